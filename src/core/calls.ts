@@ -1,0 +1,41 @@
+/** What every content-service call answers. `resultMsg` travels URI-encoded and is read decoded. */
+export interface Envelope<Model = unknown, Extra = unknown> {
+  resultCode: string
+  resultMsg: string
+  model: Model | null
+  extraDataMap?: Extra
+  extraData?: unknown
+  redirectUrl?: string
+}
+
+export interface Call<Params, Model, Extra = Record<string, unknown>> {
+  params: Params
+  model: Model
+  extra: Extra
+}
+
+/**
+ * From service path to the types of its call. Each room declares the calls whose records it owns by merging this
+ * interface in its `calls.ts`; the app and the local service are both typed by it. A path without a declaration
+ * takes any parameters and answers `unknown`.
+ */
+// oxlint-disable-next-line typescript/no-empty-object-type -- filled by the rooms
+export interface Calls {}
+
+type Part<Path extends string, Key extends 'params' | 'model' | 'extra', Otherwise> = Path extends keyof Calls
+  ? Calls[Path] extends Call<infer Params, infer Model, infer Extra>
+    ? { params: Params; model: Model; extra: Extra }[Key]
+    : Otherwise
+  : Otherwise
+
+export type ParamsOf<Path extends string> = Part<Path, 'params', Record<string, unknown>>
+export type ModelOf<Path extends string> = Part<Path, 'model', unknown>
+export type ExtraOf<Path extends string> = Part<Path, 'extra', Record<string, unknown>>
+export type EnvelopeOf<Path extends string> = Envelope<ModelOf<Path>, ExtraOf<Path>>
+
+/** A page of a list, as the content services answer it. */
+export interface Paged<Row> {
+  datas: Row[]
+  totalPages: number
+  totalCount: number
+}
