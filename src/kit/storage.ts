@@ -1,0 +1,33 @@
+/** Values of the app lie beside the plain texts that local web pages share, so each kind has a prefix of its own. */
+const valueKey = (key: string) => `value:${key}`
+const plainKey = (key: string) => `plain:${key}`
+
+/** The stored value in the kind it was stored in, or "" when there is none. */
+export function getStorageSync(key: string): unknown {
+  const text = localStorage.getItem(valueKey(key))
+  if (text === null) return ''
+  try {
+    return JSON.parse(text)
+  } catch {
+    return ''
+  }
+}
+
+/** Keeps any JSON value. Throws when the storage is full. */
+export function setStorageSync(key: string, value: unknown) {
+  const text = JSON.stringify(value)
+  if (text === undefined) removeStorageSync(key)
+  else localStorage.setItem(valueKey(key), text)
+}
+
+export function removeStorageSync(key: string) {
+  localStorage.removeItem(valueKey(key))
+}
+
+export const getStorage = async (key: string) => getStorageSync(key)
+export const setStorage = async (key: string, value: unknown) => setStorageSync(key, value)
+
+/** Plain texts that the app shares with its local web pages; "" when there is none. */
+export const getPlainItem = (key: string) => localStorage.getItem(plainKey(key)) ?? ''
+export const setPlainItem = (key: string, text: string) => localStorage.setItem(plainKey(key), text)
+export const removePlainItem = (key: string) => localStorage.removeItem(plainKey(key))
