@@ -1,0 +1,75 @@
+/** A class of an exam's question bank. */
+export interface TikuClass {
+  id: number
+  examClassifyId: string
+  classifyId: string
+  name: string
+  subjectCode: string
+}
+
+/** A node of the exam catalogue. */
+export interface ExamNode extends TikuClass {
+  icon?: string
+  children: ExamNode[]
+}
+
+/** The chosen exam as an exam-choice page writes it. Its paths end in a colon: "1:103:163:". */
+export interface ExamChoice {
+  id: number | string
+  examClassifyId: string
+  classifyId: string
+  subjectPath: string
+  name: string
+  subjectCode?: string
+  tClassList?: TikuClass[]
+  icon?: string
+  /** Picked on the question-bank tab. */
+  isBankExam?: boolean
+}
+
+/** The chosen exam as every page reads it, with the class of its question bank. */
+export interface ExamClass extends ExamChoice {
+  cIndex: number
+  cTClass: TikuClass | []
+  tclassId: string
+  /** When a change was made that pages must react to. */
+  isLoadFlg?: number
+}
+
+/** Which ad seats may show for a subject. */
+export interface SeatConfig {
+  subjectPath: string
+  seatItemList: { seatId: string; canShow: 'Y' | 'N' }[]
+}
+
+/** The login record. Right after a login it holds the token alone. */
+export interface UserInfo {
+  token: string
+  id?: number
+  nickName?: string
+  showName?: string
+  phone?: string
+  headImg?: string
+  anonymousId?: string
+  sex?: 'M' | 'F' | 'U'
+  sexName?: string
+  parentAreaName?: string
+  areaName?: string
+  qq?: string
+  weixin?: string
+  email?: string
+}
+
+export type UserLevel = 'L0' | 'L1' | 'L2'
+
+export interface UserAuth {
+  value: UserLevel
+  name: string
+}
+
+/** The coin account and the member level. */
+export interface VipInfo {
+  balanceCoin: number
+  expiringSoonCoin: number
+  levelCode: 'VIP0' | 'VIP1' | 'VIP2' | 'VIP3' | 'VIP4' | 'VIP5'
+}

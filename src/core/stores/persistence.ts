@@ -1,0 +1,37 @@
+import type { PiniaPluginContext } from 'pinia'
+import { getStorageSync, setStorageSync } from '@/kit/storage'
+
+declare module 'pinia' {
+  // oxlint-disable-next-line no-unused-vars -- the parameters must repeat the library's
+  interface DefineStoreOptionsBase<S, Store> {
+    /** Keep the state on the phone, as JSON text under the store's id. */
+    persist?: boolean
+  }
+}
+
+/** Restores a store when it is first used and saves it once in every turn that changed it. */
+export function persistence({ options, store }: PiniaPluginContext) {
+  if (!options.persist) return
+  const saved = readRecord(store.$id)
+  if (saved) store.$patch(saved)
+  store.$subscribe((_mutation, state) => save(store.$id, state), { detached: true })
+}
+
+/** A stored record, whether it was written as JSON text or as a record; null when there is none that can be read. */
+export function readRecord(id: string): Record<string, unknown> | null {
+  try {
+    const stored: unknown = getStorageSync(id)
+    const value: unknown = typeof stored === 'string' && stored ? JSON.parse(stored) : stored
+    return value && typeof value === 'object' ? (value as Record<string, unknown>) : null
+  } catch {
+    return null
+  }
+}
+
+function save(id: string, state: unknown) {
+  try {
+    setStorageSync(id, JSON.stringify(state))
+  } catch (error) {
+    console.warn(`The store "${id}" could not be saved`, error)
+  }
+}

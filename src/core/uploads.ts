@@ -1,0 +1,68 @@
+import { hideLoading, showLoading } from '@/kit/dialogs'
+import { upload } from '@/kit/http'
+import { chooseFile, chooseImage } from '@/kit/media'
+import { api } from '@/config/api'
+import { config } from '@/config'
+import type { Envelope } from './calls'
+import { layer } from './layer'
+import { userCache } from './userCache'
+
+/** What the service says of a stored file. */
+export interface StoredFile {
+  url: string
+  name?: string
+}
+
+type Form = Record<string, unknown>
+
+const largestFile = 10
+
+/** Lets the learner pick up to nine pictures and stores them; empty when nothing was picked or stored. */
+export async function uChooseImage(count = 1, form: Form = { user: 'test' }): Promise<StoredFile[]> {
+  const paths = await chooseImage({ count: Math.min(count, 9) }).catch(() => [])
+  return paths.length ? uUploadImg(paths, form) : []
+}
+
+export function uUploadImg(paths: string[], form: Form = { user: 'test' }): Promise<StoredFile[]> {
+  return uploadAll(paths.length > 1 ? api.Upload.IMGS : api.Upload.IMG, paths, form)
+}
+
+/** Lets the learner pick one file of at most 10 MB and stores it. */
+export async function uChooseFile(form: Form = { user: 'test' }): Promise<StoredFile[]> {
+  const file = await chooseFile().catch(() => null)
+  if (!file) return []
+  if (file.size > largestFile) {
+    layer.info('文件不能超过10M')
+    return []
+  }
+  return uUploadFile([file.path], form)
+}
+
+export function uUploadFile(paths: string[], form: Form = { user: 'test' }): Promise<StoredFile[]> {
+  return uploadAll(api.Upload.FILE, paths, form)
+}
+
+async function uploadAll(path: string, files: string[], form: Form): Promise<StoredFile[]> {
+  const token = userCache.getUserInfo()?.token
+  const formData = { ...form, merchId: 1200, ...(token ? { token } : {}) }
+  showLoading({ title: '上传中...', mask: true })
+  try {
+    const stored = await Promise.all(files.map((file) => store(`${config.reqHost}/${path}`, file, formData)))
+    return stored.filter((file) => file !== null)
+  } finally {
+    hideLoading()
+  }
+}
+
+async function store(url: string, filePath: string, formData: Form): Promise<StoredFile | null> {
+  try {
+    const { statusCode, data } = await upload({ url, filePath, name: 'file', formData })
+    if (statusCode !== 200) throw new Error(`status ${statusCode}`)
+    const { resultCode, resultMsg, model } = JSON.parse(data) as Envelope<StoredFile | StoredFile[]>
+    if (resultCode === 'SUCCESS' && model) return Array.isArray(model) ? (model[0] ?? null) : model
+    layer.info(decodeURIComponent(resultMsg))
+  } catch {
+    layer.info('上传失败，请重试')
+  }
+  return null
+}
