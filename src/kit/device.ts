@@ -1,0 +1,179 @@
+import { reactive, ref } from 'vue'
+import { KitError } from './error'
+import { profile, type NetworkType, type Platform } from './frame/profile'
+import { readBars, screen, wishes, type Orientation } from './frame/screen'
+import { wire } from './wire'
+
+export { profile } from './frame/profile'
+export type { DeviceProfile, NetworkType, Platform } from './frame/profile'
+
+/** What the phone knows of the app that it runs; the app hands it in when it starts. */
+export interface InstalledApp {
+  name: string
+  icon: string
+  /** The application id of the package. */
+  appId: string
+  /** The sales channel that the package came from, by system. */
+  channel: Partial<Record<Platform, string>>
+  /** Editions that the device panel offers, by code. */
+  editions: Record<string, string>
+}
+
+export const installedApp = reactive<InstalledApp>({
+  name: document.title,
+  icon: '',
+  appId: '',
+  channel: {},
+  editions: {},
+})
+
+export const installApp = (app: Partial<InstalledApp>) => Object.assign(installedApp, app)
+
+const makers = {
+  ios: { vendor: 'Apple', system: 'iOS 18.1', phone: 'iPhone 15', pad: 'iPad' },
+  harmonyos: { vendor: 'HUAWEI', system: 'HarmonyOS 5.0', phone: 'Phone', pad: 'Pad' },
+  android: { vendor: '', system: 'Android 14', phone: 'Phone', pad: 'Pad' },
+}
+
+export interface SystemInfo {
+  platform: Platform
+  system: string
+  model: string
+  deviceType: 'phone' | 'pad'
+  deviceId: string
+  deviceModel: string
+  deviceBrand: string
+  brand: string
+  language: string
+  ua: string
+  appId: string
+  windowWidth: number
+  windowHeight: number
+  screenWidth: number
+  screenHeight: number
+  statusBarHeight: number
+  safeArea: { left: number; top: number; right: number; bottom: number; width: number; height: number }
+  safeAreaInsets: { left: number; top: number; right: number; bottom: number }
+  orientation: 'portrait' | 'landscape'
+}
+
+/** The phone as it is now. */
+export function getSystemInfo(): SystemInfo {
+  const { platform, deviceType, deviceId } = profile
+  const { width, height, landscape } = screen.value
+  const { top, home } = readBars()
+  const model = makers[platform][deviceType]
+  const brand = getVendor()
+  return {
+    platform,
+    system: makers[platform].system,
+    model,
+    deviceType,
+    deviceId,
+    deviceModel: model,
+    deviceBrand: brand,
+    brand,
+    language: 'zh-CN',
+    ua: navigator.userAgent,
+    appId: installedApp.appId,
+    windowWidth: width,
+    windowHeight: height,
+    screenWidth: width,
+    screenHeight: height,
+    statusBarHeight: top,
+    safeArea: { left: 0, top, right: width, bottom: height - home, width, height: height - home - top },
+    safeAreaInsets: { left: 0, top, right: 0, bottom: home },
+    orientation: landscape ? 'landscape' : 'portrait',
+  }
+}
+
+/** Design units to pixels: 750 of them are the width of the screen. */
+export const rpx = (units: number) => (units / 750) * screen.value.width
+
+const onLine = ref(navigator.onLine)
+for (const event of ['online', 'offline']) addEventListener(event, () => (onLine.value = navigator.onLine))
+
+export const isOffline = () => profile.network === 'none' || !onLine.value
+
+export const getNetworkType = async (): Promise<NetworkType> => (isOffline() ? 'none' : profile.network)
+
+export const getVendor = () => makers[profile.platform].vendor || profile.vendor
+
+/** The advertising id of an Android phone; other systems have none. */
+export async function getOAID() {
+  if (profile.platform !== 'android') throw new KitError('no OAID on this phone')
+  return profile.deviceId
+}
+
+/** The advertising id of an iOS phone; empty elsewhere. */
+export const getIDFA = async () => (profile.platform === 'ios' ? profile.deviceId : '')
+
+/** Which phone this is and which sales channel the app came from. */
+export const getDeviceInfo = () => ({
+  channel: installedApp.channel[profile.platform] ?? '',
+  deviceId: profile.deviceId,
+})
+
+/** The address behind a host name. A browser can't look it up, so the phone itself stands for every host. */
+export async function getIp(host: string) {
+  if (!host || isOffline()) throw new KitError('host not found')
+  return '127.0.0.1'
+}
+
+/** Holds the screen upright or across until it is unlocked; sizes follow at once. */
+export function lockOrientation(orientation: Orientation) {
+  wishes.orientation = orientation
+}
+
+export function unlockOrientation() {
+  wishes.orientation = ''
+}
+
+/** Hides the phone's own bars, and the browser's where it allows that. */
+export function setFullScreen(on: boolean) {
+  wishes.fullScreen = on
+  if (screen.value.framed) return
+  const change = on
+    ? document.documentElement.requestFullscreen?.()
+    : document.fullscreenElement && document.exitFullscreen()
+  Promise.resolve(change).catch(() => undefined)
+}
+
+/** Dark signs in the status bar for light pages, light ones for dark pages. */
+export function setStatusBarStyle(style: 'dark' | 'light') {
+  wishes.statusStyle = style
+}
+
+export const getBrightness = async () => wishes.brightness
+
+export function setBrightness(value: number) {
+  wishes.brightness = Math.min(1, Math.max(0, value))
+}
+
+let keepsOn = false
+let wakeLock: Promise<WakeLockSentinel | undefined> | undefined
+
+/** Keeps the screen from going dark until it is called with false. */
+export function keepScreenOn(on: boolean) {
+  keepsOn = on
+  void wakeLock?.then((lock) => lock?.release())
+  wakeLock = on ? navigator.wakeLock?.request('screen').catch(() => undefined) : undefined
+}
+
+// The browser lets go of the screen whenever the app is out of sight.
+document.addEventListener('visibilitychange', () => {
+  if (keepsOn && document.visibilityState === 'visible') keepScreenOn(true)
+})
+
+export const vibrate = (milliseconds = 15) => navigator.vibrate?.(milliseconds) ?? false
+
+/** Hands an address to the phone's browser, its dialler or its mail. */
+export async function openSystemAddress(url: string) {
+  if (/^(tel|sms|mailto):/i.test(url)) {
+    location.href = url
+    return
+  }
+  const address = /^https?:/i.test(url) && wire(url)
+  if (!address) throw new KitError('no app opens this address')
+  window.open(address, '_blank', 'noopener')
+}
