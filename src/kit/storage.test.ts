@@ -1,0 +1,15 @@
+import { expect, it } from 'vitest'
+import { getPlainItem, getStorageSync, removeStorageSync, setPlainItem, setStorageSync } from './storage'
+
+it.each([['text'], ['12'], [12], [false], [null], [''], [[1, { a: '题' }]]])('gives %j back in its kind', (value) => {
+  setStorageSync('key', value)
+  expect(getStorageSync('key')).toEqual(value)
+})
+
+it('reads a missing or removed value as an empty text', () => {
+  setStorageSync('key', 1)
+  removeStorageSync('key')
+  setPlainItem('key', 'skip')
+  expect(getStorageSync('key')).toBe('')
+  expect(getPlainItem('key')).toBe('skip')
+})
