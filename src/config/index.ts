@@ -1,0 +1,148 @@
+/** Given when an edition is built, so that no key stands in the code. Absent ones leave their feature switched off. */
+const settings: Record<string, string | undefined> = import.meta.env ?? {}
+
+/** Which editions this code base is built into, by the page tree that they use. */
+export const newerEditions = ['QUZO', 'TESSARO', 'TESSAROTIKU', 'LANYUEXUETANG']
+export const olderEditions = [
+  'LANYUE',
+  'ZEPT',
+  'ZEPTXCX',
+  'KEV',
+  'NUVRA',
+  'GALDUR',
+  'CHUJISOVELT',
+  'SOVELT',
+  'WENDIRA',
+  'DORSEL',
+  'DORSELRENZHENG',
+  'BRAMEL',
+  'COSTIN',
+  'GARVINE',
+  'HEXORA',
+  'ZOLTEC',
+  'MERVALE',
+]
+
+const appId = '1053'
+
+/** What the app reports of itself when it came from one sales channel. */
+export interface ChannelVersion {
+  channel: string
+  applicationId: string
+  appId: string
+  platformId: string
+  marketId: string
+  version: string
+}
+
+const android = (channel: string, marketId: string) => sold(channel, '7', marketId, '5.3.3')
+
+const sold = (channel: string, platformId: string, marketId: string, version: string): ChannelVersion => ({
+  channel,
+  applicationId: '10',
+  appId,
+  platformId,
+  marketId,
+  version,
+})
+
+/** The first one stands for every channel that isn't listed. */
+const versions = [
+  android('allpt', '10'),
+  android('huawei', '5'),
+  android('xiaomi', '6'),
+  android('oppo', '8'),
+  android('vivo', '9'),
+  android('yingyongbao', '11'),
+  android('meizu', '12'),
+  android('yijia', '14'),
+  android('rongyao', '21'),
+  android('yingyonghui', '22'),
+  android('lenovo', '20'),
+  android('c360', '15'),
+  android('baidu', '16'),
+  android('ali', '17'),
+  android('samsung', '18'),
+  sold('ios', '8', '7', '3.3.3'),
+  sold('harmony', '13', '23', '1.0.6'),
+  { ...sold('WXAPP', '9', '10', '2.5.4'), appId: '1054' },
+]
+
+const appInfo = {
+  kitKey: '__QUZO0001',
+  appName: 'QUZO项目管理',
+  appNameList: { ios: 'QUZO项目管理', ad: 'QUZO项目管理', wx: 'QUZO题库', harmony: 'QUZO项目管理' },
+  appId,
+  appType: 'app',
+  appGroup: 'quzo',
+  appCode: 'QUZO',
+  /** Stands in while no exam is chosen. */
+  defClassifyId: '1:103:163:',
+  mainSubject: '1:103:',
+  company: '澜岳网',
+  mobileAppIds: { ad: 'wx0000000000000001', ios: 'wx0000000000000001', harmony: 'wx0000000000000002' },
+  mobileAppId: 'wx0000000000000001',
+  wxAppId: 'wx0000000000000003',
+  mainWxAppId: 'wx0000000000000004',
+  filingNumberList: { ad: '沪ICP备00000000号-1A', ios: '沪ICP备00000000号-2A', harmony: '沪ICP备00000000号-3A' },
+  filingNumber: '沪ICP备00000000号-1A',
+  filingId: 1,
+  packName: { ios: 'example.quzo.ios', ad: 'example.quzo.android', harmony: 'example.quzo.harmony' },
+  appCurrentPackage: 'example.quzo.android',
+  umeng: { harmony: settings['VITE_UMENG_HARMONY'] ?? '' },
+  appleId: '1000000001',
+  groupTmplIds: ['tmpl-class-reminder', 'tmpl-group-result', 'tmpl-exam-reminder'],
+  versions,
+  /** The record of this phone's channel, once the device has told it. */
+  version: versions[0]!,
+}
+
+export type AppInfo = typeof appInfo
+
+/** The edition: its hosts, names and identities. Hosts have no trailing "/". */
+export const config = {
+  env: 'pro' as 'pro' | 'dev',
+  /** Name of the header, and of the key in links, that carries the login token. */
+  token: 'vqtk',
+  /** Serves every path that holds "stuapi/"; `reqHost` serves the others. */
+  newReqHost: 'https://study.quzo.example',
+  reqHost: 'https://api.quzo.example',
+  verHost: 'https://conf.quzo.example',
+  staticPath: 'app_quzo',
+  appInfo,
+  appSign: {
+    signKey: settings['VITE_SIGN_KEY'] ?? '',
+    encryptKey: settings['VITE_ENCRYPT_KEY'] ?? '',
+  },
+  /** Links name these by key: "-host/nlive/class". */
+  hosts: {
+    newReqHost2: 'https://study2.quzo.example',
+    reqHost2: 'https://api2.quzo.example',
+    wxH5Url: 'https://m.quzo.example',
+    staticUrl: 'https://static.quzo.example',
+    mdUrl: 'https://log.quzo.example',
+    iosPayUrl: 'https://pay.quzo.example',
+    host: 'https://www.quzo.example',
+    streamUrl: 'https://ai.quzo.example',
+  },
+  /** Where learners reach an adviser on WeChat. */
+  mainMiniProgram: { id: 'gh_000000000001', path: 'pages/consult/consult' },
+  color: {
+    mainColor: '#3977FF',
+    subColor: '#E2EAFD',
+    liveChartsColor1: '#356EFE',
+    liveChartsColor2: '#4378FF',
+    videoChartsColor1: '#FC7427',
+    videoChartsColor2: '#FF8540',
+    lectColor: '#006EFF',
+  },
+}
+
+/** Every host that belongs to us. The login token goes to no other. */
+export const ownHosts = [config.newReqHost, config.reqHost, config.verHost, ...Object.values(config.hosts)]
+
+/** Lets the app start as one of its sibling editions. Unknown codes leave it as it was built. */
+export function useEdition(code: string) {
+  if (![...newerEditions, ...olderEditions].includes(code)) return
+  Object.assign(appInfo, { appCode: code, appGroup: code.toLowerCase() })
+}
