@@ -1,0 +1,53 @@
+import { getCurrentPages } from '@/kit/stack'
+import { api } from '@/config/api'
+import { act } from './act'
+import { withoutToken } from './address'
+import { pub } from './pub'
+import { request } from './request'
+import { userCache } from './userCache'
+
+const threeDays = 259_200_000
+
+/** Pages that the learner only passes through. */
+const passages = ['sub/my_zh/main', 'subView/login', 'chooseExam/chooseExam']
+
+/** Remembers where the learner is and which channel or promotion code led here. Cheap, and harmless to repeat. */
+export function onPageEnter() {
+  const page = getCurrentPages().at(-1)
+  if (!page) return
+  const query = page.query['scene'] ? pub.parseSceneParams(page.query['scene']) : page.query
+  const pairs = Object.entries(query).map(([key, value]) => `${key}=${value}`)
+  const address = withoutToken(pairs.length ? `${page.route}?${pairs.join('&')}` : page.route)
+  if (!passages.some((passage) => address.includes(passage))) userCache.setCache('NOWFROMURL', address)
+
+  if (query['chtype']) void keepChannel(query['chtype'], query['path'] ?? '')
+  if (query['fcode']) keepPromotion(query['fcode'], query)
+  else forgetOldPromotion()
+}
+
+async function keepChannel(type: string, path: string) {
+  if (type === 'syz') {
+    userCache.setCache('CHTYPE', type)
+    userCache.setCache('CHTYPETIME', Date.now() + threeDays)
+    userCache.setCache('CHTYPEURL', path)
+  }
+  const { model } = await request.post(api.User.CHTYPE_NAME, { type })
+  if (!model?.name) return
+  userCache.setCache('CHTYPE', type)
+  userCache.setCache('CHTYPENAME', model.name)
+  userCache.setCache('CHTYPETIME', Date.now() + threeDays)
+  const { appName, version } = userCache.getAppInfo()
+  act.add({ mid: model.mid ?? '', tid: model.tid ?? '', mname: appName + version.version })
+}
+
+function keepPromotion(code: string, { fromUrl, remark }: Record<string, string>) {
+  userCache.setCache('FCODETIME', Date.now() + threeDays)
+  userCache.setCache('FCODE', code)
+  if (fromUrl) userCache.setCache('FROMURL', fromUrl)
+  if (remark) userCache.setCache('REMARK', remark)
+}
+
+function forgetOldPromotion() {
+  if (!userCache.getCache('FCODE') || Date.now() < Number(userCache.getCache('FCODETIME'))) return
+  for (const name of ['FCODETIME', 'FCODE', 'REMARK', 'FROMURL'] as const) userCache.setCache(name, '')
+}

@@ -1,0 +1,71 @@
+import { closeSplash } from '@/kit/app'
+import { lockOrientation } from '@/kit/device'
+import { removeStorageSync, setStorageSync } from '@/kit/storage'
+import { api } from '@/config/api'
+import { act } from './act'
+import { isSelectPackName } from './edition'
+import { request } from './request'
+import { sqlHelper } from './sqlHelper'
+import { readRecord } from './stores/persistence'
+import { useSubjectStore } from './stores/subject'
+import { useUserStore } from './stores/user'
+import { userCache } from './userCache'
+
+const keepsOldChoice = ['NUVRA', 'KEV', 'DORSEL', 'BRAMEL', 'COSTIN', 'ZOLTEC', 'MERVALE', 'ZEPT']
+
+/** The app-wide steps of launch and show. */
+export const pubHelper = {
+  /** Brings the local state up. */
+  startApp() {
+    userCache.initCache()
+    setTimeout(closeSplash, 2000)
+    void sqlHelper.initDB()
+    if (userCache.getSystemInfo(false).deviceType === 'phone') lockOrientation('portrait-primary')
+  },
+
+  showApp() {
+    userCache.setHotCache(true)
+    void pubHelper.setAnonymousUser()
+  },
+
+  /** A choice that an older release left incomplete would leave every page without an exam: start afresh. */
+  clearAllCache() {
+    if (isSelectPackName(keepsOldChoice)) return
+    const stored = readRecord('subject')
+    const exam = stored?.['subjectExam'] as { subjectPath?: string } | undefined
+    if (!stored?.['subjectArr'] || !exam?.subjectPath) pubHelper.clearCache()
+  },
+
+  /** The stores in memory are reset too, or their next save would bring the old choice back. */
+  clearCache() {
+    userCache.loginOut()
+    userCache.setCache('EXAM_CLASS', null)
+    removeStorageSync('user')
+    setStorageSync('subject', { subjectList: [], subjectExam: {}, subjectArr: ['1:103:163:', '1:103:164:'] })
+    useSubjectStore().setSubjectExam({})
+    useUserStore().logOut()
+  },
+
+  /** Registers the device, once for each of the two ids; a failed registration is tried again at the next show. */
+  async setAnonymousUser() {
+    const deviceId = userCache.getDeviceId()
+    if (!deviceId) return
+    const { platform } = userCache.getSystemInfo()
+    if (!userCache.getStorageSync('User.ANONYMOUS_ID')) {
+      const market = platform === 'android' ? userCache.getAppInfo().version.channel : 'AppStore'
+      void register('User.ANONYMOUS_ID', api.Comm.SET_ANONYMOUS_USER, { deviceId, market, isAddHead: true })
+    }
+    if (!userCache.getStorageSync('User.NEW_ANONYMOUS_ID')) {
+      void register('User.NEW_ANONYMOUS_ID', api.Comm.NEW_ANONYMOUS_USER, await act.getAnoymousParmes())
+    }
+  },
+}
+
+async function register(
+  key: 'User.ANONYMOUS_ID' | 'User.NEW_ANONYMOUS_ID',
+  path: string,
+  params: Record<string, unknown>,
+) {
+  const answer = (await request.model(path, params)) as { data?: string } | null
+  if (answer?.data) userCache.setStorageSync(key, answer.data)
+}

@@ -1,0 +1,96 @@
+import { rpx2px } from '@/kit/device'
+import { previewImage } from '@/kit/media'
+import { color } from './color'
+import { pub } from './pub'
+import { route, type RouteOptions } from './route'
+import { throttle } from './throttle'
+import { time } from './time'
+import { userCache } from './userCache'
+
+interface PriceOptions {
+  isUnit?: boolean
+  /** 1 puts the unit before the number, anything else behind it. */
+  place?: number
+  unit?: string
+}
+
+const coin = '澜岳币'
+const isReview = () => Boolean(userCache.getPageData('Login.AUDIT_STATUS'))
+const unitFor = ({ place = 1, unit }: PriceOptions) => unit ?? (place === 1 ? '￥' : '元')
+
+type TapHandler = (event: Event, ...more: unknown[]) => void
+
+/** What templates call while they render. */
+export const view = {
+  color,
+  ...pickFromPub(),
+  date: time.formatTime,
+
+  /** In the store's review, prices stand in the maker's coins. */
+  setPrice(price: number | string, options: PriceOptions = {}): string {
+    if (Number(price) === 0) return '免费'
+    if (options.isUnit === false) return String(price)
+    if (isReview()) return `${price}${coin}`
+    const unit = unitFor(options)
+    return (options.place ?? 1) === 1 ? `${unit}${price}` : `${price}${unit}`
+  },
+
+  setPriceUnit: (options: PriceOptions = {}) => (isReview() ? coin : unitFor(options)),
+
+  toUrl: (event: Event, handler?: TapHandler, ...more: unknown[]) => openFrom(event, route.toUrl, handler, more),
+  toUrlNew: (event: Event, handler?: TapHandler, ...more: unknown[]) => openFrom(event, route.toUrlNew, handler, more),
+
+  throttle(event: Event, handler?: TapHandler, ...more: unknown[]) {
+    throttle(() => handler?.(event, ...more), Number(dataOf(event)['repeat']) || 500)
+  },
+
+  rpx2px: (value: number, withUnit = true) => (withUnit ? `${rpx2px(value)}px` : rpx2px(value)),
+  getCache: (name: string) => name === 'isCheck' && isReview(),
+  adapterHtml: (html?: string) => html || '',
+  previewImage: (images: string | string[]) => previewImage([images].flat(), 0),
+
+  secondsFormatTime(duration: number | string): string {
+    if (!duration) return ''
+    return String(duration).includes(':') ? String(duration) : time.secondsFormatTime(Number(duration))
+  },
+
+  /** Marks a keyword in HTML, in its texts only: a key such as "span" must not touch the markup. */
+  hightLightText(html: string, key: string, _mode = 'max', colour = '#0c5ad3'): string {
+    if (!html || !key) return html
+    const pattern = new RegExp(escapePattern(key), 'gi')
+    const mark = `<span style="color:${colour};background:yellow">${escapeHtml(key)}</span>`
+    return html.replaceAll(/(<[^>]*>)|([^<]+)/g, (_all, tag?: string, text?: string) =>
+      tag ? tag : (text ?? '').replaceAll(pattern, () => mark),
+    )
+  },
+
+  isPadAndLandscape() {
+    const { deviceType, deviceOrientation } = userCache.getSystemInfo(false)
+    return deviceType === 'pad' && deviceOrientation === 'landscape'
+  },
+}
+
+function pickFromPub() {
+  const { setImgUrl, trim, goBack, getEleH, getEw, getPageRemH, isSelectPackName, isSelectGroupName } = pub
+  const { needApplePay, isAPP, isLargeScreen, openWxUrl, parseSceneParams } = pub
+  return {
+    ...{ setImgUrl, trim, goBack, getEleH, getEw, getPageRemH, isSelectPackName, isSelectGroupName },
+    ...{ needApplePay, isAPP, isLargeScreen, openWxUrl, parseSceneParams },
+  }
+}
+
+const dataOf = (event: Event) => ({ ...(event.currentTarget as HTMLElement | null)?.dataset })
+
+function openFrom(
+  event: Event,
+  open: (url: string, options: RouteOptions) => void,
+  handler: TapHandler | undefined,
+  more: unknown[],
+) {
+  const { url, ...options } = dataOf(event)
+  if (url) open(url, options as RouteOptions)
+  handler?.(event, ...more)
+}
+
+const escapePattern = (text: string) => text.replaceAll(/[\\^$.*+?()[\]{}|]/g, String.raw`\$&`)
+const escapeHtml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;')
