@@ -1,0 +1,123 @@
+import { createHash } from 'node:crypto'
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { setTimeout as wait } from 'node:timers/promises'
+import { isOpen, refuse, Reply, type Context, type Handler, type WebPage } from './answers'
+import { control } from './controls'
+import { asWire, readSent, type Sent } from './params'
+import { drawn } from './pictures/pictures'
+import { learnerOf } from './world/people'
+import { uploaded } from './world/uploads'
+import type { World } from './world/world'
+import { keep, openWorld } from './world/worlds'
+
+/** "//a//b.do" and "a/b.do" are the same call. */
+const tidy = (path: string) => path.replace(/\/{2,}/g, '/').replace(/^\//, '')
+
+const gather = <Entry>(files: Record<string, { default: Record<string, Entry> }>) =>
+  new Map(Object.values(files).flatMap((file) => Object.entries(file.default).map(([path, it]) => [tidy(path), it])))
+
+const calls = gather<Handler>(import.meta.glob('./calls/*.ts', { eager: true }))
+const webPages = gather<WebPage>(import.meta.glob('./web/*.ts', { eager: true }))
+
+export const isAnswered = (path: string) => calls.has(tidy(path))
+
+/** Answers whatever lies below "/@w/<world>/<host>/". */
+export async function serveContent(request: IncomingMessage, response: ServerResponse) {
+  const send = (status: number, type: string, body: string | Buffer) =>
+    response.writeHead(status, { 'content-type': type, 'x-content-type-options': 'nosniff' }).end(body)
+
+  response.setHeader('access-control-allow-origin', '*')
+  if (request.method === 'OPTIONS') return allow(request, response)
+
+  const url = new URL(request.url!, 'http://service')
+  const [, name, host, rest] = /^\/@w\/([\w-]{1,60})\/([^/]+)(.*)$/.exec(url.pathname) ?? []
+  if (!name || !host) return send(404, 'text/plain', 'An address here reads /@w/<world>/<host>/<path>')
+
+  const world = openWorld(name, request.socket.localPort)
+  const path = tidy(decodeURI(rest ?? ''))
+  const sent = await readSent(request, url.searchParams)
+  if (host === '@control') return send(200, json, JSON.stringify(control(world, path, sent.params) ?? null))
+
+  const file = drawn(path, url.searchParams) ?? uploaded(world, path)
+  if (file) return send(200, file.type, file.body)
+
+  const call = toContext(world, host, path, request, sent)
+  const webPage = webPages.get(path)
+  if (webPage) return send(200, 'text/html; charset=utf-8', await webPage(call))
+
+  const received = { time: world.now, method: request.method!, host, path, headers: call.headers, params: sent.params }
+  world.received = [...world.received.slice(-999), received]
+
+  const disturbance = takeDisturbance(world, path)
+  await wait(disturbance.delay ?? 0)
+  if (disturbance.status) return send(disturbance.status, json, '{}')
+  if (disturbance.html) return send(200, 'text/html; charset=utf-8', disturbance.html)
+
+  const envelope = disturbance.refuse ? refuse(...disturbance.refuse).envelope : await run(call, sent)
+  keep(world)
+  if (disturbance.lost) return request.socket.destroy()
+  const { resultCode = 'SUCCESS', resultMsg = '成功', model = null, ...more } = envelope
+  return send(200, json, JSON.stringify({ resultCode, resultMsg: encodeURIComponent(resultMsg), model, ...more }))
+}
+
+const json = 'application/json; charset=utf-8'
+
+/** The app sends many headers of its own, logins even those of a device record: whatever it asks for is allowed. */
+function allow(request: IncomingMessage, response: ServerResponse) {
+  response.writeHead(204, {
+    'access-control-allow-methods': 'GET, POST, OPTIONS',
+    'access-control-allow-headers': request.headers['access-control-request-headers'] ?? '*',
+    'access-control-max-age': '7200',
+  })
+  response.end()
+}
+
+function toContext(world: World, host: string, path: string, request: IncomingMessage, sent: Sent): Context {
+  const { vqtk, vqtkdev, sk: _, powGroup: __, isErrorAlert: ___, noSign: ____, ...params } = sent.params
+  const headers = Object.fromEntries(Object.entries(request.headers).map(([name, value]) => [name, String(value)]))
+  const token = String(headers['vqtk'] || vqtk || vqtkdev || params['token'] || '')
+  const learner = learnerOf(world, token)
+  return {
+    ...{ world, host, path, headers, params: asWire(params), files: sent.files, token, learner },
+    get me() {
+      if (!learner) throw refuse('NOT_LOGIN', '请先登录')
+      return learner
+    },
+  }
+}
+
+function takeDisturbance(world: World, path: string) {
+  const found = world.disturbances.find((each) => tidy(each.path) === path)
+  if (found?.times && --found.times === 0) world.disturbances = world.disturbances.filter((each) => each !== found)
+  return found ?? { path }
+}
+
+async function run(call: Context, sent: Sent): Promise<Reply['envelope']> {
+  const handler = calls.get(call.path)
+  if (!handler) {
+    console.warn(`No handler yet for ${call.path}`)
+    return refuse('NOT_BUILT', '该功能暂未开放').envelope
+  }
+  if (sent.tooLarge) return refuse('FILE_TOO_LARGE', '文件不能超过10M').envelope
+  if (!isGenuine(call.headers, sent.params)) return refuse('SIGN_ERROR', '请求校验失败').envelope
+  if (call.token && !call.learner && !isOpen(handler)) return refuse('SESSION_EXPIRED', '登录已失效').envelope
+  try {
+    const result = await handler(call)
+    return result instanceof Reply ? result.envelope : { model: result ?? null }
+  } catch (error) {
+    if (error instanceof Reply) return error.envelope
+    throw error
+  }
+}
+
+/**
+ * The check value covers the launch id and the parameter that `sk` names. Without `sk` it covers a value that the app
+ * may have filled in afterwards, so it can't be worked out here.
+ */
+function isGenuine(headers: Context['headers'], params: Sent['params']) {
+  const name = params['sk']
+  if (typeof name !== 'string' || !name) return true
+  const filledLater = ['classifyId', 'subjectCode', 'fcode'].includes(name)
+  const digest = (value: unknown) => createHash('md5').update(`${headers['sid']}${value}`).digest('hex')
+  return filledLater || headers['sscc'] === digest(params[name])
+}

@@ -1,0 +1,188 @@
+import qrcode from 'qrcode-generator'
+import { config } from '@/config'
+import { letters, linesOf, rays, slope, svg, track } from './marks'
+
+type Options = Record<string, string>
+
+/** Faces of learners and teachers: shirt, paper and hair. */
+const faces = [
+  ['#3977FF', '#E2EAFD', ''],
+  ['#2560E0', '#DCE7FF', 'M25 47c-2-22 6-31 23-31s25 9 23 31c-3-9-8-13-12-15-9 5-23 5-29 3-2 2-4 6-5 12Z'],
+  ['#27479C', '#E9EDF5', 'M29 40c-1-15 6-23 19-23s20 8 19 23c-2-5-4-8-7-10-8 2-17 1-24-1-3 2-6 6-7 11Z'],
+  ['#3B465C', '#E2EAFD', 'M24 62c-3-32 6-46 24-46s27 14 24 46h-8V40c-6-2-9-5-11-9-5 5-13 8-20 9v22Z'],
+  ['#13265E', '#D3DFFB', 'M30 36c0-12 7-18 18-18s18 6 18 18c-5-4-12-6-18-6s-13 2-18 6Z'],
+  ['#5B7FD6', '#F0F4FE', 'M26 50c-3-24 7-34 22-34s25 10 22 34c-4-7-4-13-8-18-10-1-18-1-28 0-4 5-4 11-8 18Z'],
+] as const
+
+const nights = [
+  ['#0B1638', '#1A3D96', '#3977FF'],
+  ['#13265E', '#2F66E8'],
+  ['#0E1B42', '#27479C'],
+]
+
+/** What the services show of the maker's pictures. Each is drawn from its address alone, in blue and ink. */
+const drawings = {
+  portrait({ who = '0' }: Options) {
+    const [shirt, paper, hair] = faces[Number(who) % faces.length] ?? faces[0]
+    const skin = hair ? '#FFF' : shirt
+    const person = `<path d="M14 96c0-21 15-31 34-31s34 10 34 31Z" fill="${shirt}"/><circle cx="48" cy="42" r="18" fill="${skin}"/>`
+    return svg(96, 96, `<path d="M0 0h96v96H0Z" fill="${paper}"/>${person}<path d="${hair}" fill="#16213D"/>`)
+  },
+
+  cover({ kind = '0' }: Options) {
+    const { colours, marks } = covers[Number(kind) % covers.length] ?? covers[0]!
+    return svg(
+      640,
+      368,
+      `<defs>${slope('p', colours)}</defs><g transform="scale(4)"><path d="M0 0h160v92H0Z" fill="url(#p)"/>${marks()}</g>`,
+    )
+  },
+
+  /** A wide advertisement: small line, title, note, and the sunrise over the track on its right. */
+  banner({ title = '', over = '', note = '', width = '390', height = '146', night = '0' }: Options) {
+    const [w, h] = [Number(width), Number(height)]
+    const colours = nights[Number(night) % nights.length]!
+    const size = Math.min(28, Math.max(18, h / 6))
+    const horizon = h * 0.72
+    const sun = Math.min(w, h * 2.2) / 9
+    const x = w - sun * 2.6
+    const room = (w - 40 - sun * (h > w ? 0 : 3)) / size
+    const lines = linesOf(title, room, 2)
+    const top = h > w ? h * 0.16 : (h - size * 1.35 * lines.length) / 2 + size * (note ? 0.7 : 0.95)
+    const texts = [
+      over && letters(over, { x: 20, y: top - size * 1.25, size: 13, colour: '#C9D9FF', weight: 500 }),
+      ...lines.map((line, at) =>
+        letters(line, { x: 20, y: top + at * size * 1.35, size, colour: '#FFF', weight: 600 }),
+      ),
+      note && letters(note, { x: 20, y: top + lines.length * size * 1.35 - size * 0.3, size: 13, colour: '#E9EFFF' }),
+    ]
+    return svg(
+      w,
+      h,
+      `<defs>${slope('sky', colours, false)}${slope('land', ['#14296A', '#0B1638'], false)}</defs>
+      <path d="M0 0h${w}v${h}H0Z" fill="url(#sky)"/>
+      ${rays(x, horizon, sun * 1.4, { length: sun * 0.2, litLength: sun * 0.36, lit: 26, count: 37, colour: '#FFF', width: 1.8 })}
+      <g opacity=".45">${rays(x, horizon, sun * 2.2, { length: 5, count: 61, colour: '#C9D9FF', width: 1.2 })}</g>
+      <circle cx="${x}" cy="${horizon}" r="${sun}" fill="#FFF"/>
+      <path d="M0 ${horizon}h${w}V${h}H0Z" fill="url(#land)"/>
+      ${track(x, { top: horizon + 3, bottom: h - 4, far: sun / 4, near: sun * 2.2, count: 9, colour: '#8FB1FF' })}
+      ${texts.filter(Boolean).join('')}`,
+    )
+  },
+
+  /** The sign of an exam: its first letter over a piece of the rule. */
+  exam({ name = 'Q' }: Options) {
+    const rule = Array.from({ length: 9 }, (_, at) => `M${24 + at * 6} ${at === 6 ? 62 : 68}V76`).join('')
+    const letter = letters(name.slice(0, 1), { x: 48, y: 52, size: 36, colour: '#2560E0', weight: 700 })
+    return svg(
+      96,
+      96,
+      `<rect width="96" height="96" rx="24" fill="#E2EAFD"/><g text-anchor="middle">${letter}</g>
+      <path d="${rule}" stroke="#3977FF" stroke-width="2.5" stroke-linecap="round"/>`,
+    )
+  },
+
+  qr({ text = '' }: Options) {
+    const code = qrcode(0, 'M')
+    code.addData(text)
+    code.make()
+    const size = code.getModuleCount()
+    const dots = Array.from({ length: size * size }, (_, at) => [at % size, Math.floor(at / size)] as const)
+      .filter(([x, y]) => code.isDark(y, x))
+      .map(([x, y]) => `M${x + 4} ${y + 4}h1v1h-1Z`)
+    const all = size + 8
+    return svg(
+      480,
+      480,
+      `<g transform="scale(${480 / all})"><path d="M0 0h${all}v${all}H0Z" fill="#FFF"/><path d="${dots.join('')}" fill="#0B1638" shape-rendering="crispEdges"/></g>`,
+    )
+  },
+}
+
+const blue = '#3977FF'
+const covers: { colours: string[]; marks: () => string }[] = [
+  {
+    colours: ['#13265E', '#2F66E8'],
+    marks: () => rays(116, 92, 34, { length: 9, litLength: 16, lit: 17, count: 25, colour: '#FFF', width: 2 }),
+  },
+  {
+    colours: ['#E2EAFD', '#F4F7FF'],
+    marks: () =>
+      bars(14, (at) => ({ x: 40 + at * 8, from: 72 - 48 / (1 + Math.exp((6.5 - at) / 1.7)), to: 74, dim: at / 18 })),
+  },
+  {
+    colours: ['#0E1B42', '#27479C'],
+    marks: () =>
+      [0, 1, 2, 3].map((row) => `<g opacity="${0.9 - row * 0.12}">${answers(20 + row * 16, row)}</g>`).join(''),
+  },
+  {
+    colours: ['#D3DFFB', '#EDF2FE'],
+    marks: () =>
+      [16, 28, 40]
+        .map((radius, at) => {
+          const circle = { from: Math.PI * 2, to: 0.2, length: 5, count: 16 + at * 10, colour: '#2560E0', width: 1.8 }
+          return `<g opacity="${0.95 - at * 0.28}">${rays(104, 46, radius, circle)}</g>`
+        })
+        .join(''),
+  },
+  {
+    colours: ['#E9EDF5', '#F8F9FC'],
+    marks: () =>
+      [0, 1, 2, 3, 4]
+        .map(
+          (at) =>
+            `<rect x="${34 + at * 14}" y="${18 + at * 12}" width="${56 - at * 4}" height="6" rx="3" fill="#3B465C" opacity="${0.35 + at * 0.14}"/>`,
+        )
+        .join(''),
+  },
+  {
+    colours: ['#11203F', '#31507F'],
+    marks: () => track(106, { top: 26, bottom: 88, far: 5, near: 60, count: 9, colour: '#9DBBFF' }),
+  },
+]
+
+function bars(count: number, at: (index: number) => { x: number; from: number; to: number; dim: number }) {
+  return Array.from({ length: count }, (_, index) => at(index))
+    .map(
+      ({ x, from, to, dim }) =>
+        `<path d="M${x} ${from.toFixed(1)}V${to}" stroke="${blue}" stroke-width="3" stroke-linecap="round" opacity="${(0.25 + dim).toFixed(2)}"/>`,
+    )
+    .join('')
+}
+
+/** A row of answered questions, some still open. */
+const answers = (y: number, row: number) =>
+  `<path d="${[0, 1, 2, 3, 4, 5, 6, 7, 8].map((at) => `M${52 + at * 11} ${y}v${(at + row * 2) % 4 ? 10 : 4}`).join('')}" stroke="#FFF" stroke-width="2.5" stroke-linecap="round"/>`
+
+const addressOf = (kind: keyof typeof drawings, options: Options) =>
+  `${config.hosts.staticUrl}/drawn/${kind}.svg?${new URLSearchParams(options)}`
+
+/** The address of a face; 0 is somebody who chose none. */
+export const portrait = (who: number) => addressOf('portrait', { who: String(who) })
+/** The address of a course or material cover, one of six. */
+export const cover = (kind: number) => addressOf('cover', { kind: String(kind % covers.length) })
+export const examIcon = (name: string) => addressOf('exam', { name })
+export const qrCode = (text: string) => addressOf('qr', { text })
+
+interface Banner {
+  title: string
+  over?: string
+  note?: string
+  width?: number
+  height?: number
+  night?: number
+}
+
+/** The address of an advertisement, as wide and high as its place wants it. */
+export const banner = (options: Banner) =>
+  addressOf('banner', Object.fromEntries(Object.entries(options).map(([name, value]) => [name, String(value)])))
+
+/** The picture behind one of these addresses. */
+export function drawn(path: string, query: URLSearchParams) {
+  if (path === 'files/toux.png') return picture(drawings.portrait({}))
+  const kind = /^drawn\/(\w+)\.svg$/.exec(path)?.[1]
+  if (!kind || !Object.hasOwn(drawings, kind)) return null
+  return picture(drawings[kind as keyof typeof drawings](Object.fromEntries(query)))
+}
+
+const picture = (body: string) => ({ type: 'image/svg+xml; charset=utf-8', body })

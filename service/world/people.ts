@@ -1,0 +1,111 @@
+import { createHash, randomUUID } from 'node:crypto'
+import type { UserLevel } from '@/core/records'
+import { portrait } from '../pictures/pictures'
+import { records, type World } from './world'
+
+/** An account and who is behind it. */
+export interface Learner {
+  id: number
+  phone: string
+  loginName: string
+  /** Never the password itself. */
+  password: string
+  nickName: string
+  headImg: string
+  sex: 'M' | 'F' | 'U'
+  areaCode: string
+  qq: string
+  weixin: string
+  email: string
+  /** WeChat's names for the learner; empty without a bound account. */
+  openid: string
+  unionid: string
+  anonymousId: string
+  isCancelled: boolean
+  studyDays: number
+  /** What the learner has bought, by the path of the exam; free elsewhere. */
+  levels: Record<string, UserLevel>
+}
+
+export interface Session {
+  id: number
+  token: string
+  learnerId: number
+}
+
+/** Every SMS reads the same, since no phone is there to receive it. */
+export const SMS_CODE = '246810'
+
+export const hashed = (password: string) => createHash('sha256').update(`quzo ${password}`).digest('hex')
+
+const nobody = {
+  ...{ loginName: '', password: '', sex: 'U', areaCode: '', qq: '', weixin: '', email: '', openid: '', unionid: '' },
+  ...{ anonymousId: '', isCancelled: false, studyDays: 0, levels: {} },
+} as const satisfies Partial<Learner>
+
+/** One person for each way an account can be. 13800000009 is nobody's number: whoever uses it registers. */
+export const cast = {
+  enrolled: { phone: '13800000001', password: 'quzo2580' },
+  free: { phone: '13800000002', password: 'quzo2580' },
+  cancelled: { phone: '13800000003' },
+  stranger: { phone: '13800000009' },
+  /** One-time codes that WeChat gives the app. */
+  wechat: { withPhone: 'wx-with-phone', withoutPhone: 'wx-without-phone' },
+  tokens: { live: 'seed-live-token', dead: 'seed-dead-token' },
+}
+
+export const learners = records<Learner>('learners', () => [
+  {
+    ...nobody,
+    id: 1001,
+    phone: cast.enrolled.phone,
+    loginName: 'linwanqing',
+    password: hashed(cast.enrolled.password),
+    nickName: '林晚晴',
+    headImg: portrait(1),
+    sex: 'F',
+    areaCode: '310104',
+    qq: '280013456',
+    weixin: 'wanqing_lin',
+    email: 'wanqing@mail.example',
+    openid: 'openid-1001',
+    unionid: 'unionid-1001',
+    studyDays: 46,
+    levels: { '1:103:163:': 'L2', '1:103:165:': 'L1' },
+  },
+  {
+    ...nobody,
+    id: 1002,
+    phone: cast.free.phone,
+    password: hashed(cast.free.password),
+    nickName: '周予安',
+    headImg: portrait(2),
+    studyDays: 3,
+  },
+  { ...nobody, id: 1003, phone: cast.cancelled.phone, nickName: '已注销用户', headImg: portrait(0), isCancelled: true },
+])
+
+export const sessions = records<Session>('sessions', () => [{ id: 1, token: cast.tokens.live, learnerId: 1001 }])
+
+export function learnerOf(world: World, token: string): Learner | null {
+  const session = token ? sessions(world).find((each) => each.token === token) : undefined
+  return learners(world).find(({ id, isCancelled }) => id === session?.learnerId && !isCancelled) ?? null
+}
+
+/** Opens a session and gives its token. */
+export function logIn(world: World, { id }: Learner): string {
+  return sessions(world).add({ token: randomUUID(), learnerId: id }).token
+}
+
+export const logOut = (world: World, token: string) => sessions(world).remove((each) => each.token === token)
+
+/** A new account for a number that has none. */
+export function register(world: World, phone: string): Learner {
+  const nickName = `学员${phone.slice(-4)}`
+  return learners(world).add({ ...nobody, phone, nickName, headImg: portrait(0), levels: {} })
+}
+
+export const levelOf = (learner: Learner | null, subjectPath: string): UserLevel => {
+  const found = Object.entries(learner?.levels ?? {}).find(([path]) => subjectPath.startsWith(path))
+  return found?.[1] ?? 'L0'
+}

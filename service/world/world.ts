@@ -1,0 +1,122 @@
+import { dayText, timeText } from './time'
+
+export interface Row {
+  id: number
+}
+
+/** Rows of one kind: a plain array that also knows its ids. */
+export class Records<Kind extends Row> extends Array<Kind> {
+  static override get [Symbol.species]() {
+    return Array
+  }
+
+  byId(id: unknown): Kind | undefined {
+    return this.find((row) => row.id === Number(id))
+  }
+
+  add(row: Omit<Kind, 'id'>): Kind {
+    const added = { id: Math.max(0, ...this.map(({ id }) => id)) + 1, ...row } as Kind
+    this.push(added)
+    return added
+  }
+
+  remove(gone: (row: Kind) => boolean) {
+    const left = this.filter((row) => !gone(row))
+    this.splice(0, this.length, ...left)
+  }
+}
+
+/** A call as it arrived, for tests to look at. */
+export interface ReceivedCall {
+  time: string
+  method: string
+  host: string
+  path: string
+  headers: Record<string, string>
+  params: Record<string, unknown>
+  resultCode?: string
+}
+
+/** What a test asks of the next answers of a path. */
+export interface Disturbance {
+  path: string
+  /** Milliseconds before the answer. */
+  delay?: number
+  /** Another HTTP status than 200. */
+  status?: number
+  /** Refuses with this code and message; the handler doesn't run. */
+  refuse?: [code: string, message: string]
+  /** The handler runs, then the connection breaks. */
+  lost?: boolean
+  /** Answers this page instead, as a proxy in a hotel would. */
+  html?: string
+  /** For how many calls; for good when absent. */
+  times?: number
+}
+
+/** One small world behind the services. "main" is what a learner plays in; each test has one of its own. */
+export class World {
+  readonly name: string
+  /** Rows by their kind, the part that outlives a restart. */
+  rows: Record<string, Row[]> = {}
+  /** Milliseconds between this world's clock and the real one. */
+  clockShift = 0
+  received: ReceivedCall[] = []
+  disturbances: Disturbance[] = []
+
+  constructor(name: string) {
+    this.name = name
+  }
+
+  get clock() {
+    return new Date(Date.now() + this.clockShift)
+  }
+
+  get now() {
+    return timeText(this.clock)
+  }
+
+  get today() {
+    return dayText(this.clock)
+  }
+
+  /** A time so many days from today: `world.day(-1, '20:00')` is yesterday evening. */
+  day(distance: number, time = '00:00') {
+    const date = this.clock
+    date.setDate(date.getDate() + distance)
+    return `${dayText(date)} ${time}:00`.slice(0, 19)
+  }
+}
+
+/**
+ * Declares records that change by what learners do. They are seeded when first looked at and kept over restarts.
+ * `learners(world).find(…)`, `learners(world).add({…})`.
+ */
+export function records<Kind extends Row>(name: string, seed: (world: World) => Kind[] = () => []) {
+  return (world: World): Records<Kind> => {
+    const kept = world.rows[name] as Kind[] | undefined
+    if (kept instanceof Records) return kept
+
+    const seeds = seed(world)
+    // Rows kept by an earlier version of the service gain the fields that came later.
+    const rows = kept?.map((row) => ({ ...seeds.find(({ id }) => id === row.id), ...row })) ?? seeds
+    const made = new Records<Kind>()
+    made.push(...rows)
+    world.rows[name] = made
+    return made
+  }
+}
+
+/**
+ * Declares what the maker publishes and learners only read: made anew each day, so its dates stay near today, and
+ * never saved. `exams(world)`.
+ */
+export function published<Content>(make: (world: World) => Content) {
+  const made = new WeakMap<World, { day: string; content: Content }>()
+  return (world: World): Content => {
+    const day = world.today
+    let entry = made.get(world)
+    if (entry?.day !== day) made.set(world, (entry = { day, content: make(world) }))
+    return entry.content
+  }
+}
