@@ -1,0 +1,54 @@
+import { config, ownHosts } from '@/config'
+
+const ownOrigins = new Set(ownHosts.map((host) => new URL(host).origin))
+
+/** What proves who the learner is, under the names that links give it. */
+const secrets = new Set([config.token, 'vqtk', 'vqtkdev', 'token', 'secCode', 'openid', 'unionid'])
+
+/** Puts the host in for its key: "-host/nlive/class" begins with the key "host". Other paths come back unchanged. */
+export function getHost(path: string): string {
+  if (!path?.startsWith('-')) return path
+  const [segment = ''] = path.split('/', 1)
+  const hosts: Record<string, string> = config.hosts
+  return (hosts[segment.slice(1)] ?? '') + path.slice(segment.length)
+}
+
+/** Writes values as they are: whoever passes one that needs it has encoded it. */
+export const toQueryString = (params: object) =>
+  Object.entries(params)
+    .map(([key, value]) => `${key}=${value}`)
+    .join('&')
+
+export const setUrlParam = (address: string, params: object) =>
+  `${address}${address.includes('?') ? '&' : '?'}${toQueryString(params)}`
+
+/** Decodes once; text that isn't properly encoded stays as it is. */
+export function decodeText(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}
+
+/** What a page was opened with. Its query arrives as the link wrote it. */
+export const readQuery = (query: Record<string, string>): Record<string, string> =>
+  Object.fromEntries(Object.entries(query).map(([key, value]) => [key, decodeText(value)]))
+
+/** The address without the login token and its like, also where it carries another address as a value. */
+export function withoutToken(address: string): string {
+  return address
+    .replaceAll(/([?&#])([^?&#=]*)=([^&#]*)/g, (pair, mark: string, key: string, value: string) => {
+      if (secrets.has(key)) return mark
+      const inner = decodeText(value)
+      const clean = inner === value ? value : withoutToken(inner)
+      return clean === inner ? pair : `${mark}${key}=${encodeURIComponent(clean)}`
+    })
+    .replaceAll(/([?&])&+/g, '$1')
+    .replaceAll(/[?&#]+(?=#|$)/g, '')
+}
+
+/** Whether an address lies on one of our hosts. Only those may learn the login token. */
+export const isOwnAddress = (address: string) => URL.canParse(address) && ownOrigins.has(new URL(address).origin)
+
+export const isOwnMiniProgram = (id?: string) => id === config.mainMiniProgram.id

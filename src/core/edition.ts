@@ -1,0 +1,23 @@
+import { config, olderEditions } from '@/config'
+
+/** Whether the app is one of these editions. */
+export const isSelectPackName = (codes: string[] = []) => codes.includes(config.appInfo.appCode)
+
+export const isSelectGroupName = (groups: string[] = []) => groups.includes(config.appInfo.appGroup)
+
+/** Whether the edition has the newer page tree. */
+export const isNewApp = () => !isSelectPackName(olderEditions)
+
+/**
+ * Whether version `a` is newer than `b`. Compares digit by digit, so every part of a version must have a single digit:
+ * 3.2.10 does not count as newer than 3.2.9.
+ */
+export function isVesion(a?: string | number, b?: string | number): boolean {
+  const [left, right] = [a, b].map(
+    (version) =>
+      String(version ?? '')
+        .match(/\d/g)
+        ?.join('') ?? '',
+  )
+  return left!.length === right!.length && left! > right!
+}
