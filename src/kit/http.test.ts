@@ -7,7 +7,7 @@ import { keepTempFile, readFile } from './files'
 import { download, request, upload, type DownloadProgress } from './http'
 import { useWireTable } from './wire'
 
-vi.mock('./device', () => ({ isOffline: vi.fn() }))
+vi.mock('./device', () => ({ isOffline: vi.fn<() => boolean>() }))
 
 /** Answers with what it received; the path says how. */
 async function echo(call: IncomingMessage) {
