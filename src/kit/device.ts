@@ -13,6 +13,8 @@ export interface InstalledApp {
   icon: string
   /** The application id of the package. */
   appId: string
+  version: string
+  versionCode: string
   /** The sales channel that the package came from, by system. */
   channel: Partial<Record<Platform, string>>
   /** Editions that the device panel offers, by code. */
@@ -23,6 +25,8 @@ export const installedApp = reactive<InstalledApp>({
   name: document.title,
   icon: '',
   appId: '',
+  version: '',
+  versionCode: '',
   channel: {},
   editions: {},
 })
@@ -88,7 +92,7 @@ export function getSystemInfo(): SystemInfo {
 }
 
 /** Design units to pixels: 750 of them are the width of the screen. */
-export const rpx = (units: number) => (units / 750) * screen.value.width
+export const rpx2px = (units: number) => (units / 750) * screen.value.width
 
 const onLine = ref(navigator.onLine)
 for (const event of ['online', 'offline']) addEventListener(event, () => (onLine.value = navigator.onLine))

@@ -26,24 +26,41 @@ export const wishes = reactive({
   brightness: 1,
 })
 
+interface Screen {
+  framed: boolean
+  landscape: boolean
+  width: number
+  height: number
+  /** Degrees by which the app is turned within the window. */
+  turn: 0 | 90 | -90
+}
+
 /**
- * The phone's own screen: drawn in a frame on a desktop, the whole window on a phone. Its size is what the app is told
- * and follows an orientation lock; a browser that doesn't turn its window has the app turned within it.
+ * The phone's own screen, whose size is what the app is told: drawn in a frame on a desktop, the whole window on a
+ * phone.
  */
-export const screen = computed(() => {
-  const framed = browser.hasMouse
-  const body = bodies[profile.deviceType]
-  const isWide = !framed && browser.width > browser.height
-  const landscape = wishes.orientation ? wishes.orientation === 'landscape-primary' : isWide
-  if (framed) {
-    const [width, height] = landscape ? [body.height, body.width] : [body.width, body.height]
-    const room = { width: browser.width - margin.width, height: browser.height - margin.height }
-    return { framed, landscape, turn: 0, width: Math.min(width, room.width), height: Math.min(height, room.height) }
+export const screen = computed(() => (browser.hasMouse ? drawScreen() : fillWindow()))
+
+function drawScreen(): Screen {
+  const landscape = wishes.orientation === 'landscape-primary'
+  const { width, height } = bodies[profile.deviceType]
+  return {
+    framed: true,
+    landscape,
+    width: Math.min(landscape ? height : width, browser.width - margin.width),
+    height: Math.min(landscape ? width : height, browser.height - margin.height),
+    turn: 0,
   }
-  if (landscape === isWide) return { framed, landscape, turn: 0, width: browser.width, height: browser.height }
-  const turn = isWide && browser.angle !== 270 ? -90 : 90
-  return { framed, landscape, turn, width: browser.height, height: browser.width }
-})
+}
+
+/** A window that doesn't turn with the orientation lock has the app turned within it. */
+function fillWindow(): Screen {
+  const { width, height, angle } = browser
+  const isWide = width > height
+  const landscape = wishes.orientation ? wishes.orientation === 'landscape-primary' : isWide
+  if (landscape === isWide) return { framed: false, landscape, width, height, turn: 0 }
+  return { framed: false, landscape, width: height, height: width, turn: isWide && angle !== 270 ? -90 : 90 }
+}
 
 /** Room that the status bar and the home indicator take from a page, as CSS lengths. */
 const bars = computed(() => {
