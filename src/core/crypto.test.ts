@@ -9,5 +9,5 @@ it('speaks the cipher and digest of the services', () => {
   expect(md5('')).toBe('d41d8cd98f00b204e9800998ecf8427e')
   expect(aesEncrypt('{"id":1,"题":"答"}', key)).toBe(cipher)
   expect(aesDecrypt(cipher, key)).toBe('{"id":1,"题":"答"}')
-  expect(() => aesDecrypt(cipher, key.toUpperCase())).toThrow(/padding/)
+  expect(() => aesDecrypt(cipher, key.toUpperCase())).toThrow('bad decrypt')
 })

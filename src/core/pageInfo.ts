@@ -31,7 +31,7 @@ export function getPageParames(pageCode: string, fields: Record<string, unknown>
     pt: page.TITLE ?? '',
     url: getNextPage(1),
     pc: pageCode,
-    en: page.clicks?.[ec]?.t ?? '',
+    en: page.clicks?.[ec] ?? '',
     ec,
     rurl: getNextPage(2),
     ...fields,
