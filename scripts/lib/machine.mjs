@@ -1,0 +1,87 @@
+// What a command needs of the machine before it begins. Node's own modules only: nothing is installed yet.
+import { execSync } from 'node:child_process'
+import { createHash } from 'node:crypto'
+import { accessSync, constants, existsSync, readFileSync, writeFileSync } from 'node:fs'
+import { createServer } from 'node:net'
+import { delimiter, join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+
+export const root = fileURLToPath(new URL('../..', import.meta.url))
+
+/** Ends the command with a sentence that says what to do. */
+export function giveUp(sentence) {
+  console.error(`\n${sentence}`)
+  process.exit(1)
+}
+
+/** Checks Node.js and installs the packages, unless they are those of package-lock.json already. */
+export function prepare() {
+  process.chdir(root)
+  const [major, minor] = process.versions.node.split('.').map(Number)
+  if (major < 20 || (major === 20 && minor < 19))
+    giveUp(
+      `QUZO needs Node.js 20.19 or newer, this is ${process.versions.node}. Install it from your system or nodejs.org.`,
+    )
+
+  const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
+  const mark = join('node_modules', '.installed')
+  if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return
+  console.log('Installing packages …')
+  run('npm install --no-save --no-audit --no-fund --loglevel=error', 'The packages could not be installed')
+  writeFileSync(mark, wanted)
+}
+
+/** Path of a Chromium; installs Debian's, with a font for Chinese text, where that is allowed. */
+export function chromium() {
+  const found = findChromium()
+  if (found) return found
+  if (process.getuid?.() !== 0 || !onPath('apt-get'))
+    giveUp(
+      'The browser tests need Chromium: install it (on Debian: sudo apt install chromium fonts-noto-cjk) or name yours in CHROMIUM_PATH.',
+    )
+  console.log('Installing Chromium …')
+  const install = 'apt-get install -y -qq --no-install-recommends chromium fonts-noto-cjk'
+  run(`apt-get update -qq && DEBIAN_FRONTEND=noninteractive ${install}`, 'Chromium could not be installed')
+  return findChromium() ?? giveUp('Chromium was installed but is not on the PATH. Name it in CHROMIUM_PATH.')
+}
+
+const findChromium = () =>
+  process.env.CHROMIUM_PATH || ['chromium', 'chromium-browser', 'google-chrome'].map(onPath).find(Boolean)
+
+function onPath(name) {
+  const paths = (process.env.PATH ?? '').split(delimiter).map((folder) => join(folder, name))
+  return paths.find((path) => {
+    try {
+      accessSync(path, constants.X_OK)
+      return true
+    } catch {
+      return false
+    }
+  })
+}
+
+/** A port nobody listens on: the wanted one if it is free, else any. */
+export async function freePort(wanted = 0) {
+  const listen = (port) =>
+    new Promise((resolve, reject) => {
+      const server = createServer().once('error', reject)
+      server.listen(port, () => {
+        const { port: taken } = server.address()
+        server.close(() => resolve(taken))
+      })
+    })
+  return listen(wanted).catch(() => listen(0))
+}
+
+/** Runs a command silently; when it fails, shows what it said and ends with what to do. */
+export function run(command, failure) {
+  try {
+    execSync(command, { stdio: ['ignore', 'ignore', 'pipe'] })
+  } catch (error) {
+    const output = String(error.stderr)
+    console.error(output)
+    if (output.includes('ENOSPC') || output.includes('No space left'))
+      giveUp(`${failure}: the disk is full. Free some space and start again.`)
+    giveUp(`${failure}; the reason stands above. Check the network and start again.`)
+  }
+}

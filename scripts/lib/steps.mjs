@@ -1,0 +1,43 @@
+import { spawn } from 'node:child_process'
+import { delimiter, join } from 'node:path'
+import { root } from './machine.mjs'
+
+const running = new Set()
+const env = { ...process.env, PATH: [join(root, 'node_modules', '.bin'), process.env.PATH].join(delimiter) }
+let failed = false
+
+/**
+ * A named step of one command, or of several side by side. Steps don't wait for each other; the first that fails shows
+ * why and ends the rest.
+ */
+export async function step(name, ...commands) {
+  const start = performance.now()
+  const ended = await Promise.all(commands.map(run))
+  const output = ended.length === 1 ? ended[0].output : withoutRepeats(ended)
+  const passed = ended.every(({ code }) => code === 0)
+  if (failed) return { passed, output }
+
+  const seconds = ((performance.now() - start) / 1000).toFixed(1)
+  console.log(`${passed ? '✓' : '✗'} ${name.padEnd(18)}${seconds.padStart(5)} s`)
+  if (!passed) {
+    failed = true
+    process.exitCode = 1
+    console.log(`\n${output.trim()}\n\nFailed: ${name}`)
+    for (const child of running) child.kill('SIGINT')
+  }
+  return { passed, output }
+}
+
+async function run(command) {
+  const [program, ...args] = command.split(' ')
+  const child = spawn(program, args, { env, stdio: ['ignore', 'pipe', 'pipe'] })
+  running.add(child)
+  let output = ''
+  for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => (output += text))
+  const code = await new Promise((resolve) => child.once('close', resolve))
+  running.delete(child)
+  return { code, output }
+}
+
+/** Several checkers may come across the same fault. */
+const withoutRepeats = (ended) => [...new Set(ended.flatMap(({ output }) => output.split(/\n(?=\S)/)))].join('\n')
