@@ -1,37 +1,14 @@
-import { reactive, ref } from 'vue'
+import { defineAsyncComponent, ref } from 'vue'
 import { KitError } from './error'
+import { installedApp } from './frame/installedApp'
+import { openOtherApp } from './frame/otherApp'
 import { profile, type NetworkType, type Platform } from './frame/profile'
 import { readBars, screen, wishes, type Orientation } from './frame/screen'
 import { wire } from './wire'
 
+export { installApp, type InstalledApp } from './frame/installedApp'
 export { profile } from './frame/profile'
 export type { DeviceProfile, NetworkType, Platform } from './frame/profile'
-
-/** What the phone knows of the app that it runs; the app hands it in when it starts. */
-export interface InstalledApp {
-  name: string
-  icon: string
-  /** The application id of the package. */
-  appId: string
-  version: string
-  versionCode: string
-  /** The sales channel that the package came from, by system. */
-  channel: Partial<Record<Platform, string>>
-  /** Editions that the device panel offers, by code. */
-  editions: Record<string, string>
-}
-
-export const installedApp = reactive<InstalledApp>({
-  name: document.title,
-  icon: '',
-  appId: '',
-  version: '',
-  versionCode: '',
-  channel: {},
-  editions: {},
-})
-
-export const installApp = (app: Partial<InstalledApp>) => Object.assign(installedApp, app)
 
 const makers = {
   ios: { vendor: 'Apple', system: 'iOS 18.1', phone: 'iPhone 15', pad: 'iPad' },
@@ -171,12 +148,12 @@ document.addEventListener('visibilitychange', () => {
 
 export const vibrate = (milliseconds = 15) => navigator.vibrate?.(milliseconds) ?? false
 
-/** Hands an address to the phone's browser, its dialler or its mail. */
+const WechatContact = defineAsyncComponent(() => import('./frame/WechatContact.vue'))
+
+/** Hands an address to the phone, which opens it in its browser or in the app that knows it. */
 export async function openSystemAddress(url: string) {
-  if (/^(tel|sms|mailto):/i.test(url)) {
-    location.href = url
-    return
-  }
+  if (/^weixin:/i.test(url) && profile.wechat) return void openOtherApp(WechatContact)
+  if (/^(tel|sms|mailto):/i.test(url)) return location.assign(url)
   const address = /^https?:/i.test(url) && wire(url)
   if (!address) throw new KitError('no app opens this address')
   window.open(address, '_blank', 'noopener')

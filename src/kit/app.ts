@@ -1,0 +1,64 @@
+import { callEach } from './callEach'
+import { installedApp } from './frame/installedApp'
+import { coverPage } from './stack'
+
+export { restart } from './stack'
+
+type Listener = () => unknown
+
+const events = { launch: new Set<Listener>(), show: new Set<Listener>(), hide: new Set<Listener>() }
+
+/** Once, when the app starts. Its first show waits for a promise that the listener returns. */
+export const onLaunch = (listener: Listener) => void events.launch.add(listener)
+/** Each time the app comes to the foreground, the first start included. */
+export const onAppShow = (listener: Listener) => void events.show.add(listener)
+export const onAppHide = (listener: Listener) => void events.hide.add(listener)
+
+let launched = false
+let othersInFront = 0
+
+/** For another app, or the phone's settings, that comes to the foreground. Returns what brings this app back. */
+export function leaveForeground() {
+  const uncoverPage = coverPage()
+  if (!othersInFront++ && launched) callEach(events.hide)
+  return () => {
+    if (!--othersInFront && launched) callEach(events.show)
+    uncoverPage()
+  }
+}
+
+let comeBack: (() => void) | undefined
+
+function followBrowser() {
+  comeBack?.()
+  comeBack = document.hidden ? leaveForeground() : undefined
+}
+
+export async function launchApp() {
+  document.addEventListener('visibilitychange', followBrowser)
+  followBrowser()
+  await Promise.allSettled(callEach(events.launch))
+  launched = true
+  if (!othersInFront) callEach(events.show)
+}
+
+const splash = () => document.getElementById('splash')
+
+/** The splash screen stays until it is told to go. */
+export function closeSplash() {
+  splash()?.addEventListener('transitionend', (event) => (event.target as Element).remove())
+  splash()?.classList.add('closing')
+}
+
+/** Tells the phone that the learner agreed to the privacy terms. */
+export const privacyAccepted = () => localStorage.setItem('kit:privacy', 'accepted')
+
+/** The app as the phone installed it. */
+export const getAppProperties = async () => ({
+  name: installedApp.name,
+  version: installedApp.version,
+  versionCode: installedApp.versionCode,
+})
+
+/** The version of the app's own files, which a patch raises without a new installation. */
+export const getResourceVersion = async () => installedApp.version

@@ -1,0 +1,116 @@
+import { shallowReactive, type Component } from 'vue'
+import { callEach } from './callEach'
+
+/** Values stand as the link has them, not decoded. */
+export type Query = Record<string, string>
+
+/** A page as the page table declares it. */
+export interface PageOptions {
+  /** Without a leading "/". */
+  path: string
+  tab?: string
+  pullDown?: boolean
+  /** Without this the page draws its own bar. */
+  bar?: 'system'
+  title?: string
+  titleColor?: string
+  bounce?: boolean
+  backSwipe?: boolean
+  orientation?: 'landscape'
+  sideWindows?: { id: string; path: string }[]
+  sideWindow?: boolean
+}
+
+export interface PageEvents {
+  load: (query: Query) => unknown
+  show: () => unknown
+  ready: () => unknown
+  hide: () => unknown
+  unload: () => unknown
+  pullDownRefresh: () => unknown
+  reachBottom: () => unknown
+  pageScroll: (event: { scrollTop: number }) => unknown
+  backPress: (event: { from: BackSource }) => unknown
+  shareRequest: () => unknown
+}
+
+/** `system` is the phone's own back button or gesture, `call` a call of `navigateBack`. */
+export type BackSource = 'system' | 'call'
+
+/** A page as everybody may see it. */
+export interface Page {
+  readonly id: number
+  /** Without a leading "/" and without the query. */
+  readonly route: string
+  /** With a leading "/" and the query, as it was opened. */
+  readonly fullPath: string
+  readonly query: Query
+  readonly options: PageOptions
+}
+
+/** A page as the kit holds it. */
+export interface HostedPage extends Page {
+  view: Component | null
+  sideWindows: SideWindow[]
+  listeners: Map<keyof PageEvents, Set<(...args: any[]) => unknown>>
+  loaded: boolean
+  ready: boolean
+  visible: boolean
+  alive: boolean
+  /** From where it came onto the screen, for the movement. */
+  entrance: 'forward' | 'back' | ''
+  title: string
+  backSwipe: boolean
+  refreshing: boolean
+  scroller: HTMLElement | null
+  scrollTop: number
+}
+
+export interface SideWindow {
+  id: string
+  page: HostedPage
+  shown: boolean
+}
+
+let lastId = Date.now() // above every id that an older history entry knows
+
+export function hostPage(options: PageOptions, path: string, id = ++lastId, title = ''): HostedPage {
+  return shallowReactive<HostedPage>({
+    id,
+    route: options.path,
+    fullPath: path.replace(/^\/?/, '/'),
+    query: readQuery(path),
+    options,
+    view: null,
+    sideWindows: [],
+    listeners: new Map(),
+    loaded: false,
+    ready: false,
+    visible: false,
+    alive: true,
+    entrance: '',
+    title,
+    backSwipe: options.backSwipe ?? true,
+    refreshing: false,
+    scroller: null,
+    scrollTop: 0,
+  })
+}
+
+export const routeOf = (path: string) => path.replace(/^\//, '').replace(/\?.*$/s, '')
+
+function readQuery(path: string): Query {
+  const [, query = ''] = path.match(/\?(.*)$/s) ?? []
+  const pairs = query.split('&').filter(Boolean)
+  return Object.fromEntries(pairs.map((pair) => [pair.replace(/=.*$/s, ''), pair.replace(/^[^=]*=?/, '')]))
+}
+
+export function tellPage<E extends keyof PageEvents>(page: HostedPage, event: E, ...args: Parameters<PageEvents[E]>) {
+  return callEach(page.listeners.get(event), ...args)
+}
+
+export function setVisible(page: HostedPage, visible: boolean) {
+  if (page.visible === visible) return
+  page.visible = visible
+  tellPage(page, visible ? 'show' : 'hide')
+}

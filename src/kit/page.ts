@@ -1,0 +1,65 @@
+import { inject, onScopeDispose, readonly, toRef, type InjectionKey } from 'vue'
+import type { HostedPage, Page, PageEvents } from './hostedPage'
+import { scrollPage } from './scrollPage'
+import { drawnPages } from './stack'
+
+export const pageKey: InjectionKey<HostedPage> = Symbol('page')
+
+function currentPage() {
+  const page = inject(pageKey)
+  if (!page) throw new Error('Only a component inside a page has page events')
+  return page
+}
+
+/** Events reach the page's own component and all components in it, until these go. */
+function listen<E extends keyof PageEvents>(event: E, listener: PageEvents[E]) {
+  const { listeners } = currentPage()
+  const all = listeners.get(event) ?? new Set()
+  listeners.set(event, all.add(listener))
+  onScopeDispose(() => all.delete(listener))
+}
+
+/** A component that is set up after its page was loaded gets the query at once. */
+export function onLoad(listener: PageEvents['load']) {
+  listen('load', listener)
+  const page = currentPage()
+  if (page.loaded) listener(page.query)
+}
+
+export const onShow = (listener: PageEvents['show']) => listen('show', listener)
+export const onReady = (listener: PageEvents['ready']) => listen('ready', listener)
+export const onHide = (listener: PageEvents['hide']) => listen('hide', listener)
+export const onUnload = (listener: PageEvents['unload']) => listen('unload', listener)
+export const onPullDownRefresh = (listener: PageEvents['pullDownRefresh']) => listen('pullDownRefresh', listener)
+/** Once per arrival at the end of the page. */
+export const onReachBottom = (listener: PageEvents['reachBottom']) => listen('reachBottom', listener)
+export const onPageScroll = (listener: PageEvents['pageScroll']) => listen('pageScroll', listener)
+/** Return true to keep the page open. */
+export const onBackPress = (listener: PageEvents['backPress']) => listen('backPress', listener)
+/** Return what the page has to share. */
+export const onShareRequest = (listener: PageEvents['shareRequest']) => listen('shareRequest', listener)
+
+export function stopPullDownRefresh() {
+  for (const page of drawnPages) page.refreshing = false
+}
+
+export function usePage() {
+  const page = currentPage()
+  return {
+    page: page as Page,
+    /** False as soon as the page is closed: look at it after each `await`. */
+    alive: readonly(toRef(page, 'alive')),
+    visible: readonly(toRef(page, 'visible')),
+    /** Scrolls to a distance from the top, or brings an element there. */
+    scrollTo: (target: number | Element, milliseconds = 300) => scrollPage(page.scroller, target, milliseconds),
+    /** The title in the system's navigation bar. */
+    setTitle: (title: string) => void (page.title = title),
+    /** Whether a swipe from the edge goes back, where the phone knows that gesture. */
+    setBackSwipe: (on: boolean) => void (page.backSwipe = on),
+    /** Undefined when the page declares no such window. */
+    getSideWindow: (id: string) => {
+      const window = page.sideWindows.find((each) => each.id === id)
+      return window && { show: () => void (window.shown = true), hide: () => void (window.shown = false) }
+    },
+  }
+}
