@@ -108,6 +108,7 @@ export const config = {
   newReqHost: 'https://study.quzo.example',
   reqHost: 'https://api.quzo.example',
   verHost: 'https://conf.quzo.example',
+  agreementHost: 'https://agree.quzo.example',
   staticPath: 'app_quzo',
   appInfo,
   appSign: {
@@ -127,6 +128,13 @@ export const config = {
   },
   /** Where learners reach an adviser on WeChat. */
   mainMiniProgram: { id: 'gh_000000000001', path: 'pages/consult/consult' },
+  /** What WeChat opens as an adviser's card; `contactLink` tells such a link from others. */
+  wechat: {
+    profileLink: 'https://wechat.example/profile/',
+    contactLink: 'https://wechat.example/contact/',
+  },
+  /** Where learners report illegal content. */
+  report: { phone: '400-000-0000', email: 'report@quzo.example' },
   color: {
     mainColor: '#3977FF',
     subColor: '#E2EAFD',
@@ -139,7 +147,13 @@ export const config = {
 }
 
 /** Every host that belongs to us. The login token goes to no other. */
-export const ownHosts = [config.newReqHost, config.reqHost, config.verHost, ...Object.values(config.hosts)]
+export const ownHosts = [
+  config.newReqHost,
+  config.reqHost,
+  config.verHost,
+  config.agreementHost,
+  ...Object.values(config.hosts),
+]
 
 /** Lets the app start as one of its sibling editions. Unknown codes leave it as it was built. */
 export function useEdition(code: string) {
