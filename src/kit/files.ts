@@ -43,7 +43,7 @@ export async function removeFile(path: string) {
 
 /** Keeps a temporary file for good and gives its new path. */
 export async function saveFile(tempPath: string): Promise<string> {
-  const path = `_doc/saved/${crypto.randomUUID()}`
+  const path = `_doc/saved/${Date.now()}-${Math.random().toString(36).slice(2)}`
   await copyFile(tempPath, path)
   return path
 }
