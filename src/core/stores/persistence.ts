@@ -1,8 +1,7 @@
-import type { PiniaPluginContext } from 'pinia'
+import type { PiniaPluginContext, StateTree } from 'pinia'
 import { getStorageSync, setStorageSync } from '@/kit/storage'
 
 declare module 'pinia' {
-  // oxlint-disable-next-line no-unused-vars -- the parameters must repeat the library's
   interface DefineStoreOptionsBase<S, Store> {
     /** Keep the state on the phone, as JSON text under the store's id. */
     persist?: boolean
@@ -18,11 +17,11 @@ export function persistence({ options, store }: PiniaPluginContext) {
 }
 
 /** A stored record, whether it was written as JSON text or as a record; null when there is none that can be read. */
-export function readRecord(id: string): Record<string, unknown> | null {
+export function readRecord(id: string): StateTree | null {
   try {
     const stored: unknown = getStorageSync(id)
     const value: unknown = typeof stored === 'string' && stored ? JSON.parse(stored) : stored
-    return value && typeof value === 'object' ? (value as Record<string, unknown>) : null
+    return value && typeof value === 'object' ? (value as StateTree) : null
   } catch {
     return null
   }
