@@ -7,11 +7,11 @@ import { asWire, readSent, type Sent } from './params'
 import { drawn } from './pictures/pictures'
 import { learnerOf } from './world/people'
 import { uploaded } from './world/uploads'
-import type { World } from './world/world'
+import type { Disturbance, World } from './world/world'
 import { keep, openWorld } from './world/worlds'
 
 /** "//a//b.do" and "a/b.do" are the same call. */
-const tidy = (path: string) => path.replace(/\/{2,}/g, '/').replace(/^\//, '')
+export const tidy = (path: string) => path.replace(/\/{2,}/g, '/').replace(/^\//, '')
 
 const gather = <Entry>(files: Record<string, { default: Record<string, Entry> }>) =>
   new Map(Object.values(files).flatMap((file) => Object.entries(file.default).map(([path, it]) => [tidy(path), it])))
@@ -53,7 +53,7 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
   if (disturbance.status) return send(disturbance.status, json, '{}')
   if (disturbance.html) return send(200, 'text/html; charset=utf-8', disturbance.html)
 
-  const envelope = disturbance.refuse ? refuse(...disturbance.refuse).envelope : await run(call, sent)
+  const envelope = disturbance.answer ?? (await run(call, sent))
   keep(world)
   if (disturbance.lost) return request.socket.destroy()
   const { resultCode = 'SUCCESS', resultMsg = '成功', model = null, ...more } = envelope
@@ -78,7 +78,14 @@ function toContext(world: World, host: string, path: string, request: IncomingMe
   const token = String(headers['vqtk'] || vqtk || vqtkdev || params['token'] || '')
   const learner = learnerOf(world, token)
   return {
-    ...{ world, host, path, headers, params: asWire(params), files: sent.files, token, learner },
+    world,
+    host,
+    path,
+    headers,
+    params: asWire(params),
+    files: sent.files,
+    token,
+    learner,
     get me() {
       if (!learner) throw refuse('NOT_LOGIN', '请先登录')
       return learner
@@ -86,7 +93,7 @@ function toContext(world: World, host: string, path: string, request: IncomingMe
   }
 }
 
-function takeDisturbance(world: World, path: string) {
+function takeDisturbance(world: World, path: string): Disturbance {
   const found = world.disturbances.find((each) => tidy(each.path) === path)
   if (found?.times && --found.times === 0) world.disturbances = world.disturbances.filter((each) => each !== found)
   return found ?? { path }

@@ -46,7 +46,7 @@ const drawings = {
     const horizon = h * 0.72
     const sun = Math.min(w, h * 2.2) / 9
     const x = w - sun * 2.6
-    const room = (w - 40 - sun * (h > w ? 0 : 3)) / size
+    const room = (w - 40 - (h > w ? 0 : sun * 4.4)) / size
     const lines = linesOf(title, room, 2)
     const top = h > w ? h * 0.16 : (h - size * 1.35 * lines.length) / 2 + size * (note ? 0.7 : 0.95)
     const texts = [
@@ -179,7 +179,11 @@ export const banner = (options: Banner) =>
 
 /** The picture behind one of these addresses. */
 export function drawn(path: string, query: URLSearchParams) {
+  // Two pictures have fixed addresses in the app: the face of somebody who chose none, and the signs of its exams.
   if (path === 'files/toux.png') return picture(drawings.portrait({}))
+  const exam = /^files\/exam\/(\w+)\.png$/.exec(path)?.[1]
+  if (exam) return picture(drawings.exam({ name: exam.toUpperCase() }))
+
   const kind = /^drawn\/(\w+)\.svg$/.exec(path)?.[1]
   if (!kind || !Object.hasOwn(drawings, kind)) return null
   return picture(drawings[kind as keyof typeof drawings](Object.fromEntries(query)))

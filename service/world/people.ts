@@ -13,7 +13,9 @@ export interface Learner {
   nickName: string
   headImg: string
   sex: 'M' | 'F' | 'U'
-  areaCode: string
+  /** Province and district. */
+  parentAreaName: string
+  areaName: string
   qq: string
   weixin: string
   email: string
@@ -33,26 +35,51 @@ export interface Session {
   learnerId: number
 }
 
+/** A code on its way, tied to the moment when it was requested. */
+interface SmsCode {
+  id: number
+  phone: string
+  pkey: string
+}
+
+export const smsCodes = records<SmsCode>('smsCodes')
+
 /** Every SMS reads the same, since no phone is there to receive it. */
 export const SMS_CODE = '246810'
 
 export const hashed = (password: string) => createHash('sha256').update(`quzo ${password}`).digest('hex')
 
 const nobody = {
-  ...{ loginName: '', password: '', sex: 'U', areaCode: '', qq: '', weixin: '', email: '', openid: '', unionid: '' },
-  ...{ anonymousId: '', isCancelled: false, studyDays: 0, levels: {} },
+  loginName: '',
+  password: '',
+  sex: 'U',
+  parentAreaName: '',
+  areaName: '',
+  qq: '',
+  weixin: '',
+  email: '',
+  openid: '',
+  unionid: '',
+  anonymousId: '',
+  isCancelled: false,
+  studyDays: 0,
+  levels: {},
 } as const satisfies Partial<Learner>
 
-/** One person for each way an account can be. 13800000009 is nobody's number: whoever uses it registers. */
+/** One person for each way an account can be. Any other number is a stranger's: who uses it registers. */
 export const cast = {
   enrolled: { phone: '13800000001', password: 'quzo2580' },
   free: { phone: '13800000002', password: 'quzo2580' },
   cancelled: { phone: '13800000003' },
   stranger: { phone: '13800000009' },
-  /** One-time codes that WeChat gives the app. */
-  wechat: { withPhone: 'wx-with-phone', withoutPhone: 'wx-without-phone' },
+  /** WeChat accounts by the code that WeChat gives the app: the first belongs to the enrolled learner, the second to nobody. */
+  wechat: [
+    { code: 'wx-known', openid: 'openid-1001', unionid: 'unionid-1001' },
+    { code: 'wx-new', openid: 'openid-2002', unionid: 'unionid-2002' },
+  ],
+  /** Of the enrolled learner, as outside links carry them. */
   tokens: { live: 'seed-live-token', dead: 'seed-dead-token' },
-}
+} as const
 
 export const learners = records<Learner>('learners', () => [
   {
@@ -64,12 +91,13 @@ export const learners = records<Learner>('learners', () => [
     nickName: '林晚晴',
     headImg: portrait(1),
     sex: 'F',
-    areaCode: '310104',
+    parentAreaName: '上海市',
+    areaName: '徐汇区',
     qq: '280013456',
     weixin: 'wanqing_lin',
     email: 'wanqing@mail.example',
-    openid: 'openid-1001',
-    unionid: 'unionid-1001',
+    openid: cast.wechat[0].openid,
+    unionid: cast.wechat[0].unionid,
     studyDays: 46,
     levels: { '1:103:163:': 'L2', '1:103:165:': 'L1' },
   },

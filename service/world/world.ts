@@ -1,3 +1,4 @@
+import type { Envelope } from '@/core/calls'
 import { dayText, timeText } from './time'
 
 export interface Row {
@@ -44,8 +45,8 @@ export interface Disturbance {
   delay?: number
   /** Another HTTP status than 200. */
   status?: number
-  /** Refuses with this code and message; the handler doesn't run. */
-  refuse?: [code: string, message: string]
+  /** Answers this instead, as in `{ resultCode: 'BUSY', resultMsg: '稍后再试' }`; the handler doesn't run. */
+  answer?: Partial<Envelope>
   /** The handler runs, then the connection breaks. */
   lost?: boolean
   /** Answers this page instead, as a proxy in a hotel would. */

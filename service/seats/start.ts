@@ -1,0 +1,24 @@
+import { banner } from '../pictures/pictures'
+import { seats, type Seat } from '../world/seats'
+
+const start: Seat = {
+  name: '启动广告',
+  content: [
+    {
+      title: '六十天冲刺营',
+      url: '/pages/main/exam/index/index',
+      imgUrl: banner({
+        over: '第八版考纲',
+        title: '六十天冲刺营',
+        note: '每天二十题，天亮之前到站',
+        width: 390,
+        height: 844,
+      }),
+    },
+  ],
+}
+
+export default seats({
+  1188: start,
+  1000: start,
+})
