@@ -1,3 +1,4 @@
+import type { AdItem } from '@/core/adTrack'
 import type { Envelope, ExtraOf, ModelOf, ParamsOf } from '@/core/calls'
 import type { Learner } from './world/people'
 import type { World } from './world/world'
@@ -60,3 +61,17 @@ export const answer = <Model, Extra>(envelope: Partial<Envelope<Model, Extra>>) 
 export const pages = (table: Record<string, WebPage>) => table
 
 export type WebPage = (call: Context) => string | Promise<string>
+
+/** An advertisement's place in the app. `null` leaves it empty, as for learners whom it doesn't concern. */
+export interface Seat {
+  name: string
+  /** How the place shows its items; only some places care. */
+  tmplType?: 'Text' | 'ImgText' | 'Loop' | 'Lunbo'
+  showRate?: string
+  content: AdItem[]
+}
+
+export type Place = Seat | ((call: Context) => Seat | null)
+
+/** What a room shows in its advertisement places, by the number of the place. */
+export const seats = (table: Record<number, Place>) => table

@@ -1,5 +1,5 @@
+import { seats, type Seat } from '../answers'
 import { banner } from '../pictures/pictures'
-import { seats, type Seat } from '../world/seats'
 
 const start: Seat = {
   name: '启动广告',

@@ -1,23 +1,10 @@
-import type { AdContent, AdItem } from '@/core/adTrack'
-import type { Context } from '../answers'
-
-/** An advertisement's place in the app. `null` leaves it empty, as for learners whom it doesn't concern. */
-export interface Seat {
-  name: string
-  /** How the place shows its items; only some places care. */
-  tmplType?: 'Text' | 'ImgText' | 'Loop' | 'Lunbo'
-  showRate?: string
-  content: AdItem[]
-}
-
-type Place = Seat | ((call: Context) => Seat | null)
-
-/** What a room shows in its advertisement places, by the number of the place. */
-export const seats = (table: Record<number, Place>) => table
+import type { AdContent } from '@/core/adTrack'
+import type { Context, Place } from '../answers'
 
 const rooms = import.meta.glob<{ default: Record<number, Place> }>('../seats/*.ts', { eager: true })
 const places = new Map(Object.values(rooms).flatMap((room) => Object.entries(room.default)))
 
+/** What a place shows to this learner, in the form that the app expects of a seat. */
 export function contentOf(seatId: string, call: Context): AdContent {
   const place = places.get(seatId)
   const seat = typeof place === 'function' ? place(call) : place

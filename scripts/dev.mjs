@@ -1,0 +1,9 @@
+// Serves the app and its services from their sources; an edit shows at once.
+import { greet, wantedPort } from './lib/address.mjs'
+import { prepare } from './lib/machine.mjs'
+
+prepare()
+const { createServer } = await import('vite')
+const server = await createServer({ server: { port: wantedPort() } })
+await server.listen()
+greet(server.httpServer.address().port, await server.ssrLoadModule('/service/world/people.ts'))

@@ -1,0 +1,37 @@
+import { createHash } from 'node:crypto'
+import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { run } from './machine.mjs'
+
+const sources = ['src', 'service', 'public', 'index.html', 'vite.config.ts', 'package-lock.json']
+
+/** Builds the app and its service unless this copy's build is of the same sources. Gives the two folders. */
+export function build() {
+  const copy = process.env.QUZO_COPY ?? 'main'
+  const app = join('.build', `app-${copy}`)
+  const service = join('.build', `service-${copy}`)
+  const mark = join(service, '.built-from')
+  const wanted = fingerprint()
+  if (!existsSync(mark) || readFileSync(mark, 'utf8') !== wanted) {
+    console.log('Building …')
+    const failure = 'The app could not be built; the reason stands above.'
+    run(`npx vite build --logLevel error --outDir ${app}`, failure)
+    run(`npx vite build --logLevel error --ssr service/server.ts --outDir ${service}`, failure)
+    writeFileSync(mark, wanted)
+  }
+  return { app, service }
+}
+
+function fingerprint() {
+  const hash = createHash('sha256')
+  for (const source of sources.filter(existsSync)) {
+    for (const file of filesOf(source)) hash.update(file).update(readFileSync(file))
+  }
+  return hash.digest('hex')
+}
+
+function filesOf(source) {
+  if (source.includes('.')) return [source]
+  const entries = readdirSync(source, { recursive: true, withFileTypes: true }).filter((entry) => entry.isFile())
+  return entries.map((entry) => join(entry.parentPath, entry.name)).toSorted()
+}
