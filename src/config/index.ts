@@ -1,8 +1,7 @@
 /** Given when an edition is built, so that no key stands in the code. Absent ones leave their feature switched off. */
 const settings: Record<string, string | undefined> = import.meta.env ?? {}
 
-/** Which editions this code base is built into, by the page tree that they use. */
-export const newerEditions = ['QUZO', 'TESSARO', 'TESSAROTIKU', 'LANYUEXUETANG']
+/** Editions without the newer page tree. */
 export const olderEditions = [
   'LANYUE',
   'ZEPT',
@@ -22,6 +21,14 @@ export const olderEditions = [
   'ZOLTEC',
   'MERVALE',
 ]
+
+const siblings = ['TESSARO', 'TESSAROTIKU', 'LANYUEXUETANG', ...olderEditions]
+
+/** Names of the editions that the app can start as, by code. Without a code it is the one it was built for. */
+export const editions: Record<string, string> = {
+  '': 'QUZO',
+  ...Object.fromEntries(siblings.map((code) => [code, code])),
+}
 
 const appId = '1053'
 
@@ -155,8 +162,7 @@ export const ownHosts = [
   ...Object.values(config.hosts),
 ]
 
-/** Lets the app start as one of its sibling editions. Unknown codes leave it as it was built. */
+/** Lets the app start as one of its sibling editions. */
 export function useEdition(code: string) {
-  if (![...newerEditions, ...olderEditions].includes(code)) return
-  Object.assign(appInfo, { appCode: code, appGroup: code.toLowerCase() })
+  if (siblings.includes(code)) Object.assign(appInfo, { appCode: code, appGroup: code.toLowerCase() })
 }
