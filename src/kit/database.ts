@@ -25,7 +25,9 @@ async function loadLibrary() {
 }
 
 async function load(path: string): Promise<OpenDatabase> {
-  const { Database: Engine } = await (library ??= loadLibrary())
+  library ??= loadLibrary()
+  library.catch(() => (library = undefined)) // a phone without a network may try again later
+  const { Database: Engine } = await library
   const file = (await disk.read(path)) as File | undefined
   const engine = new Engine(file && new Uint8Array(await file.arrayBuffer()))
   return { path, engine, savedAt: file?.lastModified ?? 0 }

@@ -37,8 +37,17 @@ function openDatabase() {
 function browserDisk(): Disk {
   let database: Promise<IDBDatabase> | undefined
 
+  const forget = () => (database = undefined)
+
+  async function connect() {
+    const connection = await openDatabase()
+    connection.addEventListener('close', forget) // some browsers drop it while the app is out of sight
+    return connection
+  }
+
   async function files(mode: IDBTransactionMode) {
-    database ??= openDatabase()
+    database ??= connect()
+    database.catch(forget)
     return (await database).transaction('files', mode).objectStore('files')
   }
 
