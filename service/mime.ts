@@ -1,5 +1,3 @@
-import { extname } from 'node:path'
-
 const types: Record<string, string> = {
   '.css': 'text/css; charset=utf-8',
   '.csv': 'text/csv; charset=utf-8',
@@ -30,4 +28,6 @@ const types: Record<string, string> = {
   '.zip': 'application/zip',
 }
 
-export const typeOf = (file: string) => types[extname(file).toLowerCase()] ?? 'application/octet-stream'
+/** By a file's name or by its ending alone. */
+export const typeOf = (file: string) =>
+  types[/\.\w+$/.exec(file.toLowerCase())?.[0] ?? ''] ?? 'application/octet-stream'
