@@ -76,7 +76,7 @@ const versions = [
 ]
 
 const appInfo = {
-  kitKey: '__QUZO0001',
+  kitKey: 'quzo-app',
   appName: 'QUZO项目管理',
   appNameList: { ios: 'QUZO项目管理', ad: 'QUZO项目管理', wx: 'QUZO题库', harmony: 'QUZO项目管理' },
   appId,

@@ -3,7 +3,7 @@ import { config, ownHosts } from '@/config'
 const ownOrigins = new Set(ownHosts.map((host) => new URL(host).origin))
 
 /** What proves who the learner is, under the names that links give it. */
-const secrets = new Set([config.token, 'vqtk', 'vqtkdev', 'token', 'secCode', 'openid', 'unionid'])
+export const secretKeys = [config.token, 'vqtkdev', 'token', 'secCode', 'openid', 'unionid']
 
 /** Puts the host in for its key: "-host/nlive/class" begins with the key "host". Other paths come back unchanged. */
 export function getHost(path: string): string {
@@ -39,7 +39,7 @@ export const readQuery = (query: Record<string, string>): Record<string, string>
 export function withoutToken(address: string): string {
   return address
     .replaceAll(/([?&#])([^?&#=]*)=([^&#]*)/g, (pair, mark: string, key: string, value: string) => {
-      if (secrets.has(key)) return mark
+      if (secretKeys.includes(key)) return mark
       const inner = decodeText(value)
       const clean = inner === value ? value : withoutToken(inner)
       return clean === inner ? pair : `${mark}${key}=${encodeURIComponent(clean)}`
