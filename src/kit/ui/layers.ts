@@ -30,15 +30,14 @@ let lastId = 0
 /** Lays a component over the pages until it emits `close`, and gives what it closed with. */
 export function openLayer<Answer>(component: Component, props: object, options: LayerOptions<Answer> = {}) {
   const { z = levels.dialog, ofPage = true, onBack = (close) => close() } = options
-  let close: (answer?: Answer) => void = () => {}
-  const answer = new Promise<Answer | undefined>((resolve) => {
-    close = (given) => {
-      const index = layers.indexOf(layer)
-      if (index >= 0) layers.splice(index, 1)
-      releaseBack()
-      resolve(given)
-    }
-  })
+  let settle!: (answer?: Answer) => void
+  const answer = new Promise<Answer | undefined>((resolve) => (settle = resolve))
+  function close(given?: Answer) {
+    const index = layers.indexOf(layer)
+    if (index >= 0) layers.splice(index, 1)
+    releaseBack()
+    settle(given)
+  }
   const layer: Layer = { id: ++lastId, component: markRaw(component), props, z, ofPage, close }
   const releaseBack = guardBack(() => {
     onBack(close)
