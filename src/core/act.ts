@@ -125,18 +125,26 @@ async function collect(event: TrackerEvent) {
   await request.postJson(`${config.hosts.mdUrl}/e?anyId=${anonymousId()}`, body)
 }
 
+const texts = 'pc pt ptp pid ec en er tmpid zc url rurl dtp di dt outid'.split(' ')
+const blankEvent = {
+  ...Object.fromEntries(texts.map((field) => [field, ''])),
+  et: 'Click',
+  uid: 0,
+  eid: 0,
+  ldt: 0,
+  price: 0,
+  keyreg: 'N',
+}
+
 /** A tracker event with every default. */
 async function etObj() {
-  const ett = String(Date.now())
-  const nw = await getNetworkType()
   return {
-    ...{ et: 'Click', pc: '', pt: '', ptp: '', pid: '', ec: '', en: '', er: '', ett, nw, uid: 0, eid: 0 },
+    ...blankEvent,
+    ett: String(Date.now()),
+    nw: await getNetworkType(),
     l: userCache.isLoginSync() ? 'Y' : 'N',
-    tmpid: '',
     ci: userCache.getExamClass()?.classifyId ?? '',
-    ...{ zc: '', url: '', rurl: '', ldt: 0, dtp: '', di: '', dt: '', outid: '', price: 0 },
     fcode: userCache.getCache('FCODE') ?? '',
-    keyreg: 'N',
   }
 }
 

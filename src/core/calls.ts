@@ -19,7 +19,6 @@ export interface Call<Params, Model, Extra = Record<string, unknown>> {
  * interface in its `calls.ts`; the app and the local service are both typed by it. A path without a declaration
  * takes any parameters and answers `unknown`.
  */
-// oxlint-disable-next-line typescript/no-empty-object-type -- filled by the rooms
 export interface Calls {}
 
 type Part<Path extends string, Key extends 'params' | 'model' | 'extra', Otherwise> = Path extends keyof Calls

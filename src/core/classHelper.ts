@@ -6,15 +6,24 @@ import { request } from './request'
 import { toTikuClass } from './subjectHelper'
 import { userCache } from './userCache'
 
-const schoolSubject = (id: number, name: string, classifyId: string, subjectCode: string, initial: string) => ({
-  ...{ id, name, classifyId, subjectCode, initial, examClassifyId: '2:405:', parentId: 201, children: [] },
-  ...{ recomm: 'N', exam: 'N', root: false, priority: 0 },
-  ...{ icon: null, groupId: null, groupName: null, hasChildNode: null, canDel: null },
-})
+const common = {
+  examClassifyId: '2:405:',
+  parentId: 201,
+  children: [],
+  recomm: 'N',
+  exam: 'N',
+  root: false,
+  priority: 0,
+  icon: null,
+  groupId: null,
+  groupName: null,
+  hasChildNode: null,
+  canDel: null,
+}
 
 const defaultSchoolSubjects = [
-  schoolSubject(1183, '通用峦试英语', '2:405:518:', '102510011109', 'T'),
-  schoolSubject(1059, '全国医学统考', '2:405:511:', '102510011102', 'Q'),
+  { ...common, id: 1183, name: '通用峦试英语', classifyId: '2:405:518:', subjectCode: '102510011109', initial: 'T' },
+  { ...common, id: 1059, name: '全国医学统考', classifyId: '2:405:511:', subjectCode: '102510011102', initial: 'Q' },
 ]
 
 /** Gives sibling editions an exam when a product page opens before any was chosen. */

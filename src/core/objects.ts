@@ -37,6 +37,8 @@ export function deepMerge<Target extends object, Source extends object>(
   return merged as Target & Source
 }
 
+const dashed = (name: string) => name.replaceAll(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)
+
 /** Turns a style text into a record, or a record into a style text. */
 export function addStyle(
   style: string | Record<string, string>,
@@ -47,7 +49,6 @@ export function addStyle(
     const rules = style.split(';').map((rule) => rule.split(':').map((part) => part.trim()))
     return Object.fromEntries(rules.flatMap(([name, value]) => (name && value !== undefined ? [[name, value]] : [])))
   }
-  const dashed = (name: string) => name.replaceAll(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`)
   return Object.entries(style)
     .map(([name, value]) => `${dashed(name)}:${value};`)
     .join('')

@@ -115,15 +115,14 @@ export const route = {
   },
 
   launchWx(program: MiniProgram) {
-    const report = (answer: string) => act.pageClick({ ec: 'MA', en: `App跳转微信小程序弹窗-${answer}` })
-    confirmOpenThird({
+    void confirmOpenThird({
       title: '即将跳转微信小程序',
       content: '为完成后续服务，将前往“澜岳”官方微信小程序，是否继续？',
       onConfirm: () => {
-        report('确认')
+        reportLeaving('确认')
         void openMiniProgram(program)
       },
-      onCancel: () => report('取消'),
+      onCancel: () => reportLeaving('取消'),
     })
   },
 
@@ -202,6 +201,8 @@ function miniProgramPath({ path = '', id }: MiniProgram): string {
   const addsRemark = isSelectPackName(['QUZO', 'TESSARO']) && !address.includes('remark')
   return addsRemark ? `${address}&remark=${userCache.getAppInfo().appName}` : address
 }
+
+const reportLeaving = (answer: string) => act.pageClick({ ec: 'MA', en: `App跳转微信小程序弹窗-${answer}` })
 
 async function openMiniProgram({ id = '', path = '', type = 0, success }: MiniProgram) {
   const services = await getShareServices().catch(() => [])

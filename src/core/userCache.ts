@@ -51,7 +51,7 @@ export interface CacheRecord {
 export interface PageData {
   'Comm.AD_LAST_EC': string
   'Comm.AD_LAST_EN': string
-  'Comm.ALL_SUBJECT_LIST': unknown
+  'Comm.ALL_SUBJECT_LIST': TikuClass[]
   'Comm.APP_SID': string
   'Comm.BACK_URL': string
   'Comm.FIT_TRUE_HOST': { isLoad?: boolean; ip?: string; exp: number }
@@ -198,7 +198,7 @@ export class UserCache {
   /** Remembers that a patch waits for a restart or, with `check`, restarts when one does. */
   setHotCache(check: boolean) {
     if (!check) this.setPageData('Comm.HOT_RESTART', 1)
-    else if (this.getPageData('Comm.HOT_RESTART', true) === 1) restart()
+    else if (this.getPageData('Comm.HOT_RESTART', true) === 1) void restart()
   }
 
   getUserSet(): UserSetData {

@@ -23,7 +23,19 @@ type TapHandler = (event: Event, ...more: unknown[]) => void
 /** What templates call while they render. */
 export const view = {
   color,
-  ...pickFromPub(),
+  setImgUrl: pub.setImgUrl,
+  trim: pub.trim,
+  goBack: pub.goBack,
+  getEleH: pub.getEleH,
+  getEw: pub.getEw,
+  getPageRemH: pub.getPageRemH,
+  isSelectPackName: pub.isSelectPackName,
+  isSelectGroupName: pub.isSelectGroupName,
+  needApplePay: pub.needApplePay,
+  isAPP: pub.isAPP,
+  isLargeScreen: pub.isLargeScreen,
+  openWxUrl: pub.openWxUrl,
+  parseSceneParams: pub.parseSceneParams,
   date: time.formatTime,
 
   /** In the store's review, prices stand in the maker's coins. */
@@ -65,18 +77,9 @@ export const view = {
   },
 
   isPadAndLandscape() {
-    const { deviceType, deviceOrientation } = userCache.getSystemInfo(false)
-    return deviceType === 'pad' && deviceOrientation === 'landscape'
+    const { deviceType, orientation } = userCache.getSystemInfo(false)
+    return deviceType === 'pad' && orientation === 'landscape'
   },
-}
-
-function pickFromPub() {
-  const { setImgUrl, trim, goBack, getEleH, getEw, getPageRemH, isSelectPackName, isSelectGroupName } = pub
-  const { needApplePay, isAPP, isLargeScreen, openWxUrl, parseSceneParams } = pub
-  return {
-    ...{ setImgUrl, trim, goBack, getEleH, getEw, getPageRemH, isSelectPackName, isSelectGroupName },
-    ...{ needApplePay, isAPP, isLargeScreen, openWxUrl, parseSceneParams },
-  }
 }
 
 const dataOf = (event: Event) => ({ ...(event.currentTarget as HTMLElement | null)?.dataset })
