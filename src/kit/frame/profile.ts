@@ -12,7 +12,10 @@ export interface DeviceProfile {
   /** The maker's name as an Android phone reports it; the other systems have one maker each. */
   vendor: string
   network: NetworkType
+  /** Whether the carrier vouches for the number in this phone. */
   oneTap: boolean
+  /** That number; empty for the first one there is. */
+  phone: string
   wechat: boolean
   permissions: Record<Permission, PermissionState>
   /** The edition to start the app as; empty for the one it was built for. */
@@ -53,6 +56,7 @@ function loadProfile(): DeviceProfile {
     vendor: 'HUAWEI',
     network: 'wifi',
     oneTap: true,
+    phone: '',
     wechat: true,
     edition: '',
     deviceId: randomId(),

@@ -1,0 +1,28 @@
+import { reactive } from 'vue'
+import type { Platform } from './profile'
+
+/** What the phone knows of the app that it runs; the app hands it in when it starts. */
+export interface InstalledApp {
+  name: string
+  icon: string
+  /** The application id of the package. */
+  appId: string
+  version: string
+  versionCode: string
+  /** The sales channel that the package came from, by system. */
+  channel: Partial<Record<Platform, string>>
+  /** Editions that the device panel offers, by code. */
+  editions: Record<string, string>
+}
+
+export const installedApp = reactive<InstalledApp>({
+  name: document.title,
+  icon: '',
+  appId: '',
+  version: '',
+  versionCode: '',
+  channel: {},
+  editions: {},
+})
+
+export const installApp = (app: Partial<InstalledApp>) => Object.assign(installedApp, app)
