@@ -1,5 +1,6 @@
 import { callEach } from './callEach'
 import { installedApp } from './frame/installedApp'
+import { overlayTarget } from './frame/overlay'
 import { coverPage } from './stack'
 
 export { restart } from './stack'
@@ -35,6 +36,8 @@ function followBrowser() {
 }
 
 export async function launchApp() {
+  const splash = document.getElementById('splash')
+  if (splash) overlayTarget.append(splash) // on a desktop it belongs inside the phone
   document.addEventListener('visibilitychange', followBrowser)
   followBrowser()
   await Promise.allSettled(callEach(events.launch))
@@ -42,12 +45,11 @@ export async function launchApp() {
   if (!othersInFront) callEach(events.show)
 }
 
-const splash = () => document.getElementById('splash')
-
-/** The splash screen stays until it is told to go. */
-export function closeSplash() {
-  splash()?.addEventListener('transitionend', (event) => (event.target as Element).remove())
-  splash()?.classList.add('closing')
+/** The splash screen, drawn in `index.html`, stays until it is told to go. */
+export async function closeSplash() {
+  const splash = document.getElementById('splash')
+  await splash?.animate({ opacity: 0 }, 200).finished
+  splash?.remove()
 }
 
 /** Tells the phone that the learner agreed to the privacy terms. */

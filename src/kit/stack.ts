@@ -312,7 +312,7 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
     if (kept.length) {
       await show(kept)
       record('replaceState')
-      return 'open'
+      return false
     }
     const home = createPage(options.pages[0]!.path)!
     const named = createPage(location.hash.slice(1))
@@ -320,7 +320,7 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
     await show(pages)
     record('replaceState', pages.slice(0, 1))
     if (pages.length > 1) record('pushState')
-    return 'open'
+    return false
   })
 }
 
