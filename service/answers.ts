@@ -31,7 +31,18 @@ export class Reply<Model = unknown, Extra = unknown> {
   }
 }
 
-type Answer<Path extends string> = ModelOf<Path> | Reply<ModelOf<Path>, ExtraOf<Path>> | null | void
+/** An answer without an envelope: a web page, a picture, a document. */
+export class Content {
+  readonly type: string
+  readonly body: string | Buffer
+
+  constructor(type: string, body: string | Buffer) {
+    this.type = type
+    this.body = body
+  }
+}
+
+type Answer<Path extends string> = ModelOf<Path> | Reply<ModelOf<Path>, ExtraOf<Path>> | Content | null | void
 
 export type Handler<Path extends string = string> = (call: Context<Path>) => Answer<Path> | Promise<Answer<Path>>
 
@@ -56,11 +67,6 @@ export const refuse = (resultCode: string, resultMsg: string, more: Partial<Enve
 
 /** A payload together with other parts of the envelope. */
 export const answer = <Model, Extra>(envelope: Partial<Envelope<Model, Extra>>) => new Reply(envelope)
-
-/** Web pages that the services show in a frame, by their path. */
-export const pages = (table: Record<string, WebPage>) => table
-
-export type WebPage = (call: Context) => string | Promise<string>
 
 /** An advertisement's place in the app. `null` leaves it empty, as for learners whom it doesn't concern. */
 export interface Seat {

@@ -1,9 +1,10 @@
 import { createHash } from 'node:crypto'
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
-import { isOpen, refuse, Reply, type Context, type Handler, type WebPage } from './answers'
+import { Content, isOpen, refuse, Reply, type Context, type Handler } from './answers'
 import { control } from './controls'
-import { asWire, readSent, type Sent } from './params'
+import { typeOf } from './mime'
+import { forHandler, readSent, type Sent } from './params'
 import { drawn } from './pictures/pictures'
 import { learnerOf } from './world/people'
 import { uploaded } from './world/uploads'
@@ -13,13 +14,14 @@ import { keep, openWorld } from './world/worlds'
 /** "//a//b.do" and "a/b.do" are the same call. */
 export const tidy = (path: string) => path.replace(/\/{2,}/g, '/').replace(/^\//, '')
 
-const gather = <Entry>(files: Record<string, { default: Record<string, Entry> }>) =>
-  new Map(Object.values(files).flatMap((file) => Object.entries(file.default).map(([path, it]) => [tidy(path), it])))
+const rooms = import.meta.glob<{ default: Record<string, Handler> }>('./{calls,web}/*.ts', { eager: true })
+const handlers = new Map(
+  Object.values(rooms)
+    .flatMap((room) => Object.entries(room.default))
+    .map(([path, handler]) => [tidy(path), handler]),
+)
 
-const calls = gather<Handler>(import.meta.glob('./calls/*.ts', { eager: true }))
-const webPages = gather<WebPage>(import.meta.glob('./web/*.ts', { eager: true }))
-
-export const isAnswered = (path: string) => calls.has(tidy(path))
+export const isAnswered = (path: string) => handlers.has(tidy(path))
 
 /** Answers whatever lies below "/@w/<world>/<host>/". */
 export async function serveContent(request: IncomingMessage, response: ServerResponse) {
@@ -42,25 +44,23 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
   if (file) return send(200, file.type, file.body)
 
   const call = toContext(world, host, path, request, sent)
-  const webPage = webPages.get(path)
-  if (webPage) return send(200, 'text/html; charset=utf-8', await webPage(call))
-
   const received = { time: world.now, method: request.method!, host, path, headers: call.headers, params: sent.params }
   world.received = [...world.received.slice(-999), received]
 
   const disturbance = takeDisturbance(world, path)
   await wait(disturbance.delay ?? 0)
   if (disturbance.status) return send(disturbance.status, json, '{}')
-  if (disturbance.html) return send(200, 'text/html; charset=utf-8', disturbance.html)
+  if (disturbance.html) return send(200, typeOf('.html'), disturbance.html)
 
-  const envelope = disturbance.answer ?? (await run(call, sent))
+  const result = disturbance.answer ?? (await run(call, sent))
   keep(world)
   if (disturbance.lost) return request.socket.destroy()
-  const { resultCode = 'SUCCESS', resultMsg = '成功', model = null, ...more } = envelope
+  if (result instanceof Content) return send(200, result.type, result.body)
+  const { resultCode = 'SUCCESS', resultMsg = '成功', model = null, ...more } = result
   return send(200, json, JSON.stringify({ resultCode, resultMsg: encodeURIComponent(resultMsg), model, ...more }))
 }
 
-const json = 'application/json; charset=utf-8'
+const json = typeOf('.json')
 
 /** The app sends many headers of its own, logins even those of a device record: whatever it asks for is allowed. */
 function allow(request: IncomingMessage, response: ServerResponse) {
@@ -73,16 +73,16 @@ function allow(request: IncomingMessage, response: ServerResponse) {
 }
 
 function toContext(world: World, host: string, path: string, request: IncomingMessage, sent: Sent): Context {
-  const { vqtk, vqtkdev, sk: _, powGroup: __, isErrorAlert: ___, noSign: ____, ...params } = sent.params
+  const { vqtk, vqtkdev, token: named } = sent.params
   const headers = Object.fromEntries(Object.entries(request.headers).map(([name, value]) => [name, String(value)]))
-  const token = String(headers['vqtk'] || vqtk || vqtkdev || params['token'] || '')
+  const token = String(headers['vqtk'] || vqtk || vqtkdev || named || '')
   const learner = learnerOf(world, token)
   return {
     world,
     host,
     path,
     headers,
-    params: asWire(params),
+    params: forHandler(sent.params),
     files: sent.files,
     token,
     learner,
@@ -99,8 +99,8 @@ function takeDisturbance(world: World, path: string): Disturbance {
   return found ?? { path }
 }
 
-async function run(call: Context, sent: Sent): Promise<Reply['envelope']> {
-  const handler = calls.get(call.path)
+async function run(call: Context, sent: Sent): Promise<Reply['envelope'] | Content> {
+  const handler = handlers.get(call.path)
   if (!handler) {
     console.warn(`No handler yet for ${call.path}`)
     return refuse('NOT_BUILT', '该功能暂未开放').envelope
@@ -110,6 +110,7 @@ async function run(call: Context, sent: Sent): Promise<Reply['envelope']> {
   if (call.token && !call.learner && !isOpen(handler)) return refuse('SESSION_EXPIRED', '登录已失效').envelope
   try {
     const result = await handler(call)
+    if (result instanceof Content) return result
     return result instanceof Reply ? result.envelope : { model: result ?? null }
   } catch (error) {
     if (error instanceof Reply) return error.envelope

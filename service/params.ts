@@ -43,10 +43,15 @@ function fromBody(body: string, type: string): Record<string, unknown> {
   }
 }
 
-/** JSON brings numbers and switches as such, forms as text. Handlers read text either way. */
-export const asWire = (params: Record<string, unknown>) =>
+/** These steer the app's own request service or carry the login; no handler wants them. */
+const steering = ['sk', 'powGroup', 'isErrorAlert', 'noSign', 'vqtk', 'vqtkdev']
+
+/** The parameters as handlers read them. JSON brings numbers and switches as such, forms as text: here all are text. */
+export const forHandler = (params: Sent['params']) =>
   Object.fromEntries(
-    Object.entries(params).map(([name, value]) => [name, /number|boolean/.test(typeof value) ? String(value) : value]),
+    Object.entries(params)
+      .filter(([name]) => !steering.includes(name))
+      .map(([name, value]) => [name, /number|boolean/.test(typeof value) ? String(value) : value]),
   )
 
 async function fromUpload(body: Buffer, type: string, params: Record<string, unknown>) {

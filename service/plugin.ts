@@ -5,8 +5,15 @@ import type { Plugin } from 'vite'
 export const localService = (): Plugin => ({
   name: 'local-service',
   apply: 'serve',
-  // Both "localhost" and "127.0.0.1" reach this host; who may call, the service says itself.
-  config: ({ server }) => ({ server: { host: server?.host ?? '127.0.0.1', cors: false } }),
+  config: ({ server }) => ({
+    server: {
+      // Both "localhost" and "127.0.0.1" reach this host; who may call, the service says itself.
+      host: server?.host ?? '127.0.0.1',
+      cors: false,
+      // A build or a learner's tap is no reason to load the page again.
+      watch: { ignored: ['**/.build/**', '**/.data/**', '**/test-results/**'] },
+    },
+  }),
   configureServer(server) {
     const load = <Module>(file: string) => server.ssrLoadModule(file) as Promise<Module>
 

@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
 import { answer, openHandlers, refuse } from '../answers'
 import { cast, hashed, learners, logIn, register, SMS_CODE, smsCodes, type Learner } from '../world/people'
+import { sims } from '../world/phones'
 import type { World } from '../world/world'
 
 const welcome = (world: World, learner: Learner, isReg: 'Y' | 'N' = 'N') =>
@@ -17,7 +18,8 @@ export default openHandlers({
     const isSent = smsCodes(world).some((each) => each.phone === phone && each.pkey === pkey)
     if (!isSent || _code_ !== SMS_CODE) return refuse('CODE_ERROR', '验证码错误')
 
-    const known = learners(world).find((each) => each.phone === phone)
+    // A number that was registered again belongs to its latest account.
+    const known = learners(world).findLast((each) => each.phone === phone)
     if (known?.isCancelled && continueReg !== 'Y') return refuse('CANCEL_ACCOUNT', '该账号已注销')
     smsCodes(world).remove((each) => each.phone === phone)
     const isNew = !known || known.isCancelled
@@ -32,6 +34,15 @@ export default openHandlers({
     )
     if (!learner || !loginName) return refuse('LOGIN_ERROR', '账号或密码错误')
     return learner.isCancelled ? refuse('CANCEL_ACCOUNT', '该账号已注销') : welcome(world, learner)
+  },
+
+  [api.Login.ONE_TAP_LOGIN]: ({ world, params: { accessToken, continueReg } }) => {
+    const sim = sims.find((each) => each.accessToken === accessToken)
+    if (!sim) return refuse('ONE_TAP_ERROR', '一键登录失败')
+    const known = learners(world).findLast((each) => each.phone === sim.phone)
+    if (known?.isCancelled && continueReg !== 'Y') return refuse('CANCEL_ACCOUNT', '该账号已注销')
+    const isNew = !known || known.isCancelled
+    return welcome(world, isNew ? register(world, sim.phone) : known, isNew ? 'Y' : 'N')
   },
 
   [api.Login.APP_WX_LOGIN]: ({ world, params: { code } }) => {

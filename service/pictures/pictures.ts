@@ -1,5 +1,7 @@
 import qrcode from 'qrcode-generator'
 import { config } from '@/config'
+import { Content } from '../answers'
+import { typeOf } from '../mime'
 import { letters, linesOf, rays, slope, svg, track } from './marks'
 
 type Options = Record<string, string>
@@ -177,6 +179,9 @@ interface Banner {
 export const banner = (options: Banner) =>
   addressOf('banner', Object.fromEntries(Object.entries(options).map(([name, value]) => [name, String(value)])))
 
+/** The picture of a code itself, for calls that answer with one. */
+export const drawQr = (text: string) => picture(drawings.qr({ text }))
+
 /** The picture behind one of these addresses. */
 export function drawn(path: string, query: URLSearchParams) {
   // Two pictures have fixed addresses in the app: the face of somebody who chose none, and the signs of its exams.
@@ -189,4 +194,4 @@ export function drawn(path: string, query: URLSearchParams) {
   return picture(drawings[kind as keyof typeof drawings](Object.fromEntries(query)))
 }
 
-const picture = (body: string) => ({ type: 'image/svg+xml; charset=utf-8', body })
+const picture = (body: string) => new Content(typeOf('.svg'), body)

@@ -1,4 +1,4 @@
-import { pages } from '../answers'
+import { openHandlers } from '../answers'
 import { html, page } from '../document'
 import { num } from '../params'
 import { agreements, type Agreement } from '../world/agreements'
@@ -10,7 +10,7 @@ const shown = (agreement?: Agreement) =>
 
 const byCode = (code: string) => () => shown(agreements.find((each) => each.code === code))
 
-export default pages({
+export default openHandlers({
   'dore/xieyi.html': byCode('USER'),
   'dore/privacy.html': byCode('PRIVACY'),
   'api/config/showProtocol': ({ params }) => shown(agreements.find(({ id }) => id === num(params['protocolId']))),

@@ -2,7 +2,7 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { randomUUID } from 'node:crypto'
 import { extname, join } from 'node:path'
 import { config } from '@/config'
-import { refuse } from '../answers'
+import { Content, refuse } from '../answers'
 import { typeOf } from '../mime'
 import type { World } from './world'
 import { folderOf } from './worlds'
@@ -29,7 +29,7 @@ export function uploaded(world: World, path: string) {
   const name = own.exec(path)?.[1]
   if (!name) return null
   try {
-    return { type: typeOf(name), body: readFileSync(join(folderOf(world), name)) }
+    return new Content(typeOf(name), readFileSync(join(folderOf(world), name)))
   } catch {
     return null
   }

@@ -1,4 +1,5 @@
 import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { World } from './world'
 
@@ -26,7 +27,8 @@ const FOLDER = '.data'
 const stateFile = () => join(FOLDER, `world-${universe.port}.json`)
 
 /** Where the uploads of a world lie. */
-export const folderOf = (world: World) => join(FOLDER, `files-${universe.port}`, world.name)
+export const folderOf = ({ name }: World) =>
+  name === MAIN ? join(FOLDER, `files-${universe.port}`) : join(tmpdir(), 'quzo-files', name)
 
 export function openWorld(name: string, port = universe.port): World {
   universe.port = port
