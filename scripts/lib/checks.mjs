@@ -13,7 +13,7 @@ function typeChecks() {
   const rooms = existsSync('src/features') ? readdirSync('src/features') : []
   const hands = [0, 1, 2, 3].map((hand) => rooms.filter((_, index) => index % 4 === hand))
   const parts = [
-    ['src/kit', 'src/config', 'src/core', 'src/components', 'src/app', 'service', 'e2e', '*.config.ts'],
+    ['src/kit', 'src/config', 'src/core', 'src/components', 'src/app', 'service', 'e2e', 'scripts', '*.config.ts'],
     ...hands.filter((hand) => hand.length).map((hand) => hand.map((room) => `src/features/${room}`)),
   ]
   mkdirSync('.build', { recursive: true })

@@ -2,7 +2,6 @@
 import { execSync } from 'node:child_process'
 import { createHash } from 'node:crypto'
 import { accessSync, constants, existsSync, readFileSync, writeFileSync } from 'node:fs'
-import { createServer } from 'node:net'
 import { delimiter, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 
@@ -27,7 +26,8 @@ export function prepare() {
   const mark = join('node_modules', '.installed')
   if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return
   console.log('Installing packages …')
-  run('npm install --no-save --no-audit --no-fund --loglevel=error', 'The packages could not be installed')
+  const install = 'npm install --no-save --no-audit --no-fund --loglevel=error'
+  run(install, 'The packages could not be installed. Is the npm registry within reach?')
   writeFileSync(mark, wanted)
 }
 
@@ -41,7 +41,7 @@ export function chromium() {
     )
   console.log('Installing Chromium …')
   const install = 'apt-get install -y -qq --no-install-recommends chromium fonts-noto-cjk'
-  run(`apt-get update -qq && DEBIAN_FRONTEND=noninteractive ${install}`, 'Chromium could not be installed')
+  run(`apt-get update -qq && DEBIAN_FRONTEND=noninteractive ${install}`, 'Chromium could not be installed. Are the packages of the system within reach?')
   return findChromium() ?? giveUp('Chromium was installed but is not on the PATH. Name it in CHROMIUM_PATH.')
 }
 
@@ -60,19 +60,6 @@ function onPath(name) {
   })
 }
 
-/** A port nobody listens on: the wanted one if it is free, else any. */
-export async function freePort(wanted = 0) {
-  const listen = (port) =>
-    new Promise((resolve, reject) => {
-      const server = createServer().once('error', reject)
-      server.listen(port, () => {
-        const { port: taken } = server.address()
-        server.close(() => resolve(taken))
-      })
-    })
-  return listen(wanted).catch(() => listen(0))
-}
-
 /** Runs a command silently; when it fails, shows what it said and ends with what to do. */
 export function run(command, failure) {
   try {
@@ -80,8 +67,6 @@ export function run(command, failure) {
   } catch (error) {
     const output = String(error.stderr)
     console.error(output)
-    if (output.includes('ENOSPC') || output.includes('No space left'))
-      giveUp(`${failure}: the disk is full. Free some space and start again.`)
-    giveUp(`${failure}; the reason stands above. Check the network and start again.`)
+    giveUp(/ENOSPC|No space left/.test(output) ? 'The disk is full: free some space and start again.' : failure)
   }
 }

@@ -1,0 +1,31 @@
+// Checks the sources, runs the unit tests, builds the app and walks through it in a real browser.
+import { readdirSync, rmSync } from 'node:fs'
+import { join } from 'node:path'
+import { checks } from './lib/checks.mjs'
+import { chromium, prepare } from './lib/machine.mjs'
+import { step } from './lib/steps.mjs'
+
+prepare()
+chromium()
+const copy = (process.env.QUZO_COPY = `test-${process.pid}`)
+
+const walk = async () => {
+  const build = await step('build', 'node scripts/build.mjs')
+  return build.passed ? step('browser tests', 'playwright test') : build
+}
+const [unit, browser] = await Promise.all([step('unit tests', 'vitest run'), walk(), ...checks()])
+
+for (const folder of readdirSync('.build').filter((name) => name.endsWith(copy)))
+  rmSync(join('.build', folder), { recursive: true })
+
+/** How each runner closed: "Tests  1 failed | 12 passed (13)" the one, "12 passed (3.1s)" the other. */
+const closing = [unit, browser].map(
+  ({ output }) => output.split(/\n\s*\n/).findLast((lines) => /\d (passed|failed)/.test(lines)) ?? '',
+)
+for (const lines of closing) console.log(`\n${lines.trimEnd()}`)
+
+const count = (outcome) => {
+  const pattern = new RegExp(`^ *(?:Tests .*?)?(\\d+) ${outcome}`, 'm')
+  return closing.reduce((sum, lines) => sum + Number(pattern.exec(lines)?.[1] ?? 0), 0)
+}
+console.log(`\n${count('passed')} passed, ${count('failed')} failed`)
