@@ -44,7 +44,8 @@ export function openWxUrl(contact: WxContact = {}) {
 export function addQiwei(url: string) {
   const { appId, version } = userCache.getAppInfo()
   const profile = `${config.wechat.profileLink}${encodeURI(url)}_${appId}_${version.marketId}`
-  void confirmOpenThird({ content: '即将打开微信，是否继续？', onConfirm: () => openSystemAddress(profile) })
+  const openWechat = () => openSystemAddress(profile).catch(() => layer.info('请先安装微信'))
+  void confirmOpenThird({ content: '即将打开微信，是否继续？', onConfirm: openWechat })
 }
 
 export const isQiweiLink = (url: string) => url.includes(config.wechat.contactLink)

@@ -119,11 +119,12 @@ export const pub = {
     success?.()
   },
 
-  shareWx(options: ShareOptions) {
+  /** One of the two callbacks follows when the learner agreed to leave. */
+  shareWx({ success, fail = () => {}, ...options }: ShareOptions & { success?: () => void; fail?: () => void }) {
     void confirmOpenThird({
       title: '即将跳转微信',
       content: '将前往微信分享该内容，是否继续？',
-      onConfirm: () => void share(options).catch(() => {}),
+      onConfirm: () => void share(options).then(success, fail),
     })
   },
 
