@@ -41,7 +41,10 @@ export function chromium() {
     )
   console.log('Installing Chromium …')
   const install = 'apt-get install -y -qq --no-install-recommends chromium fonts-noto-cjk'
-  run(`apt-get update -qq && DEBIAN_FRONTEND=noninteractive ${install}`, 'Chromium could not be installed. Are the packages of the system within reach?')
+  run(
+    `apt-get update -qq && DEBIAN_FRONTEND=noninteractive ${install}`,
+    'Chromium could not be installed. Are the packages of the system within reach?',
+  )
   return findChromium() ?? giveUp('Chromium was installed but is not on the PATH. Name it in CHROMIUM_PATH.')
 }
 

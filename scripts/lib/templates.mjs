@@ -3,19 +3,17 @@ import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { parse } from 'vue/compiler-sfc'
 
-const DIRECTIVE = 7
-
 const rules = [
   {
-    refuses: ({ html }, file) => html && !file.endsWith('components/RichText.vue'),
+    refuses: (found, file) => found.has('v-html') && !file.endsWith('components/RichText.vue'),
     because: 'v-html runs whatever markup it is given: use <RichText>, which cleans it',
   },
   {
-    refuses: ({ for: loop, if: condition }) => loop && condition,
+    refuses: (found) => found.has('v-for') && found.has('v-if'),
     because: 'v-if beside v-for is decided before there is an item: put it on a <template> around or inside',
   },
   {
-    refuses: ({ for: loop, key }) => loop && !key,
+    refuses: (found) => found.has('v-for') && !found.has(':key'),
     because: 'without a :key a changed list mixes up the state of its rows',
   },
 ]
@@ -30,10 +28,7 @@ for (const file of files) {
 }
 
 function check(node, file) {
-  const props = node.props ?? []
-  const found = Object.fromEntries(
-    props.map((prop) => [prop.type === DIRECTIVE && prop.name === 'bind' ? prop.arg?.content : prop.name, true]),
-  )
+  const found = new Set(node.props?.map((prop) => (prop.name === 'bind' ? `:${prop.arg?.content}` : prop.rawName)))
   for (const { refuses, because } of rules) {
     if (!refuses(found, file)) continue
     console.log(`${file}:${node.loc.start.line}: ${because}`)
