@@ -42,6 +42,7 @@ export const peekedPage = shallowRef<HostedPage | null>(null)
 export async function peekBelow() {
   const below = stack.value.at(-2)!
   await loadView(below)
+  below.entrance = ''
   if (!drawnPages.includes(below)) drawnPages.push(below)
   peekedPage.value = below
 }
@@ -95,7 +96,7 @@ async function show(next: HostedPage[]) {
   const from = before.at(-1)
   const to = next.at(-1)!
   await loadView(to)
-  to.entrance = to === peekedPage.value ? '' : entrance(next.length - before.length)
+  to.entrance = to === peekedPage.value || !from ? '' : entrance(next.length - before.length)
   if (from && from !== to) {
     from.scrollTop = from.scroller?.scrollTop ?? 0
     setVisible(from, false)
