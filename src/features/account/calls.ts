@@ -1,4 +1,4 @@
-import type { api } from '@/config/api'
+import type { api, apiExtra } from '@/config/api'
 import type { UserInfo } from '@/core/records'
 
 type Nothing = Record<never, never>
@@ -133,8 +133,8 @@ declare module '@/core/calls' {
     [api.NewCourse.LINK_ME]: Call<{ classifyId: string }, { data: string }>
 
     // The subjects that a learner studies of an exam with schools
-    [api.UserSubject.MY_SUBJECTS]: Call<{ examSubjectPath: string }, (number | string)[]>
-    [api.UserSubject.CHILDREN]: Call<{ examSubjectPath: string }, SchoolSubjectRecord[]>
-    [api.UserSubject.SAVE_MY_SUBJECTS]: Call<{ examSubjectPath: string; subjectSchoolIds: string }, null>
+    [apiExtra.UserSubject.MY_SUBJECTS]: Call<{ examSubjectPath: string }, (number | string)[]>
+    [apiExtra.UserSubject.CHILDREN]: Call<{ examSubjectPath: string }, SchoolSubjectRecord[]>
+    [apiExtra.UserSubject.SAVE_MY_SUBJECTS]: Call<{ examSubjectPath: string; subjectSchoolIds: string }, null>
   }
 }

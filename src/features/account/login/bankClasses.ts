@@ -1,0 +1,80 @@
+import { api, apiExtra } from '@/config/api'
+import { isSelectPackName } from '@/core/edition'
+import { isNewSystem } from '@/core/family'
+import type { ExamClass, TikuClass } from '@/core/records'
+import { request } from '@/core/request'
+import { isNuvraExam, toSchoolSubject, type SchoolSubject } from '@/core/school'
+import { userCache } from '@/core/userCache'
+import type { SchoolSubjectRecord } from '../calls'
+
+/** Which classes of the chosen exam's question bank the learner sees, once logged in. */
+export async function loadClassesAfterLogin() {
+  if (isNuvraNewSubject()) return syncNuvraSubjects()
+  if (!isSelectPackName(['NUVRA'])) return getThreeClassify()
+  const hasChosen = await hasEditTikuResClassify()
+  if (hasChosen) return getThreeClassify()
+  if (hasChosen === false) return saveClasses()
+}
+
+export async function getThreeClassify() {
+  const exam = userCache.getExamClass()
+  if (!exam?.id) return setExamCache([])
+  const classes = await request.model(api.Exam.TIKU_USER_RES_CLASSIFY, { classifyAppId: Number(exam.id) })
+  const isSameExam = userCache.getExamClass()?.id === exam.id
+  if (classes && isSameExam) setExamCache(classes, classes.length ? exam : null)
+}
+
+/** Writes the classes into the chosen exam; the first one becomes the current one. */
+export function setExamCache(tClassList: TikuClass[], exam: ExamClass | null = null) {
+  const { id, examClassifyId, classifyId, name, subjectCode } = exam ?? {}
+  const basic = exam ? { id, examClassifyId, classifyId, name, subjectCode } : {}
+  userCache.setExamClass({ ...basic, tClassList }, 0, true)
+}
+
+/** Whether the learner has chosen classes of the exam; null when it can't be told. */
+export async function hasEditTikuResClassify(): Promise<boolean | null> {
+  const classifyId = userCache.getExamClass()?.classifyId ?? ''
+  const answer = await request.post(api.User.VERITY_TIKU_RES_CLASSIFY, { classifyId })
+  return answer.resultCode === 'SUCCESS' ? answer.model === 'Y' : null
+}
+
+async function saveClasses() {
+  const exam = userCache.getExamClass()
+  if (!exam) return
+  const resClassifyId = (exam.tClassList ?? []).map(({ classifyId }) => classifyId).join(',')
+  await request.model(api.Exam.SAVE_SUBJECTS, { classifyId: exam.classifyId, resClassifyId })
+}
+
+/** Whether the chosen exam divides into schools and their subjects. */
+export const isNuvraNewSubject = () =>
+  isSelectPackName(['NUVRA']) ? isNewSystem() : isNuvraExam(userCache.getExamClass())
+
+/** Brings the learner's own subjects of such an exam onto the phone or, when there are none yet, saves the phone's. */
+export async function syncNuvraSubjects() {
+  const exam = userCache.getExamClass()
+  if (!exam?.classifyId) return
+  const examSubjectPath = exam.examClassifyId || exam.classifyId
+  const answer = await request.get(apiExtra.UserSubject.MY_SUBJECTS, { examSubjectPath })
+  if (answer.resultCode !== 'SUCCESS') return
+  if (answer.model?.length) return loadSubjects(examSubjectPath, answer.model)
+  const subjectSchoolIds = (exam.tClassList ?? []).map(({ id }) => id).join(',')
+  if (subjectSchoolIds) await request.post(apiExtra.UserSubject.SAVE_MY_SUBJECTS, { examSubjectPath, subjectSchoolIds })
+}
+
+async function loadSubjects(examSubjectPath: string, chosen: (number | string)[]) {
+  const { resultCode, model } = await request.get(apiExtra.UserSubject.CHILDREN, { examSubjectPath })
+  const exam = userCache.getExamClass()
+  const isSameExam = (exam?.examClassifyId || exam?.classifyId) === examSubjectPath
+  if (resultCode !== 'SUCCESS' || !isSameExam) return
+  const known = new Map((model ?? []).map((record) => [String(record.id), toSchoolClass(record)]))
+  const subjects = chosen.flatMap((id) => known.get(String(id)) ?? [])
+  if (!subjects.length) return
+  const index = subjects.findIndex(({ classifyId }) => classifyId === exam?.tclassId)
+  userCache.setExamClass({ tClassList: subjects }, index, true)
+  const asExam = subjects.map((subject) => (subject.isSchool ? { ...subject, classifyId: examSubjectPath } : subject))
+  userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', asExam.slice(0, 12))
+}
+
+/** A school or one of its subjects, in the place of a question-bank class. */
+const toSchoolClass = (record: SchoolSubjectRecord) =>
+  toSchoolSubject({ ...record }) as object as TikuClass & Pick<SchoolSubject, 'isSchool'>

@@ -1,0 +1,38 @@
+import { hideLoading, showLoading } from '@/kit/dialogs'
+import type { Envelope } from '@/core/calls'
+import { layer } from '@/core/layer'
+
+let isFree = true
+
+export const isLoginFree = () => isFree
+
+export const freeLogin = () => void (isFree = true)
+
+/** One request at a time: a call made while another is on its way is dropped and gives null. */
+export async function guarded<Result>(work: () => Promise<Result>): Promise<Result | null> {
+  if (!isFree) return null
+  isFree = false
+  try {
+    return await work()
+  } finally {
+    isFree = true
+  }
+}
+
+export async function masked<Result>(work: () => Promise<Result>, title = ''): Promise<Result> {
+  showLoading({ title, mask: true })
+  try {
+    return await work()
+  } finally {
+    hideLoading()
+  }
+}
+
+/** Sends the request of a page and shows a refusal. Gives null when it didn't succeed. */
+export const ask = <Answer extends Envelope>(send: () => Promise<Answer>) =>
+  guarded(async () => {
+    const answer = await masked(send)
+    if (answer.resultCode === 'SUCCESS') return answer
+    layer.info(answer.resultMsg)
+    return null
+  })

@@ -1,0 +1,62 @@
+import { emit } from '@/kit/bus'
+import { closeOneTapPage } from '@/kit/login'
+import type { ActionKey } from '@/config/actionEvents'
+import { api } from '@/config/api'
+import { act } from '@/core/act'
+import type { Envelope } from '@/core/calls'
+import { layer } from '@/core/layer'
+import { request } from '@/core/request'
+import { useSubjectStore } from '@/core/stores/subject'
+import { userCache } from '@/core/userCache'
+import { loadClassesAfterLogin } from './bankClasses'
+import { masked } from './busy'
+import { quitLoginModule } from './loginPages'
+import { adoptToken, currentToken } from './userInfo'
+
+export type LoginAnswer = Envelope<{ data?: string; openid?: string; unionid?: string }, { isReg?: 'Y' | 'N' }>
+
+const isNewAccount = ({ extraDataMap }: LoginAnswer) => extraDataMap?.isReg === 'Y'
+
+/** Sends a login. Gives null when another one has succeeded before the answer came. */
+export async function sendLogin(send: () => Promise<LoginAnswer>): Promise<LoginAnswer | null> {
+  const before = currentToken()
+  const answer = await masked(send, '登录中')
+  const now = currentToken()
+  return now && now !== before ? null : answer
+}
+
+export function reportLogin(answer: LoginAnswer, key: ActionKey) {
+  if (isNewAccount(answer)) act.register({ key: 'MY_ZH_Register' })
+  else act.login({ key })
+}
+
+/** What every way of logging in ends in. */
+export async function onLoginResult(answer: LoginAnswer) {
+  act.pageClick({ ec: 'MD', en: '登录流程4' })
+  const token = answer.model?.data
+  if (answer.resultCode !== 'SUCCESS') return layer.info(answer.resultMsg)
+  if (!token) return
+
+  const info = await masked(() => adoptToken(token))
+  if (!info) return quitLoginModule()
+
+  if (info.anonymousId) userCache.setStorageSync('User.ANONYMOUS_ID', info.anonymousId)
+  if (!userCache.getPageData('Login.AUDIT_STATUS')) layer.info('登录成功')
+  void request.post(api.User.ADDSTYDUDAY)
+  void loadClassesAfterLogin()
+  forgetSubjects()
+  if (userCache.getSystemInfo().isIos) {
+    emit('onPageShow', { page: '/pages/main/my/index/index' })
+    emit('loginSuccessAfter')
+  }
+
+  if (!isNewAccount(answer) || !useSubjectStore().isNewSystem) return quitLoginModule()
+  closeOneTapPage() // the login page below it greets the new learner
+  emit('showNewUserPop')
+}
+
+/** Pages then load them for the learner who has logged in. */
+function forgetSubjects() {
+  userCache.setStorageSync('Exam.USER_CLASSIFYS', '')
+  userCache.setPageData('Comm.ALL_SUBJECT_LIST', null)
+}

@@ -1,0 +1,72 @@
+import { emit } from '@/kit/bus'
+import { closeOneTapPage } from '@/kit/login'
+import { getCurrentPages } from '@/kit/stack'
+import { isNewApp, isSelectPackName } from '@/core/edition'
+import { layer } from '@/core/layer'
+import { route } from '@/core/route'
+import { userCache } from '@/core/userCache'
+
+const newerPage = 'subView/login/main/login/login'
+export const smsPage = '/sub/my_zh/main/loginSms/loginSms'
+
+/** Pages on which a learner logs in, of both generations. */
+const logsIn = /\/main\/(login|loginSms|authLogin|bindPhone|verification)\//
+
+const isOlder = (page?: string) => Boolean(page?.includes('sub/my_zh'))
+
+export const isOnLoginPage = () => logsIn.test(route.getPageRoute())
+
+/** Opens the login page. A learner who is on one already stays there. */
+export function openLoginPage({ isNotBack = false } = {}) {
+  if (isOnLoginPage()) return layer.info('本机号码登录暂不可用，请换一种方式')
+  route.openAuto(isNewApp() ? `/${newerPage}` : smsPage, { isNotBack })
+}
+
+/** Opens the login page for one way of logging in, in the place of another login page. */
+export function openLoginFor(way: 'code' | 'password') {
+  const newer = `/${newerPage}?loginStatus=${way === 'code' ? 'register' : 'cipher'}`
+  const older = way === 'code' ? smsPage : '/sub/my_zh/main/login/login'
+  route.openAuto(isNewApp() ? newer : older, { isNotBack: true, gtype: isOnLoginPage() ? 1 : 0 })
+}
+
+/** A cancelled number is registered again on the older page, in every edition. */
+export function openSmsPage() {
+  const current = route.getPageRoute()
+  if (current !== smsPage) route.openAuto(smsPage, { isNotBack: true, gtype: isOlder(current) ? 1 : 0 })
+}
+
+/** The account pages on top, which belong to the login, with the newer login page that may lie below them. */
+function countLoginPages() {
+  const pages = getCurrentPages().map((page) => page.route)
+  let below = pages.length
+  while (isOlder(pages[below - 1])) below--
+  while (pages[below - 1] === newerPage) below--
+  return pages.length - below
+}
+
+let staysOnPage = false
+
+/** After a login that ended by itself the learner goes on with the same page. */
+export const stayAfterLogin = (stays: boolean) => void (staysOnPage = stays)
+
+/** Leaves the login pages for the page that asked for the login, once its message has been read. */
+export function quitLoginModule() {
+  const count = countLoginPages()
+  const top = route.getHistoryPage()
+  setTimeout(() => {
+    const hasMovedOn = route.getHistoryPage() !== top
+    leave(hasMovedOn ? 0 : count, hasMovedOn || staysOnPage)
+    closeOneTapPage()
+  }, 1500)
+}
+
+function leave(count: number, stays: boolean) {
+  const backUrl = userCache.getPageData('Comm.BACK_URL', true)
+  if (backUrl) return route.openAuto(backUrl, { gtype: count ? 1 : 0 })
+  if (count && count === getCurrentPages().length) {
+    return route.openAuto(isSelectPackName(['QUZO']) ? '/pages/main/main/index/index' : '/pages/-/main/index/index')
+  }
+  if (count) return route.back(count)
+  if (userCache.getSystemInfo().isIos) emit('loginSuccessAfter')
+  if (!stays) route.back()
+}

@@ -1,0 +1,104 @@
+import { hideLoading, showLoading } from '@/kit/dialogs'
+import { closeOneTapPage, isAgreementTicked, openOneTapPage, preLogin, type OneTapButton } from '@/kit/login'
+import { api } from '@/config/api'
+import { isSelectPackName } from '@/core/edition'
+import { layer } from '@/core/layer'
+import { pub } from '@/core/pub'
+import { request } from '@/core/request'
+import { throttle } from '@/core/throttle'
+import { userCache } from '@/core/userCache'
+import type { OneTapLogin } from '../calls'
+import { oneTapStyle } from '../oneTapStyle'
+import { onLoginResult, reportLogin, sendLogin } from './loginAnswer'
+import { isOnLoginPage, openLoginFor, openLoginPage, openSmsPage, stayAfterLogin } from './loginPages'
+import { buildLoginParams } from './loginParams'
+import { appWxLogin } from './signIn'
+
+const longestWait = 8000
+
+/** Whether this phone's number can log the learner in now. */
+export async function appPreLogin(): Promise<boolean> {
+  if (!userCache.getUserSet().network.isPhoneLogin) return false
+  const isReview = userCache.getSystemInfo().isIos && userCache.getPageData('Login.AUDIT_STATUS')
+  const isRefused = isReview && !isSelectPackName(['LANYUE', 'QUZO'])
+  const isReady = !isRefused && (await Promise.race([canPreLogin(), pub.sleep(longestWait).then(() => false)]))
+  userCache.setPageData('Login.IS_PRELOGIN', isReady)
+  return isReady
+}
+
+const canPreLogin = () =>
+  preLogin().then(
+    () => true,
+    () => false,
+  )
+
+let started: Promise<void> | null = null
+
+/**
+ * Starts a login for the current page. Whoever asks while one is open gets that one. After an expired login the
+ * learner stays on the page, and one who is logging in already is left alone.
+ */
+export function initiatePageLogin({ isExpired = false } = {}) {
+  if (isExpired && isOnLoginPage()) return
+  stayAfterLogin(isExpired)
+  started ??= startLogin().finally(() => (started = null))
+}
+
+async function startLogin() {
+  showLoading({ title: '加载中' })
+  const isReady = await appPreLogin()
+  hideLoading()
+  if (!isReady) return openLoginPage({ isNotBack: true })
+
+  const tapped = await openOneTapPage(oneTapStyle()).catch(() => null)
+  if (!tapped) return
+  if (tapped.result !== 'login:ok') return giveUpOneTap()
+  const { openid: openId, accessToken } = tapped
+  const { appId } = userCache.getSystemInfo()
+  await appOneTapLogin(await buildLoginParams({ sk: '_code_', pkey: Date.now(), openId, accessToken, appId }))
+}
+
+export async function appOneTapLogin(body: OneTapLogin) {
+  const isAgain = userCache.getPageData('Login.CONTINUEREG') === 'Y'
+  const params = isAgain ? { ...body, continueReg: 'Y' as const } : body
+  const answer = await sendLogin(() => request.post(api.Login.ONE_TAP_LOGIN, params))
+  if (!answer) return
+  reportLogin(answer, 'MY_ZH_login_YIJINA')
+  const isCancelled = answer.resultCode === 'CANCEL_ACCOUNT'
+  userCache.setPageData('Login.CONTINUEREG', isCancelled ? 'Y' : '')
+  if (answer.resultCode === 'SUCCESS') void onLoginResult(answer)
+  else if (isCancelled) await askToRegisterAgain()
+  else giveUpOneTap()
+}
+
+async function askToRegisterAgain() {
+  const { confirm } = await layer.showModal({ title: '提示', content: '该账号已注销,是否重新注册' })
+  closeOneTapPage()
+  if (confirm) openSmsPage()
+}
+
+function giveUpOneTap() {
+  userCache.setPageData('Login.IS_PRELOGIN', false)
+  closeOneTapPage()
+  openLoginPage()
+}
+
+/** Hears the buttons of the one-tap page. */
+export function loginCallback({ code, provider }: OneTapButton) {
+  hideLoading()
+  throttle(() => {
+    if (provider === 'weixin') return loginByWechat()
+    if (code === '30006') {
+      closeOneTapPage()
+      openLoginPage({ isNotBack: true })
+    } else if (provider === 'code' || provider === 'password') {
+      openLoginFor(provider)
+      closeOneTapPage()
+    }
+  }, 100)
+}
+
+function loginByWechat() {
+  if (isAgreementTicked()) void appWxLogin()
+  else layer.info('请同意服务条款')
+}

@@ -1,0 +1,48 @@
+import { api } from '@/config/api'
+import { appConfigService } from '@/core/appConfigService'
+import { request } from '@/core/request'
+import { route } from '@/core/route'
+import { userCache } from '@/core/userCache'
+import type { NewPassword, PasswordRecovery, Profile } from '../calls'
+import { layer } from '@/core/layer'
+import { ask, guarded } from './busy'
+import { touristLogin } from './signIn'
+
+/** Reads whether the store reviews the app, and gives all switches that came with it; null while another call runs. */
+export async function getAuditStatus() {
+  const switches = await guarded(() => appConfigService.getSingleConfig('app_main'))
+  if (!switches) return null
+  const isReview = Boolean(switches['isCheck'])
+  const { isIos } = userCache.getSystemInfo()
+  if (isReview && isIos) void touristLogin()
+  userCache.setPageData(isIos ? 'Login.AUDIT_STATUS' : 'Login.ANDROID_AUDIT_STATUS', isReview)
+  return switches
+}
+
+/** The code of a forgotten password leads to the page that sets a new one. */
+export async function findEdit(body: PasswordRecovery) {
+  const answer = await ask(() => request.post(api.Login.FINDPWD_EDIT, { ...body, sk: 'phone' }))
+  if (!answer) return
+  const secCode = encodeURIComponent(answer.model?.data ?? '')
+  route.openAuto(`/sub/my_zh/main/pwdSet/pwdSet?secCode=${secCode}&pkey=${body.pkey}`, { gtype: 1 })
+}
+
+/** Whether the new password counts. */
+export const resetPsd = async (body: NewPassword) =>
+  Boolean(await ask(() => request.post(api.Login.RESET_PWD, { ...body, sk: 'password' })))
+
+/** Whether the fields are saved; the learner has been told when they aren't. The cached record is the caller's to change. */
+export async function saveUserInfo(body: Profile): Promise<boolean> {
+  const answer = await ask(() => request.post(api.User.SAVE_USER_INFO, { ...body }))
+  const isSaved = Boolean(answer?.model?.data)
+  if (answer && !isSaved) layer.info('保存失败，请重试')
+  return isSaved
+}
+
+/** Whether the web site waits for this code. */
+export const loginScan = async (body: { code: string }) =>
+  Boolean(await ask(() => request.post(api.User.LOGIN_SCAN, { ...body })))
+
+/** Signs the web site in. */
+export const loginScanEnter = async (body: { code: string; token: string }) =>
+  Boolean(await ask(() => request.post(api.User.LOGIN_ENTER, { ...body })))

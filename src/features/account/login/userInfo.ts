@@ -1,0 +1,53 @@
+import { api } from '@/config/api'
+import { isSelectPackName } from '@/core/edition'
+import type { UserInfo, UserLevel } from '@/core/records'
+import { request } from '@/core/request'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
+import { userCache } from '@/core/userCache'
+
+const withoutLevels = ['ZEPT', 'ZEPTXCX', 'KEV', 'NUVRA', 'HEXORA', 'BRAMEL', 'COSTIN', 'ZOLTEC', 'MERVALE']
+
+const levelNames: Record<UserLevel, string> = { L0: '免费用户', L1: '学习包用户', L2: '学员' }
+
+export const currentToken = () => userCache.getUserInfo()?.token
+
+function keepUserInfo(info: UserInfo) {
+  userCache.setUserInfo(info)
+  useUserStore().setUserInfo(info)
+}
+
+/** Takes a token as the login. Nothing of a former learner stays. */
+export function adoptToken(token: string) {
+  keepUserInfo({ token })
+  return getUserInfo()
+}
+
+/**
+ * Fetches the learner's record and lays it over the cached one. Gives null when there is none to be had; a refusal then
+ * ends the login, a lost connection doesn't, unless the phone knows nothing but the token.
+ */
+export async function getUserInfo(): Promise<UserInfo | null> {
+  const token = currentToken()
+  const { resultCode, model } = await request.post(api.User.LOAD_USER_INFO)
+  const known = userCache.getUserInfo()
+  if (known?.token !== token) return null // somebody else has logged in
+  if (!known || resultCode !== 'SUCCESS') {
+    if (resultCode !== 'fails' || !known?.id) userCache.loginOut()
+    return null
+  }
+  const info = { ...known, ...model }
+  keepUserInfo(info)
+  void loadUserAuth()
+  return info
+}
+
+/** Fetches the learner's level for the chosen subject. */
+export async function loadUserAuth() {
+  if (isSelectPackName(withoutLevels)) return
+  const token = currentToken()
+  const { subjectPath = '' } = useSubjectStore().subjectExam
+  const value = await request.model(api.NewUser.USERROOT, { subjectPath })
+  const isLate = token !== currentToken() || subjectPath !== (useSubjectStore().subjectExam.subjectPath ?? '')
+  if (value && !isLate) useUserStore().setUserAuth({ value, name: levelNames[value] })
+}
