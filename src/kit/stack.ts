@@ -307,6 +307,7 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
   stack.value = []
   tabPages.clear()
   drawnPages.length = 0
+  secretPaths.clear()
   const entry = startHistory((steps, moved) => void navigate(() => follow(steps, moved)))
   return navigate(async () => {
     const kept = entry ? recall(entry) : []

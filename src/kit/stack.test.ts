@@ -1,0 +1,113 @@
+import { mount, type VueWrapper } from '@vue/test-utils'
+import { defineComponent, h, onMounted, ref } from 'vue'
+import { afterEach, beforeEach, expect, it } from 'vitest'
+import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, usePage } from './page'
+import PageHost from './PageHost.vue'
+import * as stack from './stack'
+
+let events: string[] = []
+let keptOpen = ''
+let host: VueWrapper
+
+const Part = defineComponent({
+  setup() {
+    const { route } = usePage().page
+    onLoad(({ id }) => events.push(`${route} part load ${id}`))
+    return () => null
+  },
+})
+
+const View = defineComponent({
+  setup() {
+    const { route } = usePage().page
+    const say = (event: string) => events.push(`${route} ${event}`)
+    const late = ref(false)
+    onLoad(({ id }) => say(`load ${id}`))
+    onShow(() => say('show'))
+    onReady(() => say('ready'))
+    onHide(() => say('hide'))
+    onUnload(() => say('unload'))
+    onBackPress(() => keptOpen === route)
+    onMounted(() => (late.value = true))
+    return () => late.value && h(Part)
+  },
+})
+
+const options: stack.StackOptions = {
+  pages: [{ path: 'home', tab: '首页' }, { path: 'my', tab: '我的' }, { path: 'a' }, { path: 'b' }, { path: 'broken' }],
+  loadView: async ({ path }) => (path === 'broken' ? Promise.reject(new Error('offline')) : View),
+  secretKeys: ['token'],
+}
+
+const routes = () =>
+  stack
+    .getCurrentPages()
+    .map(({ route }) => route)
+    .join(' ')
+
+beforeEach(async () => {
+  history.replaceState(null, '', '/')
+  host = mount(PageHost)
+  await stack.installStack(options)
+  events = []
+  keptOpen = ''
+})
+afterEach(() => host.unmount())
+
+it('tells pages, and what is in them, of their life in order', async () => {
+  await stack.openPage('/a?id=1')
+  await stack.redirectTo('/b?id=2')
+  await stack.navigateBack()
+  expect(events.join(', ')).toBe(
+    'home hide, a load 1, a show, a ready, a part load 1, a hide, a unload, ' +
+      'b load 2, b show, b ready, b part load 2, b hide, b unload, home show',
+  )
+})
+
+it.each<[string, () => Promise<unknown>, string]>([
+  ['opens each page of a double call', () => Promise.all([stack.openPage('a'), stack.openPage('a')]), 'home a a'],
+  ['goes back no further than the first page', () => stack.openPage('a').then(() => stack.navigateBack(9)), 'home'],
+  ['never stacks a tab page', () => stack.openPage('a').then(() => stack.openPage('/my?from=a')), 'my'],
+  ['closes everything for a new start', () => stack.openPage('a').then(() => stack.reLaunch('b')), 'b'],
+  ['opens nothing for an unknown path', () => stack.openPage('/nowhere'), 'home'],
+  ['stays when a page cannot be loaded', () => stack.reLaunch('broken'), 'home'],
+])('%s', async (_, go, expected) => {
+  await go()
+  expect(routes()).toBe(expected)
+})
+
+it('keeps tab pages alive and lets a page refuse to go', async () => {
+  await stack.switchTab('my')
+  await stack.switchTab('home')
+  expect(events.filter((event) => /home (load|unload)/.test(event))).toEqual([])
+
+  await stack.openPage('a')
+  keptOpen = 'a'
+  expect(await stack.navigateBack()).toBe(false)
+  expect(routes()).toBe('home a')
+})
+
+it('hands the query over as written', async () => {
+  await stack.openPage('/a?url=https%3A%2F%2Fx%3Fy&text=1=2&flag')
+  expect(stack.getCurrentPages().at(-1)!.query).toEqual({ url: 'https%3A%2F%2Fx%3Fy', text: '1=2', flag: '' })
+})
+
+it('comes back after a reload, without what a secret had opened', async () => {
+  await stack.openPage(`/a?url=${encodeURIComponent('https://x.example/?token=hidden&b=1')}`)
+  await stack.openPage('/b?token=hidden')
+  expect(JSON.stringify(history.state) + location.href).not.toContain('hidden')
+
+  await stack.installStack(options)
+  expect(routes()).toBe('home a')
+  expect(decodeURIComponent(stack.getCurrentPages().at(-1)!.query['url']!)).toContain('b=1')
+})
+
+it('runs interceptors once the stack shows the result, until they are removed', async () => {
+  const seen: string[] = []
+  const remove = stack.addInterceptor('open', { success: () => seen.push(routes()) })
+  await stack.openPage('a')
+  await stack.openPage('/nowhere')
+  remove()
+  await stack.openPage('b')
+  expect(seen).toEqual(['home a'])
+})
