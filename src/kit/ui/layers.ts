@@ -9,6 +9,7 @@ export interface Layer {
   z: number
   /** Belongs to the page it was opened over, and closes with it. */
   ofPage: boolean
+  fades: boolean
   close: (answer?: any) => void
 }
 
@@ -21,15 +22,19 @@ export const layers = shallowReactive<Layer[]>([])
 export interface LayerOptions<Answer> {
   z?: number
   ofPage?: boolean
-  /** What the phone's back button does; by default it closes the layer without an answer. */
-  onBack?: (close: (answer?: Answer) => void) => void
+  fades?: boolean
+  /**
+   * What the phone's back button does; by default it closes the layer without an answer. Returning false leaves the
+   * button to what lies below.
+   */
+  onBack?: (close: (answer?: Answer) => void) => unknown
 }
 
 let lastId = 0
 
 /** Lays a component over the pages until it emits `close`, and gives what it closed with. */
 export function openLayer<Answer>(component: Component, props: object, options: LayerOptions<Answer> = {}) {
-  const { z = levels.dialog, ofPage = true, onBack = (close) => close() } = options
+  const { z = levels.dialog, ofPage = true, fades = true, onBack = (close) => close() } = options
   let settle!: (answer?: Answer) => void
   const answer = new Promise<Answer | undefined>((resolve) => (settle = resolve))
   function close(given?: Answer) {
@@ -38,11 +43,8 @@ export function openLayer<Answer>(component: Component, props: object, options: 
     releaseBack()
     settle(given)
   }
-  const layer: Layer = { id: ++lastId, component: markRaw(component), props, z, ofPage, close }
-  const releaseBack = guardBack(() => {
-    onBack(close)
-    return true
-  })
+  const layer: Layer = { id: ++lastId, component: markRaw(component), props, z, ofPage, fades, close }
+  const releaseBack = guardBack(() => onBack(close) !== false)
   layers.push(layer)
   return { answer, close }
 }

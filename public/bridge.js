@@ -1,0 +1,52 @@
+/*
+ * The line from a web page to the app that shows it. Load this file before your own script and wait for the event
+ * "bridgeready" of the document; `bridge` is there from then on. Outside the app it never comes.
+ *
+ * The app calls global functions of the page by name, with values that JSON can carry.
+ */
+;(() => {
+  const questions = new Map()
+  let lastId = 0
+
+  const ask = (name, ...args) =>
+    new Promise((resolve, reject) => {
+      questions.set(++lastId, { resolve, reject })
+      parent.postMessage({ bridge: name, id: lastId, args }, '*')
+    })
+
+  addEventListener('message', ({ source, data }) => {
+    if (source !== parent || !data) return
+    if (data.bridge === 'call' && typeof window[data.name] === 'function') window[data.name](...data.args)
+    if (data.bridge !== 'answer') return
+    const question = questions.get(data.id)
+    questions.delete(data.id)
+    if ('error' in data) question?.reject(new Error(data.error))
+    else question?.resolve(data.value)
+  })
+
+  const bridge = {
+    postMessage: (message) => ask('postMessage', message),
+    openPage: (path) => ask('openPage', path),
+    redirectTo: (path) => ask('redirectTo', path),
+    switchTab: (path) => ask('switchTab', path),
+    reLaunch: (path) => ask('reLaunch', path),
+    showToast: (title) => ask('showToast', title),
+    // The rest is for pages that come with the app.
+    hide: () => ask('hide'),
+    getItem: (key) => ask('getItem', key),
+    setItem: (key, text) => ask('setItem', key, text),
+    removeItem: (key) => ask('removeItem', key),
+    getShareServices: () => ask('getShareServices'),
+    launchMiniProgram: (program) => ask('launchMiniProgram', program),
+  }
+
+  async function connect() {
+    if (parent === window) return
+    await ask('ready', document.title)
+    window.bridge = bridge
+    document.dispatchEvent(new Event('bridgeready'))
+  }
+
+  if (document.readyState === 'loading') addEventListener('DOMContentLoaded', connect)
+  else void connect()
+})()
