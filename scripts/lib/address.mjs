@@ -14,5 +14,6 @@ QUZO runs at http://localhost:${port}
 
 Log in with the phone number ${cast.enrolled.phone}
   SMS code ${SMS_CODE}, or password ${cast.enrolled.password}
+The web site shows a code to scan at http://localhost:${port}/@w/main/www.quzo.example/login.html
 
 Ctrl+C ends it.`)

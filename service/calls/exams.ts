@@ -1,4 +1,4 @@
-import { api } from '@/config/api'
+import { api, apiExtra } from '@/config/api'
 import { handlers } from '../answers'
 import { list, num } from '../params'
 import { bankChoices, catalogue, classesOf, examOf } from '../world/exams'
@@ -7,6 +7,12 @@ import type { World } from '../world/world'
 
 const choiceOf = (world: World, learner: Learner | null, classifyId: string) =>
   bankChoices(world).find((each) => each.learnerId === learner?.id && each.examClassifyId === classifyId)
+
+function choose(world: World, learner: Learner, examClassifyId: string, classifyIds: string[]) {
+  const choice = choiceOf(world, learner, examClassifyId)
+  if (choice) choice.classifyIds = classifyIds
+  else bankChoices(world).add({ learnerId: learner.id, examClassifyId, classifyIds })
+}
 
 export default handlers({
   [api.ChooseTest.ALLTest]: ({ world }) => catalogue(world),
@@ -26,13 +32,27 @@ export default handlers({
     return classesOf(classifyId).filter((each) => !chosen || chosen.includes(each.classifyId))
   },
 
-  [api.Exam.SAVE_SUBJECTS]: ({ world, me, params }) => {
-    const classifyIds = list(params.resClassifyId)
-    const choice = choiceOf(world, me, params.classifyId)
-    if (choice) choice.classifyIds = classifyIds
-    else bankChoices(world).add({ learnerId: me.id, examClassifyId: params.classifyId, classifyIds })
-  },
+  [api.Exam.SAVE_SUBJECTS]: ({ world, me, params }) => choose(world, me, params.classifyId, list(params.resClassifyId)),
 
   [api.User.VERITY_TIKU_RES_CLASSIFY]: ({ world, learner, params }) =>
     choiceOf(world, learner, params.classifyId) ? 'Y' : 'N',
+
+  // Exams with schools name the same classes by their ids.
+  [apiExtra.UserSubject.CHILDREN]: ({ params: { examSubjectPath } }) =>
+    classesOf(examSubjectPath).map(({ id, name, classifyId }) => ({ id, name, subjectPath: classifyId })),
+
+  [apiExtra.UserSubject.MY_SUBJECTS]: ({ world, me, params: { examSubjectPath } }) =>
+    classesOf(examSubjectPath)
+      .filter(({ classifyId }) => choiceOf(world, me, examSubjectPath)?.classifyIds.includes(classifyId))
+      .map(({ id }) => id),
+
+  [apiExtra.UserSubject.SAVE_MY_SUBJECTS]: ({ world, me, params: { examSubjectPath, subjectSchoolIds } }) => {
+    const chosen = classesOf(examSubjectPath).filter(({ id }) => list(subjectSchoolIds).includes(String(id)))
+    choose(
+      world,
+      me,
+      examSubjectPath,
+      chosen.map(({ classifyId }) => classifyId),
+    )
+  },
 })

@@ -1,35 +1,43 @@
 import { api } from '@/config/api'
 import { answer, openHandlers, refuse } from '../answers'
-import { cast, hashed, learners, logIn, register, SMS_CODE, smsCodes, type Learner } from '../world/people'
+import { cast, hashed, learners, logIn, register, type Learner } from '../world/people'
 import { sims } from '../world/phones'
+import { checkCode, issueTicket, sendCode, spendCodes, spendTicket } from '../world/proofs'
 import type { World } from '../world/world'
 
 const welcome = (world: World, learner: Learner, isReg: 'Y' | 'N' = 'N') =>
   answer({ model: { data: logIn(world, learner) }, extraDataMap: { isReg } })
 
+/** A number that was registered again belongs to its latest account. */
+const ownerOf = (world: World, phone: string) => learners(world).findLast((each) => each.phone === phone)
+
+/** The account of a number; a new one for a stranger and, when asked, for a cancelled one. */
+function enter(world: World, phone: string, continueReg?: string) {
+  const known = ownerOf(world, phone)
+  if (known?.isCancelled && continueReg !== 'Y') throw refuse('CANCEL_ACCOUNT', '该账号已注销')
+  const isNew = !known || known.isCancelled
+  return { learner: isNew ? register(world, phone) : known, isReg: isNew ? ('Y' as const) : ('N' as const) }
+}
+
+/** A WeChat account belongs to one learner only. */
+function bindWechat(world: World, learner: Learner, openid: string, unionid = '') {
+  for (const each of learners(world)) if (each.openid === openid) Object.assign(each, { openid: '', unionid: '' })
+  Object.assign(learner, { openid, unionid })
+}
+
 export default openHandlers({
-  [api.Comm.SMS_SEND]: ({ world, params: { phone, pkey } }) => {
-    if (!/^1[1-9]\d{9}$/.test(phone)) return refuse('PHONE_ERROR', '手机号格式不正确')
-    smsCodes(world).add({ phone, pkey })
-  },
+  [api.Comm.SMS_SEND]: ({ world, params }) => sendCode(world, 'login', params),
 
   [api.Login.DO_PHONE_LOGIN]: ({ world, params }) => {
-    const { phone, _code_, pkey, continueReg, wxOpenId, unionId } = params
-    const isSent = smsCodes(world).some((each) => each.phone === phone && each.pkey === pkey)
-    if (!isSent || _code_ !== SMS_CODE) return refuse('CODE_ERROR', '验证码错误')
-
-    // A number that was registered again belongs to its latest account.
-    const known = learners(world).findLast((each) => each.phone === phone)
-    if (known?.isCancelled && continueReg !== 'Y') return refuse('CANCEL_ACCOUNT', '该账号已注销')
-    smsCodes(world).remove((each) => each.phone === phone)
-    const isNew = !known || known.isCancelled
-    const learner = isNew ? register(world, phone) : known
-    if (wxOpenId) Object.assign(learner, { openid: wxOpenId, unionid: unionId })
-    return welcome(world, learner, isNew ? 'Y' : 'N')
+    checkCode(world, 'login', params)
+    const { learner, isReg } = enter(world, params.phone, params.continueReg)
+    spendCodes(world, 'login', params.phone)
+    if (params.wxOpenId) bindWechat(world, learner, params.wxOpenId, params.unionId)
+    return welcome(world, learner, isReg)
   },
 
   [api.Login.DO_LOGIN]: ({ world, params: { loginName, password } }) => {
-    const learner = learners(world).find(
+    const learner = learners(world).findLast(
       (each) => [each.phone, each.loginName].includes(loginName) && each.password === hashed(password),
     )
     if (!learner || !loginName) return refuse('LOGIN_ERROR', '账号或密码错误')
@@ -39,17 +47,39 @@ export default openHandlers({
   [api.Login.ONE_TAP_LOGIN]: ({ world, params: { accessToken, continueReg } }) => {
     const sim = sims.find((each) => each.accessToken === accessToken)
     if (!sim) return refuse('ONE_TAP_ERROR', '一键登录失败')
-    const known = learners(world).findLast((each) => each.phone === sim.phone)
-    if (known?.isCancelled && continueReg !== 'Y') return refuse('CANCEL_ACCOUNT', '该账号已注销')
-    const isNew = !known || known.isCancelled
-    return welcome(world, isNew ? register(world, sim.phone) : known, isNew ? 'Y' : 'N')
+    const { learner, isReg } = enter(world, sim.phone, continueReg)
+    return welcome(world, learner, isReg)
   },
 
   [api.Login.APP_WX_LOGIN]: ({ world, params: { code } }) => {
     const person = cast.wechat.find((each) => each.code === code)
     if (!person) return refuse('WX_ERROR', '微信授权已失效，请重试')
     const { openid, unionid } = person
-    const learner = learners(world).find((each) => each.openid === openid)
+    const learner = learners(world).find((each) => each.openid === openid && !each.isCancelled)
     return learner ? welcome(world, learner) : answer({ resultCode: 'TO_PHONE_LOGIN', model: { openid, unionid } })
+  },
+
+  /** A guest is known by the phone alone. */
+  [api.User.GET_TOURIST_DATA]: ({ world, params: { uuid } }) => {
+    const known = learners(world).find((each) => each.anonymousId === uuid)
+    if (known) return welcome(world, known)
+    const guest = Object.assign(register(world, ''), { anonymousId: uuid, nickName: '游客' })
+    return welcome(world, guest, 'Y')
+  },
+
+  [api.Login.FINDPWD_SEND]: ({ world, params }) => {
+    if (!ownerOf(world, params.phone)) return refuse('PHONE_ERROR', '该手机号未注册')
+    sendCode(world, 'password', params)
+  },
+
+  [api.Login.FINDPWD_EDIT]: ({ world, params }) => {
+    checkCode(world, 'password', params)
+    return { data: issueTicket(world, 'password', ownerOf(world, params.phone)!.id) }
+  },
+
+  [api.Login.RESET_PWD]: ({ world, params: { secCode, password } }) => {
+    const learner = learners(world).byId(spendTicket(world, 'password', secCode))!
+    learner.password = hashed(password)
+    spendCodes(world, 'password', learner.phone)
   },
 })

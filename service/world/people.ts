@@ -11,6 +11,8 @@ export interface Learner {
   /** Never the password itself. */
   password: string
   nickName: string
+  /** As the learner enrolled; empty before that. */
+  realName: string
   headImg: string
   sex: 'M' | 'F' | 'U'
   /** Province and district. */
@@ -25,6 +27,8 @@ export interface Learner {
   anonymousId: string
   isCancelled: boolean
   studyDays: number
+  /** The last of them. */
+  studiedOn: string
   /** What the learner has bought, by the path of the exam; free elsewhere. */
   levels: Record<string, UserLevel>
 }
@@ -35,15 +39,6 @@ export interface Session {
   learnerId: number
 }
 
-/** A code on its way, tied to the moment when it was requested. */
-interface SmsCode {
-  id: number
-  phone: string
-  pkey: string
-}
-
-export const smsCodes = records<SmsCode>('smsCodes')
-
 /** Every SMS reads the same, since no phone is there to receive it. */
 export const SMS_CODE = '246810'
 
@@ -52,6 +47,7 @@ export const hashed = (password: string) => createHash('sha256').update(`quzo ${
 const nobody = {
   loginName: '',
   password: '',
+  realName: '',
   sex: 'U',
   parentAreaName: '',
   areaName: '',
@@ -63,6 +59,7 @@ const nobody = {
   anonymousId: '',
   isCancelled: false,
   studyDays: 0,
+  studiedOn: '',
   levels: {},
 } as const satisfies Partial<Learner>
 
@@ -89,6 +86,7 @@ export const learners = records<Learner>('learners', () => [
     loginName: 'linwanqing',
     password: hashed(cast.enrolled.password),
     nickName: '林晚晴',
+    realName: '林晚晴',
     headImg: portrait(1),
     sex: 'F',
     parentAreaName: '上海市',
@@ -132,6 +130,9 @@ export function register(world: World, phone: string): Learner {
   const nickName = `学员${phone.slice(-4)}`
   return learners(world).add({ ...nobody, phone, nickName, headImg: portrait(0), levels: {} })
 }
+
+/** The name under which others see a learner. */
+export const shownName = ({ realName, nickName }: Learner) => realName || nickName
 
 export const levelOf = (learner: Learner | null, subjectPath: string): UserLevel => {
   const found = Object.entries(learner?.levels ?? {}).find(([path]) => subjectPath.startsWith(path))

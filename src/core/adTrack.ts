@@ -14,7 +14,7 @@ export interface AdItem {
   imgUrl?: string
   isLogin?: 'Y' | 'N'
   linkType?: 'mini' | 'cuslink' | 'qrpop' | 'common' | ''
-  popList?: { title?: string; text?: string }[]
+  popList?: { val: string; type?: string }[]
   _ec?: string
   _en?: string
   [field: string]: unknown
