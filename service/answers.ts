@@ -68,6 +68,9 @@ export const refuse = (resultCode: string, resultMsg: string, more: Partial<Enve
 /** A payload together with other parts of the envelope. */
 export const answer = <Model, Extra>(envelope: Partial<Envelope<Model, Extra>>) => new Reply(envelope)
 
+/** Says yes in words that the page shows, as in "保存成功". */
+export const done = (resultMsg: string) => new Reply<null, never>({ resultMsg })
+
 /** An advertisement's place in the app. `null` leaves it empty, as for learners whom it doesn't concern. */
 export interface Seat {
   name: string

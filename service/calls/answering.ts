@@ -1,0 +1,177 @@
+import { randomUUID } from 'node:crypto'
+import { api } from '@/config/api'
+import type { AnswerSubmission } from '@/features/answering/calls'
+import { done, handlers, refuse, type Context } from '../answers'
+import { num, parsed } from '../params'
+import { begin, end, isWorked, keepAnswer, secondsLeft, secondsSpent, see, shitisOf } from '../world/bank/attempt'
+import { crowdOf, sectionOf, shitiOf, wayTo } from '../world/bank/bank'
+import { resets } from '../world/bank/figures'
+import { markOf } from '../world/bank/marking'
+import { typeNames } from '../world/bank/papers'
+import { logsOf, paperLogs } from '../world/bank/paperLogs'
+import { grants, mayStart, readingOf, runOf } from '../world/bank/runs'
+import { readingSheet, sheetOf } from '../world/bank/sheet'
+import { levelOf } from '../world/people'
+
+type Asking = Pick<Context, 'world' | 'me'>
+
+/** An attempt of the learner who asks. */
+function logOf({ world, me }: Asking, id: unknown) {
+  const log = paperLogs(world).byId(id)
+  if (log?.learnerId !== me.id) throw refuse('NO_PAPER_LOG', '没有找到这次测试')
+  return log
+}
+
+function openLogOf(call: Asking, id: unknown) {
+  const log = logOf(call, id)
+  if (log.workState === 'End') throw refuse('EXAM_END', '已经交卷，不能再作答')
+  return log
+}
+
+const nowOf = ({ world }: Asking) => world.clock.getTime()
+
+/** Stores answers that waited on the phone, and tells which were taken. */
+const keepAll = (call: Asking, json: string | undefined) =>
+  (parsed<AnswerSubmission[]>(json) ?? []).filter((sent) => {
+    const log = paperLogs(call.world).byId(sent.paperLogId)
+    // What was answered before the time ran out counts, also when it arrives after.
+    const isOpen = log?.workState !== 'End' || log.endedBy === 'time'
+    return log?.learnerId === call.me.id && isOpen && keepAnswer(log, sent, nowOf(call))
+  })
+
+export default handlers({
+  [api.NewExam.DOAUTH]: ({ world, me, params: { subjectPath, paperType, dataId } }) => {
+    const item = { subjectPath, paperType: num(paperType), dataId: num(dataId) }
+    if (!mayStart(world, me, item)) return { auth: 'N', key: '' }
+    const grant = { learnerId: me.id, ...item, key: randomUUID() }
+    return { auth: 'Y', key: grants(world).add(grant).key }
+  },
+
+  [api.NewExam.QUERYTEST]: ({ world, me, params: { src, srcId } }) => {
+    const open = logsOf(world, me).findLast(
+      (log) => log.paperType === num(src) && log.dataId === num(srcId) && log.workState !== 'End',
+    )
+    return { paperLogId: open?.id ?? '' }
+  },
+
+  [api.NewExam.STARTEXAM]: (call) => {
+    const { world, me, params } = call
+    const item = { subjectPath: params.subjectPath, paperType: num(params.paperType), dataId: num(params.dataId) }
+    const isSame = (other: typeof item) => other.paperType === item.paperType && other.dataId === item.dataId
+    const hasRight = grants(world).some(
+      (grant) => grant.key === params.key && grant.learnerId === me.id && isSame(grant),
+    )
+    if (!hasRight) return refuse('NO_AUTH', '您没有权限')
+
+    const { paperName, groups, duration } = runOf(world, me, item, num(params.num))
+    for (const older of logsOf(world, me).filter((log) => isSame(log) && log.workState !== 'End')) {
+      if (Object.values(older.answers).some(isWorked)) end(older, 'restart', nowOf(call))
+      else paperLogs(world).remove((log) => log === older)
+    }
+    const testModel = params.testModel
+    const log = begin({ ...item, learnerId: me.id, testModel, paperName, groups, duration }, nowOf(call))
+    return { paperLogId: paperLogs(world).add(log).id }
+  },
+
+  [api.NewExam.KEEP]: (call) => {
+    const log = openLogOf(call, call.params.paperLogId)
+    see(log, nowOf(call))
+    log.workState = 'Testing'
+  },
+
+  [api.NewExam.STOPDO]: (call) => {
+    const log = openLogOf(call, call.params.paperLogId)
+    see(log, nowOf(call))
+    log.workState = 'Suspend'
+  },
+
+  [api.NewExam.REWORK]: ({ world, me, params: { sectionId } }) => {
+    resets(world).add({ learnerId: me.id, sectionId: num(sectionId), time: world.clock.getTime() })
+  },
+
+  [api.NewExam.DATIKA]: (call) =>
+    sheetOf(call.world, call.me, logOf(call, call.params.paperLogId), call.params.err === 'Y'),
+
+  [api.NewExam.TEMPORARYSHEET]: ({ world, me, params }) => {
+    const [paperType, dataId] = [num(params.paperType), num(params.dataId)]
+    const name = sectionOf(dataId)?.name ?? typeNames[paperType] ?? ''
+    const sheet = readingSheet(world, me, name, readingOf(world, me, paperType, dataId), params.subjectPath)
+    return { ...sheet, currStId: num(params.stId) }
+  },
+
+  [api.NewExam.EXAMANY]: ({ world, learner, params: { paperLogId, stId } }) => {
+    const shiti = shitiOf(stId)
+    if (!shiti) return refuse('NO_SHITI', '试题不存在')
+    const log = paperLogs(world).find(({ id, learnerId }) => id === num(paperLogId) && learnerId === learner?.id)
+    const mark = log && markOf(world, log, shiti)
+    return {
+      ...crowdOf(shiti),
+      answer: shiti.answer,
+      analysis: shiti.analysis,
+      videoId: shiti.videoId,
+      sectionNames: wayTo(shiti)
+        .map(({ name }) => name)
+        .join(','),
+      remarkState: mark?.remarkState ?? '',
+      myScoreStr: mark?.remarkState === 'Passed' ? `${mark.score}分` : '',
+      remark: mark?.remark ?? '',
+      teacherTame: mark?.teacher ?? '',
+      remarkTime: mark?.time ?? '',
+      userShitiLogId: shiti.id,
+      correctApplyRecordId: log?.id ?? 0,
+    }
+  },
+
+  [api.NewExam.VERIFY_LUNWEN_REMARK]: (call) => {
+    const isMarked = levelOf(call.me, logOf(call, call.params.paperLogId).subjectPath) === 'L2'
+    return isMarked
+      ? { type: 'Y', errMsg: '' }
+      : { type: 'N', errMsg: '论文批改是学员专享服务。您可以正常作答，交卷后对照参考范文自评。' }
+  },
+
+  [api.NewExam.SUBMITASW]: (call) => {
+    const { uesdTime, ...sent } = call.params
+    const log = openLogOf(call, sent.paperLogId)
+    const isKept = keepAnswer(log, { ...sent, uesdTime: num(uesdTime) }, nowOf(call))
+    return isKept ? 'Y' : refuse('NO_SHITI', '试题不存在')
+  },
+
+  [api.NewExam.BATCHSUBMIT]: (call) =>
+    keepAll(call, call.params.json)
+      .map(({ stId }) => stId)
+      .join(','),
+
+  [api.NewExam.SETMARK]: (call) => {
+    const { paperLogId, stId, type } = call.params
+    const log = logOf(call, paperLogId)
+    log.marked = log.marked.filter((id) => id !== num(stId))
+    if (type === 'Y') log.marked.push(num(stId))
+    return done(type === 'Y' ? '标记成功' : '已取消标记')
+  },
+
+  [api.NewExam.CALTIME]: (call) => see(logOf(call, call.params.paperLogId), nowOf(call)),
+
+  [api.NewExam.EXAMTIME]: (call) => {
+    const log = logOf(call, call.params.paperLogId)
+    const seconds = log.testModel === 'Exam' ? secondsLeft(log, nowOf(call)) : secondsSpent(log, nowOf(call))
+    return { restTime: Math.floor(seconds), workState: log.workState }
+  },
+
+  [api.NewExam.HAVATIMU]: (call) => {
+    keepAll(call, call.params.json)
+    const log = logOf(call, call.params.paperLogId)
+    const open = shitisOf(log).filter(({ id }) => !isWorked(log.answers[id]))
+    return { type: open.length ? 'Y' : 'N', notWorkedStIs: open.map(({ id }) => id).join(',') }
+  },
+
+  // A hand-in that arrives again finds the paper handed in, and that is what it wanted.
+  [api.NewExam.SUBMITEXAM]: (call) => {
+    keepAll(call, call.params.json)
+    const log = logOf(call, call.params.paperLogId)
+    const by = ({ Y: 'time', N: 'learner', U: 'restart' } as const)[call.params.auto]
+    if (log.workState !== 'End') end(log, by, nowOf(call))
+    return done('交卷成功')
+  },
+
+  [api.AI.AI_HAS_DOUBT]: () => false,
+})

@@ -1,0 +1,70 @@
+import { api } from '@/config/api'
+import type { PracticeKind } from '@/features/practice/calls'
+import { handlers, refuse } from '../answers'
+import { num, paged } from '../params'
+import { shitisOf } from '../world/bank/attempt'
+import { hasBank } from '../world/bank/bank'
+import { daysOf, estimateOf, treeOf } from '../world/bank/figures'
+import { markOf } from '../world/bank/marking'
+import { paperOf, papers, scoreOf, typeNames } from '../world/bank/papers'
+import { logsOf } from '../world/bank/paperLogs'
+import { rowOf, stateOf } from '../world/bank/rows'
+
+const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNames[type]!, icon: '' })
+
+export default handlers({
+  [api.NewExam.TIKUHOMEMSG]: ({ world, learner, params: { subjectPath } }) => {
+    if (!hasBank(subjectPath)) return { paperType: [], paperLog: [], daily: [] }
+    const marked = logsOf(world, learner).filter((log) =>
+      shitisOf(log).some((shiti) => markOf(world, log, shiti).remarkState === 'Passed'),
+    )
+    const text = marked.length ? `${marked.length} 份新批改` : ''
+    return {
+      paperType: [125, 62, 124, 63, 60, 122, 504, 508].map(kind),
+      paperLog: [{ type: '0', name: '批改记录', icon: '', text }],
+      daily: [kind(64)],
+    }
+  },
+
+  [api.NewExam.DAILYCALENDAR]: ({ world, learner, params: { startDate, endDate } }) =>
+    daysOf(world, learner).filter((day) => day >= startDate && day <= endDate),
+
+  [api.NewExam.USERSECTIONLIST]: ({ world, learner, params: { subjectPath } }) => treeOf(world, learner, subjectPath),
+
+  [api.NewExam.ESTIMATE_CHART]: ({ world, learner, params: { subjectPath } }) =>
+    estimateOf(world, learner, subjectPath),
+
+  [api.NewExam.PAPERLIST]: ({ world, learner, params }) => {
+    const { subjectPath, paperType, paperShitiType, paperYear } = params
+    const found = papers(world)
+      .filter((paper) => hasBank(subjectPath) && paper.paperType === num(paperType))
+      .filter(
+        ({ kind: own, year }) => (!paperShitiType || own === paperShitiType) && (!paperYear || year === paperYear),
+      )
+    const { datas, ...pages } = paged(found, params)
+    return { ...pages, datas: datas.map((paper) => rowOf(world, learner, subjectPath, paper)) }
+  },
+
+  [api.NewExam.PAPERSTATE]: ({ world, learner, params: { paperId } }) => {
+    const paper = paperOf(world, paperId)
+    if (!paper) return { workState: '', paperLogId: '' }
+    const { workState, paperLogId } = stateOf(world, learner, paper)
+    return { workState, paperLogId }
+  },
+
+  [api.NewExam.EXAMDETAIL]: ({ world, params: { id } }) => {
+    const paper = paperOf(world, id)
+    if (!paper) return refuse('NO_PAPER', '试卷不存在')
+    const shitis = shitisOf(paper)
+    return {
+      id: paper.id,
+      paperName: paper.paperName,
+      paperType: paper.paperType,
+      shitiNum: shitis.length,
+      score: shitis.reduce((sum, shiti) => sum + scoreOf(shiti), 0),
+      duration: paper.duration,
+      paperDes: paper.description,
+      hideBeitiMode: paper.kind === 'Thesis' ? 'Y' : 'N',
+    }
+  },
+})

@@ -1,0 +1,117 @@
+import type { AnswerSubmission, TestModel, WorkState } from '@/features/answering/calls'
+import { shitiOf } from './bank'
+import type { PaperGroup } from './papers'
+import type { Shiti } from './shiti'
+
+export interface Answer {
+  answer: string
+  imgUrl: string
+  introduction: string
+  /** Seconds by the moment when the question was opened. So an answer that arrives twice counts once. */
+  visits: Record<string, number>
+  /** When it arrived, in milliseconds like all moments here. */
+  time: number
+}
+
+/** One attempt at a paper or a practice run, as it is stored. */
+export interface PaperLog extends Attempt {
+  id: number
+}
+
+export interface Attempt {
+  learnerId: number
+  subjectPath: string
+  paperType: number
+  dataId: number
+  paperName: string
+  testModel: TestModel
+  /** The questions, as they stood when it began. */
+  groups: PaperGroup[]
+  /** Minutes that an exam takes. */
+  duration: number
+  workState: WorkState
+  currStId: number
+  answers: Record<number, Answer>
+  marked: number[]
+  /** Seconds spent until `seenAt`. */
+  seconds: number
+  /** When the learner was last heard of. */
+  seenAt: number
+  endedAt: number
+  endedBy: '' | 'learner' | 'time' | 'restart'
+}
+
+/** Seconds that a learner may be silent and still counts as practising; a page reports every minute. */
+const LONGEST_SILENCE = 300
+
+type Item = Pick<
+  Attempt,
+  'learnerId' | 'subjectPath' | 'paperType' | 'dataId' | 'paperName' | 'testModel' | 'groups' | 'duration'
+>
+
+export const begin = (item: Item, now: number): Attempt => ({
+  ...item,
+  workState: 'Testing',
+  currStId: 0,
+  answers: {},
+  marked: [],
+  seconds: 0,
+  seenAt: now,
+  endedAt: 0,
+  endedBy: '',
+})
+
+/** The clock of an exam runs on while the learner is away, that of an exercise doesn't. */
+export function secondsSpent(log: Attempt, now: number): number {
+  if (log.workState !== 'Testing') return log.seconds
+  const silence = Math.max(0, (now - log.seenAt) / 1000)
+  if (log.testModel !== 'Exam') return log.seconds + Math.min(silence, LONGEST_SILENCE)
+  return Math.min(log.seconds + silence, log.duration * 60)
+}
+
+export const secondsLeft = (log: Attempt, now: number) => log.duration * 60 - secondsSpent(log, now)
+
+/** The learner was heard of. */
+export function see(log: Attempt, now: number) {
+  log.seconds = secondsSpent(log, now)
+  log.seenAt = now
+}
+
+export const isWorked = (answer?: Answer) => Boolean(answer?.answer || answer?.imgUrl || answer?.introduction)
+
+type Answers = Attempt['answers']
+
+/** The questions of a group that count. Of an optional one these are the chosen ones, or the next in line. */
+export function countedIn({ stIds, selectCount }: PaperGroup, answers: Answers = {}): Shiti[] {
+  const worked = stIds.filter((id) => isWorked(answers[id]))
+  const first = [...worked, ...stIds.filter((id) => !worked.includes(id))].slice(0, selectCount || undefined)
+  return stIds.filter((id) => first.includes(id)).flatMap((id) => shitiOf(id) ?? [])
+}
+
+/** The questions that count, of an attempt or of a paper not yet begun. */
+export const shitisOf = ({ groups, answers }: { groups: PaperGroup[]; answers?: Answers }) =>
+  groups.flatMap((group) => countedIn(group, answers))
+
+/** Stores an answer. The same one may arrive several times, and an old one after a newer. */
+export function keepAnswer(log: Attempt, sent: Omit<AnswerSubmission, 'paperLogId' | 'errTip'>, now: number): boolean {
+  const stId = Number(sent.stId)
+  if (!log.groups.some(({ stIds }) => stIds.includes(stId))) return false
+  const known = log.answers[stId]
+  const visits = { ...known?.visits }
+  const opened = sent.workStartTime ?? ''
+  if (opened && Object.keys(visits).some((visit) => visit > opened)) return true
+
+  if (opened) visits[opened] = Number(sent.uesdTime ?? 0)
+  const { answer, imgUrl = '', introduction = '' } = sent
+  log.answers[stId] = { answer, imgUrl, introduction, visits, time: now }
+  log.currStId = stId
+  see(log, now)
+  return true
+}
+
+export function end(log: Attempt, by: 'learner' | 'time' | 'restart', now: number) {
+  see(log, now)
+  log.workState = 'End'
+  log.endedAt = now
+  log.endedBy = by
+}

@@ -1,0 +1,141 @@
+import type { EstimateChart, SectionTreeNode } from '@/features/practice/calls'
+import type { Learner } from '../people'
+import { dayText } from '../time'
+import { records, type World } from '../world'
+import { isWorked, type PaperLog } from './attempt'
+import { areas, hasBank, shitisIn, shitiOf, wayTo } from './bank'
+import { markOf } from './marking'
+import { logsOf } from './paperLogs'
+import type { Section, Shiti } from './shiti'
+
+/** A knowledge point that the learner began afresh: what was answered before no longer counts. */
+interface Reset {
+  id: number
+  learnerId: number
+  sectionId: number
+  time: number
+}
+
+export const resets = records<Reset>('sectionResets')
+
+export interface Done {
+  shiti: Shiti
+  log: PaperLog
+  right: 'Y' | 'N' | ''
+  time: number
+}
+
+/** Every accepted answer of a learner, oldest first. All figures come from here. */
+export function doneBy(world: World, learner: Learner | null): Done[] {
+  return logsOf(world, learner)
+    .flatMap((log) =>
+      Object.entries(log.answers).flatMap(([id, answer]) => {
+        const shiti = shitiOf(id)
+        return shiti && isWorked(answer)
+          ? [{ shiti, log, right: markOf(world, log, shiti).right, time: answer.time }]
+          : []
+      }),
+    )
+    .sort((one, other) => one.time - other.time)
+}
+
+/** The latest answer to each question, unless its knowledge point was begun afresh. */
+export function latestOf(world: World, learner: Learner | null): Map<number, Done> {
+  const own = resets(world).filter(({ learnerId }) => learnerId === learner?.id)
+  const counts = ({ shiti, time }: Done) =>
+    !own.some((reset) => reset.time >= time && wayTo(shiti).some(({ id }) => id === reset.sectionId))
+  return new Map(
+    doneBy(world, learner)
+      .filter(counts)
+      .map((each) => [each.shiti.id, each]),
+  )
+}
+
+export const percent = (part: number, whole: number) => (whole ? Math.round((part * 100) / whole) : 0)
+
+function figuresOf(shitis: Shiti[], latest: Map<number, Done>) {
+  const done = shitis.flatMap(({ id }) => latest.get(id) ?? [])
+  const rightNum = done.filter(({ right }) => right === 'Y').length
+  return { stNum: done.length, rightNum, rightRate: percent(rightNum, done.length) }
+}
+
+/** The knowledge tree with what the learner has done of it. */
+export function treeOf(world: World, learner: Learner | null, subjectPath: string) {
+  const latest = latestOf(world, learner)
+  const toNode = (section: Section): SectionTreeNode => ({
+    id: section.id,
+    name: section.name,
+    kgStCnt: shitisIn(section).length,
+    ...figuresOf(shitisIn(section), latest),
+    children: section.children.map(toNode),
+  })
+  const sections = hasBank(subjectPath) ? areas : []
+  const all = sections.flatMap(shitisIn)
+  const { stNum, rightRate } = figuresOf(all, latest)
+  return {
+    freeKgStCnt: all.filter(({ isFree }) => isFree).length,
+    totalNum: all.length,
+    stNum,
+    rightRate,
+    sectionTreeResponseList: sections.map(toNode),
+  }
+}
+
+export interface ErrorEntry extends Done {
+  /** How often the question was answered, and how often wrongly. */
+  num: number
+  errorNum: number
+}
+
+/** So many right answers in a row take a question out of the error book. */
+const RIGHT_TO_LEAVE = 2
+
+/** Questions answered wrongly in papers that were handed in, latest error first. */
+export function errorBookOf(world: World, learner: Learner | null): ErrorEntry[] {
+  const book = new Map<number, ErrorEntry & { inRow: number }>()
+  for (const done of doneBy(world, learner)) {
+    if (done.log.workState !== 'End' || !done.right) continue
+    const known = book.get(done.shiti.id)
+    const num = (known?.num ?? 0) + 1
+    if (done.right === 'N') book.set(done.shiti.id, { ...done, num, errorNum: (known?.errorNum ?? 0) + 1, inRow: 0 })
+    else if (known && known.inRow + 1 >= RIGHT_TO_LEAVE) book.delete(done.shiti.id)
+    else if (known) Object.assign(known, { num, inRow: known.inRow + 1 })
+  }
+  return [...book.values()].sort((one, other) => other.time - one.time)
+}
+
+const dayOf = ({ time }: Done) => dayText(new Date(time))
+
+/** The days on which the learner answered something. */
+export const daysOf = (world: World, learner: Learner | null) => [...new Set(doneBy(world, learner).map(dayOf))]
+
+/** So many answers before a chance can be told. */
+const ENOUGH = 20
+
+/** How likely the learner is to pass, day by day: what is known, held against what the exam asks. */
+export function estimateOf(world: World, learner: Learner | null, subjectPath: string): EstimateChart {
+  const total = areas.flatMap(shitisIn).length
+  const latest = new Map<number, Done>()
+  const scores = new Map<string, number>()
+  for (const done of hasBank(subjectPath) ? doneBy(world, learner) : []) {
+    latest.set(done.shiti.id, done)
+    if (latest.size < ENOUGH) continue
+    const right = [...latest.values()].filter((each) => each.right === 'Y').length
+    const breadth = Math.min(1, latest.size / total)
+    scores.set(dayOf(done), Math.round((right / latest.size) * (70 + 30 * breadth)))
+  }
+  const chartList = [...scores].map(([dateDay, score]) => ({ dateDay, score }))
+  return {
+    lastScore: chartList.at(-1)?.score ?? 0,
+    unit: '%',
+    targetRightRate: 80,
+    tips: chartList.length ? tipFor(treeOf(world, learner, subjectPath).sectionTreeResponseList) : '',
+    hasEstimate: chartList.length ? 'Y' : 'N',
+    chartList,
+  }
+}
+
+function tipFor(sections: SectionTreeNode[]) {
+  const [weakest] = sections.filter(({ stNum }) => stNum >= 5).sort((one, other) => one.rightRate - other.rightRate)
+  return weakest && weakest.rightRate < 85 ? `「${weakest.name}」正确率 ${weakest.rightRate}%，先从这里补起` : ''
+}

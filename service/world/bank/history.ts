@@ -1,0 +1,73 @@
+import { random } from '../random'
+import { timeText } from '../time'
+import type { World } from '../world'
+import { begin, end, keepAnswer, shitisOf, type Attempt, type PaperLog } from './attempt'
+import { papers } from './papers'
+import type { Shiti } from './shiti'
+
+interface Evening {
+  daysAgo: number
+  time: string
+  /** The beginning of the paper's name; today's papers are found by their type. */
+  paper: string | 64 | 10
+  /** The share of right answers. */
+  skill: number
+  isExam?: boolean
+  /** Stopped after so many questions, to be continued. */
+  stopsAfter?: number
+}
+
+/** Two weeks in the life of the enrolled learner, who gets better. */
+const evenings: Evening[] = [
+  { daysAgo: 13, time: '20:10', paper: '第一章', skill: 0.5 },
+  { daysAgo: 13, time: '21:05', paper: 64, skill: 0.5 },
+  { daysAgo: 12, time: '12:32', paper: 64, skill: 0.6 },
+  { daysAgo: 11, time: '20:40', paper: '第一章', skill: 0.55 },
+  { daysAgo: 10, time: '07:48', paper: 64, skill: 0.6 },
+  { daysAgo: 8, time: '20:15', paper: '全真模拟卷（一）', skill: 0.6, isExam: true },
+  { daysAgo: 7, time: '12:40', paper: 64, skill: 0.7 },
+  { daysAgo: 6, time: '21:20', paper: '第一章', skill: 0.75 },
+  { daysAgo: 5, time: '07:51', paper: 64, skill: 0.7 },
+  { daysAgo: 5, time: '20:30', paper: '案例分析', skill: 0.7, isExam: true },
+  { daysAgo: 4, time: '12:35', paper: 64, skill: 0.8 },
+  { daysAgo: 3, time: '19:55', paper: '综合知识', skill: 0.75, isExam: true },
+  { daysAgo: 2, time: '07:46', paper: 64, skill: 0.8 },
+  { daysAgo: 2, time: '21:00', paper: '第一章', skill: 0.85 },
+  { daysAgo: 1, time: '12:30', paper: 64, skill: 0.9 },
+  { daysAgo: 1, time: '21:10', paper: '全真模拟卷（二）', skill: 0.8, stopsAfter: 12 },
+]
+
+export const historyOf = (world: World): PaperLog[] =>
+  evenings.map((evening, at) => ({ id: 50_001 + at, ...spend(world, evening) }))
+
+function spend(world: World, { daysAgo, time, paper: wanted, skill, isExam, stopsAfter }: Evening): Attempt {
+  const start = new Date(world.day(-daysAgo, time).replace(' ', 'T')).getTime()
+  const found = papers(world).find(({ id, paperName }) =>
+    typeof wanted === 'number'
+      ? id === wanted * 1e8 + Number(world.day(-daysAgo).slice(0, 10).replaceAll('-', ''))
+      : paperName.includes(wanted),
+  )!
+  const { id, paperType, paperName, groups, duration } = found
+  const testModel = isExam ? 'Exam' : 'Exercise'
+  const item = { learnerId: 1001, subjectPath: '1:103:163:', dataId: id, paperType, paperName, groups, duration }
+  const attempt = begin({ ...item, testModel }, start)
+
+  const { chance, int, pick } = random(`${paperName} ${daysAgo}`)
+  let now = start
+  for (const shiti of shitisOf(attempt).slice(0, stopsAfter)) {
+    const uesdTime = int(20, 80)
+    const workStartTime = timeText(new Date(now))
+    now += uesdTime * 1000
+    if (chance(0.06)) attempt.marked.push(shiti.id)
+    if (chance(0.05)) continue
+    const answer = chance(skill) ? shiti.answer : slip(shiti, pick)
+    keepAnswer(attempt, { stId: shiti.id, answer, uesdTime, workStartTime }, now)
+  }
+  if (stopsAfter) attempt.workState = 'Suspend'
+  else end(attempt, 'learner', now)
+  return attempt
+}
+
+/** A wrong answer that somebody could well give. */
+const slip = ({ options, answer }: Shiti, pick: <Item>(list: readonly Item[]) => Item) =>
+  options.length ? pick(options.filter(({ key }) => key !== answer)).key : answer.slice(0, answer.length / 3)

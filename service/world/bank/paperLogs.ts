@@ -1,0 +1,17 @@
+import type { Learner } from '../people'
+import { records, type World } from '../world'
+import { end, secondsLeft, type PaperLog } from './attempt'
+import { historyOf } from './history'
+
+export const paperLogs = records<PaperLog>('paperLogs', historyOf)
+
+/** A learner's attempts, oldest first. An exam whose time ran out while nobody looked has ended. */
+export function logsOf(world: World, learner: Learner | null): PaperLog[] {
+  const now = world.clock.getTime()
+  const own = paperLogs(world).filter(({ learnerId }) => learnerId === learner?.id)
+  for (const log of own) {
+    const isOver = log.workState === 'Testing' && log.testModel === 'Exam' && secondsLeft(log, now) <= 0
+    if (isOver) end(log, 'time', log.seenAt + (log.duration * 60 - log.seconds) * 1000)
+  }
+  return own
+}

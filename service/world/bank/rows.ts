@@ -1,0 +1,35 @@
+import type { PaperRow } from '@/features/practice/calls'
+import type { Learner } from '../people'
+import type { World } from '../world'
+import { shitisOf } from './attempt'
+import { kindNames, type Paper } from './papers'
+import { logsOf } from './paperLogs'
+import { resultOf } from './report'
+
+/** Where a learner stands with a paper. */
+export function stateOf(world: World, learner: Learner | null, { id, paperType }: Paper) {
+  const logs = logsOf(world, learner).filter((log) => log.dataId === id && log.paperType === paperType)
+  const latest = logs.at(-1)
+  return { logs, workState: latest?.workState ?? '', paperLogId: latest?.id ?? '' } as const
+}
+
+/** Papers as a list shows them to a learner. */
+export function rowOf(world: World, learner: Learner | null, subjectPath: string, paper: Paper): PaperRow {
+  const { logs, workState, paperLogId } = stateOf(world, learner, paper)
+  const rates = logs.filter((log) => log.workState === 'End').map((log) => resultOf(world, log).rightRate)
+  return {
+    id: paper.id,
+    paperType: paper.paperType,
+    subjectPath,
+    paperName: paper.paperName,
+    workState,
+    paperLogId,
+    yongtu: paper.yongtu,
+    necessary: paper.necessary ? 'Y' : 'N',
+    paperShitiType: kindNames[paper.kind],
+    paperYear: paper.year,
+    shitiNum: shitisOf(paper).length,
+    reTestNum: rates.length,
+    rightRate: Math.round(rates.reduce((sum, rate) => sum + rate, 0) / (rates.length || 1)),
+  }
+}

@@ -1,0 +1,106 @@
+import { refuse } from '../../answers'
+import { levelOf, type Learner } from '../people'
+import { records, type World } from '../world'
+import { shitisOf } from './attempt'
+import { areas, crowdOf, hasBank, sectionOf, shitisIn, shitiOf } from './bank'
+import { collections } from './collections'
+import { errorBookOf, latestOf } from './figures'
+import { markOf } from './marking'
+import { grouped, paperOf, typeNames, type Paper } from './papers'
+import { paperLogs } from './paperLogs'
+import type { Shiti } from './shiti'
+
+/** A right that was checked. Its key opens the item it was given for, nothing else. */
+interface Grant extends Asked {
+  id: number
+  learnerId: number
+  key: string
+}
+
+export const grants = records<Grant>('grants')
+
+export type Run = Pick<Paper, 'paperName' | 'groups' | 'duration'>
+
+interface Asked {
+  subjectPath: string
+  paperType: number
+  dataId: number
+}
+
+/** The questions of a knowledge point; 0 asks for all. */
+const scopeOf = (sectionId: number): Shiti[] => {
+  const section = sectionOf(sectionId)
+  return section ? shitisIn(section) : sectionId ? [] : areas.flatMap(shitisIn)
+}
+
+/** What a practice run draws its questions from, by its type. */
+const sources: Record<number, (world: World, learner: Learner, dataId: number) => Shiti[]> = {
+  /** The wrong and open questions of an earlier attempt. */
+  1(world, learner, dataId) {
+    const log = paperLogs(world).byId(dataId)
+    if (log?.learnerId !== learner.id) return []
+    return shitisOf(log).filter((shiti) => markOf(world, log, shiti).right !== 'Y')
+  },
+  /** A point goes on with what is still open. */
+  122: (world, learner, dataId) => openFirst(world, learner, scopeOf(dataId)),
+  125: (world, learner, dataId) => openFirst(world, learner, scopeOf(dataId)),
+  123(world, learner, dataId) {
+    const scope = scopeOf(dataId)
+    return errorBookOf(world, learner)
+      .map(({ shiti }) => shiti)
+      .filter((shiti) => !dataId || scope.includes(shiti))
+  },
+  124: (_world, _learner, dataId) => scopeOf(dataId).filter((shiti) => crowdOf(shiti).rightRate < 60),
+  500(world, learner, dataId) {
+    const scope = scopeOf(dataId)
+    return collections(world)
+      .filter(({ learnerId }) => learnerId === learner.id)
+      .flatMap(({ stId }) => shitiOf(stId) ?? [])
+      .filter((shiti) => !dataId || scope.includes(shiti))
+  },
+  501(world, learner, dataId) {
+    const latest = latestOf(world, learner)
+    return scopeOf(dataId).filter(({ id }) => latest.get(id)?.right === 'N')
+  },
+}
+
+function openFirst(world: World, learner: Learner, scope: Shiti[]) {
+  const latest = latestOf(world, learner)
+  const open = scope.filter(({ id }) => !latest.has(id))
+  return open.length ? open : scope
+}
+
+/** What an attempt at this item consists of. */
+export function runOf(world: World, learner: Learner, asked: Asked, num?: number): Run {
+  const { paperType, dataId, subjectPath } = asked
+  const paper = paperOf(world, dataId)
+  if (paper?.paperType === paperType) return paper
+
+  const found = hasBank(subjectPath) ? (sources[paperType]?.(world, learner, dataId) ?? []) : []
+  if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')
+  const free = found.filter(opener(learner, subjectPath))
+  const shitis = (free.length ? free : found).slice(0, num || undefined)
+  const name = sectionOf(dataId)?.name ?? typeNames[paperType]!
+  return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
+}
+
+/** Whether a learner may see a question: most are free, the rest come with a purchase. */
+export const opener = (learner: Learner | null, subjectPath: string) => {
+  const isGuest = levelOf(learner, subjectPath) === 'L0'
+  return ({ isFree }: Shiti) => isFree || !isGuest
+}
+
+/** Whether a learner may begin an item: papers can be free, for enrolled learners, or for sale. */
+export function mayStart(world: World, learner: Learner, { subjectPath, paperType, dataId }: Asked): boolean {
+  const paper = paperOf(world, dataId)
+  if (paper?.paperType !== paperType) return paperType in sources
+  const level = levelOf(learner, subjectPath)
+  return paper.yongtu === 1 || level === 'L2' || (paper.yongtu === 3 && level === 'L1')
+}
+
+/** What the learner may read again without an attempt: collections, the error book, the answered part of a point. */
+export function readingOf(world: World, learner: Learner, paperType: number, dataId: number): Shiti[] {
+  if (paperType !== 125) return sources[paperType]?.(world, learner, dataId) ?? []
+  const latest = latestOf(world, learner)
+  return scopeOf(dataId).filter(({ id }) => latest.has(id))
+}
