@@ -1,0 +1,74 @@
+import { computed, onScopeDispose, ref } from 'vue'
+import { hideLoading, showLoading } from '@/kit/dialogs'
+import { onHide, onShow, usePage } from '@/kit/page'
+import type { api } from '@/config/api'
+import { layer } from '@/core/layer'
+import { request } from '@/core/request'
+import { test } from '@/core/test'
+
+interface SmsOptions {
+  /** The service that sends the code; each purpose has its own. */
+  path: typeof api.Comm.SMS_SEND | typeof api.Login.FINDPWD_SEND | typeof api.User.SEND
+  /** The field that feeds the check value. */
+  sk: 'phone' | 'pkey'
+  /** The countdown goes on while the page is hidden, instead of waiting for it. */
+  runsOn?: boolean
+  maskText?: string
+}
+
+const firstText = '获取验证码'
+
+/** The button that requests an SMS code, and then counts the seconds until it may be tapped again. */
+export function useSmsCode({ path, sk, runsOn = false, maskText = '' }: SmsOptions) {
+  const { alive, visible } = usePage()
+  /** Unknown until a code was sent, 0 when another one may be requested. */
+  const secondsLeft = ref<number>()
+  /** When the last code was requested. What follows with the code carries it too. */
+  const pkey = ref<number | ''>('')
+  let timer: ReturnType<typeof setTimeout> | undefined
+
+  const label = computed(() => {
+    if (secondsLeft.value === undefined) return firstText
+    return secondsLeft.value ? `${secondsLeft.value}s后重发` : '重新发送'
+  })
+
+  function show(seconds: number) {
+    secondsLeft.value = seconds
+    if (seconds && (runsOn ? alive : visible).value) timer = setTimeout(() => show(seconds - 1), 1000)
+  }
+
+  const stop = () => clearTimeout(timer)
+
+  onScopeDispose(stop)
+  if (!runsOn) {
+    onHide(stop)
+    onShow(() => secondsLeft.value && show(secondsLeft.value - 1))
+  }
+
+  async function send(phone: string) {
+    if (!test.isMobile(phone)) return layer.info('手机号格式不正确')
+    if (secondsLeft.value) return
+    pkey.value = Date.now()
+    showLoading({ title: maskText, mask: true })
+    const { resultCode, resultMsg } = await request.post(path, { phone, pkey: pkey.value, sk })
+    hideLoading()
+    if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
+    show(60)
+    layer.info('手机验证码已发送')
+  }
+
+  /** Back to the first text, for another number. */
+  function reset() {
+    stop()
+    secondsLeft.value = undefined
+  }
+
+  return {
+    label,
+    /** Whether the button has its first, inviting look. */
+    isFirst: computed(() => label.value === firstText),
+    pkey,
+    send,
+    reset,
+  }
+}
