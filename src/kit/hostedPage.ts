@@ -31,7 +31,17 @@ export interface PageEvents {
   reachBottom: () => unknown
   pageScroll: (event: { scrollTop: number }) => unknown
   backPress: (event: { from: BackSource }) => unknown
-  shareRequest: () => unknown
+  shareRequest: (event: { scene: ShareScene }) => PageShare | undefined
+}
+
+/** A chat or the learner's timeline. */
+export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
+
+export interface PageShare {
+  title: string
+  /** The page to open, with its query; the shared page itself when it is left out. */
+  path?: string
+  imageUrl?: string
 }
 
 /** `system` is the phone's own back button or gesture, `call` a call of `navigateBack`. */
@@ -113,4 +123,16 @@ export function setVisible(page: HostedPage, visible: boolean) {
   if (page.visible === visible) return
   page.visible = visible
   tellPage(page, visible ? 'show' : 'hide')
+}
+
+const loadListeners = new Set<(page: Page) => void>()
+
+/** Runs once for every page that is opened, after the page's own listeners. */
+export const onPageLoad = (listener: (page: Page) => void) => void loadListeners.add(listener)
+
+/** Between the page's setup and its first drawing. */
+export function loadPage(page: HostedPage) {
+  page.loaded = true
+  tellPage(page, 'load', page.query)
+  if (!page.options.sideWindow) callEach(loadListeners, page)
 }

@@ -36,7 +36,7 @@ export const onReachBottom = (listener: PageEvents['reachBottom']) => listen('re
 export const onPageScroll = (listener: PageEvents['pageScroll']) => listen('pageScroll', listener)
 /** Return true to keep the page open. */
 export const onBackPress = (listener: PageEvents['backPress']) => listen('backPress', listener)
-/** Return what the page has to share. */
+/** Return what the page has to share; `sharePage` asks for it. */
 export const onShareRequest = (listener: PageEvents['shareRequest']) => listen('shareRequest', listener)
 
 export function stopPullDownRefresh() {

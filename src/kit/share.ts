@@ -4,11 +4,12 @@ import { KitError } from './error'
 import { installedApp } from './frame/installedApp'
 import { openOtherApp } from './frame/otherApp'
 import { profile } from './frame/profile'
+import { tellPage, type PageShare, type ShareScene } from './hostedPage'
+import { topPage } from './stack'
 
 export interface ShareOptions {
   provider: string
-  /** A chat or the learner's timeline. */
-  scene?: 'WXSceneSession' | 'WXSceneTimeline'
+  scene?: ShareScene
   /** 0 is a link with title and picture, 1 a text, 2 a picture. */
   type?: number
   title?: string
@@ -40,6 +41,15 @@ export async function share(options: ShareOptions) {
   await findService(options.provider)
   const isSent = await openOtherApp<boolean>(ShareSheet, { ...options })
   if (!isSent) throw new KitError('the learner did not send it', 'cancel')
+}
+
+/** What a share button does: the page on top says what it has to share. Resolves and rejects as `share` does. */
+export async function sharePage(scene: ShareScene = 'WXSceneSession') {
+  const page = topPage.value!
+  const [content] = tellPage(page, 'shareRequest', { scene }).filter(Boolean) as PageShare[]
+  if (!content) throw new KitError('the page has nothing to share')
+  const { path = page.fullPath, ...rest } = content
+  await share({ provider: 'weixin', scene, href: `${location.origin}${location.pathname}#${path}`, ...rest })
 }
 
 /** Resolves when the mini program is in front. */
