@@ -6,11 +6,14 @@ import { cast } from '../service/world/people'
 
 /** Somebody with a phone of their own, in a world of their own. */
 class Learner {
-  constructor(
-    readonly page: Page,
-    /** What happens behind the services: clock, failures, received calls. */
-    readonly world: ReturnType<typeof worldControl>,
-  ) {}
+  readonly page: Page
+  /** What happens behind the services: clock, failures, received calls. */
+  readonly world: ReturnType<typeof worldControl>
+
+  constructor(page: Page, server: string) {
+    this.page = page
+    this.world = worldControl(server, randomUUID())
+  }
 
   /** Starts the app, or goes on to another page of it as an outside link would. */
   async open(path = '') {
@@ -55,7 +58,7 @@ export const test = base.extend<{ learner: Learner }>({
       addEventListener('DOMContentLoaded', () => document.getElementById('splash')?.remove()),
     )
 
-    const learner = new Learner(page, worldControl(baseURL!, randomUUID()))
+    const learner = new Learner(page, baseURL!)
     await use(learner)
     await learner.world.reset()
     expect(faults).toEqual([])

@@ -5,4 +5,4 @@ import { startScript } from './lib/startScript.mjs'
 
 prepare()
 const { app } = build()
-console.log(`Start script: ${startScript(app)}`)
+console.log(`Start script: ${startScript(app)} KB compressed, the aim is 120`)

@@ -7,7 +7,10 @@ import { fileURLToPath } from 'node:url'
 
 export const root = fileURLToPath(new URL('../..', import.meta.url))
 
-/** Ends the command with a sentence that says what to do. */
+/**
+ * Ends the command with a sentence that says what to do.
+ * @returns {never}
+ */
 export function giveUp(sentence) {
   console.error(`\n${sentence}`)
   process.exit(1)

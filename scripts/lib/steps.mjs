@@ -8,6 +8,21 @@ process.env.PATH = [join(root, 'node_modules', '.bin'), process.env.PATH].join(d
 const running = new Set()
 let failed = false
 
+process.once('SIGINT', () => endAll(130))
+
+/** Each command leads a process group of its own, so that what it has started ends with it. */
+function endAll(exitCode) {
+  failed = true
+  process.exitCode = exitCode
+  for (const { pid } of running) {
+    try {
+      process.kill(-pid, 'SIGINT')
+    } catch {
+      // It has just ended by itself.
+    }
+  }
+}
+
 /**
  * A named step of one command, or of several side by side. Steps don't wait for each other; the first that fails shows
  * why and ends the rest.
@@ -22,17 +37,15 @@ export async function step(name, ...commands) {
   const seconds = ((performance.now() - start) / 1000).toFixed(1)
   console.log(`${passed ? '✓' : '✗'} ${name.padEnd(18)}${seconds.padStart(5)} s`)
   if (!passed) {
-    failed = true
-    process.exitCode = 1
     console.log(`\n${output.trim()}\n\nFailed: ${name}`)
-    for (const child of running) child.kill('SIGINT')
+    endAll(1)
   }
   return { passed, output }
 }
 
 async function run(command) {
   const [program, ...args] = command.split(' ')
-  const child = spawn(program, args, { stdio: ['ignore', 'pipe', 'pipe'] })
+  const child = spawn(program, args, { detached: true, stdio: ['ignore', 'pipe', 'pipe'] })
   running.add(child)
   let output = ''
   for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => (output += text))

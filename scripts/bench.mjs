@@ -1,0 +1,118 @@
+// Measures the built app on a phone: processor slowed four times, 9 Mbit/s, 100 ms away from its services.
+import { resolve } from 'node:path'
+import { pathToFileURL } from 'node:url'
+import { build } from './lib/build.mjs'
+import { chromium as findChromium, prepare } from './lib/machine.mjs'
+import { startScript } from './lib/startScript.mjs'
+
+prepare()
+const { chromium, devices } = await import('@playwright/test')
+const { withModules } = await import('./lib/load.mjs')
+const { app, service } = build()
+const { serve, cast } = await import(pathToFileURL(resolve(service, 'server.js')))
+const server = await serve({ app, port: 0 })
+const address = `http://localhost:${server.address().port}`
+
+const { home, built } = await withModules(['/src/config/pages.ts', '/src/app/views.ts'], ({ pages }, { isBuilt }) => ({
+  home: pages[0],
+  built: pages.filter((page) => isBuilt(page) && !page.sideWindow),
+}))
+const inner = built.filter((page) => !page.tab)
+const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-gpu', '--disable-quic'] })
+
+async function thrice(measure) {
+  return middle([await measure(), await measure(), await measure()])
+}
+
+const middle = (times) => times.toSorted((a, b) => a - b)[Math.floor(times.length / 2)]
+
+async function newPhone(serviceWorkers = 'block') {
+  const context = await browser.newContext({ ...devices['Pixel 7'], deviceScaleFactor: 1, serviceWorkers })
+  const page = await context.newPage()
+  const phone = await context.newCDPSession(page)
+  const speed = { latency: 100, downloadThroughput: 9e6 / 8, uploadThroughput: 9e6 / 8 }
+  await phone.send('Network.enable')
+  await phone.send('Network.emulateNetworkConditions', { offline: false, ...speed })
+  await phone.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+  return { context, page, phone }
+}
+
+/** Milliseconds until the page of this path is painted: since the app was started, or since it is told to open it. */
+const painted = (page, path, open = false) =>
+  page.evaluate(
+    ([path, open]) =>
+      new Promise((resolve) => {
+        const start = open ? performance.now() : 0
+        const before = open && document.querySelector('.kit-page.top')
+        if (open) location.hash = path
+        const look = () => {
+          const top = document.querySelector(`.kit-page.top[data-route="${path}"]:has(.kit-page-scroller > *)`)
+          if (top && top !== before) setTimeout(() => resolve(performance.now() - start))
+          else requestAnimationFrame(look)
+        }
+        look()
+        setTimeout(resolve, 5000) // some pages give way to others at once
+      }),
+    [path, open],
+  )
+
+async function homePainted() {
+  const { context, page } = await newPhone()
+  await page.goto(address, { waitUntil: 'commit' })
+  const time = await painted(page, home.path)
+  await context.close()
+  return time
+}
+
+async function offlineStart() {
+  const { context, page } = await newPhone('allow')
+  await page.goto(address)
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await context.setOffline(true)
+  await page.reload({ waitUntil: 'commit' })
+  const time = await painted(page, home.path)
+  await context.close()
+  return time
+}
+
+/** Opens twenty pages on top of each other, then the same ones again. */
+async function openPages() {
+  const { context, page, phone } = await newPhone()
+  const record = JSON.stringify({ USER_INFO: { token: cast.tokens.live, id: 1001 } })
+  await page.addInitScript((text) => (localStorage['value:USER_CASH'] ??= text), record)
+  await page.goto(address)
+  await painted(page, home.path)
+
+  const twenty = Array.from({ length: 20 }, (_, index) => inner[index % inner.length].path)
+  const openAll = async () => {
+    const times = []
+    for (const path of twenty) times.push(await painted(page, path, true))
+    return times.filter(Boolean)
+  }
+  const firstTimes = (await openAll()).slice(0, inner.length)
+  await phone.send('HeapProfiler.collectGarbage')
+  const { usedSize } = await phone.send('Runtime.getHeapUsage')
+  const laterTimes = await openAll()
+  await context.close()
+  return { first: middle(firstTimes), again: middle(laterTimes), heap: usedSize / 2 ** 20 }
+}
+
+const start = built.includes(home) && (await thrice(homePainted))
+const offline = built.includes(home) && (await thrice(offlineStart))
+const { first, again, heap } = inner.length ? await openPages() : {}
+
+const seconds = (time) => (time ? `${(time / 1000).toFixed(2)} s` : '–')
+console.log()
+for (const [what, value, aim] of [
+  ['start script, compressed', `${startScript(app)} KB`, '120 KB'],
+  ['home painted, beneath the splash', seconds(start), '1.00 s'],
+  ['offline start', seconds(offline), '1.00 s'],
+  ['frame of a page, first time', seconds(first), '0.30 s'],
+  ['frame of a page, again', seconds(again), '0.12 s'],
+  ['next question after an answer', '–', '0.05 s'],
+  ['heap with 20 open pages', heap ? `${heap.toFixed(1)} MB` : '–', '15 MB'],
+])
+  console.log(`${what.padEnd(34)}${value.padStart(9)}   aim ${aim}`)
+
+await browser.close()
+process.exit()
