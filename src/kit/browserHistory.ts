@@ -34,8 +34,9 @@ export function writeEntry(how: 'pushState' | 'replaceState', pages: HistoryEntr
   history[how]({ at, pages } satisfies HistoryEntry, '', `#${pages.at(-1)![1]}`)
 }
 
-/** Resolves when the browser has got there. */
-export function travel(steps: number) {
+/** Resolves when the browser has got there. Never goes back further than the app's own first entry. */
+export function travel(wanted: number) {
+  const steps = Math.max(wanted, -at)
   if (!steps) return Promise.resolve()
   return new Promise<void>((resolve) => {
     arrived = () => {

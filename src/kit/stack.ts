@@ -1,4 +1,4 @@
-import { computed, markRaw, nextTick, ref, shallowReactive, shallowRef, type Component } from 'vue'
+import { computed, markRaw, nextTick, shallowReactive, shallowRef, type Component } from 'vue'
 import { isBackTaken } from './backGuards'
 import { startHistory, travel, withoutKeys, writeEntry, type HistoryEntry } from './browserHistory'
 import { callEach } from './callEach'
@@ -13,7 +13,7 @@ import {
   type PageOptions,
 } from './hostedPage'
 
-export type { Page, PageOptions, Query } from './hostedPage'
+export { onPageLoad, type Page, type PageOptions, type Query } from './hostedPage'
 
 export interface StackOptions<Row extends PageOptions = PageOptions> {
   /** The page table. Its first page is the home page. */
@@ -49,15 +49,6 @@ export async function peekBelow() {
 
 /** Bottom first. */
 export const getCurrentPages = (): Page[] => [...stack.value]
-
-export const getTabs = () => options.pages.filter((page) => page.tab)
-
-/** The kit draws a tab bar of its own until the app has one. */
-export const isTabBarHidden = ref(false)
-
-export function hideTabBar() {
-  isTabBarHidden.value = true
-}
 
 const findOptions = (path: string) => options.pages.find((page) => page.path === routeOf(path) && !page.sideWindow)
 
@@ -281,6 +272,8 @@ function recall({ pages }: HistoryEntry) {
 
 /** The browser has gone back or forward already: the stack follows, or sends it back. */
 async function follow(steps: number, entry: HistoryEntry | null) {
+  // A page that was still loading when the learner pressed back has opened since: that is the one to leave.
+  if (history.state !== entry) return steps < 0 && back(Math.min(1, stack.value.length - 1), 'system')
   if (!entry) {
     const path = location.hash.slice(1)
     await travel(-steps)
