@@ -28,6 +28,13 @@ function openLogOf(call: Asking, id: unknown) {
   return log
 }
 
+interface Item {
+  paperType: number
+  dataId: number
+}
+
+const isSame = (one: Item, other: Item) => one.paperType === other.paperType && one.dataId === other.dataId
+
 const nowOf = ({ world }: Asking) => world.clock.getTime()
 
 /** Stores answers that waited on the phone, and tells which were taken. */
@@ -43,14 +50,13 @@ export default handlers({
   [api.NewExam.DOAUTH]: ({ world, me, params: { subjectPath, paperType, dataId } }) => {
     const item = { subjectPath, paperType: num(paperType), dataId: num(dataId) }
     if (!mayStart(world, me, item)) return { auth: 'N', key: '' }
-    const grant = { learnerId: me.id, ...item, key: randomUUID() }
-    return { auth: 'Y', key: grants(world).add(grant).key }
+    const known = grants(world).find((grant) => grant.learnerId === me.id && isSame(grant, item))
+    return { auth: 'Y', key: (known ?? grants(world).add({ ...item, learnerId: me.id, key: randomUUID() })).key }
   },
 
   [api.NewExam.QUERYTEST]: ({ world, me, params: { src, srcId } }) => {
-    const open = logsOf(world, me).findLast(
-      (log) => log.paperType === num(src) && log.dataId === num(srcId) && log.workState !== 'End',
-    )
+    const item = { paperType: num(src), dataId: num(srcId) }
+    const open = logsOf(world, me).findLast((log) => isSame(log, item) && log.workState !== 'End')
     return { paperLogId: open?.id ?? '' }
   },
 
@@ -64,7 +70,7 @@ export default handlers({
     if (!hasRight) return refuse('NO_AUTH', '您没有权限')
 
     const { paperName, groups, duration } = runOf(world, me, item, num(params.num))
-    for (const older of logsOf(world, me).filter((log) => isSame(log) && log.workState !== 'End')) {
+    for (const older of logsOf(world, me).filter((log) => isSame(log, item) && log.workState !== 'End')) {
       if (Object.values(older.answers).some(isWorked)) end(older, 'restart', nowOf(call))
       else paperLogs(world).remove((log) => log === older)
     }

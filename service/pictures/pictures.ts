@@ -2,6 +2,7 @@ import qrcode from 'qrcode-generator'
 import { config } from '@/config'
 import { Content } from '../answers'
 import { typeOf } from '../mime'
+import { diagrams } from './diagrams'
 import { letters, linesOf, rays, slope, svg, track } from './marks'
 
 type Options = Record<string, string>
@@ -24,6 +25,8 @@ const nights = [
 
 /** What the services show of the maker's pictures. Each is drawn from its address alone, in blue and ink. */
 const drawings = {
+  ...diagrams,
+
   portrait({ who = '0' }: Options) {
     const [shirt, paper, hair] = faces[Number(who) % faces.length] ?? faces[0]
     const skin = hair ? '#FFF' : shirt
@@ -165,6 +168,10 @@ export const portrait = (who: number) => addressOf('portrait', { who: String(who
 export const cover = (kind: number) => addressOf('cover', { kind: String(kind % covers.length) })
 export const examIcon = (name: string) => addressOf('exam', { name })
 export const qrCode = (text: string) => addressOf('qr', { text })
+
+/** A diagram as it stands in the text of a question. */
+export const diagram = (kind: keyof typeof diagrams, options: Options, words: string) =>
+  `<p><img src="${addressOf(kind, options).replaceAll('&', '&amp;')}" alt="${words}"></p>`
 
 interface Banner {
   title: string

@@ -10,8 +10,14 @@ export function random(seed: string | number) {
     return ((mixed ^ (mixed >>> 14)) >>> 0) / 2 ** 32
   }
   const int = (from: number, to: number) => from + Math.floor(next() * (to - from + 1))
+  /** So many different ones of a list, in any order. */
+  function draw<Item>(list: readonly Item[], count = list.length): Item[] {
+    const left = [...list]
+    return Array.from({ length: Math.min(count, left.length) }, () => left.splice(int(0, left.length - 1), 1)[0]!)
+  }
   return {
     int,
+    draw,
     chance: (share: number) => next() < share,
     pick: <Item>(list: readonly Item[]) => list[int(0, list.length - 1)]!,
   }

@@ -1,10 +1,15 @@
 import { random } from '../random'
 import { calculating } from './calculations'
+import cost from './content/cost'
+import launch from './content/launch'
 import risk from './content/risk'
+import schedule from './content/schedule'
+import scope from './content/scope'
+import team from './content/team'
 import type { Section, Shiti } from './shiti'
 
 /** What the exams ask, by knowledge point. Both exams with a question bank share it. */
-export const areas: Section[] = [risk]
+export const areas: Section[] = [launch, scope, schedule, cost, risk, team]
 
 const exams = ['1:103:163:', '1:103:111794:111802:']
 export const hasBank = (subjectPath: string) => exams.includes(subjectPath)

@@ -6,9 +6,13 @@ const { int } = random('calculations')
 /** A question about a figure, with wrong figures of the same size beside it. */
 function figure(stem: string, right: number, analysis: string, digits = 0): Shiti {
   const step = digits ? 8 / 10 ** digits : Math.max(1, Math.round(right * 0.12))
-  const place = int(0, 3)
-  const texts = [0, 1, 2, 3].map((at) => (right + (at - place) * step).toFixed(digits))
-  return single(stem, [...texts.slice(0, place), `*${texts[place]}`, ...texts.slice(place + 1)], analysis)
+  const below = int(0, 3)
+  const figures = [0, 1, 2, 3].map((at) => right + (at - below) * step)
+  return single(
+    stem,
+    figures.map((each) => `${each === right ? '*' : ''}${each.toFixed(digits)}`),
+    analysis,
+  )
 }
 
 const makers = [

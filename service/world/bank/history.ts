@@ -22,7 +22,7 @@ const evenings: Evening[] = [
   { daysAgo: 13, time: '20:10', paper: '第一章', skill: 0.5 },
   { daysAgo: 13, time: '21:05', paper: 64, skill: 0.5 },
   { daysAgo: 12, time: '12:32', paper: 64, skill: 0.6 },
-  { daysAgo: 11, time: '20:40', paper: '第一章', skill: 0.55 },
+  { daysAgo: 11, time: '20:40', paper: '第五章', skill: 0.55 },
   { daysAgo: 10, time: '07:48', paper: 64, skill: 0.6 },
   { daysAgo: 8, time: '20:15', paper: '全真模拟卷（一）', skill: 0.6, isExam: true },
   { daysAgo: 7, time: '12:40', paper: 64, skill: 0.7 },
@@ -34,7 +34,7 @@ const evenings: Evening[] = [
   { daysAgo: 2, time: '07:46', paper: 64, skill: 0.8 },
   { daysAgo: 2, time: '21:00', paper: '第一章', skill: 0.85 },
   { daysAgo: 1, time: '12:30', paper: 64, skill: 0.9 },
-  { daysAgo: 1, time: '21:10', paper: '全真模拟卷（二）', skill: 0.8, stopsAfter: 12 },
+  { daysAgo: 1, time: '21:10', paper: '第二章', skill: 0.8, stopsAfter: 12 },
 ]
 
 export const historyOf = (world: World): PaperLog[] =>
@@ -55,7 +55,7 @@ function spend(world: World, { daysAgo, time, paper: wanted, skill, isExam, stop
   const { chance, int, pick } = random(`${paperName} ${daysAgo}`)
   let now = start
   for (const shiti of shitisOf(attempt).slice(0, stopsAfter)) {
-    const uesdTime = int(20, 80)
+    const uesdTime = shiti.shitiType < 5 ? int(20, 80) : int(300, 700)
     const workStartTime = timeText(new Date(now))
     now += uesdTime * 1000
     if (chance(0.06)) attempt.marked.push(shiti.id)

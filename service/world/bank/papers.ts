@@ -83,12 +83,8 @@ const cases = all.filter(({ material }) => material)
 const written = all.filter(({ shitiType, material }) => shitiType === 5 && !material)
 const essays = all.filter(({ shitiType }) => shitiType === 7)
 
-/** So many questions, the same ones each time for the same name. */
-function drawFrom(shitis: Shiti[], count: number, name: string) {
-  const { int } = random(name)
-  const left = [...shitis]
-  return Array.from({ length: Math.min(count, left.length) }, () => left.splice(int(0, left.length - 1), 1)[0]!)
-}
+/** The same questions each time for the same name. */
+const drawFrom = (shitis: Shiti[], count: number, name: string) => random(name).draw(shitis, count)
 
 const caseFor = (name: string) => {
   const [first] = drawFrom(cases, 1, name)

@@ -1,5 +1,6 @@
 import { createHash } from 'node:crypto'
 import type { ShitiOption, ShitiType } from '@/features/answering/calls'
+import { random } from '../random'
 
 /** A question of the bank. */
 export interface Shiti {
@@ -44,14 +45,17 @@ const shiti = (shitiType: ShitiType, tigan: string, rest: Partial<Shiti>): Shiti
   ...rest,
 })
 
-/** Options in order, the right ones with a star in front. */
+/** The right options have a star in front. Which letter they get is left to chance. */
 const choice =
   (shitiType: ShitiType) =>
-  (tigan: string, texts: string[], analysis: string, more: More = {}) => {
-    const options = texts.map((text, at) => ({ key: 'ABCDEF'[at]!, value: text.replace(/^\*/, '') }))
-    const answer = options.filter((_, at) => texts[at]!.startsWith('*')).map(({ key }) => key)
-    return shiti(shitiType, tigan, { options, answer: answer.join(','), analysis, ...more })
-  }
+  (tigan: string, texts: string[], analysis: string, more: More = {}) =>
+    chosen(shitiType, tigan, random(tigan).draw(texts), { analysis, ...more })
+
+function chosen(shitiType: ShitiType, tigan: string, texts: string[], rest: Partial<Shiti>) {
+  const options = texts.map((text, at) => ({ key: 'ABCDEF'[at]!, value: text.replace(/^\*/, '') }))
+  const answer = options.filter((_, at) => texts[at]!.startsWith('*')).map(({ key }) => key)
+  return shiti(shitiType, tigan, { options, answer: answer.join(','), ...rest })
+}
 
 export const single = choice(0)
 export const multiple = choice(1)
@@ -59,7 +63,7 @@ export const multiple = choice(1)
 export const indefinite = choice(2)
 
 export const judge = (tigan: string, isTrue: boolean, analysis: string, more?: More) =>
-  choice(3)(tigan, isTrue ? ['*正确', '错误'] : ['正确', '*错误'], analysis, more)
+  chosen(3, tigan, isTrue ? ['*正确', '错误'] : ['正确', '*错误'], { analysis, ...more })
 
 export const subjective = (tigan: string, answer: string, points: string[], analysis: string) =>
   shiti(5, tigan, { answer, points, analysis })
