@@ -26,9 +26,10 @@ export const isAnswered = (path: string) => handlers.has(tidy(path))
 /** Answers whatever lies below "/@w/<world>/<host>/". */
 export async function serveContent(request: IncomingMessage, response: ServerResponse) {
   const send = (status: number, type: string, body: string | Buffer) =>
-    response.writeHead(status, { 'content-type': type, 'x-content-type-options': 'nosniff' }).end(body)
+    response.writeHead(status, { 'content-type': type, 'content-length': Buffer.byteLength(body) }).end(body)
 
   response.setHeader('access-control-allow-origin', '*')
+  response.setHeader('x-content-type-options', 'nosniff')
   if (request.method === 'OPTIONS') return allow(request, response)
 
   const url = new URL(request.url!, 'http://service')

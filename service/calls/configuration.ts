@@ -1,6 +1,7 @@
 import { answer, openHandlers, refuse } from '../answers'
 import { agreements } from '../world/agreements'
 import { privacyList } from '../world/privacy'
+import { newerThan } from '../world/releases'
 
 /** Values of the configuration records, by record code. A review of the app is on when `isCheck` is anything but empty. */
 const records: Record<string, Record<string, unknown>> = {
@@ -24,9 +25,10 @@ export default openHandlers({
     return ok(values ? [toNode(code, values)] : [])
   },
 
-  // The newest version is the one that asks, so nothing is offered; a test answers another.
-  'api/config/getNewestVersion': ({ params }) =>
-    ok({ versionNum: params['version'], forcedUpdate: 'N', descripe: '', url: '' }, { extraInfoMap: {} }),
+  'api/config/getNewestVersion': ({ params }) => {
+    const { version, patch } = newerThan(String(params['patchVersion']), String(params['channel']))
+    return ok(version, { extraInfoMap: patch ?? {} })
+  },
 
   'api/config/getProtocolIdByVersoin': ({ params }) => {
     const agreement = agreements.find(({ code }) => code === params['type'])

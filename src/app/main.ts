@@ -4,14 +4,16 @@ import '@/components/look/theme.css'
 import { config, editions, useEdition } from '@/config'
 import { pages } from '@/config/pages'
 import { secretKeys } from '@/core/address'
-import { pubHelper } from '@/core/pubHelper'
 import { persistence } from '@/core/stores/persistence'
-import { launchApp, onLaunch } from '@/kit/app'
+import { launchApp } from '@/kit/app'
 import { installApp, profile } from '@/kit/device'
 import { showToast } from '@/kit/dialogs'
 import { installStack } from '@/kit/stack'
 import App from './App.vue'
+import { fillPorts } from './fillPorts'
+import { startLifeCycle } from './lifeCycle'
 import { keepOffline } from './offline/keepOffline'
+import { publishServices } from './services'
 import { loadView } from './views'
 
 useEdition(profile.edition)
@@ -19,10 +21,13 @@ useEdition(profile.edition)
 const app = createApp(App)
 app.config.errorHandler = (error) => console.error(error)
 app.use(createPinia().use(persistence))
+publishServices(app)
+fillPorts()
+startLifeCycle()
 
-const { appName: name, appId, version } = config.appInfo
-installApp({ name, icon: '/icon.svg', appId, version: version.version, editions })
-onLaunch(() => pubHelper.startApp())
+const { appName: name, appId, versions } = config.appInfo
+const { version } = versions.find(({ channel }) => channel === profile.platform) ?? versions[0]!
+installApp({ name, icon: '/icon.svg', appId, version, editions })
 
 void installStack({
   pages,

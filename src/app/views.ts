@@ -17,6 +17,6 @@ const loaderOf = (page: PageRow): Loader | undefined => views[`${fileOf(page)}.v
 export const isBuilt = (page: PageRow) => Boolean(loaderOf(page))
 
 export async function loadView(page: PageRow) {
-  const load = loaderOf(page) ?? (() => import('./NotOpenYet.vue'))
+  const load = loaderOf(page) ?? (() => import('@/components/NotOpenYet.vue'))
   return (await load()).default
 }

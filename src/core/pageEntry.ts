@@ -1,4 +1,4 @@
-import { getCurrentPages } from '@/kit/stack'
+import type { Page } from '@/kit/stack'
 import { api } from '@/config/api'
 import { act } from './act'
 import { withoutToken } from './address'
@@ -11,10 +11,8 @@ const threeDays = 259_200_000
 /** Pages that the learner only passes through. */
 const passages = ['sub/my_zh/main', 'subView/login', 'chooseExam/chooseExam']
 
-/** Remembers where the learner is and which channel or promotion code led here. Cheap, and harmless to repeat. */
-export function onPageEnter() {
-  const page = getCurrentPages().at(-1)
-  if (!page) return
+/** Remembers where the learner is and which channel or promotion code led here. */
+export function onPageEnter(page: Page) {
   const query = page.query['scene'] ? pub.parseSceneParams(page.query['scene']) : page.query
   const pairs = Object.entries(query).map(([key, value]) => `${key}=${value}`)
   const address = withoutToken(pairs.length ? `${page.route}?${pairs.join('&')}` : page.route)

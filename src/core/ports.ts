@@ -8,17 +8,34 @@ export interface ServiceAnswer {
   params: Record<string, unknown>
 }
 
+/** The time reads "2025-01-31 12:00:00"; empty means for good. */
+export interface CourseExpiry {
+  courseId: string | number
+  expireTime?: string
+}
+
 /**
  * The few calls that must go down the house: the core needs them, a higher floor provides them. `app` fills the
  * slots at start; an empty one does nothing, so that each module can be tested alone.
  */
 export const ports = {
-  /** Opens the login, whichever way the phone allows. */
-  startLogin: () => {},
+  /** Opens the login, whichever way the phone allows. After one that ended by itself the learner goes on with the page. */
+  startLogin: (_options?: { isExpired: boolean }) => {},
   /** Runs after the login record was dropped. */
   afterLogout: () => {},
   /** Sees every answer before the page does, and may add to its model. */
   onAnswer: (_answer: ServiceAnswer) => {},
   /** Opens an agreement by its code. */
   openProtocol: (_code: string) => {},
+
+  // Rooms that are still to come
+
+  /** Notes what the floating player plays, and brings the play page back when it closes. */
+  registerListen: () => {},
+  /** Takes up waiting downloads and removals, and follows the downloader. */
+  startDownloads: () => {},
+  /** Sends the watch logs that could not be sent when they arose, online and offline ones. */
+  uploadWatchLogs: () => {},
+  /** Until when the learner may watch these courses; null when it can't be had. */
+  getCourseExpire: async (_courseIds: string[]): Promise<CourseExpiry[] | null> => null,
 }

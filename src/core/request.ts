@@ -193,7 +193,7 @@ export class RequestService {
     userCache.loginOut()
     if (this.#isPrompting) return
     this.#isPrompting = true
-    userCache.isLoginSync(true)
+    ports.startLogin({ isExpired: true })
     setTimeout(() => (this.#isPrompting = false), 1000)
   }
 }

@@ -1,5 +1,5 @@
 import { callEach } from './callEach'
-import { installedApp } from './frame/installedApp'
+import { installedApp, installedVersion } from './frame/installedApp'
 import { overlayTarget } from './frame/overlay'
 import { coverPage } from './stack'
 
@@ -58,9 +58,9 @@ export const privacyAccepted = () => localStorage.setItem('kit:privacy', 'accept
 /** The app as the phone installed it. */
 export const getAppProperties = async () => ({
   name: installedApp.name,
-  version: installedApp.version,
+  version: installedVersion(),
   versionCode: installedApp.versionCode,
 })
 
 /** The version of the app's own files, which a patch raises without a new installation. */
-export const getResourceVersion = async () => installedApp.version
+export const getResourceVersion = async () => installedVersion()

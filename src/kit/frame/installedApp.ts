@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import type { Platform } from './profile'
+import { profile, type Platform } from './profile'
 
 /** What the phone knows of the app that it runs; the app hands it in when it starts. */
 export interface InstalledApp {
@@ -7,6 +7,7 @@ export interface InstalledApp {
   icon: string
   /** The application id of the package. */
   appId: string
+  /** As it was delivered; `installedVersion` knows what packages have made of it. */
   version: string
   versionCode: string
   /** The sales channel that the package came from, by system. */
@@ -26,3 +27,5 @@ export const installedApp = reactive<InstalledApp>({
 })
 
 export const installApp = (app: Partial<InstalledApp>) => Object.assign(installedApp, app)
+
+export const installedVersion = () => profile.appVersion || installedApp.version

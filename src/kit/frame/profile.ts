@@ -20,6 +20,8 @@ export interface DeviceProfile {
   permissions: Record<Permission, PermissionState>
   /** The edition to start the app as; empty for the one it was built for. */
   edition: string
+  /** The version of the app that packages brought onto the phone; empty for the one it came with. */
+  appVersion: string
   /** Made once for each phone. */
   deviceId: string
 }
@@ -59,6 +61,7 @@ function loadProfile(): DeviceProfile {
     phone: '',
     wechat: true,
     edition: '',
+    appVersion: '',
     deviceId: randomId(),
     ...kept,
     permissions: { ...permissionStates('not determined'), ...kept.permissions },

@@ -1,0 +1,16 @@
+import { Content, openHandlers } from '../answers'
+import { typeOf } from '../mime'
+import { packageFile, packagePath, releases } from '../world/releases'
+
+const kinds = ['app', 'patch'] as const
+
+export default openHandlers(
+  Object.fromEntries(
+    kinds.flatMap((kind) =>
+      releases.map((version) => {
+        const path = packagePath(kind, version)
+        return [path, () => new Content(typeOf(path), packageFile(kind, version))]
+      }),
+    ),
+  ),
+)

@@ -1,0 +1,21 @@
+import { ports } from '@/core/ports'
+import { sqlHelper } from '@/core/sqlHelper'
+import { userCache } from '@/core/userCache'
+
+/** Learns anew until when the downloaded courses may be watched. Those that the answer doesn't name keep their date. */
+export async function refreshDownloadExpiry() {
+  const courses = await sqlHelper.getDownCourses(userCache.getUserInfo()?.id ?? 0)
+  if (!courses?.length) return
+  const answer = await ports.getCourseExpire(courses.map(({ courseId }) => String(courseId)))
+  const dates = new Map(answer?.map(({ courseId, expireTime }) => [String(courseId), toMilliseconds(expireTime)]))
+  for (const course of courses) {
+    const expireDate = dates.get(String(course.courseId))
+    if (expireDate !== undefined) await sqlHelper.saveDownCourse({ ...course, expireDate })
+  }
+}
+
+/** Empty when there is no end. Not every phone reads a date written with dashes. */
+function toMilliseconds(text = '') {
+  const time = new Date(text.replaceAll('-', '/')).getTime()
+  return Number.isNaN(time) ? '' : String(time)
+}

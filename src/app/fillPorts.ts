@@ -1,0 +1,26 @@
+import { adHelper } from '@/core/adHelper'
+import { appConfigService } from '@/core/appConfigService'
+import { layer } from '@/core/layer'
+import { ports } from '@/core/ports'
+import { useUserStore } from '@/core/stores/user'
+
+/** Connects the core with what stands above it. */
+export function fillPorts() {
+  Object.assign(ports, {
+    startLogin,
+    afterLogout: () => useUserStore().logOut(),
+    onAnswer: adHelper.onAdResponse,
+    openProtocol: (code) => void appConfigService.toProtocol(code),
+  } satisfies Partial<typeof ports>)
+}
+
+/** The login is loaded when it is needed, since most starts do without. */
+async function startLogin(options?: { isExpired: boolean }) {
+  try {
+    const { loginHelper } = await import('@/features/account/loginHelper')
+    loginHelper.initiatePageLogin(options)
+  } catch (error) {
+    console.warn('The login could not be loaded', error)
+    layer.info('登录页加载失败，请重试')
+  }
+}

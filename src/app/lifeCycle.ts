@@ -1,0 +1,34 @@
+import { onAppHide, onAppShow, onLaunch } from '@/kit/app'
+import { onPageLoad } from '@/kit/stack'
+import { onPageEnter } from '@/core/pageEntry'
+import { pageTracker } from '@/core/pageTracker'
+import { ports } from '@/core/ports'
+import { pubHelper } from '@/core/pubHelper'
+import { useSubjectStore } from '@/core/stores/subject'
+import { userCache } from '@/core/userCache'
+import { refreshDownloadExpiry } from './downloadExpiry'
+
+/** What the app does when it starts, comes to the front and leaves it. */
+export function startLifeCycle() {
+  onLaunch(launch)
+  onAppShow(show)
+  onAppHide(() => pageTracker.setPid('appHide'))
+  onPageLoad((page) => setTimeout(onPageEnter, 100, page))
+}
+
+/** Ends before the first page loads, and before the first show. */
+function launch() {
+  pubHelper.startApp()
+  ports.registerListen()
+  pageTracker.startInterceptor()
+  pubHelper.clearAllCache()
+  if (userCache.isLoginSync()) void refreshDownloadExpiry()
+  useSubjectStore().setIsSubjectListUpdate('N')
+}
+
+function show() {
+  pubHelper.showApp()
+  setTimeout(() => pageTracker.setPid('appShow'), 1500)
+  ports.startDownloads()
+  if (userCache.isLoginSync()) ports.uploadWatchLogs()
+}

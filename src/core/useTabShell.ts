@@ -1,0 +1,48 @@
+import { storeToRefs } from 'pinia'
+import { onMounted, useTemplateRef, watch } from 'vue'
+import { onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onUnload, usePage } from '@/kit/page'
+import { useSubjectStore } from './stores/subject'
+
+/** What the content of a tab page may expose: its page tells it of these events. */
+export interface TabBody {
+  kitOnLoad?: (options: object) => void
+  kitOnShow?: () => void
+  kitOnHide?: () => void
+  kitOnUnload?: () => void
+  kitOnReachBottom?: () => void
+  kitOnPageScroll?: (event: { scrollTop: number }) => void
+  kitOnPullDownRefresh?: () => void
+}
+
+interface ShellOptions {
+  /** Another exam loads the body anew. */
+  followsExam?: boolean
+  /** The body is told to unload each time its tab is left. */
+  unloadsOnHide?: boolean
+}
+
+/**
+ * A tab page is a shell around one of two bodies: `<NewerBody v-if="isNewSystem" ref="body" />`, else the older one. A
+ * body that takes the other's place while the page is open is shown, not loaded.
+ */
+export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
+  const { isNewSystem, subjectExam } = storeToRefs(useSubjectStore())
+  const { visible } = usePage()
+  const body = useTemplateRef<TabBody>('body')
+  const load = () => body.value?.kitOnLoad?.({})
+
+  onMounted(load)
+  onShow(() => body.value?.kitOnShow?.())
+  onHide(() => {
+    body.value?.kitOnHide?.()
+    if (unloadsOnHide) body.value?.kitOnUnload?.()
+  })
+  onUnload(() => body.value?.kitOnUnload?.())
+  onReachBottom(() => body.value?.kitOnReachBottom?.())
+  onPageScroll((event) => body.value?.kitOnPageScroll?.(event))
+  onPullDownRefresh(() => body.value?.kitOnPullDownRefresh?.())
+
+  watch(isNewSystem, () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
+  if (followsExam) watch(subjectExam, load, { deep: true, flush: 'post' })
+  return { isNewSystem }
+}
