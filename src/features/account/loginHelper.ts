@@ -1,10 +1,16 @@
 import { authorizeWechat, onOneTapButton } from '@/kit/login'
 import { appConfigService } from '@/core/appConfigService'
-import * as bankClasses from './login/bankClasses'
+import {
+  getThreeClassify,
+  hasEditTikuResClassify,
+  isNuvraNewSubject,
+  setExamCache,
+  syncNuvraSubjects,
+} from './login/bankClasses'
 import { openLoginFor, quitLoginModule } from './login/loginPages'
 import { appOneTapLogin, appPreLogin, initiatePageLogin, loginCallback } from './login/oneTap'
 import { appWxLogin, codeLogin, psdLogin } from './login/signIn'
-import * as upkeep from './login/upkeep'
+import { findEdit, getAuditStatus, loginScan, loginScanEnter, resetPsd, saveUserInfo } from './login/upkeep'
 import { adoptToken, getUserInfo, loadUserAuth } from './login/userInfo'
 
 /** A phone can't ask WeChat for the number, as a mini program does: the learner types it. */
@@ -12,7 +18,6 @@ const wxGetPhoneNumber = () => openLoginFor('code')
 
 /** The app's one login service: how learners log in, and what their account needs afterwards. */
 export const loginHelper = {
-  // Logging in
   initiatePageLogin,
   codeLogin,
   psdLogin,
@@ -25,14 +30,21 @@ export const loginHelper = {
   loginCallback,
   quitLoginModule,
 
-  // The learner
   adoptToken,
   getUserInfo,
   loadUserAuth,
-  ...bankClasses,
+  getThreeClassify,
+  setExamCache,
+  hasEditTikuResClassify,
+  isNuvraNewSubject,
+  syncNuvraSubjects,
 
-  // The account
-  ...upkeep,
+  getAuditStatus,
+  findEdit,
+  resetPsd,
+  saveUserInfo,
+  loginScan,
+  loginScanEnter,
   /** The learner applies for it on a page of the services. */
   cancleAccount: () => void appConfigService.toProtocol('LOGOUT'),
 }

@@ -1,15 +1,17 @@
 import type { OneTapStyle } from '@/kit/login'
+import { drawingOf, type IconName } from '@/components/look/icons'
 import { config } from '@/config'
 import { isSelectPackName } from '@/core/edition'
 import { userCache } from '@/core/userCache'
 
 const terms = (page: string) => `${config.agreementHost}/dore/${page}`
 
-const button = (provider: string, title: string) => ({
-  provider,
-  title,
-  iconPath: `/static/images/my/login/icon_${provider}.svg`,
-})
+/** The page belongs to the phone, which takes pictures only. */
+function button(provider: string, title: string, icon: IconName) {
+  const [outline] = drawingOf(icon)
+  const picture = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 512 512"><circle cx="256" cy="256" r="190" fill="#F0F4FE"/><path transform="translate(144 144) scale(.875)" fill="#2560E0" d="${outline}"/></svg>`
+  return { provider, title, iconPath: `data:image/svg+xml,${encodeURIComponent(picture)}` }
+}
 
 /** How the carrier's login page looks in this app. */
 export function oneTapStyle(): OneTapStyle {
@@ -30,9 +32,9 @@ export function oneTapStyle(): OneTapStyle {
     buttons: {
       iconWidth: '70px',
       list: [
-        button('code', '验证码登录'),
-        ...(hasWechat ? [button('weixin', '微信登录')] : []),
-        button('password', '密码登录'),
+        button('code', '验证码登录', 'chat-circle-dots'),
+        ...(hasWechat ? [button('weixin', '微信登录', 'wechat-logo')] : []),
+        button('password', '密码登录', 'lock-key'),
       ],
     },
   }

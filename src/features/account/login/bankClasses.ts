@@ -6,6 +6,7 @@ import { request } from '@/core/request'
 import { isNuvraExam, toSchoolSubject, type SchoolSubject } from '@/core/school'
 import { userCache } from '@/core/userCache'
 import type { SchoolSubjectRecord } from '../calls'
+import { currentToken } from './userInfo'
 
 /** Which classes of the chosen exam's question bank the learner sees, once logged in. */
 export async function loadClassesAfterLogin() {
@@ -17,11 +18,12 @@ export async function loadClassesAfterLogin() {
 }
 
 export async function getThreeClassify() {
+  const token = currentToken()
   const exam = userCache.getExamClass()
   if (!exam?.id) return setExamCache([])
   const classes = await request.model(api.Exam.TIKU_USER_RES_CLASSIFY, { classifyAppId: Number(exam.id) })
-  const isSameExam = userCache.getExamClass()?.id === exam.id
-  if (classes && isSameExam) setExamCache(classes, classes.length ? exam : null)
+  const isLate = token !== currentToken() || userCache.getExamClass()?.id !== exam.id
+  if (classes && !isLate) setExamCache(classes, classes.length ? exam : null)
 }
 
 /** Writes the classes into the chosen exam; the first one becomes the current one. */

@@ -1,8 +1,7 @@
 import { emit } from '@/kit/bus'
 import { closeOneTapPage } from '@/kit/login'
-import { getCurrentPages } from '@/kit/stack'
+import { getCurrentPages, type Page } from '@/kit/stack'
 import { isNewApp, isSelectPackName } from '@/core/edition'
-import { layer } from '@/core/layer'
 import { route } from '@/core/route'
 import { userCache } from '@/core/userCache'
 
@@ -18,8 +17,7 @@ export const isOnLoginPage = () => logsIn.test(route.getPageRoute())
 
 /** Opens the login page. A learner who is on one already stays there. */
 export function openLoginPage({ isNotBack = false } = {}) {
-  if (isOnLoginPage()) return layer.info('本机号码登录暂不可用，请换一种方式')
-  route.openAuto(isNewApp() ? `/${newerPage}` : smsPage, { isNotBack })
+  if (!isOnLoginPage()) route.openAuto(isNewApp() ? `/${newerPage}` : smsPage, { isNotBack })
 }
 
 /** Opens the login page for one way of logging in, in the place of another login page. */
@@ -44,23 +42,23 @@ function countLoginPages() {
   return pages.length - below
 }
 
-let staysOnPage = false
+let interrupted: Page | undefined
 
-/** After a login that ended by itself the learner goes on with the same page. */
-export const stayAfterLogin = (stays: boolean) => void (staysOnPage = stays)
+/** A login has ended by itself: after the next one the learner goes on with this page. */
+export const keepThisPage = () => void (interrupted = route.getHistoryPage())
 
-/** Leaves the login pages for the page that asked for the login, once its message has been read. */
+/** Leaves the login pages for the page that asked for the login, once the learner has read the message. */
 export function quitLoginModule() {
   const count = countLoginPages()
-  const top = route.getHistoryPage()
+  const page = route.getHistoryPage()
   setTimeout(() => {
-    const hasMovedOn = route.getHistoryPage() !== top
-    leave(hasMovedOn ? 0 : count, hasMovedOn || staysOnPage)
+    const isStillThere = route.getHistoryPage() === page
+    leave(isStillThere ? count : 0, isStillThere && page !== interrupted)
     closeOneTapPage()
   }, 1500)
 }
 
-function leave(count: number, stays: boolean) {
+function leave(count: number, leavesPage: boolean) {
   const backUrl = userCache.getPageData('Comm.BACK_URL', true)
   if (backUrl) return route.openAuto(backUrl, { gtype: count ? 1 : 0 })
   if (count && count === getCurrentPages().length) {
@@ -68,5 +66,5 @@ function leave(count: number, stays: boolean) {
   }
   if (count) return route.back(count)
   if (userCache.getSystemInfo().isIos) emit('loginSuccessAfter')
-  if (!stays) route.back()
+  if (leavesPage) route.back()
 }

@@ -10,7 +10,7 @@ import { userCache } from '@/core/userCache'
 import type { OneTapLogin } from '../calls'
 import { oneTapStyle } from '../oneTapStyle'
 import { onLoginResult, reportLogin, sendLogin } from './loginAnswer'
-import { isOnLoginPage, openLoginFor, openLoginPage, openSmsPage, stayAfterLogin } from './loginPages'
+import { isOnLoginPage, keepThisPage, openLoginFor, openLoginPage, openSmsPage } from './loginPages'
 import { buildLoginParams } from './loginParams'
 import { appWxLogin } from './signIn'
 
@@ -35,12 +35,12 @@ const canPreLogin = () =>
 let started: Promise<void> | null = null
 
 /**
- * Starts a login for the current page. Whoever asks while one is open gets that one. After an expired login the
- * learner stays on the page, and one who is logging in already is left alone.
+ * Starts a login for the current page. Whoever asks while one is open gets that one. A learner who is logging in again
+ * already, after the former login expired, is left alone.
  */
 export function initiatePageLogin({ isExpired = false } = {}) {
   if (isExpired && isOnLoginPage()) return
-  stayAfterLogin(isExpired)
+  if (isExpired) keepThisPage()
   started ??= startLogin().finally(() => (started = null))
 }
 
@@ -48,7 +48,7 @@ async function startLogin() {
   showLoading({ title: '加载中' })
   const isReady = await appPreLogin()
   hideLoading()
-  if (!isReady) return openLoginPage({ isNotBack: true })
+  if (!isReady) return offerOtherWays({ isNotBack: true })
 
   const tapped = await openOneTapPage(oneTapStyle()).catch(() => null)
   if (!tapped) return
@@ -80,7 +80,13 @@ async function askToRegisterAgain() {
 function giveUpOneTap() {
   userCache.setPageData('Login.IS_PRELOGIN', false)
   closeOneTapPage()
-  openLoginPage()
+  offerOtherWays()
+}
+
+/** On the login page they are there already. */
+function offerOtherWays(options?: { isNotBack: boolean }) {
+  if (isOnLoginPage()) layer.info('本机号码登录暂不可用，请换一种方式')
+  openLoginPage(options)
 }
 
 /** Hears the buttons of the one-tap page. */

@@ -1,0 +1,267 @@
+import { createServer, type Server } from 'node:http'
+import type { AddressInfo } from 'node:net'
+import { createPinia, setActivePinia } from 'pinia'
+import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { on } from '@/kit/bus'
+import { profile } from '@/kit/device'
+import { messages } from '@/kit/dialogs'
+import { useOwners } from '@/kit/frame/owner'
+import { getCurrentPages, installStack, openPage, reLaunch } from '@/kit/stack'
+import { layers, type Layer } from '@/kit/ui/layers'
+import { useWireTable } from '@/kit/wire'
+import { ownHosts } from '@/config'
+import { api } from '@/config/api'
+import { pages } from '@/config/pages'
+import { ports } from '@/core/ports'
+import { request } from '@/core/request'
+import { subjectHelper } from '@/core/subjectHelper'
+import { useUserStore } from '@/core/stores/user'
+import { userCache } from '@/core/userCache'
+import { serveContent } from '@service/content'
+import { worldControl } from '@service/control'
+import { cast, SMS_CODE } from '@service/world/people'
+import { sims, wechat } from '@service/world/phones'
+import type { SmsLogin } from './calls'
+import { loginHelper } from './loginHelper'
+
+const loginPage = 'subView/login/main/login/login'
+const smsPage = 'sub/my_zh/main/loginSms/loginSms'
+const asking = 'subView/my/main/set/set'
+
+let server: Server
+let world: ReturnType<typeof worldControl>
+
+beforeAll(async () => {
+  // Waits are part of the flows; here a second passes in 20 ms.
+  const wait = globalThis.setTimeout
+  vi.stubGlobal('setTimeout', (work: () => void, time = 0) => wait(work, time / 50))
+
+  server = createServer((call, answer) => void serveContent(call, answer))
+  await new Promise<void>((resolve) => server.listen(0, resolve))
+  const origin = `http://localhost:${(server.address() as AddressInfo).port}`
+  useWireTable({ base: `${origin}/@w`, hosts: ownHosts.map((host) => new URL(host).host) })
+  useOwners({ sims, wechat: wechat as never })
+  world = worldControl(origin, 'login')
+  ports.startLogin = loginHelper.initiatePageLogin
+  ports.afterLogout = () => useUserStore().logOut()
+})
+afterAll(() => void server.close())
+
+beforeEach(async () => {
+  vi.setSystemTime(Date.now() + 1000) // a page that has just been opened doesn't open again
+  await world.reset()
+  history.replaceState(null, '', '/?world=login')
+  localStorage.clear()
+  setActivePinia(createPinia())
+  userCache.initCache()
+  userCache.loginOut()
+  userCache.setPageData('Comm.BACK_URL', null)
+  userCache.setPageData('Login.CONTINUEREG', null)
+  subjectHelper.saveExamBasic('1:103:163:', '信息系统项目管理师', 69)
+  Object.assign(profile, { oneTap: false, phone: '', network: 'wifi' })
+  await installStack({ pages, loadView: async () => ({ render: () => null }) })
+  await reLaunch('/pages/main/main/index/index')
+  await openPage(`/${asking}`)
+})
+
+const state = () => ({
+  who: userCache.getUserInfo()?.nickName,
+  pages: getCurrentPages()
+    .slice(1)
+    .map(({ route }) => route),
+  says: messages.toast?.title,
+})
+
+/** A state that has lasted for three of these short seconds. */
+async function settled() {
+  const before = JSON.stringify(state())
+  await new Promise((resolve) => setTimeout(resolve, 3000))
+  return JSON.stringify(state()) === before && state()
+}
+
+async function byCode(phone: string, more: Partial<SmsLogin> = {}) {
+  await request.post(api.Comm.SMS_SEND, { phone, pkey: 7 })
+  return loginHelper.codeLogin({ phone, pkey: 7, _code_: SMS_CODE, ...more })
+}
+
+/** Answers what the phone shows over the pages. */
+async function answerLayer(answer: (layer: Layer) => void) {
+  await vi.waitFor(() => expect(layers).not.toHaveLength(0))
+  answer(layers.at(-1)!)
+}
+
+function byWechat(account: number) {
+  void answerLayer((layer) => layer.close(wechat[account]))
+  return loginHelper.appWxLogin()
+}
+
+function byNumber(phone: string) {
+  Object.assign(profile, { oneTap: true, phone })
+  loginHelper.initiatePageLogin()
+  return answerLayer((layer) => (layer.props as { onLogin: () => void }).onLogin())
+}
+
+const { live, dead } = cast.tokens
+
+/** A hotel's Wi-Fi answers every call with its own page. */
+const noNetwork = { html: '<h1>Wi-Fi</h1>' }
+
+describe('from the login page', () => {
+  beforeEach(() => openPage(`/${loginPage}`))
+
+  it.each<[string, () => Promise<unknown>, Partial<ReturnType<typeof state>>]>([
+    ['a code', () => byCode(cast.free.phone), { who: '周予安', pages: [asking], says: '登录成功' }],
+    [
+      'a password',
+      () => loginHelper.psdLogin({ loginName: 'linwanqing', password: cast.enrolled.password }),
+      { who: '林晚晴', pages: [asking] },
+    ],
+    ['WeChat', () => byWechat(0), { who: '林晚晴', pages: [asking] }],
+    ['the number in the phone', () => byNumber(cast.free.phone), { who: '周予安', pages: [asking] }],
+    [
+      'a wrong password',
+      () => loginHelper.psdLogin({ loginName: cast.free.phone, password: 'wrong1' }),
+      { who: undefined, pages: [asking, loginPage], says: '账号或密码错误' },
+    ],
+    [
+      'a cancelled number',
+      () => byCode(cast.cancelled.phone),
+      { who: undefined, pages: [asking, loginPage], says: '该账号已注销' },
+    ],
+    [
+      'a cancelled number, registered again',
+      () => byCode(cast.cancelled.phone, { continueReg: 'Y' }),
+      { who: '学员0003', pages: [asking, loginPage] },
+    ],
+  ])('%s', async (_, logIn, outcome) => {
+    await logIn()
+    await expect.poll(settled).toMatchObject(outcome)
+  })
+
+  it('a WeChat account without a number, which is then bound', async () => {
+    await byWechat(1)
+    await expect
+      .poll(settled)
+      .toMatchObject({ who: undefined, pages: [asking, loginPage, 'sub/my_zh/main/bindPhone/bindPhone'] })
+    const { openid, unionid } = getCurrentPages().at(-1)!.query
+    await byCode(cast.free.phone, { wxOpenId: openid, unionId: unionid, wxReplace: 'Y' })
+    await expect.poll(settled).toMatchObject({ who: '周予安', pages: [asking] })
+
+    userCache.loginOut()
+    await byWechat(1)
+    await expect.poll(settled).toMatchObject({ who: '周予安' })
+  })
+
+  it('greets a new learner, who leaves when the greeting is closed', async () => {
+    const greeted = vi.fn<() => void>()
+    const stop = on('showNewUserPop', greeted)
+    await byCode(cast.stranger.phone)
+    await expect.poll(settled).toMatchObject({ who: '学员0009', pages: [asking, loginPage] })
+    expect(greeted).toHaveBeenCalledOnce()
+    stop()
+    loginHelper.quitLoginModule()
+    await expect.poll(settled).toMatchObject({ pages: [asking] })
+  })
+
+  it('opens the address that waited for the login', async () => {
+    userCache.setPageData('Comm.BACK_URL', '/subView/my/main/info/info')
+    await byCode(cast.free.phone)
+    await expect.poll(settled).toMatchObject({ pages: [asking, 'subView/my/main/info/info'] })
+  })
+
+  it('lets the first of two logins win', async () => {
+    await world.disturb(api.Login.DO_LOGIN, { delay: 300 })
+    const slow = loginHelper.psdLogin({ loginName: cast.enrolled.phone, password: cast.enrolled.password })
+    expect(await byCode(cast.free.phone)).toBeNull() // dropped while the first is on its way
+    await loginHelper.adoptToken(live)
+    expect(await slow).toBeNull()
+    await expect.poll(settled).toMatchObject({ who: '林晚晴' })
+  })
+})
+
+describe('with the number in the phone', () => {
+  it('registers a cancelled number again after asking', async () => {
+    await byNumber(cast.cancelled.phone)
+    await vi.waitFor(() => expect(layers).toHaveLength(2))
+    await answerLayer((layer) => layer.close({ confirm: true }))
+    await expect.poll(settled).toMatchObject({ pages: [asking, smsPage] })
+    expect(userCache.getPageData('Login.CONTINUEREG')).toBe('Y')
+    expect(layers).toHaveLength(0)
+  })
+
+  it('leads to the login page when the carrier refuses', async () => {
+    await world.disturb(api.Login.ONE_TAP_LOGIN, noNetwork)
+    await byNumber(cast.free.phone)
+    await expect.poll(settled).toMatchObject({ who: undefined, pages: [asking, loginPage] })
+  })
+})
+
+describe('an expired login', () => {
+  const useExpired = () => Promise.all([1, 2, 3].map(() => request.post(api.User.ADDSTYDUDAY)))
+  beforeEach(() => userCache.setUserInfo({ token: dead, id: 1001 }))
+
+  it('opens one login page and comes back', async () => {
+    await useExpired()
+    await expect.poll(settled).toMatchObject({ who: undefined, pages: [asking, loginPage] })
+    await useExpired()
+    await expect.poll(settled).toMatchObject({ pages: [asking, loginPage] })
+    await byCode(cast.free.phone)
+    await expect.poll(settled).toMatchObject({ who: '周予安', pages: [asking] })
+  })
+
+  it('leaves the learner on the page when the phone can log in', async () => {
+    Object.assign(profile, { oneTap: true, phone: cast.free.phone })
+    await useExpired()
+    await byNumber(cast.free.phone)
+    await expect.poll(settled).toMatchObject({ who: '周予安', pages: [asking] })
+    expect(layers).toHaveLength(0)
+  })
+})
+
+describe('the record of the learner', () => {
+  it.each([
+    ['stays without a network', noNetwork, { token: live, id: 1001, nickName: '林晚晴' }],
+    ['goes when the service refuses the login', { answer: { resultCode: 'FORBIDDEN', resultMsg: '' } }, null],
+  ])('%s', async (_, disturbance, left) => {
+    userCache.setUserInfo({ token: live, id: 1001, nickName: '林晚晴' })
+    await world.disturb(api.User.LOAD_USER_INFO, disturbance)
+    expect(await loginHelper.getUserInfo()).toBeNull()
+    expect(userCache.getUserInfo()).toEqual(left)
+  })
+
+  it('never takes fields from a late answer for somebody else', async () => {
+    userCache.setUserInfo({ token: live })
+    await world.disturb(api.User.LOAD_USER_INFO, { delay: 200, times: 1 })
+    const late = loginHelper.getUserInfo()
+    userCache.setUserInfo({ token: 'another' })
+    expect(await late).toBeNull()
+    expect(userCache.getUserInfo()).toEqual({ token: 'another' })
+  })
+
+  it('comes with the level for the chosen exam', async () => {
+    await loginHelper.adoptToken(live)
+    await vi.waitFor(() => expect(useUserStore().userAuth).toEqual({ value: 'L2', name: '学员' }))
+  })
+})
+
+it('tells whether a profile was saved', async () => {
+  await loginHelper.adoptToken(live)
+  expect(await loginHelper.saveUserInfo({ nickName: '小林' })).toBe(true)
+  expect((await loginHelper.getUserInfo())?.nickName).toBe('小林')
+  await world.disturb(api.User.SAVE_USER_INFO, { ...noNetwork, times: 1 })
+  expect(await loginHelper.saveUserInfo({ nickName: '大林' })).toBe(false)
+  expect(await loginHelper.saveUserInfo({ nickName: '大林' })).toBe(true)
+})
+
+it('sets a new password with the code of the old one', async () => {
+  const [phone, pkey] = [cast.free.phone, '9']
+  await request.post(api.Login.FINDPWD_SEND, { phone, pkey })
+  await openPage(`/${loginPage}`)
+  await loginHelper.findEdit({ phone, pkey, _code_: SMS_CODE })
+  await expect.poll(settled).toMatchObject({ pages: [asking, 'sub/my_zh/main/pwdSet/pwdSet'] })
+  const { secCode = '' } = getCurrentPages().at(-1)!.query
+  expect(await loginHelper.resetPsd({ secCode, pkey, password: 'Neues123' })).toBe(true)
+  expect(await loginHelper.resetPsd({ secCode, pkey, password: 'Again123' })).toBe(false)
+  await loginHelper.psdLogin({ loginName: phone, password: 'Neues123' })
+  await expect.poll(settled).toMatchObject({ who: '周予安' })
+})
