@@ -1,13 +1,9 @@
 import { config } from '@/config'
 import { seats } from '../answers'
 import { cover } from '../pictures/pictures'
+import { gifts } from '../world/gifts'
 
 const { id, path } = config.mainMiniProgram
-
-const gift = (kind: number, title: string, note: string) => ({
-  imgUrl: cover(kind),
-  popList: [{ val: title }, { val: note }],
-})
 
 /** What greets a learner after the registration. */
 export default seats({
@@ -15,9 +11,10 @@ export default seats({
     name: '新用户礼包',
     content: [
       { title: '立即添加', url: `wxxcx://id:${id}|path:${path}` },
-      gift(1, '第八版考纲精讲', '12 节视频，注册即可观看'),
-      gift(2, '高频考点 200 题', '附逐题解析'),
-      gift(3, '六十天备考计划', '按您的考试日期排好'),
+      ...gifts.map(({ title, note }, index) => ({
+        imgUrl: cover(index + 1),
+        popList: [{ val: title }, { val: note }],
+      })),
     ],
   },
   1325: {

@@ -1,0 +1,27 @@
+import { openHandlers } from '../answers'
+import { html, page } from '../document'
+import { gifts } from '../world/gifts'
+
+export default openHandlers({
+  /** An account ends here, at once and for good. */
+  'dore/zhuxiao.html': ({ learner, params }) => {
+    if (!learner) return page('账号注销申请', html`<p>登录已失效。请重新登录后再申请注销。</p>`)
+    if (params['sure'] !== 'Y') {
+      return page(
+        '账号注销申请',
+        html`<p>注销后，课程、资料、积分、优惠券和学习记录将被清空，且无法恢复。</p>
+          <p>要注销的账号：${learner.phone.replace(/^(\d{3})\d{4}/, '$1****')}</p>
+          <form method="post"><button name="sure" value="Y">确认注销</button></form>`,
+      )
+    }
+    learner.isCancelled = true
+    return page('账号已注销', html`<p>您的账号已注销。以后可以用同一手机号重新注册。</p>`)
+  },
+
+  'act2/xrlb.html': () =>
+    page(
+      '新用户备考大礼包',
+      html`${gifts.map(({ title, note }) => html`<p><strong>${title}</strong><br />${note}</p>`)}
+        <p>注册并登录后，在“我的”中领取。</p>`,
+    ),
+})
