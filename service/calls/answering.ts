@@ -3,7 +3,17 @@ import { api } from '@/config/api'
 import type { AnswerSubmission } from '@/features/answering/calls'
 import { done, handlers, refuse, type Context } from '../answers'
 import { num, parsed } from '../params'
-import { begin, end, isWorked, keepAnswer, secondsLeft, secondsSpent, see, shitisOf } from '../world/bank/attempt'
+import {
+  begin,
+  end,
+  isWorked,
+  keepAnswer,
+  secondsLeft,
+  secondsSpent,
+  see,
+  shitisOf,
+  type PaperLog,
+} from '../world/bank/attempt'
 import { crowdOf, sectionOf, shitiOf, wayTo } from '../world/bank/bank'
 import { resets } from '../world/bank/figures'
 import { markOf } from '../world/bank/marking'
@@ -22,10 +32,17 @@ function logOf({ world, me }: Asking, id: unknown) {
   return log
 }
 
+/** The same, while it can still be answered. */
 function openLogOf(call: Asking, id: unknown) {
   const log = logOf(call, id)
   if (log.workState === 'End') throw refuse('EXAM_END', '已经交卷，不能再作答')
   return log
+}
+
+/** Makes room for a new attempt. One without answers never happened. */
+function giveUp({ world }: Asking, log: PaperLog) {
+  if (Object.values(log.answers).some(isWorked)) end(log, 'restart', world.clock.getTime())
+  else paperLogs(world).remove((each) => each === log)
 }
 
 interface Item {
@@ -35,23 +52,28 @@ interface Item {
 
 const isSame = (one: Item, other: Item) => one.paperType === other.paperType && one.dataId === other.dataId
 
+/** The key that a learner got for an item in this exam. */
+const grantFor = ({ world, me }: Asking, item: Item & { subjectPath: string }) =>
+  grants(world).find(
+    (grant) => grant.learnerId === me.id && grant.subjectPath === item.subjectPath && isSame(grant, item),
+  )
+
 const nowOf = ({ world }: Asking) => world.clock.getTime()
 
-/** Stores answers that waited on the phone, and tells which were taken. */
+/** Stores answers that waited on the phone, and tells which are safe now. */
 const keepAll = (call: Asking, json: string | undefined) =>
   (parsed<AnswerSubmission[]>(json) ?? []).filter((sent) => {
     const log = paperLogs(call.world).byId(sent.paperLogId)
-    // What was answered before the time ran out counts, also when it arrives after.
-    const isOpen = log?.workState !== 'End' || log.endedBy === 'time'
-    return log?.learnerId === call.me.id && isOpen && keepAnswer(log, sent, nowOf(call))
+    return log?.learnerId === call.me.id && keepAnswer(log, sent, nowOf(call))
   })
 
 export default handlers({
-  [api.NewExam.DOAUTH]: ({ world, me, params: { subjectPath, paperType, dataId } }) => {
-    const item = { subjectPath, paperType: num(paperType), dataId: num(dataId) }
+  [api.NewExam.DOAUTH]: (call) => {
+    const { world, me, params } = call
+    const item = { subjectPath: params.subjectPath, paperType: num(params.paperType), dataId: num(params.dataId) }
     if (!mayStart(world, me, item)) return { auth: 'N', key: '' }
-    const known = grants(world).find((grant) => grant.learnerId === me.id && isSame(grant, item))
-    return { auth: 'Y', key: (known ?? grants(world).add({ ...item, learnerId: me.id, key: randomUUID() })).key }
+    const grant = grantFor(call, item) ?? grants(world).add({ ...item, learnerId: me.id, key: randomUUID() })
+    return { auth: 'Y', key: grant.key }
   },
 
   [api.NewExam.QUERYTEST]: ({ world, me, params: { src, srcId } }) => {
@@ -63,17 +85,12 @@ export default handlers({
   [api.NewExam.STARTEXAM]: (call) => {
     const { world, me, params } = call
     const item = { subjectPath: params.subjectPath, paperType: num(params.paperType), dataId: num(params.dataId) }
-    const isSame = (other: typeof item) => other.paperType === item.paperType && other.dataId === item.dataId
-    const hasRight = grants(world).some(
-      (grant) => grant.key === params.key && grant.learnerId === me.id && isSame(grant),
-    )
-    if (!hasRight) return refuse('NO_AUTH', '您没有权限')
+    const grant = grantFor(call, item)
+    if (!grant || grant.key !== params.key) return refuse('NO_AUTH', '您没有权限')
 
     const { paperName, groups, duration } = runOf(world, me, item, num(params.num))
-    for (const older of logsOf(world, me).filter((log) => isSame(log, item) && log.workState !== 'End')) {
-      if (Object.values(older.answers).some(isWorked)) end(older, 'restart', nowOf(call))
-      else paperLogs(world).remove((log) => log === older)
-    }
+    const older = paperLogs(world).filter((log) => log.learnerId === me.id && isSame(log, item))
+    for (const log of older) if (log.workState !== 'End') giveUp(call, log)
     const testModel = params.testModel
     const log = begin({ ...item, learnerId: me.id, testModel, paperName, groups, duration }, nowOf(call))
     return { paperLogId: paperLogs(world).add(log).id }
@@ -137,9 +154,9 @@ export default handlers({
 
   [api.NewExam.SUBMITASW]: (call) => {
     const { uesdTime, ...sent } = call.params
-    const log = openLogOf(call, sent.paperLogId)
+    const log = logOf(call, sent.paperLogId)
     const isKept = keepAnswer(log, { ...sent, uesdTime: num(uesdTime) }, nowOf(call))
-    return isKept ? 'Y' : refuse('NO_SHITI', '试题不存在')
+    return isKept ? 'Y' : refuse('EXAM_END', '已经交卷，不能再作答')
   },
 
   [api.NewExam.BATCHSUBMIT]: (call) =>
@@ -172,12 +189,14 @@ export default handlers({
 
   // A hand-in that arrives again finds the paper handed in, and that is what it wanted.
   [api.NewExam.SUBMITEXAM]: (call) => {
-    keepAll(call, call.params.json)
-    const log = logOf(call, call.params.paperLogId)
-    const by = ({ Y: 'time', N: 'learner', U: 'restart' } as const)[call.params.auto]
-    if (log.workState !== 'End') end(log, by, nowOf(call))
+    const { paperLogId, auto, json } = call.params
+    keepAll(call, json)
+    const log = logOf(call, paperLogId)
+    if (log.workState !== 'End' && auto === 'U') giveUp(call, log)
+    else if (log.workState !== 'End') end(log, auto === 'Y' ? 'time' : 'learner', nowOf(call))
     return done('交卷成功')
   },
 
+  // Nobody has the tutor yet.
   [api.AI.AI_HAS_DOUBT]: () => false,
 })

@@ -92,15 +92,19 @@ export function countedIn({ stIds, selectCount }: PaperGroup, answers: Answers =
 export const shitisOf = ({ groups, answers }: { groups: PaperGroup[]; answers?: Answers }) =>
   groups.flatMap((group) => countedIn(group, answers))
 
-/** Stores an answer. The same one may arrive several times, and an old one after a newer. */
+/**
+ * Stores an answer and tells whether it is there. The same one may arrive several times, an old one after a newer, and
+ * one that was given in time after the time ran out.
+ */
 export function keepAnswer(log: Attempt, sent: Omit<AnswerSubmission, 'paperLogId' | 'errTip'>, now: number): boolean {
   const stId = Number(sent.stId)
   if (!log.groups.some(({ stIds }) => stIds.includes(stId))) return false
   const known = log.answers[stId]
+  if (log.workState === 'End' && log.endedBy !== 'time') return known?.answer === sent.answer
+
   const visits = { ...known?.visits }
   const opened = sent.workStartTime ?? ''
   if (opened && Object.keys(visits).some((visit) => visit > opened)) return true
-
   if (opened) visits[opened] = Number(sent.uesdTime ?? 0)
   const { answer, imgUrl = '', introduction = '' } = sent
   log.answers[stId] = { answer, imgUrl, introduction, visits, time: now }

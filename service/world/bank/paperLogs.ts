@@ -5,10 +5,13 @@ import { historyOf } from './history'
 
 export const paperLogs = records<PaperLog>('paperLogs', historyOf)
 
-/** A learner's attempts, oldest first. An exam whose time ran out while nobody looked has ended. */
+/**
+ * A learner's attempts, oldest first. Reading a paper to learn it is none, and an exam whose time ran out while nobody
+ * looked has ended.
+ */
 export function logsOf(world: World, learner: Learner | null): PaperLog[] {
   const now = world.clock.getTime()
-  const own = paperLogs(world).filter(({ learnerId }) => learnerId === learner?.id)
+  const own = paperLogs(world).filter(({ learnerId, testModel }) => learnerId === learner?.id && testModel !== 'Learn')
   for (const log of own) {
     const isOver = log.workState === 'Testing' && log.testModel === 'Exam' && secondsLeft(log, now) <= 0
     if (isOver) end(log, 'time', log.seenAt + (log.duration * 60 - log.seconds) * 1000)
