@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { test as base, expect, type Page } from '@playwright/test'
 import type { CacheRecord } from '@/core/userCache'
+import type { DeviceProfile } from '@/kit/device'
 import { worldControl } from '../service/control'
 import { cast } from '../service/world/people'
 
@@ -31,6 +32,11 @@ class Learner {
 
   async tap(text: string | RegExp) {
     await this.see(text).tap()
+  }
+
+  /** Holds a phone of this kind: call it before the app starts. */
+  async takePhone(profile: Partial<DeviceProfile>) {
+    await this.page.addInitScript((text) => (localStorage['kit:device'] ??= text), JSON.stringify(profile))
   }
 
   /** Has logged in before: call it before the app starts. */
