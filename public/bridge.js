@@ -40,8 +40,17 @@
     launchMiniProgram: (program) => ask('launchMiniProgram', program),
   }
 
+  /** A link leaves no entry in the browser's history: back leads out of the page, as in the app. */
+  function follow(event) {
+    const link = event.target.closest('a[href]')
+    if (!link || link.target || link.hasAttribute('download') || event.defaultPrevented) return
+    event.preventDefault()
+    location.replace(link.href)
+  }
+
   async function connect() {
     if (parent === window) return
+    addEventListener('click', follow)
     await ask('ready', document.title)
     window.bridge = bridge
     document.dispatchEvent(new Event('bridgeready'))

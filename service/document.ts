@@ -31,6 +31,7 @@ export const page = (title: string, body: Markup) =>
           <meta charset="utf-8" />
           <meta name="viewport" content="width=device-width,initial-scale=1,viewport-fit=cover" />
           <title>${title}</title>
+          <script src="/bridge.js"></script>
           <style>
             body {
               margin: 0 auto;
