@@ -56,12 +56,27 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
   const result = disturbance.answer ?? (await run(call, sent))
   keep(world)
   if (disturbance.lost) return request.socket.destroy()
-  if (result instanceof Content) return send(200, result.type, result.body)
+  if (result instanceof Content) return sendFile(request, response, result)
   const { resultCode = 'SUCCESS', resultMsg = '成功', model = null, ...more } = result
   return send(200, json, JSON.stringify({ resultCode, resultMsg: encodeURIComponent(resultMsg), model, ...more }))
 }
 
 const json = typeOf('.json')
+
+/** Players ask for parts of a recording, so that they can jump. */
+function sendFile({ headers }: IncomingMessage, response: ServerResponse, { type, body }: Content) {
+  const all = Buffer.from(body as Buffer)
+  const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(headers.range ?? '') ?? []
+  const part = from ? all.subarray(Number(from), to ? Number(to) + 1 : undefined) : all
+  const isPart = Boolean(from && part.length)
+  response.writeHead(isPart ? 206 : 200, {
+    'content-type': type,
+    'accept-ranges': 'bytes',
+    'content-length': isPart ? part.length : all.length,
+    ...(isPart && { 'content-range': `bytes ${from}-${Number(from) + part.length - 1}/${all.length}` }),
+  })
+  response.end(isPart ? part : all)
+}
 
 /** The app sends many headers of its own, logins even those of a device record: whatever it asks for is allowed. */
 function allow(request: IncomingMessage, response: ServerResponse) {

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { api } from '@/config/api'
 import type { AnswerSubmission } from '@/features/answering/calls'
-import { done, handlers, refuse, type Context } from '../answers'
+import { answer, done, handlers, refuse, type Context } from '../answers'
 import { num, parsed } from '../params'
 import {
   begin,
@@ -19,6 +19,7 @@ import { resets } from '../world/bank/figures'
 import { markOf } from '../world/bank/marking'
 import { typeNames } from '../world/bank/papers'
 import { logsOf, paperLogs } from '../world/bank/paperLogs'
+import { filmAddress } from '../world/bank/recordings'
 import { grants, mayStart, readingOf, runOf } from '../world/bank/runs'
 import { readingSheet, sheetOf } from '../world/bank/sheet'
 import { levelOf } from '../world/people'
@@ -195,6 +196,16 @@ export default handlers({
     if (log.workState !== 'End' && auto === 'U') giveUp(call, log)
     else if (log.workState !== 'End') end(log, auto === 'Y' ? 'time' : 'learner', nowOf(call))
     return done('交卷成功')
+  },
+
+  [api.NewCourse.SHIPIN_LOADVID]: ({ params: { id } }) => {
+    const playLink = filmAddress(id)
+    return playLink ? answer({ model: { vid: id }, extraData: { playLink } }) : refuse('NO_VIDEO', '视频不存在')
+  },
+
+  [api.NewExam.VIDEO_LOAD_INFO]: ({ params: { videoId } }) => {
+    const playUrl = filmAddress(videoId)
+    return playUrl ? { playUrl } : refuse('NO_VIDEO', '视频不存在')
   },
 
   // Nobody has the tutor yet.

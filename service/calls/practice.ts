@@ -15,8 +15,9 @@ const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNa
 export default handlers({
   [api.NewExam.TIKUHOMEMSG]: ({ world, learner, params: { subjectPath } }) => {
     if (!hasBank(subjectPath)) return { paperType: [], paperLog: [], daily: [] }
+    const threeDaysAgo = world.day(-3)
     const marked = logsOf(world, learner).filter((log) =>
-      shitisOf(log).some((shiti) => markOf(world, log, shiti).remarkState === 'Passed'),
+      shitisOf(log).some((shiti) => markOf(world, log, shiti).time > threeDaysAgo),
     )
     const text = marked.length ? `${marked.length} 份新批改` : ''
     return {

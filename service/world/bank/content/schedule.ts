@@ -71,7 +71,7 @@ export default section('进度管理', [
         `根据下图，项目的总工期是多少天？${first}`,
         ['12 天', '14 天', '*15 天', '23 天'],
         'A—B—D—F 为 3 + 4 + 5 + 3 = 15 天，A—C—E—F 为 3 + 6 + 2 + 3 = 14 天，取最长的 15 天。23 天是把所有活动相加，忽略了可以同时进行的工作。',
-        { videoId: 'shiti-network' },
+        { videoId: 'critical-path' },
       ),
       single(
         `根据下图，活动 C 最多可以推迟几天而不影响总工期？${second}`,

@@ -1,7 +1,5 @@
-import { config } from '@/config'
+import { signalAddress } from '../recordings'
 import { essay, indefinite, judge, material, multiple, section, single, subjective } from '../shiti'
-
-const signal = (beeps: string) => `${config.hosts.staticUrl}/sounds/signal.wav?beeps=${beeps}`
 
 export default section('团队、沟通与干系人', [
   section('建设团队', [
@@ -101,7 +99,7 @@ export default section('团队、沟通与干系人', [
       '控制室与现场约定了警示音：一长两短表示暂停作业，两长一短表示立即撤离，三短表示恢复作业，一声长鸣表示更换频道。请听录音，现场人员应当怎么做？',
       ['暂停作业', '*立即撤离', '恢复作业', '更换频道'],
       '录音为两长一短，按约定应当立即撤离。在嘈杂的现场，事先约定简短而不会混淆的信号，并确认收到，可以减少噪声对沟通的影响。',
-      { audioUrl: signal('--.') },
+      { audioUrl: signalAddress('--.') },
     ),
     single(
       '项目经理在电话里向供应商说明了新的交货地点，供应商仍送到了旧址。怎样做最能避免这种情况？',

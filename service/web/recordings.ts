@@ -1,8 +1,11 @@
+import { readFile } from 'node:fs/promises'
 import { Content, handlers } from '../answers'
+import { typeOf } from '../mime'
+import { films } from '../world/bank/recordings'
 
 const RATE = 8000
 
-/** A row of beeps as a sound file: "-" is a long one, "." a short one. */
+/** A row of beeps as a sound file. */
 function signal(beeps: string) {
   const silence = (seconds: number) => new Uint8Array(RATE * seconds).fill(128)
   const tone = (seconds: number) =>
@@ -28,4 +31,11 @@ function signal(beeps: string) {
 
 export default handlers({
   'sounds/signal.wav': ({ params }) => new Content('audio/wav', signal(String(params['beeps']).slice(0, 12))),
+
+  ...Object.fromEntries(
+    films.map((film) => [
+      `films/${film}.mp4`,
+      async () => new Content(typeOf('.mp4'), await readFile(`service/media/${film}.mp4`)),
+    ]),
+  ),
 })
