@@ -6,7 +6,7 @@ import { on } from '@/kit/bus'
 import { profile } from '@/kit/device'
 import { messages } from '@/kit/dialogs'
 import { useOwners } from '@/kit/frame/owner'
-import { getCurrentPages, installStack, openPage, reLaunch } from '@/kit/stack'
+import { getCurrentPages, installStack, openPage, redirectTo, reLaunch } from '@/kit/stack'
 import { layers, type Layer } from '@/kit/ui/layers'
 import { useWireTable } from '@/kit/wire'
 import { ownHosts } from '@/config'
@@ -29,6 +29,7 @@ const smsPage = 'sub/my_zh/main/loginSms/loginSms'
 const asking = 'subView/my/main/set/set'
 
 let server: Server
+let origin: string
 let world: ReturnType<typeof worldControl>
 
 beforeAll(async () => {
@@ -38,7 +39,7 @@ beforeAll(async () => {
 
   server = createServer((call, answer) => void serveContent(call, answer))
   await new Promise<void>((resolve) => server.listen(0, resolve))
-  const origin = `http://localhost:${(server.address() as AddressInfo).port}`
+  origin = `http://localhost:${(server.address() as AddressInfo).port}`
   useWireTable({ base: `${origin}/@w`, hosts: ownHosts.map((host) => new URL(host).host) })
   useOwners({ sims, wechat: wechat as never })
   world = worldControl(origin, 'login')
@@ -209,13 +210,17 @@ describe('an expired login', () => {
     await expect.poll(settled).toMatchObject({ who: '周予安', pages: [asking] })
   })
 
-  it('leaves the learner on the page when the phone can log in', async () => {
-    Object.assign(profile, { oneTap: true, phone: cast.free.phone })
-    await useExpired()
-    await byNumber(cast.free.phone)
-    await expect.poll(settled).toMatchObject({ who: '周予安', pages: [asking] })
-    expect(layers).toHaveLength(0)
-  })
+  it.each([[asking], ['sub/my_zh/main/info/info']])(
+    'leaves the learner on %s when the phone can log in',
+    async (path) => {
+      await redirectTo(`/${path}`)
+      Object.assign(profile, { oneTap: true, phone: cast.free.phone })
+      await useExpired()
+      await byNumber(cast.free.phone)
+      await expect.poll(settled).toMatchObject({ who: '周予安', pages: [path] })
+      expect(layers).toHaveLength(0)
+    },
+  )
 })
 
 describe('the record of the learner', () => {
@@ -264,4 +269,29 @@ it('sets a new password with the code of the old one', async () => {
   expect(await loginHelper.resetPsd({ secCode, pkey, password: 'Again123' })).toBe(false)
   await loginHelper.psdLogin({ loginName: phone, password: 'Neues123' })
   await expect.poll(settled).toMatchObject({ who: '周予安' })
+})
+
+it('signs the web site in with the code that it shows', async () => {
+  const site = (query = '') =>
+    fetch(`${origin}/@w/login/www.quzo.example/login.html${query}`).then((page) => page.text())
+  const code = /code=([\w-]+)/.exec(await site())![1]!
+  await loginHelper.adoptToken(live)
+  expect(await loginHelper.loginScan({ code: 'unknown' })).toBe(false)
+  expect(await loginHelper.loginScan({ code })).toBe(true)
+  expect(await loginHelper.loginScanEnter({ code, token: live })).toBe(true)
+  expect(await site(`?code=${code}`)).toContain('林晚晴')
+})
+
+it('moves an account to another number once the old one is proved', async () => {
+  await loginHelper.adoptToken(live)
+  const proofOf = async (phone: string) => {
+    await request.post(api.User.SEND, { phone, pkey: 3 })
+    return { phone, pkey: 3, _code_: SMS_CODE }
+  }
+  const change = async (securityToken = '') =>
+    request.post(api.User.CHANGE_PHONE, { ...(await proofOf(cast.stranger.phone)), securityToken })
+  expect((await change()).resultCode).toBe('TICKET_ERROR')
+  const { model } = await request.post(api.User.VERIFY_OLD_PHONE, await proofOf(cast.enrolled.phone))
+  expect((await change(model?.securityToken)).resultCode).toBe('SUCCESS')
+  expect((await loginHelper.getUserInfo())?.phone).toBe(cast.stranger.phone)
 })

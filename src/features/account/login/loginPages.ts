@@ -33,19 +33,19 @@ export function openSmsPage() {
   if (current !== smsPage) route.openAuto(smsPage, { isNotBack: true, gtype: isOlder(current) ? 1 : 0 })
 }
 
-/** The account pages on top, which belong to the login, with the newer login page that may lie below them. */
-function countLoginPages() {
-  const pages = getCurrentPages().map((page) => page.route)
-  let below = pages.length
-  while (isOlder(pages[below - 1])) below--
-  while (pages[below - 1] === newerPage) below--
-  return pages.length - below
-}
-
 let interrupted: Page | undefined
 
 /** A login has ended by itself: after the next one the learner goes on with this page. */
 export const keepThisPage = () => void (interrupted = route.getHistoryPage())
+
+/** The account pages on top, which belong to the login, with the newer login page that may lie below them. */
+function countLoginPages() {
+  const pages = getCurrentPages()
+  let below = pages.length
+  while (isOlder(pages[below - 1]?.route) && pages[below - 1] !== interrupted) below--
+  while (pages[below - 1]?.route === newerPage) below--
+  return pages.length - below
+}
 
 /** Leaves the login pages for the page that asked for the login, once the learner has read the message. */
 export function quitLoginModule() {
