@@ -31,3 +31,15 @@ test('a forced update that fails can be tried again, and takes no forged package
   await learner.tap('立即升级')
   await expect(learner.see('更新')).toBeVisible()
 })
+
+test('an iPhone patches itself', async ({ learner }) => {
+  const { page, world } = learner
+  await learner.takePhone({ platform: 'ios', appVersion: '2.9.9' })
+  await learner.open()
+  await Promise.all([page.waitForEvent('load'), learner.tap('同意')])
+  const versions = async () => {
+    const calls = await world.received('api/config/getNewestVersion')
+    return calls.map(({ params }) => params['patchVersion'])
+  }
+  await expect.poll(versions).toEqual(['2.9.9', '3.3.3'])
+})

@@ -1,0 +1,56 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { createApp, nextTick } from 'vue'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { launchApp } from '@/kit/app'
+import { setStorageSync } from '@/kit/storage'
+import { ports } from '@/core/ports'
+import { sqlHelper } from '@/core/sqlHelper'
+import { persistence, readRecord } from '@/core/stores/persistence'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
+import { userCache } from '@/core/userCache'
+import { startLifeCycle } from './lifeCycle'
+
+startLifeCycle()
+
+const exam = { classifyId: '1:103:163:', subjectPath: '1:103:163:' }
+
+async function start(subjectExam: object) {
+  localStorage.clear()
+  setStorageSync('USER_CASH', { USER_INFO: { token: 'mine', id: 7 } })
+  setStorageSync('subject', JSON.stringify({ subjectArr: ['1:103:'], subjectExam }))
+  setStorageSync('user', JSON.stringify({ userInfo: { token: 'mine' } }))
+  const pinia = createPinia().use(persistence)
+  createApp({}).use(pinia)
+  setActivePinia(pinia)
+  useSubjectStore()
+  useUserStore()
+  await launchApp()
+  await nextTick()
+}
+
+beforeEach(() => void vi.spyOn(ports, 'uploadWatchLogs'))
+
+it('forgets an exam that an older release left incomplete for good, and the login with it', async () => {
+  await start({ classifyId: '1:103:163:' })
+  expect(userCache.isLoginSync()).toBe(false)
+  expect([useSubjectStore().subjectExam, useUserStore().userInfo]).toEqual([{}, {}])
+  expect(readRecord('subject')).toMatchObject({ subjectExam: {} })
+  expect(ports.uploadWatchLogs).not.toHaveBeenCalled()
+})
+
+it('keeps a complete one, and learns until when downloaded courses may be watched', async () => {
+  await sqlHelper.initDB()
+  for (const courseId of [1, 2, 3]) await sqlHelper.saveDownCourse({ courseId, userId: 7, name: 'c', expireDate: '5' })
+  vi.spyOn(ports, 'getCourseExpire').mockResolvedValue([
+    { courseId: 1, expireTime: '2027-01-31 12:00:00' },
+    { courseId: '2', expireTime: '' },
+  ])
+  await start(exam)
+  expect(useSubjectStore().subjectExam).toEqual(exam)
+  expect(ports.uploadWatchLogs).toHaveBeenCalled()
+  const noon = String(new Date(2027, 0, 31, 12).getTime())
+  await vi.waitFor(async () =>
+    expect((await sqlHelper.getDownCourses(7))?.map(({ expireDate }) => expireDate)).toEqual([noon, '', '5']),
+  )
+})
