@@ -1,0 +1,29 @@
+import { config } from '@/config'
+import { levelOf } from '../world/people'
+import { seats, type Place, type Seat } from '../answers'
+
+const adviser = `${config.wechat.contactLink}adviser`
+
+/** Offers to learners who haven't bought the exam's course yet. */
+const forNewcomers =
+  (seat: Seat): Place =>
+  ({ learner, params }) =>
+    levelOf(learner, String(params['envId'])) === 'L0' ? seat : null
+
+export default seats({
+  1164: forNewcomers({
+    name: '个性化推荐一',
+    content: [
+      { text: '先测一测', popList: [{ val: '50 题找出薄弱环节' }], url: '/sub/exam/main/mockTestPaper/mockTestPaper' },
+    ],
+  }),
+  1165: forNewcomers({
+    name: '个性化推荐二',
+    content: [
+      { text: '真题精练', popList: [{ val: '近五年，题题有解析' }], url: '/sub/exam/main/pastExamPaper/pastExamPaper' },
+    ],
+  }),
+  1385: { name: '报告页备考群', content: [{ text: '和同期考生一起打卡，每天有老师答疑', url: adviser }] },
+  1386: forNewcomers({ name: '报告页课程规划师', content: [{ text: '领取完整题库体验权限', url: adviser }] }),
+  1387: { name: '无权限联系客服', content: [{ text: '开通题库权限', url: adviser }] },
+})
