@@ -60,10 +60,10 @@ it('sends nothing to a wrong number, and can be tapped again after a refusal', a
 })
 
 it.each([
-  ['waits for a hidden page', { runsOn: false, hiddenAt: 45, then: '44s后重发' }],
-  ['is over when the page was hidden in its last second', { runsOn: false, hiddenAt: 1, then: '重新发送' }],
-  ['runs on where the page wants it to', { runsOn: true, hiddenAt: 45, then: '35s后重发' }],
-])('%s', async (_, { runsOn, hiddenAt, then }) => {
+  ['waits for a hidden page', { runsOn: false, hiddenAt: 45, after: '44s后重发' }],
+  ['is over when the page was hidden in its last second', { runsOn: false, hiddenAt: 1, after: '重新发送' }],
+  ['runs on where the page wants it to', { runsOn: true, hiddenAt: 45, after: '35s后重发' }],
+])('%s', async (_, { runsOn, hiddenAt, after }) => {
   const { sms, turn } = open({ runsOn })
   answer('SUCCESS')
   await sms.send(phone)
@@ -72,5 +72,5 @@ it.each([
   vi.advanceTimersByTime(10_000)
   turn(true)
   await flushPromises()
-  expect(sms.label.value).toBe(then)
+  expect(sms.label.value).toBe(after)
 })

@@ -1,0 +1,31 @@
+import { ref } from 'vue'
+import { onLoad } from '@/kit/page'
+import { config } from '@/config'
+import { api } from '@/config/api'
+import { isSelectPackName } from '@/core/edition'
+import { request } from '@/core/request'
+import { route } from '@/core/route'
+import { useSubjectStore } from '@/core/stores/subject'
+import { userCache } from '@/core/userCache'
+import { useIsNewer } from '../usePhoneForm'
+
+/** What new learners of the chosen exam get, where there is a gift. Older pages name it in one edition only open it. */
+export function useGift() {
+  const isNewer = useIsNewer()
+  const subjectPath = (isNewer && useSubjectStore().subjectExam.subjectPath) || ''
+  const hasGift = ref(false)
+
+  onLoad(async () => {
+    const gift = await request.model(api.User.NEWACT, { classifyId: subjectPath })
+    hasGift.value = gift?.data === 'Y'
+  })
+
+  const canOpen = isNewer || isSelectPackName(['TESSAROTIKU'])
+
+  function openGift() {
+    const classifyId = isNewer ? subjectPath : (userCache.getExamClass()?.classifyId ?? '')
+    route.toUrlNew(`${config.hosts.wxH5Url}/act2/xrlb.html?classifyId=${classifyId}`)
+  }
+
+  return { hasGift, openGift: canOpen ? openGift : undefined }
+}

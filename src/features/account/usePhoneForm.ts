@@ -1,0 +1,23 @@
+import { ref } from 'vue'
+import { usePage } from '@/kit/page'
+import type { api } from '@/config/api'
+import { accountRules, codeRules, phoneRules, type Rule } from './formCheck'
+import { useSmsCode } from './useSmsCode'
+
+/** Pages of the newer tree have their own words and leave the finer checks to the service. */
+export const useIsNewer = () => usePage().page.route.startsWith('subView/')
+
+/** A phone number and the SMS code that proves it, as all pages ask for them on which a learner logs in. */
+export function usePhoneForm(path: typeof api.Comm.SMS_SEND | typeof api.Login.FINDPWD_SEND, sk: 'phone' | 'pkey') {
+  const isNewer = useIsNewer()
+  const phone = ref('')
+  const code = ref('')
+  const sms = useSmsCode({ path, sk })
+
+  const rules = (): Rule[] =>
+    isNewer
+      ? [...accountRules(phone.value), [code.value !== '', '请输入验证码']]
+      : [...phoneRules(phone.value), ...codeRules(code.value)]
+
+  return { phone, code, sms, rules, body: () => ({ phone: phone.value, _code_: code.value, pkey: sms.pkey.value }) }
+}
