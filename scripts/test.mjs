@@ -22,7 +22,7 @@ for (const folder of readdirSync('.build').filter((name) => name.endsWith(copy))
 const closing = [unit, browser].map(
   ({ output }) => output.split(/\n\s*\n/).findLast((lines) => /\d (passed|failed)/.test(lines)) ?? '',
 )
-for (const lines of closing) console.log(`\n${lines.trimEnd()}`)
+for (const lines of closing.filter(Boolean)) console.log(`\n${lines.trimEnd()}`)
 
 const count = (outcome) => {
   const pattern = new RegExp(`^ *(?:Tests .*?)?(\\d+) ${outcome}`, 'm')

@@ -1,4 +1,5 @@
-import { existsSync, mkdirSync, readdirSync, writeFileSync } from 'node:fs'
+import { mkdirSync, readdirSync, writeFileSync } from 'node:fs'
+import { sep } from 'node:path'
 import { step } from './steps.mjs'
 
 /** What can be said of the sources without running them. */
@@ -10,19 +11,18 @@ export const checks = () => [
 
 /** What every room builds on, the calls that the other rooms declare among it. */
 const ground = ['src/kit', 'src/config', 'src/core', 'src/components', 'src/features/*/calls.ts', 'src/**/*.d.ts']
+const rest = ['src/app', 'service', 'e2e', 'scripts', '*.config.ts']
 
-/** A type check takes one core: dealt out to several, the rooms are done in a third of the time. */
+/** A type check takes one core and checks the ground each time, so the more pages there are, the more checks share them. */
 function typeChecks() {
-  const rooms = existsSync('src/features') ? readdirSync('src/features') : []
-  const shares = [0, 1, 2, 3].map((share) => rooms.filter((_, index) => index % 4 === share))
-  const parts = [
-    ['src/app', 'service', 'e2e', 'scripts', '*.config.ts'],
-    ...shares.filter((share) => share.length).map((share) => share.map((room) => `src/features/${room}`)),
-  ]
+  const files = readdirSync('src/features', { recursive: true })
+  const rooms = files.filter((file) => !file.includes(sep))
+  const checkers = Math.min(4, Math.ceil(files.filter((file) => file.endsWith('.vue')).length / 75))
   mkdirSync('.build', { recursive: true })
-  return parts.map((part, index) => {
-    const project = `.build/types-${index}.json`
-    const include = [...ground, ...part].map((path) => `../${path}`)
+  return Array.from({ length: checkers }, (_, checker) => {
+    const share = rooms.filter((_room, index) => index % checkers === checker).map((room) => `src/features/${room}`)
+    const include = [...ground, ...share, ...(checker ? [] : rest)].map((path) => `../${path}`)
+    const project = `.build/types-${checker}.json`
     writeFileSync(project, JSON.stringify({ extends: '../tsconfig.json', include }))
     return `node --max-semi-space-size=64 node_modules/vue-tsc/bin/vue-tsc.js --pretty false --project ${project}`
   })
