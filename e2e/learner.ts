@@ -36,13 +36,19 @@ class Learner {
 
   /** Holds a phone of this kind: call it before the app starts. */
   async takePhone(profile: Partial<DeviceProfile>) {
-    await this.page.addInitScript((text) => (localStorage['kit:device'] ??= text), JSON.stringify(profile))
+    await this.#keep('kit:device', profile)
   }
 
   /** Has logged in before: call it before the app starts. */
   async login() {
     const record: Partial<CacheRecord> = { USER_INFO: { token: cast.tokens.live, id: 1001, nickName: '林晚晴' } }
-    await this.page.addInitScript((text) => (localStorage['value:USER_CASH'] ??= text), JSON.stringify(record))
+    await this.#keep('value:USER_CASH', record)
+  }
+
+  /** Lies in the phone's storage before the first start. The web pages that the app frames have none. */
+  async #keep(key: string, value: object) {
+    const item = { key, text: JSON.stringify(value) }
+    await this.page.addInitScript(({ key, text }) => self === top && (localStorage[key] ??= text), item)
   }
 }
 

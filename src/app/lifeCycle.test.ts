@@ -39,6 +39,11 @@ it('forgets an exam that an older release left incomplete for good, and the logi
   expect(ports.uploadWatchLogs).not.toHaveBeenCalled()
 })
 
+it('keeps the login of a learner who has chosen no exam yet', async () => {
+  await start({})
+  expect(userCache.isLoginSync()).toBe(true)
+})
+
 it('keeps a complete one, and learns until when downloaded courses may be watched', async () => {
   await sqlHelper.initDB()
   for (const courseId of [1, 2, 3]) await sqlHelper.saveDownCourse({ courseId, userId: 7, name: 'c', expireDate: '5' })

@@ -28,12 +28,16 @@ export const pubHelper = {
     void pubHelper.setAnonymousUser()
   },
 
-  /** A choice that an older release left incomplete would leave every page without an exam: start afresh. */
+  /**
+   * A choice that an older release left incomplete would leave every page without an exam: start afresh. Who has not
+   * chosen yet stays logged in.
+   */
   clearAllCache() {
     if (isSelectPackName(keepsOldChoice)) return
     const stored = readRecord('subject')
-    const exam = stored?.['subjectExam'] as { subjectPath?: string } | undefined
-    if (!stored?.['subjectArr'] || !exam?.subjectPath) pubHelper.clearCache()
+    const exam: { subjectPath?: string } = stored?.['subjectExam'] ?? {}
+    const hasChosen = Boolean(userCache.getExamClass() || Object.keys(exam).length)
+    if (hasChosen && !(stored?.['subjectArr'] && exam.subjectPath)) pubHelper.clearCache()
   },
 
   /** The stores in memory are reset too, or their next save would bring the old choice back. */
