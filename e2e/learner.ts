@@ -77,4 +77,4 @@ export const test = base.extend<{ learner: Learner }>({
   },
 })
 
-export { expect }
+export { expect, type Learner }

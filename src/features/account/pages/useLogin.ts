@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { hideToast } from '@/kit/dialogs'
 import { api } from '@/config/api'
 import { userCache } from '@/core/userCache'
 import { accountRules, passwordRules, useFormCheck } from '../formCheck'
@@ -35,6 +36,7 @@ export function useLogin(first: Way) {
     if (!answer) return
     isCancelled.value = answer.resultCode === 'CANCEL_ACCOUNT'
     userCache.setPageData('Login.CONTINUEREG', isCancelled.value ? 'Y' : '')
+    if (isCancelled.value) hideToast() // the question says the same
   }
 
   return {
