@@ -1,0 +1,67 @@
+import { ref } from 'vue'
+import { api } from '@/config/api'
+import { config } from '@/config'
+import { layer } from '@/core/layer'
+import { pub } from '@/core/pub'
+import { request } from '@/core/request'
+import { test } from '@/core/test'
+import { userCache } from '@/core/userCache'
+import { codeRules, useFormCheck, type Rule } from '../formCheck'
+import { guarded, masked } from '../login/busy'
+import { useIsNewer } from '../usePhoneForm'
+import { useSmsCode } from '../useSmsCode'
+
+/** Two steps on one screen: a code sent to the old number earns the right to name a new one. */
+export function useChangePhone() {
+  const isNewer = useIsNewer()
+  const isTwoStep = ref(false)
+  const phone = ref('')
+  const code = ref('')
+  const showLiveCode = ref(false)
+  let securityToken = ''
+
+  const sms = useSmsCode({ path: api.User.SEND, sk: 'phone', runsOn: true, maskText: isNewer ? '加载中...' : '' })
+
+  const phoneRules = (): Rule[] => [
+    [phone.value !== '', '请输入手机号'],
+    [test.isMobile(phone.value), '手机号格式不正确'],
+  ]
+  const phoneCheck = useFormCheck(phoneRules)
+  const { isComplete, check } = useFormCheck(() => [...phoneRules(), ...codeRules(code.value)])
+
+  async function verifyOldPhone() {
+    const { resultCode, resultMsg, model } = await request.post(api.User.VERIFY_OLD_PHONE, body())
+    if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
+    securityToken = model?.securityToken ?? ''
+    isTwoStep.value = true
+    phone.value = code.value = ''
+    sms.reset()
+  }
+
+  async function changePhone() {
+    const { resultCode, resultMsg } = await request.post(api.User.CHANGE_PHONE, { ...body(), securityToken })
+    if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
+    userCache.setUserInfo({ ...userCache.getUserInfo()!, phone: phone.value })
+    layer.info('保存成功')
+    pub.goBack()
+  }
+
+  const body = () => ({ phone: phone.value, _code_: code.value, pkey: sms.pkey.value })
+
+  function submitInfo() {
+    if (check()) void guarded(() => masked(isTwoStep.value ? changePhone : verifyOldPhone, '验证中...'))
+  }
+
+  return {
+    isNewer,
+    isTwoStep,
+    phone,
+    code,
+    sms,
+    sendSms: () => phoneCheck.check() && sms.send(phone.value),
+    isComplete,
+    submitInfo,
+    showLiveCode,
+    liveCodeImg: `${config.reqHost}/${api.User.LIVE_CODE_IMGE}`,
+  }
+}
