@@ -6,7 +6,11 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'list',
-  webServer: { command: 'node scripts/start.mjs', wait: { stdout: /localhost:(?<quzo_port>\d+)/ } },
+  webServer: {
+    command: 'node scripts/start.mjs',
+    env: { PORT: '9100' }, // or the next free one
+    wait: { stdout: /localhost:(?<quzo_port>\d+)/ },
+  },
   use: {
     ...devices['Pixel 7'],
     viewport: { width: 390, height: 844 },

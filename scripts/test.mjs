@@ -11,7 +11,9 @@ const copy = (process.env.QUZO_COPY = `test-${process.pid}`)
 
 const walk = async () => {
   const build = await step('build', 'node scripts/build.mjs')
-  return build.passed ? step('browser tests', 'playwright test') : build
+  if (!build.passed) return build
+  console.log(`  ${build.output.trim().split('\n').at(-1)}`)
+  return step('browser tests', 'playwright test')
 }
 const [unit, browser] = await Promise.all([step('unit tests', 'vitest run'), walk(), ...checks()])
 
