@@ -306,6 +306,7 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
     const kept = entry ? recall(entry) : []
     if (kept.length) {
       await show(kept)
+      await travel(kept.length - entry!.pages.length) // or going back would first meet the pages that are gone
       record('replaceState')
       return false
     }
