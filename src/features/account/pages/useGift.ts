@@ -9,7 +9,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/userCache'
 import { useIsNewer } from '../usePhoneForm'
 
-/** What new learners of the chosen exam get, where there is a gift. Older pages name it in one edition only open it. */
+/** The gift that new learners of the chosen exam get, where there is one. The older pages mostly only tell of it. */
 export function useGift() {
   const isNewer = useIsNewer()
   const subjectPath = (isNewer && useSubjectStore().subjectExam.subjectPath) || ''
