@@ -51,7 +51,7 @@ const drawings = {
     const horizon = h * 0.72
     const sun = Math.min(w, h * 2.2) / 9
     const x = w - sun * 2.6
-    const room = (w - 40 - (h > w ? 0 : sun * 4.4)) / size
+    const room = (w - 40 - (h > w ? 0 : sun * 4.1)) / size
     const lines = linesOf(title, room, 2)
     const top = h > w ? h * 0.16 : (h - size * 1.35 * lines.length) / 2 + size * (note ? 0.7 : 0.95)
     const texts = [
@@ -72,6 +72,25 @@ const drawings = {
       <path d="M0 ${horizon}h${w}V${h}H0Z" fill="url(#land)"/>
       ${track(x, { top: horizon + 3, bottom: h - 4, far: sun / 4, near: sun * 2.2, count: 9, colour: '#8FB1FF' })}
       ${texts.filter(Boolean).join('')}`,
+    )
+  },
+
+  /** A low advertisement on pale paper: title, note, and rows of answered questions on its right. */
+  strip({ title = '', note = '', width = '357', height = '90' }: Options) {
+    const [w, h] = [Number(width), Number(height)]
+    const size = Math.min(17, h / 3)
+    const rows = Math.floor((h - 20) / 12)
+    const marks = Array.from({ length: rows * 14 }, (_, at) => {
+      const [x, y] = [w - 14 - (at % 14) * 8, h / 2 + (Math.floor(at / 14) - (rows - 1) / 2) * 12]
+      const length = (at * 7) % 5 ? 4 : 1
+      return `<path d="M${x} ${y - length}v${length * 2}" opacity="${(0.9 - (at % 14) * 0.055).toFixed(2)}"/>`
+    })
+    return svg(
+      w,
+      h,
+      `<path d="M0 0h${w}v${h}H0Z" fill="#E2EAFD"/><g stroke="#3977FF" stroke-width="2" stroke-linecap="round">${marks.join('')}</g>
+      ${letters(title, { x: 16, y: h / 2 + (note ? -2 : size / 3), size, colour: '#121B2F', weight: 600 })}
+      ${letters(note, { x: 16, y: h / 2 + 19, size: 12, colour: '#3B465C' })}`,
     )
   },
 
@@ -182,9 +201,14 @@ interface Banner {
   night?: number
 }
 
+const texts = (options: object) =>
+  Object.fromEntries(Object.entries(options).map(([name, value]) => [name, String(value)]))
+
 /** The address of an advertisement, as wide and high as its place wants it. */
-export const banner = (options: Banner) =>
-  addressOf('banner', Object.fromEntries(Object.entries(options).map(([name, value]) => [name, String(value)])))
+export const banner = (options: Banner) => addressOf('banner', texts(options))
+/** The same for a low place between cards, on pale paper. */
+export const strip = (options: Pick<Banner, 'title' | 'note' | 'width' | 'height'>) =>
+  addressOf('strip', texts(options))
 
 /** The picture of a code itself, for calls that answer with one. */
 export const drawQr = (text: string) => picture(drawings.qr({ text }))

@@ -135,9 +135,14 @@ export const config = {
   },
   /** Where learners reach an adviser on WeChat. */
   mainMiniProgram: { id: 'gh_000000000001', path: 'pages/consult/consult' },
+  /** Programs of the maker for one family of exams each. */
+  siblingMiniPrograms: [
+    { exams: '1:101:', id: 'gh_000000000002', appId: 'wx0000000000000005' },
+    { exams: '1:103:', id: 'gh_000000000003', appId: 'wx0000000000000006' },
+  ],
   /** What WeChat opens as an adviser's card; `contactLink` tells such a link from others. */
   wechat: {
-    profileLink: 'https://wechat.example/profile/',
+    profileLink: 'weixin://biz/ww/profile/',
     contactLink: 'https://wechat.example/contact/',
   },
   /** Where learners report illegal content. */

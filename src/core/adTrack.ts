@@ -13,6 +13,8 @@ export interface AdItem {
   text?: string
   imgUrl?: string
   isLogin?: 'Y' | 'N'
+  /** "Y" when somebody paid for it, which it must say. */
+  flag?: 'Y' | 'N'
   linkType?: 'mini' | 'cuslink' | 'qrpop' | 'common' | ''
   popList?: { val: string; type?: string }[]
   _ec?: string

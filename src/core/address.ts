@@ -51,4 +51,6 @@ export function withoutToken(address: string): string {
 /** Whether an address lies on one of our hosts. Only those may learn the login token. */
 export const isOwnAddress = (address: string) => URL.canParse(address) && ownOrigins.has(new URL(address).origin)
 
-export const isOwnMiniProgram = (id?: string) => id === config.mainMiniProgram.id
+const ownMiniPrograms = [config.mainMiniProgram, ...config.siblingMiniPrograms].map(({ id }) => id)
+
+export const isOwnMiniProgram = (id = '') => ownMiniPrograms.includes(id)

@@ -14,6 +14,17 @@ export interface CourseExpiry {
   expireTime?: string
 }
 
+/** An open class, as its lists and pop-ups hand it on. */
+export interface OpenLiveCard {
+  skuId?: string | number
+  skuType?: string | number
+  classifyId?: string
+  courseId?: string | number
+  courseItemId?: string | number
+  appointed?: 'Y' | 'N'
+  liveStatus?: 'NOT_STARTED' | 'LIVING' | 'FINISHED'
+}
+
 /**
  * The few calls that must go down the house: the core needs them, a higher floor provides them. `app` fills the
  * slots at start; an empty one does nothing, so that each module can be tested alone.
@@ -32,6 +43,14 @@ export const ports = {
 
   /** Notes what the floating player plays, and brings the play page back when it closes. */
   registerListen: () => {},
+  /** Enters an open class that is on air. */
+  goLivingPage: (_card: OpenLiveCard) => {},
+  /** Opens the product page of an open class that is over. */
+  goOpenLivePlay: (_card: OpenLiveCard) => {},
+  /** Shows a live class in the maker's live plug-in. */
+  zshdLive: (_options: Record<string, unknown>) => {},
+  /** Plays the recording of a live class. */
+  toPlayback: (_recording: Record<string, unknown>, _isNewSystem: boolean) => {},
   /** Takes up waiting downloads and removals, and follows the downloader. */
   startDownloads: () => {},
   /** Sends the watch logs that could not be sent when they arose, online and offline ones. */

@@ -1,0 +1,120 @@
+import { config } from '@/config'
+import { seats, type Seat } from '../answers'
+import { banner, cover, strip } from '../pictures/pictures'
+import { adviser, campaignAddress } from '../world/campaigns'
+import { gifts } from '../world/gifts'
+
+const bank = '/pages/main/exam/index/index'
+const pastPapers = '/sub/exam/main/pastExamPaper/pastExamPaper'
+const mockPapers = '/sub/exam/main/mockTestPaper/mockTestPaper'
+const contest = { title: '全国模考大赛', url: `${config.hosts.wxH5Url}/mokao/index.html` }
+
+/** The same three posters turn at the top of the newer home tab and of the older one. */
+const posters = (width: number, height: number): Seat => ({
+  name: '首页轮播',
+  tmplType: 'Loop',
+  content: [
+    { over: '第八版考纲', title: '六十天冲刺营', note: '每天二十题，天亮之前到站', url: campaignAddress('sprint') },
+    { over: '近五年', title: '历年真题精练', note: '题题有解析，错题自动收好', url: pastPapers },
+    { over: '考前一个月', title: '全真模拟试卷', note: '180 题，和正式考试同样的时间', url: mockPapers },
+  ].map(({ over, title, note, url }, night) => ({
+    title,
+    url,
+    imgUrl: banner({ over, title, note, width, height, night }),
+  })),
+})
+
+const popup: Seat = {
+  name: '每日弹窗',
+  content: [
+    {
+      title: '六十天冲刺营',
+      url: campaignAddress('sprint'),
+      imgUrl: banner({
+        over: '今天出发',
+        title: '六十天冲刺营',
+        note: '每天二十题',
+        width: 272,
+        height: 418,
+      }),
+    },
+  ],
+}
+
+const live = { text: '考前押题直播', popList: [{ val: '每周三 20:00' }], url: campaignAddress('live') }
+const team = { text: '组队刷题', popList: [{ val: '3,216 人在练' }], url: campaignAddress('team') }
+
+const headline = [{ val: '添加考试规划师' }, { val: '按您的考试日期排好每天的任务' }]
+
+/** What an adviser offers; the last one is for learners who booked an open class. */
+const benefits = [
+  ...gifts.map(({ title, note }, at) => ({ popList: [{ val: title }, { val: note }], imgUrl: cover(at + 1) })),
+  { popList: [{ val: '报考提醒' }, { val: '报名、缴费不错过' }], imgUrl: cover(4) },
+  { popList: [{ val: '本节课讲义' }, { val: '开课前发给您' }], imgUrl: cover(5) },
+]
+
+export default seats({
+  1186: posters(390, 271),
+  1189: {
+    name: '首页通栏',
+    content: [{ ...contest, imgUrl: strip({ title: '全国模考大赛', note: '每周日 9:00 开考，共 180 题' }) }],
+  },
+  1161: { name: '首页小卡一', content: [live] },
+  1162: { name: '首页小卡二', content: [team] },
+  1177: {
+    name: '首页公告',
+    tmplType: 'Text',
+    content: [
+      { text: '模拟试卷已按第八版考纲更新', url: mockPapers },
+      { text: '本周模考大赛周日 9:00 开考，请提前十分钟进场', ...contest },
+      { text: '错题本新增“隔三天重做”提醒', url: bank },
+    ],
+  },
+  1187: popup,
+  1169: {
+    name: '新用户礼包',
+    content: [{ text: '新用户备考大礼包，注册即可领取', imgUrl: banner({ title: '', width: 390, height: 64 }) }],
+  },
+  1376: {
+    name: '首页添加顾问',
+    content: [
+      {
+        title: '添加考试规划师',
+        linkType: 'qrpop',
+        popList: headline,
+        imgUrl: strip({ title: '不知道从哪里学起？', note: '添加考试规划师，领取六十天备考计划' }),
+      },
+      ...benefits,
+    ],
+  },
+  1357: { name: '约课后添加顾问', content: [{ popList: headline }, ...benefits] },
+
+  // The older home tab
+  1001: posters(390, 200),
+  1002: {
+    name: '旧版首页通栏',
+    content: [
+      { ...contest, imgUrl: strip({ title: '全国模考大赛', note: '每周日 9:00 开考', width: 343, height: 91 }) },
+    ],
+  },
+  1004: popup,
+  1005: {
+    name: '旧版首页左',
+    content: [{ ...live, imgUrl: strip({ title: '押题直播', note: '每周三 20:00', width: 166, height: 80 }) }],
+  },
+  1006: {
+    name: '旧版首页右',
+    content: [{ ...team, imgUrl: strip({ title: '组队刷题', note: '3,216 人在练', width: 166, height: 80 }) }],
+  },
+  1129: { name: '猜你喜欢', content: [{ text: '历年真题精练', imgUrl: cover(2), url: pastPapers }] },
+  1017: {
+    name: '新人礼包',
+    content: [
+      {
+        title: '新用户备考大礼包',
+        url: adviser,
+        imgUrl: banner({ title: '新用户备考大礼包', note: '添加老师即可领取', width: 390, height: 780 }),
+      },
+    ],
+  },
+})
