@@ -1,0 +1,69 @@
+import { api } from '@/config/api'
+import { request } from '@/core/request'
+import { AnswerQueue } from './answerQueue'
+import type { AnswerSubmission, Id } from './calls'
+
+export type AnswerDelivery = ReturnType<typeof answerDelivery>
+
+/** A page that is opened again finds the queue that its forerunner is still sending from. */
+const queues = new Map<string, AnswerQueue<AnswerSubmission>>()
+
+function queueOf(paperLogId: Id) {
+  const attempt = String(paperLogId)
+  const queue = queues.get(attempt) ?? new AnswerQueue<AnswerSubmission>(attempt)
+  queues.set(attempt, queue)
+  return queue
+}
+
+const toJson = (answers: AnswerSubmission[]) => (answers.length ? { json: JSON.stringify(answers) } : {})
+
+/** Brings the answers of an attempt to the newer services. None is given up before the service has taken it. */
+export function answerDelivery(paperLogId: Id) {
+  const queue = queueOf(paperLogId)
+
+  /** Sends again what the service hasn't taken so far. */
+  async function resend(except?: AnswerSubmission) {
+    const answers = queue.stranded.filter((answer) => answer !== except)
+    if (!answers.length) return
+    const envelope = await queue.send(answers, (newest) =>
+      request.post(api.NewExam.BATCHSUBMIT, { json: JSON.stringify(newest) }),
+    )
+    const taken = envelope?.resultCode === 'SUCCESS' ? String(envelope.model).split(',') : []
+    queue.remove(answers.filter(({ stId }) => taken.includes(String(stId))))
+  }
+
+  return {
+    resend,
+
+    /** Keeps an answer for the next send, such as a text that is still being written. */
+    keep: (answer: AnswerSubmission) => queue.put(answer),
+
+    /** What the service hasn't taken so far. */
+    waiting: () => queue.answers,
+
+    /** Sends an answer, after those that wait. Gives null when a newer one to the same question has replaced it. */
+    async submit(answer: AnswerSubmission) {
+      queue.put(answer)
+      void resend(answer)
+      const envelope = await queue.send([answer], () => request.post(api.NewExam.SUBMITASW, answer))
+      if (envelope?.resultCode === 'SUCCESS') queue.remove([answer])
+      return envelope
+    },
+
+    /** Which questions are still open? The waiting answers travel with the question. */
+    async check() {
+      const answers = queue.answers
+      const envelope = await request.post(api.NewExam.HAVATIMU, { paperLogId, ...toJson(answers) })
+      if (envelope.resultCode === 'SUCCESS') queue.remove(answers)
+      return envelope
+    },
+
+    /** Hands the paper in, together with the waiting answers. */
+    async handIn(auto: 'Y' | 'N') {
+      const answers = queue.answers
+      const envelope = await request.post(api.NewExam.SUBMITEXAM, { paperLogId, auto, ...toJson(answers) })
+      if (envelope.resultCode === 'SUCCESS') queue.remove(answers)
+      return envelope
+    },
+  }
+}

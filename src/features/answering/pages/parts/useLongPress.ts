@@ -1,0 +1,24 @@
+import { onScopeDispose } from 'vue'
+
+/** Tells a long press from a tap: listen with `v-on="press"`. A finger that moves does neither. */
+export function useLongPress({ onTap, onPress }: { onTap: () => void; onPress: () => void }) {
+  let timer: ReturnType<typeof setTimeout> | undefined
+  let wasPressed = false
+  const disarm = () => clearTimeout(timer)
+  onScopeDispose(disarm)
+
+  return {
+    touchstart() {
+      wasPressed = false
+      timer = setTimeout(() => {
+        wasPressed = true
+        onPress()
+      }, 500)
+    },
+    touchmove: disarm,
+    touchend: disarm,
+    touchcancel: disarm,
+    click: () => wasPressed || onTap(),
+    contextmenu: (event: Event) => event.preventDefault(),
+  }
+}

@@ -1,0 +1,87 @@
+import { inject, provide, ref, type InjectionKey } from 'vue'
+import { act } from '@/core/act'
+import type { PaperQuestion } from '../sheet'
+import { useAnalysis } from './useAnalysis'
+import { useAnswers } from './useAnswers'
+import { useAttempt } from './useAttempt'
+import { useEssayTip } from './useEssayTip'
+import { useHandIn } from './useHandIn'
+import { usePaper } from './usePaper'
+import { useQuestionActions } from './useQuestionActions'
+import { useReadingSettings } from './useReadingSettings'
+import { useWalk } from './useWalk'
+
+type AnsweringPage = ReturnType<typeof useAnswering>
+
+const answeringKey: InjectionKey<AnsweringPage> = Symbol('answering')
+
+/** The page, for its parts. */
+export const useAnsweringPage = () => inject(answeringKey)!
+
+/** The answering page: a paper, the way through it, the answers, and how they are handed in. */
+export function useAnswering() {
+  const settings = useReadingSettings()
+  const paper = usePaper(settings.isAutoShow)
+  const walk = useWalk(paper, { onLeave: () => answers.saveOpenAnswers({ closes: true }) })
+  const answers = useAnswers(paper, { arrivedAt: () => walk.arrivedAt.value, onGiven: goOn })
+  const analysis = useAnalysis(paper, { onAsk: () => answers.saveOpenAnswers({ closes: true }) })
+  const handIn = useHandIn(paper, answers)
+  const attempt = useAttempt(paper, {
+    handIn,
+    saveOpenAnswers: answers.saveOpenAnswers,
+    isSheetOpen: () => sheetOpen.value,
+  })
+  const actions = useQuestionActions(paper)
+  const { tip } = useEssayTip(paper)
+
+  /** The bars give way to the answer sheet and to the draft pad. */
+  const barsShown = ref(true)
+  const sheetOpen = ref(false)
+  /** The optional question whose answer the learner is about to clear. */
+  const clearing = ref<PaperQuestion>()
+
+  async function load() {
+    await paper.load()
+    if (paper.state.value) return
+    walk.markVisited()
+    attempt.begin()
+  }
+
+  function goOn(isWrong: boolean) {
+    if (!settings.isAutoNext.value || isWrong) return
+    const next = paper.index.value + 1
+    if (next < paper.questions.value.length) walk.moveTo(next)
+    else openSheet()
+  }
+
+  function openSheet() {
+    act.pageClick({ ec: 'MD' })
+    sheetOpen.value = true
+    barsShown.value = false
+  }
+
+  function closeSheet() {
+    sheetOpen.value = false
+    barsShown.value = true
+  }
+
+  const page = {
+    settings,
+    paper,
+    walk,
+    answers,
+    analysis,
+    handIn,
+    attempt,
+    actions,
+    tip,
+    clearing,
+    barsShown,
+    sheetOpen,
+    load,
+    openSheet,
+    closeSheet,
+  }
+  provide(answeringKey, page)
+  return page
+}

@@ -1,0 +1,139 @@
+import { watch } from 'vue'
+import { hideLoading, showLoading } from '@/kit/dialogs'
+import { act } from '@/core/act'
+import { layer } from '@/core/layer'
+import { pub } from '@/core/pub'
+import { time } from '@/core/time'
+import type { AnswerSubmission } from '../calls'
+import { hasAnswer, isWritten, type PaperOption, type PaperQuestion } from '../sheet'
+import type { Paper } from './usePaper'
+
+interface AnswersOptions {
+  /** When the learner came to the question, in milliseconds. */
+  arrivedAt: () => number
+  /** An answer was given, and may still be on its way. In an exercise the learner may know already that it is wrong. */
+  onGiven: (isWrong: boolean) => void
+}
+
+const checkedKeys = ({ questionList }: PaperQuestion) =>
+  questionList
+    .filter(({ ischeck }) => ischeck)
+    .map(({ key }) => key)
+    .join(',')
+
+/** Takes the learner's answers and brings each to the service as soon as it is given. */
+export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions) {
+  const { paperLogId, delivery, questions, index, shown, isExercise, isReview, isLocked, reading, isShown } = paper
+
+  const written = ({ stId, content, introduction, imagNetList }: PaperQuestion): AnswerSubmission => ({
+    paperLogId,
+    stId,
+    answer: content,
+    imgUrl: imagNetList.join(','),
+    introduction,
+    errTip: 'Y',
+  })
+
+  const makeCurrent = (question: PaperQuestion) => (index.value = questions.value.indexOf(question))
+
+  const canAnswer = (question: PaperQuestion) => !isReview.value && !isLocked.value && !isShown(question)
+
+  async function chooseOption(question: PaperQuestion, option: PaperOption) {
+    if (!(await pub.getIsNet())) return layer.info('当前网络不佳请检查后重试')
+    makeCurrent(question)
+    if (!canAnswer(question)) return
+    delete question.excludeMap[option.key]
+    const isMultiple = question.shitiType === 1 || question.shitiType === 2
+    if (isMultiple) return void (option.ischeck = !option.ischeck)
+    for (const each of question.questionList) each.ischeck = each.key === option.key
+    await give(question, { paperLogId, stId: question.stId, answer: option.key })
+  }
+
+  /** Hands in the checked options of a question that may have several right ones. */
+  async function submitChoice(question: PaperQuestion) {
+    makeCurrent(question)
+    const answer = checkedKeys(question) || question.myAnswer
+    if (!answer) return layer.info('选项不能为空')
+    if (canAnswer(question)) await give(question, { paperLogId, stId: question.stId, answer })
+  }
+
+  async function saveText(question: PaperQuestion) {
+    if (!(await pub.getIsNet())) return layer.info('当前网络不佳请检查后重试')
+    makeCurrent(question)
+    if (!canAnswer(question)) return
+    question.againSub = true
+    await give(question, written(question))
+  }
+
+  async function give(question: PaperQuestion, given: AnswerSubmission) {
+    const { answer } = given
+    const isRight = Boolean(answer) && answer === question.answer
+    const isJudged = isExercise.value && reading.value.isAutoShow && !isWritten(question)
+    Object.assign(question, {
+      success: 1,
+      myAnswer: isJudged && isRight ? '' : answer,
+      falseAnswer: isJudged && isRight ? answer : '',
+    })
+    const isLast = index.value === questions.value.length - 1
+    if (isLast) showLoading({ title: '正在提交答案', mask: true })
+    const sending = delivery.submit({
+      ...given,
+      uesdTime: Math.floor((Date.now() - arrivedAt()) / 1000),
+      workStartTime: time.formatDateTime(new Date(arrivedAt())),
+    })
+    onGiven(isJudged && !isRight)
+
+    const envelope = await sending
+    if (isLast) hideLoading()
+    if (!envelope) return // a newer answer has taken its place
+    const isTaken = envelope.resultCode === 'SUCCESS'
+    Object.assign(question, { success: isTaken ? 2 : 3, myAnswer: answer, falseAnswer: '' })
+    if (isTaken) return
+    act.pageClick({ ec: 'MF', dt: `测试记录id：${paperLogId}试题id：${question.stId}` })
+    setTimeout(() => layer.info(envelope.resultMsg), 500)
+  }
+
+  /** What stands on the screen but was never handed in: the text of an open editor, or a changed choice. */
+  function openAnswer(question: PaperQuestion): AnswerSubmission | null {
+    if (!canAnswer(question)) return null
+    if (isWritten(question)) {
+      const answer = written(question)
+      const isEmpty = !(answer.answer || answer.imgUrl || answer.introduction || question.myAnswer)
+      return question.againSub || isEmpty ? null : answer
+    }
+    const answer = checkedKeys(question)
+    const isChanged = hasAnswer(question) && answer !== '' && answer !== question.myAnswer
+    return isChanged ? { paperLogId, stId: question.stId, answer } : null
+  }
+
+  /** Keeps it on the phone, from where it travels with the next answers or with the paper. */
+  function keepOpenAnswers() {
+    for (const answer of shown.value.map(openAnswer)) if (answer) delivery.keep(answer)
+  }
+
+  /** Sends it without a word. With `closes`, editors give way to the saved text. */
+  function saveOpenAnswers({ closes = false } = {}) {
+    for (const question of shown.value) {
+      const answer = openAnswer(question)
+      if (closes) question.againSub = true
+      if (!answer) continue
+      question.myAnswer = answer.answer
+      void delivery.submit(answer)
+    }
+  }
+
+  watch(() => shown.value.map(openAnswer), keepOpenAnswers)
+
+  async function clearAnswer(question: PaperQuestion): Promise<boolean> {
+    for (const option of question.questionList) option.ischeck = false
+    const nothing = { imgUrl: '', introduction: '' }
+    Object.assign(question, { ...nothing, myAnswer: '', falseAnswer: '', content: '', imagNetList: [] })
+    Object.assign(question, { canClick: true, againSub: true })
+    const envelope = await delivery.submit({ paperLogId, stId: question.stId, answer: '', ...nothing, errTip: 'Y' })
+    const isCleared = envelope?.resultCode === 'SUCCESS'
+    layer.info(isCleared ? '清除成功' : (envelope?.resultMsg ?? ''))
+    return isCleared
+  }
+
+  return { chooseOption, submitChoice, saveText, keepOpenAnswers, saveOpenAnswers, clearAnswer }
+}

@@ -1,0 +1,89 @@
+import { onScopeDispose, ref } from 'vue'
+import { onBackPress, onHide, onShow, onUnload } from '@/kit/page'
+import { api } from '@/config/api'
+import { layer } from '@/core/layer'
+import { pub } from '@/core/pub'
+import { request } from '@/core/request'
+import { useAttemptClock } from '../useAttemptClock'
+import { failureText, type useHandIn } from './useHandIn'
+import type { Paper } from './usePaper'
+
+interface AttemptOptions {
+  handIn: ReturnType<typeof useHandIn>
+  saveOpenAnswers: () => void
+  /** The answer sheet lies over the page: nobody leaves from there. */
+  isSheetOpen: () => boolean
+}
+
+/** The time of an attempt, its pauses, and what leaving the page means for it. */
+export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen }: AttemptOptions) {
+  const { paperLogId, hasAttempt, delivery, sheet, current, isExam, isReview, isLocked } = paper
+  const isPaused = ref(false)
+  /** The pop-up that a pause puts over the questions. */
+  const showsPause = ref(false)
+  const isAskingToLeave = ref(false)
+
+  const clock = useAttemptClock({
+    isCountdown: () => isExam.value,
+    onTimeUp: () => void handIn.submitAutomatically(),
+  })
+
+  let reports: ReturnType<typeof setInterval> | undefined
+  onScopeDispose(() => clearInterval(reports))
+
+  /** Called once the sheet is there. */
+  function begin() {
+    if (isReview.value) return
+    clock.start(sheet.value!.restTime)
+    if (hasAttempt) reports = setInterval(() => void request.post(api.NewExam.CALTIME, { paperLogId }), 60_000)
+  }
+
+  const canPause = () => sheet.value?.hasSuspend === 'Y'
+
+  async function togglePause() {
+    if (!canPause()) return layer.info('该模式不允许暂停')
+    isPaused.value = !isPaused.value
+    clock.stop()
+    const envelope = await request.post(isPaused.value ? api.NewExam.STOPDO : api.NewExam.KEEP, { paperLogId })
+    if (envelope.resultCode !== 'SUCCESS') return layer.info(failureText(envelope))
+    showsPause.value = isPaused.value
+    if (!isPaused.value) clock.start()
+  }
+
+  /** An exam's time runs on while the page is away, and may have run out. */
+  async function loadExamTime() {
+    const model = await request.model(api.NewExam.EXAMTIME, { paperLogId })
+    if (!model || isLocked.value) return
+    if (model.workState === 'End') {
+      clock.stop()
+      await delivery.resend()
+      handIn.handOver()
+    } else if (model.workState === 'Testing') clock.start(model.restTime)
+  }
+
+  async function leave() {
+    if (isSheetOpen()) return
+    if (current.value?.isFree !== 'Y' || isReview.value) return pub.goBack()
+    if (isPaused.value) await togglePause()
+    showsPause.value = false
+    isAskingToLeave.value = true
+  }
+
+  function confirmLeave() {
+    isAskingToLeave.value = false
+    if (isLocked.value) return pub.goBack()
+    if (!canPause()) return void handIn.submitPaper({ isLeaving: true })
+    void request.post(api.NewExam.STOPDO, { paperLogId })
+    pub.goBack()
+  }
+
+  onShow(() => void (sheet.value && isExam.value && loadExamTime()))
+  onHide(saveOpenAnswers)
+  onUnload(saveOpenAnswers)
+  onBackPress(({ from }) => {
+    if (from === 'system') void leave()
+    return from === 'system'
+  })
+
+  return { ...clock, begin, canPause, togglePause, showsPause, isAskingToLeave, leave, confirmLeave }
+}

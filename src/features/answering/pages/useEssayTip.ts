@@ -1,0 +1,21 @@
+import { ref, watch } from 'vue'
+import { api } from '@/config/api'
+import { request } from '@/core/request'
+import type { Paper } from './usePaper'
+
+/** What a learner should know before writing an essay, told once for each. */
+export function useEssayTip({ paperLogId, current, isReview }: Paper) {
+  const tip = ref('')
+  const asked = new Set<number>()
+
+  watch(current, async (question) => {
+    if (question?.shitiType !== 7 || question.isFree !== 'Y' || isReview.value || asked.has(question.stId)) return
+    const { stId } = question
+    asked.add(stId)
+    const model = await request.model(api.NewExam.VERIFY_LUNWEN_REMARK, { paperLogId, stId })
+    if (!model) asked.delete(stId)
+    if (current.value?.stId === stId) tip.value = model?.type === 'N' ? model.errMsg : ''
+  })
+
+  return { tip }
+}

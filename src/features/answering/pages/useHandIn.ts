@@ -1,0 +1,103 @@
+import { ref } from 'vue'
+import { hideLoading, showLoading } from '@/kit/dialogs'
+import { usePage } from '@/kit/page'
+import { act } from '@/core/act'
+import type { Envelope } from '@/core/calls'
+import { layer } from '@/core/layer'
+import { pub } from '@/core/pub'
+import { route } from '@/core/route'
+import { userCache } from '@/core/userCache'
+import type { Paper } from './usePaper'
+
+/** What to tell the learner when an operation failed. */
+export const failureText = ({ resultCode, resultMsg }: Envelope) =>
+  resultCode === 'fails' ? '操作失败，请检查下网络环境' : resultMsg
+
+/** Hands the paper in. It counts as handed in when the service has said so, not before. */
+export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: () => void }) {
+  const { paperLogId, delivery, questions, sheet, query, isLocked } = paper
+  const { alive } = usePage()
+  /** Numbers of the questions without an answer, while the learner is asked about them. */
+  const openNumbers = ref<number[]>([])
+  /** The time is up, but the service can't be reached. */
+  const isStranded = ref(false)
+  /** Asks whether to go on with the second paper of a joint contest. */
+  const hasNextPaper = ref(false)
+  let isTimeUp = false
+  let isOver = false
+
+  async function verifyBeforeSubmit() {
+    keepOpenAnswers()
+    showLoading({ title: '正在提交中', mask: true })
+    const { resultCode, model } = await delivery.check()
+    hideLoading()
+    if (resultCode !== 'SUCCESS' || model?.type !== 'Y') return submitPaper()
+    const open = model.notWorkedStIs.split(',')
+    openNumbers.value = questions.value.flatMap(({ stId }, index) => (open.includes(String(stId)) ? index + 1 : []))
+    reportOpen()
+  }
+
+  function reportOpen() {
+    const all = questions.value
+    const taken = all.filter(({ myAnswer, success }) => myAnswer || success === 2)
+    const lost = all.filter((question) => !taken.includes(question) && question.success)
+    const counts = `提交成功数${taken.length}未提交成功数${lost.length}总数${all.length}`
+    act.pageClick({ ec: 'MG', dt: `${counts}测试记录id：${paperLogId}` })
+  }
+
+  async function submitPaper({ isLeaving = false } = {}) {
+    if (isLocked.value) return
+    openNumbers.value = []
+    keepOpenAnswers()
+    isLocked.value = true
+    showLoading({ title: '正在交卷中', mask: true })
+    const envelope = await delivery.handIn('N')
+    hideLoading()
+    if (envelope.resultCode === 'SUCCESS') return finish(isLeaving)
+    isLocked.value = isTimeUp
+    layer.info(failureText(envelope))
+  }
+
+  /** Nothing can be changed any more, and the paper goes in as soon as the service can be reached. */
+  async function submitAutomatically() {
+    if (isTimeUp) return
+    keepOpenAnswers()
+    isTimeUp = isLocked.value = true
+    showLoading({ title: '正在交卷中', mask: true })
+    let isHandedIn = await tryToHandIn()
+    hideLoading()
+    while (!isHandedIn) {
+      isStranded.value = true
+      await pub.sleep(5000)
+      isHandedIn = await tryToHandIn()
+    }
+    isStranded.value = false
+    finish()
+  }
+
+  const tryToHandIn = async () => userCache.isLoginSync() && (await delivery.handIn('Y')).resultCode === 'SUCCESS'
+
+  function finish(isLeaving = false) {
+    layer.info('交卷成功')
+    handOver(isLeaving)
+  }
+
+  /** After the paper comes the next one, the page before, or the report. */
+  function handOver(isLeaving = false) {
+    if (isOver || !alive.value) return
+    isOver = true
+    isLocked.value = true
+    const { fromEvaluation, actId = 0 } = query
+    if (sheet.value?.lkPaperId) hasNextPaper.value = true
+    else if (isLeaving) pub.goBack()
+    else
+      route.openAuto(
+        fromEvaluation
+          ? `/sub/land/main/evaReport/evaReport?paperLogId=${paperLogId}&actId=${actId}`
+          : `/sub/exam/main/testReport/testReport?id=${paperLogId}&actId=${actId}`,
+        { gtype: 1, isNew: true },
+      )
+  }
+
+  return { openNumbers, isStranded, hasNextPaper, verifyBeforeSubmit, submitPaper, submitAutomatically, handOver }
+}

@@ -1,0 +1,105 @@
+import { computed, ref, shallowRef, type Ref } from 'vue'
+import { usePage } from '@/kit/page'
+import { api } from '@/config/api'
+import { readQuery } from '@/core/address'
+import { request } from '@/core/request'
+import { useSubjectStore } from '@/core/stores/subject'
+import { answerDelivery } from '../answerDelivery'
+import type { ScantronInfo } from '../calls'
+import { analysisShown, isExam, isExercise, isReview, type Reading, type ViewType } from '../questionOptions'
+import { fillQuestionList, readSheet, type PaperQuestion } from '../sheet'
+
+export type Paper = ReturnType<typeof usePaper>
+
+/** Types of what is read without an attempt: collections, the error book, a knowledge point. */
+const withoutAttempt = ['500', '123', '125']
+
+/** The paper that the page was opened with, and the question that the learner is at. */
+export function usePaper(isAutoShow: Ref<boolean>) {
+  const query = readQuery(usePage().page.query)
+  const viewType = (query['type'] ?? '') as ViewType
+  const hasAttempt = !withoutAttempt.includes(query['paperType'] ?? '')
+  const paperLogId = hasAttempt ? Number(query['paperLogId'] ?? 0) : 0
+  const delivery = answerDelivery(paperLogId)
+
+  const state = ref<'loading' | 'empty' | 'failed'>()
+  const failure = ref('')
+  const sheet = shallowRef<ScantronInfo>()
+  const questions = ref<PaperQuestion[]>([])
+  const index = ref(0)
+  const current = computed(() => questions.value[index.value])
+
+  /** Takes no answer any more: it is being handed in, or its time is up. */
+  const isLocked = ref(false)
+
+  const reading = computed<Reading>(() => ({
+    testModel: sheet.value?.testModel ?? 'Exercise',
+    viewType,
+    isAutoShow: isAutoShow.value || Boolean(viewType),
+  }))
+
+  /** In an exam the questions about one material stand on one screen. */
+  const isGrouped = computed(() => isExam(reading.value) && Number(current.value?.cid) > 0)
+  const shown = computed(() => {
+    if (!current.value) return []
+    return isGrouped.value ? questions.value.filter(({ cid }) => cid === current.value!.cid) : [current.value]
+  })
+
+  function ask() {
+    const { subjectPath = '' } = useSubjectStore().subjectExam
+    const { paperType = '', sectionPath = 0, stId = 0 } = query
+    return hasAttempt
+      ? request.post(api.NewExam.DATIKA, { paperLogId, subjectPath, err: viewType === 'errorAnaly' ? 'Y' : '' })
+      : request.post(api.NewExam.TEMPORARYSHEET, { paperType, subjectPath, dataId: sectionPath, stId })
+  }
+
+  async function load() {
+    state.value = 'loading'
+    await delivery.resend()
+    const { resultCode, resultMsg, model } = await ask()
+    failure.value = resultMsg
+    state.value = resultCode === 'SUCCESS' && model ? open(model) : 'failed'
+  }
+
+  function open(info: ScantronInfo) {
+    const isAnswering = !viewType && info.testModel !== 'Learn'
+    try {
+      const waiting = isAnswering ? delivery.waiting() : []
+      questions.value = fillQuestionList(readSheet(info), { isAnswering, waiting })
+    } catch (error) {
+      console.error('The answer sheet could not be read', error)
+      failure.value = '试卷加载失败，请重试'
+      return 'failed'
+    }
+    sheet.value = info
+    const start = Number(query['stId']) || info.currStId
+    index.value = Math.max(
+      0,
+      questions.value.findIndex(({ stId }) => stId === start),
+    )
+    return questions.value.length ? undefined : 'empty'
+  }
+
+  return {
+    query,
+    viewType,
+    hasAttempt,
+    paperLogId,
+    delivery,
+    state,
+    failure,
+    load,
+    sheet,
+    questions,
+    index,
+    current,
+    shown,
+    isGrouped,
+    isLocked,
+    reading,
+    isExam: computed(() => isExam(reading.value)),
+    isExercise: computed(() => isExercise(reading.value)),
+    isReview: computed(() => isReview(reading.value)),
+    isShown: (question: PaperQuestion) => analysisShown(question, reading.value),
+  }
+}

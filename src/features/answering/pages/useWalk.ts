@@ -1,0 +1,39 @@
+import { ref } from 'vue'
+import { step } from '../walk'
+import type { Paper } from './usePaper'
+
+export type Direction = 1 | -1
+
+/** Moves between the questions. */
+export function useWalk({ questions, index, current, isExam, reading }: Paper, { onLeave }: { onLeave: () => void }) {
+  /** When the learner came to the question. */
+  const arrivedAt = ref(Date.now())
+  /** To which side the questions slide; 0 when the next one simply stands there. */
+  const slide = ref<Direction | 0>(0)
+  /** Counts the moves, for the screen to follow. */
+  const moves = ref(0)
+
+  function markVisited() {
+    if (reading.value.testModel === 'Learn' && current.value) current.value.testModel = 'Learn'
+  }
+
+  function moveTo(target: number, direction: Direction | 0 = 0) {
+    onLeave()
+    if (target === index.value) return markVisited()
+    slide.value = direction
+    index.value = target
+    arrivedAt.value = Date.now()
+    moves.value++
+    markVisited()
+  }
+
+  return {
+    arrivedAt,
+    slide,
+    moves,
+    markVisited,
+    moveTo,
+    goQuestion: (direction: Direction) =>
+      moveTo(step(questions.value, index.value, direction, isExam.value), direction),
+  }
+}
