@@ -55,6 +55,8 @@ export const ports = {
   startDownloads: () => {},
   /** Sends the watch logs that could not be sent when they arose, online and offline ones. */
   uploadWatchLogs: () => {},
+  /** Opens the AI tutor's chat about a question of the bank. */
+  openTutor: (_stId: string | number) => {},
   /** Until when the learner may watch these courses; null when it can't be had. */
   getCourseExpire: async (_courseIds: string[]): Promise<CourseExpiry[] | null> => null,
 }

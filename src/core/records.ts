@@ -47,6 +47,8 @@ export interface UserInfo {
   token: string
   id?: number
   nickName?: string
+  /** The name in live classes. */
+  chatName?: string
   showName?: string
   phone?: string
   headImg?: string

@@ -39,6 +39,9 @@ export interface Attempt {
   seenAt: number
   endedAt: number
   endedBy: '' | 'learner' | 'time' | 'restart'
+  /** The contest that it belongs to, and the paper that follows there. */
+  actId?: number
+  lkPaperId?: number
 }
 
 /** Seconds that a learner may be silent and still counts as practising; a page reports every minute. */
@@ -46,7 +49,16 @@ const LONGEST_SILENCE = 300
 
 type Item = Pick<
   Attempt,
-  'learnerId' | 'subjectPath' | 'paperType' | 'dataId' | 'paperName' | 'testModel' | 'groups' | 'duration'
+  | 'learnerId'
+  | 'subjectPath'
+  | 'paperType'
+  | 'dataId'
+  | 'paperName'
+  | 'testModel'
+  | 'groups'
+  | 'duration'
+  | 'actId'
+  | 'lkPaperId'
 >
 
 export const begin = (item: Item, now: number): Attempt => ({

@@ -46,6 +46,7 @@ export const typeNames: Record<number, string> = {
   501: '错题重做',
   504: '经典母题',
   508: '押题卷',
+  203817: '模考大赛',
 }
 
 export const tagNames: Record<ShitiType, string> = {

@@ -90,10 +90,10 @@ export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsO
     name: log.paperName,
     paperId: log.dataId,
     restTime: Math.floor(log.testModel === 'Exam' ? secondsLeft(log, now) : secondsSpent(log, now)),
-    hasSuspend: 'Y',
+    hasSuspend: log.actId ? 'N' : 'Y',
     currStId: log.currStId,
-    actId: 0,
-    lkPaperId: '',
+    actId: log.actId ?? 0,
+    lkPaperId: log.lkPaperId ?? '',
     isRedo: 'N',
   }
 }

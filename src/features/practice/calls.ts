@@ -95,6 +95,13 @@ export interface PracticeKind {
   text?: string
 }
 
+/** What a list of papers is narrowed to; "" for all. */
+export interface PaperFilter {
+  paperShitiType?: '' | 'Subjective' | 'Objective' | 'Multiple' | 'Thesis'
+  /** Four digits. */
+  paperYear?: string
+}
+
 declare module '@/core/calls' {
   interface Calls {
     [api.NewExam.TIKUHOMEMSG]: Call<
@@ -122,16 +129,7 @@ declare module '@/core/calls' {
     >
     [api.NewExam.ESTIMATE_CHART]: Call<Subject, EstimateChart>
     [api.NewExam.PAPERLIST]: Call<
-      Subject & {
-        paperType: Id
-        schoolId?: Id
-        /** "" for all. */
-        paperShitiType?: '' | 'Subjective' | 'Objective' | 'Multiple' | 'Thesis'
-        /** Four digits, "" for all. */
-        paperYear?: string
-        pageNum: number
-        pageSize: number
-      },
+      Subject & PaperFilter & { paperType: Id; schoolId?: Id; pageNum: number; pageSize: number },
       Paged<PaperRow>
     >
     [api.NewExam.PAPERSTATE]: Call<{ paperId: Id }, { workState: WorkState | ''; paperLogId: number | '' }>

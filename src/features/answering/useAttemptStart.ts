@@ -1,0 +1,82 @@
+import { hideLoading, showLoading } from '@/kit/dialogs'
+import { usePage } from '@/kit/page'
+import { api } from '@/config/api'
+import type { Envelope } from '@/core/calls'
+import { layer } from '@/core/layer'
+import { request } from '@/core/request'
+import { route } from '@/core/route'
+import { userCache } from '@/core/userCache'
+import type { Id, TestModel } from './calls'
+
+declare module '@/core/userCache' {
+  interface PageData {
+    /** The paper last started or continued: a list that shows it renews its row. */
+    'Exam.DO_PAPER_ID': Id
+  }
+}
+
+/** What an attempt is made at: a paper, a knowledge point, the wrong answers of an earlier attempt. */
+export interface AttemptItem {
+  subjectPath: string
+  paperType: Id
+  dataId: Id
+  paperName?: string
+  /** How many questions a practice run takes. */
+  num?: Id
+}
+
+interface Options {
+  /** Runs when the service refuses the learner, not when it can't be asked. */
+  onRefused: () => void
+  /** The answering page takes the place of this page. */
+  replaces?: boolean
+}
+
+/**
+ * The steps that lead to the answering page. Each tells the learner itself why it failed and then gives `undefined`, so
+ * a service that can't be reached is never taken for one that knows of no attempt.
+ */
+export function useAttemptStart({ onRefused, replaces = false }: Options) {
+  const { visible } = usePage()
+
+  /** Gives the key that opens an item. `paperLogId` names an earlier attempt that counts for the right. */
+  async function checkRights({ subjectPath, paperType, dataId }: AttemptItem, paperLogId?: Id) {
+    const item = { subjectPath, paperType, dataId, ...(paperLogId && { paperLogId }) }
+    const rights = await masked(request.post(api.NewExam.DOAUTH, item))
+    if (rights?.model?.auth === 'Y') return rights.model.key
+    if (rights) onRefused()
+  }
+
+  /** Gives the unfinished attempt at an item, or "". */
+  async function queryTest({ subjectPath, paperType, dataId }: AttemptItem) {
+    const found = await masked(request.post(api.NewExam.QUERYTEST, { subjectPath, src: paperType, srcId: dataId }))
+    return found && (found.model?.paperLogId ?? '')
+  }
+
+  async function keepPaper(item: AttemptItem, paperLogId: Id) {
+    const kept = await masked(request.post(api.NewExam.KEEP, { paperLogId }))
+    if (kept) openPaper(item, paperLogId)
+  }
+
+  async function startExam(item: AttemptItem, testModel: TestModel, key: string) {
+    const started = await masked(request.post(api.NewExam.STARTEXAM, { ...item, testModel, key }))
+    if (started) openPaper(item, started.model!.paperLogId)
+  }
+
+  function openPaper({ dataId }: AttemptItem, paperLogId: Id) {
+    userCache.setPageData('Exam.DO_PAPER_ID', dataId)
+    if (!visible.value) return
+    route.openAuto(`/subView/exam/main/test/test?paperLogId=${paperLogId}`, { gtype: replaces ? 1 : 0 })
+  }
+
+  return { checkRights, queryTest, keepPaper, startExam }
+}
+
+/** Waits for an answer behind the loading mask; one that says no is shown to the learner and dropped. */
+async function masked<Answer extends Envelope>(call: Promise<Answer>): Promise<Answer | undefined> {
+  showLoading({ title: '玩命加载中...', mask: true })
+  const answer = await call
+  hideLoading()
+  if (answer.resultCode === 'SUCCESS') return answer
+  layer.info(answer.resultMsg)
+}

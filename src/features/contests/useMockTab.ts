@@ -1,0 +1,60 @@
+import { computed, ref } from 'vue'
+import { api } from '@/config/api'
+import { layer } from '@/core/layer'
+import { useSubjectStore } from '@/core/stores/subject'
+import { usePageList } from '@/core/usePageList'
+import { userCache } from '@/core/userCache'
+import type { ContestKind } from './calls'
+
+export const contestKinds: { text: string; type: ContestKind }[] = [
+  { text: '全部', type: '' },
+  { text: '每日五题', type: 'mockExam' },
+  { text: '月考', type: 'monthlyExam' },
+  { text: '模考', type: 'mock' },
+]
+
+/** Contests on offer, and those that the learner takes part in. */
+export function useMockTab() {
+  const view = ref<'offered' | 'own'>('offered')
+  const kind = ref<ContestKind>('')
+  const isLogin = ref(false)
+
+  const offered = usePageList({ url: api.NewMock.ACTLIST, onFail: layer.info })
+  const own = usePageList({ url: api.NewMock.MYRECORD_NEW, onFail: layer.info })
+  const current = computed(() => (view.value === 'own' ? own : offered))
+
+  /** Shows the first page of the current view again. */
+  function load() {
+    isLogin.value = userCache.isLoginSync()
+    const page = { subjectPath: useSubjectStore().subjectExam.subjectPath ?? '', pageSize: 10 }
+    offered.setParams(page)
+    own.setParams({ ...page, type: kind.value })
+    if (view.value === 'own' && !isLogin.value) own.clearList()
+    else void current.value.resetList()
+  }
+
+  function chooseView(name: typeof view.value) {
+    view.value = name
+    load()
+  }
+
+  function chooseKind(type: ContestKind) {
+    kind.value = type
+    load()
+  }
+
+  function loadMore() {
+    const { list, totalCount, nextPage } = current.value
+    if (list.value.length < totalCount.value) void nextPage()
+    else layer.info('没有更多考试了')
+  }
+
+  const state = computed(() => {
+    const { list, isLoading, isFailed } = current.value
+    if (list.value.length) return undefined
+    if (isLoading.value) return 'loading'
+    return isFailed.value ? 'failed' : 'empty'
+  })
+
+  return { view, kind, isLogin, offered: offered.list, own: own.list, state, load, loadMore, chooseView, chooseKind }
+}

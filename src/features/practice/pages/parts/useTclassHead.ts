@@ -1,0 +1,66 @@
+import { computed, shallowRef } from 'vue'
+import { isNewSystem } from '@/core/family'
+import type { ExamClass, TikuClass } from '@/core/records'
+import {
+  isNuvraExam,
+  nuvraDefaultExamId,
+  nuvraDefaultExamName,
+  nuvraDefaultSubjectCode,
+  nuvraSchoolPrefix,
+  toSchoolSubject,
+} from '@/core/school'
+import { useSubjectStore } from '@/core/stores/subject'
+import { userCache } from '@/core/userCache'
+
+const defaultClasses = [
+  { id: '518', name: '通用峦试英语', subjectPath: '2:405:518:', isSchool: false },
+  { id: '511', name: '全国医学统考', subjectPath: '2:405:511:', isSchool: false },
+]
+
+const readExam = (): Partial<ExamClass> => userCache.getExamClass(true) ?? {}
+
+/** A class of such an exam says whether it is a school; older records don't. */
+const saysSchool = (tClass: TikuClass) => 'isSchool' in tClass && typeof tClass.isSchool === 'boolean'
+
+/** Exams of schools need classes to choose from: a record without them is completed. */
+function completed(exam: Partial<ExamClass>): Partial<ExamClass> {
+  const classes = exam.tClassList ?? []
+  const isComplete = classes.length > 0 && classes.every(saysSchool)
+  if (isComplete || !isNuvraExam(exam) || !isNewSystem(nuvraSchoolPrefix)) return exam
+  const choice = {
+    id: exam.id || nuvraDefaultExamId,
+    examClassifyId: nuvraSchoolPrefix,
+    classifyId: nuvraSchoolPrefix,
+    subjectPath: nuvraSchoolPrefix,
+    name: exam.name || nuvraDefaultExamName,
+    subjectCode: exam.subjectCode || nuvraDefaultSubjectCode,
+    tClassList: defaultClasses.map(toSchoolSubject) as unknown as TikuClass[],
+  }
+  userCache.setExamClass(choice, 0, true)
+  useSubjectStore().setSubjectExam(choice)
+  return readExam()
+}
+
+/** The classes of the chosen exam, where it is one of schools. `onChange` runs whenever another class or exam counts. */
+export function useTclassHead(onChange: () => void) {
+  const exam = shallowRef(completed(readExam()))
+  const classes = computed(() => (isNuvraExam(exam.value) ? (exam.value.tClassList ?? []) : []))
+
+  function select(index: number) {
+    if (classes.value[index]?.classifyId === exam.value.tclassId) return
+    userCache.setExamClass(null, index)
+    exam.value = readExam()
+    onChange()
+  }
+
+  /** For the page to call at every show: the choice may have changed elsewhere. */
+  function update() {
+    const current = readExam()
+    const keys = ['classifyId', 'tclassId', 'isLoadFlg'] as const
+    if (keys.every((key) => current[key] === exam.value[key])) return
+    exam.value = current
+    onChange()
+  }
+
+  return { exam, classes, select, update }
+}

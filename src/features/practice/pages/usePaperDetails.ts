@@ -1,0 +1,53 @@
+import { computed } from 'vue'
+import { onLoad, onPullDownRefresh, stopPullDownRefresh, usePage } from '@/kit/page'
+import { api } from '@/config/api'
+import { readQuery } from '@/core/address'
+import { layer } from '@/core/layer'
+import { useSubjectStore } from '@/core/stores/subject'
+import type { Id, TestModel } from '@/features/answering/calls'
+import { askToContinue } from '@/features/answering/questions'
+import { useAttemptStart } from '@/features/answering/useAttemptStart'
+import { useAnswer } from '../useAnswer'
+
+const CONTEST = 203817
+/** Papers that can also be read with their answers. */
+const learnTypes = [60, 62, 63, 504, 508]
+
+/** A paper before it begins, and the modes to begin it in. */
+export function usePaperDetails() {
+  const { paperId: id = '', paperName = '', testLogId, queryTest: looksForOpen } = readQuery(usePage().page.query)
+  const { data: paper, isFailed, load } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id, paperName }))
+  const name = computed(() => paperName || paper.value?.paperName || '')
+
+  const { checkRights, queryTest, keepPaper, startExam } = useAttemptStart({
+    replaces: true,
+    onRefused: () => layer.info('您没有权限'),
+  })
+
+  const modes = computed<TestModel[]>(() => {
+    const { paperType = CONTEST, hideBeitiMode } = paper.value ?? {}
+    if (paperType === CONTEST) return ['Exam']
+    const canLearn = learnTypes.includes(paperType) && hideBeitiMode !== 'Y'
+    return canLearn ? ['Exercise', 'Exam', 'Learn'] : ['Exercise', 'Exam']
+  })
+
+  async function start(testModel: TestModel) {
+    const { id: dataId, paperType } = paper.value!
+    const subjectPath = useSubjectStore().subjectExam.subjectPath ?? ''
+    const item = { subjectPath, paperType, dataId, paperName: name.value }
+    const key = await checkRights(item, testLogId)
+    if (!key) return
+    const unfinished: Id | undefined = looksForOpen === '0' ? '' : await queryTest(item)
+    if (unfinished === undefined) return
+    const answer = unfinished && (await askToContinue(paperType !== CONTEST))
+    if (answer === '继续答题') await keepPaper(item, unfinished)
+    else if (answer !== undefined) await startExam(item, testModel, key)
+  }
+
+  const state = computed(() => (paper.value ? undefined : isFailed.value ? 'failed' : 'loading'))
+
+  onLoad(load)
+  onPullDownRefresh(() => load().then(stopPullDownRefresh))
+
+  return { paper, name, modes, state, load, start }
+}

@@ -1,0 +1,65 @@
+import { computed } from 'vue'
+import { onLoad, onPullDownRefresh, onReachBottom, onShow, stopPullDownRefresh, usePage } from '@/kit/page'
+import { api } from '@/config/api'
+import { layer } from '@/core/layer'
+import { request } from '@/core/request'
+import { getSchoolId, getTclassSubjectPath } from '@/core/school'
+import { usePageList } from '@/core/usePageList'
+import { userCache } from '@/core/userCache'
+import type { PaperFilter } from '../calls'
+
+const kinds = {
+  mockTestPaper: { title: '模拟试卷', paperType: '63' },
+  pastExamPaper: { title: '历年真题', paperType: '60' },
+  chapterExercise: { title: '章节练习', paperType: '62' },
+  YaTi: { title: '押题卷', paperType: '508' },
+  MustScore: { title: '经典母题', paperType: '504' },
+}
+type Kind = keyof typeof kinds
+
+/** The papers of one kind. Which, the page's path says, and for chapters its query. */
+export function usePapers() {
+  const { page } = usePage()
+  const named = page.query['paperType'] ?? ''
+  const name = (named in kinds ? named : page.route.split('/').at(-1)) as Kind
+  const { title, paperType } = kinds[name]
+
+  const { list, isLoading, isFailed, setParams, resetList, nextPage } = usePageList({
+    url: api.NewExam.PAPERLIST,
+    param: { paperType },
+    onFail: layer.info,
+  })
+  const state = computed(() => {
+    if (list.value.length) return undefined
+    if (isFailed.value) return 'failed'
+    return isLoading.value ? 'loading' : 'empty'
+  })
+
+  async function load(filter: PaperFilter = {}) {
+    const exam = userCache.getExamClass()
+    setParams({ subjectPath: getTclassSubjectPath(exam), schoolId: getSchoolId(exam), ...filter })
+    await resetList()
+    stopPullDownRefresh()
+  }
+
+  /** The learner comes back from a paper: its row tells how far that went. */
+  async function renewRow() {
+    const paperId = userCache.getPageData('Exam.DO_PAPER_ID')
+    const isPaper = ({ id }: { id: number }) => String(id) === String(paperId)
+    if (!paperId || !list.value.some(isPaper)) return
+    const { resultCode, resultMsg, model } = await request.post(api.NewExam.PAPERSTATE, { paperId })
+    if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
+    userCache.setPageData('Exam.DO_PAPER_ID', null)
+    const { workState, paperLogId } = model
+    list.value = list.value.map((row) =>
+      isPaper(row) ? { ...row, workState, paperLogId: paperLogId || row.paperLogId } : row,
+    )
+  }
+
+  onLoad(() => load())
+  onShow(renewRow)
+  onPullDownRefresh(() => load())
+  onReachBottom(nextPage)
+
+  return { title, hasFilters: name === 'pastExamPaper', papers: list, state, load }
+}

@@ -1,0 +1,96 @@
+import { computed, shallowRef } from 'vue'
+import { api } from '@/config/api'
+import type { ExamClass } from '@/core/records'
+import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/school'
+import { useSubjectStore } from '@/core/stores/subject'
+import { time } from '@/core/time'
+import { userCache } from '@/core/userCache'
+import { useAnswer } from '../useAnswer'
+
+/** Exams that are practised by chapter; the others show the tree of knowledge points. */
+const chapterExams = ['1:103:163:', '1:103:2541:2542:', '1:103:2541:2543:']
+
+const schoolLists = [
+  { paperType: '60', title: '历年真题' },
+  { paperType: '63', title: '模拟试卷' },
+]
+
+/** What the practice side of the question-bank tab shows of the chosen exam. */
+export function usePracticeTab() {
+  const store = useSubjectStore()
+  const exam = shallowRef<ExamClass | null>(null)
+  const week = shallowRef(time.getWeekCalendar())
+
+  const subject = () => ({ subjectPath: store.subjectExam.subjectPath ?? '' })
+  const isSchoolExam = computed(() => isNuvraExam(exam.value))
+  const classPath = () => (isSchoolExam.value ? getTclassSubjectPath(exam.value) : subject().subjectPath)
+
+  const home = useAnswer(api.NewExam.TIKUHOMEMSG, () => ({ subjectPath: classPath() }))
+  const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, subject)
+  const daysDone = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
+    ...subject(),
+    startDate: week.value[0]!.date,
+    endDate: week.value.at(-1)!.date,
+  }))
+  const knowledge = useAnswer(api.NewExam.USERSECTIONLIST, subject)
+  const papers = useAnswer(api.NewExam.PAPERLIST, () => ({
+    subjectPath: classPath(),
+    paperType: schoolList.value?.paperType ?? '62',
+    pageNum: 1,
+    pageSize: 20,
+    ...(getSchoolId(exam.value) && { schoolId: getSchoolId(exam.value) }),
+  }))
+
+  /** Exams of schools show one kind of paper instead of a list of their own. */
+  const schoolList = computed(() => {
+    const kinds = isSchoolExam.value ? home.data.value?.paperType : []
+    return schoolLists.find(({ paperType }) => kinds?.some(({ type }) => type === paperType))
+  })
+  const listKind = computed(() => {
+    if (isSchoolExam.value) return schoolList.value ? 'papers' : 'none'
+    return chapterExams.includes(subject().subjectPath) ? 'papers' : 'knowledge'
+  })
+
+  const state = computed(() => {
+    const needed = { papers, knowledge, none: home }[listKind.value]
+    if (needed.data.value) return undefined
+    return needed.isFailed.value ? 'failed' : 'loading'
+  })
+
+  let shownFor = ''
+
+  /** For each time the tab is shown. The kinds of practice are asked for again when the exam or the learner changed. */
+  async function show() {
+    exam.value = userCache.getExamClass(true)
+    week.value = time.getWeekCalendar()
+    const owner = [subject().subjectPath, exam.value?.tclassId, userCache.getUserInfo()?.token].join()
+    if (owner !== shownFor) for (const part of [home, estimate, daysDone, knowledge, papers]) part.clear()
+    shownFor = owner
+    await load(!home.data.value)
+  }
+
+  async function load(withHome = true) {
+    void estimate.load()
+    if (userCache.isLoginSync() && !isSchoolExam.value) void daysDone.load()
+    const homeLoaded = withHome && home.load()
+    if (isSchoolExam.value) await homeLoaded
+    if (listKind.value === 'papers') await papers.load()
+    if (listKind.value === 'knowledge') await knowledge.load()
+  }
+
+  return {
+    exam,
+    week,
+    isSchoolExam,
+    schoolList,
+    listKind,
+    state,
+    home: home.data,
+    estimate: estimate.data,
+    daysDone: daysDone.data,
+    knowledge: knowledge.data,
+    papers: papers.data,
+    show,
+    load,
+  }
+}

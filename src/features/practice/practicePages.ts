@@ -1,0 +1,56 @@
+import type { IconName } from '@/components/look/icons'
+import { layer } from '@/core/layer'
+import { route } from '@/core/route'
+import type { PaperRow, PracticeKind } from './calls'
+
+type Entry = readonly [icon: IconName, page: string]
+
+/** What a kind of practice opens, by its type. */
+const kinds: Record<string, Entry> = {
+  125: ['tree-structure-duotone', 'knowledge/knowledge'],
+  62: ['book-open-duotone', 'chapterExercise/chapterExercise'],
+  124: ['crosshair-duotone', 'highFreqError/highFreqError'],
+  63: ['clipboard-text-duotone', 'mockTestPaper/mockTestPaper'],
+  0: ['seal-check-duotone', 'correctList/correctList'],
+  60: ['archive-duotone', 'pastExamPaper/pastExamPaper'],
+  122: ['lightning-duotone', 'highKnowList/highKnowList'],
+  99: ['pen-nib-duotone', 'paperList/paperList'],
+  504: ['certificate-duotone', 'chapterExercise/chapterExercise?paperType=MustScore'],
+  508: ['target-duotone', 'chapterExercise/chapterExercise?paperType=YaTi'],
+  64: ['calendar-check-duotone', 'practice/practice?paperType=DailyPractice'],
+}
+
+/** What the learner has kept, by its name. */
+const records: Record<string, Entry> = {
+  错题本: ['x-circle', 'errorList/errorList'],
+  做题记录: ['clock-counter-clockwise', 'testList/testList'],
+  批改记录: ['seal-check', 'correctList/correctList'],
+  试题收藏: ['star', 'collectList/collectList'],
+  做题笔记: ['note-pencil', 'myNotes/myNotes?idx=1'],
+  做题问答: ['chats-circle', 'myQuestionsAnswers/myQuestionsAnswers?idx=Shiti'],
+}
+
+const unknown: Entry = ['notebook-duotone', '']
+
+/** Opens a page of the question bank. */
+export function openBank(page: string, isLogin = false) {
+  if (page) route.toUrl(`/subView/exam/main/${page}`, { isLogin })
+}
+
+export const kindOf = ({ type }: PracticeKind) => kinds[type] ?? unknown
+
+export const recordOf = ({ name, type }: Pick<PracticeKind, 'name' | 'type'>) =>
+  records[type === '0' ? '批改记录' : name] ?? unknown
+
+/** The learner's shortcuts; what the services add comes third. */
+export function recordsWith(added?: PracticeKind): PracticeKind[] {
+  const own = ['错题本', '做题记录', '试题收藏', '做题笔记', '做题问答'].map((name) => ({ type: '', name, icon: '' }))
+  return added ? own.toSpliced(2, 0, added) : own
+}
+
+export const openReport = ({ paperLogId }: PaperRow) => openBank(`testReport/testReport?id=${paperLogId}`)
+
+export function openTestList({ id, paperLogId }: PaperRow) {
+  if (paperLogId) openBank(`testList/testList?questionId=${id}`)
+  else layer.info('暂无测试记录')
+}

@@ -1,0 +1,38 @@
+import { useBrushStore } from '@/core/stores/lists'
+import { userCache } from '@/core/userCache'
+import type ExamPopup from '@/features/answering/ExamPopup.vue'
+import { askToRedo } from '@/features/answering/questions'
+import type { PaperEntry, SectionTreeNode } from './calls'
+import { openBank } from './practicePages'
+
+type Starter = Pick<InstanceType<typeof ExamPopup>, 'continuePractice' | 'redoPractice'>
+
+/** How a knowledge point can be gone on with. */
+export function sectionAction({ stNum, kgStCnt }: SectionTreeNode) {
+  if (!stNum) return 'start'
+  return stNum < kgStCnt ? 'continue' : 'redo'
+}
+
+/** A run of as many questions as the learner has set. */
+function toEntry({ id }: SectionTreeNode): PaperEntry {
+  const num = useBrushStore().brushInfo.name
+  return { id, ...(num && { num }) }
+}
+
+/** What a learner can do with a knowledge point, through the page's paper-start pop-up. */
+export function useSectionPractice(starter: () => Starter) {
+  return {
+    practise: (node: SectionTreeNode) => starter().continuePractice(toEntry(node), 125),
+
+    async practiseAgain(node: SectionTreeNode) {
+      if (!userCache.isLoginSync(true) || !(await askToRedo())) return
+      await starter().redoPractice({ ...toEntry(node), isRedo: 'Y' }, 125)
+    },
+
+    practiseErrors: (node: SectionTreeNode) => starter().redoPractice(toEntry(node), 501),
+  }
+}
+
+/** All answered questions of the point, with their answers. */
+export const openAnalysis = ({ id }: SectionTreeNode) =>
+  openBank(`test/test?type=allAnaly&paperType=125&stId=0&sectionPath=${id}`)
