@@ -1,0 +1,49 @@
+import { hideLoading, showLoading } from '@/kit/dialogs'
+import { api } from '@/config/api'
+import { layer } from '@/core/layer'
+import { request } from '@/core/request'
+import type { Id } from './calls'
+
+interface AnalysisVideo {
+  videoId: Id
+  subjectPath: string
+}
+
+async function underLoading<Answer>(work: Promise<Answer>) {
+  showLoading({ title: '加载中' })
+  const answer = await work
+  hideLoading()
+  return answer
+}
+
+/** What pages of both generations ask the services around a paper. */
+export const examHelper = {
+  /** Where the film that explains a question plays from; empty when this source hasn't got it. */
+  async getNewLink({ videoId }: AnalysisVideo): Promise<string> {
+    const call = request.post(api.NewCourse.SHIPIN_LOADVID, { id: videoId, playLink: 'Y' })
+    const { model, extraData } = await underLoading(call)
+    return (model && (extraData as { playLink?: string } | undefined)?.playLink) || ''
+  },
+
+  /** The same from the older source. */
+  async getOldLink({ videoId, subjectPath }: AnalysisVideo): Promise<string> {
+    const model = await underLoading(
+      request.model(api.NewExam.VIDEO_LOAD_INFO, {
+        videoId,
+        platform: 'Ali',
+        dataType: 'shitiJiexi2Video',
+        classifyId: subjectPath,
+        skuId: 0,
+        playLink: 'Y',
+      }),
+    )
+    return model?.playUrl ?? ''
+  },
+
+  /** From the first source that has it. Without one the learner is told, and it gives "". */
+  async useCheckVideo(video: AnalysisVideo): Promise<string> {
+    const address = (await examHelper.getNewLink(video)) || (await examHelper.getOldLink(video))
+    if (!address) layer.info('暂无视频解析')
+    return address
+  },
+}

@@ -1,0 +1,30 @@
+import { ref } from 'vue'
+import { onShow } from '@/kit/page'
+import { getStorageSync, setStorageSync } from '@/kit/storage'
+import { api } from '@/config/api'
+import { ports } from '@/core/ports'
+import { request } from '@/core/request'
+import { useSubjectStore } from '@/core/stores/subject'
+import type { Id } from './calls'
+
+const hiddenItem = 'aiFloatingBtnIsHidden'
+
+/** The AI tutor of a page, for learners who have one. */
+export function useTutor() {
+  const hasTutor = ref(false)
+  let isHidden = getStorageSync(hiddenItem) === 'true'
+
+  onShow(async () => {
+    const { subjectPath = '' } = useSubjectStore().subjectExam
+    hasTutor.value = (await request.model(api.AI.AI_HAS_DOUBT, { subjectPath })) ?? hasTutor.value
+  })
+
+  /** When the learner had sent the tutor away, the first tap only brings it back. */
+  function tapTutorLine(stId: Id) {
+    if (!isHidden) return ports.openTutor(stId)
+    isHidden = false
+    setStorageSync(hiddenItem, 'false')
+  }
+
+  return { hasTutor, tapTutorLine, openTutor: (stId: Id) => ports.openTutor(stId) }
+}
