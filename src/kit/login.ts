@@ -4,6 +4,7 @@ import { KitError } from './error'
 import { openOtherApp } from './frame/otherApp'
 import { getOwners, getSim, type WechatAccount } from './frame/owner'
 import { profile } from './frame/profile'
+import { coverPage } from './stack'
 import { levels, openLayer } from './ui/layers'
 
 /** How the carrier's login page looks. Colours and sizes that it leaves out are the phone's. */
@@ -65,9 +66,13 @@ export function openOneTapPage(style: OneTapStyle = {}): Promise<OneTapResult> {
       onButton: (button: OneTapButton) => tellButton(button),
     }
     const props = { style, phone: getSim()?.phone ?? '', ...events }
+    const uncoverPage = coverPage()
     const { answer, close } = openLayer(OneTapLogin, props, { z: levels.screen, ofPage: false })
     closePage = close
-    void answer.then(() => reject(new KitError('closed without a login', 'cancel')))
+    void answer.then(() => {
+      uncoverPage()
+      reject(new KitError('closed without a login', 'cancel'))
+    })
   })
 }
 
