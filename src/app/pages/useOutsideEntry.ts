@@ -1,0 +1,73 @@
+import { onLoad, onShow, usePage } from '@/kit/page'
+import type { Query } from '@/kit/stack'
+import { config } from '@/config'
+import { api } from '@/config/api'
+import { findByCode, routeCodeTable } from '@/config/pages'
+import { decodeText } from '@/core/address'
+import { pub } from '@/core/pub'
+import { request } from '@/core/request'
+import { route } from '@/core/route'
+import { useSubjectStore } from '@/core/stores/subject'
+import { subjectHelper } from '@/core/subjectHelper'
+import { userCache } from '@/core/userCache'
+import { loginHelper } from '@/features/account/loginHelper'
+
+/**
+ * Where links from outside the app arrive. It logs the learner in, chooses the exam and gives way to the page that the
+ * link names. When that takes a login, it goes on once it is shown again.
+ */
+export function useOutsideEntry() {
+  const { visible } = usePage()
+  const subject = useSubjectStore()
+  let query: Query = {}
+  let isBusy = false
+  let isLoginAsked = false
+
+  onLoad((given) => (query = { ...given }))
+
+  onShow(async () => {
+    if (isBusy) return
+    isBusy = true
+    await enter()
+    isBusy = false
+  })
+
+  async function enter() {
+    await adoptToken()
+    if (Number(query['isLogin']) === 1 && !userCache.isLoginSync()) return askForLogin()
+    if (query['classifyId'] || !subject.subjectExam.subjectPath) await loadEntryExam()
+    if (visible.value) goToPage()
+  }
+
+  /** Whoever closes the login leaves; whoever logs in goes on with this page, as after a login that expired. */
+  function askForLogin() {
+    if (isLoginAsked) return pub.goBack()
+    isLoginAsked = true
+    loginHelper.initiatePageLogin({ isExpired: true })
+  }
+
+  /** Only once: a token that was refused must not replace the login that followed. */
+  async function adoptToken() {
+    const { token } = query
+    delete query['token']
+    if (token) await loginHelper.adoptToken(decodeText(token))
+  }
+
+  /** The exam that the link names, or the nearest one there is. */
+  async function loadEntryExam() {
+    const target = decodeText(query['classifyId'] ?? '') || config.appInfo.defClassifyId
+    const tree = await request.model(api.ChooseTest.ALLTest)
+    const isMeant = ({ classifyId }: { classifyId: string }) => target.includes(classifyId)
+    const family = tree?.find(isMeant) ?? tree?.[0]
+    if (!family) return
+    const exam = family.children.find(isMeant) ?? family.children[0]
+    if (exam) subjectHelper.saveExamBasic(exam.classifyId, exam.name, exam.id)
+    subject.setSubjectList(family.children)
+  }
+
+  function goToPage() {
+    const { pageCode = '', classifyId: _chosen, ...param } = query
+    const { path } = findByCode(pageCode) ?? routeCodeTable.rout[0]!
+    route.openAuto(path, { gtype: 1, ...(Object.keys(param).length && { param }) })
+  }
+}

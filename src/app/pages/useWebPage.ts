@@ -1,0 +1,80 @@
+import { ref } from 'vue'
+import { hideLoading, showLoading } from '@/kit/dialogs'
+import { openDocument } from '@/kit/documents'
+import { download } from '@/kit/http'
+import { onLoad, usePage } from '@/kit/page'
+import { config } from '@/config'
+import { withoutToken } from '@/core/address'
+import { layer } from '@/core/layer'
+import { pub } from '@/core/pub'
+import { route } from '@/core/route'
+import { openWebPage } from '@/core/webPage'
+import { typeOfFile } from '@/components/useFileOpener'
+
+/** What a web page asks of the app that shows it. Whatever it sent is read as text. */
+type WebMessage = Record<string, string>
+
+const readMessage = (sent: unknown): WebMessage =>
+  Object.fromEntries(Object.entries(Object(sent)).map(([name, value]) => [name, String(value)]))
+
+const signing = 'ucenter2/agree2/signAgree.html'
+const signingParams = { txsign: 'Y', dzqMidPage: '/pages/main/comm/sign/sign' }
+
+/** The page on which agreements are signed leads on to the app's own page for the signature. */
+const completeAddress = (address: string) =>
+  address.includes(signing) ? route.setUrlParam(address, signingParams) : address
+
+/** A web page inside the app, which answers its messages. */
+export function useWebPage(saveFile: (address: string) => void) {
+  const { alive } = usePage()
+  const isPageLoad = ref(true)
+  const path = ref('')
+  const title = ref('')
+
+  onLoad((query) => {
+    void isNetWork()
+    const opened = openWebPage(query, completeAddress)
+    path.value = opened.path
+    title.value = opened.title || config.appInfo.appName
+  })
+
+  async function isNetWork() {
+    if (await pub.getIsNet()) isPageLoad.value = false
+    else layer.info('当前网络不可用，请检查网络设置')
+  }
+
+  const actions: Record<string, (message: WebMessage) => void> = {
+    share,
+    saveImage: ({ shareUrl = '' }) => saveFile(shareUrl),
+    shareDoc: appShareFile,
+    goweixin,
+    gostudy: () => route.toUrl('/pages/main/course/index/index', { gtype: 1 }),
+    goaddress: () => (pub.isNewSystem() ? route.toUrlNew : route.toUrl)('/sub/my/main/address/address', { gtype: 1 }),
+  }
+
+  function webPostMessage([first]: unknown[]) {
+    const { action = '', ...message } = readMessage(first)
+    if (Object.hasOwn(actions, action)) actions[action]!(message)
+  }
+
+  function share({ title, img: imageUrl, path: href }: WebMessage) {
+    pub.shareWx({ provider: 'weixin', scene: 'WXSceneSession', type: 0, title, imageUrl, href })
+  }
+
+  async function appShareFile({ file = '' }: WebMessage) {
+    showLoading({ title: '文件下载中', mask: true })
+    const answer = await download({ url: file }).catch(() => null)
+    hideLoading()
+    if (answer?.statusCode !== 200 || !alive.value) return
+    await openDocument({ filePath: answer.tempFilePath, fileType: typeOfFile(file) })
+  }
+
+  /** Whatever the web page writes, it stays a path within our own mini program. */
+  function goweixin({ link = '' }: WebMessage) {
+    const [page = ''] = link.split('|')
+    const { mainMiniProgram, appInfo } = config
+    route.toUrl(`wxxcx://id:${mainMiniProgram.id}|path:/${withoutToken(page)}|wxappId:${appInfo.mainWxAppId}`)
+  }
+
+  return { isPageLoad, path, title, webPostMessage }
+}
