@@ -1,0 +1,60 @@
+import { shallowRef } from 'vue'
+import { isOffline } from '@/kit/device'
+import { getPlainItem, removePlainItem } from '@/kit/storage'
+import { createWebView } from '@/kit/webview'
+import { wire } from '@/kit/wire'
+import { api } from '@/config/api'
+import { isOwnMiniProgram, withoutToken } from '@/core/address'
+import { adHelper } from '@/core/adHelper'
+import type { AdItem } from '@/core/adTrack'
+import { request } from '@/core/request'
+import { route } from '@/core/route'
+
+interface Options {
+  seatId: string
+  /** Left out while no exam is chosen. */
+  envId?: string
+  /** Hears, when the advertisement has gone, whether the learner tapped it or skipped it. */
+  onChoice?: (choice: 'click' | 'skip') => void
+}
+
+const duration = 4000
+
+/**
+ * Lays the start advertisement over the app for four seconds; it outlives the component that opened it. Gives the
+ * advertisement, which is empty until it has come.
+ */
+export function useStartAd({ seatId, envId, onChoice }: Options) {
+  const startAd = shallowRef<AdItem>({})
+  if (isOffline()) return { startAd } // there is nothing to show
+
+  const page = createWebView({ id: 'advertise', url: '/advertise/advertise.html', z: 9999 })
+
+  async function load() {
+    const seat = await request.model(api.NewComm.LOAD_CONTENT, envId ? { seatId, envId } : { seatId })
+    const [ad] = seat?.content || []
+    if (!ad) return
+    startAd.value = ad
+    const { imgUrl = '', url = '' } = ad
+    page.evaluate('setImgUrl', wire(imgUrl) ?? '', url, route.isTabBar(url) ? '2' : '0', commonParams(url))
+  }
+
+  function finish() {
+    page.hide()
+    const choice = getPlainItem('startAct')
+    removePlainItem('startAct')
+    if (choice === 'click') adHelper.click(startAd.value)
+    if (choice) onChoice?.(choice === 'click' ? 'click' : 'skip')
+  }
+
+  void load()
+  setTimeout(finish, duration)
+  return { startAd }
+}
+
+/** They follow the learner into a mini program; the login goes with them into our own only. */
+function commonParams(link: string) {
+  const params = route.setUrlCommParam('')
+  const [, id] = /\bid:([^|]*)/.exec(link) ?? []
+  return isOwnMiniProgram(id) ? params : withoutToken(params)
+}
