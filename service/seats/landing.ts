@@ -1,0 +1,24 @@
+import { config } from '@/config'
+import { seats } from '../answers'
+import { banner } from '../pictures/pictures'
+
+/** Advertisements that fill a page of their own; links name it with the number of the place. */
+export default seats({
+  1401: {
+    name: '模考大赛介绍',
+    content: [
+      {
+        title: '全国模考大赛',
+        text: '免费参加',
+        url: `${config.hosts.wxH5Url}/mokao/index.html`,
+        imgUrl: banner({
+          over: '每周日 9:00',
+          title: '全国模考大赛',
+          note: '180 题，230 分钟，当天出排名',
+          width: 390,
+          height: 960,
+        }),
+      },
+    ],
+  },
+})

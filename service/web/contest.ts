@@ -1,0 +1,48 @@
+import { config } from '@/config'
+import { openHandlers } from '../answers'
+import { html, page } from '../document'
+import { banner } from '../pictures/pictures'
+import { handoutAddress } from '../world/handouts'
+
+const address = `${config.hosts.wxH5Url}/mokao/index.html`
+
+const poster = banner({
+  over: '第八版考纲',
+  title: '全国模考大赛',
+  note: '每周日 9:00 开考，180 题，当天出排名',
+  width: 640,
+  height: 960,
+})
+
+/** What the page asks the app to do, by what its buttons say. */
+const buttons = {
+  分享给好友: { action: 'share', title: '全国模考大赛，一起来测一测', img: poster, path: address },
+  保存海报: { action: 'saveImage', shareUrl: poster },
+  查看参赛手册: { action: 'shareDoc', file: handoutAddress('模考大赛参赛手册', 'txt') },
+  保存参赛手册: { action: 'saveImage', shareUrl: handoutAddress('模考大赛参赛手册', 'pdf') },
+  咨询老师: { action: 'goweixin', link: 'pages/consult/consult?from=mokao' },
+  填写奖品收货地址: { action: 'goaddress' },
+  去学习: { action: 'gostudy' },
+}
+
+const button = ([name, message]: [string, object]) =>
+  html`<p>
+    <button data-message="${JSON.stringify(message)}" onclick="bridge.postMessage(JSON.parse(dataset.message))">
+      ${name}
+    </button>
+  </p>`
+
+export default openHandlers({
+  'mokao/index.html': () =>
+    page(
+      '全国模考大赛',
+      html`<style>
+          p + p + p button {
+            background: #e2eafd;
+            color: #2560e0;
+          }
+        </style>
+        <p>和正式考试同样的题量与时间，当天知道自己的位置。前 100 名获得纸质错题本。</p>
+        ${Object.entries(buttons).map(button)}`,
+    ),
+})

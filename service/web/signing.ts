@@ -1,0 +1,33 @@
+import { openHandlers } from '../answers'
+import { html, page } from '../document'
+import { num } from '../params'
+import { tutoringAgreements } from '../world/tutoring'
+
+/** WeChat's program for signatures. */
+const program = { appId: 'wx0000000000000009', originId: 'gh_000000000009' }
+
+/** The page of the app that leads on to the program; its path travels encoded twice. */
+function handover(page: string, agreementId: number) {
+  const path = encodeURIComponent(encodeURIComponent(`pages/sign/sign?agreement=${agreementId}`))
+  return `${page}?appId=${program.appId}&originId=${program.originId}&path=${path}`
+}
+
+export default openHandlers({
+  /** Agreements are signed one after the other: first in WeChat, then the learner says so here. */
+  'ucenter2/agree2/signAgree.html': ({ world, learner, params }) => {
+    if (!learner) return page('签订协议', html`<p>登录已失效。请重新登录后再签订协议。</p>`)
+    const open = () => tutoringAgreements(world).find((each) => each.learnerId === learner.id && !each.signedAt)
+    const signed = open()
+    if (signed && signed.id === num(params['signed'])) signed.signedAt = world.now
+
+    const next = open()
+    if (!next) return page('签订协议', html`<p>您的协议已全部签订，可以返回继续学习。</p>`)
+    const app = String(params['dzqMidPage'] ?? '')
+    return page(
+      next.name,
+      html`<p>${next.text}</p>
+        ${app && html`<p><button data-page="${handover(app, next.id)}" onclick="bridge.openPage(dataset.page)">前往签署</button></p>`}
+        <form method="post"><button name="signed" value="${next.id}">我已完成签署</button></form>`,
+    )
+  },
+})
