@@ -1,6 +1,7 @@
 import { inject, provide, ref, type InjectionKey } from 'vue'
 import { act } from '@/core/act'
 import type { PaperQuestion } from '../sheet'
+import { useQuestionHelp } from '../useQuestionHelp'
 import { useAnalysis } from './useAnalysis'
 import { useAnswers } from './useAnswers'
 import { useAttempt } from './useAttempt'
@@ -32,6 +33,11 @@ export function useAnswering() {
     isSheetOpen: () => sheetOpen.value,
   })
   const actions = useQuestionActions(paper)
+  const help = useQuestionHelp({
+    question: () => (paper.current.value && paper.isShown(paper.current.value) ? paper.current.value : undefined),
+    paperLogId: paper.paperLogId,
+    paperId: () => paper.sheet.value?.paperId,
+  })
   const { tip } = useEssayTip(paper)
 
   /** The bars give way to the answer sheet and to the draft pad. */
@@ -74,6 +80,7 @@ export function useAnswering() {
     handIn,
     attempt,
     actions,
+    help,
     tip,
     clearing,
     barsShown,

@@ -50,12 +50,5 @@ export function useQuestionActions({ paperLogId, current }: Paper) {
     return resultCode === 'SUCCESS'
   }
 
-  return {
-    toggleMark,
-    toggleCollection,
-    reportError,
-    /** Filled by the analysis area, which has the editors. */
-    ask: () => {},
-    addNote: () => {},
-  }
+  return { toggleMark, toggleCollection, reportError }
 }
