@@ -23,6 +23,9 @@ const handlers = new Map(
 
 export const isAnswered = (path: string) => handlers.has(tidy(path))
 
+/** A page may exist for every record: "act/detail*.html" answers for "act/detail12.html". */
+const handlerOf = (path: string) => handlers.get(path) ?? handlers.get(path.replace(/\d+(?=\.html$)/, '*'))
+
 /** Answers whatever lies below "/@w/<world>/<host>/". */
 export async function serveContent(request: IncomingMessage, response: ServerResponse) {
   const send = (status: number, type: string, body: string | Buffer) =>
@@ -116,7 +119,7 @@ function takeDisturbance(world: World, path: string): Disturbance {
 }
 
 async function run(call: Context, sent: Sent): Promise<Reply['envelope'] | Content> {
-  const handler = handlers.get(call.path)
+  const handler = handlerOf(call.path)
   if (!handler) {
     console.warn(`No handler yet for ${call.path}`)
     return refuse('NOT_BUILT', '该功能暂未开放').envelope

@@ -4,6 +4,7 @@ import { Content } from '../answers'
 import { typeOf } from '../mime'
 import { diagrams } from './diagrams'
 import { letters, linesOf, rays, slope, svg, track } from './marks'
+import { signs } from './signs'
 
 type Options = Record<string, string>
 
@@ -106,6 +107,12 @@ const drawings = {
     )
   },
 
+  /** The icon of a shortcut. */
+  sign({ name = '' }: Options) {
+    const [pale, outline] = signs[name] ?? ['', '']
+    return svg(256, 256, `<g fill="${blue}"><path d="${pale}" opacity=".2"/><path d="${outline}"/></g>`)
+  },
+
   qr({ text = '' }: Options) {
     const code = qrcode(0, 'M')
     code.addData(text)
@@ -185,6 +192,7 @@ const addressOf = (kind: keyof typeof drawings, options: Options) =>
 export const portrait = (who: number) => addressOf('portrait', { who: String(who) })
 /** The address of a course or material cover, one of six. */
 export const cover = (kind: number) => addressOf('cover', { kind: String(kind % covers.length) })
+export const sign = (name: string) => addressOf('sign', { name })
 export const examIcon = (name: string) => addressOf('exam', { name })
 export const qrCode = (text: string) => addressOf('qr', { text })
 
@@ -215,8 +223,10 @@ export const drawQr = (text: string) => picture(drawings.qr({ text }))
 
 /** The picture behind one of these addresses. */
 export function drawn(path: string, query: URLSearchParams) {
-  // Two pictures have fixed addresses in the app: the face of somebody who chose none, and the signs of its exams.
+  // These have fixed addresses in the app: the face of somebody who chose none, what friends see of a shared material,
+  // and the signs of its exams.
   if (path === 'files/toux.png') return picture(drawings.portrait({}))
+  if (path === 'app/images/wxfenxiang.png') return picture(drawings.cover({}))
   const exam = /^files\/exam\/(\w+)\.png$/.exec(path)?.[1]
   if (exam) return picture(drawings.exam({ name: exam.toUpperCase() }))
 

@@ -18,6 +18,26 @@ export const handouts: Handout[] = [
       '五、复盘。建议先看做错的题，再看做对但犹豫过的题，把它们收进错题本，三天后重做一遍。',
     ],
   },
+  {
+    title: '项目管理术语中英对照手册',
+    paragraphs: [
+      '范围：工作分解结构 WBS，work breakdown structure；范围蔓延，scope creep；需求跟踪矩阵，requirements traceability matrix。',
+      '进度：关键路径，critical path；总浮动时间，total float；赶工，crashing；快速跟进，fast tracking。',
+      '成本：计划价值 PV，planned value；挣值 EV，earned value；实际成本 AC，actual cost；完工估算 EAC，estimate at completion。',
+      '风险：应急储备，contingency reserve；管理储备，management reserve；残余风险，residual risk；次生风险，secondary risk。',
+      '敏捷：待办列表，backlog；燃尽图，burndown chart；完成的定义，definition of done；回顾会议，retrospective。',
+    ],
+  },
+  {
+    title: '十大知识领域思维导图',
+    paragraphs: [
+      '整合：章程，管理计划，指导执行，管理知识，监控，变更控制，收尾。',
+      '范围：收集需求，定义范围，创建工作分解结构，确认范围，控制范围。',
+      '进度与成本：定义和排列活动，估算历时，制定进度计划；估算成本，制定预算，用挣值控制。',
+      '质量、资源与沟通：管理质量看过程，控制质量看成果；先组建团队，再建设和管理；沟通渠道为 n(n-1)/2。',
+      '风险、采购与相关方：识别，定性，定量，应对，监督；自制或外购；识别相关方要从启动做到收尾。',
+    ],
+  },
 ]
 
 /** The phone learns from its ending what a handout is. */

@@ -1,0 +1,70 @@
+import { api } from '@/config/api'
+import { config } from '@/config'
+import type { MaterialActivity } from '@/features/home/materialCalls'
+import { answer, handlers } from '../answers'
+import { num, paged } from '../params'
+import { handoutAddress } from '../world/handouts'
+import {
+  activities,
+  activityOf,
+  exchange,
+  goldMaterials,
+  goldOf,
+  hasReceived,
+  isFinished,
+  ownParticipation,
+  ownsMaterial,
+  participations,
+  receive,
+  startActivity,
+} from '../world/materials'
+
+export default handlers({
+  [api.NewHome.ACT_RECOMM]: ({ world, learner, params: { classifyId } }) =>
+    Object.entries(activities(world))
+      .filter(([path]) => classifyId.startsWith(path))
+      .flatMap(([, list]) => list)
+      .map((each): MaterialActivity => ({
+        ...each,
+        hasReceive: hasReceived(world, learner, each.actConfId) ? 'Y' : 'N',
+      }))
+      .filter(({ dataState, hasReceive }) => dataState === 'Online' || hasReceive === 'Y'),
+
+  [api.NewDoc.CONFDETAIL]: ({ world, learner, params: { actConfId } }) => {
+    const own = participations(world).filter((each) => each.learnerId === learner?.id)
+    return { lastJoinActId: own.findLast((each) => each.actConfId === num(actConfId))?.id ?? '' }
+  },
+
+  [api.NewDoc.DETAIL]: ({ world, me, params }) => {
+    const participation = ownParticipation(world, me, params.actId)
+    return { actId: participation.id, actState: isFinished(world, participation) ? 'Finished' : 'Joining' }
+  },
+
+  [api.NewDoc.STARTACT]: ({ world, me, params }) => ({ actId: startActivity(world, me, params.actConfId).id }),
+
+  [api.NewDoc.ZLXZ_SHARELINK]: ({ params: { classifyId } }) => ({
+    data: `${config.hosts.wxH5Url}/zlxz/index.html?classifyId=${classifyId}`,
+  }),
+
+  [api.NewDoc.JOINSHARE]: ({ world, me, params }) => {
+    const participation = ownParticipation(world, me, params.actId)
+    participation.friends = activityOf(world, participation.actConfId)?.needNum ?? 0
+  },
+
+  [api.NewDoc.RESRECEIVE]: ({ world, me, params }) => receive(world, ownParticipation(world, me, params.actId)),
+
+  [api.NewDoc.DIRECTLYRECEIVE]: ({ world, me, params }) => receive(world, startActivity(world, me, params.actConfId)),
+
+  [api.NewHome.MATERIAL_LIST]: ({ world, params }) =>
+    paged(params.classifyId.startsWith('1:103:') ? goldMaterials(world) : [], params),
+
+  [api.NewDoc.MY_GOLD_ACCOUNT]: ({ world, me }) => ({ surplusAmount: goldOf(world, me) }),
+
+  [api.NewDoc.VERIFY_ACT_DOC]: ({ world, me, params }) => {
+    const material = goldMaterials(world).find(({ id }) => id === num(params.id))
+    if (!material || !ownsMaterial(world, me, material.id)) return 'N'
+    return answer({ model: 'Y', extraDataMap: { url: handoutAddress(material.name, 'pdf') } })
+  },
+
+  [api.NewDoc.GOLD_EXCHANGE]: ({ world, me, params }) => exchange(world, me, params.id),
+})
