@@ -1,8 +1,9 @@
 import { api, apiExtra } from '@/config/api'
+import type { ExamNode } from '@/core/records'
 import { handlers } from '../answers'
 import { list, num } from '../params'
-import { bankChoices, catalogue, classesOf, examOf } from '../world/exams'
-import type { Learner } from '../world/people'
+import { bankChoices, catalogue, classesOf, examOf, examsOf, hotExams, ownExams } from '../world/exams'
+import { levelOf, type Learner } from '../world/people'
 import type { World } from '../world/world'
 
 const choiceOf = (world: World, learner: Learner | null, classifyId: string) =>
@@ -14,8 +15,39 @@ function choose(world: World, learner: Learner, examClassifyId: string, classify
   else bankChoices(world).add({ learnerId: learner.id, examClassifyId, classifyIds })
 }
 
+interface Own {
+  learnerId: number
+  examId: number
+}
+
+const isSameExam = (one: Own) => (other: Own) => one.learnerId === other.learnerId && one.examId === other.examId
+
 export default handlers({
   [api.ChooseTest.ALLTest]: ({ world }) => catalogue(world),
+
+  [api.ChooseTest.HOT]: ({ world }) => hotExams(world),
+
+  // Exams that the learner has enrolled for come first and stay.
+  [api.ChooseTest.MY]: ({ world, me }) => {
+    const isEnrolled = ({ classifyId }: ExamNode) => levelOf(me, classifyId) !== 'L0'
+    const kept = ownExams(world).filter(({ learnerId }) => learnerId === me.id)
+    return [
+      ...examsOf(world)
+        .filter(isEnrolled)
+        .map((exam) => ({ ...exam, canDel: 'N' as const })),
+      ...kept.flatMap(({ examId }) => examOf(world, examId) ?? []).filter((exam) => !isEnrolled(exam)),
+    ]
+  },
+
+  [api.ChooseTest.USER_COMMON_SAVE]: ({ world, me, params }) => {
+    const own = { learnerId: me.id, examId: num(params.subjectFrontId) }
+    if (!ownExams(world).some(isSameExam(own))) ownExams(world).add(own)
+  },
+
+  [api.ChooseTest.USER_COMMON_DEL]: ({ world, me, params }) =>
+    ownExams(world).remove(isSameExam({ learnerId: me.id, examId: num(params.subjectFrontId) })),
+
+  [api.NewUser.ADVINFO]: ({ params: { subjectPath } }) => ({ subjectPath }),
 
   // Exams whose paths begin so are served by the newer services.
   [api.ChooseTest.NEW_EXAM_LIST]: ({ world }) =>

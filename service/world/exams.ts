@@ -13,6 +13,20 @@ const exam = (id: number, name: string, classifyId: string, subjectCode: string,
   children,
 })
 
+/** What the exams of project management are about. */
+const topics: Record<string, string | undefined> = {
+  '1:103:163:': '项目管理专业人士认证',
+  '1:103:164:': '大型项目与多团队协作',
+  '1:103:165:': '敏捷管理专业人士认证',
+  '1:103:2541:2542:': '受控环境下的项目管理，基础级',
+  '1:103:2541:2543:': '受控环境下的项目管理，实践级',
+  '1:103:111215:': '项目集管理专业人士认证',
+  '1:103:111794:111802:': '项目管理专业人员能力评价，二级',
+  '1:103:111794:111801:': '项目管理专业人员能力评价，三级',
+  '1:103:111794:112137:': '项目管理专业人员能力评价，四级',
+  '1:103:111819:111820:': '项目管理工程师，初级',
+}
+
 /** The exam catalogue: families on top, the exams of each below. */
 export const catalogue = published<ExamNode[]>(() => [
   exam(
@@ -20,15 +34,30 @@ export const catalogue = published<ExamNode[]>(() => [
     '项目管理',
     '1:103:',
     '1003',
-    defaultExamList.map(({ id, name, classifyId, subjectCode }) => exam(id, name, classifyId, subjectCode)),
+    defaultExamList.map(({ id, name, classifyId, subjectCode }) => ({
+      ...exam(id, name, classifyId, subjectCode),
+      descp: topics[classifyId],
+    })),
   ),
   exam(2, '在职研究生', '2:', '102', [exam(201, '同等学力申硕', '2:405:', '1025')]),
+  exam(109, '银行从业', '1:109:', '1009', [exam(301, '银行从业资格（初级）', '1:109:301:', '10090301')]),
 ])
 
-export const examOf = (world: World, id: number) =>
-  catalogue(world)
-    .flatMap(({ children }) => children)
-    .find((each) => each.id === id)
+export const examsOf = (world: World) => catalogue(world).flatMap(({ children }) => children)
+
+export const examOf = (world: World, id: number) => examsOf(world).find((each) => each.id === id)
+
+/** The exams that most learners choose. */
+export const hotExams = (world: World) => [135, 136, 5412, 201].flatMap((id) => examOf(world, id) ?? [])
+
+/** An exam that a learner keeps at hand. */
+interface OwnExam {
+  id: number
+  learnerId: number
+  examId: number
+}
+
+export const ownExams = records<OwnExam>('ownExams')
 
 /**
  * What an exam's question bank is divided into. Project management has no such classes: there the exam itself is the
@@ -39,6 +68,13 @@ const banks: Record<string, TikuClass[]> = {
     { id: 1183, examClassifyId: '2:405:', classifyId: '2:405:518:', name: '通用峦试英语', subjectCode: '102510011109' },
     { id: 1059, examClassifyId: '2:405:', classifyId: '2:405:511:', name: '全国医学统考', subjectCode: '102510011102' },
   ],
+  '1:109:301:': ['法律法规与综合能力', '个人理财', '风险管理'].map((name, at) => ({
+    id: 302 + at,
+    examClassifyId: '1:109:301:',
+    classifyId: `1:109:301:${302 + at}:`,
+    name,
+    subjectCode: `1009030${at + 2}`,
+  })),
 }
 
 export const classesOf = (classifyId: string): TikuClass[] => banks[classifyId] ?? []

@@ -16,7 +16,7 @@ declare module './calls' {
     [api.User.LOAD_USER_INFO]: Call<Nothing, Omit<UserInfo, 'token'>>
     [api.NewUser.USERROOT]: Call<{ subjectPath: string }, UserLevel>
 
-    [api.ChooseTest.ALLTest]: Call<Nothing, ExamNode[]>
+    [api.ChooseTest.ALLTest]: Call<{ vip?: 'Y' }, ExamNode[]>
     [api.ChooseTest.NEW_EXAM_LIST]: Call<Nothing, string[]>
     [api.Exam.TIKU_RES_CLASSIFY]: Call<{ classifyAppId: number }, TikuClass[]>
     [api.Exam.TIKU_USER_RES_CLASSIFY]: Call<{ classifyAppId: number }, TikuClass[]>

@@ -10,6 +10,10 @@ export interface TikuClass {
 /** A node of the exam catalogue. */
 export interface ExamNode extends TikuClass {
   icon?: string
+  /** A line that explains the name. */
+  descp?: string
+  /** "N" where the learner has enrolled: it stays among the learner's exams. */
+  canDel?: 'Y' | 'N' | null
   children: ExamNode[]
 }
 
@@ -21,7 +25,8 @@ export interface ExamChoice {
   subjectPath: string
   name: string
   subjectCode?: string
-  tClassList?: TikuClass[]
+  /** JSON text where the exam is practised subject by subject; the choice is one of them. */
+  tClassList?: TikuClass[] | string
   icon?: string
   /** Picked on the question-bank tab. */
   isBankExam?: boolean
@@ -29,6 +34,7 @@ export interface ExamChoice {
 
 /** The chosen exam as every page reads it, with the class of its question bank. */
 export interface ExamClass extends ExamChoice {
+  tClassList?: TikuClass[]
   cIndex: number
   cTClass: TikuClass | []
   tclassId: string

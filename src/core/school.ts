@@ -44,6 +44,12 @@ export function toSchoolSubject(entry: Entry = {}): SchoolSubject {
   }
 }
 
+/** What such an exam is divided into for who hasn't chosen yet. */
+export const defaultSchoolSubjects = [
+  { id: '518', name: '通用峦试英语', subjectPath: '2:405:518:', isSchool: false },
+  { id: '511', name: '全国医学统考', subjectPath: '2:405:511:', isSchool: false },
+].map(toSchoolSubject)
+
 /** The school that question-bank lists are asked for; 0 when the current class is none. Its id may read "S123". */
 export function getSchoolId(exam?: ExamRecord | null): number {
   const current: Entry | undefined = exam?.cTClass

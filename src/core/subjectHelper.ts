@@ -17,10 +17,14 @@ export const subjectHelper = {
     return store.subjectList.length ? store.subjectList : fresh
   },
 
-  saveExamBasic(classifyId: string, name: string, id: number | string = '') {
-    const exam = { id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name }
-    useSubjectStore().setSubjectExam(exam)
+  /** Pages look for the chosen exam in two places, which must never differ. */
+  saveExam(exam: ExamChoice) {
     userCache.setExamClass(exam, 0, true)
+    useSubjectStore().setSubjectExam(exam)
+  },
+
+  saveExamBasic(classifyId: string, name: string, id: number | string = '') {
+    subjectHelper.saveExam({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name })
   },
 
   /** Writes the choice at once, then completes it with its question-bank classes. */
@@ -44,8 +48,7 @@ export const subjectHelper = {
 
   setExamCache(exam: ExamNode, tClassList: TikuClass[]): ExamChoice {
     const choice = { ...toTikuClass(exam), subjectPath: exam.classifyId, tClassList, icon: exam.icon }
-    userCache.setExamClass(choice, 0, true)
-    useSubjectStore().setSubjectExam(choice)
+    subjectHelper.saveExam(choice)
     return choice
   },
 

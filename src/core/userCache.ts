@@ -73,7 +73,8 @@ export interface Stored {
   'Act.ACT_OAID': string
   'Comm.APP_CID': string
   'Course.MAIN_SCHOOL_SELECT': TikuClass[]
-  'Exam.USER_CLASSIFYS': ExamNode
+  /** The exams that the learner keeps at hand. */
+  'Exam.USER_CLASSIFYS': ExamNode | ExamNode[]
   'User.ANONYMOUS_ID': string
   'User.NEW_ANONYMOUS_ID': string
 }
@@ -157,7 +158,8 @@ export class UserCache {
     exam.tClassList = classes
     // The subject code belongs to the exam it came with.
     if (this.#isOtherExam(record) && record?.subjectCode === undefined) delete exam.subjectCode
-    const chosen = classes[Math.max(index, 0)] ?? classes[0]
+    const subject = typeof record?.tClassList === 'string' && classes.find((each) => isSame(each, record))
+    const chosen = subject || (classes[Math.max(index, 0)] ?? classes[0])
     exam.cIndex = chosen ? classes.indexOf(chosen) : 0
     exam.cTClass = chosen ?? []
     exam.tclassId = chosen?.classifyId ?? exam.classifyId
@@ -308,6 +310,8 @@ export class UserCache {
     return this.#isOtherExam(record) ? [] : (this.getExamClass()?.tClassList ?? [])
   }
 }
+
+const isSame = (one: { classifyId: string }, other: { classifyId?: string }) => one.classifyId === other.classifyId
 
 function readClasses(list: TikuClass[] | string): TikuClass[] {
   return typeof list === 'string' ? JSON.parse(list || '[]') : list

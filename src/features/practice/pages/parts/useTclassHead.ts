@@ -2,20 +2,15 @@ import { computed, shallowRef } from 'vue'
 import { isNewSystem } from '@/core/family'
 import type { ExamClass, TikuClass } from '@/core/records'
 import {
+  defaultSchoolSubjects,
   isNuvraExam,
   nuvraDefaultExamId,
   nuvraDefaultExamName,
   nuvraDefaultSubjectCode,
   nuvraSchoolPrefix,
-  toSchoolSubject,
 } from '@/core/school'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/userCache'
-
-const defaultClasses = [
-  { id: '518', name: '通用峦试英语', subjectPath: '2:405:518:', isSchool: false },
-  { id: '511', name: '全国医学统考', subjectPath: '2:405:511:', isSchool: false },
-]
 
 const readExam = (): Partial<ExamClass> => userCache.getExamClass(true) ?? {}
 
@@ -34,7 +29,7 @@ function completed(exam: Partial<ExamClass>): Partial<ExamClass> {
     subjectPath: nuvraSchoolPrefix,
     name: exam.name || nuvraDefaultExamName,
     subjectCode: exam.subjectCode || nuvraDefaultSubjectCode,
-    tClassList: defaultClasses.map(toSchoolSubject) as unknown as TikuClass[],
+    tClassList: defaultSchoolSubjects as unknown as TikuClass[],
   }
   userCache.setExamClass(choice, 0, true)
   useSubjectStore().setSubjectExam(choice)

@@ -1,0 +1,102 @@
+import { computed, ref, shallowRef } from 'vue'
+import { onLoad } from '@/kit/page'
+import { api } from '@/config/api'
+import { config } from '@/config'
+import { cacheHelper } from '@/core/cacheHelper'
+import { layer } from '@/core/layer'
+import { pub } from '@/core/pub'
+import type { ExamNode } from '@/core/records'
+import { request } from '@/core/request'
+import { subjectHelper } from '@/core/subjectHelper'
+import { useAdvertisementStore } from '@/core/stores/lists'
+import { useSubjectStore } from '@/core/stores/subject'
+import { userCache } from '@/core/userCache'
+import { loginHelper } from '@/features/account/loginHelper'
+import { usePatientLoad } from './usePatientLoad'
+
+/** A stored list without it comes from before this exam was offered. */
+const latestExam = '1:103:111794:111802:'
+
+let hasAskedForReview = false
+
+/** The exams of this edition. With `noChange` the page only names one to the list that opened it. */
+export function useChooseEditionExam() {
+  const store = useSubjectStore()
+  const exams = shallowRef<ExamNode[]>([])
+  const isFilter = ref(false)
+  const hasExam = computed(() => Boolean(store.subjectExam.id))
+
+  onLoad(({ noChange }) => {
+    isFilter.value = noChange === 'Y'
+    void cacheHelper.getRouteSub()
+    void cacheHelper.getSeatConfig()
+  })
+
+  async function load() {
+    const known = store.subjectList
+    if (store.isSubjectListUpdate === 'Y' && known.some(({ classifyId }) => classifyId === latestExam)) {
+      exams.value = known
+      return true
+    }
+    const { resultCode, model } = await request.post(api.ChooseTest.ALLTest)
+    if (resultCode !== 'SUCCESS') return false
+    store.setIsSubjectListUpdate('Y')
+    const family = model?.find(({ classifyId }) => classifyId === config.appInfo.mainSubject)
+    if (!family) return true
+    exams.value = family.children
+    store.setSubjectList(family.children)
+    return true
+  }
+
+  const { state, start } = usePatientLoad({
+    load,
+    apology: { content: '抱歉无法请求到数据,请稍后再试', confirmText: '稍后再试' },
+  })
+
+  function leave() {
+    if (hasExam.value) pub.goBack()
+    else layer.info('请选择科目')
+  }
+
+  function choose(exam: ExamNode) {
+    if (isFilter.value) userCache.setStorageSync('tempExam', exam)
+    else write(exam)
+    leave()
+  }
+
+  function chooseAll() {
+    userCache.setStorageSync('tempExam', { classifyId: '0', name: '全部考试' })
+    pub.goBack()
+  }
+
+  function write({ id, classifyId, name, subjectCode }: ExamNode) {
+    subjectHelper.saveExam({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name, subjectCode })
+    void loginHelper.loadUserAuth().then(askForReview)
+    void loadAdvertisement(classifyId)
+  }
+
+  return {
+    state,
+    start,
+    exams,
+    isFilter,
+    hasExam,
+    leave,
+    choose,
+    chooseAll,
+    chosen: () => store.subjectExam.subjectPath,
+  }
+}
+
+/** On an iPhone a guest may be somebody who reviews the app for the store. */
+function askForReview() {
+  if (hasAskedForReview || userCache.isLoginSync() || !userCache.getSystemInfo().isIos) return
+  hasAskedForReview = true
+  void loginHelper.getAuditStatus()
+}
+
+async function loadAdvertisement(subjectPath: string) {
+  const advertisement = await request.model(api.NewUser.ADVINFO, { subjectPath })
+  const isLate = subjectPath !== useSubjectStore().subjectExam.subjectPath
+  if (advertisement && !isLate) useAdvertisementStore().setSubjectExam(advertisement)
+}

@@ -1,0 +1,132 @@
+import { computed, ref, shallowRef } from 'vue'
+import { leaveApp } from '@/kit/frame/leaveApp'
+import { onBackPress, onLoad } from '@/kit/page'
+import { api } from '@/config/api'
+import { act } from '@/core/act'
+import { isNewSystem } from '@/core/family'
+import { layer } from '@/core/layer'
+import { pub } from '@/core/pub'
+import type { ExamNode, TikuClass } from '@/core/records'
+import { request } from '@/core/request'
+import { nuvraSchoolPrefix } from '@/core/school'
+import { subjectHelper, toTikuClass } from '@/core/subjectHelper'
+import { useSubjectStore } from '@/core/stores/subject'
+import { userCache } from '@/core/userCache'
+import { loadSchoolSubjects } from './schoolSubjects'
+import { useExamGroups } from './useExamGroups'
+import { usePatientLoad } from './usePatientLoad'
+
+const isBankExam = ({ classifyId }: ExamNode) =>
+  classifyId.includes('1:109:') && useSubjectStore().setIsNewSystem(classifyId)
+
+/** All exams of the maker. With `noChange` the page only names one to the list that opened it. */
+export function useChooseExam() {
+  const exams = useExamGroups()
+  const { state, start } = usePatientLoad({
+    load: exams.load,
+    apology: { content: '抱歉无法请求到数据,请联系客服', confirmText: '联系客服' },
+  })
+
+  const isFilter = ref(false)
+  const isEdit = ref(false)
+  const text = ref('')
+  const found = computed(() => exams.search(text.value))
+  const former = userCache.getExamClass()
+  const chosenName = ref(former?.name)
+  /** Subjects of an exam that is practised subject by subject. */
+  const subjects = shallowRef<TikuClass[]>([])
+  let isBusy = false
+
+  onLoad(({ noChange }) => void (isFilter.value = noChange === 'Y'))
+
+  onBackPress(({ from }) => {
+    if (former || from !== 'system') return
+    leaveApp()
+    return true
+  })
+
+  function select(index: number) {
+    exams.select(index)
+    isEdit.value &&= exams.isMine.value
+  }
+
+  function chooseAll() {
+    userCache.setStorageSync('tempExam', { classifyId: '0', name: '全部考试' })
+    pub.goBack()
+  }
+
+  async function choose(exam: ExamNode) {
+    if (isFilter.value) {
+      userCache.setStorageSync('tempExam', exam)
+      return pub.goBack()
+    }
+    act.click({ key: 'MAIN_CHOOSEEXAM_SEARCHDETAIL' })
+    if (isEdit.value || isBusy || !exam.name) return
+    isBusy = true
+    chosenName.value = exam.name
+    if (userCache.isLoginSync()) void request.model(api.ChooseTest.USER_COMMON_SAVE, { subjectFrontId: exam.id })
+    const isWritten = await write(exam)
+    isBusy = false
+    if (isWritten) return pub.goBack()
+    chosenName.value = former?.name
+    if (isWritten === false) layer.info('选择失败，请重试')
+  }
+
+  /** False when the exam's classes can't be had: the former exam then stays. Null when a subject is yet to be chosen. */
+  async function write(exam: ExamNode): Promise<boolean | null> {
+    if (isBankExam(exam)) return offerSubjects(exam)
+    if (exam.classifyId === nuvraSchoolPrefix && isNewSystem(nuvraSchoolPrefix)) return writeSchoolExam(exam)
+    if (former?.classifyId === exam.classifyId && former.subjectPath) return true
+    const path = userCache.isLoginSync() ? api.Exam.TIKU_USER_RES_CLASSIFY : api.Exam.TIKU_RES_CLASSIFY
+    const classes = await request.model(path, { classifyAppId: exam.id })
+    return writeExam(exam, classes && classes.map(toTikuClass))
+  }
+
+  function writeExam(exam: ExamNode, classes: TikuClass[] | null): boolean {
+    if (!classes) return false
+    subjectHelper.setExamCache(exam, classes)
+    exams.addMine(exam)
+    return true
+  }
+
+  async function offerSubjects(exam: ExamNode) {
+    const classes = await request.model(api.Exam.TIKU_RES_CLASSIFY, { classifyAppId: exam.id })
+    if (!classes?.length) return writeExam(exam, classes)
+    subjects.value = classes.map(toTikuClass)
+    return null
+  }
+
+  function chooseSubject(subject: TikuClass) {
+    const tClassList = JSON.stringify(subjects.value)
+    subjectHelper.saveExam({ ...subject, subjectPath: subject.classifyId, tClassList, isBankExam: true })
+    pub.goBack()
+  }
+
+  async function writeSchoolExam(exam: ExamNode) {
+    const classes = await loadSchoolSubjects(exam.classifyId)
+    return writeExam({ ...exam, examClassifyId: exam.examClassifyId || exam.classifyId }, classes)
+  }
+
+  function closeSubjects() {
+    subjects.value = []
+    chosenName.value = former?.name
+  }
+
+  return {
+    ...exams,
+    select,
+    state,
+    start,
+    isFilter,
+    isEdit,
+    text,
+    found,
+    hasExam: Boolean(former),
+    chosenName,
+    subjects,
+    choose,
+    chooseAll,
+    chooseSubject,
+    closeSubjects,
+  }
+}

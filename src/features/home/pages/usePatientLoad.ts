@@ -1,0 +1,63 @@
+import { onMounted, ref } from 'vue'
+import { hideLoading, showLoading } from '@/kit/dialogs'
+import { usePage } from '@/kit/page'
+import { layer } from '@/core/layer'
+import { pub } from '@/core/pub'
+import { userCache } from '@/core/userCache'
+
+interface Options {
+  /** Tells whether it succeeded. */
+  load: () => Promise<boolean>
+  /** What the learner reads when nothing helped. */
+  apology: { content: string; confirmText: string }
+}
+
+const title = '温馨提示'
+
+function setNetwork(changed: { isStandbyHost?: true; isOptimizeOn?: true }) {
+  const settings = userCache.getUserSet()
+  userCache.setUserSet({ ...settings, network: { ...settings.network, ...changed } })
+}
+
+/** Without an exam the app can't go on: a list of exams that doesn't load is tried on every way there is. */
+export function usePatientLoad({ load, apology }: Options) {
+  const { alive } = usePage()
+  const state = ref<'loading' | 'failed'>()
+
+  async function start() {
+    state.value = 'loading'
+    const isLoaded = (await load()) || ((await findNetwork()) && (await tryHosts()))
+    state.value = isLoaded ? undefined : 'failed'
+  }
+  onMounted(start)
+
+  /** False when the learner gave up looking for a network. */
+  async function findNetwork(): Promise<boolean> {
+    if (!alive.value) return false
+    if (await pub.getIsNet()) return true
+    const content = '系统检测到你当前处于无网状态,请开启你的网络'
+    const { confirm } = await layer.showModal({ title, content, showCancel: false, confirmText: '再次检测' })
+    if (!confirm) return false
+    showLoading({ title: '网络检测中', mask: true })
+    await pub.sleep(1000)
+    hideLoading()
+    return findNetwork()
+  }
+
+  /** The usual host once more, then the standby host; where that one helps at last, its address is looked up from now on. */
+  async function tryHosts(): Promise<boolean> {
+    if (await load()) return true
+    if (!userCache.getUserSet().network.isStandbyHost) {
+      setNetwork({ isStandbyHost: true })
+      if (await load()) return true
+    }
+    if (await load()) {
+      setNetwork({ isOptimizeOn: true })
+      return true
+    }
+    if (alive.value) await layer.showModal({ title, showCancel: false, ...apology })
+    return false
+  }
+
+  return { state, start }
+}
