@@ -40,7 +40,7 @@ export function reportOf(world: World, log: PaperLog): PaperLogReport {
     paperTypeName: typeNames[log.paperType] ?? '',
     checkState: isChecked ? 'Y' : 'U',
     uesdTime: Math.floor(secondsSpent(log, world.clock.getTime())),
-    endTime: log.endedAt ? timeText(new Date(log.endedAt)) : '',
+    endTime: log.endedAt ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
     showErrBtn: result.totalNum ? 'Y' : 'N',
     scoreChart: JSON.stringify(trendOf(world, log)),
     scantronInfo: JSON.stringify(cardOf(world, log)),

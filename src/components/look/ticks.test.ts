@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import HalfDial from './HalfDial.vue'
 import QuestionRule from './QuestionRule.vue'
-import { halfDial, miniRule, questionRule, reach, scaleRule, type Stroke, type Tick } from './ticks'
+import { dial, miniRule, questionRule, reach, scaleRule, type Stroke, type Tick } from './ticks'
 
 const counted = (strokes: Stroke[]) =>
   Object.fromEntries(strokes.map(({ d, stroke }) => [stroke, d.split('M').length - 1]))
@@ -39,8 +39,8 @@ it.each([
 it('lights no tick of a dial or a rate for nothing, and all for everything', () => {
   const shape = { count: 41, radius: 66, long: 13, short: 6, width: 2 }
 
-  expect(counted(halfDial(shape, -1))).toEqual({ 'var(--rest)': 41 })
-  expect(ofColour(halfDial(shape, 40), 'rest')).toBeUndefined()
+  expect(counted(dial(shape, -1))).toEqual({ 'var(--rest)': 41 })
+  expect(ofColour(dial(shape, 40), 'rest')).toBeUndefined()
   expect(counted(miniRule(0, 15))).toEqual({ 'var(--rest)': 15 })
   expect(counted(miniRule(100, 15))).toEqual({ 'var(--main)': 15 })
 })
@@ -52,7 +52,7 @@ it('shows the target of a scale even where the needle stands', () => {
 
 it('fills a dial at once for those who want less motion', () => {
   window.matchMedia = () => ({ matches: true }) as MediaQueryList
-  const dial = mount(HalfDial, { props: { value: 100 } })
+  const halfDial = mount(HalfDial, { props: { value: 100 } })
 
-  expect(dial.findAll('path').map((path) => path.attributes('stroke'))).not.toContain('var(--rest)')
+  expect(halfDial.findAll('path').map((path) => path.attributes('stroke'))).not.toContain('var(--rest)')
 })

@@ -78,13 +78,15 @@ export interface DialShape {
   long: number
   short: number
   width: number
+  /** A full circle, which begins at its top. */
+  isFull?: boolean
 }
 
-/** A half dial around 0, 0, lit up to `last`, which is its needle; -1 lights nothing. */
-export const halfDial = ({ count, radius, long, short, width }: DialShape, last: number) =>
+/** A dial around 0, 0, lit up to `last`, which is its needle; -1 lights nothing. */
+export const dial = ({ count, radius, long, short, width, isFull }: DialShape, last: number) =>
   merge(
     series(count).map((index) => {
-      const turn = index / (count - 1)
+      const turn = isFull ? 0.5 + (2 * index) / count : index / (count - 1)
       if (index === last) return [ray(turn, radius - long - 5, radius + 2), lit, width + 1]
       return index < last
         ? [ray(turn, radius - long, radius), lit, width]

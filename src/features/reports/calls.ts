@@ -63,8 +63,18 @@ export interface ReportSection {
   children: ReportSection[]
 }
 
+/** What a contest has come to, for everybody who took part. */
+export interface ContestReport {
+  /** From the lowest range to the highest. */
+  rangeScoreList: { rangeIndex: string; userNum: number }[]
+  maxScore: number
+  avgScore: number
+}
+
 declare module '@/core/calls' {
   interface Calls {
+    [api.NewMock.ACTREPORT]: Call<{ actId: Id; paperLogId: Id }, ContestReport>
+    [api.NewMock.MYRANK]: Call<{ actId: Id; paperId: Id }, { level: number } | null>
     [api.NewExam.PAPERLOGREPORT]: Call<{ id: Id }, PaperLogReport>
   }
 }

@@ -1,0 +1,52 @@
+import { computed, ref } from 'vue'
+import { onReady, usePage } from '@/kit/page'
+import { adHelper } from '@/core/adHelper'
+import { adCommonClick, type AddWechatPopup } from '@/core/contact'
+import { isSelectPackName } from '@/core/edition'
+import { pub } from '@/core/pub'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
+import { userCache } from '@/core/userCache'
+import { useAdSeat } from '@/components/useAdSeat'
+
+interface Popups {
+  weChat: AddWechatPopup
+  invitation: { open(): void }
+}
+
+/** Offers of a study group and of a course planner. Who is enrolled has an adviser and sees none. */
+export function useAdvisers(popups: () => Popups) {
+  const { alive } = usePage()
+  const isTessaro = isSelectPackName(['TESSARO'])
+  const envId = () => useSubjectStore().subjectExam.subjectPath
+  const level = () => useUserStore().userAuth.value
+
+  const groupSeat = isTessaro ? '1375' : '1385'
+  const group = useAdSeat({ seatId: groupSeat, envId })
+  const planner = useAdSeat({ seatId: isTessaro ? '1375' : '1386', envId })
+
+  const groupOffer = computed(() => (level() === 'L2' ? undefined : group.items.value[0]))
+  const plannerOffer = computed(() => (level() === 'L2' ? undefined : planner.items.value[0]))
+  const plannerShown = ref(false)
+
+  onReady(async () => {
+    if (level() !== 'L2') void group.load()
+    await planner.load()
+    if (!plannerOffer.value || level() !== 'L0') return
+    await pub.sleep(500)
+    plannerShown.value = alive.value
+  })
+
+  const joinGroup = () => adCommonClick(group.seat.value, popups().weChat, () => popups().invitation.open())
+
+  const addPlanner = () => adCommonClick(planner.seat.value, popups().weChat, contactPlanner)
+
+  function contactPlanner() {
+    const offer = plannerOffer.value ?? {}
+    if (!userCache.isLoginSync(true)) return adHelper.track('ForceLogin', offer._ec, offer._en)
+    if (isTessaro) popups().weChat.openQwMask({}, '1375', envId())
+    else adHelper.go(offer, { qiwei: true })
+  }
+
+  return { groupSeat, groupOffer, plannerShown, joinGroup, addPlanner }
+}
