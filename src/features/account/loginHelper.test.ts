@@ -46,7 +46,10 @@ beforeAll(async () => {
   ports.startLogin = loginHelper.initiatePageLogin
   ports.afterLogout = () => useUserStore().logOut()
 })
-afterAll(() => void server.close())
+afterAll(async () => {
+  await settled() // a login asks for level and exam in passing
+  server.close()
+})
 
 beforeEach(async () => {
   vi.setSystemTime(Date.now() + 1000) // a page that has just been opened doesn't open again
