@@ -24,9 +24,9 @@ export function touchWithMouse(glass: HTMLElement) {
   }
 
   glass.addEventListener('pointerdown', (event) => {
+    dragged = false // also for a real finger that follows the mouse
     if (event.pointerType !== 'mouse' || event.button) return
     start = event
-    dragged = false
     touch('touchstart', event)
     addEventListener('pointermove', move)
     addEventListener('pointerup', release, { once: true })
