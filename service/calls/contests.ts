@@ -23,15 +23,15 @@ const contestOf = (world: World, actId: unknown) => {
   return contest
 }
 
-const liveOf = ({ title, live }: Contest) => ({ title: `${title}真题解析`, time: dateText(live) })
+const liveOf = ({ title, live }: Contest) => ({ title: `${title} 试题讲解`, time: dateText(live) })
 
 export default handlers({
   [api.NewMock.ACTLIST]: ({ world, learner, params }) => {
     const { subjectPath } = params
     const now = world.clock.getTime()
-    const offered = contests(world).filter(
-      ({ end, type }) => hasBank(subjectPath) && type !== 'mockExam' && end > now - 6e8,
-    )
+    const offered = contests(world)
+      .filter(({ end, type }) => hasBank(subjectPath) && type !== 'mockExam' && end > now - 6e8)
+      .sort((one, other) => Number(one.end < now) - Number(other.end < now) || one.start - other.start)
     const { datas, ...pages } = paged(offered, params)
     return {
       ...pages,

@@ -53,7 +53,7 @@ export const contests = published<Contest[]>((world) => {
   return [
     make(0, { title: '全国模考大赛 第三场', start: at(sunday + 14, '09:00'), isForStudents: false }),
     make(1, { title: '全国模考大赛 第二场', start: at(sunday + 7, '09:00') }),
-    make(2, { title: '晚间冲刺小模考', start: now + 1.5 * minute }),
+    make(2, { title: '考前冲刺小模考', start: now + 1.5 * minute }),
     make(3, {
       title: '综合知识联考（两卷连考）',
       start: now - 20 * minute,

@@ -19,8 +19,12 @@ export function useMockTab() {
   const kind = ref<ContestKind>('')
   const isLogin = ref(false)
 
-  const offered = usePageList({ url: api.NewMock.ACTLIST, onFail: layer.info })
-  const own = usePageList({ url: api.NewMock.MYRECORD_NEW, onFail: layer.info })
+  /** An empty list says itself that it failed, and may be out of sight. */
+  const tellOfNextPage = (message: string) => {
+    if (current.value.list.value.length) layer.info(message)
+  }
+  const offered = usePageList({ url: api.NewMock.ACTLIST, onFail: tellOfNextPage })
+  const own = usePageList({ url: api.NewMock.MYRECORD_NEW, onFail: tellOfNextPage })
   const current = computed(() => (view.value === 'own' ? own : offered))
 
   /** Shows the first page of the current view again. */

@@ -21,7 +21,7 @@ type Kind = keyof typeof kinds
 export function usePapers() {
   const { page } = usePage()
   const named = page.query['paperType'] ?? ''
-  const name = (named in kinds ? named : page.route.split('/').at(-1)) as Kind
+  const name = (Object.hasOwn(kinds, named) ? named : page.route.split('/').at(-1)) as Kind
   const { title, paperType } = kinds[name]
 
   const { list, isLoading, isFailed, setParams, resetList, nextPage } = usePageList({
@@ -35,9 +35,12 @@ export function usePapers() {
     return isLoading.value ? 'loading' : 'empty'
   })
 
+  let asked = { subjectPath: '', paperType, schoolId: 0 }
+
   async function load(filter: PaperFilter = {}) {
     const exam = userCache.getExamClass()
-    setParams({ subjectPath: getTclassSubjectPath(exam), schoolId: getSchoolId(exam), ...filter })
+    asked = { ...asked, subjectPath: getTclassSubjectPath(exam), schoolId: getSchoolId(exam), ...filter }
+    setParams(asked)
     await resetList()
     stopPullDownRefresh()
   }
@@ -54,6 +57,14 @@ export function usePapers() {
     list.value = list.value.map((row) =>
       isPaper(row) ? { ...row, workState, paperLogId: paperLogId || row.paperLogId } : row,
     )
+    if (workState === 'End') await renewFigures()
+  }
+
+  /** A finished paper counts in its row. The rows stay where they are. */
+  async function renewFigures() {
+    const shown = list.value
+    const page = await request.model(api.NewExam.PAPERLIST, { ...asked, pageNum: 1, pageSize: shown.length })
+    if (page?.datas.length === shown.length && list.value === shown) list.value = page.datas
   }
 
   onLoad(() => load())

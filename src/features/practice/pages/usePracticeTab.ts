@@ -51,10 +51,15 @@ export function usePracticeTab() {
     return chapterExams.includes(subject().subjectPath) ? 'papers' : 'knowledge'
   })
 
+  const list = computed(() => ({ papers, knowledge, none: home })[listKind.value])
+  const isListMissing = computed(() => !list.value.data.value)
+
+  /** The list comes last, so the page doesn't jump. Without it there is still much to practise. */
   const state = computed(() => {
-    const needed = { papers, knowledge, none: home }[listKind.value]
-    if (needed.data.value) return undefined
-    return needed.isFailed.value ? 'failed' : 'loading'
+    if (!isListMissing.value) return undefined
+    if (!list.value.isFailed.value) return 'loading'
+    if (home.data.value) return undefined
+    return home.isFailed.value ? 'failed' : 'loading'
   })
 
   let shownFor = ''
@@ -85,6 +90,7 @@ export function usePracticeTab() {
     schoolList,
     listKind,
     state,
+    isListMissing,
     home: home.data,
     estimate: estimate.data,
     daysDone: daysDone.data,

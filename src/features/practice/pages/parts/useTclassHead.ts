@@ -38,7 +38,10 @@ function completed(exam: Partial<ExamClass>): Partial<ExamClass> {
 
 /** The classes of the chosen exam, where it is one of schools. `onChange` runs whenever another class or exam counts. */
 export function useTclassHead(onChange: () => void) {
-  const exam = shallowRef(completed(readExam()))
+  const stored = readExam()
+  const exam = shallowRef(completed(stored))
+  if (exam.value !== stored) onChange()
+
   const classes = computed(() => (isNuvraExam(exam.value) ? (exam.value.tClassList ?? []) : []))
 
   function select(index: number) {
