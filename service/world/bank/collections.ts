@@ -9,8 +9,11 @@ interface Collected {
   time: string
 }
 
-export const collections = records<Collected>('collections', (world) =>
-  random('collections')
-    .draw(areas.flatMap(shitisIn), 9)
-    .map(({ id: stId }, at) => ({ id: at + 1, learnerId: 1001, stId, time: world.day(at - 12, '20:30') })),
-)
+/** The enrolled learner keeps the questions that a film explains, and a few others. */
+export const collections = records<Collected>('collections', (world) => {
+  const all = areas.flatMap(shitisIn)
+  const others = all.filter(({ videoId }) => !videoId)
+  return [...random('collections').draw(others, 7), ...all.filter(({ videoId }) => videoId)].map(
+    ({ id: stId }, at) => ({ id: at + 1, learnerId: 1001, stId, time: world.day(at - 12, '20:30') }),
+  )
+})
