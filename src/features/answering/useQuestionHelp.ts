@@ -64,7 +64,6 @@ export function useQuestionHelp({ question, paperLogId, paperId }: HelpOptions) 
     records.write({
       popTitle: '写下您的问题',
       dataType: 'Correction',
-      examData: {},
       ShitiType: { stId, shitiLogId: userShitiLogId, correctApplyRecordId, paperLogId: place().paperLogId },
       mode: 'showFile',
     })

@@ -36,6 +36,9 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
   /** What goes once the learner has agreed. */
   const doomed = shallowRef<{ kind: Kind; id: number }>()
 
+  let lastWritten: Writing | undefined
+  let isSaved = false
+
   const stId = computed(() => subject()?.stId)
   let lastLoad = 0
   let reload: ReturnType<typeof setTimeout> | undefined
@@ -73,12 +76,17 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
   const subjectPath = () => useSubjectStore().subjectExam.subjectPath ?? ''
   const aboutShiti = () => ({ subjectPath: subjectPath(), dataId: stId.value! })
 
+  /** The editor takes a new record for a new text. One that isn't saved goes on when the same is opened again. */
   function write(next: Writing) {
-    writing.value = next
+    const goesOn = !isSaved && JSON.stringify(next) === JSON.stringify(lastWritten)
+    const examData = goesOn ? writing.value.examData : { ...next.examData }
+    writing.value = { ...next, examData }
+    lastWritten = next
+    isSaved = false
   }
 
   const startNew = (popTitle: string, more: ReplyProps['ShitiType'], isShowBz = false) =>
-    write({ popTitle, isShowBz, examData: {}, ShitiType: { dataType: 'Shiti', dataId: stId.value, ...more } })
+    write({ popTitle, isShowBz, ShitiType: { dataType: 'Shiti', dataId: stId.value, ...more } })
 
   /** `isPublic` warns that others will read it. */
   function ask({ isPublic = false } = {}) {
@@ -92,6 +100,8 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
 
   /** The services list what was saved a moment later. */
   function onSaved() {
+    isSaved = true
+    if (writing.value.dataType === 'Correction') return layer.info('提交成功')
     clearTimeout(reload)
     reload = setTimeout(load, 1000)
   }
