@@ -25,7 +25,8 @@ export function useTestReport() {
   const actId = Number(contestId) || 0
 
   const report = shallowRef<PaperLogReport>()
-  const isFailed = ref(false)
+  /** Why there is no report. */
+  const failure = ref('')
   const contest = shallowRef<ContestReport>()
   const place = ref<number>()
 
@@ -33,18 +34,16 @@ export function useTestReport() {
   const questions = computed(() => groups.value.flatMap(({ xiaotiList }) => xiaotiList))
   const scores = computed(() => listIn<ScorePoint>(report.value?.scoreChart))
   const trend = computed(() => (actId || report.value?.paperType === KNOWLEDGE_PRACTICE ? [] : scores.value))
-  const state = computed(() => (report.value ? undefined : isFailed.value ? 'failed' : 'loading'))
+  const state = computed(() => (report.value ? undefined : failure.value ? 'failed' : 'loading'))
 
   async function loadReport() {
     if (scores.value.length) return
-    isFailed.value = false
+    failure.value = ''
     const { resultCode, resultMsg, model } = await request.post(api.NewExam.PAPERLOGREPORT, { id: paperLogId })
     if (!alive.value) return
     if (resultCode === 'SUCCESS' && model) report.value = model
-    else {
-      isFailed.value = true
-      layer.info(resultMsg)
-    }
+    else if (report.value) layer.info(resultMsg)
+    else failure.value = resultMsg || '报告没有加载出来'
     if (actId) await loadPlace()
   }
 
@@ -94,6 +93,7 @@ export function useTestReport() {
     contest,
     place,
     state,
+    failure,
     load,
     openAnalysis,
     openErrors,
