@@ -38,6 +38,7 @@ export function useQuestionActions({ paperLogId, current }: Paper) {
 
   /** Tells whether the report has arrived. */
   async function reportError(content: string): Promise<boolean> {
+    showLoading({ title: '提交中...', mask: true })
     const { resultCode, resultMsg } = await request.post(api.NewUser.ERRFIX_ADD, {
       dataType: 'Shiti',
       dataId: current.value!.stId,
@@ -46,6 +47,7 @@ export function useQuestionActions({ paperLogId, current }: Paper) {
       subjectPath: subjectPath(),
       content,
     })
+    hideLoading()
     layer.info(resultMsg)
     return resultCode === 'SUCCESS'
   }
