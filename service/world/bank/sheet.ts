@@ -91,7 +91,7 @@ export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsO
     paperId: log.dataId,
     restTime: Math.floor(log.testModel === 'Exam' ? secondsLeft(log, now) : secondsSpent(log, now)),
     hasSuspend: log.actId ? 'N' : 'Y',
-    currStId: log.currStId,
+    currStId: log.workState === 'End' ? 0 : log.currStId,
     actId: log.actId ?? 0,
     lkPaperId: log.lkPaperId ?? '',
     isRedo: 'N',

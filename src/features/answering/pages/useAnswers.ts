@@ -96,11 +96,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
   /** What stands on the screen but was never handed in: the text of an open editor, or a changed choice. */
   function openAnswer(question: PaperQuestion): AnswerSubmission | null {
     if (!canAnswer(question)) return null
-    if (isWritten(question)) {
-      const answer = written(question)
-      const isEmpty = !(answer.answer || answer.imgUrl || answer.introduction || question.myAnswer)
-      return question.againSub || isEmpty ? null : answer
-    }
+    if (isWritten(question)) return question.againSub ? null : written(question)
     const answer = checkedKeys(question)
     const isChanged = hasAnswer(question) && answer !== '' && answer !== question.myAnswer
     return isChanged ? { paperLogId, stId: question.stId, answer } : null
