@@ -28,9 +28,10 @@ function cleanStyle(style: CSSStyleDeclaration) {
   }
 }
 
-/** Files of a service come through the kit's outlet; others are left out. */
+/** Files of a service come through the kit's outlet; others are left out, and so is what only names a place on ours. */
 function wireAddress(element: Element, name: string) {
-  const address = wire(element.getAttribute(name) ?? '')
+  const text = element.getAttribute(name)!.trim()
+  const address = /^(\w+:|\/\/)/.test(text) && wire(text)
   if (address) element.setAttribute(name, address)
   else element.removeAttribute(name)
 }
