@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { test as base, expect, type Page } from '@playwright/test'
+import { defaultExamList } from '@/config/examList'
+import type { ExamClass } from '@/core/records'
 import type { CacheRecord } from '@/core/userCache'
 import type { DeviceProfile } from '@/kit/device'
 import { worldControl } from '../service/control'
@@ -10,14 +12,22 @@ class Learner {
   readonly page: Page
   /** What happens behind the services: clock, failures, received calls. */
   readonly world: ReturnType<typeof worldControl>
+  /** What lies in the phone's storage before the first start. */
+  readonly #storage: Record<string, object> = {}
 
   constructor(page: Page, server: string) {
     this.page = page
     this.world = worldControl(server, randomUUID())
+    void this.chooseExam('1:103:163:')
   }
 
   /** Starts the app, or goes on to another page of it as an outside link would. */
   async open(path = '') {
+    // The web pages that the app frames have no storage.
+    await this.page.addInitScript((storage) => {
+      if (self === top)
+        for (const [key, record] of Object.entries(storage)) localStorage[key] ??= JSON.stringify(record)
+    }, this.#storage)
     await this.page.goto(`/?world=${this.world.name}#${path}`)
   }
 
@@ -34,27 +44,43 @@ class Learner {
     await this.see(text).tap()
   }
 
-  /** Holds a phone of this kind: call it before the app starts. */
+  // Call these before the app starts.
+
+  /** Holds a phone of this kind. */
   async takePhone(profile: Partial<DeviceProfile>) {
-    await this.#keep('kit:device', profile)
+    this.#storage['kit:device'] = profile
   }
 
-  /** Has logged in before: call it before the app starts. */
+  /** Has logged in before. */
   async login() {
-    const record: Partial<CacheRecord> = { USER_INFO: { token: cast.tokens.live, id: 1001, nickName: '林晚晴' } }
-    await this.#keep('value:USER_CASH', record)
+    this.#remember({ USER_INFO: { token: cast.tokens.live, id: 1001, nickName: '林晚晴' } })
   }
 
-  /** Lies in the phone's storage before the first start. The web pages that the app frames have none. */
-  async #keep(key: string, value: object) {
-    const item = { key, text: JSON.stringify(value) }
-    await this.page.addInitScript(({ key, text }) => self === top && (localStorage[key] ??= text), item)
+  /** Prepares for this exam; everybody has chosen one until told otherwise. */
+  async chooseExam(path: string) {
+    const { id, name, classifyId, subjectCode } = defaultExamList.find((each) => each.classifyId === path)!
+    const exam = { id, name, classifyId, subjectCode, examClassifyId: path, subjectPath: path, tClassList: [] }
+    this.#remember({ EXAM_CLASS: { ...exam, cIndex: 0, cTClass: [], tclassId: path } satisfies ExamClass })
+    this.#storage['value:subject'] = { subjectExam: exam, subjectArr: [path] }
+  }
+
+  /** Has just installed the app. */
+  async chooseNoExam() {
+    this.#remember({ EXAM_CLASS: null })
+    delete this.#storage['value:subject']
+  }
+
+  #remember(record: Partial<CacheRecord>) {
+    this.#storage['value:USER_CASH'] = { ...this.#storage['value:USER_CASH'], ...record }
   }
 }
 
 /** A test fails when the page throws, reports an error or asks for an address outside this machine. */
-export const test = base.extend<{ learner: Learner }>({
-  async learner({ page, baseURL }, use) {
+export const test = base.extend<{ learner: Learner; startAd: boolean }>({
+  /** Whether the start advertisement covers the app for its four seconds. */
+  startAd: [false, { option: true }],
+
+  async learner({ page, baseURL, startAd }, use) {
     const faults: string[] = []
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
     page.on('console', (message) => {
@@ -65,10 +91,12 @@ export const test = base.extend<{ learner: Learner }>({
       const { protocol, hostname } = new URL(request.url())
       if (protocol.startsWith('http') && !['localhost', '127.0.0.1'].includes(hostname)) faults.push(request.url())
     })
-    // The splash would only make every test wait.
-    await page.addInitScript(() =>
-      addEventListener('DOMContentLoaded', () => document.getElementById('splash')?.remove()),
-    )
+    // Splash and advertisement would only make every test wait.
+    const covers = startAd ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])"
+    await page.addInitScript((covers) => {
+      const hide = () => document.head.insertAdjacentHTML('beforeend', `<style>${covers} { display: none !important }`)
+      addEventListener('DOMContentLoaded', hide)
+    }, covers)
 
     const learner = new Learner(page, baseURL!)
     await use(learner)

@@ -73,7 +73,7 @@ export default seats({
   1187: popup,
   1169: {
     name: '新用户礼包',
-    content: [{ text: '新用户备考大礼包，注册即可领取', imgUrl: banner({ title: '', width: 390, height: 64 }) }],
+    content: [{ text: '新用户备考大礼包，注册即可领取', imgUrl: banner({ title: '', width: 600, height: 64 }) }],
   },
   1376: {
     name: '首页添加顾问',

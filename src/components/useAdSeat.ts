@@ -1,4 +1,4 @@
-import { computed, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
+import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { api } from '@/config/api'
 import type { AdContent } from '@/core/adTrack'
 import { request } from '@/core/request'
@@ -12,6 +12,7 @@ interface Options {
 /** What an ad seat shows for an exam. A failed load empties it. */
 export function useAdSeat({ seatId, envId }: Options) {
   const seat = shallowRef<AdContent>({})
+  const isLoaded = ref(false)
   const items = computed(() => (seat.value.tmplType && seat.value.content) || [])
 
   /** When the exam changes meanwhile, the answer is dropped and the seat asked again. */
@@ -22,10 +23,11 @@ export function useAdSeat({ seatId, envId }: Options) {
     const answer = await request.model(api.NewComm.LOAD_CONTENT, params)
     if (env !== toValue(envId)) return ask()
     seat.value = answer ?? {}
+    isLoaded.value = true
   }
 
   let loading: Promise<void> | undefined
   const load = () => (loading ??= ask().finally(() => (loading = undefined)))
 
-  return { seat, items, load }
+  return { seat, items, isLoaded, load }
 }

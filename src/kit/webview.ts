@@ -42,6 +42,7 @@ export function createWebView(options: WebViewOptions) {
   closers.set(view.id, close)
 
   return {
+    isShown: () => view.shown,
     show: () => void (view.shown = true),
     /** The page goes on, unseen. */
     hide: () => void (view.shown = false),

@@ -1,4 +1,4 @@
-import { shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { isOffline } from '@/kit/device'
 import { getPlainItem, removePlainItem } from '@/kit/storage'
 import { createWebView } from '@/kit/webview'
@@ -21,12 +21,12 @@ interface Options {
 const duration = 4000
 
 /**
- * Lays the start advertisement over the app for four seconds; it outlives the component that opened it. Gives the
- * advertisement, which is empty until it has come.
+ * Lays the start advertisement over the app for four seconds, unless the learner closes it; it outlives the component
+ * that opened it. Gives the advertisement, which is empty until it has come.
  */
 export function useStartAd({ seatId, envId, onChoice }: Options) {
   const startAd = shallowRef<AdItem>({})
-  if (isOffline()) return { startAd } // there is nothing to show
+  if (isOffline()) return { startAd, isOpen: computed(() => false) } // there is nothing to show
 
   const page = createWebView({ id: 'advertise', url: '/advertise/advertise.html', z: 9999 })
 
@@ -49,7 +49,7 @@ export function useStartAd({ seatId, envId, onChoice }: Options) {
 
   void load()
   setTimeout(finish, duration)
-  return { startAd }
+  return { startAd, isOpen: computed(page.isShown) }
 }
 
 /** They follow the learner into a mini program; the login goes with them into our own only. */

@@ -1,0 +1,51 @@
+import type { api } from '@/config/api'
+
+type YesNo = 'Y' | 'N'
+
+/** A shortcut below the banner. */
+export interface HomeEntry {
+  imgUrl: string
+  title: string
+  linkUrl: string
+  /** "Y" when its page needs a login. */
+  login: YesNo
+}
+
+/** A course or a package of courses, as lists show it. */
+export interface Product {
+  skuId: number
+  classifyId: string
+  packId: number
+  name: string
+  banner: string
+  couponId: number | ''
+  couponName: string
+  /** What kind of course it is, in a word. */
+  propName: string
+  /** In yuan. */
+  realPrice2Y: number
+  /** "N" for what comes by mail, which an iPhone may pay for outside its shop. */
+  virtualGoods: YesNo
+  /** Whether the iPhone's shop has it, and for how many coins. */
+  canIosBuyFlag: YesNo
+  iosRealPrice: number
+  iosRealPrice2Y: number
+}
+
+interface ProductPage {
+  classifyId: string
+  page: number
+  pageSize: number
+}
+
+declare module '@/core/calls' {
+  interface Calls {
+    /** Days until the next exam, unless `model` says that the value is a text. */
+    [api.NewHome.GET_EXAMINFO_NEW]: Call<{ subjectPath: string }, { model: 'Day' | 'Text'; value: string }>
+    [api.NewHome.INDEX_BANNER]: Call<{ classifyId: string; seatId: string }, HomeEntry[]>
+    [api.NewHome.PRODUCT_TAGLIST]: Call<ProductPage & { productTag: string }, Paged<Product>>
+    [api.NewHome.PRODUCT_HOME_FREE]: Call<ProductPage, Paged<Product>>
+    /** Whether the learner may still draw the gift for newcomers. */
+    [api.NewUser.XRLB_CANDRAW]: Call<Record<never, never>, { data: YesNo }>
+  }
+}

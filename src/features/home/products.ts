@@ -1,0 +1,20 @@
+import { pub } from '@/core/pub'
+import { route } from '@/core/route'
+import { useSubjectStore } from '@/core/stores/subject'
+import { view } from '@/core/view'
+import type { Product } from './calls'
+
+/** On an iPhone a course costs coins of its shop; what the shop doesn't have shows no price. */
+export function priceOf({ realPrice2Y, virtualGoods, canIosBuyFlag, iosRealPrice, iosRealPrice2Y }: Product): string {
+  if (!pub.needApplePay() || virtualGoods === 'N') return view.setPrice(realPrice2Y)
+  if (iosRealPrice === 0) return '免费'
+  return canIosBuyFlag === 'Y' ? `${iosRealPrice2Y}澜岳币` : ''
+}
+
+export function openProduct({ skuId, classifyId, packId }: Product) {
+  const exam = classifyId || useSubjectStore().subjectExam.subjectPath
+  route.toUrlNew(`/sub/course/main/productInfo/productInfo?skuId=${skuId}&classifyId=${exam}&packId=${packId || 0}`)
+}
+
+export const openProductList = (filter: string, title: string) =>
+  route.toUrlNew(`/sub/course/main/productList/productList?${filter}&title=${encodeURIComponent(title)}`)

@@ -1,0 +1,122 @@
+import { storeToRefs } from 'pinia'
+import { computed, ref } from 'vue'
+import { api } from '@/config/api'
+import { useAdSeat } from '@/components/useAdSeat'
+import { isSelectPackName } from '@/core/edition'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
+import { userCache } from '@/core/userCache'
+import { nuvraSchoolPrefix } from '@/core/school'
+import { useAnswer } from '@/features/practice/useAnswer'
+
+/** The lists of courses, in their order on the page: where they are found, and how many of them are shown. */
+const courseLists = [
+  { productTag: '2100076', title: '精研优享', pageSize: 3 },
+  { productTag: '2100072', title: '热门推荐', pageSize: 3 },
+  { productTag: '2100073', title: '职场实战', pageSize: 2 },
+  { productTag: '2100074', title: '双证联报', pageSize: 2 },
+  { productTag: '2100075', title: '高阶认证', pageSize: 2 },
+]
+const systemCourseLists = [
+  { productTag: '2100081', title: '系统课程', pageSize: 2 },
+  { productTag: '2100082', title: '学习包课程', pageSize: 2 },
+  { productTag: '2100083', title: '精研录播', pageSize: 2 },
+]
+
+/** What the home tab shows of the chosen exam. */
+export function useHome() {
+  const { subjectExam } = storeToRefs(useSubjectStore())
+  const { userAuth } = storeToRefs(useUserStore())
+  const path = computed(() => subjectExam.value.subjectPath ?? '')
+  const isSchoolExam = computed(() => path.value.startsWith(nuvraSchoolPrefix))
+
+  const classify = () => ({ classifyId: path.value })
+  const countdown = useAnswer(api.NewHome.GET_EXAMINFO_NEW, () => {
+    const params = { subjectPath: path.value, isErrorAlert: true }
+    return params
+  })
+  const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, () => ({ subjectPath: path.value }))
+  const entries = useAnswer(api.NewHome.INDEX_BANNER, () => ({
+    ...classify(),
+    seatId: isSchoolExam.value ? '435' : '417',
+  }))
+  const freeCourses = useAnswer(api.NewHome.PRODUCT_HOME_FREE, () => {
+    const params = { ...classify(), page: 1, pageSize: 4, isErrorAlert: true }
+    return params
+  })
+  const lists = [...courseLists, ...systemCourseLists].map(({ title, productTag, pageSize }) => ({
+    title,
+    productTag,
+    ...useAnswer(api.NewHome.PRODUCT_TAGLIST, () => ({ ...classify(), productTag, page: 1, pageSize })),
+  }))
+  /** Those of the chosen exam. */
+  const shownLists = () =>
+    path.value.startsWith('1:101:') ? lists.slice(courseLists.length) : lists.slice(0, courseLists.length)
+
+  const seat = (seatId: string) => useAdSeat({ seatId, envId: path })
+  const seats = {
+    notices: seat('1177'),
+    cards: [seat('1161'), seat('1162')],
+    adviser: seat(isSelectPackName(['TESSARO']) ? '1365' : '1376'),
+    gift: seat('1169'),
+  }
+  const isStudent = computed(() => userAuth.value.value === 'L2')
+
+  const courses = computed(() =>
+    shownLists().flatMap(({ title, productTag, data }) => {
+      const products = data.value?.datas ?? []
+      return products.length ? { title, productTag, products } : []
+    }),
+  )
+  const free = computed(() => freeCourses.data.value?.datas ?? [])
+
+  /** Empty while the day is unknown. */
+  const daysLeft = computed(() => {
+    const { model, value = '' } = countdown.data.value ?? {}
+    return model === 'Text' || value === '0' ? '' : value
+  })
+
+  /** Set once everything was asked for, so that the sections come together and in their order. */
+  const isSettled = ref(false)
+  const state = computed(() => {
+    if (!isSettled.value) return 'loading'
+    const isFailed = freeCourses.isFailed.value && !free.value.length && !courses.value.length
+    return isFailed ? 'failed' : undefined
+  })
+
+  let loadedFor = ''
+
+  /** What is there stays until the new answers have come, unless the exam or the learner has changed. */
+  async function load() {
+    const owner = [path.value, userCache.getUserInfo()?.token].join()
+    if (owner !== loadedFor) {
+      for (const part of [countdown, estimate, entries, freeCourses, ...lists]) part.clear()
+      isSettled.value = false
+    }
+    loadedFor = owner
+    const { notices, cards, adviser, gift } = seats
+    await Promise.all([
+      ...[entries, estimate, notices, ...cards].map((part) => part.load()),
+      ...(isSchoolExam.value ? [] : [countdown, freeCourses, ...shownLists()].map((part) => part.load())),
+      ...(isStudent.value ? [] : [adviser.load()]),
+      gift.load(),
+    ])
+    if (owner === loadedFor) isSettled.value = true
+  }
+
+  return {
+    path,
+    name: computed(() => subjectExam.value.name ?? ''),
+    isSchoolExam,
+    isStudent,
+    daysLeft,
+    estimate: estimate.data,
+    entries: entries.data,
+    free,
+    courses,
+    seats,
+    isSettled,
+    state,
+    load,
+  }
+}
