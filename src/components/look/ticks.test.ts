@@ -3,6 +3,7 @@ import { expect, it } from 'vitest'
 import HalfDial from './HalfDial.vue'
 import QuestionRule from './QuestionRule.vue'
 import { dial, miniRule, questionRule, reach, scaleRule, type Stroke, type Tick } from './ticks'
+import UCircle from './UCircle.vue'
 
 const counted = (strokes: Stroke[]) =>
   Object.fromEntries(strokes.map(({ d, stroke }) => [stroke, d.split('M').length - 1]))
@@ -55,4 +56,15 @@ it('fills a dial at once for those who want less motion', () => {
   const halfDial = mount(HalfDial, { props: { value: 100 } })
 
   expect(halfDial.findAll('path').map((path) => path.attributes('stroke'))).not.toContain('var(--rest)')
+})
+
+it.each([
+  [66.67, '67%'],
+  [0, '0%'],
+  [800, '100%'],
+])('tells when a ring has reached %d', (percent, reached) => {
+  window.matchMedia = () => ({ matches: true }) as MediaQueryList
+  const ring = mount(UCircle, { props: { percent } })
+
+  expect(ring.emitted('end')).toEqual([[{ percent: reached }]])
 })
