@@ -1,0 +1,56 @@
+import { expect, it } from 'vitest'
+import { useDrawing } from './useDrawing'
+
+/** A canvas that tells which lines stand on it. */
+function paper() {
+  let lines: string[] = []
+  let path = ''
+  const pen = {
+    strokeStyle: '',
+    lineWidth: 0,
+    scale() {},
+    beginPath: () => void (path = ''),
+    moveTo: (x: number, y: number) => void (path = `${x},${y}`),
+    lineTo: (x: number, y: number) => void (path += ` ${x},${y}`),
+    stroke: () => void lines.push(`${pen.strokeStyle} ${pen.lineWidth}: ${path}`),
+  }
+  const canvas = {
+    clientWidth: 100,
+    clientHeight: 100,
+    /** As in a browser, a new size empties it. */
+    set width(_: number) {
+      lines = []
+    },
+    getContext: () => pen,
+  }
+  return { canvas: canvas as unknown as HTMLCanvasElement, lines: () => lines }
+}
+
+it('takes strokes back one by one, and keeps the others as they were drawn', () => {
+  const { canvas, lines } = paper()
+  const drawing = useDrawing(() => canvas, { lineColor: 'white', lineWidth: 8 })
+
+  drawing.startStroke(0, 0)
+  drawing.drawTo(1, 1)
+  drawing.drawTo(2, 2)
+  drawing.setLineColor('blue')
+  drawing.setLineWidth(4)
+  drawing.startStroke(5, 5)
+  drawing.drawTo(6, 6)
+  drawing.startStroke(9, 9) // no more than a tap
+  const first = ['white 8: 0,0 1,1', 'white 8: 1,1 2,2']
+  expect(lines()).toEqual([...first, 'blue 4: 5,5 6,6'])
+
+  drawing.prevStep()
+  expect(lines()).toHaveLength(3)
+  drawing.prevStep()
+  expect(lines()).toEqual(first)
+
+  drawing.startStroke(7, 7)
+  drawing.drawTo(8, 8)
+  expect(lines()).toEqual([...first, 'blue 4: 7,7 8,8'])
+
+  drawing.retDraw()
+  drawing.prevStep()
+  expect(lines()).toEqual([])
+})
