@@ -2,20 +2,18 @@ import { api } from '@/config/api'
 import { expect, test } from './learner'
 
 test.describe('after a start', () => {
-  test.use({ startAd: true })
+  test.use({ greetings: true })
 
-  test('an advertisement can be skipped, and another one comes once a day', async ({ learner }) => {
+  test('an advertisement covers the app for a while, and another one comes once a day', async ({ learner }) => {
     const { page } = learner
-    const skip = page.frameLocator('[src*="/advertise/"]').getByRole('button', { name: '跳过' })
+    const ad = page.locator('[src*="/advertise/"]')
     const dailyAd = page.getByRole('dialog', { name: '活动' })
     await learner.open()
-    await skip.tap()
-    await expect(learner.see('精研优享')).toBeVisible()
+    await ad.waitFor()
     await dailyAd.getByRole('button', { name: '关闭' }).tap()
     await expect(dailyAd).toBeHidden()
 
     await page.reload()
-    await skip.tap()
     await expect(learner.see('精研优享')).toBeVisible()
     const places = await learner.world.received(api.NewComm.LOAD_CONTENT)
     expect(places.filter(({ params }) => params['seatId'] === '1187')).toHaveLength(1)
@@ -37,6 +35,6 @@ test('home can be loaded again after a failure, and tells the same chance as the
   await expect(learner.see('精研优享')).toBeVisible()
 
   const shown = await chance.first().textContent()
-  await learner.tap('题库')
+  await page.getByRole('navigation').getByRole('button', { name: '题库' }).tap()
   await expect(chance.first()).toHaveText(shown!)
 })

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { test as base, expect, type Page } from '@playwright/test'
+import { test as base, expect, type Page, type Request } from '@playwright/test'
 import { defaultExamList } from '@/config/examList'
 import type { ExamClass } from '@/core/records'
 import type { CacheRecord } from '@/core/userCache'
@@ -76,11 +76,11 @@ class Learner {
 }
 
 /** A test fails when the page throws, reports an error or asks for an address outside this machine. */
-export const test = base.extend<{ learner: Learner; startAd: boolean }>({
-  /** Whether the start advertisement covers the app for its four seconds. */
-  startAd: [false, { option: true }],
+export const test = base.extend<{ learner: Learner; greetings: boolean }>({
+  /** Whether advertisements cover the app after a start, and home once a day. */
+  greetings: [false, { option: true }],
 
-  async learner({ page, baseURL, startAd }, use) {
+  async learner({ page, baseURL, greetings }, use) {
     const faults: string[] = []
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
     page.on('console', (message) => {
@@ -91,8 +91,12 @@ export const test = base.extend<{ learner: Learner; startAd: boolean }>({
       const { protocol, hostname } = new URL(request.url())
       if (protocol.startsWith('http') && !['localhost', '127.0.0.1'].includes(hostname)) faults.push(request.url())
     })
-    // Splash and advertisement would only make every test wait.
-    const covers = startAd ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])"
+    // They would only make every test wait.
+    const covers = greetings ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])"
+    const isGreeting = (call: Request) => /seatId=118[78]\b/.test(call.postData() ?? '')
+    if (!greetings) {
+      await page.route('**/loadContent.do', (route) => (isGreeting(route.request()) ? route.abort() : route.fallback()))
+    }
     await page.addInitScript((covers) => {
       const hide = () => document.head.insertAdjacentHTML('beforeend', `<style>${covers} { display: none !important }`)
       addEventListener('DOMContentLoaded', hide)
