@@ -1,6 +1,6 @@
 import { nextTick, onBeforeUnmount, watch } from 'vue'
 
-const focusable = 'a[href], button:not(:disabled), input, textarea, select, [tabindex="0"]'
+const focusable = 'a[href], button:not(:disabled), input, textarea, select, [contenteditable="true"], [tabindex="0"]'
 
 /** The keyboard stays in the panel while it is open, and goes back to where it was. */
 export function useFocusTrap(panel: () => HTMLElement | null | undefined, isOpen: () => boolean) {
