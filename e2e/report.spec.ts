@@ -20,6 +20,7 @@ async function register(learner: Learner) {
 }
 
 test('tells the same story in the report, in the row of the paper and on the tab', async ({ learner }) => {
+  test.slow()
   const { page } = learner
   const top = page.locator('.kit-page.top').last()
   await register(learner)

@@ -1,9 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { messages } from '@/kit/dialogs'
 import { mountPage } from '@/kit/mountPage'
 import { api } from '@/config/api'
+import { layer } from '@/core/layer'
 import type { UserLevel } from '@/core/records'
 import { request } from '@/core/request'
 import { route } from '@/core/route'
@@ -15,6 +15,7 @@ import { useTestReport } from './useTestReport'
 
 const post = vi.spyOn(request, 'post')
 const toUrlNew = vi.spyOn(route, 'toUrlNew')
+const info = vi.spyOn(layer, 'info')
 const asked = () => post.mock.calls.map(([path, params]) => [path, params])
 
 let answers: Record<string, object>
@@ -25,6 +26,7 @@ beforeEach(() => {
     .mockReset()
     .mockImplementation((path) => Promise.resolve({ resultCode: 'SUCCESS', resultMsg: '', model: answers[path] }))
   toUrlNew.mockReset()
+  info.mockReset()
 })
 
 function open(query: string) {
@@ -47,9 +49,8 @@ it.each([
   answers[api.NewExam.PAPERLOGREPORT] = { showErrBtn, scantronInfo, scoreChart: 'broken' }
   const { report } = open('id=7')
   await flushPromises()
-  messages.toast = null
   report().openErrors()
-  expect(messages.toast?.title).toBe(message)
+  expect(info.mock.calls).toEqual(message ? [[message]] : [])
   expect(toUrlNew).toHaveBeenCalledTimes(message ? 0 : 1)
 })
 
