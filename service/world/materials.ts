@@ -74,7 +74,7 @@ export const hasReceived = (world: World, learner: Learner | null, id: number) =
 /** Study materials that cost gold. Each is a handout of the same name. */
 export const goldMaterials = published<GoldMaterial[]>(() => [
   { id: 1, name: '项目管理术语中英对照手册', price: 120, imgUrl: cover(0) },
-  { id: 2, name: '十大知识领域思维导图', price: 80, imgUrl: cover(3) },
+  { id: 2, name: '十大知识领域思维导图', price: 80, imgUrl: cover(5) },
 ])
 
 /** What a learner earned and, below zero, spent. */
