@@ -1,6 +1,7 @@
 import type { ContestKind } from '@/features/contests/calls'
 import { papers } from './bank/papers'
 import { levelOf, type Learner } from './people'
+import { dayText } from './time'
 import { published, records, type World } from './world'
 
 export interface Contest {
@@ -28,43 +29,50 @@ export const CONTEST = 203817
 const minute = 60_000
 const day = 24 * 60 * minute
 
-/** One for each way a contest can stand, and the Sundays before. */
+type Draft = Pick<Contest, 'title' | 'start'> & Partial<Contest> & { minutes?: number }
+
+/** One for each way a contest can stand, and a round each Sunday. Their ids come from their dates: a sign-up lasts. */
 export const contests = published<Contest[]>((world) => {
   const now = world.clock.getTime()
-  const today = Number(world.today.replaceAll('-', ''))
-  const at = (distance: number, time: string) => new Date(world.day(distance, time).replace(' ', 'T')).getTime()
+  const at = (text: string) => new Date(text.replace(' ', 'T')).getTime()
   const mocks = papers(world).filter(({ paperType }) => paperType === 63)
   const daily = papers(world).find(({ paperType }) => paperType === 10)!
 
-  const make = (place: number, draft: Pick<Contest, 'title' | 'start'> & Partial<Contest> & { minutes?: number }) => {
-    const { minutes = 100, ...rest } = draft
+  const make = (place: number, { minutes = 100, ...draft }: Draft): Contest => {
+    const id = Number(dayText(new Date(draft.start)).replaceAll('-', '')) * 100 + place
     const end = draft.start + minutes * minute
-    const paperIds = [mocks[place % 6]!.id]
-    const known = {
-      id: today * 100 + place,
-      actId: today * 100 + 50 + place,
-      type: 'mock' as const,
-      isForStudents: true,
-    }
-    return { ...known, end, paperIds, live: end + day, ...rest }
+    const paperIds = [mocks[Math.floor(draft.start / day / 7) % 6]!.id]
+    return { id, actId: id + 50, type: 'mock', end, paperIds, live: end + day, isForStudents: true, ...draft }
   }
 
   const sunday = 7 - (world.clock.getDay() || 7)
+  const rounds = [2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8].map((week) => {
+    const start = at(world.day(sunday + 7 * week, '09:00'))
+    const date = new Date(start)
+    const title = `全国模考大赛 ${date.getMonth() + 1}月${date.getDate()}日场`
+    return make(0, { title, start, isForStudents: week < 2 })
+  })
   return [
-    make(0, { title: '全国模考大赛 第三场', start: at(sunday + 14, '09:00'), isForStudents: false }),
-    make(1, { title: '全国模考大赛 第二场', start: at(sunday + 7, '09:00') }),
-    make(2, { title: '考前冲刺小模考', start: now + 1.5 * minute }),
-    make(3, {
+    make(1, { title: '考前冲刺小模考', start: now + 1.5 * minute }),
+    make(2, {
       title: '综合知识联考（两卷连考）',
       start: now - 20 * minute,
       minutes: 240,
       paperIds: [mocks[2]!.id, mocks[3]!.id],
     }),
-    make(4, { title: '每日五题', start: at(0, '00:00'), minutes: 1439, type: 'mockExam', paperIds: [daily.id] }),
-    make(5, { title: '本月月考', start: at(-6, '19:30'), type: 'monthlyExam' }),
-    ...Array.from({ length: 9 }, (_, week) =>
-      make(6 + week, { title: `周末模考 第${9 - week}期`, start: at(sunday - 7 * (week + 1), '09:00') }),
-    ),
+    make(3, {
+      title: '每日五题',
+      start: at(world.day(0)),
+      minutes: 1439,
+      type: 'mockExam',
+      paperIds: [daily.id],
+    }),
+    make(4, {
+      title: `${world.clock.getMonth() + 1}月月考`,
+      start: at(`${world.today.slice(0, 8)}01 19:30:00`),
+      type: 'monthlyExam',
+    }),
+    ...rounds,
   ]
 })
 

@@ -1,0 +1,46 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { api } from '@/config/api'
+import { Reply, type Handler } from '../answers'
+import calls from '../calls/contests'
+import { contests } from './contests'
+import { learners } from './people'
+import { World } from './world'
+
+const subjectPath = '1:103:163:'
+const minute = 60_000
+const day = 24 * 60 * minute
+
+test('a contest is signed up for, taken in its time and then kept to practise', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1002)!
+  const ask = async (path: string, params: object = {}) => {
+    const handler = (calls as Record<string, Handler<any>>)[path]!
+    const call = { world, me, learner: me, params: { subjectPath, ...params } } as never
+    const result: unknown = await Promise.resolve()
+      .then(() => handler(call))
+      .catch((error: unknown) => error)
+    return result instanceof Reply ? result.envelope.resultCode : result
+  }
+
+  const { actId, title, start, end, paperIds } = contests(world).find(
+    ({ start }) => start > world.clock.getTime() + day,
+  )!
+  const paper = { actId, paperId: paperIds[0] }
+  const standing = async () => {
+    const own = (await ask(api.NewMock.MYRECORD_NEW)) as { datas: { title: string; actState: string }[] }
+    return own.datas.find((each) => each.title === title)?.actState
+  }
+  const moveTo = (time: number) => (world.clockShift = time - Date.now())
+
+  expect([await standing(), await ask(api.NewMock.STARTEXAM, paper)]).toEqual([undefined, 'NO_AUTH'])
+  await ask(api.NewMock.SIGNUP, { actId })
+  expect([await standing(), await ask(api.NewMock.STARTEXAM, paper)]).toEqual(['not_start', 'NOT_START'])
+
+  moveTo(start + minute)
+  const attempt = await ask(api.NewMock.STARTEXAM, paper)
+  expect([await standing(), await ask(api.NewMock.STARTEXAM, paper)]).toEqual(['running', attempt])
+
+  moveTo(end + minute)
+  expect([await standing(), await ask(api.NewMock.SIGNUP, { actId })]).toEqual(['over', 'ACT_END'])
+})
