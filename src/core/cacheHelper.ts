@@ -25,7 +25,8 @@ export const cacheHelper = {
     const exam = userCache.getExamClass()
     if (known || !exam) return known
     const subjects = await request.model(api.Exam.ALL_SUBJECTS, { classifyAppId: Number(exam.id) })
-    if (subjects) userCache.setPageData('Comm.ALL_SUBJECT_LIST', subjects)
+    const isLate = exam.id !== userCache.getExamClass()?.id
+    if (subjects && !isLate) userCache.setPageData('Comm.ALL_SUBJECT_LIST', subjects)
     return subjects
   },
 

@@ -1,24 +1,33 @@
 import { api } from '@/config/api'
+import { layer } from './layer'
 import type { ExamChoice, ExamNode, TikuClass } from './records'
 import { request } from './request'
 import { useSubjectStore } from './stores/subject'
 import { userCache } from './userCache'
 
+async function fetchCatalogue() {
+  const tree = await request.model(api.ChooseTest.ALLTest)
+  if (!tree?.length) return null
+  useSubjectStore().setSubjectList(tree)
+  return tree
+}
+
+/** Counts the choices: what completes an earlier one comes too late. */
+let choices = 0
+
 /** Writes the exam that the learner chose, wherever the app keeps it. */
 export const subjectHelper = {
   /** The exam catalogue: what is stored, at once, while a fresh one is fetched; null when there is none to be had. */
   async getAllClassList(): Promise<ExamNode[] | null> {
-    const store = useSubjectStore()
-    const fresh = request.model(api.ChooseTest.ALLTest).then((tree) => {
-      if (!tree?.length) return null
-      store.setSubjectList(tree)
-      return tree
-    })
-    return store.subjectList.length ? store.subjectList : fresh
+    const stored = useSubjectStore().subjectList
+    const fresh = fetchCatalogue()
+    return stored.length ? stored : fresh
   },
 
   /** Pages look for the chosen exam in two places, which must never differ. */
   saveExam(exam: ExamChoice) {
+    choices++
+    userCache.setPageData('Comm.ALL_SUBJECT_LIST', null)
     userCache.setExamClass(exam, 0, true)
     useSubjectStore().setSubjectExam(exam)
   },
@@ -33,17 +42,25 @@ export const subjectHelper = {
     return subjectHelper.changeExam(classifyId)
   },
 
+  /** When it fails, the former exam stays and the learner is told. */
   async changeExam(classifyId: string): Promise<ExamChoice | null> {
-    const tree = await subjectHelper.getAllClassList()
-    const exam = tree && subjectHelper.findByName(tree, classifyId)
-    return exam ? subjectHelper.setExamCache(exam, await subjectHelper.getThreeClassify(exam)) : null
+    const choice = ++choices
+    // The stored catalogue may be one branch that doesn't hold the exam.
+    const fresh = fetchCatalogue()
+    const stored = subjectHelper.findByName(useSubjectStore().subjectList, classifyId)
+    const exam = stored ?? subjectHelper.findByName((await fresh) ?? [], classifyId)
+    const classes = exam && (await subjectHelper.getThreeClassify(exam))
+    if (choice !== choices) return null
+    if (exam && classes) return subjectHelper.setExamCache(exam, classes)
+    layer.info('选择失败，请重试')
+    return null
   },
 
-  /** The question-bank classes of an exam: the learner's own, once logged in. */
-  async getThreeClassify({ id }: Pick<ExamNode, 'id'>): Promise<TikuClass[]> {
+  /** The question-bank classes of an exam: the learner's own, once logged in. Null when they can't be had. */
+  async getThreeClassify({ id }: Pick<ExamNode, 'id'>): Promise<TikuClass[] | null> {
     const path = userCache.isLoginSync() ? api.Exam.TIKU_USER_RES_CLASSIFY : api.Exam.TIKU_RES_CLASSIFY
     const classes = await request.model(path, { classifyAppId: id })
-    return (classes ?? []).map(toTikuClass)
+    return classes && classes.map(toTikuClass)
   },
 
   setExamCache(exam: ExamNode, tClassList: TikuClass[]): ExamChoice {

@@ -77,9 +77,7 @@ export function useChooseExam() {
     if (isBankExam(exam)) return offerSubjects(exam)
     if (exam.classifyId === nuvraSchoolPrefix && isNewSystem(nuvraSchoolPrefix)) return writeSchoolExam(exam)
     if (former?.classifyId === exam.classifyId && former.subjectPath) return true
-    const path = userCache.isLoginSync() ? api.Exam.TIKU_USER_RES_CLASSIFY : api.Exam.TIKU_RES_CLASSIFY
-    const classes = await request.model(path, { classifyAppId: exam.id })
-    return writeExam(exam, classes && classes.map(toTikuClass))
+    return writeExam(exam, await subjectHelper.getThreeClassify(exam))
   }
 
   function writeExam(exam: ExamNode, classes: TikuClass[] | null): boolean {
