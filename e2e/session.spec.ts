@@ -1,0 +1,54 @@
+import { cast, SMS_CODE } from '../service/world/people'
+import { expect, test } from './learner'
+
+const entry = '/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=1:103:163:'
+
+test('takes the login that a link brings, and keeps it with the exam', async ({ learner }) => {
+  const { page } = learner
+  await learner.chooseNoExam()
+  await learner.open(`${entry}&token=${cast.tokens.live}`)
+  await page.waitForURL(/#\/pages\/main\/exam\/index\/index$/)
+
+  await page.reload()
+  await expect(page.getByRole('button', { name: '题库', exact: true })).toHaveAttribute('aria-current', 'page')
+  await learner.open('/subView/my/main/info/info')
+  await expect(learner.see('138****0001')).toBeVisible()
+})
+
+test('asks for a login when the one that a link brings has ended', async ({ learner }) => {
+  await learner.takePhone({ oneTap: false })
+  await learner.open(`${entry}&isLogin=1&token=${cast.tokens.dead}`)
+  await learner.see('注册/登录').waitFor()
+})
+
+test('gives way to the page below when a reload would need a secret again', async ({ learner }) => {
+  await learner.open('/subView/login/main/login/login')
+  await expect(learner.see('注册/登录')).toBeVisible()
+  await learner.open('/sub/my_zh/main/pwdSet/pwdSet?secCode=secret&pkey=1')
+  await expect(learner.see('重设密码')).toBeVisible()
+  await learner.page.reload()
+  await expect(learner.see('注册/登录')).toBeVisible()
+})
+
+test('ends an account, asks once for another login and goes on with the same page', async ({ learner }) => {
+  const { page } = learner
+  const site = page.frameLocator('iframe')
+  await learner.takePhone({ oneTap: false })
+  await learner.login()
+  await learner.open('/sub/my_zh/main/logout/logout')
+  await learner.tap('确认申请注销')
+  await site.getByRole('button', { name: '确认注销' }).tap()
+  await expect(site.getByText('您的账号已注销')).toBeVisible()
+
+  await learner.open('/sub/my_zh/main/info/info')
+  await expect(learner.see('注册/登录')).toBeVisible()
+  await page.getByRole('checkbox').check()
+  await page.getByPlaceholder('请输入手机号码').fill(cast.enrolled.phone)
+  await learner.tap('获取验证码')
+  await expect(learner.see(/^\d+s后重发$/)).toBeVisible()
+  await page.getByPlaceholder('请输入验证码').fill(SMS_CODE)
+  await learner.tap('登录')
+  await learner.tap('确定')
+  await page.getByRole('dialog', { name: '新用户礼包' }).getByLabel('关闭').tap()
+  await expect(page.getByRole('button', { name: '昵称 学员0001' })).toBeVisible()
+})
