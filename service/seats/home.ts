@@ -16,7 +16,7 @@ const posters = (width: number, height: number): Seat => ({
   content: [
     { over: '第八版考纲', title: '六十天冲刺营', note: '每天二十题，天亮之前到站', url: campaignAddress('sprint') },
     { over: '近五年', title: '历年真题精练', note: '题题有解析，错题自动收好', url: pastPapers },
-    { over: '考前一个月', title: '全真模拟试卷', note: '180 题，和正式考试同样的时间', url: mockPapers },
+    { over: '考前一个月', title: '全真模拟试卷', note: '180 题，限时作答', url: mockPapers },
   ].map(({ over, title, note, url }, night) => ({
     title,
     url,
