@@ -55,5 +55,5 @@ test('leaves the other ways to practise when the chapters fail, and asks guests 
   await expect(learner.see('历年真题')).toBeVisible()
   await learner.tap('再试一次')
   await tapIn(learner, '第一章', '第一章 启动与整合')
-  await expect(learner.page).toHaveURL(/login/)
+  await expect(learner.see('本机号一键登录')).toBeVisible()
 })

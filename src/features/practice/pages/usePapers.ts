@@ -27,8 +27,13 @@ export function usePapers() {
   const { list, isLoading, isFailed, setParams, resetList, nextPage } = usePageList({
     url: api.NewExam.PAPERLIST,
     param: { paperType },
-    onFail: layer.info,
+    onFail: tell,
   })
+  /** An empty page says itself that it failed. */
+  function tell(message: string): void {
+    if (list.value.length) layer.info(message)
+  }
+
   const state = computed(() => {
     if (list.value.length) return undefined
     if (isFailed.value) return 'failed'
