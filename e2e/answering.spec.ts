@@ -1,0 +1,174 @@
+import { api } from '@/config/api'
+import { idOf } from '../service/world/bank/shiti'
+import { expect, test, type Learner } from './learner'
+
+const top = ({ page }: Learner) => page.locator('.kit-page.top').last()
+
+async function begin(learner: Learner, paperName: string, mode: string) {
+  await learner.login()
+  await learner.open(`/subView/exam/main/paperDetails/paperDetails?paperId=${idOf(paperName)}`)
+  await learner.tap(mode)
+}
+
+const choose = (learner: Learner, option: string) =>
+  top(learner)
+    .getByRole('radio', { name: option })
+    .or(top(learner).getByRole('checkbox', { name: option }))
+    .tap()
+
+const isAt = (learner: Learner, position: string) => expect(top(learner).locator('.position')).toHaveText(position)
+
+async function goTo(learner: Learner, number: number) {
+  await learner.tap('答题卡')
+  await learner.tap(String(number))
+}
+
+async function handIn(learner: Learner) {
+  await learner.tap('交卷')
+  await learner.tap('交卷并查看结果')
+  await learner.tap('确认交卷')
+}
+
+/** Slides the question away; to the left comes the next one. */
+async function swipe({ page }: Learner, distance: number) {
+  const finger = await page.context().newCDPSession(page)
+  for (const [type, x] of [
+    ['touchStart', 195],
+    ['touchMove', 195 + distance / 2],
+    ['touchMove', 195 + distance],
+  ] as const)
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: 170 }] })
+  await page.waitForTimeout(100) // the browser swallows the tap that follows a throw
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('explains a wrong answer in an exercise, and goes on after a right one', async ({ learner }) => {
+  await begin(learner, '第一章 启动与整合', '练习模式')
+  await choose(learner, 'B')
+  await isAt(learner, '2/21')
+  await choose(learner, 'A')
+  await expect(top(learner)).toContainText(/正确答案：\s*D\s*您的答案：A/)
+  await expect(top(learner)).toContainText('资源和预算都由职能经理掌握')
+  await isAt(learner, '2/21')
+
+  await goTo(learner, 13)
+  await learner.tap('提交')
+  await expect(learner.see('选项不能为空')).toBeVisible()
+  await choose(learner, 'D')
+  await choose(learner, 'B')
+  await learner.tap('提交')
+  await isAt(learner, '14/21')
+  await swipe(learner, 120)
+  await expect(top(learner)).toContainText('您的答案：B,D')
+})
+
+test('keeps every answer through a broken network, lost replies and a reload', async ({ learner }) => {
+  const { page, world } = learner
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await choose(learner, 'A')
+  await isAt(learner, '2/21')
+
+  await world.disturb(api.NewExam.SUBMITASW, { status: 502, times: 1 })
+  await choose(learner, 'B')
+  await isAt(learner, '3/21')
+  await world.disturb(api.NewExam.SUBMITASW, { lost: true, times: 1 })
+  await choose(learner, 'C')
+  await isAt(learner, '4/21')
+
+  // From here on nothing arrives, and the learner thinks again about the third question.
+  await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
+  await world.disturb(api.NewExam.BATCHSUBMIT, { status: 502 })
+  await choose(learner, 'D')
+  await isAt(learner, '5/21')
+  await goTo(learner, 3)
+  await choose(learner, 'A')
+  await isAt(learner, '4/21')
+
+  await page.reload()
+  await goTo(learner, 4)
+  await expect(top(learner).getByRole('radio', { name: 'D' })).toBeChecked()
+  await learner.tap('交卷')
+  await learner.tap('交卷并查看结果')
+  await expect(learner.see('您还有17道题未提交答案，是否确认交卷？')).toBeVisible()
+
+  // The paper is in, but the learner can't know.
+  await world.disturb(api.NewExam.SUBMITEXAM, { lost: true })
+  await learner.tap('确认交卷')
+  await expect(learner.see('操作失败，请检查下网络环境')).toBeVisible()
+  await world.calm()
+  await learner.tap('交卷并查看结果')
+  await learner.tap('确认交卷')
+  await expect(top(learner)).toContainText('未答17题')
+  await learner.tap('第3题，答错')
+  await expect(top(learner)).toContainText('您的答案：A')
+})
+
+test('hands in by itself when the time ran out without a network', async ({ learner }) => {
+  const { page, world } = learner
+  await page.clock.install()
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await choose(learner, 'A')
+  await isAt(learner, '2/21')
+  await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
+  await choose(learner, 'D')
+  await isAt(learner, '3/21')
+
+  await page.context().setOffline(true)
+  await choose(learner, 'A')
+  await expect(learner.see('当前网络不佳请检查后重试')).toBeVisible()
+  await page.clock.fastForward('01:00:00')
+  await world.shiftClock(60 * 60 * 1000)
+  await page.clock.runFor(2000)
+  await expect(page.getByRole('dialog', { name: '考试时间已到' })).toBeVisible()
+
+  await page.context().setOffline(false)
+  await page.clock.fastForward(5000)
+  await expect(top(learner)).toContainText('未答19题')
+})
+
+test('pauses an exam that is left, and goes on with the time that was left', async ({ learner }) => {
+  const { world } = learner
+  await begin(learner, '全真模拟卷（一）', '考试模式')
+  await goTo(learner, 52)
+  await expect(top(learner)).toContainText('请作答：第 1 题')
+  await expect(top(learner)).toContainText('请作答：第 3 题')
+  await learner.tap('标记')
+  await expect(learner.see('标记成功')).toBeVisible()
+  await swipe(learner, 120)
+  await isAt(learner, '50/53')
+
+  await learner.tap('返回')
+  await learner.tap('退出')
+  await expect(top(learner)).toContainText('距考试')
+  await world.shiftClock(30 * 60 * 1000)
+  await begin(learner, '全真模拟卷（一）', '考试模式')
+  await learner.tap('继续答题')
+  await expect(top(learner).locator('.clock')).toHaveText(/^01:39/)
+  await learner.tap('答题卡')
+  await expect(learner.see(/^第52题.*标记/)).toBeVisible()
+})
+
+test('keeps what was written, saved or not', async ({ learner }) => {
+  const { page } = learner
+  const editor = top(learner).getByRole('textbox')
+  await begin(learner, '2024年下半年 案例分析真题', '考试模式')
+  await goTo(learner, 4)
+  await learner.tap('点击答题')
+  await editor.fill('先核对合同')
+  await swipe(learner, -120)
+  await isAt(learner, '5/6')
+  await learner.tap('点击答题')
+  await editor.fill('再写变更申请')
+  await page.reload()
+
+  await expect(top(learner)).toContainText('我的答案')
+  await expect(top(learner)).toContainText(/先核对合同|再写变更申请/)
+  await goTo(learner, 6)
+  await learner.tap('点击答题')
+  await expect(learner.see('已选其他题目,不能再做本题')).toBeVisible()
+
+  await handIn(learner)
+  await learner.tap('全部解析')
+  await goTo(learner, 5)
+  await expect(top(learner)).toContainText('我的答案待批改再写变更申请')
+})
