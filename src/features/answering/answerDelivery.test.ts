@@ -1,0 +1,72 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { getStorageSync } from '@/kit/storage'
+import { api } from '@/config/api'
+import type { Envelope } from '@/core/calls'
+import { request } from '@/core/request'
+import { answerDelivery } from './answerDelivery'
+
+/** Calls on their way, for the test to answer in any order. */
+const calls: { path: string; sent: Record<string, unknown>; answer: (resultCode: string, model?: unknown) => void }[] =
+  []
+
+vi.spyOn(request, 'post').mockImplementation(
+  (path: string, sent = {}) =>
+    new Promise<Envelope>((resolve) => {
+      const answer = (resultCode: string, model: unknown = null) =>
+        resolve({ resultCode, resultMsg: '', model, extraDataMap: {} })
+      calls.push({ path, sent, answer })
+    }) as never,
+)
+
+let paperLogId = 0
+const answerTo = (stId: number, answer: string) => ({ paperLogId, stId, answer })
+const arrived = (path: string) =>
+  vi.waitUntil(() => calls.find((call) => call.path === path && calls.splice(calls.indexOf(call), 1)))
+
+beforeEach(() => {
+  calls.length = 0
+  paperLogId++
+})
+
+it('sends an answer that failed with the next one, and the paper takes along what still waits', async () => {
+  const delivery = answerDelivery(paperLogId)
+  const first = delivery.submit(answerTo(1, 'A'))
+  ;(await arrived(api.NewExam.SUBMITASW)).answer('fails')
+  await first
+
+  const second = delivery.submit(answerTo(2, 'B'))
+  const batch = await arrived(api.NewExam.BATCHSUBMIT)
+  expect(JSON.parse(String(batch.sent['json']))).toEqual([answerTo(1, 'A')])
+  batch.answer('SUCCESS', '1')
+  ;(await arrived(api.NewExam.SUBMITASW)).answer('fails')
+  await second
+  expect(getStorageSync(`answers:${paperLogId}`)).toEqual([answerTo(2, 'B')])
+
+  const paper = delivery.handIn('N')
+  const handedIn = await arrived(api.NewExam.SUBMITEXAM)
+  expect(JSON.parse(String(handedIn.sent['json']))).toEqual([answerTo(2, 'B')])
+  handedIn.answer('SUCCESS')
+  await paper
+  expect(delivery.waiting()).toEqual([])
+})
+
+it('never lets an older answer arrive after a newer one', async () => {
+  const delivery = answerDelivery(paperLogId)
+  const older = delivery.submit(answerTo(1, 'A'))
+  const slow = await arrived(api.NewExam.SUBMITASW)
+  const skipped = delivery.submit(answerTo(1, 'B'))
+  const newest = delivery.submit(answerTo(1, 'C'))
+  await new Promise((resolve) => setTimeout(resolve))
+  expect(calls).toEqual([])
+
+  slow.answer('fails')
+  const last = await arrived(api.NewExam.SUBMITASW)
+  expect(last.sent['answer']).toBe('C')
+  last.answer('SUCCESS')
+  expect(await Promise.all([older, skipped, newest])).toEqual([
+    null,
+    null,
+    expect.objectContaining({ resultCode: 'SUCCESS' }),
+  ])
+  expect(delivery.waiting()).toEqual([])
+})
