@@ -54,7 +54,9 @@ const drawings = {
     const x = w - sun * 2.6
     const room = (w - 40 - (h > w ? 0 : sun * 4.1)) / size
     const lines = linesOf(title, room, 2)
-    const top = h > w ? h * 0.16 : (h - size * 1.35 * lines.length) / 2 + size * (note ? 0.7 : 0.95)
+    const belowHeader = h > 240 ? 18 : 0 // pages lay their header over a high one
+    const middle = (h - size * 1.35 * lines.length) / 2 + size * (note ? 0.7 : 0.95) + belowHeader
+    const top = h > w ? h * 0.16 : middle
     const texts = [
       over && letters(over, { x: 20, y: top - size * 1.25, size: 13, colour: '#C9D9FF', weight: 500 }),
       ...lines.map((line, at) =>
