@@ -27,6 +27,7 @@ test('keeps what a learner changes of the own profile', async ({ learner }) => {
   await learner.open('/sub/my_zh/main/info/info')
   await expect(learner.see('280013456')).toBeVisible()
   await learner.open('/subView/my/main/info/info')
+  await page.locator('.top[data-route^=subView]').waitFor() // both pages look the same
 
   await learner.tap('昵称')
   await fill(learner, '昵称', '小满')
