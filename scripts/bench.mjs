@@ -13,10 +13,14 @@ const { serve, cast } = await import(pathToFileURL(resolve(service, 'server.js')
 const server = await serve({ app, port: 0 })
 const address = `http://localhost:${server.address().port}`
 
-const { home, built } = await withModules(['/src/config/pages.ts', '/src/app/views.ts'], ({ pages }, { isBuilt }) => ({
-  home: pages[0],
-  built: pages.filter((page) => isBuilt(page) && !page.sideWindow),
-}))
+const { home, built, longPaper } = await withModules(
+  ['/src/config/pages.ts', '/src/app/views.ts', '/service/world/bank/shiti.ts'],
+  ({ pages }, { isBuilt }, { idOf }) => ({
+    home: pages[0],
+    built: pages.filter((page) => isBuilt(page) && !page.sideWindow),
+    longPaper: idOf('计算题强化 200 题'),
+  }),
+)
 const inner = built.filter((page) => !page.tab)
 const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-gpu', '--disable-quic'] })
 
@@ -75,11 +79,55 @@ async function offlineStart() {
   return time
 }
 
+const logIn = (page) =>
+  page.addInitScript(
+    (text) => (localStorage['value:USER_CASH'] ??= text),
+    JSON.stringify({ USER_INFO: { token: cast.tokens.live, id: 1001 } }),
+  )
+
+/** Milliseconds until another question is painted, since an option was tapped or the address was opened. */
+const questionPainted = (page, address) =>
+  page.evaluate(
+    (address) =>
+      new Promise((resolve) => {
+        const shown = () => document.querySelector('.kit-page.top .question-block')
+        const before = shown()
+        const start = performance.now()
+        if (address) location.hash = address
+        else before.querySelector('.option-row').click()
+        const look = () =>
+          shown() && shown() !== before
+            ? setTimeout(() => resolve(performance.now() - start))
+            : requestAnimationFrame(look)
+        look()
+      }),
+    address,
+  )
+
+/** Takes an exam of 200 questions in a world of its own, which forgets it. */
+async function answerPaper() {
+  await fetch(`${address}/@w/bench/@control/reset`, { method: 'POST', body: '{}' })
+  const { context, page } = await newPhone()
+  await logIn(page)
+  await page.goto(`${address}/?world=bench#/subView/exam/main/paperDetails/paperDetails?paperId=${longPaper}`)
+  await page.getByText('考试模式').click()
+  await page.locator('.question-block').waitFor()
+  const times = []
+  for (let answers = 0; answers < 12; answers++) {
+    await page.waitForTimeout(500)
+    times.push(await questionPainted(page))
+  }
+  const paper = await page.evaluate(() => location.hash)
+  let openings = 0 // the same address again would open nothing
+  const opened = await thrice(() => questionPainted(page, `${paper}&opening=${++openings}`))
+  await context.close()
+  return { opened, next: middle(times) }
+}
+
 /** Opens twenty pages on top of each other, then the same ones again. */
 async function openPages() {
   const { context, page, phone } = await newPhone()
-  const record = JSON.stringify({ USER_INFO: { token: cast.tokens.live, id: 1001 } })
-  await page.addInitScript((text) => (localStorage['value:USER_CASH'] ??= text), record)
+  await logIn(page)
   await page.goto(address)
   await painted(page, home.path)
 
@@ -101,6 +149,8 @@ const start = built.includes(home) && (await thrice(homePainted))
 const offline = built.includes(home) && (await thrice(offlineStart))
 const { first, again, heap } = inner.length ? await openPages() : {}
 
+const { opened, next } = await answerPaper()
+
 const seconds = (time) => (time ? `${(time / 1000).toFixed(2)} s` : '–')
 console.log()
 for (const [what, value, aim] of [
@@ -109,7 +159,8 @@ for (const [what, value, aim] of [
   ['offline start', seconds(offline), '1.00 s'],
   ['frame of a page, first time', seconds(first), '0.30 s'],
   ['frame of a page, again', seconds(again), '0.12 s'],
-  ['next question after an answer', '–', '0.05 s'],
+  ['paper of 200 questions', seconds(opened), '1.00 s'],
+  ['next question after an answer', seconds(next), '0.05 s'],
   ['heap with 20 open pages', heap ? `${heap.toFixed(1)} MB` : '–', '15 MB'],
 ])
   console.log(`${what.padEnd(34)}${value.padStart(9)}   aim ${aim}`)
