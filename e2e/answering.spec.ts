@@ -169,6 +169,7 @@ test('keeps what was written, saved or not', async ({ learner }) => {
 
   await handIn(learner)
   await learner.tap('全部解析')
+  await isAt(learner, '1/6')
   await goTo(learner, 5)
   await expect(top(learner)).toContainText('我的答案待批改再写变更申请')
 })
