@@ -107,6 +107,16 @@ function parseJson(text: string): unknown {
 }
 
 /**
+ * Resolves once what the learner is waiting for is drawn. A page asks for much as it opens, and a phone needs longer to
+ * send that than to show the page.
+ */
+const nextFrame = () =>
+  new Promise<void>((resolve) => {
+    requestAnimationFrame(() => setTimeout(resolve))
+    setTimeout(resolve, 50) // no frame comes while the app is hidden
+  })
+
+/**
  * Sends one call and gives its answer whatever the status; rejects only when none came. A POST body is form-encoded or
  * JSON as its content type says, the data of a GET travels in the query. A body that is no JSON comes as text.
  */
@@ -116,17 +126,14 @@ export function request<Data = unknown>(options: RequestOptions): Promise<HttpAn
   const inQuery = method === 'GET'
 
   return connect(url, timeout, options.signal, async ({ address, signal }) => {
-    const answer = await fetch(inQuery ? withQuery(address, data) : address, {
-      method,
-      headers,
-      signal,
-      body: inQuery ? undefined : toBody(data, headers['content-type']!),
-      credentials: 'omit',
-    })
-    const body = responseType === 'arraybuffer' ? await answer.arrayBuffer() : await answer.text()
+    const target = inQuery ? withQuery(address, data) : address
+    const body = inQuery ? undefined : toBody(data, headers['content-type']!)
+    await nextFrame()
+    const answer = await fetch(target, { method, headers, signal, body, credentials: 'omit' })
+    const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : await answer.text()
     return {
       statusCode: answer.status,
-      data: (responseType === 'json' ? parseJson(body as string) : body) as Data,
+      data: (responseType === 'json' ? parseJson(content as string) : content) as Data,
       headers: Object.fromEntries(answer.headers),
     }
   })

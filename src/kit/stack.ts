@@ -100,7 +100,7 @@ async function show(next: HostedPage[]) {
     if (!next.includes(page) && tabPages.get(page.route) !== page) close(page)
   }
   await nextTick() // a new page is mounted now; load, show and ready have run
-  if (to.scroller && to.scroller.scrollTop !== to.scrollTop) to.scroller.scrollTop = to.scrollTop
+  if (to.scroller && to.scrollTop) to.scroller.scrollTop = to.scrollTop
   showWhenOnTop(to)
 }
 

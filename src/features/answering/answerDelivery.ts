@@ -1,5 +1,4 @@
 import { api } from '@/config/api'
-import { pub } from '@/core/pub'
 import { request } from '@/core/request'
 import { AnswerQueue } from './answerQueue'
 import type { AnswerSubmission, Id } from './calls'
@@ -46,10 +45,7 @@ export function answerDelivery(paperLogId: Id) {
     async submit(answer: AnswerSubmission) {
       queue.put(answer)
       void resend(answer)
-      const envelope = await queue.send([answer], async () => {
-        await pub.sleep(50) // the learner is waiting for the next question, which the phone should draw first
-        return request.post(api.NewExam.SUBMITASW, answer)
-      })
+      const envelope = await queue.send([answer], () => request.post(api.NewExam.SUBMITASW, answer))
       if (envelope?.resultCode === 'SUCCESS') queue.remove([answer])
       return envelope
     },

@@ -44,3 +44,25 @@ function paths(body: string) {
       .join('')
   return [draw(false), draw(true)].filter(Boolean)
 }
+
+/** The marks that Vant's controls draw themselves, by Vant's name. */
+const marks = { search: 'magnifying-glass', clear: 'x-circle-fill' }
+
+const imageOf = (name: string) => {
+  const body = icons[name]!.body.replace('currentColor', '#000')
+  return `url("data:image/svg+xml,${encodeURIComponent(`<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 256 256">${body}</svg>`)}")`
+}
+
+/** Vant brings 30 KB of icons in the style of every button; this leaves the few marks in use, drawn like ours. */
+export function vantMarks(): Plugin {
+  return {
+    name: 'vant-marks',
+    load(id) {
+      if (!id.endsWith('/vant/es/icon/index.css')) return
+      const rules = Object.entries(marks).map(([mark, name]) => `.van-icon-${mark}::before{--mark:${imageOf(name)}}`)
+      return `.van-icon{position:relative;display:inline-block;font-size:inherit;line-height:1}
+.van-icon::before{content:'';display:block;width:1em;height:1em;background:currentColor;mask:var(--mark) center/contain no-repeat}
+${rules.join('\n')}`
+    },
+  }
+}
