@@ -1,11 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import { test as base, expect, type Page, type Request } from '@playwright/test'
-import { defaultExamList } from '@/config/examList'
-import type { ExamClass } from '@/core/records'
 import type { CacheRecord } from '@/core/userCache'
 import type { DeviceProfile } from '@/kit/device'
 import { worldControl } from '../service/control'
-import { cast } from '../service/world/people'
+import { loggedIn, preparingFor } from './phoneStorage'
 
 /** Somebody with a phone of their own, in a world of their own. */
 class Learner {
@@ -53,15 +51,14 @@ class Learner {
 
   /** Has logged in before. */
   async login() {
-    this.#remember({ USER_INFO: { token: cast.tokens.live, id: 1001, nickName: '林晚晴' } })
+    this.#remember(loggedIn)
   }
 
   /** Prepares for this exam; everybody has chosen one until told otherwise. */
   async chooseExam(path: string) {
-    const { id, name, classifyId, subjectCode } = defaultExamList.find((each) => each.classifyId === path)!
-    const exam = { id, name, classifyId, subjectCode, examClassifyId: path, subjectPath: path, tClassList: [] }
-    this.#remember({ EXAM_CLASS: { ...exam, cIndex: 0, cTClass: [], tclassId: path } satisfies ExamClass })
-    this.#storage['value:subject'] = { subjectExam: exam, subjectArr: [path] }
+    const { record, subject } = preparingFor(path)
+    this.#remember(record)
+    this.#storage['value:subject'] = subject
   }
 
   /** Has just installed the app. */

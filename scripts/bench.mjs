@@ -9,17 +9,21 @@ prepare()
 const { chromium, devices } = await import('@playwright/test')
 const { withModules } = await import('./lib/load.mjs')
 const { app, service } = build()
-const { serve, cast } = await import(pathToFileURL(resolve(service, 'server.js')))
+const { serve } = await import(pathToFileURL(resolve(service, 'server.js')))
 const server = await serve({ app, port: 0 })
 const address = `http://localhost:${server.address().port}`
 
-const { home, built, longPaper } = await withModules(
-  ['/src/config/pages.ts', '/src/app/views.ts', '/service/world/bank/shiti.ts'],
-  ({ pages }, { isBuilt }, { idOf }) => ({
-    home: pages[0],
-    built: pages.filter((page) => isBuilt(page) && !page.sideWindow),
-    longPaper: idOf('计算题强化 200 题'),
-  }),
+const { home, built, longPaper, storage } = await withModules(
+  ['/src/config/pages.ts', '/src/app/views.ts', '/service/world/bank/shiti.ts', '/e2e/phoneStorage.ts'],
+  ({ pages }, { isBuilt }, { idOf }, { loggedIn, preparingFor }) => {
+    const { record, subject } = preparingFor('1:103:163:')
+    return {
+      home: pages[0],
+      built: pages.filter((page) => isBuilt(page) && !page.sideWindow),
+      longPaper: idOf('计算题强化 200 题'),
+      storage: { 'value:USER_CASH': { ...loggedIn, ...record }, 'value:subject': subject },
+    }
+  },
 )
 const inner = built.filter((page) => !page.tab)
 const browser = await chromium.launch({ executablePath: findChromium(), args: ['--disable-gpu', '--disable-quic'] })
@@ -33,6 +37,9 @@ const middle = (times) => times.toSorted((a, b) => a - b)[Math.floor(times.lengt
 async function newPhone(serviceWorkers = 'block') {
   const context = await browser.newContext({ ...devices['Pixel 7'], deviceScaleFactor: 1, serviceWorkers })
   const page = await context.newPage()
+  await page.addInitScript((storage) => {
+    if (self === top) for (const [key, value] of Object.entries(storage)) localStorage[key] ??= JSON.stringify(value)
+  }, storage)
   const phone = await context.newCDPSession(page)
   const speed = { latency: 100, downloadThroughput: 9e6 / 8, uploadThroughput: 9e6 / 8 }
   await phone.send('Network.enable')
@@ -79,12 +86,6 @@ async function offlineStart() {
   return time
 }
 
-const logIn = (page) =>
-  page.addInitScript(
-    (text) => (localStorage['value:USER_CASH'] ??= text),
-    JSON.stringify({ USER_INFO: { token: cast.tokens.live, id: 1001 } }),
-  )
-
 /** Milliseconds until another question is painted, since an option was tapped or the address was opened. */
 const questionPainted = (page, address) =>
   page.evaluate(
@@ -108,7 +109,6 @@ const questionPainted = (page, address) =>
 async function answerPaper() {
   await fetch(`${address}/@w/bench/@control/reset`, { method: 'POST', body: '{}' })
   const { context, page } = await newPhone()
-  await logIn(page)
   await page.goto(`${address}/?world=bench#/subView/exam/main/paperDetails/paperDetails?paperId=${longPaper}`)
   await page.getByText('考试模式').click()
   await page.locator('.question-block').waitFor()
@@ -127,7 +127,6 @@ async function answerPaper() {
 /** Opens twenty pages on top of each other, then the same ones again. */
 async function openPages() {
   const { context, page, phone } = await newPhone()
-  await logIn(page)
   await page.goto(address)
   await painted(page, home.path)
 
