@@ -4,49 +4,72 @@ export interface HistoryEntry {
   pages: [id: number, path: string][]
 }
 
-type Moved = (steps: number, entry: HistoryEntry | null) => void
+/** What the learner does in the browser itself. */
+interface Moves {
+  /** Went back, or forward, by so many entries. */
+  travelled: (steps: number, entry: HistoryEntry) => void
+  /** Typed an address, or followed a plain link. */
+  linked: (path: string) => void
+}
 
 let at = 0
-let moved: Moved = () => {}
+let moves: Moves = { travelled: () => {}, linked: () => {} }
 let arrived: (() => void) | null = null
+let journey: Promise<void> = Promise.resolve()
 
 const currentEntry = () => history.state as HistoryEntry | null
 
-/** `onMove` learns how many entries the learner went; a typed address, or a plain link, has no entry yet. */
-export function startHistory(onMove: Moved) {
-  moved = onMove
+/** An entry that the browser has made knows neither its place nor its pages. */
+function adoptEntry() {
+  history.replaceState({ at, pages: [] } satisfies HistoryEntry, '')
+}
+
+export function startHistory(given: Moves) {
+  moves = given
   at = currentEntry()?.at ?? 0
+  if (!currentEntry()) adoptEntry()
   history.scrollRestoration = 'manual'
   addEventListener('popstate', onPopState)
-  return currentEntry()
+  return currentEntry()!
 }
 
 function onPopState() {
   const entry = currentEntry()
-  const steps = entry ? entry.at - at : 1
-  at += steps
+  if (!entry) return followLink()
+  const steps = entry.at - at
+  at = entry.at
   if (arrived) arrived()
-  else moved(steps, entry)
+  else moves.travelled(steps, entry)
 }
 
-export function writeEntry(how: 'pushState' | 'replaceState', pages: HistoryEntry['pages']) {
+/** Back to where the stack is, since that may be busy: it makes an entry for the page when it opens it. */
+function followLink() {
+  at++
+  adoptEntry()
+  void travel(-1)
+  moves.linked(location.hash.slice(1))
+}
+
+export async function writeEntry(how: 'pushState' | 'replaceState', pages: HistoryEntry['pages']) {
+  await journey
   if (how === 'pushState') at++
   history[how]({ at, pages } satisfies HistoryEntry, '', `#${pages.at(-1)![1]}`)
 }
 
 /** Resolves when the browser has got there. Never goes back further than the app's own first entry. */
-export function travel(wanted: number) {
-  const steps = Math.max(wanted, -at)
-  if (!steps) return Promise.resolve()
-  return new Promise<void>((resolve) => {
-    arrived = () => {
-      clearTimeout(timer)
-      arrived = null
-      resolve()
-    }
-    const timer = setTimeout(arrived, 1000) // the browser keeps silent when it has no such entry
+export function travel(steps: number) {
+  journey = journey.then(() => go(Math.max(steps, -at)))
+  return journey
+}
+
+async function go(steps: number) {
+  if (!steps) return
+  await new Promise<void>((resolve) => {
+    arrived = resolve
+    setTimeout(resolve, 1000) // the browser keeps silent when it has no such entry
     history.go(steps)
   })
+  arrived = null
 }
 
 const decode = (text: string) => {

@@ -1,6 +1,6 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
 import { defineComponent, h, onMounted, ref } from 'vue'
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, usePage } from './page'
 import PageHost from './PageHost.vue'
 import * as stack from './stack'
@@ -100,6 +100,27 @@ it('comes back after a reload, without what a secret had opened', async () => {
   await stack.installStack(options)
   expect(routes()).toBe('home a')
   expect(decodeURIComponent(stack.getCurrentPages().at(-1)!.query['url']!)).toContain('b=1')
+})
+
+/** As a browser does for a typed address and for a plain link. */
+function followLink(path: string) {
+  history.pushState(null, '', `#${path}`)
+  dispatchEvent(new PopStateEvent('popstate'))
+}
+
+it.each<[string, () => Promise<unknown>, string]>([
+  ['the app starts', () => stack.installStack(options), 'home'],
+  ['a tab opens', () => stack.switchTab('my'), 'my'],
+  ['another page opens', () => stack.openPage('b'), 'home b'],
+  ['another link is on its way', async () => followLink('/b'), 'home b'],
+])('opens a link that is followed while %s', async (_, begin, below) => {
+  const begun = begin()
+  followLink('/a?id=1')
+  await begun
+  await vi.waitFor(() => expect(location.hash).toBe('#/a?id=1'))
+  expect(routes()).toBe(`${below} a`)
+  await stack.navigateBack()
+  expect(routes()).toBe(below)
 })
 
 it('runs interceptors once the stack shows the result, until they are removed', async () => {

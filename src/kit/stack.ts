@@ -179,7 +179,7 @@ async function open(path: string) {
   const page = createPage(path)
   if (!page) return false
   await show([...stack.value, page])
-  record('pushState')
+  await record('pushState')
   return 'open'
 }
 
@@ -189,7 +189,7 @@ export const redirectTo = (path: string) =>
     const page = createPage(path)
     if (!page) return false
     await show([...stack.value.slice(0, -1), page])
-    record('replaceState')
+    await record('replaceState')
     return 'redirect'
   })
 
@@ -218,7 +218,7 @@ async function startFrom(page: HostedPage) {
   const depth = stack.value.length
   await show([page])
   await travel(1 - depth)
-  record('replaceState')
+  await record('replaceState')
 }
 
 /** With one page left this does nothing. */
@@ -236,7 +236,7 @@ async function back(steps: number, from: BackSource) {
   if (steps < 1 || isKeptOpen(from)) return false
   await show(stack.value.slice(0, -steps))
   await travel(-steps)
-  record('replaceState')
+  await record('replaceState')
   return 'back' as const
 }
 
@@ -271,14 +271,9 @@ function recall({ pages }: HistoryEntry) {
 }
 
 /** The browser has gone back or forward already: the stack follows, or sends it back. */
-async function follow(steps: number, entry: HistoryEntry | null) {
+async function follow(steps: number, entry: HistoryEntry) {
   // A page that was still loading when the learner pressed back has opened since: that is the one to leave.
   if (history.state !== entry) return steps < 0 && back(Math.min(1, stack.value.length - 1), 'system')
-  if (!entry) {
-    const path = location.hash.slice(1)
-    await travel(-steps)
-    return open(path)
-  }
   const next = recall(entry)
   const mayFollow = next.length > 0 && !(steps < 0 && isKeptOpen('system'))
   try {
@@ -301,21 +296,24 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
   tabPages.clear()
   drawnPages.length = 0
   secretPaths.clear()
-  const entry = startHistory((steps, moved) => void navigate(() => follow(steps, moved)))
+  const entry = startHistory({
+    travelled: (steps, to) => void navigate(() => follow(steps, to)),
+    linked: openPage,
+  })
   return navigate(async () => {
-    const kept = entry ? recall(entry) : []
+    const kept = recall(entry)
     if (kept.length) {
       await show(kept)
-      await travel(kept.length - entry!.pages.length) // or going back would first meet the pages that are gone
-      record('replaceState')
+      await travel(kept.length - entry.pages.length) // or going back would first meet the pages that are gone
+      await record('replaceState')
       return false
     }
     const home = createPage(options.pages[0]!.path)!
     const named = createPage(location.hash.slice(1))
     const pages = !named ? [home] : named.options.tab ? [named] : [home, named]
     await show(pages)
-    record('replaceState', pages.slice(0, 1))
-    if (pages.length > 1) record('pushState')
+    await record('replaceState', pages.slice(0, 1))
+    if (pages.length > 1) await record('pushState')
     return false
   })
 }
