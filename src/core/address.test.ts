@@ -28,7 +28,10 @@ describe('addresses', () => {
       `/pages/web?url=${inner}&title=100%`,
       `/pages/web?url=${encodeURIComponent('https://m.quzo.example/a?id=1')}&title=100%`,
     ],
-    ['/pages/x?name=%e4%bd%a0&mytoken=1', '/pages/x?name=%e4%bd%a0&mytoken=1'],
+    ['/pages/x?url=https://m.quzo.example/a?vqtk=SECRET&id=1', '/pages/x?url=https://m.quzo.example/a?id=1'],
+    ['/pages/x?scene=id%3D1%26token%3DSECRET', '/pages/x?scene=id%3D1'],
+    ['/pages/x?scene=token%3DSECRET%26id%3D1', '/pages/x?scene=id%3D1'],
+    ['/pages/x?name=%e4%bd%a0&title=why%3F&mytoken=1', '/pages/x?name=%e4%bd%a0&title=why%3F&mytoken=1'],
   ])('takes secrets out and leaves the rest: %s', (address, clean) => expect(withoutToken(address)).toBe(clean))
 
   it.each([

@@ -1,4 +1,7 @@
+import { decodeText, withoutKeys } from '@/kit/query'
 import { config, ownHosts } from '@/config'
+
+export { decodeText }
 
 const ownOrigins = new Set(ownHosts.map((host) => new URL(host).origin))
 
@@ -22,31 +25,12 @@ export const toQueryString = (params: object) =>
 export const setUrlParam = (address: string, params: object) =>
   `${address}${address.includes('?') ? '&' : '?'}${toQueryString(params)}`
 
-/** Decodes once; text that isn't properly encoded stays as it is. */
-export function decodeText(text: string): string {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}
-
 /** What a page was opened with. Its query arrives as the link wrote it. */
 export const readQuery = (query: Record<string, string>): Record<string, string> =>
   Object.fromEntries(Object.entries(query).map(([key, value]) => [key, decodeText(value)]))
 
 /** The address without the login token and its like, also where it carries another address as a value. */
-export function withoutToken(address: string): string {
-  return address
-    .replaceAll(/([?&#])([^?&#=]*)=([^&#]*)/g, (pair, mark: string, key: string, value: string) => {
-      if (secretKeys.includes(key)) return mark
-      const inner = decodeText(value)
-      const clean = inner === value ? value : withoutToken(inner)
-      return clean === inner ? pair : `${mark}${key}=${encodeURIComponent(clean)}`
-    })
-    .replaceAll(/([?&])&+/g, '$1')
-    .replaceAll(/[?&#]+(?=#|$)/g, '')
-}
+export const withoutToken = (address: string) => withoutKeys(address, secretKeys)
 
 /** Whether an address lies on one of our hosts. Only those may learn the login token. */
 export const isOwnAddress = (address: string) => URL.canParse(address) && ownOrigins.has(new URL(address).origin)

@@ -71,21 +71,3 @@ async function go(steps: number) {
   })
   arrived = null
 }
-
-const decode = (text: string) => {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}
-
-/** Takes the pairs with these keys out of an address, and out of the addresses that it carries as values. */
-export function withoutKeys(address: string, keys: string[]): string {
-  return address.replace(/(^|[?&#])([^?&#=]+)=([^?&#]*)/g, (pair, mark: string, key: string, value: string) => {
-    if (keys.includes(key)) return mark
-    const inner = decode(value)
-    const clean = withoutKeys(inner, keys)
-    return clean === inner ? pair : `${mark}${key}=${encodeURIComponent(clean)}`
-  })
-}

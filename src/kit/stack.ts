@@ -1,6 +1,6 @@
 import { computed, markRaw, nextTick, shallowReactive, shallowRef, type Component } from 'vue'
 import { isBackTaken } from './backGuards'
-import { startHistory, travel, withoutKeys, writeEntry, type HistoryEntry } from './browserHistory'
+import { startHistory, travel, writeEntry, type HistoryEntry } from './browserHistory'
 import { callEach } from './callEach'
 import {
   hostPage,
@@ -12,6 +12,7 @@ import {
   type Page,
   type PageOptions,
 } from './hostedPage'
+import { withoutKeys } from './query'
 
 export { onPageLoad, type Page, type PageOptions, type Query } from './hostedPage'
 
