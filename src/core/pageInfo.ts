@@ -1,6 +1,7 @@
 import { getIDFA, getOAID, getNetworkType as askNetworkType, getVendor } from '@/kit/device'
 import { getCurrentPages } from '@/kit/stack'
 import { pageEventTable, type PageEvents } from '@/config/pageEvents'
+import { randomText } from './randomText'
 import { userCache } from './userCache'
 
 /** What every analytics event tells of the page it happened on. */
@@ -12,11 +13,6 @@ export interface PageParams {
   ec: string
   rurl: string
   [field: string]: unknown
-}
-
-export function getRandomDigit(length = 6): string {
-  const letters = 'abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789'
-  return Array.from({ length }, () => letters[Math.floor(Math.random() * letters.length)]).join('')
 }
 
 /** The route of the n-th page from the top of the stack. */
@@ -47,7 +43,7 @@ export function getClientType(): 'IOSIpad' | 'IOS' | 'Android' {
 export function getCid(): string {
   const known = userCache.getStorageSync('Act.ACT_CID')
   if (known) return known
-  const id = Date.now() + getRandomDigit()
+  const id = Date.now() + randomText(6)
   userCache.setStorageSync('Act.ACT_CID', id)
   return id
 }

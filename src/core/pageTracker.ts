@@ -3,7 +3,8 @@ import { addInterceptor, getCurrentPages } from '@/kit/stack'
 import { routeCodeTable } from '@/config/pages'
 import { act } from './act'
 import { consumeArrive, consumeArriveEn } from './adTrack'
-import { getPageParames, getRandomDigit, type PageParams } from './pageInfo'
+import { getPageParames, type PageParams } from './pageInfo'
+import { randomText } from './randomText'
 
 type PageRecord = PageParams & { tmpid: string }
 
@@ -31,7 +32,7 @@ export class PageTracker {
 
   setPid(kind: 'pageShow' | 'pageHide' | 'appShow' | 'appHide') {
     if (kind === 'pageHide') return act.pageLeave(this.#shown)
-    if (!this.#visit || kind === 'pageShow') this.#visit = `${Date.now()}_${getRandomDigit()}`
+    if (!this.#visit || kind === 'pageShow') this.#visit = `${Date.now()}_${randomText(6)}`
     const record: PageRecord = { ...getPageParames(currentPageCode()), tmpid: this.#visit }
     if (kind === 'appHide') {
       act.pageLeave(record)

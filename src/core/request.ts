@@ -2,11 +2,12 @@ import { getIp } from '@/kit/device'
 import { request as send } from '@/kit/http'
 import { api } from '@/config/api'
 import { config } from '@/config'
-import { getHost, isOwnAddress } from './address'
+import { decodeText, getHost, isOwnAddress } from './address'
 import type { Envelope, EnvelopeOf, ModelOf, ParamsOf } from './calls'
 import { md5 } from './crypto'
 import { layer } from './layer'
 import { ports } from './ports'
+import { randomText } from './randomText'
 import { userCache } from './userCache'
 
 /** Fields that steer a call. They travel to the service like the others, which ignores them. */
@@ -40,8 +41,6 @@ const expiryCodes = ['NOT_LOGIN', 'NOT_LOGON', 'SESSION_EXPIRED']
 
 const offline = '当前网络不可用，请检查网络设置'
 const busy = '系统繁忙，请稍后再试'
-
-const isEmpty = (value: unknown) => value === '' || value === 0 || value === false || value === null
 
 /**
  * Sends every call to the content services. A call always resolves: errors are data, and what to show is the page's
@@ -126,22 +125,14 @@ export class RequestService {
   getUseFitHost(path: string): string {
     const { isStandbyHost, isOptimizeOn } = userCache.getUserSet().network
     const { hosts, newReqHost, reqHost } = config
-    const host = path.includes('stuapi/')
-      ? isStandbyHost
-        ? hosts.newReqHost2
-        : newReqHost
-      : isStandbyHost
-        ? hosts.reqHost2
-        : reqHost
+    const [main, standby] = path.includes('stuapi/') ? [newReqHost, hosts.newReqHost2] : [reqHost, hosts.reqHost2]
+    const host = isStandbyHost ? standby : main
     const known = userCache.getPageData('Comm.FIT_TRUE_HOST') ?? { exp: 0 }
     if (!known.isLoad && (Date.now() > known.exp || !known.ip)) void lookUp(host, known)
     return isOptimizeOn && known.ip ? `https://${known.ip}` : host
   }
 
-  getRandomString(length: number): string {
-    const letters = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789'
-    return Array.from({ length }, () => letters[Math.floor(Math.random() * letters.length)]).join('')
-  }
+  getRandomString = randomText
 
   async #call<Answer>(path: string, given: object | undefined, { method, contentType }: Form): Promise<Answer> {
     const params = (given ?? {}) as Params
@@ -179,7 +170,7 @@ export class RequestService {
       const envelope = body as Envelope
       look({ url, statusCode, envelope, params: call.data })
       if (statusCode !== 200 || !envelope || typeof envelope !== 'object') return failure(busy)
-      return { ...envelope, resultMsg: decode(envelope.resultMsg) }
+      return { ...envelope, resultMsg: decodeText(envelope.resultMsg ?? '') }
     } catch (error) {
       return failure(error instanceof Error && error.message.includes('-1') ? offline : busy)
     }
@@ -199,14 +190,6 @@ export class RequestService {
 }
 
 const failure = (resultMsg: string): Envelope => ({ resultCode: 'fails', resultMsg, model: null })
-
-function decode(text: string): string {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}
 
 function look(answer: Parameters<typeof ports.onAnswer>[0]) {
   try {
@@ -234,7 +217,7 @@ const reviewedAd = (): Envelope => ({
 function checkedValue(params: Params): string {
   if (params.sk) return String(params[params.sk])
   const values = Object.values(params)
-  return String(values.find((value) => !isEmpty(value)) ?? values.at(-1) ?? '')
+  return String(values.find(Boolean) ?? values.at(-1) ?? '')
 }
 
 /** One value per launch. */
@@ -251,7 +234,7 @@ function launchId(): string {
 function installationId(): string {
   const known = userCache.getStorageSync('Comm.APP_CID')
   if (known) return known
-  const id = Date.now() + request.getRandomString(7)
+  const id = Date.now() + randomText(7)
   userCache.setStorageSync('Comm.APP_CID', id)
   return id
 }

@@ -3,6 +3,7 @@ import { upload } from '@/kit/http'
 import { chooseFile, chooseImage } from '@/kit/media'
 import { api } from '@/config/api'
 import { config } from '@/config'
+import { decodeText } from './address'
 import type { Envelope } from './calls'
 import { layer } from './layer'
 import { userCache } from './userCache'
@@ -16,6 +17,7 @@ export interface StoredFile {
 type Form = Record<string, unknown>
 
 const largestFile = 10
+const failed = '上传失败，请重试'
 
 /** Lets the learner pick up to nine pictures and stores them; empty when nothing was picked or stored. */
 export async function uChooseImage(count = 1, form: Form = { user: 'test' }): Promise<StoredFile[]> {
@@ -46,23 +48,23 @@ async function uploadAll(path: string, files: string[], form: Form): Promise<Sto
   const token = userCache.getUserInfo()?.token
   const formData = { ...form, merchId: 1200, ...(token ? { token } : {}) }
   showLoading({ title: '上传中...', mask: true })
-  try {
-    const stored = await Promise.all(files.map((file) => store(`${config.reqHost}/${path}`, file, formData)))
-    return stored.filter((file) => file !== null)
-  } finally {
-    hideLoading()
-  }
+  const results = await Promise.all(files.map((file) => store(`${config.reqHost}/${path}`, file, formData)))
+  hideLoading()
+  // A message before the last upload has ended would lift the mask.
+  const refusal = results.find((result) => typeof result === 'string')
+  if (refusal) layer.info(refusal)
+  return results.filter((result) => typeof result !== 'string')
 }
 
-async function store(url: string, filePath: string, formData: Form): Promise<StoredFile | null> {
+/** Gives the stored file, or why there is none. */
+async function store(url: string, filePath: string, formData: Form): Promise<StoredFile | string> {
   try {
     const { statusCode, data } = await upload({ url, filePath, name: 'file', formData })
-    if (statusCode !== 200) throw new Error(`status ${statusCode}`)
+    if (statusCode !== 200) return failed
     const { resultCode, resultMsg, model } = JSON.parse(data) as Envelope<StoredFile | StoredFile[]>
-    if (resultCode === 'SUCCESS' && model) return Array.isArray(model) ? (model[0] ?? null) : model
-    layer.info(decodeURIComponent(resultMsg))
+    if (resultCode !== 'SUCCESS') return decodeText(resultMsg ?? '') || failed
+    return [model].flat()[0] ?? failed
   } catch {
-    layer.info('上传失败，请重试')
+    return failed
   }
-  return null
 }
