@@ -10,7 +10,9 @@ export async function refreshDownloadExpiry() {
   const dates = new Map(answer?.map(({ courseId, expireTime }) => [String(courseId), toMilliseconds(expireTime)]))
   for (const course of courses) {
     const expireDate = dates.get(String(course.courseId))
-    if (expireDate !== undefined) await sqlHelper.saveDownCourse({ ...course, expireDate })
+    // Its chapters may have been saved anew since; a save without any keeps them.
+    const dated = { ...course, expireDate, chapterJson: '', liveChapterJson: '' }
+    if (expireDate !== undefined) await sqlHelper.saveDownCourse(dated)
   }
 }
 

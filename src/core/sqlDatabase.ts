@@ -6,12 +6,10 @@ import { isSelectPackName } from './edition'
  * The one database of the phone: downloaded courses, downloaded videos, and watch logs that wait for a network. None
  * of these functions throws; they say by their result whether they worked.
  */
-const [name, path] = isSelectPackName(['QUZO'])
-  ? ['course', '_doc/dovezidoru.db']
-  : ['course_new', '_doc/dovezidoru_new.db']
+const suffix = () => (isSelectPackName(['QUZO']) ? '' : '_new')
 
-export const getDbName = () => name
-export const getDbPath = () => path
+export const getDbName = () => `course${suffix()}`
+export const getDbPath = () => `_doc/dovezidoru${suffix()}.db`
 
 const succeeds = (work: Promise<unknown>) =>
   work.then(
@@ -19,13 +17,13 @@ const succeeds = (work: Promise<unknown>) =>
     () => false,
   )
 
-export const isOpen = () => database.isOpen(name)
-export const openComDB = () => succeeds(database.open(name, path))
-export const closeComDB = () => succeeds(database.close(name))
+export const isOpen = () => database.isOpen(getDbName())
+export const openComDB = () => succeeds(database.open(getDbName(), getDbPath()))
+export const closeComDB = () => succeeds(database.close(getDbName()))
 export const openDB = async () => isOpen() || openComDB()
 
 export const executeSQL = (statement: string, values: SqlValue[] = []) =>
-  succeeds(database.execute(name, statement, values))
+  succeeds(database.execute(getDbName(), statement, values))
 
 export const selectSQL = <T = Row>(query: string, values: SqlValue[] = []): Promise<T[] | null> =>
-  database.select<T>(name, query, values).catch(() => null)
+  database.select<T>(getDbName(), query, values).catch(() => null)
