@@ -104,7 +104,7 @@ export class UserCache {
   }
 
   getAppInfo(): AppInfo {
-    return config.appInfo.version ? config.appInfo : { ...config.appInfo, version: config.appInfo.versions[0]! }
+    return config.appInfo
   }
 
   getSystemInfo(stored = true): SysInfo {
@@ -320,9 +320,7 @@ function readClasses(list: TikuClass[] | string): TikuClass[] {
 /** Reports to the services carry the version record of the device's sales channel. */
 function chooseVersion(channel: string) {
   const { appInfo } = config
-  const version = appInfo.versions.find((record) => record.channel === channel) ?? appInfo.versions[0]!
-  version.appId ||= appInfo.appId
-  appInfo.version = version
+  appInfo.version = appInfo.versions.find((record) => record.channel === channel) ?? appInfo.versions[0]!
 }
 
 export const userCache = new UserCache()
