@@ -43,13 +43,13 @@ const protocols: Record<string, () => [url: string, title: string]> = {
 
 /** Asks the configuration service for records, agreements and versions. */
 export const appConfigService = {
-  /** Opens an agreement by its code. */
+  /** Opens an agreement by its code. Who reads it during a login is still led on after that. */
   async toProtocol(code: string) {
     const known = protocols[code]?.()
-    if (known) return route.toUrl(known[0], { gtype: 10, title: known[1], isPreRep: false })
+    if (known) return route.openAuto(known[0], { gtype: 10, title: known[1], isNotBack: true })
     if (code === 'KEFU') return
     const { resultCode, model } = await post('getProtocolIdByVersoin', { type: code })
-    if (isOk(resultCode) && model) route.openAuto(`${address('showProtocol')}?protocolId=${model}`)
+    if (isOk(resultCode) && model) route.openAuto(`${address('showProtocol')}?protocolId=${model}`, { isNotBack: true })
   },
 
   /** The values of a record; empty when it can't be had. */
