@@ -44,7 +44,7 @@ interface MiniProgram {
 }
 
 const isOff = (flag: unknown) => flag === false || flag === 0 || flag === '0' || flag === ''
-const isOn = (flag: unknown) => flag !== undefined && Number(flag) === 1
+const isOn = (flag: unknown) => Number(flag) === 1
 
 const recent = { target: '', time: 0 }
 
@@ -196,8 +196,9 @@ function openMiniProgramLink(link: string) {
 
 /** Only the maker's own programs get the login token; to all others the rest of the parameters goes. */
 function miniProgramPath({ path = '', id }: MiniProgram): string {
-  const full = route.setUrlCommParam(path.replace(config.token, ''))
-  const address = isOwnMiniProgram(id) ? full : withoutToken(full)
+  const address = isOwnMiniProgram(id)
+    ? route.setUrlCommParam(path.replace(config.token, ''))
+    : withoutToken(route.setUrlCommParam(path))
   const addsRemark = isSelectPackName(['QUZO', 'TESSARO']) && !address.includes('remark')
   return addsRemark ? `${address}&remark=${userCache.getAppInfo().appName}` : address
 }
