@@ -66,13 +66,14 @@ export const view = {
     return String(duration).includes(':') ? String(duration) : time.secondsFormatTime(Number(duration))
   },
 
-  /** Marks a keyword in HTML, in its texts only: a key such as "span" must not touch the markup. */
+  /** Marks a keyword in HTML, in its texts only: a key such as "span" or "nbsp" must not touch the markup. */
   hightLightText(html: string, key: string, _mode = 'max', colour = '#0c5ad3'): string {
     if (!html || !key) return html
-    const pattern = new RegExp(escapePattern(key), 'gi')
-    const mark = `<span style="color:${colour};background:yellow">${escapeHtml(key)}</span>`
-    return html.replaceAll(/(<[^>]*>)|([^<]+)/g, (_all, tag?: string, text?: string) =>
-      tag ? tag : (text ?? '').replaceAll(pattern, () => mark),
+    const text = escapeHtml(key)
+    const pattern = escapePattern(text).replaceAll('&amp;', '&(?:amp;)?')
+    const mark = `<span style="color:${colour};background:yellow">${text}</span>`
+    return html.replaceAll(new RegExp(`<[^>]*>|(${pattern})|&#?\\w+;`, 'gi'), (all, found?: string) =>
+      found ? mark : all,
     )
   },
 
@@ -96,4 +97,4 @@ function openFrom(
 }
 
 const escapePattern = (text: string) => text.replaceAll(/[\\^$.*+?()[\]{}|]/g, String.raw`\$&`)
-const escapeHtml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('"', '&quot;')
+const escapeHtml = (text: string) => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;')
