@@ -1,7 +1,7 @@
 import type { Page } from '@/kit/stack'
 import { api } from '@/config/api'
 import { act } from './act'
-import { withoutToken } from './address'
+import { readQuery, setUrlParam, withoutToken } from './address'
 import { pub } from './pub'
 import { request } from './request'
 import { userCache } from './userCache'
@@ -14,12 +14,12 @@ const passages = ['sub/my_zh/main', 'subView/login', 'chooseExam/chooseExam']
 /** Remembers where the learner is and which channel or promotion code led here. */
 export function onPageEnter(page: Page) {
   const query = page.query['scene'] ? pub.parseSceneParams(page.query['scene']) : page.query
-  const pairs = Object.entries(query).map(([key, value]) => `${key}=${value}`)
-  const address = withoutToken(pairs.length ? `${page.route}?${pairs.join('&')}` : page.route)
+  const address = withoutToken(Object.keys(query).length ? setUrlParam(page.route, query) : page.route)
   if (!passages.some((passage) => address.includes(passage))) userCache.setCache('NOWFROMURL', address)
 
-  if (query['chtype']) void keepChannel(query['chtype'], query['path'] ?? '')
-  if (query['fcode']) keepPromotion(query['fcode'], query)
+  const { chtype, path = '', fcode, fromUrl, remark } = readQuery(query)
+  if (chtype) void keepChannel(chtype, path)
+  if (fcode) keepPromotion(fcode, fromUrl, remark)
   else forgetOldPromotion()
 }
 
@@ -38,10 +38,10 @@ async function keepChannel(type: string, path: string) {
   act.add({ mid: model.mid ?? '', tid: model.tid ?? '', mname: appName + version.version })
 }
 
-function keepPromotion(code: string, { fromUrl, remark }: Record<string, string>) {
+function keepPromotion(code: string, fromUrl?: string, remark?: string) {
   userCache.setCache('FCODETIME', Date.now() + threeDays)
   userCache.setCache('FCODE', code)
-  if (fromUrl) userCache.setCache('FROMURL', fromUrl)
+  if (fromUrl) userCache.setCache('FROMURL', withoutToken(fromUrl))
   if (remark) userCache.setCache('REMARK', remark)
 }
 
