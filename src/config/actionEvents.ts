@@ -201,16 +201,6 @@ const Keys = {
   KEV_MY_BIJ: { mid: '101259', name: '澜岳KEV免费课课程详情立即报名', tid: '27' },
   KEV_MY_ANSWER: { mid: '101260', name: '澜岳KEV免费课课程详情咨询客服', tid: '27' },
   KEV_MT_KFS: { mid: '101257', name: '澜岳KEV网络课程详情咨询客服', tid: '27' },
-  MAIN_BEIKAO: { mid: '101321', name: '首页-备考规划' },
-  MAIN_SUJI: { mid: '101322', name: '首页-词汇速记' },
-  MAIN_TUPO: { mid: '101323', name: '首页-专项突破' },
-  MAIN_ZHENTI: { mid: '101324', name: '首页-真题讲解' },
-  MAIN_FUDAO: { mid: '101325', name: '首页-1v1个性化辅导' },
-  COURSE_BM: { mid: '101326', name: '课程详情-视频课程立即报名' },
-  COURSE_WL_BM: { mid: '101327', name: '课程详情-网络课程立即报名' },
-  COURSE_MF_BM: { mid: '101328', name: '课程详情-免费课程立即报名' },
-  COURSE_KF: { mid: '101329', name: '课程详情-咨询客服' },
-  COURSE_MF_KC: { mid: '101330', name: '课程详情-免费课程咨询客服' },
 } satisfies Record<string, ActionRow>
 
 export type ActionKey = keyof typeof Keys
