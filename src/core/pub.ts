@@ -2,6 +2,7 @@ import { writeClipboard } from '@/kit/clipboard'
 import { getNetworkType, rpx2px } from '@/kit/device'
 import { showToast } from '@/kit/dialogs'
 import { share, type ShareOptions } from '@/kit/share'
+import { decodeText } from './address'
 import { addQiwei, openWxUrl } from './contact'
 import { confirmOpenThird } from './confirm'
 import { isNewApp, isSelectGroupName, isSelectPackName, isVesion } from './edition'
@@ -94,7 +95,7 @@ export const pub = {
 
   /** A query that came as one encoded text, as outside links carry it. */
   parseSceneParams(text: string): Record<string, string> {
-    const pairs = decode(text)
+    const pairs = decodeText(text)
       .split('&')
       .map((pair) => pair.split('='))
     return Object.fromEntries(pairs.flatMap(([key, value]) => (key && value ? [[key, value]] : [])))
@@ -159,17 +160,9 @@ export const pub = {
   /** Goes back, or home when this is the only page. */
   goBack() {
     if (route.getCurrentPages().length > 1) return route.back()
-    route.toUrl(isSelectPackName(['QUZO']) ? '/pages/main/main/index/index' : '/pages/-/main/index/index')
+    route.openAuto(isSelectPackName(['QUZO']) ? '/pages/main/main/index/index' : '/pages/-/main/index/index')
   },
 }
 
 /** Editions that sell through the phone maker's shop on iOS. */
 const appleShops = 'LANYUE QUZO TESSAROTIKU TESSARO KEV HEXORA NUVRA BRAMEL COSTIN ZEPT GARVINE'.split(' ')
-
-function decode(text: string) {
-  try {
-    return decodeURIComponent(text)
-  } catch {
-    return text
-  }
-}
