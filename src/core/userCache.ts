@@ -153,11 +153,13 @@ export class UserCache {
 
   /** Lays the record over the chosen exam and picks the question-bank class at `index`. */
   setExamClass(record: Partial<ExamChoice> | null, index = 0, stamp = false) {
-    const exam = { ...this.getExamClass(), ...record } as ExamClass
-    const classes = readClasses(record?.tClassList ?? this.#classesStillValid(record))
+    const former = this.getExamClass()
+    const isOther = record?.classifyId !== undefined && record.classifyId !== former?.classifyId
+    // Classes and subject code of the former exam would name it in every later call.
+    const known = isOther ? { ...former, tClassList: [], subjectCode: undefined } : former
+    const exam = { ...known, ...record } as ExamClass
+    const classes = readClasses(record?.tClassList ?? known?.tClassList ?? [])
     exam.tClassList = classes
-    // The subject code belongs to the exam it came with.
-    if (this.#isOtherExam(record) && record?.subjectCode === undefined) delete exam.subjectCode
     const subject = typeof record?.tClassList === 'string' && classes.find((each) => isSame(each, record))
     const chosen = subject || (classes[Math.max(index, 0)] ?? classes[0])
     exam.cIndex = chosen ? classes.indexOf(chosen) : 0
@@ -299,15 +301,6 @@ export class UserCache {
     } catch {
       return { channel: isIos ? 'ios' : 'allpt', deviceId: 'NO_IDEN' }
     }
-  }
-
-  #isOtherExam(record: Partial<ExamChoice> | null): boolean {
-    return record?.classifyId !== undefined && record.classifyId !== this.getExamClass()?.classifyId
-  }
-
-  /** The classes of the former exam would name it in every later call. */
-  #classesStillValid(record: Partial<ExamChoice> | null): TikuClass[] {
-    return this.#isOtherExam(record) ? [] : (this.getExamClass()?.tClassList ?? [])
   }
 }
 
