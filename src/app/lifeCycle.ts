@@ -1,5 +1,5 @@
 import { onAppHide, onAppShow, onLaunch } from '@/kit/app'
-import { onPageLoad } from '@/kit/stack'
+import { onPageLoad, type Page } from '@/kit/stack'
 import { onPageEnter } from '@/core/pageEntry'
 import { pageTracker } from '@/core/pageTracker'
 import { ports } from '@/core/ports'
@@ -13,7 +13,7 @@ export function startLifeCycle() {
   onLaunch(launch)
   onAppShow(show)
   onAppHide(() => pageTracker.setPid('appHide'))
-  onPageLoad((page) => setTimeout(onPageEnter, 100, page))
+  onPageLoad((page) => setTimeout(enter, 100, page))
 }
 
 /** Ends before the first page loads, and before the first show. */
@@ -24,6 +24,11 @@ function launch() {
   pubHelper.clearAllCache()
   if (userCache.isLoginSync()) void refreshDownloadExpiry()
   useSubjectStore().setIsSubjectListUpdate('N')
+}
+
+function enter(page: Page) {
+  pageTracker.showFirst()
+  onPageEnter(page)
 }
 
 function show() {

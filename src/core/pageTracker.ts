@@ -25,6 +25,11 @@ export class PageTracker {
     this.#interceptors = navigations.map((navigation) => addInterceptor(navigation, { success }))
   }
 
+  /** For the page that the app starts with, which no navigation opens. */
+  showFirst() {
+    if (!this.#visit) this.setPid('pageShow')
+  }
+
   removeInterceptor() {
     this.#interceptors.forEach((remove) => remove())
     this.#interceptors = []

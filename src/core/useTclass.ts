@@ -1,7 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { onShow } from '@/kit/page'
 import { isSelectPackName } from './edition'
-import { pageTracker } from './pageTracker'
 import type { ExamClass, TikuClass } from './records'
 import { route } from './route'
 import { userCache } from './userCache'
@@ -11,17 +10,15 @@ interface Options {
   loadData: (classChanged: boolean, examChanged: boolean) => void
   /** Runs at every show, after the load if there was one. */
   loadPageShow?: () => void
-  /** A tab's body reports its own page views, since no navigation opens it. */
-  istabbar?: boolean
 }
 
 /** Follows the chosen exam on pages that show its question-bank classes as tabs. */
-export function useTclass({ loadData, loadPageShow, istabbar = false }: Options) {
+export function useTclass({ loadData, loadPageShow }: Options) {
   const tclassList = shallowRef<TikuClass[]>([])
   const tIndex = ref(0)
   const cExam = shallowRef<Partial<ExamClass>>({})
 
-  function onTclassUpdate() {
+  function tClassShow() {
     const exam = userCache.getExamClass(true)
     if (!exam?.tclassId) {
       loadPageShow?.()
@@ -46,11 +43,6 @@ export function useTclass({ loadData, loadPageShow, istabbar = false }: Options)
     cExam.value = userCache.getExamClass(true) ?? {}
     tIndex.value = index
     loadData(true, false)
-  }
-
-  function tClassShow() {
-    onTclassUpdate()
-    if (istabbar) pageTracker.setPid('pageShow')
   }
 
   onShow(tClassShow)
