@@ -60,11 +60,13 @@ export function quitLoginModule() {
 
 function leave(count: number, leavesPage: boolean) {
   const backUrl = userCache.getPageData('Comm.BACK_URL', true)
-  if (backUrl) return route.openAuto(backUrl, { gtype: count ? 1 : 0 })
-  if (count && count === getCurrentPages().length) {
+  const isAlone = count > 0 && count === getCurrentPages().length
+  if (count && !isAlone) route.back(count)
+  if (backUrl) return route.openAuto(backUrl, { gtype: isAlone ? 1 : 0 })
+  if (isAlone) {
     return route.openAuto(isSelectPackName(['QUZO']) ? '/pages/main/main/index/index' : '/pages/-/main/index/index')
   }
-  if (count) return route.back(count)
+  if (count) return
   if (userCache.getSystemInfo().isIos) emit('loginSuccessAfter')
   if (leavesPage) route.back()
 }
