@@ -10,11 +10,19 @@ async function begin(learner: Learner, paperName: string, mode: string) {
   await learner.tap(mode)
 }
 
-const choose = (learner: Learner, option: string) =>
-  top(learner)
-    .getByRole('radio', { name: option })
-    .or(top(learner).getByRole('checkbox', { name: option }))
-    .tap()
+const optionOf = (learner: Learner, name: string) =>
+  top(learner).getByRole('radio', { name }).or(top(learner).getByRole('checkbox', { name }))
+
+async function choose(learner: Learner, option: string) {
+  await learner.page.waitForTimeout(300) // a quicker tap counts as the second of a double tap
+  await optionOf(learner, option).tap()
+}
+
+async function doubleTap(learner: Learner, option: string) {
+  const { x, y } = (await optionOf(learner, option).boundingBox())!
+  await learner.page.touchscreen.tap(x + 50, y + 25)
+  await learner.page.touchscreen.tap(x + 50, y + 25)
+}
 
 const isAt = (learner: Learner, position: string) => expect(top(learner).locator('.position')).toHaveText(position)
 
@@ -38,13 +46,12 @@ async function swipe({ page }: Learner, distance: number) {
     ['touchMove', 195 + distance],
   ] as const)
     await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: 170 }] })
-  await page.waitForTimeout(100) // the browser swallows the tap that follows a throw
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
 test('explains a wrong answer in an exercise, and goes on after a right one', async ({ learner }) => {
   await begin(learner, '第一章 启动与整合', '练习模式')
-  await choose(learner, 'B')
+  await doubleTap(learner, 'B')
   await isAt(learner, '2/21')
   await choose(learner, 'A')
   await expect(top(learner)).toContainText(/正确答案：\s*D\s*您的答案：A/)

@@ -34,13 +34,15 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
     errTip: 'Y',
   })
 
-  const makeCurrent = (question: PaperQuestion) => (index.value = questions.value.indexOf(question))
+  let givenAt = 0
+  /** The second tap of a double tap would answer the question that has just come. */
+  const isDoubleTap = () => Date.now() - givenAt < 300
 
   const canAnswer = (question: PaperQuestion) => !isReview.value && !isLocked.value && !isShown(question)
 
   async function chooseOption(question: PaperQuestion, option: PaperOption) {
+    if (isDoubleTap()) return
     if (!(await pub.getIsNet())) return layer.info('当前网络不佳请检查后重试')
-    makeCurrent(question)
     if (!canAnswer(question)) return
     delete question.excludeMap[option.key]
     const isMultiple = question.shitiType === 1 || question.shitiType === 2
@@ -51,7 +53,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
 
   /** Hands in the checked options of a question that may have several right ones. */
   async function submitChoice(question: PaperQuestion) {
-    makeCurrent(question)
+    if (isDoubleTap()) return
     const answer = checkedKeys(question) || question.myAnswer
     if (!answer) return layer.info('选项不能为空')
     if (canAnswer(question)) await give(question, { paperLogId, stId: question.stId, answer })
@@ -59,13 +61,13 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
 
   async function saveText(question: PaperQuestion) {
     if (!(await pub.getIsNet())) return layer.info('当前网络不佳请检查后重试')
-    makeCurrent(question)
     if (!canAnswer(question)) return
     question.againSub = true
     await give(question, written(question))
   }
 
   async function give(question: PaperQuestion, given: AnswerSubmission) {
+    givenAt = Date.now()
     const { answer } = given
     const isRight = Boolean(answer) && answer === question.answer
     const isJudged = isExercise.value && reading.value.isAutoShow && !isWritten(question)
