@@ -1,5 +1,7 @@
 import { inject, provide, ref, type InjectionKey } from 'vue'
 import { act } from '@/core/act'
+import { useUserStore } from '@/core/stores/user'
+import { loginHelper } from '@/features/account/loginHelper'
 import type { PaperQuestion } from '../sheet'
 import { useQuestionHelp } from '../useQuestionHelp'
 import { useAnalysis } from './useAnalysis'
@@ -45,6 +47,9 @@ export function useAnswering() {
   const sheetOpen = ref(false)
   /** The optional question whose answer the learner is about to clear. */
   const clearing = ref<PaperQuestion>()
+
+  // Who was a free learner may have enrolled meanwhile.
+  if ((useUserStore().userAuth.value ?? 'L0') === 'L0') void loginHelper.loadUserAuth()
 
   async function load() {
     await paper.load()
