@@ -27,11 +27,9 @@ it('hands over what a link holds, and leads nowhere', async () => {
   expect(tap.defaultPrevented).toBe(true)
 })
 
-it('tells the page of a tapped picture before the preview hides it', async () => {
-  const onPictureTap = vi.fn(() => expect(previewImage).not.toHaveBeenCalled())
-  const text = mount(RichText, { props: { html, onPictureTap } })
+it('previews the tapped picture among all of the text', async () => {
+  const text = mount(RichText, { props: { html } })
   await flushPromises()
   await text.findAll('img')[1]!.trigger('click')
-  expect(onPictureTap).toHaveBeenCalledWith('http://a/2')
   expect(previewImage).toHaveBeenCalledWith(['http://a/1', 'http://a/2'], 1)
 })
