@@ -126,7 +126,8 @@ export function coverPage() {
   if (topPage.value) setVisible(topPage.value, false)
   return () => {
     covers--
-    if (topPage.value) showWhenOnTop(topPage.value)
+    // A page that is about to give way to another isn't shown for a moment.
+    void queue.then(() => topPage.value && showWhenOnTop(topPage.value))
   }
 }
 
