@@ -5,7 +5,6 @@ import { download } from '@/kit/http'
 import { onLoad, usePage } from '@/kit/page'
 import { config } from '@/config'
 import { withoutToken } from '@/core/address'
-import { layer } from '@/core/layer'
 import { pub } from '@/core/pub'
 import { route } from '@/core/route'
 import { openWebPage } from '@/core/webPage'
@@ -27,21 +26,14 @@ const completeAddress = (address: string) =>
 /** A web page inside the app, which answers its messages. */
 export function useWebPage(saveFile: (address: string) => void) {
   const { alive } = usePage()
-  const isPageLoad = ref(true)
   const path = ref('')
   const title = ref('')
 
   onLoad((query) => {
-    void isNetWork()
     const opened = openWebPage(query, completeAddress)
     path.value = opened.path
     title.value = opened.title || config.appInfo.appName
   })
-
-  async function isNetWork() {
-    if (await pub.getIsNet()) isPageLoad.value = false
-    else layer.info('当前网络不可用，请检查网络设置')
-  }
 
   const actions: Record<string, (message: WebMessage) => void> = {
     share,
@@ -76,5 +68,5 @@ export function useWebPage(saveFile: (address: string) => void) {
     route.toUrl(`wxxcx://id:${mainMiniProgram.id}|path:/${withoutToken(page)}|wxappId:${appInfo.mainWxAppId}`)
   }
 
-  return { isPageLoad, path, title, webPostMessage }
+  return { path, title, webPostMessage }
 }
