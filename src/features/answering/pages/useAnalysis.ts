@@ -7,24 +7,29 @@ import { NOT_ANSWERED, type PaperQuestion } from '../sheet'
 import type { Paper } from './usePaper'
 
 /** Brings the analysis of a question when the learner comes to it. An exam has none while it is answered. */
-export function useAnalysis({ paperLogId, current, isExam, reading }: Paper, { onAsk }: { onAsk: () => void }) {
+export function useAnalysis(
+  { paperLogId, current, isExam, isShown, reading }: Paper,
+  { onAsk }: { onAsk: () => void },
+) {
   const { alive } = usePage()
+  const underWay = new Set<number>()
 
   async function load(question: PaperQuestion) {
-    if (question.rightRate || question.analysis) return
-    const { resultCode, resultMsg, model } = await request.post(api.NewExam.EXAMANY, {
-      paperLogId,
-      stId: question.stId,
-    })
+    const { stId, rightRate, analysis } = question
+    if (rightRate || analysis || underWay.has(stId)) return
+    underWay.add(stId)
+    const { resultCode, resultMsg, model } = await request.post(api.NewExam.EXAMANY, { paperLogId, stId })
+    underWay.delete(stId)
     if (resultCode === 'SUCCESS') Object.assign(question, model)
     else if (alive.value) layer.info(resultMsg)
     if (reading.value.testModel === 'Learn') question.myAnswer ||= NOT_ANSWERED
   }
 
-  watch(current, (question) => {
-    if (!question || isExam.value) return
-    question.isParse = false
-    void load(question)
+  watch(current, (question) => question && (question.isParse = false))
+
+  // What failed to arrive at first has another chance when the answer is given.
+  watch([current, () => current.value && isShown(current.value)], ([question]) => {
+    if (question && !isExam.value) void load(question)
   })
 
   /** "解析": shows the analysis before, or instead of, an answer. */
