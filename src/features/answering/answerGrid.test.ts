@@ -18,7 +18,7 @@ it.each<[string, Partial<GridQuestion>, { plain: GridLook; judged: GridLook }]>(
   ['untouched', {}, { plain: 'open', judged: 'open' }],
   ['without an answer of its own or of the learner', { answer: '' }, { plain: 'open', judged: 'open' }],
   ['right', { myAnswer: 'B' }, { plain: 'answered', judged: 'right' }],
-  ['right, and on its way', { falseAnswer: 'B', ischeck: true }, { plain: 'answered', judged: 'right' }],
+  ['right, and on its way', { falseAnswer: 'B' }, { plain: 'answered', judged: 'right' }],
   ['wrong', { myAnswer: 'C' }, { plain: 'answered', judged: 'wrong' }],
   ['read', { myAnswer: '未作答', testModel: 'Learn' }, { plain: 'answered', judged: 'answered' }],
   ['read as unanswered', { myAnswer: '未作答' }, { plain: 'answered', judged: 'open' }],

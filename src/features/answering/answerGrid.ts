@@ -24,10 +24,6 @@ export interface GridQuestion extends Pick<
   allTi?: string
   /** A right answer that the service hasn't accepted yet. */
   falseAnswer?: string
-  /** Handed in, or the text that was. */
-  mysubmit?: boolean | string
-  /** An option was chosen. */
-  ischeck?: boolean
   imagNetList?: unknown[]
   /** "Learn" once the question was shown with its answer. */
   testModel?: string
@@ -36,8 +32,8 @@ export interface GridQuestion extends Pick<
 export const isAnswered = (answer?: string) => !!answer && answer !== '未作答'
 
 /** Whether there is an answer, and nothing on whether it is right. */
-function plainLook({ myAnswer, mysubmit, ischeck, imagNetList, introduction }: GridQuestion): GridLook {
-  return myAnswer || mysubmit || ischeck || imagNetList?.length || introduction ? 'answered' : 'open'
+function plainLook({ myAnswer, falseAnswer, imagNetList, introduction }: GridQuestion): GridLook {
+  return myAnswer || falseAnswer || imagNetList?.length || introduction ? 'answered' : 'open'
 }
 
 function judgedLook({ shitiType, answer, myAnswer, falseAnswer, imgUrl, imagNetList, testModel }: GridQuestion) {
