@@ -18,7 +18,10 @@ export function useLongPress({ onTap, onPress }: { onTap: () => void; onPress: (
     touchmove: disarm,
     touchend: disarm,
     touchcancel: disarm,
-    click: () => wasPressed || onTap(),
+    click() {
+      if (!wasPressed) onTap()
+      wasPressed = false
+    },
     contextmenu: (event: Event) => event.preventDefault(),
   }
 }
