@@ -16,15 +16,9 @@ export function giveUp(sentence) {
   process.exit(1)
 }
 
-/** Checks Node.js and installs the packages, unless they are those of package-lock.json already. */
+/** Installs the packages, unless they are those of package-lock.json already. */
 export function prepare() {
   process.chdir(root)
-  const [major, minor] = process.versions.node.split('.').map(Number)
-  if (major < 20 || (major === 20 && minor < 19))
-    giveUp(
-      `QUZO needs Node.js 20.19 or newer, this is ${process.versions.node}. Install it from your system or nodejs.org.`,
-    )
-
   const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
   const mark = join('node_modules', '.installed')
   if (existsSync(mark) && readFileSync(mark, 'utf8') === wanted) return
