@@ -74,6 +74,8 @@ export interface HostedPage extends Page {
   refreshing: boolean
   scroller: HTMLElement | null
   scrollTop: number
+  /** How many pop-ups are open over it. */
+  popups: number
 }
 
 export interface SideWindow {
@@ -104,6 +106,7 @@ export function hostPage(options: PageOptions, path: string, id = ++lastId, titl
     refreshing: false,
     scroller: null,
     scrollTop: 0,
+    popups: 0,
   })
 }
 
