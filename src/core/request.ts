@@ -11,7 +11,7 @@ import { randomText } from './randomText'
 import { userCache } from './userCache'
 
 /** Fields that steer a call. They travel to the service like the others, which ignores them. */
-interface Steering {
+export interface Steering {
   /** Names the parameter whose value feeds the check value. */
   sk?: string
   /** Rights that the call needs, as a comma list; "login" asks for somebody logged in. */

@@ -1,5 +1,5 @@
 import { storeToRefs } from 'pinia'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
 import { useAdSeat } from '@/components/useAdSeat'
 import { isSelectPackName } from '@/core/edition'
@@ -31,19 +31,18 @@ export function useHome() {
   const isSchoolExam = computed(() => path.value.startsWith(nuvraSchoolPrefix))
 
   const classify = () => ({ classifyId: path.value })
-  const countdown = useAnswer(api.NewHome.GET_EXAMINFO_NEW, () => {
-    const params = { subjectPath: path.value, isErrorAlert: true }
-    return params
-  })
+  const countdown = useAnswer(api.NewHome.GET_EXAMINFO_NEW, () => ({ subjectPath: path.value, isErrorAlert: true }))
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, () => ({ subjectPath: path.value }))
   const entries = useAnswer(api.NewHome.INDEX_BANNER, () => ({
     ...classify(),
     seatId: isSchoolExam.value ? '435' : '417',
   }))
-  const freeCourses = useAnswer(api.NewHome.PRODUCT_HOME_FREE, () => {
-    const params = { ...classify(), page: 1, pageSize: 4, isErrorAlert: true }
-    return params
-  })
+  const freeCourses = useAnswer(api.NewHome.PRODUCT_HOME_FREE, () => ({
+    ...classify(),
+    page: 1,
+    pageSize: 4,
+    isErrorAlert: true,
+  }))
   const lists = [...courseLists, ...systemCourseLists].map(({ title, productTag, pageSize }) => ({
     title,
     productTag,
@@ -60,7 +59,9 @@ export function useHome() {
     adviser: seat(isSelectPackName(['TESSARO']) ? '1365' : '1376'),
     gift: seat('1169'),
   }
-  const isStudent = computed(() => userAuth.value.value === 'L2')
+  /** Enrolled learners have one. The level may come after the rest of the page. */
+  const wantsAdviser = computed(() => !isSchoolExam.value && userAuth.value.value !== 'L2')
+  watch(wantsAdviser, (isWanted) => isWanted && void seats.adviser.load())
 
   const courses = computed(() =>
     shownLists().flatMap(({ title, productTag, data }) => {
@@ -80,8 +81,8 @@ export function useHome() {
   const isSettled = ref(false)
   const state = computed(() => {
     if (!isSettled.value) return 'loading'
-    const isFailed = freeCourses.isFailed.value && !free.value.length && !courses.value.length
-    return isFailed ? 'failed' : undefined
+    const { isFailed, data } = isSchoolExam.value ? entries : freeCourses
+    return isFailed.value && !data.value && !courses.value.length ? 'failed' : undefined
   })
 
   let loadedFor = ''
@@ -98,7 +99,7 @@ export function useHome() {
     await Promise.all([
       ...[entries, estimate, notices, ...cards].map((part) => part.load()),
       ...(isSchoolExam.value ? [] : [countdown, freeCourses, ...shownLists()].map((part) => part.load())),
-      ...(isStudent.value ? [] : [adviser.load()]),
+      ...(wantsAdviser.value ? [adviser.load()] : []),
       gift.load(),
     ])
     if (owner === loadedFor) isSettled.value = true
@@ -108,7 +109,7 @@ export function useHome() {
     path,
     name: computed(() => subjectExam.value.name ?? ''),
     isSchoolExam,
-    isStudent,
+    wantsAdviser,
     daysLeft,
     estimate: estimate.data,
     entries: entries.data,

@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
 import type { ModelOf, ParamsOf } from '@/core/calls'
-import { request } from '@/core/request'
+import { request, type Steering } from '@/core/request'
 
 /** The newest answer to a call that a page repeats. A failure keeps the last good one, a late answer is dropped. */
-export function useAnswer<Path extends string>(path: Path, params: () => ParamsOf<Path>) {
+export function useAnswer<Path extends string>(path: Path, params: () => ParamsOf<Path> & Steering) {
   const data = shallowRef<ModelOf<Path> | null>(null)
   const isFailed = ref(false)
   let newest = 0
