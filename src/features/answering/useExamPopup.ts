@@ -100,6 +100,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     showLoading({ title: '加载中...', mask: true })
     await request.post(api.NewExam.SUBMITEXAM, { paperLogId: attempt, auto: 'U' })
     hideLoading()
+    userCache.setPageData('Exam.DO_PAPER_ID', item.dataId)
     onReset()
     await begin({ ...item, isRedo: item.isRedo || item.paperType === 125 }, key, '&queryTest=0')
   }
