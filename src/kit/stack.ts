@@ -42,7 +42,11 @@ export const peekedPage = shallowRef<HostedPage | null>(null)
 
 export async function peekBelow() {
   const below = stack.value.at(-2)!
-  await loadView(below)
+  try {
+    await loadView(below)
+  } catch {
+    return // going back will say so
+  }
   below.entrance = ''
   if (!drawnPages.includes(below)) drawnPages.push(below)
   peekedPage.value = below

@@ -10,6 +10,7 @@ export function useBackSwipe(page: HostedPage, frame: Readonly<Ref<HTMLElement |
   if (profile.platform !== 'ios') return {}
   let start: Touch | null = null
   let moved = 0
+  let peeking: Promise<void> | undefined
 
   function moveTo(distance: number, milliseconds = 0) {
     const { style } = frame.value!
@@ -33,7 +34,7 @@ export function useBackSwipe(page: HostedPage, frame: Readonly<Ref<HTMLElement |
       start = null
       return
     }
-    if (!moved) void peekBelow()
+    if (!moved) peeking = peekBelow()
     if (event.cancelable) event.preventDefault()
     moved = Math.max(1, clientX - start.clientX)
     void moveTo(moved)
@@ -49,6 +50,7 @@ export function useBackSwipe(page: HostedPage, frame: Readonly<Ref<HTMLElement |
       await pressBack()
     }
     if (page.alive) await moveTo(0, 160)
+    await peeking // it may still be loading
     peekedPage.value = null
   }
 

@@ -23,6 +23,13 @@ export function touchWithMouse(glass: HTMLElement) {
     touch('touchend', event)
   }
 
+  function ignoreAfterDrag(event: MouseEvent) {
+    const isKey = !event.detail
+    if (!dragged || isKey) return
+    event.stopPropagation()
+    event.preventDefault()
+  }
+
   glass.addEventListener('pointerdown', (event) => {
     dragged = false // also for a real finger that follows the mouse
     if (event.pointerType !== 'mouse' || event.button) return
@@ -33,6 +40,6 @@ export function touchWithMouse(glass: HTMLElement) {
   })
 
   // A finger that moved doesn't tap, and drags neither pictures nor links out of the page.
-  glass.addEventListener('click', (event) => dragged && event.stopPropagation(), { capture: true })
+  glass.addEventListener('click', ignoreAfterDrag, { capture: true })
   glass.addEventListener('dragstart', (event) => event.preventDefault())
 }
