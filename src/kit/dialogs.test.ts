@@ -18,6 +18,9 @@ const view = {
 }
 const setPopup = (show: boolean) => void (popupShown.value = show)
 
+/** Pages open once this is there. */
+let network: Promise<void> | undefined
+
 let app: VueWrapper
 const start = () => (app = mount({ render: () => [h(PageHost), h(KitLayers)] }, { attachTo: document.body }))
 const text = () => overlayTarget.textContent
@@ -32,7 +35,7 @@ async function tap(words: string) {
 beforeEach(async () => {
   history.replaceState(null, '', '/')
   document.body.append(overlayTarget)
-  await stack.installStack({ pages: [{ path: 'home' }, { path: 'a' }], loadView: async () => view })
+  await stack.installStack({ pages: [{ path: 'home' }, { path: 'a' }], loadView: async () => (await network, view) })
 })
 afterEach(() => {
   app.unmount()
@@ -56,6 +59,17 @@ it('lets a toast take the place of the mask, and stay when the mask goes', async
   dialogs.hideLoading()
   await seen('上传失败')
   expect(dialogs.messages.loading).toBeNull()
+})
+
+it('says that a page is on its way when it takes long', async () => {
+  start()
+  let arrive = () => {}
+  network = new Promise((resolve) => (arrive = resolve))
+  const opened = stack.openPage('/a')
+  await seen('正在打开')
+  arrive()
+  await opened
+  await vi.waitFor(() => expect(text()).not.toContain('正在打开'))
 })
 
 it('stays open until the text is accepted', async () => {

@@ -1,4 +1,4 @@
-import { computed, markRaw, nextTick, shallowReactive, shallowRef, type Component } from 'vue'
+import { computed, markRaw, nextTick, ref, shallowReactive, shallowRef, type Component } from 'vue'
 import { isBackTaken } from './backGuards'
 import { startHistory, travel, writeEntry, type HistoryEntry } from './browserHistory'
 import { callEach } from './callEach'
@@ -160,9 +160,14 @@ export function addInterceptor(navigation: Navigation, { success }: { success: (
 
 let queue: Promise<unknown> = Promise.resolve()
 
+/** A page takes so long to open that the learner should see that the tap was heard. */
+export const isOpening = ref(false)
+const patience = 500
+
 /** One navigation at a time. Resolves with false when nothing was opened; the stack is then as it was. */
 function navigate(work: () => Promise<Navigation | false>) {
   const result = queue.then(async () => {
+    const timer = setTimeout(() => (isOpening.value = true), patience)
     try {
       const done = await work()
       if (done) callEach(interceptors.get(done))
@@ -171,6 +176,9 @@ function navigate(work: () => Promise<Navigation | false>) {
       console.error(error)
       options.onLoadError?.(error)
       return false
+    } finally {
+      clearTimeout(timer)
+      isOpening.value = false
     }
   })
   queue = result
