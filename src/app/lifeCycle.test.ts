@@ -11,6 +11,8 @@ import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/userCache'
 import { startLifeCycle } from './lifeCycle'
 
+vi.mock(import('@/kit/app'), async (load) => ({ ...(await load()), closeSplash: async () => {} }))
+
 startLifeCycle()
 
 const exam = { classifyId: '1:103:163:', subjectPath: '1:103:163:' }

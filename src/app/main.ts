@@ -8,7 +8,7 @@ import { persistence } from '@/core/stores/persistence'
 import { launchApp } from '@/kit/app'
 import { installApp, profile } from '@/kit/device'
 import { showToast } from '@/kit/dialogs'
-import { installStack } from '@/kit/stack'
+import { getCurrentPages, installStack } from '@/kit/stack'
 import App from './App.vue'
 import { fillPorts } from './fillPorts'
 import { startLifeCycle } from './lifeCycle'
@@ -34,7 +34,11 @@ void installStack({
   loadView,
   secretKeys,
   barTitle: config.appInfo.company,
-  onLoadError: () => showToast({ title: '页面加载失败，请重试' }),
+  onLoadError() {
+    showToast({ title: '页面加载失败，请重试' })
+    // Without its first page the app has nothing to tap.
+    if (!getCurrentPages().length) setTimeout(() => location.reload(), 3000)
+  },
 })
 app.mount('#app')
 void launchApp()

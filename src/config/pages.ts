@@ -441,9 +441,6 @@ export const pages: PageRow[] = Object.entries(trees).flatMap(([tree, rows]) =>
   })),
 )
 
-/** The system's navigation bar, where a page asks for it and says nothing else. */
-export const systemBar = { title: '澜岳网', titleColor: '#000000', background: '#FFFFFF' }
-
 /** The five pages that the tab bar switches between. */
 export const tabs = pages.filter((page) => page.tab)
 

@@ -12,5 +12,3 @@ export function toFields(record: Record<string, unknown>): [name: string, text: 
 
 /** A record as the body of a form or as a query. */
 export const encodeForm = (record: Record<string, unknown>) => new URLSearchParams(toFields(record)).toString()
-
-export const decodeForm = (text: string): Record<string, string> => Object.fromEntries(new URLSearchParams(text))

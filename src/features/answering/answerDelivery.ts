@@ -3,8 +3,6 @@ import { request } from '@/core/request'
 import { AnswerQueue } from './answerQueue'
 import type { AnswerSubmission, Id } from './calls'
 
-export type AnswerDelivery = ReturnType<typeof answerDelivery>
-
 /** A page that is opened again finds the queue that its forerunner is still sending from. */
 const queues = new Map<string, AnswerQueue<AnswerSubmission>>()
 
