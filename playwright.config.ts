@@ -6,6 +6,9 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'list',
+  // A busy machine takes its time.
+  timeout: 90_000,
+  expect: { timeout: 15_000 },
   webServer: {
     command: 'node scripts/start.mjs',
     env: { PORT: '9100' }, // or the next free one

@@ -18,6 +18,7 @@ test('the first start asks for an exam, which every tab then follows', async ({ 
   await learner.tap('QUZO')
   await expect(title).toBeHidden()
   await tab('题库').tap()
+  await page.waitForURL(/main\/exam\/index/) // home has an entry of this name too
   await expect(learner.see('章节练习').first()).toBeVisible()
 
   await tab('精选').tap()
