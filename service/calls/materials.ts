@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { config } from '@/config'
-import type { MaterialActivity } from '@/features/home/materialCalls'
+import type { MaterialActivity } from '@/features/home/calls'
 import { answer, handlers } from '../answers'
 import { num, paged } from '../params'
 import { handoutAddress } from '../world/handouts'

@@ -1,4 +1,4 @@
-import type { GoldMaterial, MaterialActivity } from '@/features/home/materialCalls'
+import type { GoldMaterial, MaterialActivity } from '@/features/home/calls'
 import { cover } from '../pictures/pictures'
 import { refuse } from '../answers'
 import type { Learner } from './people'

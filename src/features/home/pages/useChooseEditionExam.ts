@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { onLoad } from '@/kit/page'
 import { api } from '@/config/api'
 import { config } from '@/config'
@@ -12,6 +12,7 @@ import { useAdvertisementStore } from '@/core/stores/lists'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
+import { useExamFilter } from './useExamFilter'
 import { usePatientLoad } from './usePatientLoad'
 
 /** A stored list without it comes from before this exam was offered. */
@@ -19,15 +20,14 @@ const latestExam = '1:103:111794:111802:'
 
 let hasAskedForReview = false
 
-/** The exams of this edition. With `noChange` the page only names one to the list that opened it. */
+/** The exams of this edition. */
 export function useChooseEditionExam() {
   const store = useSubjectStore()
   const exams = shallowRef<ExamNode[]>([])
-  const isFilter = ref(false)
+  const { isFilter, show, showAll } = useExamFilter()
   const hasExam = computed(() => Boolean(store.subjectExam.id))
 
-  onLoad(({ noChange }) => {
-    isFilter.value = noChange === 'Y'
+  onLoad(() => {
     void cacheHelper.getRouteSub()
     void cacheHelper.getSeatConfig()
   })
@@ -59,14 +59,9 @@ export function useChooseEditionExam() {
   }
 
   function choose(exam: ExamNode) {
-    if (isFilter.value) userCache.setStorageSync('tempExam', exam)
-    else write(exam)
+    if (isFilter.value) return show(exam)
+    write(exam)
     leave()
-  }
-
-  function chooseAll() {
-    userCache.setStorageSync('tempExam', { classifyId: '0', name: '全部考试' })
-    pub.goBack()
   }
 
   function write({ id, classifyId, name, subjectCode }: ExamNode) {
@@ -83,7 +78,7 @@ export function useChooseEditionExam() {
     hasExam,
     leave,
     choose,
-    chooseAll,
+    showAll,
     chosen: () => store.subjectExam.subjectPath,
   }
 }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { leaveApp } from '@/kit/frame/leaveApp'
-import { onBackPress, onLoad } from '@/kit/page'
+import { onBackPress } from '@/kit/page'
 import { api } from '@/config/api'
 import { act } from '@/core/act'
 import { isNewSystem } from '@/core/family'
@@ -13,13 +13,14 @@ import { subjectHelper, toTikuClass } from '@/core/subjectHelper'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/userCache'
 import { loadSchoolSubjects } from './schoolSubjects'
+import { useExamFilter } from './useExamFilter'
 import { useExamGroups } from './useExamGroups'
 import { usePatientLoad } from './usePatientLoad'
 
 const isBankExam = ({ classifyId }: ExamNode) =>
   classifyId.includes('1:109:') && useSubjectStore().setIsNewSystem(classifyId)
 
-/** All exams of the maker. With `noChange` the page only names one to the list that opened it. */
+/** All exams of the maker. */
 export function useChooseExam() {
   const exams = useExamGroups()
   const { state, start } = usePatientLoad({
@@ -27,7 +28,7 @@ export function useChooseExam() {
     apology: { content: '抱歉无法请求到数据,请联系客服', confirmText: '联系客服' },
   })
 
-  const isFilter = ref(false)
+  const { isFilter, show, showAll } = useExamFilter()
   const isEdit = ref(false)
   const text = ref('')
   const found = computed(() => exams.search(text.value))
@@ -36,8 +37,6 @@ export function useChooseExam() {
   /** Subjects of an exam that is practised subject by subject. */
   const subjects = shallowRef<TikuClass[]>([])
   let isBusy = false
-
-  onLoad(({ noChange }) => void (isFilter.value = noChange === 'Y'))
 
   onBackPress(({ from }) => {
     if (former || from !== 'system') return
@@ -50,16 +49,8 @@ export function useChooseExam() {
     isEdit.value &&= exams.isMine.value
   }
 
-  function chooseAll() {
-    userCache.setStorageSync('tempExam', { classifyId: '0', name: '全部考试' })
-    pub.goBack()
-  }
-
   async function choose(exam: ExamNode) {
-    if (isFilter.value) {
-      userCache.setStorageSync('tempExam', exam)
-      return pub.goBack()
-    }
+    if (isFilter.value) return show(exam)
     act.click({ key: 'MAIN_CHOOSEEXAM_SEARCHDETAIL' })
     if (isEdit.value || isBusy || !exam.name) return
     isBusy = true
@@ -123,7 +114,7 @@ export function useChooseExam() {
     chosenName,
     subjects,
     choose,
-    chooseAll,
+    showAll,
     chooseSubject,
     closeSubjects,
   }

@@ -4,7 +4,7 @@ import { layer } from '@/core/layer'
 import { request } from '@/core/request'
 import { route } from '@/core/route'
 import { userCache } from '@/core/userCache'
-import type { GoldMaterial } from './materialCalls'
+import type { GoldMaterial } from '../calls'
 
 interface Options {
   /** Shows the document of a material that the learner owns. */

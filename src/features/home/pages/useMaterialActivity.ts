@@ -9,7 +9,7 @@ import { request } from '@/core/request'
 import { route } from '@/core/route'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/userCache'
-import type { MaterialActivity } from './materialCalls'
+import type { MaterialActivity } from '../calls'
 
 /** Sends a call and shows a refusal. Gives null when it didn't succeed. */
 async function ask<Answer extends Envelope>(call: Promise<Answer>): Promise<Answer | null> {

@@ -1,0 +1,31 @@
+import { ref } from 'vue'
+import { onLoad } from '@/kit/page'
+import { pub } from '@/core/pub'
+import type { ExamNode } from '@/core/records'
+import { userCache } from '@/core/userCache'
+
+/** Stands for no exam in particular. */
+interface AllExams {
+  classifyId: '0'
+  name: string
+}
+
+declare module '@/core/userCache' {
+  interface Stored {
+    /** What the learner picked for a list that shows one exam at a time; the list takes it and leaves "". */
+    tempExam: ExamNode | AllExams
+  }
+}
+
+/** Opened with `noChange`, a page of exams only names one to the list that it came from. */
+export function useExamFilter() {
+  const isFilter = ref(false)
+  onLoad(({ noChange }) => void (isFilter.value = noChange === 'Y'))
+
+  function show(exam: ExamNode | AllExams) {
+    userCache.setStorageSync('tempExam', exam)
+    pub.goBack()
+  }
+
+  return { isFilter, show, showAll: () => show({ classifyId: '0', name: '全部考试' }) }
+}
