@@ -18,9 +18,3 @@ export async function writeClipboard(text: string) {
     copySelected(text),
   )
 }
-
-/** Rejects when the learner doesn't let the app read. */
-export async function readClipboard() {
-  if (!navigator.clipboard) throw new KitError('no clipboard')
-  return navigator.clipboard.readText()
-}

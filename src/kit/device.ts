@@ -125,27 +125,6 @@ export function setStatusBarStyle(style: 'dark' | 'light') {
   wishes.statusStyle = style
 }
 
-export const getBrightness = async () => wishes.brightness
-
-export function setBrightness(value: number) {
-  wishes.brightness = Math.min(1, Math.max(0, value))
-}
-
-let keepsOn = false
-let wakeLock: Promise<WakeLockSentinel | undefined> | undefined
-
-/** Keeps the screen from going dark until it is called with false. */
-export function keepScreenOn(on: boolean) {
-  keepsOn = on
-  void wakeLock?.then((lock) => lock?.release())
-  wakeLock = on ? navigator.wakeLock?.request('screen').catch(() => undefined) : undefined
-}
-
-// The browser lets go of the screen whenever the app is out of sight.
-document.addEventListener('visibilitychange', () => {
-  if (keepsOn && document.visibilityState === 'visible') keepScreenOn(true)
-})
-
 export const vibrate = (milliseconds = 15) => navigator.vibrate?.(milliseconds) ?? false
 
 const WechatContact = defineAsyncComponent(() => import('./frame/WechatContact.vue'))

@@ -31,17 +31,6 @@ export interface PageEvents {
   reachBottom: () => unknown
   pageScroll: (event: { scrollTop: number }) => unknown
   backPress: (event: { from: BackSource }) => unknown
-  shareRequest: (event: { scene: ShareScene }) => PageShare | undefined
-}
-
-/** A chat or the learner's timeline. */
-export type ShareScene = 'WXSceneSession' | 'WXSceneTimeline'
-
-export interface PageShare {
-  title: string
-  /** The page to open, with its query; the shared page itself when it is left out. */
-  path?: string
-  imageUrl?: string
 }
 
 /** `system` is the phone's own back button or gesture, `call` a call of `navigateBack`. */
@@ -70,7 +59,6 @@ export interface HostedPage extends Page {
   /** From where it came onto the screen, for the movement. */
   entrance: 'forward' | 'back' | ''
   title: string
-  backSwipe: boolean
   refreshing: boolean
   scroller: HTMLElement | null
   scrollTop: number
@@ -102,7 +90,6 @@ export function hostPage(options: PageOptions, path: string, id = ++lastId, titl
     alive: true,
     entrance: '',
     title,
-    backSwipe: options.backSwipe ?? true,
     refreshing: false,
     scroller: null,
     scrollTop: 0,

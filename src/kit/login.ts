@@ -41,12 +41,6 @@ let isTicked = false
 let tellButton: (button: OneTapButton) => void = () => {}
 let closePage = () => {}
 
-/** The ways to log in that this phone offers by itself. */
-export const getLoginProviders = async () => [
-  ...(profile.oneTap ? ['onetap'] : []),
-  ...(profile.wechat ? ['weixin'] : []),
-]
-
 /** Asks the carrier whether it can vouch for the number in this phone. */
 export async function preLogin() {
   if (!profile.oneTap || !getSim() || isOffline()) throw new KitError('no one-tap login on this phone')

@@ -4,7 +4,6 @@ import { showActionSheet, showToast } from './dialogs'
 import { KitError } from './error'
 import { keepTempFile, readFile, removeFile, toUrl, writeFile } from './files'
 import { screen } from './frame/screen'
-import { download } from './http'
 import { askPermission } from './permissions'
 import { withPageHidden } from './stack'
 import { getStorageSync, setStorageSync } from './storage'
@@ -61,21 +60,6 @@ export function previewImage(pictures: string[], start = 0): Promise<void> {
     const addresses = await Promise.all(pictures.map(addressOf))
     if (addresses.length) await openLayer(PicturePreview, { addresses, start }, { z: levels.screen }).answer
   })
-}
-
-/** Size of a picture and a local path to it; one of a service is fetched first. */
-export async function getImageInfo(picture: string): Promise<{ path: string; width: number; height: number }> {
-  const path = /^https?:/i.test(picture) ? await fetchPicture(picture) : picture
-  const image = new Image()
-  image.src = await addressOf(path)
-  await image.decode()
-  return { path, width: image.naturalWidth, height: image.naturalHeight }
-}
-
-async function fetchPicture(url: string) {
-  const { statusCode, tempFilePath } = await download({ url })
-  if (statusCode !== 200) throw new KitError('the picture is not there', 'missing')
-  return tempFilePath
 }
 
 /** Makes a temporary file of a data address. */

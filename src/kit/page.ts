@@ -36,8 +36,6 @@ export const onReachBottom = (listener: PageEvents['reachBottom']) => listen('re
 export const onPageScroll = (listener: PageEvents['pageScroll']) => listen('pageScroll', listener)
 /** Return true to keep the page open. */
 export const onBackPress = (listener: PageEvents['backPress']) => listen('backPress', listener)
-/** Return what the page has to share; `sharePage` asks for it. */
-export const onShareRequest = (listener: PageEvents['shareRequest']) => listen('shareRequest', listener)
 
 export function stopPullDownRefresh() {
   for (const page of drawnPages) page.refreshing = false
@@ -52,10 +50,6 @@ export function usePage() {
     visible: readonly(toRef(page, 'visible')),
     /** Scrolls to a distance from the top, or brings an element there. */
     scrollTo: (target: number | Element, milliseconds = 300) => scrollPage(page.scroller, target, milliseconds),
-    /** The title in the system's navigation bar. */
-    setTitle: (title: string) => void (page.title = title),
-    /** Whether a swipe from the edge goes back, where the phone knows that gesture. */
-    setBackSwipe: (on: boolean) => void (page.backSwipe = on),
     /** Undefined when the page declares no such window. */
     getSideWindow: (id: string) => {
       const window = page.sideWindows.find((each) => each.id === id)

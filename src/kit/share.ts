@@ -1,15 +1,12 @@
 import { defineAsyncComponent } from 'vue'
-import { confirmNative } from './dialogs'
 import { KitError } from './error'
-import { installedApp } from './frame/installedApp'
 import { openOtherApp } from './frame/otherApp'
 import { profile } from './frame/profile'
-import { tellPage, type PageShare, type ShareScene } from './hostedPage'
-import { topPage } from './stack'
 
 export interface ShareOptions {
   provider: string
-  scene?: ShareScene
+  /** A chat or the learner's timeline. */
+  scene?: 'WXSceneSession' | 'WXSceneTimeline'
   /** 0 is a link with title and picture, 1 a text, 2 a picture. */
   type?: number
   title?: string
@@ -43,24 +40,8 @@ export async function share(options: ShareOptions) {
   if (!isSent) throw new KitError('the learner did not send it', 'cancel')
 }
 
-/** What a share button does: the page on top says what it has to share. Resolves and rejects as `share` does. */
-export async function sharePage(scene: ShareScene = 'WXSceneSession') {
-  const page = topPage.value!
-  const [content] = tellPage(page, 'shareRequest', { scene }).filter(Boolean) as PageShare[]
-  if (!content) throw new KitError('the page has nothing to share')
-  const { path = page.fullPath, ...rest } = content
-  await share({ provider: 'weixin', scene, href: `${location.origin}${location.pathname}#${path}`, ...rest })
-}
-
 /** Resolves when the mini program is in front. */
 export async function launchMiniProgram({ id, path = '', type = 0 }: MiniProgramOptions) {
   await findService('weixin')
   void openOtherApp(MiniProgram, { id, path, type: Number(type) })
-}
-
-/** Asks whether the app may send a message later, and answers what the learner chose. */
-export async function subscribeMessage() {
-  if (!profile.wechat) return false
-  const message = `${installedApp.name}想给你发送一次服务通知`
-  return (await confirmNative({ title: '微信', message, buttons: ['拒绝', '允许'] })) === 1
 }

@@ -23,7 +23,6 @@ export const wishes = reactive({
   fullScreen: false,
   /** Colour of the time and the signs in the status bar. */
   statusStyle: 'dark' as 'dark' | 'light',
-  brightness: 1,
 })
 
 interface Screen {
