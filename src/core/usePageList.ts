@@ -1,5 +1,6 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import type { ModelOf, Paged, ParamsOf } from './calls'
+import { layer } from './layer'
 import { request } from './request'
 
 /** A row of the list that a call answers. */
@@ -12,12 +13,13 @@ interface Options<Path extends string> {
   /** False lets each page replace the list. */
   isConcat?: boolean
   onSuccess?: (list: RowOf<Path>[]) => void
+  /** Left out, it tells the learner; a list without rows says it by its `state`. */
   onFail?: (message: string) => void
 }
 
 /** Loads a server list page by page. */
 export function usePageList<Path extends string>(options: Options<Path>) {
-  const { url, isConcat = true, onSuccess, onFail } = options
+  const { url, isConcat = true, onSuccess, onFail = tell } = options
   const list = shallowRef<RowOf<Path>[]>([])
   const totalCount = ref(0)
   const isLoading = ref(false)
@@ -28,6 +30,17 @@ export function usePageList<Path extends string>(options: Options<Path>) {
   /** Answers that were asked for before the list was cleared come too late. */
   let load = 0
 
+  /** For `StateView`: why there are no rows. */
+  const state = computed(() => {
+    if (list.value.length) return undefined
+    if (isLoading.value) return 'loading'
+    return isFailed.value ? 'failed' : 'empty'
+  })
+
+  function tell(message: string) {
+    if (list.value.length) layer.info(message)
+  }
+
   async function getList() {
     const current = ++load
     isLoading.value = true
@@ -36,7 +49,7 @@ export function usePageList<Path extends string>(options: Options<Path>) {
     if (current !== load) return
     isLoading.value = false
     isFailed.value = resultCode !== 'SUCCESS'
-    if (isFailed.value) return onFail?.(resultMsg)
+    if (isFailed.value) return onFail(resultMsg)
 
     const page = (model ?? {}) as Partial<Paged<RowOf<Path>>>
     const rows = page.datas ?? (Array.isArray(model) ? (model as RowOf<Path>[]) : [])
@@ -52,7 +65,7 @@ export function usePageList<Path extends string>(options: Options<Path>) {
   async function nextPage() {
     if (isLoading.value) return
     if (!isFailed.value) {
-      if (currentPage >= totalPages) return onFail?.('没有更多数据')
+      if (currentPage >= totalPages) return onFail('没有更多数据')
       currentPage++
     }
     await getList()
@@ -76,5 +89,5 @@ export function usePageList<Path extends string>(options: Options<Path>) {
     params = { ...params, ...changed }
   }
 
-  return { list, totalCount, isLoading, isFailed, getList, nextPage, clearList, resetList, setParams }
+  return { list, totalCount, state, getList, nextPage, clearList, resetList, setParams }
 }

@@ -19,12 +19,8 @@ export function useMockTab() {
   const kind = ref<ContestKind>('')
   const isLogin = ref(false)
 
-  /** An empty list says itself that it failed, and may be out of sight. */
-  const tellOfNextPage = (message: string) => {
-    if (current.value.list.value.length) layer.info(message)
-  }
-  const offered = usePageList({ url: api.NewMock.ACTLIST, onFail: tellOfNextPage })
-  const own = usePageList({ url: api.NewMock.MYRECORD_NEW, onFail: tellOfNextPage })
+  const offered = usePageList({ url: api.NewMock.ACTLIST })
+  const own = usePageList({ url: api.NewMock.MYRECORD_NEW })
   const current = computed(() => (view.value === 'own' ? own : offered))
 
   /** Shows the first page of the current view again. */
@@ -53,12 +49,6 @@ export function useMockTab() {
     else layer.info('没有更多考试了')
   }
 
-  const state = computed(() => {
-    const { list, isLoading, isFailed } = current.value
-    if (list.value.length) return undefined
-    if (isLoading.value) return 'loading'
-    return isFailed.value ? 'failed' : 'empty'
-  })
-
+  const state = computed(() => current.value.state.value)
   return { view, kind, isLogin, offered: offered.list, own: own.list, state, load, loadMore, chooseView, chooseKind }
 }

@@ -1,24 +1,16 @@
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import { onLoad } from '@/kit/page'
 import { api } from '@/config/api'
 import { layer } from '@/core/layer'
 import { pub } from '@/core/pub'
-import { request } from '@/core/request'
+import { useAnswer } from '@/core/useAnswer'
 import { userCache } from '@/core/userCache'
 import { loginHelper } from '../loginHelper'
 
 /** Learners choose one of the pictures that the service offers. */
 export function useAvatar() {
-  const userInfo = userCache.getUserInfo()
-  const headImgList = ref<string[] | null>([])
+  const { data: headImgList, state, load } = useAnswer(api.User.HEAD_IMG_LIST, () => ({}))
   const headImgIdx = ref(-1)
-  const isLoading = ref(true)
-
-  async function load() {
-    isLoading.value = true
-    headImgList.value = await request.model(api.User.HEAD_IMG_LIST)
-    isLoading.value = false
-  }
   onLoad(load)
 
   async function save() {
@@ -30,12 +22,5 @@ export function useAvatar() {
     pub.goBack()
   }
 
-  return {
-    current: userInfo?.headImg,
-    headImgList,
-    headImgIdx,
-    state: computed(() => (isLoading.value ? 'loading' : headImgList.value ? undefined : 'failed')),
-    load,
-    save,
-  }
+  return { current: userCache.getUserInfo()?.headImg, headImgList, headImgIdx, state, load, save }
 }

@@ -3,11 +3,11 @@ import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
 import { useAdSeat } from '@/components/useAdSeat'
 import { isSelectPackName } from '@/core/edition'
+import { nuvraSchoolPrefix } from '@/core/school'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
+import { useAnswer } from '@/core/useAnswer'
 import { userCache } from '@/core/userCache'
-import { nuvraSchoolPrefix } from '@/core/school'
-import { useAnswer } from '@/features/practice/useAnswer'
 
 /** The lists of courses, in their order on the page: where they are found, and how many of them are shown. */
 const courseLists = [

@@ -4,10 +4,10 @@ import { api } from '@/config/api'
 import { readQuery } from '@/core/address'
 import { layer } from '@/core/layer'
 import { useSubjectStore } from '@/core/stores/subject'
+import { useAnswer } from '@/core/useAnswer'
 import type { Id, TestModel } from '@/features/answering/calls'
 import { askToContinue } from '@/features/answering/questions'
 import { useAttemptStart } from '@/features/answering/useAttemptStart'
-import { useAnswer } from '../useAnswer'
 
 const CONTEST = 203817
 /** Papers that can also be read with their answers. */
@@ -16,7 +16,7 @@ const learnTypes = [60, 62, 63, 504, 508]
 /** A paper before it begins, and the modes to begin it in. */
 export function usePaperDetails() {
   const { paperId: id = '', paperName = '', testLogId, queryTest: looksForOpen } = readQuery(usePage().page.query)
-  const { data: paper, isFailed, load } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id, paperName }))
+  const { data: paper, state, load } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id, paperName }))
   const name = computed(() => paperName || paper.value?.paperName || '')
 
   const { checkRights, queryTest, keepPaper, startExam } = useAttemptStart({
@@ -43,8 +43,6 @@ export function usePaperDetails() {
     if (answer === '继续答题') await keepPaper(item, unfinished)
     else if (answer !== undefined) await startExam(item, testModel, key)
   }
-
-  const state = computed(() => (paper.value ? undefined : isFailed.value ? 'failed' : 'loading'))
 
   onLoad(load)
   onPullDownRefresh(() => load().then(stopPullDownRefresh))

@@ -1,4 +1,3 @@
-import { computed } from 'vue'
 import { onLoad, onPullDownRefresh, onReachBottom, onShow, stopPullDownRefresh, usePage } from '@/kit/page'
 import { api } from '@/config/api'
 import { layer } from '@/core/layer'
@@ -24,20 +23,9 @@ export function usePapers() {
   const name = (Object.hasOwn(kinds, named) ? named : page.route.split('/').at(-1)) as Kind
   const { title, paperType } = kinds[name]
 
-  const { list, isLoading, isFailed, setParams, resetList, nextPage } = usePageList({
+  const { list, state, setParams, resetList, nextPage } = usePageList({
     url: api.NewExam.PAPERLIST,
     param: { paperType },
-    onFail: tell,
-  })
-  /** An empty page says itself that it failed. */
-  function tell(message: string): void {
-    if (list.value.length) layer.info(message)
-  }
-
-  const state = computed(() => {
-    if (list.value.length) return undefined
-    if (isFailed.value) return 'failed'
-    return isLoading.value ? 'loading' : 'empty'
   })
 
   let asked = { subjectPath: '', paperType, schoolId: 0 }

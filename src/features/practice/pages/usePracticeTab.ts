@@ -4,8 +4,8 @@ import type { ExamClass } from '@/core/records'
 import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/school'
 import { useSubjectStore } from '@/core/stores/subject'
 import { time } from '@/core/time'
+import { useAnswer } from '@/core/useAnswer'
 import { userCache } from '@/core/userCache'
-import { useAnswer } from '../useAnswer'
 
 /** Exams that are practised by chapter; the others show the tree of knowledge points. */
 const chapterExams = ['1:103:163:', '1:103:2541:2542:', '1:103:2541:2543:']
