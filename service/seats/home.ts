@@ -16,7 +16,7 @@ const posters = (width: number, height: number): Seat => ({
   content: [
     { over: '第八版考纲', title: '六十天冲刺营', note: '每天二十题，天亮之前到站', url: campaignAddress('sprint') },
     { over: '近五年', title: '历年真题精练', note: '题题有解析，错题自动收好', url: pastPapers },
-    { over: '考前一个月', title: '全真模拟试卷', note: '180 题，限时作答', url: mockPapers },
+    { over: '考前一个月', title: '全真模拟试卷', note: '六套试卷，限时作答', url: mockPapers },
   ].map(({ over, title, note, url }, night) => ({
     title,
     url,
@@ -57,7 +57,7 @@ export default seats({
   1186: posters(390, 271),
   1189: {
     name: '首页通栏',
-    content: [{ ...contest, imgUrl: strip({ title: '全国模考大赛', note: '每周日 9:00 开考，共 180 题' }) }],
+    content: [{ ...contest, imgUrl: strip({ title: '全国模考大赛', note: '每周日 9:00 开考，共 100 分钟' }) }],
   },
   1161: { name: '首页小卡一', content: [live] },
   1162: { name: '首页小卡二', content: [team] },

@@ -14,7 +14,7 @@ export default seats({
         imgUrl: banner({
           over: '每周日 9:00',
           title: '全国模考大赛',
-          note: '180 题，230 分钟，当天出排名',
+          note: '100 分钟，交卷就知道排名',
           width: 390,
           height: 960,
         }),

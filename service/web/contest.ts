@@ -9,7 +9,7 @@ const address = `${config.hosts.wxH5Url}/mokao/index.html`
 const poster = banner({
   over: '第八版考纲',
   title: '全国模考大赛',
-  note: '每周日 9:00 开考，180 题，当天出排名',
+  note: '每周日 9:00 开考，交卷就知道排名',
   width: 640,
   height: 960,
 })
@@ -42,7 +42,7 @@ export default openHandlers({
             color: #2560e0;
           }
         </style>
-        <p>和正式考试同样的题量与时间，当天知道自己的位置。前 100 名获得纸质错题本。</p>
+        <p>和正式考试同样的题型与节奏，交卷就知道自己的位置。前 100 名获得纸质错题本。</p>
         ${Object.entries(buttons).map(button)}`,
     ),
 })

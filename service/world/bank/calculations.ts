@@ -1,7 +1,7 @@
 import { random } from '../random'
 import { section, single, type Shiti } from './shiti'
 
-const { int } = random('calculations')
+const { int, pick } = random('calculations')
 
 /** A question about a figure, with wrong figures of the same size beside it. */
 function figure(stem: string, right: number, analysis: string, digits = 0): Shiti {
@@ -36,7 +36,7 @@ const makers = [
     )
   },
   () => {
-    const [bac, cpi] = [int(10, 60) * 10, int(7, 12) / 10]
+    const [bac, cpi] = [int(10, 60) * 10, pick([0.7, 0.8, 0.9, 1.1, 1.2])]
     return figure(
       `某项目完工预算为 ${bac} 万元，当前 CPI 为 ${cpi}，预计以后保持这一绩效。完工估算（EAC）约为多少万元？`,
       Math.round(bac / cpi),
