@@ -1,7 +1,8 @@
 import { Content } from './answers'
 import { typeOf } from './mime'
 
-const escaped = (value: unknown) => String(value ?? '').replace(/[&<>"']/g, (sign) => `&#${sign.codePointAt(0)};`)
+export const escaped = (value: unknown) =>
+  String(value ?? '').replace(/[&<>"']/g, (sign) => `&#${sign.codePointAt(0)};`)
 
 /** Markup that was written here, as against text that came from somewhere. */
 class Markup {

@@ -3,6 +3,7 @@ import { handlers, openHandlers, refuse } from '../answers'
 import { portrait } from '../pictures/pictures'
 import { addresses } from '../world/addresses'
 import { areasBelow, isArea } from '../world/areas'
+import { isProjectManagement } from '../world/exams'
 import { learnerOf, learners, levelOf, shownName, type Learner } from '../world/people'
 import { checkCode, issueTicket, sendCode, spendCodes, spendTicket, webSignIns } from '../world/proofs'
 import type { World } from '../world/world'
@@ -42,7 +43,7 @@ const account = handlers({
 
   [api.User.SAVE_RECV_ADDR]: ({ world, me, params: { areaCode, receiver, phone, addr } }) => {
     if (!isArea(areaCode)) return refuse('AREA_ERROR', '请选择所在地区')
-    const known = addresses(world).find(({ learnerId }) => learnerId === me.id)
+    const [known] = addresses(world, me)
     // A number with its middle hidden is the stored one, as the page got it.
     const kept = !phone || phone.includes('*') ? (known?.phone ?? me.phone) : phone
     const address = { learnerId: me.id, areaCode, receiver, phone: kept, addr }
@@ -93,7 +94,7 @@ const forEverybody = openHandlers({
     areasBelow(parentCode).map(({ code, name }) => ({ code, name })),
 
   /** New learners of project management get a gift. */
-  [api.User.NEWACT]: ({ params: { classifyId } }) => ({ data: classifyId.startsWith('1:103:') ? 'Y' : 'N' }),
+  [api.User.NEWACT]: ({ params: { classifyId } }) => ({ data: isProjectManagement(classifyId) ? 'Y' : 'N' }),
 })
 
 export default { ...account, ...forEverybody }

@@ -4,7 +4,7 @@ import { tutoringAgreements } from '../world/tutoring'
 
 export default handlers({
   [api.NewUser.UNSIGNED_AGREE_LIST]: ({ world, me }) =>
-    tutoringAgreements(world)
-      .filter(({ learnerId, signedAt }) => learnerId === me.id && !signedAt)
+    tutoringAgreements(world, me)
+      .filter(({ signedAt }) => !signedAt)
       .map(({ id, name }) => ({ id, name })),
 })

@@ -28,8 +28,8 @@ type Asking = Pick<Context, 'world' | 'me'>
 
 /** An attempt of the learner who asks. */
 function logOf({ world, me }: Asking, id: unknown) {
-  const log = paperLogs(world).byId(id)
-  if (log?.learnerId !== me.id) throw refuse('NO_PAPER_LOG', '没有找到这次测试')
+  const log = paperLogs(world, me).byId(id)
+  if (!log) throw refuse('NO_PAPER_LOG', '没有找到这次测试')
   return log
 }
 
@@ -42,7 +42,7 @@ function openLogOf(call: Asking, id: unknown) {
 
 /** Makes room for a new attempt. One without answers never happened. */
 function giveUp({ world }: Asking, log: PaperLog) {
-  if (Object.values(log.answers).some(isWorked)) end(log, 'restart', world.clock.getTime())
+  if (Object.values(log.answers).some(isWorked)) end(log, 'restart', world.ms)
   else paperLogs(world).remove((each) => each === log)
 }
 
@@ -55,17 +55,13 @@ const isSame = (one: Item, other: Item) => one.paperType === other.paperType && 
 
 /** The key that a learner got for an item in this exam. */
 const grantFor = ({ world, me }: Asking, item: Item & { subjectPath: string }) =>
-  grants(world).find(
-    (grant) => grant.learnerId === me.id && grant.subjectPath === item.subjectPath && isSame(grant, item),
-  )
-
-const nowOf = ({ world }: Asking) => world.clock.getTime()
+  grants(world, me).find((grant) => grant.subjectPath === item.subjectPath && isSame(grant, item))
 
 /** Stores answers that waited on the phone, and tells which are safe now. */
-const keepAll = (call: Asking, json: string | undefined) =>
+const keepAll = ({ world, me }: Asking, json: string | undefined) =>
   (parsed<AnswerSubmission[]>(json) ?? []).filter((sent) => {
-    const log = paperLogs(call.world).byId(sent.paperLogId)
-    return log?.learnerId === call.me.id && keepAnswer(log, sent, nowOf(call))
+    const log = paperLogs(world, me).byId(sent.paperLogId)
+    return log && keepAnswer(log, sent, world.ms)
   })
 
 export default handlers({
@@ -90,27 +86,27 @@ export default handlers({
     if (!grant || grant.key !== params.key) return refuse('NO_AUTH', '您没有权限')
 
     const { paperName, groups, duration } = runOf(world, me, item, num(params.num))
-    const older = paperLogs(world).filter((log) => log.learnerId === me.id && isSame(log, item))
-    for (const log of older) if (log.workState !== 'End') giveUp(call, log)
-    const testModel = params.testModel
-    const log = begin({ ...item, learnerId: me.id, testModel, paperName, groups, duration }, nowOf(call))
+    const older = paperLogs(world, me)
+    for (const log of older) if (isSame(log, item) && log.workState !== 'End') giveUp(call, log)
+    const { testModel } = params
+    const log = begin({ ...item, learnerId: me.id, testModel, paperName, groups, duration }, world.ms)
     return { paperLogId: paperLogs(world).add(log).id }
   },
 
   [api.NewExam.KEEP]: (call) => {
     const log = openLogOf(call, call.params.paperLogId)
-    see(log, nowOf(call))
+    see(log, call.world.ms)
     log.workState = 'Testing'
   },
 
   [api.NewExam.STOPDO]: (call) => {
     const log = openLogOf(call, call.params.paperLogId)
-    see(log, nowOf(call))
+    see(log, call.world.ms)
     log.workState = 'Suspend'
   },
 
   [api.NewExam.REWORK]: ({ world, me, params: { sectionId } }) => {
-    resets(world).add({ learnerId: me.id, sectionId: num(sectionId), time: world.clock.getTime() })
+    resets(world).add({ learnerId: me.id, sectionId: num(sectionId), time: world.ms })
   },
 
   [api.NewExam.DATIKA]: (call) =>
@@ -126,7 +122,7 @@ export default handlers({
   [api.NewExam.EXAMANY]: ({ world, learner, params: { paperLogId, stId } }) => {
     const shiti = shitiOf(stId)
     if (!shiti) return refuse('NO_SHITI', '试题不存在')
-    const log = paperLogs(world).find(({ id, learnerId }) => id === num(paperLogId) && learnerId === learner?.id)
+    const log = paperLogs(world, learner).byId(paperLogId)
     const mark = log && markOf(world, log, shiti)
     return {
       ...crowdOf(shiti),
@@ -156,7 +152,7 @@ export default handlers({
   [api.NewExam.SUBMITASW]: (call) => {
     const { uesdTime, ...sent } = call.params
     const log = logOf(call, sent.paperLogId)
-    const isKept = keepAnswer(log, { ...sent, uesdTime: num(uesdTime) }, nowOf(call))
+    const isKept = keepAnswer(log, { ...sent, uesdTime: num(uesdTime) }, call.world.ms)
     return isKept ? 'Y' : refuse('EXAM_END', '已经交卷，不能再作答')
   },
 
@@ -173,11 +169,11 @@ export default handlers({
     return done(type === 'Y' ? '标记成功' : '已取消标记')
   },
 
-  [api.NewExam.CALTIME]: (call) => see(logOf(call, call.params.paperLogId), nowOf(call)),
+  [api.NewExam.CALTIME]: (call) => see(logOf(call, call.params.paperLogId), call.world.ms),
 
   [api.NewExam.EXAMTIME]: (call) => {
     const log = logOf(call, call.params.paperLogId)
-    const seconds = log.testModel === 'Exam' ? secondsLeft(log, nowOf(call)) : secondsSpent(log, nowOf(call))
+    const seconds = log.testModel === 'Exam' ? secondsLeft(log, call.world.ms) : secondsSpent(log, call.world.ms)
     return { restTime: Math.floor(seconds), workState: log.workState }
   },
 
@@ -194,7 +190,7 @@ export default handlers({
     keepAll(call, json)
     const log = logOf(call, paperLogId)
     if (log.workState !== 'End' && auto === 'U') giveUp(call, log)
-    else if (log.workState !== 'End') end(log, auto === 'Y' ? 'time' : 'learner', nowOf(call))
+    else if (log.workState !== 'End') end(log, auto === 'Y' ? 'time' : 'learner', call.world.ms)
     return done('交卷成功')
   },
 

@@ -3,9 +3,10 @@ import { handlers, refuse } from '../answers'
 import { num, paged } from '../params'
 import { begin } from '../world/bank/attempt'
 import { hasBank } from '../world/bank/bank'
-import { paperOf } from '../world/bank/papers'
+import { CONTEST, paperOf } from '../world/bank/papers'
 import { paperLogs } from '../world/bank/paperLogs'
-import { CONTEST, contests, contestTypes, signUps, takesPart, type Contest } from '../world/contests'
+import { contests, contestTypes, signUps, takesPart, type Contest } from '../world/contests'
+import { teacher } from '../world/people'
 import { timeText } from '../world/time'
 import type { World } from '../world/world'
 
@@ -23,12 +24,16 @@ const contestOf = (world: World, actId: unknown) => {
   return contest
 }
 
+const states = ['not_start', 'running', 'over'] as const
+
+const stateOf = ({ start, end }: Contest, now: number) => (end < now ? 2 : start < now ? 1 : 0)
+
 const liveOf = ({ title, live }: Contest) => ({ title: `${title} 试题讲解`, time: dateText(live) })
 
 export default handlers({
   [api.NewMock.ACTLIST]: ({ world, learner, params }) => {
     const { subjectPath } = params
-    const now = world.clock.getTime()
+    const now = world.ms
     const offered = contests(world)
       .filter(({ end, type }) => hasBank(subjectPath) && type !== 'mockExam' && end > now - 6e8)
       .sort((one, other) => Number(one.end < now) - Number(other.end < now) || one.start - other.start)
@@ -41,10 +46,10 @@ export default handlers({
         title: contest.title,
         startDate: dateText(contest.start),
         endDate: clockText(contest.end),
-        actStatus: contest.end < now ? 2 : contest.start < now ? 1 : 0,
+        actStatus: stateOf(contest, now),
         reserved: takesPart(world, learner, contest, subjectPath),
         courses: [
-          { chapterName: liveOf(contest).title, teacherName: '周予安', zhiboTime: dateText(contest.live), skuId: 0 },
+          { chapterName: liveOf(contest).title, teacherName: teacher.name, zhiboTime: liveOf(contest).time, skuId: 0 },
         ],
       })),
     }
@@ -52,7 +57,7 @@ export default handlers({
 
   [api.NewMock.MYRECORD_NEW]: ({ world, me, params }) => {
     const { subjectPath, type } = params
-    const now = world.clock.getTime()
+    const now = world.ms
     const own = contests(world)
       .filter((contest) => hasBank(subjectPath) && takesPart(world, me, contest, subjectPath))
       .filter((contest) => !type || contest.type === type)
@@ -65,7 +70,7 @@ export default handlers({
           id: contest.actId,
           title: contest.title,
           typeName: contestTypes[contest.type],
-          actState: contest.end < now ? 'over' : contest.start < now ? 'running' : 'not_start',
+          actState: states[stateOf(contest, now)],
           actTime,
           paperList: [{ time: actTime }],
           zhiboList: contest.type === 'mock' ? [liveOf(contest)] : [],
@@ -76,7 +81,7 @@ export default handlers({
 
   [api.NewMock.SIGNUP]: ({ world, me, params: { actId, subjectPath } }) => {
     const contest = contestOf(world, actId)
-    if (contest.end < world.clock.getTime()) return refuse('ACT_END', '考试已结束')
+    if (contest.end < world.ms) return refuse('ACT_END', '考试已结束')
     if (!takesPart(world, me, contest, subjectPath)) signUps(world).add({ learnerId: me.id, actId: contest.actId })
   },
 
@@ -84,13 +89,11 @@ export default handlers({
   [api.NewMock.STARTEXAM]: ({ world, me, params: { actId, paperId, subjectPath, isRedo } }) => {
     const contest = contestOf(world, actId)
     const paper = contest.paperIds.includes(num(paperId)) && paperOf(world, paperId)
-    const now = world.clock.getTime()
+    const now = world.ms
     if (!paper || !takesPart(world, me, contest, subjectPath)) return refuse('NO_AUTH', '请先报名')
     if (contest.start > now) return refuse('NOT_START', '考试未开始')
 
-    const own = paperLogs(world).filter(
-      (log) => log.learnerId === me.id && log.actId === contest.actId && log.dataId === paper.id,
-    )
+    const own = paperLogs(world, me).filter((log) => log.actId === contest.actId && log.dataId === paper.id)
     const open = own.find(({ workState }) => workState !== 'End')
     if (open) return open.id
     if (own.length && contest.end > now && isRedo !== 'Y') return refuse('EXAM_END', '您已经交卷')

@@ -2,25 +2,27 @@ import { api, apiExtra } from '@/config/api'
 import type { ExamNode } from '@/core/records'
 import { handlers } from '../answers'
 import { list, num } from '../params'
-import { bankChoices, catalogue, classesOf, examOf, examsOf, hotExams, ownExams } from '../world/exams'
+import {
+  bankChoices,
+  catalogue,
+  classesOf,
+  examOf,
+  examsOf,
+  hotExams,
+  isProjectManagement,
+  ownExams,
+} from '../world/exams'
 import { levelOf, type Learner } from '../world/people'
 import type { World } from '../world/world'
 
 const choiceOf = (world: World, learner: Learner | null, classifyId: string) =>
-  bankChoices(world).find((each) => each.learnerId === learner?.id && each.examClassifyId === classifyId)
+  bankChoices(world, learner).find((each) => each.examClassifyId === classifyId)
 
 function choose(world: World, learner: Learner, examClassifyId: string, classifyIds: string[]) {
   const choice = choiceOf(world, learner, examClassifyId)
   if (choice) choice.classifyIds = classifyIds
   else bankChoices(world).add({ learnerId: learner.id, examClassifyId, classifyIds })
 }
-
-interface Own {
-  learnerId: number
-  examId: number
-}
-
-const isSameExam = (one: Own) => (other: Own) => one.learnerId === other.learnerId && one.examId === other.examId
 
 export default handlers({
   [api.ChooseTest.ALLTest]: ({ world }) => catalogue(world),
@@ -30,29 +32,31 @@ export default handlers({
   // Exams that the learner has enrolled for come first and stay.
   [api.ChooseTest.MY]: ({ world, me }) => {
     const isEnrolled = ({ classifyId }: ExamNode) => levelOf(me, classifyId) !== 'L0'
-    const kept = ownExams(world).filter(({ learnerId }) => learnerId === me.id)
     return [
       ...examsOf(world)
         .filter(isEnrolled)
         .map((exam) => ({ ...exam, canDel: 'N' as const })),
-      ...kept.flatMap(({ examId }) => examOf(world, examId) ?? []).filter((exam) => !isEnrolled(exam)),
+      ...ownExams(world, me)
+        .flatMap(({ examId }) => examOf(world, examId) ?? [])
+        .filter((exam) => !isEnrolled(exam)),
     ]
   },
 
   [api.ChooseTest.USER_COMMON_SAVE]: ({ world, me, params }) => {
-    const own = { learnerId: me.id, examId: num(params.subjectFrontId) }
-    if (!ownExams(world).some(isSameExam(own))) ownExams(world).add(own)
+    const examId = num(params.subjectFrontId)
+    const isKept = ownExams(world, me).some((own) => own.examId === examId)
+    if (!isKept) ownExams(world).add({ learnerId: me.id, examId })
   },
 
   [api.ChooseTest.USER_COMMON_DEL]: ({ world, me, params }) =>
-    ownExams(world).remove(isSameExam({ learnerId: me.id, examId: num(params.subjectFrontId) })),
+    ownExams(world).remove((own) => own.learnerId === me.id && own.examId === num(params.subjectFrontId)),
 
   [api.NewUser.ADVINFO]: ({ params: { subjectPath } }) => ({ subjectPath }),
 
   // Exams whose paths begin so are served by the newer services.
   [api.ChooseTest.NEW_EXAM_LIST]: ({ world }) =>
     catalogue(world).flatMap(({ classifyId, children }) =>
-      classifyId === '1:103:' ? children.map((exam) => exam.classifyId) : [],
+      isProjectManagement(classifyId) ? children.map((exam) => exam.classifyId) : [],
     ),
 
   [api.Exam.TIKU_RES_CLASSIFY]: ({ world, params }) =>

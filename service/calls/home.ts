@@ -5,6 +5,7 @@ import { handlers } from '../answers'
 import { paged } from '../params'
 import { sign } from '../pictures/pictures'
 import { daysToExam } from '../world/examTerms'
+import { isProjectManagement } from '../world/exams'
 import { liveClasses, statusOf } from '../world/liveClasses'
 import { levelOf } from '../world/people'
 import { products } from '../world/products'
@@ -24,22 +25,24 @@ const entries = [
   entry('备考资料', 'materials', '/sub/doc/main/doc/doc'),
 ]
 
-/** The maker sells courses for project management only. */
-const hasShop = (classifyId: string) => classifyId.startsWith('1:103:')
-
 export default handlers({
   [api.NewHome.GET_EXAMINFO_NEW]: ({ world }) => ({ model: 'Day', value: String(daysToExam(world)) }),
 
-  [api.NewHome.INDEX_BANNER]: ({ params: { classifyId } }) => (hasShop(classifyId) ? entries : []),
+  [api.NewHome.INDEX_BANNER]: ({ params: { classifyId } }) => (isProjectManagement(classifyId) ? entries : []),
 
   [api.NewHome.PRODUCT_TAGLIST]: ({ world, params }) =>
     paged(
-      hasShop(params.classifyId) ? products(world).filter(({ tags }) => tags.includes(params.productTag)) : [],
+      isProjectManagement(params.classifyId)
+        ? products(world).filter(({ tags }) => tags.includes(params.productTag))
+        : [],
       params,
     ),
 
   [api.NewHome.PRODUCT_HOME_FREE]: ({ world, params }) =>
-    paged(hasShop(params.classifyId) ? products(world).filter(({ realPrice2Y }) => !realPrice2Y) : [], params),
+    paged(
+      isProjectManagement(params.classifyId) ? products(world).filter(({ realPrice2Y }) => !realPrice2Y) : [],
+      params,
+    ),
 
   /** Newcomers who haven't bought anything. */
   [api.NewUser.XRLB_CANDRAW]: ({ me }) => ({ data: Object.keys(me.levels).length ? 'N' : 'Y' }),

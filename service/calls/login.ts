@@ -61,6 +61,7 @@ export default openHandlers({
 
   /** A guest is known by the phone alone. */
   [api.User.GET_TOURIST_DATA]: ({ world, params: { uuid } }) => {
+    if (!uuid) return refuse('NO_DEVICE', '无法识别设备')
     const known = learners(world).find((each) => each.anonymousId === uuid)
     if (known) return welcome(world, known)
     const guest = Object.assign(register(world, ''), { anonymousId: uuid, nickName: '游客' })

@@ -3,6 +3,7 @@ import { config } from '@/config'
 import type { MaterialActivity } from '@/features/home/calls'
 import { answer, handlers } from '../answers'
 import { num, paged } from '../params'
+import { isProjectManagement } from '../world/exams'
 import { handoutAddress } from '../world/handouts'
 import {
   activities,
@@ -31,8 +32,8 @@ export default handlers({
       .filter(({ dataState, hasReceive }) => dataState === 'Online' || hasReceive === 'Y'),
 
   [api.NewDoc.CONFDETAIL]: ({ world, learner, params: { actConfId } }) => {
-    const own = participations(world).filter((each) => each.learnerId === learner?.id)
-    return { lastJoinActId: own.findLast((each) => each.actConfId === num(actConfId))?.id ?? '' }
+    const last = participations(world, learner).findLast((each) => each.actConfId === num(actConfId))
+    return { lastJoinActId: last?.id ?? '' }
   },
 
   [api.NewDoc.DETAIL]: ({ world, me, params }) => {
@@ -48,7 +49,8 @@ export default handlers({
 
   [api.NewDoc.JOINSHARE]: ({ world, me, params }) => {
     const participation = ownParticipation(world, me, params.actId)
-    participation.friends = activityOf(world, participation.actConfId)?.needNum ?? 0
+    const { actType, needNum } = activityOf(world, participation.actConfId)!
+    if (actType === 'Share') participation.friends = needNum
   },
 
   [api.NewDoc.RESRECEIVE]: ({ world, me, params }) => receive(world, ownParticipation(world, me, params.actId)),
@@ -56,7 +58,7 @@ export default handlers({
   [api.NewDoc.DIRECTLYRECEIVE]: ({ world, me, params }) => receive(world, startActivity(world, me, params.actConfId)),
 
   [api.NewHome.MATERIAL_LIST]: ({ world, params }) =>
-    paged(params.classifyId.startsWith('1:103:') ? goldMaterials(world) : [], params),
+    paged(isProjectManagement(params.classifyId) ? goldMaterials(world) : [], params),
 
   [api.NewDoc.MY_GOLD_ACCOUNT]: ({ world, me }) => ({ surplusAmount: goldOf(world, me) }),
 

@@ -12,6 +12,7 @@ import {
   replies,
   type Note,
   type Question,
+  type Reply,
 } from '../world/bank/writings'
 import { levelOf, type Learner } from '../world/people'
 import type { World } from '../world/world'
@@ -23,14 +24,14 @@ const relatedTo = ({ dataType, dataId }: Pick<Note, 'dataType' | 'dataId'>) => {
   return { type, typeDesc: typeDescs[type], relatedId: dataId, relatedName: shitiOf(dataId)?.tigan ?? '' }
 }
 
-const isOf = (learner: Learner | null) => (row: { learnerId: number }) => row.learnerId === learner?.id
+const isBy = (learner: Learner | null, { learnerId }: Question | Reply) => learnerId === learner?.id
 
 const toQuestion = (world: World, learner: Learner | null, question: Question): UserQuestion => ({
   ...relatedTo(question),
   quesId: question.id,
   author: question.author,
   questionHeadImg: question.headImg,
-  me: isOf(learner)(question) ? 'Y' : 'N',
+  me: isBy(learner, question) ? 'Y' : 'N',
   content: question.content,
   imgUrl: question.imgUrl,
   datetime: question.time,
@@ -42,7 +43,7 @@ const toQuestion = (world: World, learner: Learner | null, question: Question): 
       author: reply.author,
       toAuthor: reply.toAuthor,
       replyHeadImg: reply.headImg,
-      me: isOf(learner)(reply) ? 'Y' : 'N',
+      me: isBy(learner, reply) ? 'Y' : 'N',
       content: reply.content,
       imgUrl: reply.imgUrl,
       datetime: reply.time,
@@ -63,9 +64,7 @@ const missing = () => refuse('NOT_FOUND', '内容不存在或已删除')
 
 export default handlers({
   [api.NewUser.MY_QUESTION_LIST]: ({ world, me, params }) => {
-    const own = questions(world)
-      .filter(({ dataId }) => dataId === num(params.dataId))
-      .filter(isOf(me))
+    const own = questions(world, me).filter(({ dataId }) => dataId === num(params.dataId))
     return paged(
       own.reverse().map((question) => toQuestion(world, me, question)),
       params,
@@ -74,7 +73,7 @@ export default handlers({
 
   [api.NewUser.PUBLIC_QUESTION_LIST]: ({ world, learner, params }) => {
     const others = questions(world).filter(
-      (question) => question.dataId === num(params.dataId) && question.dataType === 'Shiti' && !isOf(learner)(question),
+      (question) => question.dataId === num(params.dataId) && question.dataType === 'Shiti' && !isBy(learner, question),
     )
     return paged(
       others.reverse().map((question) => toQuestion(world, learner, question)),
@@ -93,8 +92,8 @@ export default handlers({
   },
 
   [api.NewUser.QUESTION_DEL]: ({ world, me, params: { questionId } }) => {
-    const question = questions(world).byId(questionId)
-    if (question?.learnerId !== me.id) return missing()
+    const question = questions(world, me).byId(questionId)
+    if (!question) return missing()
     removeQuestion(world, question.id)
     return done('删除成功')
   },
@@ -109,16 +108,14 @@ export default handlers({
   },
 
   [api.NewUser.QUESTION_ANSWER_DEL]: ({ world, me, params: { answerId } }) => {
-    const reply = replies(world).byId(answerId)
-    if (reply?.learnerId !== me.id) return missing()
+    const reply = replies(world, me).byId(answerId)
+    if (!reply) return missing()
     replies(world).remove((each) => each === reply)
     return done('删除成功')
   },
 
   [api.NewCourse.SHITINOTELIST]: ({ world, me, params }) => {
-    const own = notes(world)
-      .filter(({ dataId }) => dataId === num(params.dataId))
-      .filter(isOf(me))
+    const own = notes(world, me).filter(({ dataId }) => dataId === num(params.dataId))
     return paged(
       own.reverse().map((note) => toNote(note, me)),
       params,
@@ -131,22 +128,22 @@ export default handlers({
   },
 
   [api.NewUser.NOTE_UPDNOTE]: ({ world, me, params: { noteId, content, imgUrl } }) => {
-    const note = notes(world).byId(noteId)
-    if (note?.learnerId !== me.id) return missing()
+    const note = notes(world, me).byId(noteId)
+    if (!note) return missing()
     Object.assign(note, { content, imgUrl })
     return done('修改成功')
   },
 
   [api.NewCourse.DEL]: ({ world, me, params: { id } }) => {
-    const note = notes(world).byId(id)
-    if (note?.learnerId !== me.id) return missing()
+    const note = notes(world, me).byId(id)
+    if (!note) return missing()
     notes(world).remove((each) => each === note)
     return done('删除成功')
   },
 
   [api.NewExam.ADDSC]: ({ world, me, params: { stId } }) => {
     const id = num(stId)
-    const isKnown = collections(world).some((each) => each.learnerId === me.id && each.stId === id)
+    const isKnown = collections(world, me).some((each) => each.stId === id)
     if (!isKnown) collections(world).add({ learnerId: me.id, stId: id, time: world.now })
   },
 

@@ -1,5 +1,7 @@
 /** The marks that every picture is made of: ticks on an arc, ticks as sleepers of a track, and text. */
 
+import { escaped } from '../document'
+
 const round = (value: number) => Math.round(value * 100) / 100
 
 interface Ticks {
@@ -49,8 +51,6 @@ export function track(x: number, { top, bottom, far, near, count, colour }: Way)
     `M${round(x + side * far * 0.62)} ${top}L${round(x + side * near * 0.66)} ${bottom + 8}`
   return `<g stroke="${colour}" stroke-linecap="round" fill="none">${sleepers.join('')}<path d="${rail(-1)}${rail(1)}" stroke-width="1.6"/></g>`
 }
-
-export const escaped = (text: string) => text.replace(/[&<>"]/g, (sign) => `&#${sign.codePointAt(0)};`)
 
 const widthOf = (letter: string) => (/[\u2e80-\uffff]/.test(letter) ? 1 : 0.58)
 

@@ -16,7 +16,7 @@ export default openHandlers({
   /** Agreements are signed one after the other: first in WeChat, then the learner says so here. */
   'ucenter2/agree2/signAgree.html': ({ world, learner, params }) => {
     if (!learner) return page('签订协议', html`<p>登录已失效。请重新登录后再签订协议。</p>`)
-    const open = () => tutoringAgreements(world).find((each) => each.learnerId === learner.id && !each.signedAt)
+    const open = () => tutoringAgreements(world, learner).find(({ signedAt }) => !signedAt)
     const signed = open()
     if (signed && signed.id === num(params['signed'])) signed.signedAt = world.now
 

@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { teacher } from './people'
 
 interface Campaign {
   title: string
@@ -19,7 +20,7 @@ export const campaigns: Record<string, Campaign | undefined> = {
   live: {
     title: '考前押题直播',
     lines: [
-      '每周三 20:00，周予安老师讲当周错得最多的二十道题。',
+      `每周三 20:00，${teacher.name}老师讲当周错得最多的二十道题。`,
       '开播前先做一遍，听的时候只看自己犹豫过的选项。',
       '错过直播可以看回放，回放保留三十天。',
     ],

@@ -23,9 +23,6 @@ export interface Contest {
 
 export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日五题', monthlyExam: '月考', mock: '模考' }
 
-/** Attempts at contests have a paper type of their own. */
-export const CONTEST = 203817
-
 const minute = 60_000
 const day = 24 * 60 * minute
 
@@ -33,7 +30,7 @@ type Draft = Pick<Contest, 'title' | 'start'> & Partial<Contest> & { minutes?: n
 
 /** One for each way a contest can stand, and a round each Sunday. Their ids come from their dates: a sign-up lasts. */
 export const contests = published<Contest[]>((world) => {
-  const now = world.clock.getTime()
+  const now = world.ms
   const at = (text: string) => new Date(text.replace(' ', 'T')).getTime()
   const mocks = papers(world).filter(({ paperType }) => paperType === 63)
   const daily = papers(world).find(({ paperType }) => paperType === 10)!
@@ -86,4 +83,4 @@ export const signUps = records<SignUp>('contestSignUps')
 
 export const takesPart = (world: World, learner: Learner | null, contest: Contest, subjectPath: string) =>
   (contest.isForStudents && levelOf(learner, subjectPath) === 'L2') ||
-  signUps(world).some(({ learnerId, actId }) => learnerId === learner?.id && actId === contest.actId)
+  signUps(world, learner).some(({ actId }) => actId === contest.actId)

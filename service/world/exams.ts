@@ -43,6 +43,9 @@ export const catalogue = published<ExamNode[]>(() => [
   exam(109, '银行从业', '1:109:', '1009', [exam(301, '银行从业资格（初级）', '1:109:301:', '10090301')]),
 ])
 
+/** The exams that the maker sells courses and materials for. */
+export const isProjectManagement = (classifyId: string) => classifyId.startsWith('1:103:')
+
 export const examsOf = (world: World) => catalogue(world).flatMap(({ children }) => children)
 
 export const examOf = (world: World, id: number) => examsOf(world).find((each) => each.id === id)

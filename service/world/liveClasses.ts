@@ -1,4 +1,4 @@
-import { portrait } from '../pictures/pictures'
+import { teacher } from './people'
 import { published, type World } from './world'
 
 /** A live class of a bought course. */
@@ -6,7 +6,6 @@ interface LiveClass {
   id: number
   courseId: number
   name: string
-  teacher: string
   teacherImg: string
   /** "2025-01-31", "20:00". */
   day: string
@@ -30,8 +29,7 @@ export const liveClasses = published<LiveClass[]>((world) =>
     id: 8100 + at,
     courseId: 7001,
     name: lessons[at % lessons.length]!,
-    teacher: '周予安',
-    teacherImg: portrait(4),
+    teacherImg: teacher.headImg,
     day: world.day(at - 7).slice(0, 10),
     from: '20:00',
     to: '21:30',

@@ -45,22 +45,18 @@ export const isFinished = (world: World, { actConfId, friends }: Participation) 
   friends >= (activityOf(world, actConfId)?.needNum ?? 0)
 
 export const ownParticipation = (world: World, learner: Learner | null, id: unknown) => {
-  const found = participations(world).byId(id)
-  if (!learner || found?.learnerId !== learner.id) throw refuse('NOT_FOUND', '活动不存在')
+  const found = participations(world, learner).byId(id)
+  if (!found) throw refuse('NOT_FOUND', '活动不存在')
   return found
 }
 
 /** Goes on with the learner's open round of an activity; a finished one is followed by another. */
-export function startActivity(world: World, { id: learnerId }: Learner, given: unknown): Participation {
+export function startActivity(world: World, learner: Learner, given: unknown): Participation {
   const found = activityOf(world, given)
   if (found?.dataState !== 'Online') throw refuse('OFFLINE', '活动已结束')
   const { actConfId } = found
-  const isOpen = (each: Participation) =>
-    each.learnerId === learnerId && each.actConfId === actConfId && !isFinished(world, each)
-  return (
-    participations(world).find(isOpen) ??
-    participations(world).add({ learnerId, actConfId, friends: 0, isReceived: false })
-  )
+  const open = participations(world, learner).find((each) => each.actConfId === actConfId && !isFinished(world, each))
+  return open ?? participations(world).add({ learnerId: learner.id, actConfId, friends: 0, isReceived: false })
 }
 
 export function receive(world: World, participation: Participation) {
@@ -69,7 +65,7 @@ export function receive(world: World, participation: Participation) {
 }
 
 export const hasReceived = (world: World, learner: Learner | null, id: number) =>
-  participations(world).some((each) => each.learnerId === learner?.id && each.actConfId === id && each.isReceived)
+  participations(world, learner).some((each) => each.actConfId === id && each.isReceived)
 
 /** Study materials that cost gold. Each is a handout of the same name. */
 export const goldMaterials = published<GoldMaterial[]>(() => [
@@ -88,20 +84,18 @@ interface GoldEntry {
   materialId?: number
 }
 
-export const goldEntries = records<GoldEntry>('goldEntries', (world) => [
+const goldEntries = records<GoldEntry>('goldEntries', (world) => [
   { id: 1, learnerId: 1001, amount: 100, reason: '连续打卡 30 天', time: world.day(-12, '21:40') },
   { id: 2, learnerId: 1001, amount: 30, reason: '完成模拟试卷', time: world.day(-4, '16:05') },
   { id: 3, learnerId: 1001, amount: 20, reason: '每日签到', time: world.day(-1, '07:32') },
   { id: 4, learnerId: 1002, amount: 20, reason: '每日签到', time: world.day(-2, '12:10') },
 ])
 
-export const goldOf = (world: World, { id }: Learner) =>
-  goldEntries(world)
-    .filter(({ learnerId }) => learnerId === id)
-    .reduce((sum, { amount }) => sum + amount, 0)
+export const goldOf = (world: World, learner: Learner) =>
+  goldEntries(world, learner).reduce((sum, { amount }) => sum + amount, 0)
 
-export const ownsMaterial = (world: World, { id }: Learner, materialId: number) =>
-  goldEntries(world).some((entry) => entry.learnerId === id && entry.materialId === materialId)
+export const ownsMaterial = (world: World, learner: Learner, id: number) =>
+  goldEntries(world, learner).some(({ materialId }) => materialId === id)
 
 /** Nobody pays twice for the same material. */
 export function exchange(world: World, learner: Learner, given: unknown) {

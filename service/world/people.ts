@@ -33,7 +33,7 @@ export interface Learner {
   levels: Record<string, UserLevel>
 }
 
-export interface Session {
+interface Session {
   id: number
   token: string
   learnerId: number
@@ -78,6 +78,9 @@ export const cast = {
   tokens: { live: 'seed-live-token', dead: 'seed-dead-token' },
 } as const
 
+/** Who explains, answers and marks. */
+export const teacher = { name: '许知行', headImg: portrait(4) }
+
 export const learners = records<Learner>('learners', () => [
   {
     ...nobody,
@@ -111,7 +114,7 @@ export const learners = records<Learner>('learners', () => [
   { ...nobody, id: 1003, phone: cast.cancelled.phone, nickName: '已注销用户', headImg: portrait(0), isCancelled: true },
 ])
 
-export const sessions = records<Session>('sessions', () => [{ id: 1, token: cast.tokens.live, learnerId: 1001 }])
+const sessions = records<Session>('sessions', () => [{ id: 1, token: cast.tokens.live, learnerId: 1001 }])
 
 export function learnerOf(world: World, token: string): Learner | null {
   const session = token ? sessions(world).find((each) => each.token === token) : undefined
@@ -122,8 +125,6 @@ export function learnerOf(world: World, token: string): Learner | null {
 export function logIn(world: World, { id }: Learner): string {
   return sessions(world).add({ token: randomUUID(), learnerId: id }).token
 }
-
-export const logOut = (world: World, token: string) => sessions(world).remove((each) => each.token === token)
 
 /** A new account for a number that has none. */
 export function register(world: World, phone: string): Learner {

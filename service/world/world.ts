@@ -3,6 +3,8 @@ import { dayText, timeText } from './time'
 
 export interface Row {
   id: number
+  /** Whose it is, where rows belong to learners. */
+  learnerId?: number
 }
 
 /** Rows of one kind: a plain array that also knows its ids. */
@@ -27,6 +29,12 @@ export class Records<Kind extends Row> extends Array<Kind> {
   }
 }
 
+function toRecords<Kind extends Row>(rows: Kind[]) {
+  const made = new Records<Kind>()
+  made.push(...rows)
+  return made
+}
+
 /** A call as it arrived, for tests to look at. */
 export interface ReceivedCall {
   time: string
@@ -35,7 +43,6 @@ export interface ReceivedCall {
   path: string
   headers: Record<string, string>
   params: Record<string, unknown>
-  resultCode?: string
 }
 
 /** What a test asks of the next answers of a path. */
@@ -70,7 +77,12 @@ export class World {
   }
 
   get clock() {
-    return new Date(Date.now() + this.clockShift)
+    return new Date(this.ms)
+  }
+
+  /** The same in milliseconds. */
+  get ms() {
+    return Date.now() + this.clockShift
   }
 
   get now() {
@@ -89,23 +101,37 @@ export class World {
   }
 }
 
+/** A learner, or a guest: to those nothing belongs. */
+type Owner = { id: number } | null
+
+/** A learner's own rows. Those of others are out of reach, whatever id a call brings. */
+type Own<Kind extends Row> = readonly Kind[] & Pick<Records<Kind>, 'byId'>
+
 /**
  * Declares records that change by what learners do. They are seeded when first looked at and kept over restarts.
- * `learners(world).find(…)`, `learners(world).add({…})`.
+ * `notes(world).add({…})`, `notes(world, me).byId(…)`.
  */
 export function records<Kind extends Row>(name: string, seed: (world: World) => Kind[] = () => []) {
-  return (world: World): Records<Kind> => {
+  function open(world: World): Records<Kind> {
     const kept = world.rows[name] as Kind[] | undefined
     if (kept instanceof Records) return kept
 
     const seeds = seed(world)
     // Rows kept by an earlier version of the service gain the fields that came later.
     const rows = kept?.map((row) => ({ ...seeds.find(({ id }) => id === row.id), ...row })) ?? seeds
-    const made = new Records<Kind>()
-    made.push(...rows)
+    const made = toRecords(rows)
     world.rows[name] = made
     return made
   }
+
+  function rowsOf(world: World): Records<Kind>
+  function rowsOf(world: World, owner: Owner): Own<Kind>
+  function rowsOf(world: World, ...owners: Owner[]) {
+    if (!owners.length) return open(world)
+    const [owner] = owners
+    return toRecords(open(world).filter(({ learnerId }) => owner && learnerId === owner.id))
+  }
+  return rowsOf
 }
 
 /**

@@ -41,7 +41,7 @@ export function doneBy(world: World, learner: Learner | null): Done[] {
 
 /** The latest answer to each question, unless its knowledge point was begun afresh. */
 export function latestOf(world: World, learner: Learner | null): Map<number, Done> {
-  const own = resets(world).filter(({ learnerId }) => learnerId === learner?.id)
+  const own = resets(world, learner)
   const counts = ({ shiti, time }: Done) =>
     !own.some((reset) => reset.time >= time && wayTo(shiti).some(({ id }) => id === reset.sectionId))
   return new Map(

@@ -1,5 +1,5 @@
 import type { RemarkState } from '@/features/answering/calls'
-import { learners, levelOf } from '../people'
+import { learners, levelOf, teacher } from '../people'
 import { timeText } from '../time'
 import type { World } from '../world'
 import { scoreOf } from './papers'
@@ -36,7 +36,7 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   if (log.workState !== 'End') return unmarked
   const learner = learners(world).byId(log.learnerId) ?? null
   if (levelOf(learner, log.subjectPath) !== 'L2') return { ...unmarked, remarkState: 'Non' }
-  const hours = (world.clock.getTime() - log.endedAt) / HOUR
+  const hours = (world.ms - log.endedAt) / HOUR
   if (hours < 10) return { ...unmarked, remarkState: hours < 2 ? 'Corrected' : 'Process' }
   return read(shiti, answer!.answer + answer!.introduction, log.endedAt + 10 * HOUR)
 }
@@ -53,7 +53,7 @@ function read(shiti: Shiti, text: string, time: number): Mark {
     score: Math.round(scoreOf(shiti) * share),
     remarkState: 'Passed',
     remark,
-    teacher: '许知行',
+    teacher: teacher.name,
     time: timeText(new Date(time)),
   }
 }

@@ -9,11 +9,10 @@ export const paperLogs = records<PaperLog>('paperLogs', historyOf)
  * A learner's attempts, oldest first. Reading a paper to learn it is none, and an exam whose time ran out while nobody
  * looked has ended.
  */
-export function logsOf(world: World, learner: Learner | null): PaperLog[] {
-  const now = world.clock.getTime()
-  const own = paperLogs(world).filter(({ learnerId, testModel }) => learnerId === learner?.id && testModel !== 'Learn')
+export function logsOf(world: World, learner: Pick<Learner, 'id'> | null): PaperLog[] {
+  const own = paperLogs(world, learner).filter(({ testModel }) => testModel !== 'Learn')
   for (const log of own) {
-    const isOver = log.workState === 'Testing' && log.testModel === 'Exam' && secondsLeft(log, now) <= 0
+    const isOver = log.workState === 'Testing' && log.testModel === 'Exam' && secondsLeft(log, world.ms) <= 0
     if (isOver) end(log, 'time', log.seenAt + (log.duration * 60 - log.seconds) * 1000)
   }
   return own

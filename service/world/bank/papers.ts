@@ -31,6 +31,9 @@ export interface Paper {
 
 export const kindNames = { Objective: '客观题', Subjective: '主观题', Multiple: '综合题', Thesis: '论文题' }
 
+/** Attempts at contests have a paper type of their own. */
+export const CONTEST = 203817
+
 export const typeNames: Record<number, string> = {
   1: '错题重做',
   10: '每日五题',
@@ -46,7 +49,7 @@ export const typeNames: Record<number, string> = {
   501: '错题重做',
   504: '经典母题',
   508: '押题卷',
-  203817: '模考大赛',
+  [CONTEST]: '模考大赛',
 }
 
 export const tagNames: Record<ShitiType, string> = {

@@ -6,7 +6,7 @@ import { wayTo } from './bank'
 import { percent } from './figures'
 import { markOf } from './marking'
 import { scoreOf, typeNames } from './papers'
-import { paperLogs } from './paperLogs'
+import { logsOf } from './paperLogs'
 import type { Shiti } from './shiti'
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
@@ -39,7 +39,7 @@ export function reportOf(world: World, log: PaperLog): PaperLogReport {
     paperType: log.paperType,
     paperTypeName: typeNames[log.paperType] ?? '',
     checkState: isChecked ? 'Y' : 'U',
-    uesdTime: Math.floor(secondsSpent(log, world.clock.getTime())),
+    uesdTime: Math.floor(secondsSpent(log, world.ms)),
     endTime: log.endedAt ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
     showErrBtn: result.totalNum ? 'Y' : 'N',
     scoreChart: JSON.stringify(trendOf(world, log)),
@@ -50,9 +50,8 @@ export function reportOf(world: World, log: PaperLog): PaperLogReport {
 
 /** The last seven results of the same kind of practice, this one included. */
 function trendOf(world: World, log: PaperLog): ScorePoint[] {
-  return paperLogs(world)
-    .filter((each) => each.learnerId === log.learnerId && each.paperType === log.paperType)
-    .filter(({ endedAt }) => endedAt && endedAt <= log.endedAt)
+  return logsOf(world, { id: log.learnerId })
+    .filter(({ paperType, endedAt }) => paperType === log.paperType && endedAt && endedAt <= log.endedAt)
     .sort((one, other) => one.endedAt - other.endedAt)
     .slice(-7)
     .map((each) => {

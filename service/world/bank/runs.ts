@@ -37,9 +37,8 @@ const scopeOf = (sectionId: number): Shiti[] => {
 const sources: Record<number, (world: World, learner: Learner, dataId: number) => Shiti[]> = {
   /** The wrong and open questions of an earlier attempt. */
   1(world, learner, dataId) {
-    const log = paperLogs(world).byId(dataId)
-    if (log?.learnerId !== learner.id) return []
-    return shitisOf(log).filter((shiti) => markOf(world, log, shiti).right !== 'Y')
+    const log = paperLogs(world, learner).byId(dataId)
+    return log ? shitisOf(log).filter((shiti) => markOf(world, log, shiti).right !== 'Y') : []
   },
   /** A point goes on with what is still open. */
   122: (world, learner, dataId) => openFirst(world, learner, scopeOf(dataId)),
@@ -53,8 +52,7 @@ const sources: Record<number, (world: World, learner: Learner, dataId: number) =
   124: (_world, _learner, dataId) => scopeOf(dataId).filter((shiti) => crowdOf(shiti).rightRate < 60),
   500(world, learner, dataId) {
     const scope = scopeOf(dataId)
-    return collections(world)
-      .filter(({ learnerId }) => learnerId === learner.id)
+    return collections(world, learner)
       .flatMap(({ stId }) => shitiOf(stId) ?? [])
       .filter((shiti) => !dataId || scope.includes(shiti))
   },

@@ -31,11 +31,7 @@ const toGroups = (groups: PaperGroup[], toSlot: Slot): ScantronGroup[] =>
 
 /** Turns questions into slots for a learner, who adds what belongs to the attempt. */
 function slotsFor(world: World, learner: Learner, subjectPath: string) {
-  const collected = new Set(
-    collections(world)
-      .filter(({ learnerId }) => learnerId === learner.id)
-      .map(({ stId }) => stId),
-  )
+  const collected = new Set(collections(world, learner).map(({ stId }) => stId))
   const isOpen = opener(learner, subjectPath)
   return (shiti: Shiti, group: PaperGroup, own: Partial<ScantronSlot['shitiDTO']>): ScantronSlot => ({
     isCollection: collected.has(shiti.id) ? 'Y' : 'N',
@@ -66,7 +62,7 @@ function slotsFor(world: World, learner: Learner, subjectPath: string) {
 
 /** The answer sheet of an attempt, or its wrong and open questions alone. */
 export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsOnly: boolean): ScantronInfo {
-  const now = world.clock.getTime()
+  const now = world.ms
   const toSlot = slotsFor(world, learner, log.subjectPath)
   const isExam = log.testModel === 'Exam' && log.workState !== 'End'
   const groups = toGroups(log.groups, (shiti, group) => {

@@ -1,4 +1,5 @@
 import { portrait } from '../../pictures/pictures'
+import { teacher } from '../people'
 import { records, type World } from '../world'
 import { areas, shitisIn } from './bank'
 
@@ -44,7 +45,7 @@ const about = (words: string) => ({ dataType: 'Shiti', dataId: shitiAbout(words)
 const others = {
   zhou: { author: '周砚', headImg: portrait(3), learnerId: 0 },
   he: { author: '何思远', headImg: portrait(5), learnerId: 0 },
-  teacher: { author: '许老师', headImg: portrait(4), learnerId: 0 },
+  teacher: { author: teacher.name, headImg: teacher.headImg, learnerId: 0 },
 }
 
 export const notes = records<Note>('shitiNotes', (world) => [
@@ -110,7 +111,7 @@ export const replies = records<Reply>('shitiReplies', (world) => [
     id: 2,
     quesId: 1,
     ...others.he,
-    toAuthor: '许老师',
+    toAuthor: teacher.name,
     // Learners' texts come as they were sent. Whoever shows them must take out what would run.
     content:
       '<p>谢谢老师，明白了！</p><img src="x" onerror="window.attacked = true"><script>window.attacked = true</script>' +
