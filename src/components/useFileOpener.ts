@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { showModal, hideLoading, showLoading } from '@/kit/dialogs'
+import { showModal } from '@/kit/dialogs'
 import { openDocument } from '@/kit/documents'
 import { copyFile, fileExists, saveFile } from '@/kit/files'
 import { download } from '@/kit/http'
@@ -8,6 +8,7 @@ import { usePage } from '@/kit/page'
 import type { Generation } from '@/config/pages'
 import { decodeText } from '@/core/address'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { route } from '@/core/route'
 import { useCommStore } from '@/core/stores/comm'
@@ -139,15 +140,14 @@ export function useFileOpener(generation: Generation) {
 
   async function openFile(request: FileRequest, path: string) {
     if (isForAlbum(request)) return saveImg(path)
-    showLoading({ title: '打开中', mask: true })
+    const { type: fileType, title, navTitle } = request
+    const opening = openDocument({ filePath: path, fileType, title: navTitle || decodeText(title) })
     try {
-      const { type: fileType, title, navTitle } = request
-      await openDocument({ filePath: path, fileType, title: navTitle || decodeText(title) })
+      await withLoading('打开中', opening)
     } catch {
       layer.info('文件打开失败')
       await forgetWhenGone(path)
     }
-    hideLoading()
   }
 
   async function saveImg(path: string) {

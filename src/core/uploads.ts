@@ -1,4 +1,3 @@
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { upload } from '@/kit/http'
 import { chooseFile, chooseImage } from '@/kit/media'
 import { api } from '@/config/api'
@@ -6,6 +5,7 @@ import { config } from '@/config'
 import { decodeText } from './address'
 import type { Envelope } from './calls'
 import { layer } from './layer'
+import { withLoading } from './loading'
 import { userCache } from './userCache'
 
 /** What the service says of a stored file. */
@@ -47,9 +47,8 @@ export function uUploadFile(paths: string[], form: Form = { user: 'test' }): Pro
 async function uploadAll(path: string, files: string[], form: Form): Promise<StoredFile[]> {
   const token = userCache.getUserInfo()?.token
   const formData = { ...form, merchId: 1200, ...(token ? { token } : {}) }
-  showLoading({ title: '上传中...', mask: true })
-  const results = await Promise.all(files.map((file) => store(`${config.reqHost}/${path}`, file, formData)))
-  hideLoading()
+  const uploads = files.map((file) => store(`${config.reqHost}/${path}`, file, formData))
+  const results = await withLoading('上传中...', Promise.all(uploads))
   // A message before the last upload has ended would lift the mask.
   const refusal = results.find((result) => typeof result === 'string')
   if (refusal) layer.info(refusal)

@@ -1,10 +1,10 @@
 import { ref } from 'vue'
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { openDocument } from '@/kit/documents'
 import { download } from '@/kit/http'
 import { onLoad, usePage } from '@/kit/page'
 import { config } from '@/config'
 import { withoutToken } from '@/core/address'
+import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { route } from '@/core/route'
 import { openWebPage } from '@/core/webPage'
@@ -54,9 +54,7 @@ export function useWebPage(saveFile: (address: string) => void) {
   }
 
   async function appShareFile({ file = '' }: WebMessage) {
-    showLoading({ title: '文件下载中', mask: true })
-    const answer = await download({ url: file }).catch(() => null)
-    hideLoading()
+    const answer = await withLoading('文件下载中', download({ url: file })).catch(() => null)
     if (answer?.statusCode !== 200 || !alive.value) return
     await openDocument({ filePath: answer.tempFilePath, fileType: typeOfFile(file) })
   }

@@ -1,8 +1,8 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { onHide, onShow, usePage } from '@/kit/page'
 import type { api } from '@/config/api'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { request } from '@/core/request'
 import { test } from '@/core/test'
 
@@ -16,8 +16,6 @@ interface SmsOptions {
   maskText?: string
 }
 
-const firstText = '获取验证码'
-
 /** The button that requests an SMS code, and then counts the seconds until it may be tapped again. */
 export function useSmsCode({ path, sk, runsOn = false, maskText = '' }: SmsOptions) {
   const { alive, visible } = usePage()
@@ -27,8 +25,10 @@ export function useSmsCode({ path, sk, runsOn = false, maskText = '' }: SmsOptio
   const pkey = ref<number | ''>('')
   let timer: ReturnType<typeof setTimeout> | undefined
 
+  /** The button has its first, inviting look. */
+  const isFirst = computed(() => secondsLeft.value === undefined)
   const label = computed(() => {
-    if (secondsLeft.value === undefined) return firstText
+    if (isFirst.value) return '获取验证码'
     return secondsLeft.value ? `${secondsLeft.value}s后重发` : '重新发送'
   })
 
@@ -49,9 +49,8 @@ export function useSmsCode({ path, sk, runsOn = false, maskText = '' }: SmsOptio
     if (!test.isMobile(phone)) return layer.info('手机号格式不正确')
     if (secondsLeft.value) return
     pkey.value = Date.now()
-    showLoading({ title: maskText, mask: true })
-    const { resultCode, resultMsg } = await request.post(path, { phone, pkey: pkey.value, sk })
-    hideLoading()
+    const sending = request.post(path, { phone, pkey: pkey.value, sk })
+    const { resultCode, resultMsg } = await withLoading(maskText, sending)
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     show(60)
     layer.info('手机验证码已发送')
@@ -63,12 +62,5 @@ export function useSmsCode({ path, sk, runsOn = false, maskText = '' }: SmsOptio
     secondsLeft.value = undefined
   }
 
-  return {
-    label,
-    /** Whether the button has its first, inviting look. */
-    isFirst: computed(() => label.value === firstText),
-    pkey,
-    send,
-    reset,
-  }
+  return { label, isFirst, pkey, send, reset }
 }

@@ -1,6 +1,6 @@
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { api } from '@/config/api'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { request } from '@/core/request'
 import type { Id } from './calls'
 
@@ -9,12 +9,7 @@ interface AnalysisVideo {
   subjectPath: string
 }
 
-async function underLoading<Answer>(work: Promise<Answer>) {
-  showLoading({ title: '加载中' })
-  const answer = await work
-  hideLoading()
-  return answer
-}
+const underLoading = <Answer>(call: Promise<Answer>) => withLoading('加载中', call, { mask: false })
 
 /** What pages of both generations ask the services around a paper. */
 export const examHelper = {

@@ -1,8 +1,7 @@
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { api } from '@/config/api'
 import type { Envelope } from '@/core/calls'
-import { layer } from '@/core/layer'
+import { expectSuccess } from '@/core/loading'
 import { request } from '@/core/request'
 import { route } from '@/core/route'
 import { userCache } from '@/core/userCache'
@@ -33,7 +32,7 @@ interface Options {
 }
 
 /**
- * The steps that lead to the answering page. Each tells the learner itself why it failed and then gives `undefined`, so
+ * The steps that lead to the answering page. Each tells the learner itself why it failed and then gives null, so
  * a service that can't be reached is never taken for one that knows of no attempt.
  */
 export function useAttemptStart({ onRefused, replaces = false }: Options) {
@@ -42,24 +41,25 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
   /** Gives the key that opens an item. `paperLogId` names an earlier attempt that counts for the right. */
   async function checkRights({ subjectPath, paperType, dataId }: AttemptItem, paperLogId?: Id) {
     const item = { subjectPath, paperType, dataId, ...(paperLogId && { paperLogId }) }
-    const rights = await masked(request.post(api.NewExam.DOAUTH, item))
+    const rights = await ask(request.post(api.NewExam.DOAUTH, item))
     if (rights?.model?.auth === 'Y') return rights.model.key
     if (rights) onRefused()
+    return null
   }
 
   /** Gives the unfinished attempt at an item, or "". */
   async function queryTest({ subjectPath, paperType, dataId }: AttemptItem) {
-    const found = await masked(request.post(api.NewExam.QUERYTEST, { subjectPath, src: paperType, srcId: dataId }))
+    const found = await ask(request.post(api.NewExam.QUERYTEST, { subjectPath, src: paperType, srcId: dataId }))
     return found && (found.model?.paperLogId ?? '')
   }
 
   async function keepPaper(item: AttemptItem, paperLogId: Id) {
-    const kept = await masked(request.post(api.NewExam.KEEP, { paperLogId }))
+    const kept = await ask(request.post(api.NewExam.KEEP, { paperLogId }))
     if (kept) openPaper(item, paperLogId)
   }
 
   async function startExam(item: AttemptItem, testModel: TestModel, key: string) {
-    const started = await masked(request.post(api.NewExam.STARTEXAM, { ...item, testModel, key }))
+    const started = await ask(request.post(api.NewExam.STARTEXAM, { ...item, testModel, key }))
     if (started) openPaper(item, started.model!.paperLogId)
   }
 
@@ -72,11 +72,4 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
   return { checkRights, queryTest, keepPaper, startExam }
 }
 
-/** Waits for an answer behind the loading mask; one that says no is shown to the learner and dropped. */
-async function masked<Answer extends Envelope>(call: Promise<Answer>): Promise<Answer | undefined> {
-  showLoading({ title: '玩命加载中...', mask: true })
-  const answer = await call
-  hideLoading()
-  if (answer.resultCode === 'SUCCESS') return answer
-  layer.info(answer.resultMsg)
-}
+const ask = <Answer extends Envelope>(call: Promise<Answer>) => expectSuccess('玩命加载中...', call)

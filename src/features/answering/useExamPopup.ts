@@ -1,6 +1,6 @@
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { api } from '@/config/api'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { request } from '@/core/request'
 import { route } from '@/core/route'
@@ -54,7 +54,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     const item = toItem(entry, type)
     const known = paperLogId || entry.paperLogId
     const attempt = known || (await queryTest(item))
-    if (attempt === undefined) return
+    if (attempt === null) return
     if (!attempt) return begin(item)
 
     const needsNoQuestion = byRecord ? isPractice(item) : item.paperType === 122 && !known
@@ -97,9 +97,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     const key = await checkRights(item)
     if (!key || !(await confirmRestart())) return
     onConfirm('reset')
-    showLoading({ title: '加载中...', mask: true })
-    await request.post(api.NewExam.SUBMITEXAM, { paperLogId: attempt, auto: 'U' })
-    hideLoading()
+    await withLoading('加载中...', request.post(api.NewExam.SUBMITEXAM, { paperLogId: attempt, auto: 'U' }))
     userCache.setPageData('Exam.DO_PAPER_ID', item.dataId)
     onReset()
     await begin({ ...item, isRedo: item.isRedo || item.paperType === 125 }, key, '&queryTest=0')
@@ -110,7 +108,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     const key = known ?? (await checkRights(item))
     if (!key) return
     const { isRedo, ...started } = item
-    if (isRedo && isPoint(item)) await rework(item)
+    if (isRedo && isPoint(item)) await withLoading('玩命加载中...', rework(item))
     onConfirm('')
     await startExam(started, 'Exercise', key)
   }
@@ -126,7 +124,6 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
 
 /** Clears what was done of a knowledge point. The service takes a moment until it counts as open again. */
 async function rework({ dataId }: Item) {
-  showLoading({ title: '玩命加载中...', mask: true })
   const { resultCode, resultMsg } = await request.post(api.NewExam.REWORK, { sectionId: dataId })
   if (resultCode !== 'SUCCESS') layer.info(resultMsg)
   await pub.sleep(1000)

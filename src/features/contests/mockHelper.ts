@@ -1,21 +1,15 @@
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { api } from '@/config/api'
 import type { EnvelopeOf, ParamsOf } from '@/core/calls'
 import { isNewSystem } from '@/core/family'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { ports } from '@/core/ports'
 import { request } from '@/core/request'
 import { route, type RouteOptions } from '@/core/route'
 import { userCache } from '@/core/userCache'
 import type { Id } from '@/features/answering/calls'
 
-/** Waits behind the loading mask, so that nothing is begun twice. */
-async function masked<Answer>(call: Promise<Answer>): Promise<Answer> {
-  showLoading({ title: '玩命加载中...', mask: true })
-  const answer = await call
-  hideLoading()
-  return answer
-}
+const masked = <Answer>(call: Promise<Answer>) => withLoading('玩命加载中...', call)
 
 const open = (page: string, options: RouteOptions = {}) => route.openAuto(`/subView/exam/main/${page}`, options)
 

@@ -1,6 +1,5 @@
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import type { Envelope } from '@/core/calls'
-import { layer } from '@/core/layer'
+import { expectSuccess } from '@/core/loading'
 
 let isFree = true
 
@@ -19,20 +18,5 @@ export async function guarded<Result>(work: () => Promise<Result>): Promise<Resu
   }
 }
 
-export async function masked<Result>(work: () => Promise<Result>, title = ''): Promise<Result> {
-  showLoading({ title, mask: true })
-  try {
-    return await work()
-  } finally {
-    hideLoading()
-  }
-}
-
 /** Sends the request of a page and shows a refusal. Gives null when it didn't succeed. */
-export const ask = <Answer extends Envelope>(send: () => Promise<Answer>) =>
-  guarded(async () => {
-    const answer = await masked(send)
-    if (answer.resultCode === 'SUCCESS') return answer
-    layer.info(answer.resultMsg)
-    return null
-  })
+export const ask = <Answer extends Envelope>(send: () => Promise<Answer>) => guarded(() => expectSuccess('', send()))

@@ -5,11 +5,11 @@ import { api } from '@/config/api'
 import { act } from '@/core/act'
 import type { Envelope } from '@/core/calls'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { request } from '@/core/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/userCache'
 import { loadClassesAfterLogin } from './bankClasses'
-import { masked } from './busy'
 import { quitLoginModule } from './loginPages'
 import { adoptToken, currentToken } from './userInfo'
 
@@ -20,7 +20,7 @@ const isNewAccount = ({ extraDataMap }: LoginAnswer) => extraDataMap?.isReg === 
 /** Sends a login. Gives null when another one has succeeded before the answer came. */
 export async function sendLogin(send: () => Promise<LoginAnswer>): Promise<LoginAnswer | null> {
   const before = currentToken()
-  const answer = await masked(send, '登录中')
+  const answer = await withLoading('登录中', send())
   const now = currentToken()
   return now && now !== before ? null : answer
 }
@@ -37,7 +37,7 @@ export async function onLoginResult(answer: LoginAnswer) {
   if (answer.resultCode !== 'SUCCESS') return layer.info(answer.resultMsg)
   if (!token) return
 
-  const info = await masked(() => adoptToken(token))
+  const info = await withLoading('', adoptToken(token))
   if (!info) return quitLoginModule()
 
   if (info.anonymousId) userCache.setStorageSync('User.ANONYMOUS_ID', info.anonymousId)

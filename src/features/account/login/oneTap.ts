@@ -1,8 +1,9 @@
-import { hideLoading, showLoading } from '@/kit/dialogs'
+import { hideLoading } from '@/kit/dialogs'
 import { closeOneTapPage, isAgreementTicked, openOneTapPage, preLogin, type OneTapButton } from '@/kit/login'
 import { api } from '@/config/api'
 import { isSelectPackName } from '@/core/edition'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { request } from '@/core/request'
 import { throttle } from '@/core/throttle'
@@ -45,9 +46,7 @@ export function initiatePageLogin({ isExpired = false } = {}) {
 }
 
 async function startLogin() {
-  showLoading({ title: '加载中' })
-  const isReady = await appPreLogin()
-  hideLoading()
+  const isReady = await withLoading('加载中', appPreLogin(), { mask: false })
   if (!isReady) return offerOtherWays({ isNotBack: true })
 
   const tapped = await openOneTapPage(oneTapStyle()).catch(() => null)

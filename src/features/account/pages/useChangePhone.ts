@@ -2,12 +2,13 @@ import { ref } from 'vue'
 import { api } from '@/config/api'
 import { config } from '@/config'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { request } from '@/core/request'
 import { test } from '@/core/test'
 import { userCache } from '@/core/userCache'
 import { codeRules, useFormCheck, type Rule } from '../formCheck'
-import { guarded, masked } from '../login/busy'
+import { guarded } from '../login/busy'
 import { useIsNewer } from '../usePhoneForm'
 import { useSmsCode } from '../useSmsCode'
 
@@ -49,7 +50,7 @@ export function useChangePhone() {
   const body = () => ({ phone: phone.value, _code_: code.value, pkey: sms.pkey.value })
 
   function submitInfo() {
-    if (check()) void guarded(() => masked(isTwoStep.value ? changePhone : verifyOldPhone, '验证中...'))
+    if (check()) void guarded(() => withLoading('验证中...', isTwoStep.value ? changePhone() : verifyOldPhone()))
   }
 
   return {

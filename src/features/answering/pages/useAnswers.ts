@@ -1,7 +1,7 @@
 import { watch } from 'vue'
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { act } from '@/core/act'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { time } from '@/core/time'
 import type { AnswerSubmission } from '../calls'
@@ -77,7 +77,6 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
       falseAnswer: isJudged && isRight ? answer : '',
     })
     const isLast = index.value === questions.value.length - 1
-    if (isLast) showLoading({ title: '正在提交答案', mask: true })
     const sending = delivery.submit({
       ...given,
       uesdTime: Math.floor((Date.now() - arrivedAt()) / 1000),
@@ -85,8 +84,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
     })
     onGiven(isJudged && !isRight)
 
-    const envelope = await sending
-    if (isLast) hideLoading()
+    const envelope = await (isLast ? withLoading('正在提交答案', sending) : sending)
     if (!envelope) return // a newer answer has taken its place
     const isTaken = envelope.resultCode === 'SUCCESS'
     Object.assign(question, { success: isTaken ? 2 : 3, myAnswer: answer, falseAnswer: '' })

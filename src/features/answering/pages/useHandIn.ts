@@ -1,9 +1,9 @@
 import { ref } from 'vue'
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { act } from '@/core/act'
 import type { Envelope } from '@/core/calls'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { route } from '@/core/route'
 import { userCache } from '@/core/userCache'
@@ -28,9 +28,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
 
   async function verifyBeforeSubmit() {
     keepOpenAnswers()
-    showLoading({ title: '正在提交中', mask: true })
-    const { resultCode, model } = await delivery.check()
-    hideLoading()
+    const { resultCode, model } = await withLoading('正在提交中', delivery.check())
     if (resultCode !== 'SUCCESS' || model?.type !== 'Y') return submitPaper()
     const open = model.notWorkedStIs.split(',')
     openNumbers.value = questions.value.flatMap(({ stId }, index) => (open.includes(String(stId)) ? index + 1 : []))
@@ -50,9 +48,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     openNumbers.value = []
     keepOpenAnswers()
     isLocked.value = true
-    showLoading({ title: '正在交卷中', mask: true })
-    const envelope = await delivery.handIn('N')
-    hideLoading()
+    const envelope = await withLoading('正在交卷中', delivery.handIn('N'))
     if (envelope.resultCode === 'SUCCESS') return finish(isLeaving)
     isLocked.value = isTimeUp
     layer.info(failureText(envelope))
@@ -63,9 +59,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     if (isTimeUp) return
     keepOpenAnswers()
     isTimeUp = isLocked.value = true
-    showLoading({ title: '正在交卷中', mask: true })
-    let isHandedIn = await tryToHandIn()
-    hideLoading()
+    let isHandedIn = await withLoading('正在交卷中', tryToHandIn())
     while (!isHandedIn) {
       isStranded.value = true
       await pub.sleep(5000)

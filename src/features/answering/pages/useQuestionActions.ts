@@ -1,7 +1,7 @@
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { api } from '@/config/api'
 import { act } from '@/core/act'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { request } from '@/core/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { Paper } from './usePaper'
@@ -14,10 +14,9 @@ export function useQuestionActions({ paperLogId, current }: Paper) {
     const question = current.value
     if (!question) return
     act.pageClick({ ec: 'MB' })
-    showLoading({ title: '标记中...', mask: true })
     const type = question.marked === 'N' ? 'Y' : 'N'
-    const envelope = await request.post(api.NewExam.SETMARK, { paperLogId, stId: question.stId, type })
-    hideLoading()
+    const marking = request.post(api.NewExam.SETMARK, { paperLogId, stId: question.stId, type })
+    const envelope = await withLoading('标记中...', marking)
     if (envelope.resultCode === 'SUCCESS') question.marked = type
     layer.info(envelope.resultMsg)
   }
@@ -38,8 +37,7 @@ export function useQuestionActions({ paperLogId, current }: Paper) {
 
   /** Tells whether the report has arrived. */
   async function reportError(content: string): Promise<boolean> {
-    showLoading({ title: '提交中...', mask: true })
-    const { resultCode, resultMsg } = await request.post(api.NewUser.ERRFIX_ADD, {
+    const sending = request.post(api.NewUser.ERRFIX_ADD, {
       dataType: 'Shiti',
       dataId: current.value!.stId,
       srcDataId: 0,
@@ -47,7 +45,7 @@ export function useQuestionActions({ paperLogId, current }: Paper) {
       subjectPath: subjectPath(),
       content,
     })
-    hideLoading()
+    const { resultCode, resultMsg } = await withLoading('提交中...', sending)
     layer.info(resultMsg)
     return resultCode === 'SUCCESS'
   }

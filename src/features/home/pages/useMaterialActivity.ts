@@ -1,9 +1,9 @@
 import { ref, shallowRef } from 'vue'
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { api } from '@/config/api'
 import { config } from '@/config'
 import type { Envelope } from '@/core/calls'
 import { layer } from '@/core/layer'
+import { expectSuccess } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { request } from '@/core/request'
 import { route } from '@/core/route'
@@ -11,15 +11,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/userCache'
 import type { MaterialActivity } from '../calls'
 
-/** Sends a call and shows a refusal. Gives null when it didn't succeed. */
-async function ask<Answer extends Envelope>(call: Promise<Answer>): Promise<Answer | null> {
-  showLoading({ title: '加载中,请稍候', mask: true })
-  const answer = await call
-  hideLoading()
-  if (answer.resultCode === 'SUCCESS') return answer
-  layer.info(answer.resultMsg)
-  return null
-}
+const ask = <Answer extends Envelope>(call: Promise<Answer>) => expectSuccess('加载中,请稍候', call)
 
 const openReceived = () =>
   route.openAuto(userCache.isLoginSync() ? '/sub/doc/main/ownList/ownList' : '/sub/login/main/login/login', {

@@ -1,7 +1,7 @@
 import { onMounted, ref } from 'vue'
-import { hideLoading, showLoading } from '@/kit/dialogs'
 import { usePage } from '@/kit/page'
 import { layer } from '@/core/layer'
+import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { userCache } from '@/core/userCache'
 
@@ -38,9 +38,7 @@ export function usePatientLoad({ load, apology }: Options) {
     const content = '系统检测到你当前处于无网状态,请开启你的网络'
     const { confirm } = await layer.showModal({ title, content, showCancel: false, confirmText: '再次检测' })
     if (!confirm) return false
-    showLoading({ title: '网络检测中', mask: true })
-    await pub.sleep(1000)
-    hideLoading()
+    await withLoading('网络检测中', pub.sleep(1000))
     return findNetwork()
   }
 

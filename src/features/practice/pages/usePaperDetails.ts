@@ -37,8 +37,8 @@ export function usePaperDetails() {
     const item = { subjectPath, paperType, dataId, paperName: name.value }
     const key = await checkRights(item, testLogId)
     if (!key) return
-    const unfinished: Id | undefined = looksForOpen === '0' ? '' : await queryTest(item)
-    if (unfinished === undefined) return
+    const unfinished: Id | null = looksForOpen === '0' ? '' : await queryTest(item)
+    if (unfinished === null) return
     const answer = unfinished && (await askToContinue(paperType !== CONTEST))
     if (answer === '继续答题') await keepPaper(item, unfinished)
     else if (answer !== undefined) await startExam(item, testModel, key)
