@@ -4,6 +4,7 @@ import { api } from '@/config/api'
 import type { Envelope } from '@/core/calls'
 import { request } from '@/core/request'
 import { answerDelivery } from './answerDelivery'
+import { AnswerQueue } from './answerQueue'
 
 /** Calls on their way, for the test to answer in any order. */
 const calls: { path: string; sent: Record<string, unknown>; answer: (resultCode: string, model?: unknown) => void }[] =
@@ -69,4 +70,13 @@ it('never lets an older answer arrive after a newer one', async () => {
     expect.objectContaining({ resultCode: 'SUCCESS' }),
   ])
   expect(delivery.waiting()).toEqual([])
+})
+
+it('leaves alone what waits in another browser tab', () => {
+  const [here, there] = [new AnswerQueue(paperLogId), new AnswerQueue(paperLogId)]
+  const sent = answerTo(2, 'B')
+  here.put(answerTo(1, 'A'))
+  there.put(sent)
+  there.remove([sent])
+  expect(new AnswerQueue(paperLogId).answers).toEqual([answerTo(1, 'A')])
 })

@@ -12,13 +12,15 @@ interface Answer {
 export class AnswerQueue<Kind extends Answer> {
   readonly #key: string
   readonly #waiting: Map<number, Kind>
+  /** Questions that this queue looks after. The same paper in another browser tab may look after others. */
+  readonly #own: Set<number>
   /** The last send of each question, until it is over. */
   readonly #underWay = new Map<number, Promise<unknown>>()
 
   constructor(attempt: Id) {
     this.#key = `answers:${attempt}`
-    const kept = (getStorageSync(this.#key) || []) as Kind[]
-    this.#waiting = new Map(kept.map((answer) => [Number(answer.stId), answer]))
+    this.#waiting = new Map(this.#kept().map((answer) => [Number(answer.stId), answer]))
+    this.#own = new Set(this.#waiting.keys())
   }
 
   get answers(): Kind[] {
@@ -31,6 +33,7 @@ export class AnswerQueue<Kind extends Answer> {
   }
 
   put(answer: Kind) {
+    this.#own.add(Number(answer.stId))
     this.#waiting.set(Number(answer.stId), answer)
     this.#keep()
   }
@@ -59,9 +62,13 @@ export class AnswerQueue<Kind extends Answer> {
     return answers.some(this.isNewest) ? result : null
   }
 
+  #kept = () => (getStorageSync(this.#key) || []) as Kind[]
+
   #keep() {
+    const ofOthers = this.#kept().filter(({ stId }) => !this.#own.has(Number(stId)))
+    const answers = [...ofOthers, ...this.answers]
     try {
-      if (this.#waiting.size) setStorageSync(this.#key, this.answers)
+      if (answers.length) setStorageSync(this.#key, answers)
       else removeStorageSync(this.#key)
     } catch (error) {
       console.warn('Answers could not be kept on the phone', error)
