@@ -35,7 +35,7 @@ export function useOutsideEntry() {
   async function enter() {
     await adoptToken()
     if (Number(query['isLogin']) === 1 && !userCache.isLoginSync()) return askForLogin()
-    if (query['classifyId'] || !subject.subjectExam.subjectPath) await loadEntryExam()
+    if (query['classifyId'] || !subject.subjectPath) await loadEntryExam()
     if (visible.value) goToPage()
   }
 

@@ -34,6 +34,10 @@ export const useSubjectStore = defineStore('subject', {
     seatConfigArr: [] as SeatConfig[] | null,
     isNewSystem: true,
   }),
+  getters: {
+    /** Empty while no exam is chosen. */
+    subjectPath: ({ subjectExam }) => subjectExam.subjectPath ?? '',
+  },
   actions: {
     setSubjectList(list: ExamNode[]) {
       this.subjectList = list

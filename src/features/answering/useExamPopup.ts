@@ -35,7 +35,7 @@ function toItem(entry: PaperEntry, type: Id): Item {
   const paperType = Number(entry.paperType || type)
   const dataId = paperType === 1 ? entry.id : (entry.dataId ?? entry.id)
   return {
-    subjectPath: entry.subjectPath || (useSubjectStore().subjectExam.subjectPath ?? ''),
+    subjectPath: entry.subjectPath || useSubjectStore().subjectPath,
     paperType,
     dataId: dataId || 0,
     paperName: entry.chapterTitle || entry.paperName || '',

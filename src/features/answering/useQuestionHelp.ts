@@ -35,7 +35,7 @@ export function useQuestionHelp({ question, paperLogId, paperId }: HelpOptions) 
   /** Whether the learner may ask about this question, and is still at it when the answer comes. */
   async function mayAsk(refusal: string) {
     const asked = question()
-    const { subjectPath = '' } = useSubjectStore().subjectExam
+    const { subjectPath } = useSubjectStore()
     const { resultCode, model } = await request.post(api.NewExam.QUESTIONRACE, { subjectPath })
     if (resultCode !== 'SUCCESS') return false
     if (model !== 'Y') layer.info(refusal)

@@ -15,7 +15,7 @@ export function useTutor() {
   let isHidden = getStorageSync(hiddenItem) === 'true'
 
   onShow(async () => {
-    const { subjectPath = '' } = useSubjectStore().subjectExam
+    const { subjectPath } = useSubjectStore()
     hasTutor.value = (await request.model(api.AI.AI_HAS_DOUBT, { subjectPath })) ?? hasTutor.value
   })
 

@@ -26,7 +26,7 @@ export function useMockTab() {
   /** Shows the first page of the current view again. */
   function load() {
     isLogin.value = userCache.isLoginSync()
-    const page = { subjectPath: useSubjectStore().subjectExam.subjectPath ?? '', pageSize: 10 }
+    const page = { subjectPath: useSubjectStore().subjectPath, pageSize: 10 }
     offered.setParams(page)
     own.setParams({ ...page, type: kind.value })
     if (view.value === 'own' && !isLogin.value) own.clearList()

@@ -12,7 +12,7 @@ export function priceOf({ realPrice2Y, virtualGoods, canIosBuyFlag, iosRealPrice
 }
 
 export function openProduct({ skuId, classifyId, packId }: Product) {
-  const exam = classifyId || useSubjectStore().subjectExam.subjectPath
+  const exam = classifyId || useSubjectStore().subjectPath
   route.toUrlNew(`/sub/course/main/productInfo/productInfo?skuId=${skuId}&classifyId=${exam}&packId=${packId || 0}`)
 }
 

@@ -73,8 +73,7 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
     { immediate: true },
   )
 
-  const subjectPath = () => useSubjectStore().subjectExam.subjectPath ?? ''
-  const aboutShiti = () => ({ subjectPath: subjectPath(), dataId: stId.value! })
+  const aboutShiti = () => ({ subjectPath: useSubjectStore().subjectPath, dataId: stId.value! })
 
   /** The editor takes a new record for a new text. One that isn't saved goes on when the same is opened again. */
   function write(next: Writing) {

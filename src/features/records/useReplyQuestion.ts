@@ -127,7 +127,7 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
     if (noteId) return request.post(api.NewUser.NOTE_UPDNOTE, { noteId, ...written })
     if (quesId) return request.post(api.NewUser.QUESTION_ANSWER_ADD, { quesId, answerId: id, ...written })
 
-    const { subjectPath = '' } = useSubjectStore().subjectExam
+    const { subjectPath } = useSubjectStore()
     const about = props.ShitiType
     if (about.add === 'addShiti') {
       const { dataType = '', dataId = 0 } = about

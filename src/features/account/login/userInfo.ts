@@ -46,8 +46,8 @@ export async function getUserInfo(): Promise<UserInfo | null> {
 export async function loadUserAuth() {
   if (isSelectPackName(withoutLevels)) return
   const token = currentToken()
-  const { subjectPath = '' } = useSubjectStore().subjectExam
+  const { subjectPath } = useSubjectStore()
   const value = await request.model(api.NewUser.USERROOT, { subjectPath })
-  const isLate = token !== currentToken() || subjectPath !== (useSubjectStore().subjectExam.subjectPath ?? '')
+  const isLate = token !== currentToken() || subjectPath !== useSubjectStore().subjectPath
   if (value && !isLate) useUserStore().setUserAuth({ value, name: levelNames[value] })
 }

@@ -12,7 +12,7 @@ import { useIsNewer } from '../usePhoneForm'
 /** The gift that new learners of the chosen exam get, where there is one. The older pages mostly only tell of it. */
 export function useGift() {
   const isNewer = useIsNewer()
-  const subjectPath = (isNewer && useSubjectStore().subjectExam.subjectPath) || ''
+  const subjectPath = isNewer ? useSubjectStore().subjectPath : ''
   const hasGift = ref(false)
 
   onLoad(async () => {

@@ -46,7 +46,7 @@ export function usePaper(isAutoShow: Ref<boolean>) {
   })
 
   function ask() {
-    const { subjectPath = '' } = useSubjectStore().subjectExam
+    const { subjectPath } = useSubjectStore()
     const { paperType = '', sectionPath = 0, stId = 0 } = query
     return hasAttempt
       ? request.post(api.NewExam.DATIKA, { paperLogId, subjectPath, err: viewType === 'errorAnaly' ? 'Y' : '' })

@@ -8,7 +8,7 @@ import type { Paper } from './usePaper'
 
 /** What the learner does with the question at hand, apart from answering it. */
 export function useQuestionActions({ paperLogId, current }: Paper) {
-  const subjectPath = () => useSubjectStore().subjectExam.subjectPath ?? ''
+  const subject = useSubjectStore()
 
   async function toggleMark() {
     const question = current.value
@@ -29,7 +29,7 @@ export function useQuestionActions({ paperLogId, current }: Paper) {
     const isCollected = question.isCollection === 'Y'
     const envelope = isCollected
       ? await request.post(api.NewExam.CANCNESC, { stId })
-      : await request.post(api.NewExam.ADDSC, { paperLogId, stId, subjectPath: subjectPath() })
+      : await request.post(api.NewExam.ADDSC, { paperLogId, stId, subjectPath: subject.subjectPath })
     if (envelope.resultCode !== 'SUCCESS') return layer.info(envelope.resultMsg)
     question.isCollection = isCollected ? 'N' : 'Y'
     layer.info(isCollected ? '取消收藏成功' : '收藏成功')
@@ -42,7 +42,7 @@ export function useQuestionActions({ paperLogId, current }: Paper) {
       dataId: current.value!.stId,
       srcDataId: 0,
       srcDataItemId: 0,
-      subjectPath: subjectPath(),
+      subjectPath: subject.subjectPath,
       content,
     })
     const { resultCode, resultMsg } = await withLoading('提交中...', sending)

@@ -79,7 +79,7 @@ export function useChooseEditionExam() {
     leave,
     choose,
     showAll,
-    chosen: () => store.subjectExam.subjectPath,
+    chosen: () => store.subjectPath,
   }
 }
 
@@ -92,6 +92,6 @@ function askForReview() {
 
 async function loadAdvertisement(subjectPath: string) {
   const advertisement = await request.model(api.NewUser.ADVINFO, { subjectPath })
-  const isLate = subjectPath !== useSubjectStore().subjectExam.subjectPath
+  const isLate = subjectPath !== useSubjectStore().subjectPath
   if (advertisement && !isLate) useAdvertisementStore().setSubjectExam(advertisement)
 }

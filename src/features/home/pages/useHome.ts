@@ -25,9 +25,8 @@ const systemCourseLists = [
 
 /** What the home tab shows of the chosen exam. */
 export function useHome() {
-  const { subjectExam } = storeToRefs(useSubjectStore())
+  const { subjectExam, subjectPath: path } = storeToRefs(useSubjectStore())
   const { userAuth } = storeToRefs(useUserStore())
-  const path = computed(() => subjectExam.value.subjectPath ?? '')
   const isSchoolExam = computed(() => path.value.startsWith(nuvraSchoolPrefix))
 
   const classify = () => ({ classifyId: path.value })

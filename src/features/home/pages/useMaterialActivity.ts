@@ -73,7 +73,7 @@ export function useMaterialActivity(onReceived: () => void) {
   }
 
   async function share() {
-    const classifyId = useSubjectStore().subjectExam.subjectPath ?? ''
+    const classifyId = useSubjectStore().subjectPath
     const link = await ask(request.post(api.NewDoc.ZLXZ_SHARELINK, { classifyId }))
     if (!link) return
     const { actId } = shared.value

@@ -33,7 +33,7 @@ export function usePaperDetails() {
 
   async function start(testModel: TestModel) {
     const { id: dataId, paperType } = paper.value!
-    const subjectPath = useSubjectStore().subjectExam.subjectPath ?? ''
+    const subjectPath = useSubjectStore().subjectPath
     const item = { subjectPath, paperType, dataId, paperName: name.value }
     const key = await checkRights(item, testLogId)
     if (!key) return

@@ -21,7 +21,7 @@ export function usePracticeTab() {
   const exam = shallowRef<ExamClass | null>(null)
   const week = shallowRef(time.getWeekCalendar())
 
-  const subject = () => ({ subjectPath: store.subjectExam.subjectPath ?? '' })
+  const subject = () => ({ subjectPath: store.subjectPath })
   const isSchoolExam = computed(() => isNuvraExam(exam.value))
   const classPath = () => (isSchoolExam.value ? getTclassSubjectPath(exam.value) : subject().subjectPath)
 

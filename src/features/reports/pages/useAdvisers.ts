@@ -18,7 +18,7 @@ interface Popups {
 export function useAdvisers(popups: () => Popups) {
   const { alive } = usePage()
   const isTessaro = isSelectPackName(['TESSARO'])
-  const envId = () => useSubjectStore().subjectExam.subjectPath
+  const envId = () => useSubjectStore().subjectPath
   const level = () => useUserStore().userAuth.value
 
   const groupSeat = isTessaro ? '1375' : '1385'
