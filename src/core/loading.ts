@@ -1,14 +1,14 @@
-import { hideLoading, showLoading } from '@/kit/dialogs'
+import { showLoading } from '@/kit/dialogs'
 import type { Envelope } from './calls'
 import { layer } from './layer'
 
 /** Shows the loading sign until the work is over. Its mask takes every tap, so that nothing is begun twice. */
 export async function withLoading<Result>(title: string, work: Promise<Result>, { mask = true } = {}): Promise<Result> {
-  showLoading({ title, mask })
+  const hide = showLoading({ title, mask })
   try {
     return await work
   } finally {
-    hideLoading()
+    hide()
   }
 }
 

@@ -58,9 +58,13 @@ export function hideToast() {
   messages.toast = null
 }
 
-/** There is one loading mask in the whole app. */
+/** There is one loading mask in the whole app, and it goes with the page. Returns what ends this one, but no later one. */
 export function showLoading({ title = '', mask = false }: LoadingOptions = {}) {
-  messages.loading = { title, mask }
+  const shown = { title, mask }
+  messages.loading = shown
+  return () => {
+    if (messages.loading === shown) hideLoading()
+  }
 }
 
 /** Leaves a toast alone. */
