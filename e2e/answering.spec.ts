@@ -158,7 +158,7 @@ test('pauses an exam that is left, and goes on with the time that was left', asy
 test('keeps what was written, saved or not', async ({ learner }) => {
   const { page } = learner
   const editor = top(learner).getByRole('textbox')
-  await begin(learner, '2024年下半年 案例分析真题', '考试模式')
+  await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '考试模式')
   await goTo(learner, 4)
   await learner.tap('点击答题')
   await editor.fill('先核对合同')

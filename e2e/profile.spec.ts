@@ -60,6 +60,7 @@ test('keeps what a learner changes of the own profile', async ({ learner }) => {
   // The phone knows it by heart, the service tells it to the other page.
   for (const path of ['/subView/my/main/info/info', '/sub/my_zh/main/info/info']) {
     await learner.open(path)
+    await page.locator(`.top[data-route="${path.slice(1)}"]`).waitFor()
     await page.reload()
     for (const text of ['小满', '未知', '138****0009', 'xiaoman@mail.cn']) await expect(learner.see(text)).toBeVisible()
     await expect(learner.see('280013456')).toBeHidden()

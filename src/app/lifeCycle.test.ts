@@ -57,7 +57,6 @@ it('keeps a complete one, and learns until when downloaded courses may be watche
   expect(useSubjectStore().subjectExam).toEqual(exam)
   expect(ports.uploadWatchLogs).toHaveBeenCalled()
   const noon = String(new Date(2027, 0, 31, 12).getTime())
-  await vi.waitFor(async () =>
-    expect((await sqlHelper.getDownCourses(7))?.map(({ expireDate }) => expireDate)).toEqual([noon, '', '5']),
-  )
+  const expireDates = async () => (await sqlHelper.getDownCourses(7))?.map(({ expireDate }) => expireDate)
+  await expect.poll(expireDates).toEqual([noon, '', '5'])
 })

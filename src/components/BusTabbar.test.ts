@@ -42,7 +42,7 @@ it.each([
     userCache.setExamClass({ classifyId }, 0, true)
     for (const _show of [1, 2]) {
       vm.refresh()
-      await vi.waitFor(() => expect(userCache.getPageData('Comm.IS_DAY_COURSE')).toBe(1))
+      await expect.poll(() => userCache.getPageData('Comm.IS_DAY_COURSE')).toBe(1)
     }
   }
   expect(ask).toHaveBeenCalledTimes(times)

@@ -75,7 +75,7 @@ it('asks once before it uses a mobile network', async () => {
   profile.network = '4g'
   const { onOpen } = open()
   const answerWith = async (confirm: boolean) => {
-    await vi.waitFor(() => expect(layers).toHaveLength(1))
+    await expect.poll(() => layers).toHaveLength(1)
     layers[0]!.close({ confirm, cancel: !confirm })
   }
   await Promise.all([onOpen(guide), answerWith(false)])

@@ -51,7 +51,7 @@ it('reports for every visit of a page when it began and ended, and the ad that l
 it('tells where something was tapped, but no secret that led there', async () => {
   await openPage(`/a?id=1&vqtk=SECRET&url=${encodeURIComponent('https://m.quzo.example/?token=SECRET')}`)
   act.click({ key: 'EXAM_INDEX_TOP', title: '真题' })
-  await vi.waitFor(() => expect(logged).toHaveBeenCalled())
+  await expect.poll(() => logged).toHaveBeenCalled()
   const [[, params]] = logged.mock.calls as unknown as [[string, { log: string }]]
   const { en, kv } = JSON.parse(params.log.replace(/^\d+\|/, '')).et[0]
   expect(en).toBe('Click')

@@ -24,7 +24,7 @@ let network: Promise<void> | undefined
 let app: VueWrapper
 const start = () => (app = mount({ render: () => [h(PageHost), h(KitLayers)] }, { attachTo: document.body }))
 const text = () => overlayTarget.textContent
-const seen = (words: string) => vi.waitFor(() => expect(text()).toContain(words))
+const seen = (words: string) => expect.poll(text).toContain(words)
 
 async function tap(words: string) {
   await seen(words)
@@ -61,6 +61,19 @@ it('lets a toast take the place of the mask, and stay when the mask goes', async
   expect(dialogs.messages.loading).toBeNull()
 })
 
+it('ends the mask with its page, and leaves the next one to its own', async () => {
+  start()
+  await stack.openPage('/a')
+  const hide = dialogs.showLoading({ title: '玩命加载中...', mask: true })
+  await stack.navigateBack()
+  expect(dialogs.messages.loading).toBeNull()
+  const hideNext = dialogs.showLoading({ title: '标记中...', mask: true })
+  hide()
+  expect(dialogs.messages.loading).toMatchObject({ title: '标记中...' })
+  hideNext()
+  expect(dialogs.messages.loading).toBeNull()
+})
+
 it('says that a page is on its way when it takes long', async () => {
   start()
   let arrive = () => {}
@@ -69,7 +82,7 @@ it('says that a page is on its way when it takes long', async () => {
   await seen('正在打开')
   arrive()
   await opened
-  await vi.waitFor(() => expect(text()).not.toContain('正在打开'))
+  await expect.poll(text).not.toContain('正在打开')
 })
 
 it('stays open until the text is accepted', async () => {
@@ -77,7 +90,7 @@ it('stays open until the text is accepted', async () => {
   const check = vi.fn((entry: string) => entry === '60')
   const answer = dialogs.showModal({ title: '目标分数', editable: true, check })
   await tap('确定')
-  await vi.waitFor(() => expect(check).toHaveBeenCalledOnce())
+  await expect.poll(() => check).toHaveBeenCalledOnce()
   const field = overlayTarget.querySelector('input')!
   field.value = '60'
   field.dispatchEvent(new Event('input'))

@@ -51,7 +51,7 @@ it('keeps saved pictures in the album, the newest first', async () => {
 it('saves nothing against the learner', async () => {
   profile.permissions = permissionStates('not determined')
   const saved = saveImageToAlbum(picture())
-  await vi.waitFor(() => expect(layers).toHaveLength(1))
+  await expect.poll(() => layers).toHaveLength(1)
   layers[0]!.close('denied')
   await expect(saved).rejects.toThrow('user deny')
   await expect(saveImageToAlbum(picture())).rejects.toThrow('saveImageToPhotosAlbum:fail auth deny')

@@ -1,4 +1,4 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest'
+import { beforeEach, describe, expect, it } from 'vitest'
 import { permissionStates, profile, type PermissionState } from './frame/profile'
 import { askPermission, checkPermission, requestPermission } from './permissions'
 import { layers } from './ui/layers'
@@ -6,7 +6,7 @@ import { layers } from './ui/layers'
 const camera = 'android.permission.CAMERA'
 
 async function answerDialog(state?: PermissionState) {
-  await vi.waitFor(() => expect(layers).toHaveLength(1))
+  await expect.poll(() => layers).toHaveLength(1)
   layers[0]!.close(state)
 }
 

@@ -1,6 +1,6 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
 import { defineComponent, h, onMounted, ref } from 'vue'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { afterEach, beforeEach, expect, it } from 'vitest'
 import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, usePage } from './page'
 import PageHost from './PageHost.vue'
 import * as stack from './stack'
@@ -117,7 +117,7 @@ it.each<[string, () => Promise<unknown>, string]>([
   const begun = begin()
   followLink('/a?id=1')
   await begun
-  await vi.waitFor(() => expect(location.hash).toBe('#/a?id=1'))
+  await expect.poll(() => location.hash).toBe('#/a?id=1')
   expect(routes()).toBe(`${below} a`)
   await stack.navigateBack()
   expect(routes()).toBe(below)

@@ -90,7 +90,7 @@ async function byCode(phone: string, more: Partial<SmsLogin> = {}) {
 
 /** Answers what the phone shows over the pages. */
 async function answerLayer(answer: (layer: Layer) => void) {
-  await vi.waitFor(() => expect(layers).not.toHaveLength(0))
+  await expect.poll(() => layers).not.toHaveLength(0)
   answer(layers.at(-1)!)
 }
 
@@ -186,7 +186,7 @@ describe('from the login page', () => {
 describe('with the number in the phone', () => {
   it('registers a cancelled number again after asking', async () => {
     await byNumber(cast.cancelled.phone)
-    await vi.waitFor(() => expect(layers).toHaveLength(2))
+    await expect.poll(() => layers).toHaveLength(2)
     await answerLayer((layer) => layer.close({ confirm: true }))
     await expect.poll(settled).toMatchObject({ pages: [asking, smsPage] })
     expect(userCache.getPageData('Login.CONTINUEREG')).toBe('Y')
@@ -248,7 +248,7 @@ describe('the record of the learner', () => {
 
   it('comes with the level for the chosen exam', async () => {
     await loginHelper.adoptToken(live)
-    await vi.waitFor(() => expect(useUserStore().userAuth).toEqual({ value: 'L2', name: '学员' }))
+    await expect.poll(() => useUserStore().userAuth).toEqual({ value: 'L2', name: '学员' })
   })
 })
 
