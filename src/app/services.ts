@@ -3,7 +3,6 @@ import { config } from '@/config'
 import { api } from '@/config/api'
 import { act } from '@/core/act'
 import { adHelper } from '@/core/adHelper'
-import { color } from '@/core/color'
 import * as crypto from '@/core/crypto'
 import { layer } from '@/core/layer'
 import { pub } from '@/core/pub'
@@ -29,7 +28,7 @@ const services = {
   $api: api,
   $req: request,
   $cache: userCache,
-  $u: { layer, pub, route, test, act, throttle, time, color, crypto, ad: adHelper },
+  $u: { layer, pub, route, test, act, throttle, time, color: config.color, crypto, ad: adHelper },
 }
 
 type Services = typeof services

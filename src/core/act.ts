@@ -63,11 +63,11 @@ const ignore = (error: unknown) => console.debug('An event was not recorded', er
 
 async function log({ key, evtType: _type, ...fields }: ActionEvent, type: string) {
   const time = Date.now()
-  const { isIos, deviceType } = userCache.getSystemInfo()
+  const { isIos } = userCache.getSystemInfo()
   const { packName } = config.appInfo
   const line = {
     pr: actionEventTable.ProCode,
-    cl: isIos ? (deviceType === 'phone' ? 'IOS' : 'IOSIpad') : 'Android',
+    cl: getClientType(),
     ap: isIos ? packName.ios : packName.ad,
     cm: logDevice(),
     et: [{ en: type, ett: time, kv: { ...eventValues(key, fields, type), ...pageAddresses(), ...fields } }],

@@ -3,6 +3,7 @@ import {
   code,
   consumeArrive,
   consumeArriveEn,
+  hasLoginFor,
   markArrive,
   onAdResponse,
   onContentLoaded,
@@ -42,11 +43,7 @@ function go(ad: AdContent | AdItem, options: AdOptions = {}) {
   const { _ec: adEc, _en: adEn } = item
   if (openWx) return launchConsultation(openWx === true ? {} : openWx, isReview, { adEc, adEn })
   if (wxUrl) {
-    if (item.isLogin === 'Y' && !userCache.isLoginSync()) {
-      track('ForceLogin', adEc, adEn)
-      userCache.isLoginSync(true)
-      return
-    }
+    if (item.isLogin === 'Y' && !hasLoginFor(item)) return
     return openWxUrl({ needLogin: false, midPageType: '', ...wxUrl, adEc, adEn, qwinfo: item as WxContact['qwinfo'] })
   }
   if (qiwei) return addQiwei(item.url ?? url)
@@ -85,6 +82,7 @@ export const adHelper = {
   track,
   click,
   go,
+  hasLoginFor,
   onAdResponse,
   onContentLoaded,
   markArrive,

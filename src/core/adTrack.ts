@@ -70,6 +70,13 @@ export function click({ _ec: ec, _en: en }: AdItem): boolean {
   return true
 }
 
+/** Whether the learner is logged in. Who isn't is asked to, which counts for the ad. */
+export function hasLoginFor({ _ec, _en }: AdItem): boolean {
+  if (userCache.isLoginSync()) return true
+  track('ForceLogin', _ec, _en)
+  return userCache.isLoginSync(true)
+}
+
 /** Remembers the ad that opens the next page, which reports it. */
 export function markArrive(ec: string, en = '') {
   userCache.setPageData('Comm.AD_LAST_EC', ec)

@@ -21,7 +21,7 @@ const common = {
   canDel: null,
 }
 
-const defaultSchoolSubjects = [
+const defaultClasses = [
   { ...common, id: 1183, name: '通用峦试英语', classifyId: '2:405:518:', subjectCode: '102510011109', initial: 'T' },
   { ...common, id: 1059, name: '全国医学统考', classifyId: '2:405:511:', subjectCode: '102510011102', initial: 'Q' },
 ]
@@ -42,9 +42,9 @@ export const classHelper = {
   updateUserCache(exam: ExamNode) {
     rememberExam(exam)
     if (!userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT')) {
-      userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', defaultSchoolSubjects)
+      userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', defaultClasses)
     }
-    userCache.setExamClass({ ...toTikuClass(exam), tClassList: defaultSchoolSubjects }, 0, true)
+    userCache.setExamClass({ ...toTikuClass(exam), tClassList: defaultClasses }, 0, true)
   },
 
   /** The question-bank classes of an exam; null when they can't be had. */

@@ -1,11 +1,11 @@
 import { openSystemAddress } from '@/kit/device'
 import { config } from '@/config'
-import { click, track, type AdContent, type AdItem } from './adTrack'
+import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
 import { confirmOpenThird } from './confirm'
 import { isNewApp, isSelectPackName } from './edition'
+import { chosenPath } from './family'
 import { layer } from './layer'
 import { route } from './route'
-import { useSubjectStore } from './stores/subject'
 import { userCache } from './userCache'
 
 export interface WxContact {
@@ -69,11 +69,7 @@ function tapAd(
 ) {
   if (!item) return
   click(item)
-  if (item.isLogin === 'Y' && !userCache.isLoginSync()) {
-    track('ForceLogin', item._ec, item._en)
-    userCache.isLoginSync(true)
-    return
-  }
+  if (item.isLogin === 'Y' && !hasLoginFor(item)) return
   const { url = '', linkType } = item
   if (linkType === 'qrpop') return popup?.openQwMask({}, seat.seatId, seat.classifyId || chosenPath())
   if (!url) return layer.info('暂无数据')
@@ -89,9 +85,4 @@ export function adCommonUrl({ url = '', title = '', _ec: adEc, _en: adEn }: AdIt
   if (title.includes('模考大赛')) open(url, { title, gtype: 10, adEc, adEn })
   else if (isQiweiLink(url)) addQiwei(url)
   else open(url, { adEc, adEn })
-}
-
-const chosenPath = () => {
-  const { classifyId, subjectPath } = useSubjectStore().subjectExam
-  return classifyId || subjectPath
 }

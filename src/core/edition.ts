@@ -8,6 +8,10 @@ export const isSelectGroupName = (groups: string[] = []) => groups.includes(conf
 /** Whether the edition has the newer page tree. */
 export const isNewApp = () => !isSelectPackName(olderEditions)
 
+/** The home tab of this edition. */
+export const homePath = () =>
+  isSelectPackName(['QUZO']) ? '/pages/main/main/index/index' : '/pages/-/main/index/index'
+
 /**
  * Whether version `a` is newer than `b`. Compares digit by digit, so every part of a version must have a single digit:
  * 3.2.10 does not count as newer than 3.2.9.

@@ -1,7 +1,8 @@
 import { isSelectPackName } from './edition'
 import { useSubjectStore } from './stores/subject'
 
-const chosenPath = () => {
+/** Empty while no exam is chosen. */
+export const chosenPath = () => {
   const { classifyId, subjectPath } = useSubjectStore().subjectExam
   return classifyId || subjectPath || ''
 }

@@ -40,6 +40,9 @@ export function getClientType(): 'IOSIpad' | 'IOS' | 'Android' {
   return deviceType === 'pad' ? 'IOSIpad' : 'IOS'
 }
 
+/** The promotion code of learners who came without one. */
+export const getOwnFcode = () => (userCache.getSystemInfo().isIos ? '_h93' : '_h59')
+
 export function getCid(): string {
   const known = userCache.getStorageSync('Act.ACT_CID')
   if (known) return known

@@ -5,7 +5,7 @@ import { share, type ShareOptions } from '@/kit/share'
 import { decodeText } from './address'
 import { addQiwei, openWxUrl } from './contact'
 import { confirmOpenThird } from './confirm'
-import { isNewApp, isSelectGroupName, isSelectPackName, isVesion } from './edition'
+import { homePath, isNewApp, isSelectGroupName, isSelectPackName, isVesion } from './edition'
 import { getSeatCofig, isNewSystem, isUseTencentVod } from './family'
 import { addStyle, deepClone, deepMerge } from './objects'
 import { route } from './route'
@@ -160,7 +160,7 @@ export const pub = {
   /** Goes back, or home when this is the only page. */
   goBack() {
     if (route.getCurrentPages().length > 1) return route.back()
-    route.openAuto(isSelectPackName(['QUZO']) ? '/pages/main/main/index/index' : '/pages/-/main/index/index')
+    route.openAuto(homePath())
   },
 }
 

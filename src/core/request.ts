@@ -6,6 +6,7 @@ import { decodeText, getHost, isOwnAddress } from './address'
 import type { Envelope, EnvelopeOf, ModelOf, ParamsOf } from './calls'
 import { md5 } from './crypto'
 import { layer } from './layer'
+import { getClientType, getOwnFcode } from './pageInfo'
 import { ports } from './ports'
 import { randomText } from './randomText'
 import { userCache } from './userCache'
@@ -85,14 +86,14 @@ export class RequestService {
       params['classifyId'] = String(exam.tclassId).startsWith('S') ? exam.examClassifyId : exam.tclassId
     }
     if (exam && params['subjectCode'] === '') params['subjectCode'] = exam.subjectCode
-    if (params['fcode'] === '') params['fcode'] = userCache.getSystemInfo().isIos ? '_h93' : '_h59'
+    if (params['fcode'] === '') params['fcode'] = getOwnFcode()
     delete params.loginParams
     return params
   }
 
   getHeader(contentType = formType, params: Params = {}): Record<string, string> {
     const { appInfo } = config
-    const { isIos, deviceType, system, deviceModel } = userCache.getSystemInfo()
+    const { isIos, system, deviceModel } = userCache.getSystemInfo()
     const { channel, version } = userCache.getAppInfo().version
     const classifyId = userCache.getExamClass()?.classifyId || appInfo.defClassifyId
     const deviceId = userCache.getDeviceId()
@@ -102,7 +103,7 @@ export class RequestService {
       ...(params.loginParams ? JSON.parse(params.loginParams) : {}),
       market: `s${classifyId}_m${isIos ? 'AppStore' : channel}_v${version || 0}`,
       'content-type': contentType,
-      clientType: isIos ? (deviceType === 'phone' ? 'IOS' : 'IOSIpad') : 'Android',
+      clientType: getClientType(),
       wxAPPId: appInfo.wxAppId,
       mobileAppId: appInfo.mobileAppId,
       sid,

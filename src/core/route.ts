@@ -9,6 +9,7 @@ import { getHost, isOwnMiniProgram, setUrlParam, withoutToken } from './address'
 import { confirmOpenThird } from './confirm'
 import { isSelectPackName } from './edition'
 import { layer } from './layer'
+import { getClientType, getOwnFcode } from './pageInfo'
 import { ports } from './ports'
 import { throttle } from './throttle'
 import { userCache } from './userCache'
@@ -87,18 +88,18 @@ export const route = {
   setUrlCommParam: (address: string) => setUrlParam(address, route.getUrlCommParam()),
 
   getUrlCommParam() {
-    const { isIos, deviceType, model } = userCache.getSystemInfo()
+    const { isIos, model } = userCache.getSystemInfo()
     const { appName, appId, company, defClassifyId, version } = userCache.getAppInfo()
     const classifyId = userCache.getExamClass()?.classifyId || defClassifyId
     const anonymousId = userCache.getStorageSync('User.ANONYMOUS_ID')
-    const channel = isIos ? '_h93' : '_h59'
+    const fcode = getOwnFcode()
     return {
       appType: 'quzoApp',
       from: 'app',
       fromApp: 'quzo',
-      clientType: isIos ? (deviceType === 'phone' ? 'IOS' : 'IOSIpad') : 'Android',
-      fcode: channel,
-      fromChn: channel,
+      clientType: getClientType(),
+      fcode,
+      fromChn: fcode,
       fromUrl:
         `s${classifyId}_m${isIos ? 'AppStore' : version.channel}_v${version.version}` +
         `_y${appName}_appid=${appId}_${model}_anonymousId=${anonymousId}`,

@@ -1,6 +1,6 @@
 import { rpx2px } from '@/kit/device'
 import { previewImage } from '@/kit/media'
-import { color } from './color'
+import { config } from '@/config'
 import { pub } from './pub'
 import { route, type RouteOptions } from './route'
 import { throttle } from './throttle'
@@ -22,7 +22,7 @@ type TapHandler = (event: Event, ...more: unknown[]) => void
 
 /** What templates call while they render. */
 export const view = {
-  color,
+  color: config.color,
   setImgUrl: pub.setImgUrl,
   trim: pub.trim,
   goBack: pub.goBack,

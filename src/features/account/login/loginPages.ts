@@ -1,7 +1,7 @@
 import { emit } from '@/kit/bus'
 import { closeOneTapPage } from '@/kit/login'
 import { getCurrentPages, type Page } from '@/kit/stack'
-import { isNewApp, isSelectPackName } from '@/core/edition'
+import { homePath, isNewApp } from '@/core/edition'
 import { route } from '@/core/route'
 import { userCache } from '@/core/userCache'
 
@@ -63,9 +63,7 @@ function leave(count: number, leavesPage: boolean) {
   const isAlone = count > 0 && count === getCurrentPages().length
   if (count && !isAlone) route.back(count)
   if (backUrl) return route.openAuto(backUrl, { gtype: isAlone ? 1 : 0 })
-  if (isAlone) {
-    return route.openAuto(isSelectPackName(['QUZO']) ? '/pages/main/main/index/index' : '/pages/-/main/index/index')
-  }
+  if (isAlone) return route.openAuto(homePath())
   if (count) return
   if (userCache.getSystemInfo().isIos) emit('loginSuccessAfter')
   if (leavesPage) route.back()

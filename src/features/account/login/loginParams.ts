@@ -1,4 +1,5 @@
 import { act } from '@/core/act'
+import { getOwnFcode } from '@/core/pageInfo'
 import { userCache } from '@/core/userCache'
 
 /** Adds to a login what the services want to know of the device and of where the learner came from. */
@@ -19,6 +20,5 @@ export async function buildLoginParams<Body extends object>(body: Body) {
     `_appid=${appId}_${model}_anonymousId=${userCache.getStorageSync('User.ANONYMOUS_ID')}`
   act.pageClick({ ec: 'MC', en: `登录流程3-fromUrl:${fromUrl}` })
 
-  const fcode = isIos ? '_h93' : '_h59'
-  return { ...body, loginParams: JSON.stringify(device), remark, comment, classifyId, fcode, fromUrl }
+  return { ...body, loginParams: JSON.stringify(device), remark, comment, classifyId, fcode: getOwnFcode(), fromUrl }
 }

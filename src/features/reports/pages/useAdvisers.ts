@@ -6,7 +6,6 @@ import { isSelectPackName } from '@/core/edition'
 import { pub } from '@/core/pub'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
-import { userCache } from '@/core/userCache'
 import { useAdSeat } from '@/components/useAdSeat'
 
 interface Popups {
@@ -43,7 +42,7 @@ export function useAdvisers(popups: () => Popups) {
 
   function contactPlanner() {
     const offer = plannerOffer.value ?? {}
-    if (!userCache.isLoginSync(true)) return adHelper.track('ForceLogin', offer._ec, offer._en)
+    if (!adHelper.hasLoginFor(offer)) return
     if (isTessaro) popups().weChat.openQwMask({}, '1375', envId())
     else adHelper.go(offer, { qiwei: true })
   }
