@@ -1,4 +1,4 @@
-import { getStorageSync, setStorage } from '@/kit/storage'
+import { getStorageSync, setStorageSync } from '@/kit/storage'
 import { api } from '@/config/api'
 import { config } from '@/config'
 import type { TikuClass } from './records'
@@ -35,7 +35,7 @@ export const cacheHelper = {
     const prefixes = await request.model(api.ChooseTest.NEW_EXAM_LIST)
     if (!prefixes?.length) return
     useSubjectStore().setSubjectArr(prefixes)
-    await setStorage(fetchedAt, Date.now()).catch(() => undefined) // with a full storage the list is loaded again
+    setStorageSync(fetchedAt, Date.now())
   },
 
   isNewSubFetched: () => Date.now() - Number(getStorageSync(fetchedAt)) < day,

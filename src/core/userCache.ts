@@ -228,7 +228,7 @@ export class UserCache {
   setCache<Name extends keyof CacheRecord>(name: Name, value: CacheRecord[Name]) {
     if (!Object.keys(this.#record).length) this.#record = this.#storedRecord()
     this.#record[name] = value
-    this.#write('USER_CASH', this.#record)
+    writeStorageSync('USER_CASH', this.#record)
   }
 
   // Page data
@@ -258,7 +258,7 @@ export class UserCache {
   }
 
   setStorageSync<Key extends keyof Stored>(key: Key, value: Stored[Key] | '', options?: KeyOptions) {
-    this.#write(this.#storageName(key, options), value)
+    writeStorageSync(this.#storageName(key, options), value)
   }
 
   async getStorage<Key extends keyof Stored>(key: Key, options?: KeyOptions): Promise<Stored[Key] | ''> {
@@ -279,14 +279,6 @@ export class UserCache {
       return (readStorageSync('USER_CASH') || {}) as Partial<CacheRecord>
     } catch {
       return {}
-    }
-  }
-
-  #write(name: string, value: unknown) {
-    try {
-      writeStorageSync(name, value)
-    } catch (error) {
-      console.warn('setStorageSync', name, error)
     }
   }
 

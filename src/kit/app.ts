@@ -2,6 +2,7 @@ import { callEach } from './callEach'
 import { installedApp, installedVersion } from './frame/installedApp'
 import { overlayTarget } from './frame/overlay'
 import { coverPage } from './stack'
+import { setPlainItem } from './storage'
 
 export { restart } from './stack'
 
@@ -53,7 +54,7 @@ export async function closeSplash() {
 }
 
 /** Tells the phone that the learner agreed to the privacy terms. */
-export const privacyAccepted = () => localStorage.setItem('kit:privacy', 'accepted')
+export const privacyAccepted = () => setPlainItem('kit:privacy', 'accepted')
 
 /** The app as the phone installed it. */
 export const getAppProperties = async () => ({

@@ -13,11 +13,19 @@ export function getStorageSync(key: string): unknown {
   }
 }
 
-/** Keeps any JSON value. Throws when the storage is full. */
+/** Keeps any JSON value. With a full storage the app goes on without. */
 export function setStorageSync(key: string, value: unknown) {
   const text = JSON.stringify(value)
   if (text === undefined) removeStorageSync(key)
-  else localStorage.setItem(valueKey(key), text)
+  else setItem(valueKey(key), text)
+}
+
+function setItem(key: string, text: string) {
+  try {
+    localStorage.setItem(key, text)
+  } catch (error) {
+    console.warn(`"${key}" could not be kept on the phone`, error)
+  }
 }
 
 export function removeStorageSync(key: string) {
@@ -29,5 +37,5 @@ export const setStorage = async (key: string, value: unknown) => setStorageSync(
 
 /** Plain texts that the app shares with its local web pages; "" when there is none. */
 export const getPlainItem = (key: string) => localStorage.getItem(plainKey(key)) ?? ''
-export const setPlainItem = (key: string, text: string) => localStorage.setItem(plainKey(key), text)
+export const setPlainItem = (key: string, text: string) => setItem(plainKey(key), text)
 export const removePlainItem = (key: string) => localStorage.removeItem(plainKey(key))

@@ -13,7 +13,7 @@ export function persistence({ options, store }: PiniaPluginContext) {
   if (!options.persist) return
   const saved = readRecord(store.$id)
   if (saved) store.$patch(saved)
-  store.$subscribe((_mutation, state) => save(store.$id, state), { detached: true })
+  store.$subscribe((_mutation, state) => setStorageSync(store.$id, JSON.stringify(state)), { detached: true })
 }
 
 /** A stored record, whether it was written as JSON text or as a record; null when there is none that can be read. */
@@ -24,13 +24,5 @@ export function readRecord(id: string): StateTree | null {
     return value && typeof value === 'object' ? (value as StateTree) : null
   } catch {
     return null
-  }
-}
-
-function save(id: string, state: unknown) {
-  try {
-    setStorageSync(id, JSON.stringify(state))
-  } catch (error) {
-    console.warn(`The store "${id}" could not be saved`, error)
   }
 }

@@ -67,11 +67,7 @@ export class AnswerQueue<Kind extends Answer> {
   #keep() {
     const ofOthers = this.#kept().filter(({ stId }) => !this.#own.has(Number(stId)))
     const answers = [...ofOthers, ...this.answers]
-    try {
-      if (answers.length) setStorageSync(this.#key, answers)
-      else removeStorageSync(this.#key)
-    } catch (error) {
-      console.warn('Answers could not be kept on the phone', error)
-    }
+    if (answers.length) setStorageSync(this.#key, answers)
+    else removeStorageSync(this.#key)
   }
 }
