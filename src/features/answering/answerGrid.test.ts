@@ -8,6 +8,9 @@ const question = (fields: Partial<GridQuestion> = {}): GridQuestion => ({
   myAnswer: '',
   imgUrl: '',
   introduction: '',
+  falseAnswer: '',
+  imagNetList: [],
+  allTi: '',
   marked: 'N',
   ...fields,
 })
@@ -31,7 +34,7 @@ it.each<[string, Partial<GridQuestion>, { plain: GridLook; judged: GridLook }]>(
 })
 
 it('numbers the questions throughout, and joins groups of the same name', () => {
-  const headings = ['单选题', '多选题', '单选题', undefined]
+  const headings = ['单选题', '多选题', '单选题', '']
   const groups = answerGrid(
     headings.map((allTi) => question({ allTi })),
     false,

@@ -1,4 +1,4 @@
-import type { ShitiDTO } from './calls'
+import { hasAnswer, isWorked, isWritten, type PaperQuestion } from './sheet'
 
 export type GridLook = 'open' | 'answered' | 'right' | 'wrong'
 
@@ -15,43 +15,41 @@ export interface GridGroup {
   cells: GridCell[]
 }
 
-/** What the grid reads of a question that is being answered; the answering page keeps more. */
-export interface GridQuestion extends Pick<
-  ShitiDTO,
-  'stId' | 'shitiType' | 'answer' | 'myAnswer' | 'imgUrl' | 'introduction' | 'marked'
-> {
-  /** The heading of its group. */
-  allTi?: string
-  /** A right answer that the service hasn't accepted yet. */
-  falseAnswer?: string
-  imagNetList?: unknown[]
-  /** "Learn" once the question was shown with its answer. */
-  testModel?: string
-}
+/** What the grid reads of a question that is being answered. */
+export type GridQuestion = Pick<
+  PaperQuestion,
+  | 'stId'
+  | 'shitiType'
+  | 'answer'
+  | 'myAnswer'
+  | 'falseAnswer'
+  | 'imgUrl'
+  | 'imagNetList'
+  | 'introduction'
+  | 'marked'
+  | 'allTi'
+  | 'testModel'
+>
 
-export const isAnswered = (answer?: string) => !!answer && answer !== '未作答'
-
-/** Whether there is an answer, and nothing on whether it is right. */
-function plainLook({ myAnswer, falseAnswer, imagNetList, introduction }: GridQuestion): GridLook {
-  return myAnswer || falseAnswer || imagNetList?.length || introduction ? 'answered' : 'open'
-}
-
-function judgedLook({ shitiType, answer, myAnswer, falseAnswer, imgUrl, imagNetList, testModel }: GridQuestion) {
-  const isWritten = shitiType === 5 || shitiType === 7
-  if (isWritten) return isAnswered(myAnswer) || imgUrl || imagNetList?.length ? 'answered' : 'open'
+function judgedLook(question: GridQuestion): GridLook {
+  const { answer, myAnswer, falseAnswer, imgUrl, imagNetList, testModel } = question
+  if (isWritten(question)) return hasAnswer(question) || imgUrl || imagNetList.length ? 'answered' : 'open'
   if (answer && (myAnswer === answer || falseAnswer === answer)) return 'right'
-  if (isAnswered(myAnswer)) return 'wrong'
+  if (hasAnswer(question)) return 'wrong'
   return testModel === 'Learn' ? 'answered' : 'open'
 }
 
-export const questionLook = (question: GridQuestion, isJudged: boolean): GridLook =>
-  isJudged ? judgedLook(question) : plainLook(question)
+/** Unless the answers are judged, it says only that there is one. */
+export function questionLook(question: GridQuestion, isJudged: boolean): GridLook {
+  if (isJudged) return judgedLook(question)
+  return isWorked(question) ? 'answered' : 'open'
+}
 
 /** The questions of a paper under their headings, numbered throughout. */
 export function answerGrid(questions: GridQuestion[], isJudged: boolean): GridGroup[] {
   const groups = new Map<string, GridCell[]>()
   questions.forEach((question, index) => {
-    const { stId, marked, allTi = '' } = question
+    const { stId, marked, allTi } = question
     const look = questionLook(question, isJudged)
     if (!groups.has(allTi)) groups.set(allTi, [])
     groups.get(allTi)!.push({ stId, number: index + 1, look, isMarked: marked === 'Y' })

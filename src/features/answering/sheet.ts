@@ -55,6 +55,9 @@ export const NOT_ANSWERED = '未作答'
 
 export const isWritten = ({ shitiType }: Pick<ShitiDTO, 'shitiType'>) => shitiType === 5 || shitiType === 7
 
+/** May have several right options. */
+export const isMultiple = ({ shitiType }: Pick<ShitiDTO, 'shitiType'>) => shitiType === 1 || shitiType === 2
+
 export const hasAnswer = ({ myAnswer }: Pick<ShitiDTO, 'myAnswer'>) => Boolean(myAnswer) && myAnswer !== NOT_ANSWERED
 
 export const keysOf = (answer: string) => answer.split(',').filter(Boolean)
@@ -110,7 +113,9 @@ export function fillQuestionList(groups: ScantronGroup[], { isAnswering, waiting
 const ownAnswer = (sent?: AnswerSubmission) =>
   sent && { myAnswer: sent.answer, imgUrl: sent.imgUrl ?? '', introduction: sent.introduction ?? '' }
 
-export const isWorked = ({ myAnswer, falseAnswer, imagNetList, introduction }: PaperQuestion) =>
+type Work = Pick<PaperQuestion, 'myAnswer' | 'falseAnswer' | 'imagNetList' | 'introduction'>
+
+export const isWorked = ({ myAnswer, falseAnswer, imagNetList, introduction }: Work) =>
   Boolean(myAnswer || falseAnswer || imagNetList.length || introduction)
 
 /** Whether the learner has chosen other questions of the group, and this one can't be answered any more. */

@@ -1,4 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
+import { time } from '@/core/time'
 
 interface ClockOptions {
   /** An exam counts what is left, an exercise what was spent. */
@@ -45,4 +46,4 @@ export function useAttemptClock({ isCountdown, onTimeUp }: ClockOptions) {
 
 /** "01:02:03"; hours go beyond 24. */
 export const clockText = (seconds: number) =>
-  [seconds / 3600, (seconds / 60) % 60, seconds % 60].map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')
+  [seconds / 3600, (seconds / 60) % 60, seconds % 60].map((part) => time.padZero(Math.floor(part))).join(':')

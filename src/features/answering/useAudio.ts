@@ -1,8 +1,7 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { createAudio } from '@/kit/media'
 import { layer } from '@/core/layer'
-
-const twoDigits = (value: number) => String(value).padStart(2, '0')
+import { time } from '@/core/time'
 
 /** One sound, from which nothing is heard any more when its component goes. */
 export function useAudio(url: string) {
@@ -14,7 +13,7 @@ export function useAudio(url: string) {
 
   const elapsed = computed(() => {
     const seconds = Math.round(position.value)
-    return `${twoDigits(Math.floor(seconds / 60))}:${twoDigits(seconds % 60)}`
+    return `${time.padZero(Math.floor(seconds / 60))}:${time.padZero(seconds % 60)}`
   })
 
   /** A stream has no length: there, the end stays ten seconds ahead. */

@@ -12,11 +12,11 @@ import { askToContinue, confirmRestart } from './questions'
 import { useAttemptStart, type AttemptItem } from './useAttemptStart'
 
 /** A step of the way, for the page to close what it has open: "" when another page follows. */
-export type ExamChoice = '' | 'continue' | 'resetRequest' | 'reset'
+export type PopupStep = '' | 'continue' | 'resetRequest' | 'reset'
 
 interface Options {
   onRefused: () => void
-  onConfirm: (choice: ExamChoice) => void
+  onConfirm: (step: PopupStep) => void
   onReset: () => void
 }
 

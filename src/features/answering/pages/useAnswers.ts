@@ -5,7 +5,7 @@ import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { time } from '@/core/time'
 import type { AnswerSubmission } from '../calls'
-import { hasAnswer, isWritten, type PaperOption, type PaperQuestion } from '../sheet'
+import { hasAnswer, isMultiple, isWritten, type PaperOption, type PaperQuestion } from '../sheet'
 import type { Paper } from './usePaper'
 
 interface AnswersOptions {
@@ -45,8 +45,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
     if (!(await pub.getIsNet())) return layer.info('当前网络不佳请检查后重试')
     if (!canAnswer(question)) return
     delete question.excludeMap[option.key]
-    const isMultiple = question.shitiType === 1 || question.shitiType === 2
-    if (isMultiple) return void (option.ischeck = !option.ischeck)
+    if (isMultiple(question)) return void (option.ischeck = !option.ischeck)
     for (const each of question.questionList) each.ischeck = each.key === option.key
     await give(question, { paperLogId, stId: question.stId, answer: option.key })
   }
