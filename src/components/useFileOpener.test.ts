@@ -6,7 +6,7 @@ import { openDocument } from '@/kit/documents'
 import { KitError } from '@/kit/error'
 import { fileExists, keepTempFile, saveFile } from '@/kit/files'
 import { download } from '@/kit/http'
-import { mountPage } from '@/kit/mountPage'
+import { usedInPage } from '@/kit/mountPage'
 import { layers } from '@/kit/ui/layers'
 import type { Generation } from '@/config/pages'
 import { route } from '@/core/route'
@@ -18,15 +18,7 @@ vi.mock('@/kit/documents', () => ({ openDocument: vi.fn() }))
 vi.mock('@/kit/files', async (load) => ({ ...(await load<object>()), saveFile: vi.fn(), fileExists: vi.fn() }))
 const openAuto = vi.spyOn(route, 'openAuto').mockReturnValue()
 
-function open(generation: Generation = 'newer') {
-  let opener!: ReturnType<typeof useFileOpener>
-  const setup = () => {
-    opener = useFileOpener(generation)
-    return () => null
-  }
-  mountPage({ setup })
-  return opener
-}
+const open = (generation: Generation = 'newer') => usedInPage(() => useFileOpener(generation)).used
 
 const answer = (statusCode: number) => ({ statusCode, tempFilePath: keepTempFile(new Blob()) })
 const guide = 'https://static.quzo.example/a/guide.pdf?v=3'

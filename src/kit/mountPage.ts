@@ -12,3 +12,13 @@ export function mountPage(component: Component, path = 'page') {
     tellPage(page, event, ...args)
   return { wrapper, tell, turn: (visible: boolean) => setVisible(page, visible) }
 }
+
+/** The same for the logic of a page alone: gives what `use` returned. */
+export function usedInPage<Used>(use: () => Used, path?: string) {
+  let used!: Used
+  const setup = () => {
+    used = use()
+    return () => null
+  }
+  return { ...mountPage({ setup }, path), used }
+}

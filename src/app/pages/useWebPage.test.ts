@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { mountPage } from '@/kit/mountPage'
+import { usedInPage } from '@/kit/mountPage'
 import { config } from '@/config'
 import { route } from '@/core/route'
 import { userCache } from '@/core/userCache'
@@ -9,15 +9,8 @@ import { useWebPage } from './useWebPage'
 const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()
 const saveFile = vi.fn()
 
-function open(url = 'https://m.quzo.example/') {
-  let page!: ReturnType<typeof useWebPage>
-  const setup = () => {
-    page = useWebPage(saveFile)
-    return () => null
-  }
-  mountPage({ setup }, `/page?isParam=0&url=${encodeURIComponent(url)}`)
-  return page
-}
+const open = (url = 'https://m.quzo.example/') =>
+  usedInPage(() => useWebPage(saveFile), `/page?isParam=0&url=${encodeURIComponent(url)}`).used
 
 beforeEach(() => {
   vi.clearAllMocks()

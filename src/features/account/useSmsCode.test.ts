@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { messages } from '@/kit/dialogs'
-import { mountPage } from '@/kit/mountPage'
+import { usedInPage } from '@/kit/mountPage'
 import { api } from '@/config/api'
 import { request } from '@/core/request'
 import { useSmsCode } from './useSmsCode'
@@ -12,14 +12,7 @@ const send = vi.spyOn(request, 'post')
 const answer = (resultCode: string, resultMsg = '') =>
   send.mockResolvedValueOnce({ resultCode, resultMsg, model: null, extraDataMap: {} })
 
-function open({ runsOn = false } = {}) {
-  let sms!: ReturnType<typeof useSmsCode>
-  const setup = () => {
-    sms = useSmsCode({ path: api.Comm.SMS_SEND, sk: 'phone', runsOn })
-    return () => null
-  }
-  return { ...mountPage({ setup }), sms }
-}
+const open = ({ runsOn = false } = {}) => usedInPage(() => useSmsCode({ path: api.Comm.SMS_SEND, sk: 'phone', runsOn }))
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -27,7 +20,7 @@ beforeEach(() => {
 })
 
 it('counts down from 60, and then sends another code', async () => {
-  const { sms } = open()
+  const { used: sms } = open()
   answer('SUCCESS')
   await sms.send(phone)
   const { pkey } = sms
@@ -48,7 +41,7 @@ it('counts down from 60, and then sends another code', async () => {
 })
 
 it('sends nothing to a wrong number, and can be tapped again after a refusal', async () => {
-  const { sms } = open()
+  const { used: sms } = open()
   await sms.send('10800000001')
   expect(send).not.toHaveBeenCalled()
   expect(messages.toast?.title).toBe('手机号格式不正确')
@@ -64,7 +57,7 @@ it.each([
   ['is over when the page was hidden in its last second', { runsOn: false, hiddenAt: 1, after: '重新发送' }],
   ['runs on where the page wants it to', { runsOn: true, hiddenAt: 45, after: '35s后重发' }],
 ])('%s', async (_, { runsOn, hiddenAt, after }) => {
-  const { sms, turn } = open({ runsOn })
+  const { used: sms, turn } = open({ runsOn })
   answer('SUCCESS')
   await sms.send(phone)
   vi.advanceTimersByTime((60 - hiddenAt) * 1000)

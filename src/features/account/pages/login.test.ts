@@ -3,7 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import type { Component } from 'vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { messages } from '@/kit/dialogs'
-import { mountPage } from '@/kit/mountPage'
+import { mountPage, usedInPage } from '@/kit/mountPage'
 import { pub } from '@/core/pub'
 import { passwordFormat } from '../formCheck'
 import { loginHelper } from '../loginHelper'
@@ -24,13 +24,8 @@ beforeEach(() => {
 })
 
 function open(path: string, way: Way = 'register') {
-  let login!: ReturnType<typeof useLogin>
-  const setup = () => {
-    login = useLogin(way)
-    login.isAgreed.value = true
-    return () => null
-  }
-  mountPage({ setup }, path)
+  const { used: login } = usedInPage(() => useLogin(way), path)
+  login.isAgreed.value = true
   return login
 }
 

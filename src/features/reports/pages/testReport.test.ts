@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { mountPage } from '@/kit/mountPage'
+import { usedInPage } from '@/kit/mountPage'
 import { api } from '@/config/api'
 import { layer } from '@/core/layer'
 import type { UserLevel } from '@/core/records'
@@ -29,14 +29,7 @@ beforeEach(() => {
   info.mockReset()
 })
 
-function open(query: string) {
-  let report!: ReturnType<typeof useTestReport>
-  const setup = () => {
-    report = useTestReport()
-    return () => null
-  }
-  return { ...mountPage({ setup }, `subView/exam/main/testReport/testReport?${query}`), report: () => report }
-}
+const open = (query: string) => usedInPage(useTestReport, `subView/exam/main/testReport/testReport?${query}`)
 
 const question = (right: ReportQuestion['right'], worked: 'Y' | 'N' = 'Y') => ({ stId: 1, right, worked, marked: 'N' })
 const card = (...xiaotiList: object[]) => JSON.stringify([{ tigan: '一、单选题', xiaotiList }])
@@ -47,9 +40,9 @@ it.each([
   ['Y', card(question('Y'), question('', 'N')), undefined],
 ])('explains errors only where there are any (%s, %s)', async (showErrBtn, scantronInfo, message) => {
   answers[api.NewExam.PAPERLOGREPORT] = { showErrBtn, scantronInfo, scoreChart: 'broken' }
-  const { report } = open('id=7')
+  const { used: report } = open('id=7')
   await flushPromises()
-  report().openErrors()
+  report.openErrors()
   expect(info.mock.calls).toEqual(message ? [[message]] : [])
   expect(toUrlNew).toHaveBeenCalledTimes(message ? 0 : 1)
 })
@@ -61,14 +54,14 @@ it('asks for the contest only where there is one, and for the report again only 
   expect(asked()).toEqual([[api.NewExam.PAPERLOGREPORT, { id: '7' }]])
 
   post.mockClear()
-  const { tell, report } = open('id=7&actId=3')
+  const { tell, used: report } = open('id=7&actId=3')
   await flushPromises()
   expect(asked()).toEqual([
     [api.NewExam.PAPERLOGREPORT, { id: '7' }],
     [api.NewMock.ACTREPORT, { actId: 3, paperLogId: '7' }],
     [api.NewMock.MYRANK, { actId: 3, paperId: 12 }],
   ])
-  expect(report().trend.value).toEqual([])
+  expect(report.trend.value).toEqual([])
 
   post.mockClear()
   tell('pullDownRefresh')
@@ -85,12 +78,8 @@ it.each<[UserLevel, boolean, boolean]>([
   useSubjectStore().setSubjectExam({ subjectPath: '1:103:163:' })
   useUserStore().userAuth = { value: level }
   answers[api.NewComm.LOAD_CONTENT] = { tmplType: 'Text', content: [{ text: '打卡' }] }
-  let advisers!: ReturnType<typeof useAdvisers>
-  const setup = () => {
-    advisers = useAdvisers(() => ({ weChat: { openQwMask: vi.fn() }, invitation: { open: vi.fn() } }))
-    return () => null
-  }
-  mountPage({ setup })
+  const popups = { weChat: { openQwMask: vi.fn() }, invitation: { open: vi.fn() } }
+  const { used: advisers } = usedInPage(() => useAdvisers(() => popups))
   await vi.advanceTimersByTimeAsync(500)
   vi.useRealTimers()
   expect(Boolean(advisers.groupOffer.value)).toBe(isOffered)
