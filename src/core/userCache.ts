@@ -62,6 +62,8 @@ export interface PageData {
   'Login.ANDROID_AUDIT_STATUS': boolean
   'Login.AUDIT_STATUS': boolean
   'Login.CONTINUEREG': 'Y' | ''
+  /** Of the learner who was logged in before. */
+  'Login.FORMER_PHONE': string
   'Login.IS_PRELOGIN': boolean
   'Act.NETWORK_TYPE': string
 }
@@ -139,6 +141,8 @@ export class UserCache {
   }
 
   loginOut() {
+    const { phone } = this.getUserInfo() ?? {}
+    if (phone) this.setPageData('Login.FORMER_PHONE', phone)
     this.setCache('USER_INFO', null)
     this.setExamFlg()
     ports.afterLogout()

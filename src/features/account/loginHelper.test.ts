@@ -1,5 +1,3 @@
-import { createServer, type Server } from 'node:http'
-import type { AddressInfo } from 'node:net'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { on } from '@/kit/bus'
@@ -17,8 +15,8 @@ import { request } from '@/core/request'
 import { subjectHelper } from '@/core/subjectHelper'
 import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/userCache'
-import { serveContent } from '@service/content'
 import { worldControl } from '@service/control'
+import { startService } from '@service/testService'
 import { cast, SMS_CODE } from '@service/world/people'
 import { sims, wechat } from '@service/world/phones'
 import type { SmsLogin } from './calls'
@@ -28,27 +26,22 @@ const loginPage = 'subView/login/main/login/login'
 const smsPage = 'sub/my_zh/main/loginSms/loginSms'
 const asking = 'subView/my/main/set/set'
 
-let server: Server
-let origin: string
-let world: ReturnType<typeof worldControl>
+const { origin, close } = await startService()
+const world = worldControl(origin, 'login')
 
-beforeAll(async () => {
+beforeAll(() => {
   // Waits are part of the flows; here a second passes in 20 ms.
   const wait = globalThis.setTimeout
   vi.stubGlobal('setTimeout', (work: () => void, time = 0) => wait(work, time / 50))
 
-  server = createServer((call, answer) => void serveContent(call, answer))
-  await new Promise<void>((resolve) => server.listen(0, resolve))
-  origin = `http://localhost:${(server.address() as AddressInfo).port}`
   useWireTable({ base: `${origin}/@w`, hosts: ownHosts.map((host) => new URL(host).host) })
   useOwners({ sims, wechat: wechat as never })
-  world = worldControl(origin, 'login')
   ports.startLogin = loginHelper.initiatePageLogin
   ports.afterLogout = () => useUserStore().logOut()
 })
 afterAll(async () => {
   await settled() // a login asks for level and exam in passing
-  server.close()
+  close()
 })
 
 beforeEach(async () => {
@@ -59,6 +52,7 @@ beforeEach(async () => {
   setActivePinia(createPinia())
   userCache.initCache()
   userCache.loginOut()
+  userCache.setPageData('Login.FORMER_PHONE', null)
   userCache.setPageData('Comm.BACK_URL', null)
   userCache.setPageData('Login.CONTINUEREG', null)
   subjectHelper.saveExamBasic('1:103:163:', '信息系统项目管理师', 69)
@@ -224,6 +218,13 @@ describe('an expired login', () => {
       expect(layers).toHaveLength(0)
     },
   )
+
+  it('shows nobody the pages of the former learner', async () => {
+    userCache.setUserInfo({ token: dead, phone: cast.enrolled.phone })
+    await useExpired()
+    await byCode(cast.free.phone)
+    await expect.poll(settled).toMatchObject({ who: '周予安', pages: [] })
+  })
 })
 
 describe('the record of the learner', () => {

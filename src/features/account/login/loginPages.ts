@@ -58,8 +58,18 @@ export function quitLoginModule() {
   }, 1500)
 }
 
+function isSomebodyElse() {
+  const former = userCache.getPageData('Login.FORMER_PHONE')
+  const { phone } = userCache.getUserInfo() ?? {}
+  return Boolean(former && phone && phone !== former)
+}
+
 function leave(count: number, leavesPage: boolean) {
   const backUrl = userCache.getPageData('Comm.BACK_URL', true)
+  if (isSomebodyElse()) {
+    route.openAuto(homePath()) // the open pages show what the former learner did
+    return backUrl && route.openAuto(backUrl)
+  }
   const isAlone = count > 0 && count === getCurrentPages().length
   if (count && !isAlone) route.back(count)
   if (backUrl) return route.openAuto(backUrl, { gtype: isAlone ? 1 : 0 })

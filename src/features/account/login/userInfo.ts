@@ -20,6 +20,7 @@ function keepUserInfo(info: UserInfo) {
 /** Takes a token as the login. Nothing of a former learner stays. */
 export function adoptToken(token: string) {
   keepUserInfo({ token })
+  useUserStore().clearUserAuth()
   return getUserInfo()
 }
 
