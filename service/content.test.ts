@@ -1,25 +1,17 @@
 // @vitest-environment node
 import { createHash, randomUUID } from 'node:crypto'
-import { createServer, type Server } from 'node:http'
-import type { AddressInfo } from 'node:net'
-import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { api } from '@/config/api'
 import type { Envelope } from '@/core/calls'
-import { serveContent } from './content'
 import { worldControl } from './control'
 import { withWire } from './page'
+import { startService } from './testService'
 import { cast, SMS_CODE } from './world/people'
 
-let server: Server
-let origin: string
-let world: ReturnType<typeof worldControl>
+const { origin, close } = await startService()
+afterAll(close)
 
-beforeAll(async () => {
-  server = createServer((request, response) => void serveContent(request, response))
-  await new Promise<void>((resolve) => server.listen(0, resolve))
-  origin = `http://localhost:${(server.address() as AddressInfo).port}`
-})
-afterAll(() => server.close())
+let world: ReturnType<typeof worldControl>
 beforeEach(() => {
   world = worldControl(origin, randomUUID())
   return () => world.reset()

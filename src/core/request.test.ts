@@ -1,36 +1,28 @@
-import { createServer, type Server } from 'node:http'
-import type { AddressInfo } from 'node:net'
 import { createPinia, setActivePinia } from 'pinia'
-import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterAll, beforeEach, describe, expect, it, vi } from 'vitest'
 import { profile } from '@/kit/device'
 import { messages } from '@/kit/dialogs'
 import { keepTempFile } from '@/kit/files'
 import { useWireTable } from '@/kit/wire'
 import { config, ownHosts } from '@/config'
 import { api } from '@/config/api'
-import { serveContent } from '@service/content'
 import { worldControl } from '@service/control'
+import { startService } from '@service/testService'
 import { cast } from '@service/world/people'
 import { ports } from './ports'
 import { RequestService } from './request'
 import { uUploadImg } from './uploads'
 import { userCache } from './userCache'
 
-let server: Server
-let world: ReturnType<typeof worldControl>
-let request: RequestService
+const { origin, close } = await startService()
+afterAll(close)
 
 const stranger = 'https://stranger.example'
+useWireTable({ base: `${origin}/@w`, hosts: [...ownHosts, stranger].map((host) => new URL(host).host) })
+const world = worldControl(origin, 'request')
+history.replaceState(null, '', '/?world=request')
 
-beforeAll(async () => {
-  server = createServer((call, answer) => void serveContent(call, answer))
-  await new Promise<void>((resolve) => server.listen(0, resolve))
-  const origin = `http://localhost:${(server.address() as AddressInfo).port}`
-  useWireTable({ base: `${origin}/@w`, hosts: [...ownHosts, stranger].map((host) => new URL(host).host) })
-  world = worldControl(origin, 'request')
-  history.replaceState(null, '', '/?world=request')
-})
-afterAll(() => server.close())
+let request: RequestService
 
 beforeEach(async () => {
   await world.reset()
