@@ -14,7 +14,7 @@ export interface LivePlan {
 declare module '@/core/calls' {
   interface Calls {
     /** What the learner must sign before a course that was bought can be used. */
-    [api.NewUser.UNSIGNED_AGREE_LIST]: Call<Record<never, never>, { id: number; name: string }[]>
+    [api.NewUser.UNSIGNED_AGREE_LIST]: Call<Nothing, { id: number; name: string }[]>
     /** The live classes of a day. */
     [api.NewCourse.TODAY_ZHIBO_PLAN]: Call<{ startDate: string; classifyId: string }, LivePlan[]>
   }

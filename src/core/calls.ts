@@ -32,6 +32,14 @@ export type ModelOf<Path extends string> = Part<Path, 'model', unknown>
 export type ExtraOf<Path extends string> = Part<Path, 'extra', Record<string, unknown>>
 export type EnvelopeOf<Path extends string> = Envelope<ModelOf<Path>, ExtraOf<Path>>
 
+export type YesNo = 'Y' | 'N'
+
+/** Ids travel as numbers in answers and as text in page queries. */
+export type Id = number | string
+
+/** Stands for the parameters of a call without any. */
+export type Nothing = Record<never, never>
+
 /** A page of a list, as the content services answer it. */
 export interface Paged<Row> {
   datas: Row[]

@@ -2,8 +2,6 @@ import type { api } from '@/config/api'
 import type { AdContent } from './adTrack'
 import type { ExamNode, SeatConfig, TikuClass, UserInfo, UserLevel } from './records'
 
-type Nothing = Record<never, never>
-
 /** The calls that the ground floor itself makes. */
 declare module './calls' {
   interface Calls {
@@ -23,6 +21,6 @@ declare module './calls' {
     /** `resClassifyId` lists the chosen classes of the exam `classifyId`. */
     [api.Exam.SAVE_SUBJECTS]: Call<{ classifyId: string; resClassifyId: string }, null>
     /** Whether the learner has chosen classes of the exam. */
-    [api.User.VERITY_TIKU_RES_CLASSIFY]: Call<{ classifyId: string }, 'Y' | 'N'>
+    [api.User.VERITY_TIKU_RES_CLASSIFY]: Call<{ classifyId: string }, YesNo>
   }
 }

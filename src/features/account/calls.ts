@@ -1,11 +1,10 @@
 import type { api, apiExtra } from '@/config/api'
+import type { YesNo } from '@/core/calls'
 import type { UserInfo } from '@/core/records'
-
-type Nothing = Record<never, never>
 
 interface IsNew {
   /** "Y" when the login has made the account. */
-  isReg: 'Y' | 'N'
+  isReg: YesNo
 }
 
 interface Token {
@@ -128,7 +127,7 @@ declare module '@/core/calls' {
 
     // What new learners get
     /** "Y" while there is a gift for the exam. */
-    [api.User.NEWACT]: Call<{ classifyId: string }, { data: 'Y' | 'N' }>
+    [api.User.NEWACT]: Call<{ classifyId: string }, { data: YesNo }>
     /** The picture of an adviser's QR code. */
     [api.NewCourse.LINK_ME]: Call<{ classifyId: string }, { data: string }>
 

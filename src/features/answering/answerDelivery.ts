@@ -1,7 +1,8 @@
 import { api } from '@/config/api'
+import type { Id } from '@/core/calls'
 import { request } from '@/core/request'
 import { AnswerQueue } from './answerQueue'
-import type { AnswerSubmission, Id } from './calls'
+import type { AnswerSubmission } from './calls'
 
 /** A page that is opened again finds the queue that its forerunner is still sending from. */
 const queues = new Map<string, AnswerQueue<AnswerSubmission>>()

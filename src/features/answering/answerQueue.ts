@@ -1,5 +1,5 @@
 import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/storage'
-import type { Id } from './calls'
+import type { Id } from '@/core/calls'
 
 interface Answer {
   stId: Id

@@ -1,9 +1,5 @@
 import type { api } from '@/config/api'
-
-type YesNo = 'Y' | 'N'
-
-/** Ids travel as numbers in answers and as text in page queries. */
-export type Id = number | string
+import type { Id, YesNo } from '@/core/calls'
 
 export type TestModel = 'Exercise' | 'Exam' | 'Learn'
 export type WorkState = 'Testing' | 'Suspend' | 'End'

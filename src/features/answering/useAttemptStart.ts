@@ -1,11 +1,11 @@
 import { usePage } from '@/kit/page'
 import { api } from '@/config/api'
-import type { Envelope } from '@/core/calls'
+import type { Envelope, Id } from '@/core/calls'
 import { expectSuccess } from '@/core/loading'
 import { request } from '@/core/request'
 import { route } from '@/core/route'
 import { userCache } from '@/core/userCache'
-import type { Id, TestModel } from './calls'
+import type { TestModel } from './calls'
 
 declare module '@/core/userCache' {
   interface PageData {

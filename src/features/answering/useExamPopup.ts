@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import type { Id } from '@/core/calls'
 import { layer } from '@/core/layer'
 import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
@@ -7,7 +8,6 @@ import { route } from '@/core/route'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/userCache'
 import type { PaperEntry } from '@/features/practice/calls'
-import type { Id } from './calls'
 import { askToContinue, confirmRestart } from './questions'
 import { useAttemptStart, type AttemptItem } from './useAttemptStart'
 

@@ -1,10 +1,10 @@
 import { ref } from 'vue'
 import { api } from '@/config/api'
+import type { Id } from '@/core/calls'
 import { layer } from '@/core/layer'
 import { request } from '@/core/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useQuestionRecords } from '@/features/records/useQuestionRecords'
-import type { Id } from './calls'
 import type { PaperQuestion } from './sheet'
 import { useTutor } from './useTutor'
 

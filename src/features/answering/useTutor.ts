@@ -2,10 +2,10 @@ import { ref } from 'vue'
 import { onShow } from '@/kit/page'
 import { getStorageSync, setStorageSync } from '@/kit/storage'
 import { api } from '@/config/api'
+import type { Id } from '@/core/calls'
 import { ports } from '@/core/ports'
 import { request } from '@/core/request'
 import { useSubjectStore } from '@/core/stores/subject'
-import type { Id } from './calls'
 
 const hiddenItem = 'aiFloatingBtnIsHidden'
 

@@ -1,5 +1,4 @@
 import type { api } from '@/config/api'
-import type { Id } from '@/features/answering/calls'
 
 /** A contest as the schedule shows it. It has two ids: `id` books it, `relateActId` names its papers and attempts. */
 export interface ContestRow {

@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import type { EnvelopeOf, ParamsOf } from '@/core/calls'
+import type { EnvelopeOf, Id, ParamsOf } from '@/core/calls'
 import { isNewSystem } from '@/core/family'
 import { layer } from '@/core/layer'
 import { withLoading } from '@/core/loading'
@@ -7,7 +7,6 @@ import { ports } from '@/core/ports'
 import { request } from '@/core/request'
 import { route, type RouteOptions } from '@/core/route'
 import { userCache } from '@/core/userCache'
-import type { Id } from '@/features/answering/calls'
 
 const masked = <Answer>(call: Promise<Answer>) => withLoading('玩命加载中...', call)
 

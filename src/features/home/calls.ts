@@ -1,7 +1,6 @@
 import type { api } from '@/config/api'
+import type { YesNo } from '@/core/calls'
 import type { ExamNode } from '@/core/records'
-
-type YesNo = 'Y' | 'N'
 
 /** A shortcut below the banner. */
 export interface HomeEntry {
@@ -50,7 +49,7 @@ export interface MaterialActivity {
   /** How many friends it takes. */
   needNum: number
   actImg: string
-  hasReceive: 'Y' | 'N'
+  hasReceive: YesNo
   dataState: 'Online' | 'Offline'
 }
 
@@ -83,11 +82,11 @@ declare module '@/core/calls' {
     [api.NewHome.PRODUCT_TAGLIST]: Call<ProductPage & { productTag: string }, Paged<Product>>
     [api.NewHome.PRODUCT_HOME_FREE]: Call<ProductPage, Paged<Product>>
     /** Whether the learner may still draw the gift for newcomers. */
-    [api.NewUser.XRLB_CANDRAW]: Call<Record<never, never>, { data: YesNo }>
+    [api.NewUser.XRLB_CANDRAW]: Call<Nothing, { data: YesNo }>
 
     // Choosing an exam
     [api.ChooseTest.MY]: Call<{ userClassify: 'Y' }, ExamNode[]>
-    [api.ChooseTest.HOT]: Call<Record<never, never>, ExamNode[]>
+    [api.ChooseTest.HOT]: Call<Nothing, ExamNode[]>
     [api.ChooseTest.USER_COMMON_SAVE]: Call<{ subjectFrontId: number }, null>
     [api.ChooseTest.USER_COMMON_DEL]: Call<{ subjectFrontId: number }, null>
     [api.NewUser.ADVINFO]: Call<{ subjectPath: string }, Record<string, unknown>>
@@ -104,9 +103,9 @@ declare module '@/core/calls' {
     [api.NewDoc.JOINSHARE]: Call<Started, null>
 
     [api.NewHome.MATERIAL_LIST]: Call<Subject & { page: number; limit: number }, Paged<GoldMaterial>>
-    [api.NewDoc.MY_GOLD_ACCOUNT]: Call<Record<never, never>, { surplusAmount: number }>
+    [api.NewDoc.MY_GOLD_ACCOUNT]: Call<Nothing, { surplusAmount: number }>
     /** Whether the learner owns the material; its document is at `url`. */
-    [api.NewDoc.VERIFY_ACT_DOC]: Call<{ id: number }, 'Y' | 'N', { url?: string }>
+    [api.NewDoc.VERIFY_ACT_DOC]: Call<{ id: number }, YesNo, { url?: string }>
     [api.NewDoc.GOLD_EXCHANGE]: Call<{ id: number }, null>
   }
 }

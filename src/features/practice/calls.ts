@@ -1,7 +1,6 @@
 import type { api } from '@/config/api'
-import type { Id, WorkState } from '@/features/answering/calls'
-
-type YesNo = 'Y' | 'N'
+import type { Id, YesNo } from '@/core/calls'
+import type { WorkState } from '@/features/answering/calls'
 
 interface Subject {
   subjectPath: string

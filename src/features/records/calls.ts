@@ -1,7 +1,5 @@
 import type { api } from '@/config/api'
-import type { Id } from '@/features/answering/calls'
-
-type YesNo = 'Y' | 'N'
+import type { Id, YesNo } from '@/core/calls'
 
 /** What a note or a question is about: a question of the bank, a course, a book, or nothing in particular. */
 export type RelatedType = 'Shiti' | 'Course' | 'EBook' | 'Authority'

@@ -1,9 +1,9 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
+import type { Id } from '@/core/calls'
 import { layer } from '@/core/layer'
 import { request } from '@/core/request'
 import { useSubjectStore } from '@/core/stores/subject'
-import type { Id } from '@/features/answering/calls'
 import type { QuestionReply, UserNote, UserQuestion } from './calls'
 import type { ReplyProps } from './useReplyQuestion'
 

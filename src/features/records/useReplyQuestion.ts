@@ -1,11 +1,11 @@
 import { ref, shallowRef, watch } from 'vue'
 import { previewImage } from '@/kit/media'
 import { api } from '@/config/api'
+import type { Id } from '@/core/calls'
 import { layer } from '@/core/layer'
 import { request } from '@/core/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import { uChooseFile, uChooseImage, type StoredFile } from '@/core/uploads'
-import type { Id } from '@/features/answering/calls'
 
 /** What is edited or answered: a note of the learner's, an answer in a thread, or nothing for something new. */
 export interface ReplyTarget {

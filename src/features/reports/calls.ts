@@ -1,7 +1,5 @@
 import type { api } from '@/config/api'
-import type { Id } from '@/features/answering/calls'
-
-type YesNo = 'Y' | 'N'
+import type { YesNo } from '@/core/calls'
 
 /** The report of one finished attempt. */
 export interface PaperLogReport {

@@ -1,11 +1,12 @@
 import { computed } from 'vue'
 import { onLoad, onPullDownRefresh, stopPullDownRefresh, usePage } from '@/kit/page'
 import { api } from '@/config/api'
+import type { Id } from '@/core/calls'
 import { readQuery } from '@/core/address'
 import { layer } from '@/core/layer'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useAnswer } from '@/core/useAnswer'
-import type { Id, TestModel } from '@/features/answering/calls'
+import type { TestModel } from '@/features/answering/calls'
 import { askToContinue } from '@/features/answering/questions'
 import { useAttemptStart } from '@/features/answering/useAttemptStart'
 
