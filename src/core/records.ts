@@ -7,6 +7,14 @@ export interface TikuClass {
   subjectCode: string
 }
 
+/** What the chosen exam is practised by: its classes or, where schools organise it, schools and their subjects. */
+export interface BankClass {
+  id: number | string
+  name: string
+  classifyId: string
+  isSchool?: boolean
+}
+
 /** A node of the exam catalogue. */
 export interface ExamNode extends TikuClass {
   icon?: string
@@ -26,7 +34,7 @@ export interface ExamChoice {
   name: string
   subjectCode?: string
   /** JSON text where the exam is practised subject by subject; the choice is one of them. */
-  tClassList?: TikuClass[] | string
+  tClassList?: BankClass[] | string
   icon?: string
   /** Picked on the question-bank tab. */
   isBankExam?: boolean
@@ -34,9 +42,9 @@ export interface ExamChoice {
 
 /** The chosen exam as every page reads it, with the class of its question bank. */
 export interface ExamClass extends ExamChoice {
-  tClassList?: TikuClass[]
+  tClassList?: BankClass[]
   cIndex: number
-  cTClass: TikuClass | []
+  cTClass: BankClass | []
   tclassId: string
   /** When a change was made that pages must react to. */
   isLoadFlg?: number

@@ -1,4 +1,5 @@
 import { isSelectPackName } from './edition'
+import { userCache } from './userCache'
 
 /** The exams that are organised by schools: a class of their question bank may stand for a school. */
 export const nuvraSchoolPrefix = '2:405:'
@@ -49,6 +50,12 @@ export const defaultSchoolSubjects = [
   { id: '518', name: '通用峦试英语', subjectPath: '2:405:518:', isSchool: false },
   { id: '511', name: '全国医学统考', subjectPath: '2:405:511:', isSchool: false },
 ].map(toSchoolSubject)
+
+/** Keeps what the learner prepares for, at most twelve, for the course pages. There a school stands for the whole exam. */
+export function keepSchoolSubjects(subjects: SchoolSubject[], examPath: string) {
+  const asExam = subjects.map((subject) => (subject.isSchool ? { ...subject, classifyId: examPath } : subject))
+  userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', asExam.slice(0, 12))
+}
 
 /** The school that question-bank lists are asked for; 0 when the current class is none. Its id may read "S123". */
 export function getSchoolId(exam?: ExamRecord | null): number {

@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { layer } from './layer'
-import type { ExamChoice, ExamNode, TikuClass } from './records'
+import type { BankClass, ExamChoice, ExamNode, TikuClass } from './records'
 import { request } from './request'
 import { useSubjectStore } from './stores/subject'
 import { userCache } from './userCache'
@@ -63,7 +63,7 @@ export const subjectHelper = {
     return classes && classes.map(toTikuClass)
   },
 
-  setExamCache(exam: ExamNode, tClassList: TikuClass[]): ExamChoice {
+  setExamCache(exam: ExamNode, tClassList: BankClass[]): ExamChoice {
     const choice = { ...toTikuClass(exam), subjectPath: exam.classifyId, tClassList, icon: exam.icon }
     subjectHelper.saveExam(choice)
     return choice

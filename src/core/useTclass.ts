@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { onShow } from '@/kit/page'
 import { isSelectPackName } from './edition'
-import type { ExamClass, TikuClass } from './records'
+import type { BankClass, ExamClass } from './records'
 import { route } from './route'
 import { userCache } from './userCache'
 
@@ -14,7 +14,7 @@ interface Options {
 
 /** Follows the chosen exam on pages that show its question-bank classes as tabs. */
 export function useTclass({ loadData, loadPageShow }: Options) {
-  const tclassList = shallowRef<TikuClass[]>([])
+  const tclassList = shallowRef<BankClass[]>([])
   const tIndex = ref(0)
   const cExam = shallowRef<Partial<ExamClass>>({})
 

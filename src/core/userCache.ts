@@ -11,7 +11,7 @@ import {
 } from '@/kit/storage'
 import { config, type AppInfo } from '@/config'
 import { ports } from './ports'
-import type { ExamChoice, ExamClass, ExamNode, TikuClass, UserInfo } from './records'
+import type { BankClass, ExamChoice, ExamClass, ExamNode, TikuClass, UserInfo } from './records'
 import { useCommStore, type UserSetData } from './stores/comm'
 
 /** The phone, as the app sees it. */
@@ -74,7 +74,7 @@ export interface Stored {
   'Act.ACT_IDFA': string
   'Act.ACT_OAID': string
   'Comm.APP_CID': string
-  'Course.MAIN_SCHOOL_SELECT': TikuClass[]
+  'Course.MAIN_SCHOOL_SELECT': BankClass[]
   /** The exams that the learner keeps at hand. */
   'Exam.USER_CLASSIFYS': ExamNode | ExamNode[]
   'User.ANONYMOUS_ID': string
@@ -302,7 +302,7 @@ export class UserCache {
 
 const isSame = (one: { classifyId: string }, other: { classifyId?: string }) => one.classifyId === other.classifyId
 
-function readClasses(list: TikuClass[] | string): TikuClass[] {
+function readClasses(list: BankClass[] | string): BankClass[] {
   return typeof list === 'string' ? JSON.parse(list || '[]') : list
 }
 

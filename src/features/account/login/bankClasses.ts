@@ -1,11 +1,10 @@
 import { api, apiExtra } from '@/config/api'
 import { isSelectPackName } from '@/core/edition'
 import { isNewSystem } from '@/core/family'
-import type { ExamClass, TikuClass } from '@/core/records'
+import type { BankClass, ExamClass } from '@/core/records'
 import { request } from '@/core/request'
-import { isNuvraExam, toSchoolSubject, type SchoolSubject } from '@/core/school'
+import { isNuvraExam, keepSchoolSubjects, toSchoolSubject } from '@/core/school'
 import { userCache } from '@/core/userCache'
-import type { SchoolSubjectRecord } from '../calls'
 import { currentToken } from './userInfo'
 
 /** Which classes of the chosen exam's question bank the learner sees, once logged in. */
@@ -27,7 +26,7 @@ export async function getThreeClassify() {
 }
 
 /** Writes the classes into the chosen exam; the first one becomes the current one. */
-export function setExamCache(tClassList: TikuClass[], exam: ExamClass | null = null) {
+export function setExamCache(tClassList: BankClass[], exam: ExamClass | null = null) {
   const { id, examClassifyId, classifyId, name, subjectCode } = exam ?? {}
   const basic = exam ? { id, examClassifyId, classifyId, name, subjectCode } : {}
   userCache.setExamClass({ ...basic, tClassList }, 0, true)
@@ -68,15 +67,10 @@ async function loadSubjects(examSubjectPath: string, chosen: (number | string)[]
   const exam = userCache.getExamClass()
   const isSameExam = (exam?.examClassifyId || exam?.classifyId) === examSubjectPath
   if (resultCode !== 'SUCCESS' || !isSameExam) return
-  const known = new Map((model ?? []).map((record) => [String(record.id), toSchoolClass(record)]))
+  const known = new Map((model ?? []).map((record) => [String(record.id), toSchoolSubject(record)]))
   const subjects = chosen.flatMap((id) => known.get(String(id)) ?? [])
   if (!subjects.length) return
   const index = subjects.findIndex(({ classifyId }) => classifyId === exam?.tclassId)
   userCache.setExamClass({ tClassList: subjects }, index, true)
-  const asExam = subjects.map((subject) => (subject.isSchool ? { ...subject, classifyId: examSubjectPath } : subject))
-  userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', asExam.slice(0, 12))
+  keepSchoolSubjects(subjects, examSubjectPath)
 }
-
-/** A school or one of its subjects, in the place of a question-bank class. */
-const toSchoolClass = (record: SchoolSubjectRecord) =>
-  toSchoolSubject({ ...record }) as object as TikuClass & Pick<SchoolSubject, 'isSchool'>

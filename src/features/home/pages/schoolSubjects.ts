@@ -1,7 +1,6 @@
 import { apiExtra } from '@/config/api'
-import type { TikuClass } from '@/core/records'
 import { request } from '@/core/request'
-import { defaultSchoolSubjects, toSchoolSubject } from '@/core/school'
+import { defaultSchoolSubjects, keepSchoolSubjects, toSchoolSubject, type SchoolSubject } from '@/core/school'
 import { userCache } from '@/core/userCache'
 
 const most = 12
@@ -10,20 +9,19 @@ const most = 12
  * What a learner prepares for in an exam of schools, in the place of its classes: subjects and, if chosen, schools. Null
  * when they can't be had.
  */
-export async function loadSchoolSubjects(examSubjectPath: string): Promise<TikuClass[] | null> {
-  if (!userCache.isLoginSync()) return defaultSchoolSubjects as object[] as TikuClass[]
+export async function loadSchoolSubjects(examSubjectPath: string): Promise<SchoolSubject[] | null> {
+  if (!userCache.isLoginSync()) return defaultSchoolSubjects
   const all = await request.get(apiExtra.UserSubject.CHILDREN, { examSubjectPath })
   if (all.resultCode !== 'SUCCESS' || !all.model) return null
   const own = await request.get(apiExtra.UserSubject.MY_SUBJECTS, { examSubjectPath })
   const ids = (own.resultCode === 'SUCCESS' && own.model) || []
 
-  const subjects = all.model.map((record) => toSchoolSubject({ ...record }))
+  const subjects = all.model.map((record) => toSchoolSubject(record))
   const known = new Map(subjects.map((subject) => [subject.id, subject]))
   const wanted = ids.length
     ? ids.flatMap((id) => known.get(String(id)) ?? [])
     : subjects.filter(({ isSchool }) => !isSchool)
   const chosen = wanted.slice(0, most)
-  const asExam = chosen.map((each) => (each.isSchool ? { ...each, classifyId: examSubjectPath } : each))
-  userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', asExam as object[] as TikuClass[])
-  return chosen as object[] as TikuClass[]
+  keepSchoolSubjects(chosen, examSubjectPath)
+  return chosen
 }

@@ -6,7 +6,7 @@ import { act } from '@/core/act'
 import { isNewSystem } from '@/core/family'
 import { layer } from '@/core/layer'
 import { pub } from '@/core/pub'
-import type { ExamNode, TikuClass } from '@/core/records'
+import type { BankClass, ExamNode, TikuClass } from '@/core/records'
 import { request } from '@/core/request'
 import { nuvraSchoolPrefix } from '@/core/school'
 import { subjectHelper, toTikuClass } from '@/core/subjectHelper'
@@ -71,7 +71,7 @@ export function useChooseExam() {
     return writeExam(exam, await subjectHelper.getThreeClassify(exam))
   }
 
-  function writeExam(exam: ExamNode, classes: TikuClass[] | null): boolean {
+  function writeExam(exam: ExamNode, classes: BankClass[] | null): boolean {
     if (!classes) return false
     subjectHelper.setExamCache(exam, classes)
     exams.addMine(exam)

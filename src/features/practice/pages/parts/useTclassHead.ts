@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { isNewSystem } from '@/core/family'
-import type { ExamClass, TikuClass } from '@/core/records'
+import type { BankClass, ExamClass } from '@/core/records'
 import {
   defaultSchoolSubjects,
   isNuvraExam,
@@ -15,7 +15,7 @@ import { userCache } from '@/core/userCache'
 const readExam = (): Partial<ExamClass> => userCache.getExamClass(true) ?? {}
 
 /** A class of such an exam says whether it is a school; older records don't. */
-const saysSchool = (tClass: TikuClass) => 'isSchool' in tClass && typeof tClass.isSchool === 'boolean'
+const saysSchool = ({ isSchool }: BankClass) => typeof isSchool === 'boolean'
 
 /** Exams of schools need classes to choose from: a record without them is completed. */
 function completed(exam: Partial<ExamClass>): Partial<ExamClass> {
@@ -29,7 +29,7 @@ function completed(exam: Partial<ExamClass>): Partial<ExamClass> {
     subjectPath: nuvraSchoolPrefix,
     name: exam.name || nuvraDefaultExamName,
     subjectCode: exam.subjectCode || nuvraDefaultSubjectCode,
-    tClassList: defaultSchoolSubjects as unknown as TikuClass[],
+    tClassList: defaultSchoolSubjects,
   }
   userCache.setExamClass(choice, 0, true)
   useSubjectStore().setSubjectExam(choice)
