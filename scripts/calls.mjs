@@ -4,7 +4,8 @@ import { prepare } from './lib/machine.mjs'
 prepare()
 const { withModules } = await import('./lib/load.mjs')
 
-await withModules(['/src/config/api.ts', '/service/content.ts'], ({ api }, { isAnswered, tidy }) => {
+const files = ['/src/config/api.ts', '/service/content.ts', '/service/params.ts']
+await withModules(files, ({ api }, { isAnswered }, { tidy }) => {
   const paths = new Set(Object.values(api).flatMap((group) => Object.values(group).map(tidy)))
   const open = new Set([...paths].filter((path) => !isAnswered(path)))
   const answered = paths.size - open.size

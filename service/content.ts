@@ -4,15 +4,12 @@ import { setTimeout as wait } from 'node:timers/promises'
 import { Content, isOpen, refuse, Reply, type Context, type Handler } from './answers'
 import { control } from './controls'
 import { typeOf } from './mime'
-import { forHandler, readSent, type Sent } from './params'
+import { forHandler, readSent, tidy, type Sent } from './params'
 import { drawn } from './pictures/pictures'
 import { learnerOf } from './world/people'
 import { uploaded } from './world/uploads'
 import type { Disturbance, World } from './world/world'
 import { keep, openWorld } from './world/worlds'
-
-/** "//a//b.do" and "a/b.do" are the same call. */
-export const tidy = (path: string) => path.replace(/\/{2,}/g, '/').replace(/^\//, '')
 
 const rooms = import.meta.glob<{ default: Record<string, Handler> }>('./{calls,web}/*.ts', { eager: true })
 const handlers = new Map(

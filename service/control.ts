@@ -1,3 +1,4 @@
+import { tidy } from './params'
 import type { Disturbance, ReceivedCall } from './world/world'
 
 /** What a test may do to its own world: `const world = worldControl('http://localhost:8787', 'login-test')`. */
@@ -15,9 +16,7 @@ export function worldControl(server: string, world: string) {
     name: world,
     /** The world as it was on its first day. */
     reset: () => ask('reset'),
-    /** Sets the clock, which then runs on: "2025-01-31 12:00:00". */
-    setClock: (time: string) => ask('clock', { time }),
-    shiftClock: (milliseconds: number) => ask('clock', { shift: milliseconds }),
+    shiftClock: (milliseconds: number) => ask('shiftClock', { milliseconds }),
     /** Delays, refuses, breaks or loses the answers of a path. */
     disturb: (path: string, how: Omit<Disturbance, 'path'>) => ask('disturb', { ...how, path }),
     /** Ends all disturbances. */
@@ -25,7 +24,7 @@ export function worldControl(server: string, world: string) {
     /** The calls that arrived, oldest first; those of one path when it is named. */
     async received(path?: string) {
       const calls = (await ask('received')) as ReceivedCall[]
-      return path ? calls.filter((call) => call.path === path.replace(/\/{2,}/g, '/').replace(/^\//, '')) : calls
+      return path ? calls.filter((call) => call.path === tidy(path)) : calls
     },
   }
 }

@@ -1,6 +1,9 @@
 import type { IncomingMessage } from 'node:http'
 import type { Paged } from '@/core/calls'
 
+/** "//a//b.do" and "a/b.do" are the same call. */
+export const tidy = (path: string) => path.replace(/\/{2,}/g, '/').replace(/^\//, '')
+
 /** Uploads are allowed 10 MB; their form takes a little more. */
 const LARGEST_BODY = 11 * 1024 * 1024
 

@@ -11,7 +11,7 @@ function thirdSaturday(year: number, month: number) {
   return new Date(year, month, 1 + ((6 - first.getDay() + 7) % 7) + 14)
 }
 
-export function nextExam(world: World): Date {
+function nextExam(world: World): Date {
   const year = world.clock.getFullYear()
   const days = [year, year + 1].flatMap((each) => months.map((month) => thirdSaturday(each, month)))
   return days.find((day) => dayText(day) > world.today)!
