@@ -31,7 +31,7 @@ export type Generation = 'older' | 'newer'
 interface PageOptions {
   /** `'records/ErrorBook'` is `src/features/records/pages/ErrorBook.vue`. */
   view: `${Room}/${string}`
-  /** Two pages may share a view; which of them is open, it learns from this or from the path. */
+  /** Two pages may share a view, which learns from this or from the path which of them is open. */
   generation?: Generation
   /** The label that the page has as a tab. */
   tab?: string

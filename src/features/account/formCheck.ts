@@ -34,8 +34,8 @@ export const passwordRules = (password: string): Rule[] => [
   [test.isPsd(password), passwordFormat],
 ]
 
-export const phoneRules = (phone: string): Rule[] => [
-  [phone !== '', '请输入手机号码'],
+export const phoneRules = (phone: string, missing = '请输入手机号'): Rule[] => [
+  [phone !== '', missing],
   [test.isMobile(phone), '手机号格式不正确'],
 ]
 

@@ -1,13 +1,13 @@
 import { ref } from 'vue'
-import { usePage } from '@/kit/page'
 import type { api } from '@/config/api'
+import { useIsNewer } from '@/core/useIsNewer'
 import { accountRules, codeRules, phoneRules, type Rule } from './formCheck'
 import { useSmsCode } from './useSmsCode'
 
-/** Pages of the newer tree have their own words and leave the finer checks to the service. */
-export const useIsNewer = () => usePage().page.route.startsWith('subView/')
-
-/** A phone number and the SMS code that proves it, as all pages ask for them on which a learner logs in. */
+/**
+ * A phone number and the SMS code that proves it, as all pages ask for them on which a learner logs in. The newer ones
+ * leave the finer checks to the service.
+ */
 export function usePhoneForm(path: typeof api.Comm.SMS_SEND | typeof api.Login.FINDPWD_SEND, sk: 'phone' | 'pkey') {
   const isNewer = useIsNewer()
   const phone = ref('')
@@ -17,7 +17,7 @@ export function usePhoneForm(path: typeof api.Comm.SMS_SEND | typeof api.Login.F
   const rules = (): Rule[] =>
     isNewer
       ? [...accountRules(phone.value), [code.value !== '', '请输入验证码']]
-      : [...phoneRules(phone.value), ...codeRules(code.value)]
+      : [...phoneRules(phone.value, '请输入手机号码'), ...codeRules(code.value)]
 
   return { phone, code, sms, rules, body: () => ({ phone: phone.value, _code_: code.value, pkey: sms.pkey.value }) }
 }

@@ -4,10 +4,11 @@ import { onLoad } from '@/kit/page'
 import { api } from '@/config/api'
 import { readQuery } from '@/core/address'
 import { pub } from '@/core/pub'
+import { useIsNewer } from '@/core/useIsNewer'
 import { useFormCheck } from '../formCheck'
 import { loginHelper } from '../loginHelper'
 import { useAgreement } from '../useAgreement'
-import { useIsNewer, usePhoneForm } from '../usePhoneForm'
+import { usePhoneForm } from '../usePhoneForm'
 
 /** Gives a WeChat account its phone number, which logs its learner in. */
 export function useBindPhone() {

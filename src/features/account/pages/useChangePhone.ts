@@ -5,11 +5,10 @@ import { layer } from '@/core/layer'
 import { withLoading } from '@/core/loading'
 import { pub } from '@/core/pub'
 import { request } from '@/core/request'
-import { test } from '@/core/test'
+import { useIsNewer } from '@/core/useIsNewer'
 import { userCache } from '@/core/userCache'
-import { codeRules, useFormCheck, type Rule } from '../formCheck'
+import { codeRules, phoneRules, useFormCheck } from '../formCheck'
 import { guarded } from '../login/busy'
-import { useIsNewer } from '../usePhoneForm'
 import { useSmsCode } from '../useSmsCode'
 
 /** Two steps on one screen: a code sent to the old number earns the right to name a new one. */
@@ -23,12 +22,8 @@ export function useChangePhone() {
 
   const sms = useSmsCode({ path: api.User.SEND, sk: 'phone', runsOn: true, maskText: isNewer ? '加载中...' : '' })
 
-  const phoneRules = (): Rule[] => [
-    [phone.value !== '', '请输入手机号'],
-    [test.isMobile(phone.value), '手机号格式不正确'],
-  ]
-  const phoneCheck = useFormCheck(phoneRules)
-  const { isComplete, check } = useFormCheck(() => [...phoneRules(), ...codeRules(code.value)])
+  const phoneCheck = useFormCheck(() => phoneRules(phone.value))
+  const { isComplete, check } = useFormCheck(() => [...phoneRules(phone.value), ...codeRules(code.value)])
 
   async function verifyOldPhone() {
     const { resultCode, resultMsg, model } = await request.post(api.User.VERIFY_OLD_PHONE, body())

@@ -2,10 +2,10 @@ import { reactive } from 'vue'
 import { layer } from '@/core/layer'
 import { pub } from '@/core/pub'
 import { test } from '@/core/test'
+import { useIsNewer } from '@/core/useIsNewer'
 import { userCache } from '@/core/userCache'
 import { useFormCheck, type Rule } from '../formCheck'
 import { loginHelper } from '../loginHelper'
-import { useIsNewer } from '../usePhoneForm'
 
 /** Pages of the older tree begin empty and send only what was filled in. */
 export function useContactAccounts() {

@@ -6,8 +6,8 @@ import { isSelectPackName } from '@/core/edition'
 import { request } from '@/core/request'
 import { route } from '@/core/route'
 import { useSubjectStore } from '@/core/stores/subject'
+import { useIsNewer } from '@/core/useIsNewer'
 import { userCache } from '@/core/userCache'
-import { useIsNewer } from '../usePhoneForm'
 
 /** The gift that new learners of the chosen exam get, where there is one. The older pages mostly only tell of it. */
 export function useGift() {

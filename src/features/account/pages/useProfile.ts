@@ -4,11 +4,11 @@ import { layer } from '@/core/layer'
 import type { UserInfo } from '@/core/records'
 import { route } from '@/core/route'
 import { useUserStore } from '@/core/stores/user'
+import { useIsNewer } from '@/core/useIsNewer'
 import { userCache } from '@/core/userCache'
 import type { Profile } from '../calls'
 import { loadEducations } from '../education'
 import { loginHelper } from '../loginHelper'
-import { useIsNewer } from '../usePhoneForm'
 
 const sexes = [
   { sex: 'M', sexName: '男' },

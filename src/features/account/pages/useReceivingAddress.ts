@@ -4,9 +4,8 @@ import { api } from '@/config/api'
 import { layer } from '@/core/layer'
 import { pub } from '@/core/pub'
 import { request } from '@/core/request'
-import { test } from '@/core/test'
 import type { Area } from '../calls'
-import { useFormCheck, type Rule } from '../formCheck'
+import { phoneRules, useFormCheck, type Rule } from '../formCheck'
 import { ask } from '../login/busy'
 
 /** One step down the map: the areas below the one chosen above. */
@@ -60,8 +59,7 @@ export function useReceivingAddress() {
     ...levels.value.map(({ index, missing }, at): Rule => [index > 0 || !isOffered(at), missing]),
     [form.addr !== '', '请输入详细地址'],
     [form.receiver !== '', '请输入联系人'],
-    [form.phone !== '', '请输入手机号'],
-    [test.isMobile(form.phone), '手机号格式不正确'],
+    ...phoneRules(form.phone),
   ])
 
   async function save() {
