@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { leaveApp } from '@/kit/frame/leaveApp'
-import { onBackPress } from '@/kit/page'
+import { onBackPress, usePage } from '@/kit/page'
 import { api } from '@/config/api'
 import { act } from '@/core/act'
 import { isNewSystem } from '@/core/family'
@@ -22,6 +22,7 @@ const isBankExam = ({ classifyId }: ExamNode) =>
 
 /** All exams of the maker. */
 export function useChooseExam() {
+  const { alive } = usePage()
   const exams = useExamGroups()
   const { state, start } = usePatientLoad({
     load: exams.load,
@@ -63,7 +64,10 @@ export function useChooseExam() {
     if (isWritten === false) layer.info('选择失败，请重试')
   }
 
-  /** False when the exam's classes can't be had: the former exam then stays. Null when a subject is yet to be chosen. */
+  /**
+   * False when the exam's classes can't be had: the former exam then stays. Null when a subject is yet to be chosen, or
+   * when the learner has left meanwhile, perhaps to choose another exam.
+   */
   async function write(exam: ExamNode): Promise<boolean | null> {
     if (isBankExam(exam)) return offerSubjects(exam)
     if (exam.classifyId === nuvraSchoolPrefix && isNewSystem(nuvraSchoolPrefix)) return writeSchoolExam(exam)
@@ -71,7 +75,8 @@ export function useChooseExam() {
     return writeExam(exam, await subjectHelper.getThreeClassify(exam))
   }
 
-  function writeExam(exam: ExamNode, classes: BankClass[] | null): boolean {
+  function writeExam(exam: ExamNode, classes: BankClass[] | null): boolean | null {
+    if (!alive.value) return null
     if (!classes) return false
     subjectHelper.setExamCache(exam, classes)
     exams.addMine(exam)
