@@ -3,11 +3,11 @@ import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
 import { useAdSeat } from '@/components/useAdSeat'
 import { isSelectPackName } from '@/core/edition'
+import { ownerChange } from '@/core/ownerChange'
 import { nuvraSchoolPrefix } from '@/core/school'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { useAnswer } from '@/core/useAnswer'
-import { userCache } from '@/core/userCache'
 
 /** The lists of courses, in their order on the page: where they are found, and how many of them are shown. */
 const courseLists = [
@@ -84,16 +84,15 @@ export function useHome() {
     return isFailed.value && !data.value && !courses.value.length ? 'failed' : undefined
   })
 
-  let loadedFor = ''
+  const isOther = ownerChange(() => path.value)
+  let newest = 0
 
-  /** What is there stays until the new answers have come, unless the exam or the learner has changed. */
   async function load() {
-    const owner = [path.value, userCache.getUserInfo()?.token].join()
-    if (owner !== loadedFor) {
+    const mine = ++newest
+    if (isOther()) {
       for (const part of [countdown, estimate, entries, freeCourses, ...lists]) part.clear()
       isSettled.value = false
     }
-    loadedFor = owner
     const { notices, cards, adviser, gift } = seats
     await Promise.all([
       ...[entries, estimate, notices, ...cards].map((part) => part.load()),
@@ -101,7 +100,7 @@ export function useHome() {
       ...(wantsAdviser.value ? [adviser.load()] : []),
       gift.load(),
     ])
-    if (owner === loadedFor) isSettled.value = true
+    if (mine === newest) isSettled.value = true
   }
 
   return {

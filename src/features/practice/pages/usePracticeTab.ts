@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { api } from '@/config/api'
+import { ownerChange } from '@/core/ownerChange'
 import type { ExamClass } from '@/core/records'
 import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/school'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -62,15 +63,13 @@ export function usePracticeTab() {
     return home.isFailed.value ? 'failed' : 'loading'
   })
 
-  let shownFor = ''
+  const isOther = ownerChange(() => [subject().subjectPath, exam.value?.tclassId])
 
   /** For each time the tab is shown. The kinds of practice are asked for again when the exam or the learner changed. */
   async function show() {
     exam.value = userCache.getExamClass(true)
     week.value = time.getWeekCalendar()
-    const owner = [subject().subjectPath, exam.value?.tclassId, userCache.getUserInfo()?.token].join()
-    if (owner !== shownFor) for (const part of [home, estimate, daysDone, knowledge, papers]) part.clear()
-    shownFor = owner
+    if (isOther()) for (const part of [home, estimate, daysDone, knowledge, papers]) part.clear()
     await load(!home.data.value)
   }
 
