@@ -1,7 +1,7 @@
 import { inject, onScopeDispose, readonly, toRef, type InjectionKey } from 'vue'
 import type { HostedPage, Page, PageEvents } from './hostedPage'
 import { scrollPage } from './scrollPage'
-import { drawnPages } from './stack'
+import { drawnPages, topPage } from './stack'
 
 export const pageKey: InjectionKey<HostedPage> = Symbol('page')
 
@@ -48,6 +48,8 @@ export function usePage() {
     /** False as soon as the page is closed: look at it after each `await`. */
     alive: readonly(toRef(page, 'alive')),
     visible: readonly(toRef(page, 'visible')),
+    /** Whether no other page lies over it, even while the app is in the background. */
+    isOnTop: () => topPage.value === page,
     /** Scrolls to a distance from the top, or brings an element there. */
     scrollTo: (target: number | Element, milliseconds = 300) => scrollPage(page.scroller, target, milliseconds),
     /** Undefined when the page declares no such window. */

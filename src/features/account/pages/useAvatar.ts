@@ -2,13 +2,14 @@ import { ref } from 'vue'
 import { onLoad } from '@/kit/page'
 import { api } from '@/config/api'
 import { layer } from '@/core/layer'
-import { pub } from '@/core/pub'
 import { useAnswer } from '@/core/useAnswer'
+import { useLeave } from '@/core/useLeave'
 import { userCache } from '@/core/userCache'
 import { loginHelper } from '../loginHelper'
 
 /** Learners choose one of the pictures that the service offers. */
 export function useAvatar() {
+  const leave = useLeave()
   const { data: headImgList, state, load } = useAnswer(api.User.HEAD_IMG_LIST, () => ({}))
   const headImgIdx = ref(-1)
   onLoad(load)
@@ -19,7 +20,7 @@ export function useAvatar() {
     if (!(await loginHelper.saveUserInfo({ headImg }))) return
     layer.info('保存成功')
     userCache.setUserInfo({ ...userCache.getUserInfo()!, headImg })
-    pub.goBack()
+    leave()
   }
 
   return { current: userCache.getUserInfo()?.headImg, headImgList, headImgIdx, state, load, save }

@@ -3,9 +3,9 @@ import { api } from '@/config/api'
 import { config } from '@/config'
 import { layer } from '@/core/layer'
 import { withLoading } from '@/core/loading'
-import { pub } from '@/core/pub'
 import { request } from '@/core/request'
 import { useIsNewer } from '@/core/useIsNewer'
+import { useLeave } from '@/core/useLeave'
 import { userCache } from '@/core/userCache'
 import { codeRules, phoneRules, useFormCheck } from '../formCheck'
 import { guarded } from '../login/busy'
@@ -13,6 +13,7 @@ import { useSmsCode } from '../useSmsCode'
 
 /** Two steps on one screen: a code sent to the old number earns the right to name a new one. */
 export function useChangePhone() {
+  const leave = useLeave()
   const isNewer = useIsNewer()
   const isTwoStep = ref(false)
   const phone = ref('')
@@ -39,7 +40,7 @@ export function useChangePhone() {
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     userCache.setUserInfo({ ...userCache.getUserInfo()!, phone: phone.value })
     layer.info('保存成功')
-    pub.goBack()
+    leave()
   }
 
   const body = () => ({ phone: phone.value, _code_: code.value, pkey: sms.pkey.value })

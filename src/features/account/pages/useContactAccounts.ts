@@ -1,14 +1,15 @@
 import { reactive } from 'vue'
 import { layer } from '@/core/layer'
-import { pub } from '@/core/pub'
 import { test } from '@/core/test'
 import { useIsNewer } from '@/core/useIsNewer'
+import { useLeave } from '@/core/useLeave'
 import { userCache } from '@/core/userCache'
 import { useFormCheck, type Rule } from '../formCheck'
 import { loginHelper } from '../loginHelper'
 
 /** Pages of the older tree begin empty and send only what was filled in. */
 export function useContactAccounts() {
+  const leave = useLeave()
   const isNewer = useIsNewer()
   const { qq = '', weixin = '', email = '' } = userCache.getUserInfo() ?? {}
   const known = { qq, weixin, email }
@@ -29,7 +30,7 @@ export function useContactAccounts() {
     if (!(await loginHelper.saveUserInfo(isNewer ? { ...form } : filled))) return
     layer.info('保存成功')
     userCache.setUserInfo({ ...userCache.getUserInfo()!, ...form })
-    pub.goBack()
+    leave()
   }
 
   return { form, save }

@@ -2,8 +2,8 @@ import { computed, reactive, ref } from 'vue'
 import { onLoad } from '@/kit/page'
 import { api } from '@/config/api'
 import { layer } from '@/core/layer'
-import { pub } from '@/core/pub'
 import { request } from '@/core/request'
+import { useLeave } from '@/core/useLeave'
 import type { Area } from '../calls'
 import { phoneRules, useFormCheck, type Rule } from '../formCheck'
 import { ask } from '../login/busy'
@@ -19,6 +19,7 @@ interface Level {
 }
 
 export function useReceivingAddress() {
+  const leave = useLeave()
   const levels = ref<Level[]>([
     { title: '省/市/自治区', missing: '请选择省份', areas: null, index: 0 },
     { title: '市', missing: '请选择市', areas: null, index: 0 },
@@ -69,7 +70,7 @@ export function useReceivingAddress() {
     if (!answer) return
     if (!answer.model?.data) return layer.info('保存失败，请重试')
     layer.info('保存成功')
-    pub.goBack()
+    leave()
   }
 
   return {

@@ -5,7 +5,7 @@ import { scanPicture } from '@/kit/scanner'
 import { albumAndReadStoragePop, scanCodePop } from '@/components/permissionPops'
 import { getPermissionState } from '@/components/permissionStates'
 import { layer } from '@/core/layer'
-import { pub } from '@/core/pub'
+import { useLeave } from '@/core/useLeave'
 import { userCache } from '@/core/userCache'
 import { loginHelper } from '../loginHelper'
 
@@ -13,6 +13,7 @@ const camera = { android: 'android.permission.CAMERA', ios: 'camera' }
 
 /** Signs the web site in with the code that it shows. A second kind of code carries a login for this phone. */
 export function useScanToLogin() {
+  const leave = useLeave()
   const isAllowed = ref(false)
   const isBroken = ref(false)
   const showPop = ref(false)
@@ -59,12 +60,12 @@ export function useScanToLogin() {
 
   async function confirmLogin() {
     showPop.value = false
-    if (await enter(pending)) pub.goBack()
+    if (await enter(pending)) leave()
   }
 
   function cancelLogin() {
     showPop.value = false
-    pub.goBack()
+    leave()
   }
 
   return { isAllowed, isBroken, showPop, toLogin, scanAlbum, confirmLogin, cancelLogin }
