@@ -53,12 +53,12 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
   /** An exam's time runs on while the page is away, and may have run out. */
   async function loadExamTime() {
     const model = await request.model(api.NewExam.EXAMTIME, { paperLogId })
-    if (!model || isLocked.value) return
+    if (!model) return
     if (model.workState === 'End') {
       clock.stop()
       await delivery.resend()
       handIn.handOver()
-    } else if (model.workState === 'Testing') clock.start(model.restTime)
+    } else if (model.workState === 'Testing' && !isLocked.value) clock.start(model.restTime)
   }
 
   async function leave() {

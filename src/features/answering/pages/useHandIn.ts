@@ -16,7 +16,7 @@ export const failureText = ({ resultCode, resultMsg }: Envelope) =>
 /** Hands the paper in. It counts as handed in when the service has said so, not before. */
 export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: () => void }) {
   const { paperLogId, delivery, questions, sheet, query, isLocked } = paper
-  const { alive } = usePage()
+  const { isOnTop } = usePage()
   /** Numbers of the questions without an answer, while the learner is asked about them. */
   const openNumbers = ref<number[]>([])
   /** The time is up, but the service can't be reached. */
@@ -78,7 +78,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
 
   /** After the paper comes the next one, the page before, or the report. */
   function handOver(isLeaving = false) {
-    if (isOver || !alive.value) return
+    if (isOver || !isOnTop()) return
     isOver = true
     isLocked.value = true
     const { fromEvaluation, actId = 0 } = query
