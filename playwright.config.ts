@@ -1,6 +1,12 @@
 import { defineConfig, devices } from '@playwright/test'
 import { chromium } from './scripts/lib/machine.mjs'
 
+/**
+ * Takes the place of Playwright's own list, of which it keeps what matters here. The last two are pop-ups of an address
+ * bar that nobody sees; they cost each test two seconds of a processor.
+ */
+const unwanted = ['HttpsUpgrades', 'PaintHolding', 'OptimizationHints', 'WebUIOmniboxPopup', 'WebUIOmniboxAimPopup']
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
@@ -26,6 +32,7 @@ export default defineConfig({
     launchOptions: {
       executablePath: chromium(),
       args: [
+        `--disable-features=${unwanted.join()}`,
         '--disable-gpu',
         '--disable-quic',
         '--disable-background-networking',
