@@ -54,15 +54,13 @@ export const appConfigService = {
 
   /** The values of a record; empty when it can't be had. */
   async getSingleConfig(code: string): Promise<Values> {
-    const { resultCode, model } = await post('getConfig', { code })
-    const [node] = isOk(resultCode) && Array.isArray(model) ? (model as ConfigNode[]) : []
+    const node = await loadRecord(code)
     return node ? valuesOf(node) : {}
   },
 
   /** The values below a record's "app_param" node. */
   async getConfig(code: string): Promise<{ param?: Values | Values[] }> {
-    const { resultCode, model } = await post('getConfig', { code })
-    const [root] = isOk(resultCode) && Array.isArray(model) ? (model as ConfigNode[]) : []
+    const root = await loadRecord(code)
     const node = findParams(root?.children ?? [])
     if (!node) return {}
     return { param: node.children?.length ? node.children.map(valuesOf) : valuesOf(node) }
@@ -90,6 +88,11 @@ export const appConfigService = {
 
 const post = (path: string, params: Values) =>
   request.post(address(path), { ...userCache.getAppInfo().version, noSign: true, ...params })
+
+async function loadRecord(code: string) {
+  const { resultCode, model } = await post('getConfig', { code })
+  return isOk(resultCode) && Array.isArray(model) ? (model as ConfigNode[])[0] : undefined
+}
 
 function valuesOf({ jsonVal }: ConfigNode): Values {
   try {

@@ -57,19 +57,20 @@ export const pubHelper = {
     const { platform } = userCache.getSystemInfo()
     if (!userCache.getStorageSync('User.ANONYMOUS_ID')) {
       const market = platform === 'android' ? userCache.getAppInfo().version.channel : 'AppStore'
-      void register('User.ANONYMOUS_ID', api.Comm.SET_ANONYMOUS_USER, { deviceId, market, isAddHead: true })
+      const params = { deviceId, market, isAddHead: true }
+      void keepId('User.ANONYMOUS_ID', request.model(api.Comm.SET_ANONYMOUS_USER, params))
     }
     if (!userCache.getStorageSync('User.NEW_ANONYMOUS_ID')) {
-      void register('User.NEW_ANONYMOUS_ID', api.Comm.NEW_ANONYMOUS_USER, await act.getAnoymousParmes())
+      const params = await act.getAnoymousParmes()
+      void keepId('User.NEW_ANONYMOUS_ID', request.model(api.Comm.NEW_ANONYMOUS_USER, params))
     }
   },
 }
 
-async function register(
+async function keepId(
   key: 'User.ANONYMOUS_ID' | 'User.NEW_ANONYMOUS_ID',
-  path: string,
-  params: Record<string, unknown>,
+  registration: Promise<{ data: string } | null>,
 ) {
-  const answer = (await request.model(path, params)) as { data?: string } | null
+  const answer = await registration
   if (answer?.data) userCache.setStorageSync(key, answer.data)
 }

@@ -32,6 +32,11 @@ export const subjectHelper = {
     useSubjectStore().setSubjectExam(exam)
   },
 
+  /** Chooses one subject of an exam that is practised subject by subject. `tClassList` names them all, as JSON text. */
+  saveBankExam(subject: TikuClass, tClassList: ExamChoice['tClassList']) {
+    subjectHelper.saveExam({ ...toTikuClass(subject), subjectPath: subject.classifyId, tClassList, isBankExam: true })
+  },
+
   saveExamBasic(classifyId: string, name: string, id: number | string = '') {
     subjectHelper.saveExam({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name })
   },

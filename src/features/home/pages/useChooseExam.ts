@@ -91,8 +91,7 @@ export function useChooseExam() {
   }
 
   function chooseSubject(subject: TikuClass) {
-    const tClassList = JSON.stringify(subjects.value)
-    subjectHelper.saveExam({ ...subject, subjectPath: subject.classifyId, tClassList, isBankExam: true })
+    subjectHelper.saveBankExam(subject, JSON.stringify(subjects.value))
     pub.goBack()
   }
 
