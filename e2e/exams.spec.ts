@@ -1,11 +1,6 @@
 import { api } from '@/config/api'
 import { expect, test } from './learner'
 
-test.beforeEach(({ page }) => {
-  const advertisement = page.getByRole('dialog', { name: '活动' })
-  return page.addLocatorHandler(advertisement, () => advertisement.getByLabel('关闭').tap())
-})
-
 test('the first start asks for an exam, which every tab then follows', async ({ learner }) => {
   const { page, world } = learner
   const tab = (name: string) => page.getByRole('navigation').getByRole('button', { name })

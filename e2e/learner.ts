@@ -3,6 +3,7 @@ import { test as base, expect, type Page, type Request } from '@playwright/test'
 import type { CacheRecord } from '@/core/userCache'
 import type { DeviceProfile } from '@/kit/device'
 import { worldControl } from '../service/control'
+import { SMS_CODE } from '../service/world/people'
 import { loggedIn, preparingFor } from './phoneStorage'
 
 /** Somebody with a phone of their own, in a world of their own. */
@@ -40,6 +41,15 @@ class Learner {
 
   async tap(text: string | RegExp) {
     await this.see(text).tap()
+  }
+
+  /** Asks for a code on a login page, and types the one that comes. */
+  async proveNumber(phone: string) {
+    const field = (hint: string | RegExp) => this.page.getByPlaceholder(hint).filter({ visible: true })
+    await field('请输入手机号码').fill(phone)
+    await this.tap('获取验证码')
+    await expect(this.see(/^\d+s后重发$/)).toBeVisible()
+    await field(/验证码$/).fill(SMS_CODE)
   }
 
   // Call these before the app starts.

@@ -1,5 +1,5 @@
 import type { DeviceProfile } from '@/kit/device'
-import { cast, SMS_CODE } from '../service/world/people'
+import { cast } from '../service/world/people'
 import { expect, test, type Learner } from './learner'
 
 /** Comes by a link to the question bank that is good for those who are logged in. */
@@ -13,18 +13,11 @@ const write = ({ page }: Learner, hint: string | RegExp, text: string) =>
 
 const acceptAgreements = ({ page }: Learner) => page.getByRole('checkbox').filter({ visible: true }).check()
 
-async function proveNumber(learner: Learner, phone: string) {
-  await write(learner, '请输入手机号码', phone)
-  await learner.tap('获取验证码')
-  await expect(learner.see(/^\d+s后重发$/)).toBeVisible()
-  await write(learner, /验证码$/, SMS_CODE)
-}
-
 const arrives = ({ page }: Learner) => expect(page).toHaveURL(/#\/pages\/main\/exam\/index\/index/)
 
 test('asks for a login, and goes on to where the learner wanted', async ({ learner }) => {
   await follow(learner)
-  await proveNumber(learner, cast.free.phone)
+  await learner.proveNumber(cast.free.phone)
   await learner.tap('登录')
   await learner.page.getByRole('dialog', { name: '请同意服务条款' }).getByText('确定').tap()
   await learner.tap('登录')
@@ -44,7 +37,7 @@ test('takes a password from somebody who declines to use the number in the phone
 test('greets a new learner with gifts', async ({ learner }) => {
   await follow(learner)
   await acceptAgreements(learner)
-  await proveNumber(learner, cast.stranger.phone)
+  await learner.proveNumber(cast.stranger.phone)
   await learner.tap('登录')
   await expect(learner.see('您的备考大礼包已到账')).toBeVisible()
   await learner.page.getByRole('dialog').getByLabel('关闭').tap()
@@ -54,7 +47,7 @@ test('greets a new learner with gifts', async ({ learner }) => {
 test('registers a cancelled number again, if the learner wants to', async ({ learner }) => {
   await follow(learner)
   await acceptAgreements(learner)
-  await proveNumber(learner, cast.cancelled.phone)
+  await learner.proveNumber(cast.cancelled.phone)
   await learner.tap('登录')
   await expect(learner.see('该账号已注销，是否重新注册')).toBeVisible()
   await learner.tap('确定')
@@ -69,7 +62,7 @@ test('gives a WeChat account its phone number', async ({ learner }) => {
   await learner.tap('允许')
   await expect(learner.see('注册绑定手机号')).toBeVisible()
   await acceptAgreements(learner)
-  await proveNumber(learner, cast.free.phone)
+  await learner.proveNumber(cast.free.phone)
   await learner.tap('确认注册绑定手机号')
   await arrives(learner)
 })
@@ -80,7 +73,7 @@ test('sets a new password for one that was forgotten', async ({ learner }) => {
   await expect(learner.see('微信')).toBeHidden()
   await learner.tap('账号密码')
   await learner.tap('忘记密码')
-  await proveNumber(learner, phone)
+  await learner.proveNumber(phone)
   await write(learner, '请输入密码', 'Quzo2026')
   await learner.tap('完成')
 

@@ -4,8 +4,6 @@ test('shares a study material to get it, and pays for another with gold once', a
   const { page } = learner
   const card = page.getByRole('listitem').filter({ hasText: '敏捷实践速记图谱' })
   const dialog = page.getByRole('dialog')
-  const advertisement = page.getByRole('dialog', { name: '活动' })
-  await page.addLocatorHandler(advertisement, () => advertisement.getByLabel('关闭').tap())
   await learner.login()
   await learner.open()
 

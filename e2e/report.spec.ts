@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { cast, SMS_CODE } from '../service/world/people'
+import { cast } from '../service/world/people'
 import { expect, test, type Learner } from './learner'
 
 /** Registers somebody who has never answered a question, and comes to the question-bank tab with its knowledge tree. */
@@ -9,12 +9,7 @@ async function register(learner: Learner) {
   await learner.chooseExam('1:103:111794:111802:')
   await learner.open('/pages/main/comm/outlink/outlink?isLogin=1&pageCode=exam_index')
   await page.getByRole('checkbox').filter({ visible: true }).check()
-  await page.getByPlaceholder('请输入手机号码').filter({ visible: true }).fill(cast.stranger.phone)
-  await learner.tap('获取验证码')
-  await page
-    .getByPlaceholder(/验证码$/)
-    .filter({ visible: true })
-    .fill(SMS_CODE)
+  await learner.proveNumber(cast.stranger.phone)
   await learner.tap('登录')
   await page.getByRole('dialog').getByLabel('关闭').tap()
 }

@@ -1,4 +1,4 @@
-import { cast, SMS_CODE } from '../service/world/people'
+import { cast } from '../service/world/people'
 import { expect, test } from './learner'
 
 const entry = '/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=1:103:163:'
@@ -43,10 +43,7 @@ test('ends an account, asks once for another login and goes on with the same pag
   await learner.open('/sub/my_zh/main/info/info')
   await expect(learner.see('注册/登录')).toBeVisible()
   await page.getByRole('checkbox').check()
-  await page.getByPlaceholder('请输入手机号码').fill(cast.enrolled.phone)
-  await learner.tap('获取验证码')
-  await expect(learner.see(/^\d+s后重发$/)).toBeVisible()
-  await page.getByPlaceholder('请输入验证码').fill(SMS_CODE)
+  await learner.proveNumber(cast.enrolled.phone)
   await learner.tap('登录')
   await learner.tap('确定')
   await page.getByRole('dialog', { name: '新用户礼包' }).getByLabel('关闭').tap()
