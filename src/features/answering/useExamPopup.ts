@@ -8,7 +8,7 @@ import { route } from '@/core/route'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/userCache'
 import type { PaperEntry } from '@/features/practice/calls'
-import { askToContinue, confirmRestart } from './questions'
+import { askToContinue, confirmRestart } from './startDialogs'
 import { useAttemptStart, type AttemptItem } from './useAttemptStart'
 
 /** A step of the way, for the page to close what it has open: "" when another page follows. */

@@ -9,10 +9,10 @@ import { request } from '@/core/request'
 import { throttle } from '@/core/throttle'
 import { userCache } from '@/core/userCache'
 import type { OneTapLogin } from '../calls'
-import { oneTapStyle } from '../oneTapStyle'
 import { onLoginResult, reportLogin, sendLogin } from './loginAnswer'
 import { isOnLoginPage, keepThisPage, openLoginFor, openLoginPage, openSmsPage } from './loginPages'
 import { buildLoginParams } from './loginParams'
+import { oneTapStyle } from './oneTapStyle'
 import { appWxLogin } from './signIn'
 
 const longestWait = 8000

@@ -5,10 +5,10 @@ import { api } from '@/config/api'
 import { readQuery } from '@/core/address'
 import { pub } from '@/core/pub'
 import { useIsNewer } from '@/core/useIsNewer'
-import { useFormCheck } from '../formCheck'
 import { loginHelper } from '../loginHelper'
-import { useAgreement } from '../useAgreement'
-import { usePhoneForm } from '../usePhoneForm'
+import { useFormCheck } from './useFormCheck'
+import { useAgreement } from './useAgreement'
+import { usePhoneForm } from './usePhoneForm'
 
 /** Gives a WeChat account its phone number, which logs its learner in. */
 export function useBindPhone() {

@@ -7,9 +7,9 @@ import { request } from '@/core/request'
 import { useIsNewer } from '@/core/useIsNewer'
 import { useLeave } from '@/core/useLeave'
 import { userCache } from '@/core/userCache'
-import { codeRules, phoneRules, useFormCheck } from '../formCheck'
 import { guarded } from '../login/busy'
-import { useSmsCode } from '../useSmsCode'
+import { codeRules, phoneRules, useFormCheck } from './useFormCheck'
+import { useSmsCode } from './useSmsCode'
 
 /** Two steps on one screen: a code sent to the old number earns the right to name a new one. */
 export function useChangePhone() {

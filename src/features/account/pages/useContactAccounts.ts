@@ -4,8 +4,8 @@ import { test } from '@/core/test'
 import { useIsNewer } from '@/core/useIsNewer'
 import { useLeave } from '@/core/useLeave'
 import { userCache } from '@/core/userCache'
-import { useFormCheck, type Rule } from '../formCheck'
 import { loginHelper } from '../loginHelper'
+import { useFormCheck, type Rule } from './useFormCheck'
 
 /** Pages of the older tree begin empty and send only what was filled in. */
 export function useContactAccounts() {

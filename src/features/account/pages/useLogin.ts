@@ -2,10 +2,10 @@ import { ref } from 'vue'
 import { hideToast } from '@/kit/dialogs'
 import { api } from '@/config/api'
 import { userCache } from '@/core/userCache'
-import { accountRules, passwordRules, useFormCheck } from '../formCheck'
 import { loginHelper } from '../loginHelper'
-import { useAgreement } from '../useAgreement'
-import { usePhoneForm } from '../usePhoneForm'
+import { accountRules, passwordRules, useFormCheck } from './useFormCheck'
+import { useAgreement } from './useAgreement'
+import { usePhoneForm } from './usePhoneForm'
 
 /** By SMS code, which also registers, by password, or with this phone's own number. */
 export type Way = 'register' | 'cipher' | 'local'

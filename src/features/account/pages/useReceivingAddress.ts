@@ -5,8 +5,8 @@ import { layer } from '@/core/layer'
 import { request } from '@/core/request'
 import { useLeave } from '@/core/useLeave'
 import type { Area } from '../calls'
-import { phoneRules, useFormCheck, type Rule } from '../formCheck'
 import { ask } from '../login/busy'
+import { phoneRules, useFormCheck, type Rule } from './useFormCheck'
 
 /** One step down the map: the areas below the one chosen above. */
 interface Level {

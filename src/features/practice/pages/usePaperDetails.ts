@@ -7,7 +7,7 @@ import { layer } from '@/core/layer'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useAnswer } from '@/core/useAnswer'
 import type { TestModel } from '@/features/answering/calls'
-import { askToContinue } from '@/features/answering/questions'
+import { askToContinue } from '@/features/answering/startDialogs'
 import { useAttemptStart } from '@/features/answering/useAttemptStart'
 
 const CONTEST = 203817
