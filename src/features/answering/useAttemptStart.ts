@@ -33,15 +33,16 @@ interface Options {
 
 /**
  * The steps that lead to the answering page. Each tells the learner itself why it failed and then gives null, so
- * a service that can't be reached is never taken for one that knows of no attempt.
+ * a service that can't be reached is never taken for one that knows of no attempt. Who has left the page gets no further.
  */
 export function useAttemptStart({ onRefused, replaces = false }: Options) {
-  const { visible } = usePage()
+  const { isOnTop } = usePage()
 
   /** Gives the key that opens an item. `paperLogId` names an earlier attempt that counts for the right. */
   async function checkRights({ subjectPath, paperType, dataId }: AttemptItem, paperLogId?: Id) {
     const item = { subjectPath, paperType, dataId, ...(paperLogId && { paperLogId }) }
     const rights = await ask(request.post(api.NewExam.DOAUTH, item))
+    if (!isOnTop()) return null
     if (rights?.model?.auth === 'Y') return rights.model.key
     if (rights) onRefused()
     return null
@@ -50,7 +51,7 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
   /** Gives the unfinished attempt at an item, or "". */
   async function queryTest({ subjectPath, paperType, dataId }: AttemptItem) {
     const found = await ask(request.post(api.NewExam.QUERYTEST, { subjectPath, src: paperType, srcId: dataId }))
-    return found && (found.model?.paperLogId ?? '')
+    return found && isOnTop() ? (found.model?.paperLogId ?? '') : null
   }
 
   async function keepPaper(item: AttemptItem, paperLogId: Id) {
@@ -65,7 +66,7 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
 
   function openPaper({ dataId }: AttemptItem, paperLogId: Id) {
     userCache.setPageData('Exam.DO_PAPER_ID', dataId)
-    if (!visible.value) return
+    if (!isOnTop()) return
     route.openAuto(`/subView/exam/main/test/test?paperLogId=${paperLogId}`, { gtype: replaces ? 1 : 0 })
   }
 
