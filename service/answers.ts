@@ -4,7 +4,7 @@ import type { Learner } from './world/people'
 import type { World } from './world/world'
 
 /** A parameter as it travels: numbers and switches as text, lists joined by ",", records as JSON text. */
-export type Wire<Value> = Value extends string ? Value : Value extends number | boolean ? string : Value | string
+type Wire<Value> = Value extends string ? Value : Value extends number | boolean ? string : Value | string
 
 /** What a handler knows of a call. */
 export interface Context<Path extends string = string> {
@@ -46,7 +46,7 @@ type Answer<Path extends string> = ModelOf<Path> | Reply<ModelOf<Path>, ExtraOf<
 
 export type Handler<Path extends string = string> = (call: Context<Path>) => Answer<Path> | Promise<Answer<Path>>
 
-export type Handlers<Path extends string> = { [Each in Path]: Handler<Each> }
+type Handlers<Path extends string> = { [Each in Path]: Handler<Each> }
 
 /** The calls that a room answers, by their path. What a handler returns is the payload of a "SUCCESS". */
 export const handlers = <Path extends string>(table: Handlers<Path>) => table

@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { seats, type Seat } from '../answers'
 import { banner, cover, strip } from '../pictures/pictures'
-import { adviser, campaignAddress } from '../world/campaigns'
+import { campaignAddress } from '../world/campaigns'
 import { gifts } from '../world/gifts'
 
 const bank = '/pages/main/exam/index/index'
@@ -9,8 +9,7 @@ const pastPapers = '/sub/exam/main/pastExamPaper/pastExamPaper'
 const mockPapers = '/sub/exam/main/mockTestPaper/mockTestPaper'
 const contest = { title: '全国模考大赛', url: `${config.hosts.wxH5Url}/mokao/index.html` }
 
-/** The same three posters turn at the top of the newer home tab and of the older one. */
-const posters = (width: number, height: number): Seat => ({
+const posters: Seat = {
   name: '首页轮播',
   tmplType: 'Loop',
   content: [
@@ -20,29 +19,9 @@ const posters = (width: number, height: number): Seat => ({
   ].map(({ over, title, note, url }, night) => ({
     title,
     url,
-    imgUrl: banner({ over, title, note, width, height, night }),
+    imgUrl: banner({ over, title, note, width: 390, height: 271, night }),
   })),
-})
-
-const popup: Seat = {
-  name: '每日弹窗',
-  content: [
-    {
-      title: '六十天冲刺营',
-      url: campaignAddress('sprint'),
-      imgUrl: banner({
-        over: '今天出发',
-        title: '六十天冲刺营',
-        note: '每天二十题',
-        width: 272,
-        height: 418,
-      }),
-    },
-  ],
 }
-
-const live = { text: '考前押题直播', popList: [{ val: '每周三 20:00' }], url: campaignAddress('live') }
-const team = { text: '组队刷题', popList: [{ val: '3,216 人在练' }], url: campaignAddress('team') }
 
 const headline = [{ val: '添加考试规划师' }, { val: '按您的考试日期排好每天的任务' }]
 
@@ -54,23 +33,38 @@ const benefits = [
 ]
 
 export default seats({
-  1186: posters(390, 271),
+  1186: posters,
   1189: {
     name: '首页通栏',
     content: [{ ...contest, imgUrl: strip({ title: '全国模考大赛', note: '每周日 9:00 开考，共 100 分钟' }) }],
   },
-  1161: { name: '首页小卡一', content: [live] },
-  1162: { name: '首页小卡二', content: [team] },
+  1161: {
+    name: '首页小卡一',
+    content: [{ text: '考前押题直播', popList: [{ val: '每周三 20:00' }], url: campaignAddress('live') }],
+  },
+  1162: {
+    name: '首页小卡二',
+    content: [{ text: '组队刷题', popList: [{ val: '3,216 人在练' }], url: campaignAddress('team') }],
+  },
   1177: {
     name: '首页公告',
     tmplType: 'Text',
     content: [
       { text: '模拟试卷已按第八版考纲更新', url: mockPapers },
       { text: '本周模考大赛周日 9:00 开考，请提前十分钟进场', ...contest },
-      { text: '错题本新增“隔三天重做”提醒', url: bank },
+      { text: '错题自动收好，考前再过一遍', url: bank },
     ],
   },
-  1187: popup,
+  1187: {
+    name: '每日弹窗',
+    content: [
+      {
+        title: '六十天冲刺营',
+        url: campaignAddress('sprint'),
+        imgUrl: banner({ over: '今天出发', title: '六十天冲刺营', note: '每天二十题', width: 272, height: 418 }),
+      },
+    ],
+  },
   1169: {
     name: '新用户礼包',
     content: [{ text: '新用户备考大礼包，注册即可领取', imgUrl: banner({ title: '', width: 600, height: 64 }) }],
@@ -88,33 +82,4 @@ export default seats({
     ],
   },
   1357: { name: '约课后添加顾问', content: [{ popList: headline }, ...benefits] },
-
-  // The older home tab
-  1001: posters(390, 200),
-  1002: {
-    name: '旧版首页通栏',
-    content: [
-      { ...contest, imgUrl: strip({ title: '全国模考大赛', note: '每周日 9:00 开考', width: 343, height: 91 }) },
-    ],
-  },
-  1004: popup,
-  1005: {
-    name: '旧版首页左',
-    content: [{ ...live, imgUrl: strip({ title: '押题直播', note: '每周三 20:00', width: 166, height: 80 }) }],
-  },
-  1006: {
-    name: '旧版首页右',
-    content: [{ ...team, imgUrl: strip({ title: '组队刷题', note: '3,216 人在练', width: 166, height: 80 }) }],
-  },
-  1129: { name: '猜你喜欢', content: [{ text: '历年真题精练', imgUrl: cover(2), url: pastPapers }] },
-  1017: {
-    name: '新人礼包',
-    content: [
-      {
-        title: '新用户备考大礼包',
-        url: adviser,
-        imgUrl: banner({ title: '新用户备考大礼包', note: '添加老师即可领取', width: 390, height: 780 }),
-      },
-    ],
-  },
 })

@@ -21,8 +21,6 @@ export default seats({
       { text: '真题精练', popList: [{ val: '近五年，题题有解析' }], url: '/sub/exam/main/pastExamPaper/pastExamPaper' },
     ],
   }),
-  1173: { name: '搜题找老师', content: [{ text: '把题目发给老师', url: adviser }] },
-  1381: forNewcomers({ name: '知识点找老师', content: [{ text: '领取知识点速记图谱', url: adviser }] }),
   1385: { name: '报告页备考群', content: [{ text: '和同期考生一起打卡，每天有老师答疑', url: adviser }] },
   1386: forNewcomers({ name: '报告页课程规划师', content: [{ text: '领取完整题库体验权限', url: adviser }] }),
   1387: { name: '无权限联系客服', content: [{ text: '开通题库权限', url: adviser }] },

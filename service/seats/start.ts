@@ -1,24 +1,21 @@
-import { seats, type Seat } from '../answers'
+import { seats } from '../answers'
 import { banner } from '../pictures/pictures'
 
-const start: Seat = {
-  name: '启动广告',
-  content: [
-    {
-      title: '六十天冲刺营',
-      url: '/pages/main/exam/index/index',
-      imgUrl: banner({
-        over: '第八版考纲',
-        title: '六十天冲刺营',
-        note: '每天二十题，天亮之前到站',
-        width: 390,
-        height: 844,
-      }),
-    },
-  ],
-}
-
 export default seats({
-  1188: start,
-  1000: start,
+  1188: {
+    name: '启动广告',
+    content: [
+      {
+        title: '六十天冲刺营',
+        url: '/pages/main/exam/index/index',
+        imgUrl: banner({
+          over: '第八版考纲',
+          title: '六十天冲刺营',
+          note: '每天二十题，天亮之前到站',
+          width: 390,
+          height: 844,
+        }),
+      },
+    ],
+  },
 })

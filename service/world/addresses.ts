@@ -1,7 +1,7 @@
 import { records } from './world'
 
 /** Where a learner's parcels go; everybody has one address. */
-export interface Address {
+interface Address {
   id: number
   learnerId: number
   areaCode: string

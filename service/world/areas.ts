@@ -1,6 +1,6 @@
 import type { Area } from '@/features/account/calls'
 
-export interface AreaNode extends Area {
+interface AreaNode extends Area {
   children: AreaNode[]
 }
 

@@ -56,7 +56,7 @@ export function spendTicket(world: World, purpose: Purpose, ticket: string): num
 }
 
 /** A browser that waits to be signed in from the app. */
-export interface WebSignIn {
+interface WebSignIn {
   id: number
   code: string
   state: 'pending' | 'scanned' | 'confirmed'

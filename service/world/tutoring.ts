@@ -1,7 +1,7 @@
 import { records } from './world'
 
 /** What a learner agrees to before a tutored course may be used. */
-export interface TutoringAgreement {
+interface TutoringAgreement {
   id: number
   learnerId: number
   name: string

@@ -8,7 +8,7 @@ export interface Row {
 }
 
 /** Rows of one kind: a plain array that also knows its ids. */
-export class Records<Kind extends Row> extends Array<Kind> {
+class Records<Kind extends Row> extends Array<Kind> {
   static override get [Symbol.species]() {
     return Array
   }

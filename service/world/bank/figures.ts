@@ -18,7 +18,7 @@ interface Reset {
 
 export const resets = records<Reset>('sectionResets')
 
-export interface Done {
+interface Done {
   shiti: Shiti
   log: PaperLog
   right: 'Y' | 'N' | ''
@@ -26,7 +26,7 @@ export interface Done {
 }
 
 /** Every accepted answer of a learner, oldest first. All figures come from here. */
-export function doneBy(world: World, learner: Learner | null): Done[] {
+function doneBy(world: World, learner: Learner | null): Done[] {
   return logsOf(world, learner)
     .flatMap((log) =>
       Object.entries(log.answers).flatMap(([id, answer]) => {
@@ -81,7 +81,7 @@ export function treeOf(world: World, learner: Learner | null, subjectPath: strin
   }
 }
 
-export interface ErrorEntry extends Done {
+interface ErrorEntry extends Done {
   /** How often the question was answered, and how often wrongly. */
   num: number
   errorNum: number

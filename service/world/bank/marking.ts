@@ -6,7 +6,7 @@ import { scoreOf } from './papers'
 import { isWorked, type PaperLog } from './attempt'
 import type { Shiti } from './shiti'
 
-export interface Mark {
+interface Mark {
   /** Empty where nobody has judged yet, or nobody will. */
   right: 'Y' | 'N' | ''
   score: number

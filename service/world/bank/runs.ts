@@ -19,7 +19,7 @@ interface Grant extends Asked {
 
 export const grants = records<Grant>('grants')
 
-export type Run = Pick<Paper, 'paperName' | 'groups' | 'duration'>
+type Run = Pick<Paper, 'paperName' | 'groups' | 'duration'>
 
 interface Asked {
   subjectPath: string
