@@ -27,6 +27,8 @@ export interface AdOptions extends RouteOptions {
   isNew?: boolean
 }
 
+const isReview = () => userCache.getPageData('Login.AUDIT_STATUS')
+
 /** Opens what an ad seat, or one of its items, leads to. */
 function go(ad: AdContent | AdItem, options: AdOptions = {}) {
   const seat = ad as AdContent
@@ -34,14 +36,16 @@ function go(ad: AdContent | AdItem, options: AdOptions = {}) {
   if (!item) return
   stamp(item, seat)
   const url = options.url || item.url
-  const isReview = Boolean(userCache.getPageData('Login.AUDIT_STATUS'))
-  if (userCache.getSystemInfo().isIos && isReview && url?.includes('http')) return
+  if (isReview() && url?.includes('http')) return
   click(item)
-  if (!url) return
+  if (url) follow(item, url, options)
+}
 
+/** Leads to an adviser, in whichever way the page wants it, or else to where the link points. */
+function follow(item: AdItem, url: string, options: AdOptions) {
   const { openWx, wxUrl, qiwei, isNew, url: _url, ...routeOptions } = options
   const { _ec: adEc, _en: adEn } = item
-  if (openWx) return launchConsultation(openWx === true ? {} : openWx, isReview, { adEc, adEn })
+  if (openWx) return launchConsultation(openWx === true ? {} : openWx, { adEc, adEn })
   if (wxUrl) {
     if (item.isLogin === 'Y' && !hasLoginFor(item)) return
     return openWxUrl({ needLogin: false, midPageType: '', ...wxUrl, adEc, adEn, qwinfo: item as WxContact['qwinfo'] })
@@ -70,10 +74,9 @@ function stamp(item: AdItem, seat: AdContent) {
 
 function launchConsultation(
   { pack = [], noMake }: { pack?: string | string[]; noMake?: boolean },
-  isReview: boolean,
   ad: Pick<RouteOptions, 'adEc' | 'adEn'>,
 ) {
-  if (isSelectPackName([pack].flat()) && !isReview) return route.toLaunchMiniProgramWx()
+  if (isSelectPackName([pack].flat()) && !isReview()) return route.toLaunchMiniProgramWx()
   if (!noMake) route.toUrl('/sub/course/kev/make/make', ad)
 }
 

@@ -201,10 +201,8 @@ function look(answer: Parameters<typeof ports.onAnswer>[0]) {
 }
 
 /** While the app is under review in the store, ad seats are answered empty on the phone. */
-function isReviewedAd(url: string): boolean {
-  const isReview = userCache.getSystemInfo().isIos && userCache.getPageData('Login.AUDIT_STATUS')
-  return Boolean(isReview && url?.includes(api.Comm.LOAD_CONTENT))
-}
+const isReviewedAd = (url: string) =>
+  userCache.getPageData('Login.AUDIT_STATUS') === true && url.includes(api.Comm.LOAD_CONTENT)
 
 const reviewedAd = (): Envelope => ({
   resultCode: 'SUCCESS',

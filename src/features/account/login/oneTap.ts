@@ -20,8 +20,7 @@ const longestWait = 8000
 /** Whether this phone's number can log the learner in now. */
 export async function appPreLogin(): Promise<boolean> {
   if (!userCache.getUserSet().network.isPhoneLogin) return false
-  const isReview = userCache.getSystemInfo().isIos && userCache.getPageData('Login.AUDIT_STATUS')
-  const isRefused = isReview && !isSelectPackName(['LANYUE', 'QUZO'])
+  const isRefused = userCache.getPageData('Login.AUDIT_STATUS') && !isSelectPackName(['LANYUE', 'QUZO'])
   const isReady = !isRefused && (await Promise.race([canPreLogin(), pub.sleep(longestWait).then(() => false)]))
   userCache.setPageData('Login.IS_PRELOGIN', isReady)
   return isReady
