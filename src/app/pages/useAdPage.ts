@@ -1,33 +1,27 @@
-import { ref, shallowRef } from 'vue'
-import { onLoad } from '@/kit/page'
+import { computed } from 'vue'
+import { onLoad, usePage } from '@/kit/page'
 import { api } from '@/config/api'
 import { adHelper } from '@/core/adHelper'
 import { readQuery } from '@/core/address'
 import type { AdItem } from '@/core/adTrack'
-import { request } from '@/core/request'
+import { useAnswer } from '@/core/useAnswer'
 import { userCache } from '@/core/userCache'
 
 /** An advertisement on a page of its own. */
 export function useAdPage() {
-  const ad = shallowRef<AdItem>({})
-  const state = ref<'loading' | 'empty' | 'failed'>()
-  let seat: { seatId: string; envId?: string } | undefined
+  const { seatId = '', classifyId, envId: given } = readQuery(usePage().page.query)
+  const envId = classifyId || given || userCache.getExamClass()?.classifyId
+  const seat = useAnswer(api.Comm.LOAD_CONTENT, () => (Number(envId) === 0 ? { seatId } : { seatId, envId }))
 
-  onLoad((query) => {
-    const { seatId, classifyId, envId } = readQuery(query)
-    if (!seatId) return void (state.value = 'empty')
-    const environment = classifyId || envId || userCache.getExamClass()?.classifyId
-    seat = Number(environment) === 0 ? { seatId } : { seatId, envId: environment }
-    void load()
+  const ad = computed<AdItem>(() => (seat.data.value?.content || [])[0] ?? {})
+  const state = computed(() => {
+    if (seatId && seat.state.value) return seat.state.value
+    return Object.keys(ad.value).length ? undefined : 'empty'
   })
 
-  async function load() {
-    if (!seat || state.value === 'loading') return
-    state.value = 'loading'
-    const answer = await request.model(api.Comm.LOAD_CONTENT, seat)
-    ad.value = (answer?.content || [])[0] ?? {}
-    state.value = !answer ? 'failed' : Object.keys(ad.value).length ? undefined : 'empty'
-  }
+  onLoad(() => {
+    if (seatId) void seat.load()
+  })
 
-  return { ad, state, load, open: () => adHelper.go(ad.value) }
+  return { ad, state, load: seat.load, open: () => adHelper.go(ad.value) }
 }

@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { previewImage } from '@/kit/media'
 import { api } from '@/config/api'
 import type { Id } from '@/core/calls'
@@ -58,10 +58,12 @@ type Emit = <Name extends keyof ReplyEvents>(name: Name, ...args: ReplyEvents[Na
 const maxImages = 9
 const module = 'shitifeed'
 
-function placeholderFor({ noteId, quesId }: ReplyTarget, isUpdate: boolean) {
-  if (quesId) return '请输入回复内容'
-  if (noteId) return '请输入笔记内容'
-  return isUpdate ? '请输入题干' : '请描述您的问题'
+const isNothing = (target: ReplyTarget) => !Object.keys(target).length
+
+function placeholderFor(target: ReplyTarget, isUpdate: boolean) {
+  if (target.quesId) return '请输入回复内容'
+  if (target.noteId) return '请输入笔记内容'
+  return isUpdate && !isNothing(target) ? '请输入题干' : '请描述您的问题'
 }
 
 export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
@@ -71,17 +73,15 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
   const text = ref('')
   const images = ref<string[]>([])
   const files = ref<StoredFile[]>([])
-  const placeholder = ref('')
   const target = shallowRef<ReplyTarget>({})
+  const placeholder = computed(() => placeholderFor(target.value, props.isUpdate))
 
   function take(examData: ReplyTarget) {
-    const isNew = !Object.keys(examData).length
     const { content = '', imgUrl = '' } = props.isUpdate ? examData : {}
     target.value = { ...examData }
     text.value = content
     images.value = imgUrl.split(',').filter(Boolean)
-    if (isNew) files.value = []
-    placeholder.value = placeholderFor(examData, props.isUpdate && !isNew)
+    if (isNothing(examData)) files.value = []
   }
   watch(() => props.examData, take, { deep: true, immediate: true })
 
