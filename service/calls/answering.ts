@@ -131,7 +131,7 @@ export default handlers({
       videoId: shiti.videoId,
       sectionNames: wayTo(shiti)
         .map(({ name }) => name)
-        .join(','),
+        .join('，'),
       remarkState: mark?.remarkState ?? '',
       myScoreStr: mark?.remarkState === 'Passed' ? `${mark.score}分` : '',
       remark: mark?.remark ?? '',
