@@ -3,6 +3,7 @@ import { defineComponent, h, nextTick } from 'vue'
 import { beforeEach, expect, it } from 'vitest'
 import { mountPage } from '@/kit/mountPage'
 import { useSubjectStore } from './stores/subject'
+import { useUserStore } from './stores/user'
 import { useTabShell } from './useTabShell'
 
 let told: string[] = []
@@ -45,6 +46,14 @@ it('shows the body that takes the place of the other', async () => {
   useSubjectStore().isNewSystem = false
   await nextTick()
   expect(told).toEqual(['older Show'])
+})
+
+it('shows the body again to a learner whose login took until the tab was back', async () => {
+  mountPage(tabPage())
+  told = []
+  useUserStore().setUserInfo({ token: 'new' })
+  await nextTick()
+  expect(told).toEqual(['newer Show'])
 })
 
 it('loads anew for another exam, and unloads when it is left, where a tab wants that', async () => {

@@ -2,6 +2,7 @@ import { storeToRefs } from 'pinia'
 import { onMounted, useTemplateRef, watch } from 'vue'
 import { onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onUnload, usePage } from '@/kit/page'
 import { useSubjectStore } from './stores/subject'
+import { useUserStore } from './stores/user'
 
 /** What the content of a tab page may expose: its page tells it of these events. */
 export interface TabBody {
@@ -23,10 +24,11 @@ interface ShellOptions {
 
 /**
  * A tab page is a shell around one of two bodies: `<NewerBody v-if="isNewSystem" ref="body" />`, else the older one. A
- * body that takes the other's place while the page is open is shown, not loaded.
+ * body that takes the other's place while the page is open is shown, not loaded, as is one whose learner logs in or out.
  */
 export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
   const { isNewSystem, subjectExam } = storeToRefs(useSubjectStore())
+  const { userInfo } = storeToRefs(useUserStore())
   const { visible } = usePage()
   const body = useTemplateRef<TabBody>('body')
   const load = () => body.value?.kitOnLoad?.({})
@@ -42,7 +44,7 @@ export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
   onPageScroll((event) => body.value?.kitOnPageScroll?.(event))
   onPullDownRefresh(() => body.value?.kitOnPullDownRefresh?.())
 
-  watch(isNewSystem, () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
+  watch([isNewSystem, () => userInfo.value.token], () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
   if (followsExam) watch(subjectExam, load, { deep: true, flush: 'post' })
   return { isNewSystem }
 }
