@@ -18,13 +18,18 @@ async function choose(learner: Learner, option: string) {
   await optionOf(learner, option).tap()
 }
 
-async function doubleTap(learner: Learner, option: string) {
-  const { x, y } = (await optionOf(learner, option).boundingBox())!
-  await learner.page.touchscreen.tap(x + 50, y + 25)
-  await learner.page.touchscreen.tap(x + 50, y + 25)
-}
-
 const isAt = (learner: Learner, position: string) => expect(top(learner).locator('.position')).toHaveText(position)
+
+/** No time passes between the taps, however busy the machine is. The second finds the next question there. */
+async function doubleTap(learner: Learner, option: string, next: string) {
+  const { clock } = learner.page
+  const moment = Date.now()
+  await optionOf(learner, option).tap()
+  await clock.setFixedTime(moment)
+  await isAt(learner, next)
+  await optionOf(learner, option).tap()
+  await clock.setSystemTime(Date.now())
+}
 
 async function goTo(learner: Learner, number: number) {
   await learner.tap('答题卡')
@@ -50,9 +55,9 @@ async function swipe({ page }: Learner, distance: number) {
 }
 
 test('explains a wrong answer in an exercise, and goes on after a right one', async ({ learner }) => {
+  await learner.page.clock.install()
   await begin(learner, '第一章 启动与整合', '练习模式')
-  await doubleTap(learner, 'B')
-  await isAt(learner, '2/21')
+  await doubleTap(learner, 'B', '2/21')
   await choose(learner, 'A')
   await expect(top(learner)).toContainText(/正确答案：\s*D\s*您的答案：A/)
   await expect(top(learner)).toContainText('资源和预算都由职能经理掌握')
