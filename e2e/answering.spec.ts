@@ -14,7 +14,7 @@ const optionOf = (learner: Learner, name: string) =>
   top(learner).getByRole('radio', { name }).or(top(learner).getByRole('checkbox', { name }))
 
 async function choose(learner: Learner, option: string) {
-  await learner.page.waitForTimeout(300) // a quicker tap counts as the second of a double tap
+  await learner.page.waitForTimeout(400) // a quicker tap counts as the second of a double tap
   await optionOf(learner, option).tap()
 }
 

@@ -25,7 +25,7 @@ test('tells the same story in the report, in the row of the paper and on the tab
 
   for (const [at, option] of ['B', 'D', 'A'].entries()) {
     await expect(top).toContainText(`${at + 1}/21`)
-    await page.waitForTimeout(300) // a quicker tap counts as the second of a double tap
+    await page.waitForTimeout(400) // a quicker tap counts as the second of a double tap
     await top.getByRole('radio', { name: option }).tap()
   }
   await learner.tap('交卷')
