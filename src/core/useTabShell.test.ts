@@ -4,6 +4,7 @@ import { beforeEach, expect, it } from 'vitest'
 import { mountPage } from '@/kit/mountPage'
 import { useSubjectStore } from './stores/subject'
 import { useUserStore } from './stores/user'
+import { userCache } from './userCache'
 import { useTabShell } from './useTabShell'
 
 let told: string[] = []
@@ -51,6 +52,7 @@ it('shows the body that takes the place of the other', async () => {
 it('shows the body again to a learner whose login took until the tab was back', async () => {
   mountPage(tabPage())
   told = []
+  userCache.setUserInfo({ token: 'new' })
   useUserStore().setUserInfo({ token: 'new' })
   await nextTick()
   expect(told).toEqual(['newer Show'])

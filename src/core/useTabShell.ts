@@ -3,6 +3,7 @@ import { onMounted, useTemplateRef, watch } from 'vue'
 import { onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onUnload, usePage } from '@/kit/page'
 import { useSubjectStore } from './stores/subject'
 import { useUserStore } from './stores/user'
+import { userCache } from './userCache'
 
 /** What the content of a tab page may expose: its page tells it of these events. */
 export interface TabBody {
@@ -44,7 +45,9 @@ export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
   onPageScroll((event) => body.value?.kitOnPageScroll?.(event))
   onPullDownRefresh(() => body.value?.kitOnPullDownRefresh?.())
 
-  watch([isNewSystem, () => userInfo.value.token], () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
+  // The store tells when somebody logs in or out, the cache who is logged in.
+  const learner = () => userInfo.value && userCache.getUserInfo()?.token
+  watch([isNewSystem, learner], () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
   if (followsExam) watch(subjectExam, load, { deep: true, flush: 'post' })
   return { isNewSystem }
 }
