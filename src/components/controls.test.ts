@@ -1,7 +1,9 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { h } from 'vue'
 import { pub } from '@/core/pub'
 import BusEmpty from './BusEmpty.vue'
+import CellRow from './CellRow.vue'
 import CommLoadPage from './CommLoadPage.vue'
 import NavBar from './NavBar.vue'
 import TabBar, { type TabItem } from './TabBar.vue'
@@ -16,6 +18,13 @@ it('leaves the page by the back button unless the page wants to ask first', asyn
   await mount(NavBar, { props: { onBack } }).get('button').trigger('click')
   expect(onBack).toHaveBeenCalledOnce()
   expect(pub.goBack).toHaveBeenCalledOnce()
+})
+
+it('opens a row of a form without sending the form', async () => {
+  const onSubmit = vi.fn()
+  const form = { render: () => h('form', { onSubmit }, h(CellRow, { title: '市', onClick: () => {} })) }
+  await mount(form, { attachTo: document.body }).get('button').trigger('click')
+  expect(onSubmit).not.toHaveBeenCalled()
 })
 
 it('leads back to the top from the home tab, but only when the page was scrolled', async () => {
