@@ -124,6 +124,7 @@ test('hands in by itself when the time ran out without a network', async ({ lear
   await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
   await choose(learner, 'D')
   await isAt(learner, '3/21')
+  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
 
   await page.context().setOffline(true)
   await choose(learner, 'A')
