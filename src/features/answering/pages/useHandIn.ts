@@ -17,6 +17,7 @@ export const failureText = ({ resultCode, resultMsg }: Envelope) =>
 export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: () => void }) {
   const { paperLogId, delivery, questions, sheet, query, isLocked } = paper
   const { isOnTop } = usePage()
+  const learnerId = userCache.getUserInfo()?.id
   /** Numbers of the questions without an answer, while the learner is asked about them. */
   const openNumbers = ref<number[]>([])
   /** The time is up, but the service can't be reached. */
@@ -69,7 +70,9 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     finish()
   }
 
-  const tryToHandIn = async () => userCache.isLoginSync() && (await delivery.handIn('Y')).resultCode === 'SUCCESS'
+  /** The id is unknown until the learner's record was loaded. */
+  const isOwnLogin = () => userCache.isLoginSync() && (!learnerId || userCache.getUserInfo()?.id === learnerId)
+  const tryToHandIn = async () => isOwnLogin() && (await delivery.handIn('Y')).resultCode === 'SUCCESS'
 
   function finish(isLeaving = false) {
     layer.info('交卷成功')
