@@ -121,6 +121,7 @@ test('hands in by itself when the time ran out without a network', async ({ lear
   await begin(learner, '第一章 启动与整合', '考试模式')
   await choose(learner, 'A')
   await isAt(learner, '2/21')
+  await expect.poll(() => world.received(api.NewExam.SUBMITASW)).toHaveLength(1)
   await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
   await choose(learner, 'D')
   await isAt(learner, '3/21')
