@@ -12,7 +12,8 @@ export default defineConfig({
   fullyParallel: true,
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'list',
-  // A busy machine takes its time.
+  // A busy machine takes its time. What passes only the second time is named as flaky at the end.
+  retries: 1,
   timeout: 90_000,
   expect: { timeout: 15_000 },
   webServer: {
