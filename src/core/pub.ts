@@ -1,3 +1,4 @@
+import { nextTick } from 'vue'
 import { writeClipboard } from '@/kit/clipboard'
 import { getNetworkType, rpx2px } from '@/kit/device'
 import { showToast } from '@/kit/dialogs'
@@ -155,7 +156,24 @@ export const pub = {
     return ['wifi', 'ethernet'].includes(type) ? 'wifi' : 'move'
   },
 
+  /** Uncovers a page that was loading, once what it loaded is drawn. */
+  async loadNextTick(page: { isPageLoad: boolean }, done?: () => void, delay = 50): Promise<void> {
+    if (!page.isPageLoad) return
+    await nextTick()
+    await pub.sleep(delay)
+    page.isPageLoad = false
+    done?.()
+  },
+
   setImgUrl: (path = '') => path || defaultImage,
+
+  /** The same picture from the newer set. Pictures of the services have one set only. */
+  setImgUrlNew(path = ''): string {
+    const image = path || defaultImage
+    if (image.includes('https://')) return image
+    const folder = image.includes('/images/') ? 'images' : 'tabbar'
+    return image.replace(`/${folder}/`, `/${folder}_new/`)
+  },
 
   /** Goes back, or home when this is the only page. */
   goBack() {

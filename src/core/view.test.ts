@@ -27,3 +27,9 @@ it('writes prices as the learner pays them', () => {
   expect(prices()).toEqual(['免费', '99澜岳币', '99澜岳币', '澜岳币'])
   userCache.setPageData('Login.AUDIT_STATUS', null)
 })
+
+it.each([
+  ['/static/images/exam/images/a.png', '/static/images_new/exam/images/a.png'],
+  ['/static/tabbar/my.png', '/static/tabbar_new/my.png'],
+  ['https://static.quzo.example/images/a.png', 'https://static.quzo.example/images/a.png'],
+])('finds the newer drawing of %s', (path, newer) => expect(view.setImgUrlNew(path)).toBe(newer))

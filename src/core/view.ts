@@ -24,6 +24,7 @@ type TapHandler = (event: Event, ...more: unknown[]) => void
 export const view = {
   color: config.color,
   setImgUrl: pub.setImgUrl,
+  setImgUrlNew: pub.setImgUrlNew,
   trim: pub.trim,
   goBack: pub.goBack,
   getEleH: pub.getEleH,
