@@ -1,3 +1,5 @@
+import type { PageOptions } from '@/kit/stack'
+
 /** Where a view lies: `src/features/<room>/pages/`, the shell's in `src/app/pages/`. */
 export type Room =
   | 'shell'
@@ -28,41 +30,19 @@ export type Room =
 
 export type Generation = 'older' | 'newer'
 
-interface PageOptions {
+export interface PageRow extends PageOptions {
   /** `'records/ErrorBook'` is `src/features/records/pages/ErrorBook.vue`. */
   view: `${Room}/${string}`
   /** Two pages may share a view, which learns from this or from the path which of them is open. */
   generation?: Generation
-  /** The label that the page has as a tab. */
-  tab?: string
   /** The name by which outside links open the page. */
   code?: string
   /** Laid out by the phone itself, in columns, rather than in a web view. */
   native?: boolean
-  /** Pulling the page down reloads it. */
-  pullDown?: boolean
-  /** The system draws the navigation bar; without this the page draws its own. */
-  bar?: 'system'
-  title?: string
-  titleColor?: string
-  /** The page gives way when it is scrolled past its ends, unless this is false. */
-  bounce?: boolean
-  /** A swipe from the edge goes back, unless this is false. */
-  backSwipe?: boolean
-  orientation?: 'landscape'
-  /** Pages that lie over this one and live as long as it does. */
-  sideWindows?: { id: string; path: string }[]
-  /** Is itself such a page, and never opened by its path. */
-  sideWindow?: true
-}
-
-export interface PageRow extends PageOptions {
-  /** Without a leading "/": `subView/exam/main/test/test`. */
-  path: string
 }
 
 /** Every page of the app, by tree. Their order is fixed: route codes are looked up in it. */
-const trees: Record<string, Record<string, PageOptions>> = {
+const trees: Record<string, Record<string, Omit<PageRow, 'path'>>> = {
   'pages/main': {
     'main/index/index': { view: 'home/HomeTab', tab: '首页', native: true, pullDown: true },
     'exam/index/index': { view: 'practice/QuestionBankTab', tab: '题库', code: 'exam_index', pullDown: true },

@@ -8,16 +8,22 @@ export type Query = Record<string, string>
 export interface PageOptions {
   /** Without a leading "/". */
   path: string
+  /** The label that the page has as a tab. */
   tab?: string
+  /** Pulling the page down reloads it. */
   pullDown?: boolean
-  /** Without this the page draws its own bar. */
+  /** The system draws the navigation bar; without this the page draws its own. */
   bar?: 'system'
   title?: string
   titleColor?: string
+  /** The page gives way when it is scrolled past its ends, unless this is false. */
   bounce?: boolean
+  /** A swipe from the edge goes back, unless this is false. */
   backSwipe?: boolean
   orientation?: 'landscape'
+  /** Pages that lie over this one and live as long as it does. */
   sideWindows?: { id: string; path: string }[]
+  /** Is itself such a page, and never opened by its path. */
   sideWindow?: boolean
 }
 
