@@ -1,10 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import { test as base, expect, type Page, type Request } from '@playwright/test'
-import type { CacheRecord } from '@/core/userCache'
-import type { DeviceProfile } from '@/kit/device'
-import { worldControl } from '../service/control'
+import type { CacheRecord } from '@/core/storage/userCache'
+import type { DeviceProfile } from '@/kit/phone/device'
+import { worldControl } from '../service/server/control'
 import { SMS_CODE } from '../service/world/people'
-import { loggedIn, preparingFor } from './phoneStorage'
+import { loggedIn, loggedInFree, preparingFor } from './phoneStorage'
 
 /** Somebody with a phone of their own, in a world of their own. */
 class Learner {
@@ -28,6 +28,11 @@ class Learner {
         for (const [key, record] of Object.entries(storage)) localStorage[key] ??= JSON.stringify(record)
     }, this.#storage)
     await this.page.goto(`/?world=${this.world.name}#${path}`)
+  }
+
+  /** The page on top. Those beneath it stay in the document. */
+  get top() {
+    return this.page.locator('.kit-page.top').last()
   }
 
   /** What the learner sees or hears by this text. */
@@ -60,8 +65,8 @@ class Learner {
   }
 
   /** Has logged in before. */
-  async login() {
-    this.#remember(loggedIn)
+  async login(as: 'enrolled' | 'free' = 'enrolled') {
+    this.#remember(as === 'free' ? loggedInFree : loggedIn)
   }
 
   /** Prepares for this exam; everybody has chosen one until told otherwise. */

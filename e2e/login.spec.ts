@@ -1,4 +1,4 @@
-import type { DeviceProfile } from '@/kit/device'
+import type { DeviceProfile } from '@/kit/phone/device'
 import { cast } from '../service/world/people'
 import { expect, test, type Learner } from './learner'
 

@@ -9,7 +9,10 @@ const bundle = build({
   configFile: false,
   logLevel: 'silent',
   resolve: { alias: { '@': at('../src') } },
-  build: { write: false, lib: { entry: at('../src/components/cleanHtml.ts'), formats: ['iife'], name: 'cleaner' } },
+  build: {
+    write: false,
+    lib: { entry: at('../src/components/content/cleanHtml.ts'), formats: ['iife'], name: 'cleaner' },
+  },
 })
 
 const wire = { base: 'http://127.0.0.1:1/@w', hosts: ['img.quzo.example'] }
@@ -26,7 +29,7 @@ async function show(page: Page, html: string) {
     return { html: box.innerHTML, stolen: 'stolen' in globalThis }
   }, html)
 }
-declare const cleaner: typeof import('../src/components/cleanHtml')
+declare const cleaner: typeof import('../src/components/content/cleanHtml')
 
 test('nothing in a text acts', async ({ page }) => {
   const attacks = [

@@ -4,7 +4,7 @@ import { prepare } from './lib/machine.mjs'
 prepare()
 const { withModules } = await import('./lib/load.mjs')
 
-const files = ['/src/config/api.ts', '/service/content.ts', '/service/params.ts']
+const files = ['/src/config/api.ts', '/service/server/router.ts', '/service/protocol/params.ts']
 await withModules(files, ({ api }, { isAnswered }, { tidy }) => {
   const paths = new Set(Object.values(api).flatMap((group) => Object.values(group).map(tidy)))
   const open = new Set([...paths].filter((path) => !isAnswered(path)))

@@ -16,7 +16,7 @@ const sources = {
   'src/features/exam/pages/Exam.vue': "<script setup>\nimport '../examHelper'\n</script>",
   'src/features/course/useCourse.ts': "import '@/features/exam/examHelper'\nimport '../exam/pages/Exam.vue'",
   'service/calls/exam.ts': "import type {} from '@/features/exam/calls'\nimport '@/core/request'",
-  'src/components/RichText.vue': '<template><p v-html="text" /></template>',
+  'src/components/content/RichText.vue': '<template><p v-html="text" /></template>',
   'src/components/Notice.vue':
     '<template>\n<p v-html="text" />\n<p v-for="row in rows" />\n<label for="name" />\n</template>',
 }

@@ -16,7 +16,7 @@ export function build() {
     console.log('Building …')
     const failure = 'The app could not be built; the reason stands above.'
     run(`npx vite build --logLevel error --outDir ${app}`, failure)
-    run(`npx vite build --logLevel error --ssr service/server.ts --outDir ${service}`, failure)
+    run(`npx vite build --logLevel error --ssr service/server/server.ts --outDir ${service}`, failure)
     writeFileSync(mark, wanted)
   }
   return { app, service }

@@ -5,7 +5,7 @@ import { step } from './steps.mjs'
 /** What can be said of the sources without running them. */
 export const checks = () => [
   step('format', 'oxfmt --check'),
-  step('lint', 'oxlint', 'node scripts/lib/templates.mjs'),
+  step('lint', 'oxlint', 'node scripts/lib/templates.mjs', 'node scripts/lib/rooms.mjs'),
   step('types', ...typeChecks()),
 ]
 

@@ -5,7 +5,7 @@ import { parse } from 'vue/compiler-sfc'
 
 const rules = [
   {
-    refuses: (found, file) => found.has('v-html') && !file.endsWith('components/RichText.vue'),
+    refuses: (found, file) => found.has('v-html') && !file.endsWith('components/content/RichText.vue'),
     because: 'v-html runs whatever markup it is given: use <RichText>, which cleans it',
   },
   {

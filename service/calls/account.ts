@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { handlers, openHandlers, refuse } from '../answers'
+import { handlers, openHandlers, refuse } from '../protocol/answers'
 import { portrait } from '../pictures/pictures'
 import { addresses } from '../world/addresses'
 import { areasBelow, isArea } from '../world/areas'

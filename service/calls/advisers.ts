@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { config } from '@/config'
-import { openHandlers } from '../answers'
+import { openHandlers } from '../protocol/answers'
 import { drawQr, qrCode } from '../pictures/pictures'
 
 /** The adviser's WeChat card. */

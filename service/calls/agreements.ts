@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { handlers } from '../answers'
+import { handlers } from '../protocol/answers'
 import { tutoringAgreements } from '../world/tutoring'
 
 export default handlers({

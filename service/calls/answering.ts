@@ -1,8 +1,8 @@
 import { randomUUID } from 'node:crypto'
 import { api } from '@/config/api'
 import type { AnswerSubmission } from '@/features/answering/calls'
-import { answer, done, handlers, refuse, type Context } from '../answers'
-import { num, parsed } from '../params'
+import { answer, done, handlers, refuse, type Context } from '../protocol/answers'
+import { num, parsed } from '../protocol/params'
 import {
   begin,
   end,

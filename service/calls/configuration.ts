@@ -1,4 +1,4 @@
-import { answer, openHandlers, refuse } from '../answers'
+import { answer, openHandlers, refuse } from '../protocol/answers'
 import { agreements } from '../world/agreements'
 import { privacyList } from '../world/privacy'
 import { newerThan } from '../world/releases'

@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
-import { handlers, refuse } from '../answers'
-import { num, paged } from '../params'
+import { handlers, refuse } from '../protocol/answers'
+import { num, paged } from '../protocol/params'
 import { begin } from '../world/bank/attempt'
 import { hasBank } from '../world/bank/bank'
 import { CONTEST, paperOf } from '../world/bank/papers'

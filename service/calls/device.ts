@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
 import { api } from '@/config/api'
-import { openHandlers } from '../answers'
+import { openHandlers } from '../protocol/answers'
 import { contentOf } from '../world/seats'
 
 /** The same device always gets the same id. */

@@ -1,7 +1,7 @@
 import { api, apiExtra } from '@/config/api'
-import type { ExamNode } from '@/core/records'
-import { handlers } from '../answers'
-import { list, num } from '../params'
+import type { ExamNode } from '@/core/exam/examChoice'
+import { handlers } from '../protocol/answers'
+import { list, num } from '../protocol/params'
 import {
   bankChoices,
   catalogue,

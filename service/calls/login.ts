@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { answer, openHandlers, refuse } from '../answers'
+import { answer, openHandlers, refuse } from '../protocol/answers'
 import { cast, hashed, learners, logIn, register, type Learner } from '../world/people'
 import { sims } from '../world/phones'
 import { checkCode, issueTicket, sendCode, spendCodes, spendTicket } from '../world/proofs'

@@ -1,8 +1,8 @@
 import { api } from '@/config/api'
 import { config } from '@/config'
 import type { MaterialActivity } from '@/features/home/calls'
-import { answer, handlers } from '../answers'
-import { num, paged } from '../params'
+import { answer, handlers } from '../protocol/answers'
+import { num, paged } from '../protocol/params'
 import { isProjectManagement } from '../world/exams'
 import { handoutAddress } from '../world/handouts'
 import {

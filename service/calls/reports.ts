@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
-import { handlers, refuse } from '../answers'
-import { num } from '../params'
+import { handlers, refuse } from '../protocol/answers'
+import { num } from '../protocol/params'
 import { logsOf } from '../world/bank/paperLogs'
 import { contestReportOf, placeOf } from '../world/bank/ranking'
 import { reportOf } from '../world/bank/report'

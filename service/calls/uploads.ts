@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { handlers } from '../answers'
+import { handlers } from '../protocol/answers'
 import { store } from '../world/uploads'
 
 export default handlers({

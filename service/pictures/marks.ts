@@ -1,6 +1,6 @@
 /** The marks that every picture is made of: ticks on an arc, ticks as sleepers of a track, and text. */
 
-import { escaped } from '../document'
+import { escaped } from '../protocol/document'
 
 const round = (value: number) => Math.round(value * 100) / 100
 

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { seats, type Seat } from '../answers'
+import { seats, type Seat } from '../protocol/answers'
 import { banner, cover, strip } from '../pictures/pictures'
 import { campaignAddress } from '../world/campaigns'
 import { gifts } from '../world/gifts'

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { seats } from '../answers'
+import { seats } from '../protocol/answers'
 import { banner } from '../pictures/pictures'
 
 /** Advertisements that fill a page of their own; links name it with the number of the place. */

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { seats } from '../answers'
+import { seats } from '../protocol/answers'
 import { cover } from '../pictures/pictures'
 import { gifts } from '../world/gifts'
 

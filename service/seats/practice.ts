@@ -1,6 +1,6 @@
 import { adviser } from '../world/campaigns'
 import { levelOf } from '../world/people'
-import { seats, type Place, type Seat } from '../answers'
+import { seats, type Place, type Seat } from '../protocol/answers'
 
 /** Offers to learners who haven't bought the exam's course yet. */
 const forNewcomers =

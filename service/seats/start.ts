@@ -1,4 +1,4 @@
-import { seats } from '../answers'
+import { seats } from '../protocol/answers'
 import { banner } from '../pictures/pictures'
 
 export default seats({

@@ -1,5 +1,5 @@
-import { openHandlers } from '../answers'
-import { html, page } from '../document'
+import { openHandlers } from '../protocol/answers'
+import { html, page } from '../protocol/document'
 import { gifts } from '../world/gifts'
 
 export default openHandlers({

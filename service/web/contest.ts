@@ -1,6 +1,6 @@
 import { config } from '@/config'
-import { openHandlers } from '../answers'
-import { html, page } from '../document'
+import { openHandlers } from '../protocol/answers'
+import { html, page } from '../protocol/document'
 import { banner } from '../pictures/pictures'
 import { handoutAddress } from '../world/handouts'
 

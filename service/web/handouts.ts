@@ -1,7 +1,8 @@
-import { Content, openHandlers } from '../answers'
-import { html, page } from '../document'
-import { typeOf } from '../mime'
-import { pdf } from '../pdf'
+import { openHandlers } from '../protocol/answers'
+import { Content } from '../protocol/content'
+import { html, page } from '../protocol/document'
+import { typeOf } from '../protocol/mime'
+import { pdf } from '../protocol/pdf'
 import { handouts } from '../world/handouts'
 
 export default openHandlers(

@@ -1,5 +1,5 @@
-import { openHandlers } from '../answers'
-import { html, page } from '../document'
+import { openHandlers } from '../protocol/answers'
+import { html, page } from '../protocol/document'
 import { activityOf, isFinished, ownParticipation, receive } from '../world/materials'
 
 const appeal = { Group: '邀请好友一起拼团', Collect: '邀请好友点赞' } as Record<string, string | undefined>

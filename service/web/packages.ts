@@ -1,5 +1,6 @@
-import { Content, openHandlers } from '../answers'
-import { typeOf } from '../mime'
+import { openHandlers } from '../protocol/answers'
+import { Content } from '../protocol/content'
+import { typeOf } from '../protocol/mime'
 import { packageFile, packagePath, releases } from '../world/releases'
 
 const kinds = ['app', 'patch'] as const

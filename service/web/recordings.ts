@@ -1,6 +1,7 @@
 import { readFile } from 'node:fs/promises'
-import { Content, handlers } from '../answers'
-import { typeOf } from '../mime'
+import { handlers } from '../protocol/answers'
+import { Content } from '../protocol/content'
+import { typeOf } from '../protocol/mime'
 import { films } from '../world/bank/recordings'
 
 const RATE = 8000

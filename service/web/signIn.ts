@@ -1,5 +1,5 @@
-import { handlers } from '../answers'
-import { html, page } from '../document'
+import { handlers } from '../protocol/answers'
+import { html, page } from '../protocol/document'
 import { drawQr } from '../pictures/pictures'
 import { learners } from '../world/people'
 import { offerWebSignIn, webSignIns } from '../world/proofs'

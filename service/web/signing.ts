@@ -1,6 +1,6 @@
-import { openHandlers } from '../answers'
-import { html, page } from '../document'
-import { num } from '../params'
+import { openHandlers } from '../protocol/answers'
+import { html, page } from '../protocol/document'
+import { num } from '../protocol/params'
 import { tutoringAgreements } from '../world/tutoring'
 
 /** WeChat's program for signatures. */

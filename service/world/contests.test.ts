@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
 import { api } from '@/config/api'
-import { Reply, type Handler } from '../answers'
+import { Reply, type Handler } from '../protocol/answers'
 import calls from '../calls/contests'
 import { contests } from './contests'
 import { learners } from './people'

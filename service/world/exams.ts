@@ -1,5 +1,5 @@
 import { defaultExamList } from '@/config/examList'
-import type { ExamNode, TikuClass } from '@/core/records'
+import type { ExamNode, TikuClass } from '@/core/exam/examChoice'
 import { examIcon } from '../pictures/pictures'
 import { published, records, type World } from './world'
 

@@ -1,6 +1,6 @@
 import type { GoldMaterial, MaterialActivity } from '@/features/home/calls'
 import { cover } from '../pictures/pictures'
-import { refuse } from '../answers'
+import { refuse } from '../protocol/answers'
 import type { Learner } from './people'
 import { published, records, type World } from './world'
 

@@ -1,5 +1,5 @@
 import { createHash, randomUUID } from 'node:crypto'
-import type { UserLevel } from '@/core/records'
+import type { UserLevel } from '@/core/storage/learner'
 import { portrait } from '../pictures/pictures'
 import { records, type World } from './world'
 
@@ -74,8 +74,8 @@ export const cast = {
     { code: 'wx-known', openid: 'openid-1001', unionid: 'unionid-1001' },
     { code: 'wx-new', openid: 'openid-2002', unionid: 'unionid-2002' },
   ],
-  /** Of the enrolled learner, as outside links carry them. */
-  tokens: { live: 'seed-live-token', dead: 'seed-dead-token' },
+  /** As outside links carry them: two of the enrolled learner, and one of the free one. */
+  tokens: { live: 'seed-live-token', dead: 'seed-dead-token', free: 'seed-free-token' },
 } as const
 
 /** Who explains, answers and marks. */
@@ -114,7 +114,10 @@ export const learners = records<Learner>('learners', () => [
   { ...nobody, id: 1003, phone: cast.cancelled.phone, nickName: '已注销用户', headImg: portrait(0), isCancelled: true },
 ])
 
-const sessions = records<Session>('sessions', () => [{ id: 1, token: cast.tokens.live, learnerId: 1001 }])
+const sessions = records<Session>('sessions', () => [
+  { id: 1, token: cast.tokens.live, learnerId: 1001 },
+  { id: 2, token: cast.tokens.free, learnerId: 1002 },
+])
 
 export function learnerOf(world: World, token: string): Learner | null {
   const session = token ? sessions(world).find((each) => each.token === token) : undefined

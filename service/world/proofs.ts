@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { refuse } from '../answers'
+import { refuse } from '../protocol/answers'
 import { SMS_CODE } from './people'
 import { records, type World } from './world'
 

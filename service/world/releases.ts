@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
 import { config } from '@/config'
-import type { NewestPatch, NewestVersion } from '@/core/appConfigService'
-import type { PackageHead } from '@/kit/install'
+import type { NewestPatch, NewestVersion } from '@/core/edition/appConfigService'
+import type { PackageHead } from '@/kit/phone/install'
 
 type Kind = PackageHead['kind']
 

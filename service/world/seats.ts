@@ -1,5 +1,5 @@
-import type { AdContent } from '@/core/adTrack'
-import type { Context, Place } from '../answers'
+import type { AdContent } from '@/core/ads/adTrack'
+import type { Context, Place } from '../protocol/answers'
 
 const rooms = import.meta.glob<{ default: Record<number, Place> }>('../seats/*.ts', { eager: true })
 const places = new Map(Object.values(rooms).flatMap((room) => Object.entries(room.default)))

@@ -2,10 +2,11 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { randomUUID } from 'node:crypto'
 import { extname, join } from 'node:path'
 import { config } from '@/config'
-import { Content, refuse } from '../answers'
-import { typeOf } from '../mime'
+import { refuse } from '../protocol/answers'
+import { Content } from '../protocol/content'
+import { typeOf } from '../protocol/mime'
 import type { World } from './world'
-import { folderOf } from './worlds'
+import { folderOf } from '../server/worlds'
 
 const LARGEST = 10 * 1024 * 1024
 const own = /^upload\/([\w-]+\.\w+)$/

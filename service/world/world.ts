@@ -1,4 +1,4 @@
-import type { Envelope } from '@/core/calls'
+import type { Envelope } from '@/core/requests/calls'
 import { dayText, timeText } from './time'
 
 export interface Row {

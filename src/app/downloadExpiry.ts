@@ -1,6 +1,6 @@
 import { ports } from '@/core/ports'
-import { sqlHelper } from '@/core/sqlHelper'
-import { userCache } from '@/core/userCache'
+import { sqlHelper } from '@/core/database/sqlHelper'
+import { userCache } from '@/core/storage/userCache'
 
 /** Learns anew until when the downloaded courses may be watched. Those that the answer doesn't name keep their date. */
 export async function refreshDownloadExpiry() {

@@ -1,6 +1,6 @@
-import { adHelper } from '@/core/adHelper'
-import { appConfigService } from '@/core/appConfigService'
-import { layer } from '@/core/layer'
+import { adHelper } from '@/core/ads/adHelper'
+import { appConfigService } from '@/core/edition/appConfigService'
+import { layer } from '@/core/messages/layer'
 import { ports } from '@/core/ports'
 import { useUserStore } from '@/core/stores/user'
 

@@ -1,17 +1,17 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { createApp, nextTick } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { launchApp } from '@/kit/app'
-import { setStorageSync } from '@/kit/storage'
+import { launchApp } from '@/kit/phone/app'
+import { setStorageSync } from '@/kit/data/storage'
 import { ports } from '@/core/ports'
-import { sqlHelper } from '@/core/sqlHelper'
+import { sqlHelper } from '@/core/database/sqlHelper'
 import { persistence, readRecord } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
-import { userCache } from '@/core/userCache'
+import { userCache } from '@/core/storage/userCache'
 import { startLifeCycle } from './lifeCycle'
 
-vi.mock(import('@/kit/app'), async (load) => ({ ...(await load()), closeSplash: async () => {} }))
+vi.mock(import('@/kit/phone/app'), async (load) => ({ ...(await load()), closeSplash: async () => {} }))
 
 startLifeCycle()
 

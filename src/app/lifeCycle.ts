@@ -1,11 +1,11 @@
-import { onAppHide, onAppShow, onLaunch } from '@/kit/app'
-import { onPageLoad, type Page } from '@/kit/stack'
-import { onPageEnter } from '@/core/pageEntry'
-import { pageTracker } from '@/core/pageTracker'
+import { onAppHide, onAppShow, onLaunch } from '@/kit/phone/app'
+import { onPageLoad, type Page } from '@/kit/pages/stack'
+import { onPageEnter } from '@/core/analytics/pageEntry'
+import { pageTracker } from '@/core/analytics/pageTracker'
 import { ports } from '@/core/ports'
-import { pubHelper } from '@/core/pubHelper'
+import { pubHelper } from '@/core/edition/pubHelper'
 import { useSubjectStore } from '@/core/stores/subject'
-import { userCache } from '@/core/userCache'
+import { userCache } from '@/core/storage/userCache'
 import { refreshDownloadExpiry } from './downloadExpiry'
 
 /** What the app does when it starts, comes to the front and leaves it. */

@@ -11,7 +11,7 @@ export interface LivePlan {
   builderTime: string
 }
 
-declare module '@/core/calls' {
+declare module '@/core/requests/calls' {
   interface Calls {
     /** What the learner must sign before a course that was bought can be used. */
     [api.NewUser.UNSIGNED_AGREE_LIST]: Call<Nothing, { id: number; name: string }[]>

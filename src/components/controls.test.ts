@@ -2,11 +2,11 @@ import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import { pub } from '@/core/pub'
-import BusEmpty from './BusEmpty.vue'
-import CellRow from './CellRow.vue'
-import CommLoadPage from './CommLoadPage.vue'
-import NavBar from './NavBar.vue'
-import TabBar, { type TabItem } from './TabBar.vue'
+import BusEmpty from './states/BusEmpty.vue'
+import CellRow from './forms/CellRow.vue'
+import CommLoadPage from './states/CommLoadPage.vue'
+import NavBar from './bars/NavBar.vue'
+import TabBar, { type TabItem } from './bars/TabBar.vue'
 
 vi.mock('@/core/pub', () => ({ pub: { goBack: vi.fn() } }))
 

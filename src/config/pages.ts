@@ -1,4 +1,4 @@
-import type { PageOptions } from '@/kit/stack'
+import type { PageOptions } from '@/kit/pages/stack'
 
 /** Where a view lies: `src/features/<room>/pages/`, the shell's in `src/app/pages/`. */
 export type Room =
@@ -31,7 +31,7 @@ export type Room =
 export type Generation = 'older' | 'newer'
 
 export interface PageRow extends PageOptions {
-  /** `'records/ErrorBook'` is `src/features/records/pages/ErrorBook.vue`. */
+  /** `'records/ErrorBook'` is `src/features/notes/pages/ErrorBook.vue`. */
   view: `${Room}/${string}`
   /** Two pages may share a view, which learns from this or from the path which of them is open. */
   generation?: Generation

@@ -1,4 +1,4 @@
-import type { Envelope } from './calls'
+import type { Envelope } from './requests/calls'
 
 /** One HTTP answer of a content service, as the ad helper looks at it before anybody else. */
 export interface ServiceAnswer {

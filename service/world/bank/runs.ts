@@ -1,4 +1,4 @@
-import { refuse } from '../../answers'
+import { refuse } from '../../protocol/answers'
 import { levelOf, type Learner } from '../people'
 import { records, type World } from '../world'
 import { shitisOf } from './attempt'

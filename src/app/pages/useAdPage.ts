@@ -1,11 +1,11 @@
 import { computed } from 'vue'
-import { onLoad, usePage } from '@/kit/page'
+import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { adHelper } from '@/core/adHelper'
-import { readQuery } from '@/core/address'
-import type { AdItem } from '@/core/adTrack'
-import { useAnswer } from '@/core/useAnswer'
-import { userCache } from '@/core/userCache'
+import { adHelper } from '@/core/ads/adHelper'
+import { readQuery } from '@/core/navigation/address'
+import type { AdItem } from '@/core/ads/adTrack'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { userCache } from '@/core/storage/userCache'
 
 /** An advertisement on a page of its own. */
 export function useAdPage() {

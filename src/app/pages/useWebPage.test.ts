@@ -1,9 +1,9 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { usedInPage } from '@/kit/mountPage'
+import { usedInPage } from '@/kit/pages/mountPage'
 import { config } from '@/config'
-import { route } from '@/core/route'
-import { userCache } from '@/core/userCache'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
 import { useWebPage } from './useWebPage'
 
 const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()

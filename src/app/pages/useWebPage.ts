@@ -1,14 +1,14 @@
 import { ref } from 'vue'
-import { openDocument } from '@/kit/documents'
-import { download } from '@/kit/http'
-import { onLoad, usePage } from '@/kit/page'
+import { openDocument } from '@/kit/media/documents'
+import { download } from '@/kit/network/http'
+import { onLoad, usePage } from '@/kit/pages/page'
 import { config } from '@/config'
-import { withoutToken } from '@/core/address'
-import { withLoading } from '@/core/loading'
+import { withoutToken } from '@/core/navigation/address'
+import { withLoading } from '@/core/loading/withLoading'
 import { pub } from '@/core/pub'
-import { route } from '@/core/route'
-import { openWebPage } from '@/core/webPage'
-import { typeOfFile } from '@/components/useFileOpener'
+import { route } from '@/core/navigation/route'
+import { openWebPage } from '@/core/navigation/webPage'
+import { typeOfFile } from '@/components/content/useFileOpener'
 
 /** What a web page asks of the app that shows it. Whatever it sent is read as text. */
 type WebMessage = Record<string, string>

@@ -1,5 +1,5 @@
 import type { PiniaPluginContext, StateTree } from 'pinia'
-import { getStorageSync, setStorageSync } from '@/kit/storage'
+import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 
 declare module 'pinia' {
   interface DefineStoreOptionsBase<S, Store> {

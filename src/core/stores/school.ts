@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { layer } from '@/core/layer'
+import { layer } from '@/core/messages/layer'
 
 export interface School {
   id: number | string

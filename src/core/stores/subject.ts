@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
-import { isSelectPackName } from '@/core/edition'
-import type { ExamChoice, ExamNode, SeatConfig } from '@/core/records'
+import { isSelectPackName } from '@/core/edition/edition'
+import type { ExamChoice, ExamNode, SeatConfig } from '@/core/exam/examChoice'
 
 const newSystemPrefixes = [
   '1:103:163:',

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import type { UserAuth, UserInfo, VipInfo } from '@/core/records'
+import type { UserAuth, UserInfo, VipInfo } from '@/core/storage/learner'
 
 /** The learner, for pages that bind to the record; the user cache keeps the copy that decides who is logged in. */
 export const useUserStore = defineStore('user', {

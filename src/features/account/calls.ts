@@ -1,6 +1,6 @@
 import type { api, apiExtra } from '@/config/api'
-import type { YesNo } from '@/core/calls'
-import type { UserInfo } from '@/core/records'
+import type { YesNo } from '@/core/requests/calls'
+import type { UserInfo } from '@/core/storage/learner'
 
 interface IsNew {
   /** "Y" when the login has made the account. */
@@ -85,7 +85,7 @@ export interface SchoolSubjectRecord {
   initial?: string
 }
 
-declare module '@/core/calls' {
+declare module '@/core/requests/calls' {
   interface Calls {
     // Logging in. The groups Login and NewLogin name the same services.
     [api.Comm.SMS_SEND]: Call<SmsRequest, null>

@@ -1,9 +1,9 @@
 import { api } from '@/config/api'
-import { request } from '@/core/request'
-import { userCache } from '@/core/userCache'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
 import type { DictEntry } from './calls'
 
-declare module '@/core/userCache' {
+declare module '@/core/storage/userCache' {
   interface PageData {
     'Comm.EDUCATION_LIST': DictEntry[]
   }

@@ -1,5 +1,5 @@
-import { authorizeWechat, onOneTapButton } from '@/kit/login'
-import { appConfigService } from '@/core/appConfigService'
+import { authorizeWechat, onOneTapButton } from '@/kit/phone/login'
+import { appConfigService } from '@/core/edition/appConfigService'
 import {
   getThreeClassify,
   hasEditTikuResClassify,

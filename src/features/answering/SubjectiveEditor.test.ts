@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import RichEditor from '@/kit/ui/RichEditor.vue'
-import { layer } from '@/core/layer'
+import { layer } from '@/core/messages/layer'
 import { countWords } from './countWords'
 import SubjectiveEditor from './SubjectiveEditor.vue'
 

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { getStorageSync } from '@/kit/storage'
+import { getStorageSync } from '@/kit/data/storage'
 import { api } from '@/config/api'
-import type { Envelope } from '@/core/calls'
-import { request } from '@/core/request'
+import type { Envelope } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
 import { answerDelivery } from './answerDelivery'
 import { AnswerQueue } from './answerQueue'
 

@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
-import type { Id } from '@/core/calls'
-import { request } from '@/core/request'
+import type { Id } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
 import { AnswerQueue } from './answerQueue'
 import type { AnswerSubmission } from './calls'
 

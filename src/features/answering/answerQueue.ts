@@ -1,5 +1,5 @@
-import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/storage'
-import type { Id } from '@/core/calls'
+import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
+import type { Id } from '@/core/requests/calls'
 
 interface Answer {
   stId: Id

@@ -1,5 +1,5 @@
 import type { api } from '@/config/api'
-import type { Id, YesNo } from '@/core/calls'
+import type { Id, YesNo } from '@/core/requests/calls'
 
 export type TestModel = 'Exercise' | 'Exam' | 'Learn'
 export type WorkState = 'Testing' | 'Suspend' | 'End'
@@ -136,7 +136,7 @@ interface Started {
 }
 
 /** What starts, continues and ends an attempt, and what happens in between. */
-declare module '@/core/calls' {
+declare module '@/core/requests/calls' {
   interface Calls {
     [api.NewExam.DOAUTH]: Call<
       { subjectPath: string; paperType: Id; dataId: Id; paperLogId?: Id },

@@ -1,8 +1,8 @@
 import { api } from '@/config/api'
-import type { Id } from '@/core/calls'
-import { layer } from '@/core/layer'
-import { withLoading } from '@/core/loading'
-import { request } from '@/core/request'
+import type { Id } from '@/core/requests/calls'
+import { layer } from '@/core/messages/layer'
+import { withLoading } from '@/core/loading/withLoading'
+import { request } from '@/core/requests/request'
 
 interface AnalysisVideo {
   videoId: Id

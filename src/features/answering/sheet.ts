@@ -1,4 +1,4 @@
-import { aesDecrypt } from '@/core/crypto'
+import { aesDecrypt } from '@/core/requests/crypto'
 import type {
   AnswerSubmission,
   ScantronGroup,

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { time } from '@/core/time'
+import { time } from '@/core/formats/time'
 
 interface ClockOptions {
   /** An exam counts what is left, an exercise what was spent. */

@@ -1,13 +1,13 @@
-import { usePage } from '@/kit/page'
+import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import type { Envelope, Id } from '@/core/calls'
-import { expectSuccess } from '@/core/loading'
-import { request } from '@/core/request'
-import { route } from '@/core/route'
-import { userCache } from '@/core/userCache'
+import type { Envelope, Id } from '@/core/requests/calls'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { request } from '@/core/requests/request'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
 import type { TestModel } from './calls'
 
-declare module '@/core/userCache' {
+declare module '@/core/storage/userCache' {
   interface PageData {
     /** The paper last started or continued: a list that shows it renews its row. */
     'Exam.DO_PAPER_ID': Id

@@ -1,10 +1,10 @@
 import { effectScope } from 'vue'
 import { expect, it, vi } from 'vitest'
-import { createAudio } from '@/kit/media'
-import { layer } from '@/core/layer'
+import { createAudio } from '@/kit/media/media'
+import { layer } from '@/core/messages/layer'
 import { useAudio } from './useAudio'
 
-vi.mock('@/kit/media', () => ({ createAudio: vi.fn() }))
+vi.mock('@/kit/media/media', () => ({ createAudio: vi.fn() }))
 
 /** A recording that plays only as far as it is told. */
 function recording(duration: number) {

@@ -1,4 +1,4 @@
-import { dataUrlToFile } from '@/kit/media'
+import { dataUrlToFile } from '@/kit/media/media'
 
 export interface Pen {
   lineColor: string

@@ -35,7 +35,7 @@ interface Page {
   pageSize: number
 }
 
-declare module '@/core/calls' {
+declare module '@/core/requests/calls' {
   interface Calls {
     [api.NewMock.ACTLIST]: Call<Page, Paged<ContestRow>>
     [api.NewMock.MYRECORD_NEW]: Call<Page & { type?: ContestKind }, Paged<ContestRecord>>

@@ -1,9 +1,9 @@
 import { computed, ref } from 'vue'
 import { api } from '@/config/api'
-import { layer } from '@/core/layer'
+import { layer } from '@/core/messages/layer'
 import { useSubjectStore } from '@/core/stores/subject'
-import { usePageList } from '@/core/usePageList'
-import { userCache } from '@/core/userCache'
+import { usePageList } from '@/core/loading/usePageList'
+import { userCache } from '@/core/storage/userCache'
 import type { ContestKind } from './calls'
 
 export const contestKinds: { text: string; type: ContestKind }[] = [

@@ -1,6 +1,6 @@
 import type { api } from '@/config/api'
-import type { YesNo } from '@/core/calls'
-import type { ExamNode } from '@/core/records'
+import type { YesNo } from '@/core/requests/calls'
+import type { ExamNode } from '@/core/exam/examChoice'
 
 /** A shortcut below the banner. */
 export interface HomeEntry {
@@ -74,7 +74,7 @@ interface Started {
   actId: number
 }
 
-declare module '@/core/calls' {
+declare module '@/core/requests/calls' {
   interface Calls {
     /** Days until the next exam, unless `model` says that the value is a text. */
     [api.NewHome.GET_EXAMINFO_NEW]: Call<{ subjectPath: string }, { model: 'Day' | 'Text'; value: string }>

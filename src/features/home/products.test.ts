@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { profile } from '@/kit/device'
-import { userCache } from '@/core/userCache'
+import { profile } from '@/kit/phone/device'
+import { userCache } from '@/core/storage/userCache'
 import type { Product } from './calls'
 import { priceOf } from './products'
 

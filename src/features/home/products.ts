@@ -1,7 +1,7 @@
 import { pub } from '@/core/pub'
-import { route } from '@/core/route'
+import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
-import { view } from '@/core/view'
+import { view } from '@/core/formats/view'
 import type { Product } from './calls'
 
 /** On an iPhone a course costs coins of its shop; what the shop doesn't have shows no price. */

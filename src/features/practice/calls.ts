@@ -1,5 +1,5 @@
 import type { api } from '@/config/api'
-import type { Id, YesNo } from '@/core/calls'
+import type { Id, YesNo } from '@/core/requests/calls'
 import type { WorkState } from '@/features/answering/calls'
 
 interface Subject {
@@ -101,7 +101,7 @@ export interface PaperFilter {
   paperYear?: string
 }
 
-declare module '@/core/calls' {
+declare module '@/core/requests/calls' {
   interface Calls {
     [api.NewExam.TIKUHOMEMSG]: Call<
       Subject,

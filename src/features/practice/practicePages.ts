@@ -1,6 +1,6 @@
 import type { IconName } from '@/components/look/icons'
-import { layer } from '@/core/layer'
-import { route } from '@/core/route'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
 import type { PaperRow, PracticeKind } from './calls'
 
 type Entry = readonly [icon: IconName, page: string]

@@ -1,5 +1,5 @@
 import { useBrushStore } from '@/core/stores/brush'
-import { userCache } from '@/core/userCache'
+import { userCache } from '@/core/storage/userCache'
 import type ExamPopup from '@/features/answering/ExamPopup.vue'
 import { askToRedo } from '@/features/answering/startDialogs'
 import type { PaperEntry, SectionTreeNode } from './calls'

@@ -1,5 +1,5 @@
 import type { api } from '@/config/api'
-import type { YesNo } from '@/core/calls'
+import type { YesNo } from '@/core/requests/calls'
 
 /** The report of one finished attempt. */
 export interface PaperLogReport {
@@ -69,7 +69,7 @@ export interface ContestReport {
   avgScore: number
 }
 
-declare module '@/core/calls' {
+declare module '@/core/requests/calls' {
   interface Calls {
     [api.NewMock.ACTREPORT]: Call<{ actId: Id; paperLogId: Id }, ContestReport>
     [api.NewMock.MYRANK]: Call<{ actId: Id; paperId: Id }, { level: number } | null>

@@ -1,5 +1,5 @@
 import { defineAsyncComponent } from 'vue'
-import { hideToast, showToast } from '../dialogs'
+import { hideToast, showToast } from '@/kit/ui/dialogs'
 import { openOtherApp } from './otherApp'
 
 const HomeScreen = defineAsyncComponent(() => import('./HomeScreen.vue'))

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import { leaveForeground } from '../app'
+import { leaveForeground } from '@/kit/phone/app'
 import { levels, openLayer } from '../ui/layers'
 
 /** Brings another app, or the phone's settings, to the front and gives its answer: undefined when the learner went back. */

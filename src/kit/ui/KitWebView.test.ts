@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { getPlainItem, setPlainItem } from '../storage'
-import { useWireTable } from '../wire'
+import { getPlainItem, setPlainItem } from '@/kit/data/storage'
+import { useWireTable } from '@/kit/network/wire'
 import KitWebView from './KitWebView.vue'
 
 const service = 'https://m.quzo.example/page.html'

@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import { h, ref } from 'vue'
-import { mountPage } from '../mountPage'
+import { mountPage } from '@/kit/pages/mountPage'
 import Popup from './Popup.vue'
 
 it('holds an offer back while the learner has another pop-up of the page open', async () => {

@@ -1,5 +1,5 @@
 import { markRaw, shallowReactive, type Component } from 'vue'
-import { guardBack } from '../backGuards'
+import { guardBack } from '@/kit/pages/backGuards'
 
 /** Something that lies over the pages until it has an answer. */
 export interface Layer {

@@ -1,10 +1,10 @@
 import { api, apiExtra } from '@/config/api'
-import { isSelectPackName } from '@/core/edition'
-import { isNewSystem } from '@/core/family'
-import type { BankClass, ExamClass } from '@/core/records'
-import { request } from '@/core/request'
-import { isNuvraExam, keepSchoolSubjects, toSchoolSubject } from '@/core/school'
-import { userCache } from '@/core/userCache'
+import { isSelectPackName } from '@/core/edition/edition'
+import { isNewSystem } from '@/core/exam/family'
+import type { BankClass, ExamClass } from '@/core/exam/examChoice'
+import { request } from '@/core/requests/request'
+import { isNuvraExam, keepSchoolSubjects, toSchoolSubject } from '@/core/exam/school'
+import { userCache } from '@/core/storage/userCache'
 import { currentToken } from './userInfo'
 
 /** Which classes of the chosen exam's question bank the learner sees, once logged in. */

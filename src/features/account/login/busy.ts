@@ -1,5 +1,5 @@
-import type { Envelope } from '@/core/calls'
-import { expectSuccess } from '@/core/loading'
+import type { Envelope } from '@/core/requests/calls'
+import { expectSuccess } from '@/core/loading/withLoading'
 
 let isFree = true
 

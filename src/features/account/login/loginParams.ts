@@ -1,6 +1,6 @@
-import { act } from '@/core/act'
-import { getOwnFcode } from '@/core/pageInfo'
-import { userCache } from '@/core/userCache'
+import { act } from '@/core/analytics/act'
+import { getOwnFcode } from '@/core/analytics/pageInfo'
+import { userCache } from '@/core/storage/userCache'
 
 /** Adds to a login what the services want to know of the device and of where the learner came from. */
 export async function buildLoginParams<Body extends object>(body: Body) {

@@ -1,8 +1,8 @@
-import type { OneTapStyle } from '@/kit/login'
+import type { OneTapStyle } from '@/kit/phone/login'
 import { drawingOf, type IconName } from '@/components/look/icons'
 import { config } from '@/config'
-import { isSelectPackName } from '@/core/edition'
-import { userCache } from '@/core/userCache'
+import { isSelectPackName } from '@/core/edition/edition'
+import { userCache } from '@/core/storage/userCache'
 
 const terms = (page: string) => `${config.agreementHost}/dore/${page}`
 

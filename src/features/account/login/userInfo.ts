@@ -1,10 +1,10 @@
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition'
-import type { UserInfo, UserLevel } from '@/core/records'
-import { request } from '@/core/request'
+import { isSelectPackName } from '@/core/edition/edition'
+import type { UserInfo, UserLevel } from '@/core/storage/learner'
+import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
-import { userCache } from '@/core/userCache'
+import { userCache } from '@/core/storage/userCache'
 
 const withoutLevels = ['ZEPT', 'ZEPTXCX', 'KEV', 'NUVRA', 'HEXORA', 'BRAMEL', 'COSTIN', 'ZOLTEC', 'MERVALE']
 

@@ -1,10 +1,10 @@
 import { ref } from 'vue'
-import { onLoad } from '@/kit/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { layer } from '@/core/layer'
-import { useAnswer } from '@/core/useAnswer'
-import { useLeave } from '@/core/useLeave'
-import { userCache } from '@/core/userCache'
+import { layer } from '@/core/messages/layer'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { useLeave } from '@/core/navigation/useLeave'
+import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '../loginHelper'
 
 /** Learners choose one of the pictures that the service offers. */

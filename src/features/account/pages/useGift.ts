@@ -1,13 +1,13 @@
 import { ref } from 'vue'
-import { onLoad } from '@/kit/page'
+import { onLoad } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition'
-import { request } from '@/core/request'
-import { route } from '@/core/route'
+import { isSelectPackName } from '@/core/edition/edition'
+import { request } from '@/core/requests/request'
+import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
-import { useIsNewer } from '@/core/useIsNewer'
-import { userCache } from '@/core/userCache'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { userCache } from '@/core/storage/userCache'
 
 /** The gift that new learners of the chosen exam get, where there is one. The older pages mostly only tell of it. */
 export function useGift() {

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { api } from '@/config/api'
-import { useIsNewer } from '@/core/useIsNewer'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { accountRules, codeRules, phoneRules, type Rule } from './useFormCheck'
 import { useSmsCode } from './useSmsCode'
 

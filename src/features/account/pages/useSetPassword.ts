@@ -1,9 +1,9 @@
 import { ref } from 'vue'
-import { showToast } from '@/kit/dialogs'
-import { onLoad } from '@/kit/page'
-import { readQuery } from '@/core/address'
+import { showToast } from '@/kit/ui/dialogs'
+import { onLoad } from '@/kit/pages/page'
+import { readQuery } from '@/core/navigation/address'
 import { pub } from '@/core/pub'
-import { test } from '@/core/test'
+import { test } from '@/core/formats/inputChecks'
 import { loginHelper } from '../loginHelper'
 import { passwordFormat, useFormCheck } from './useFormCheck'
 

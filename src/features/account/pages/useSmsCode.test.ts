@@ -1,9 +1,9 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { messages } from '@/kit/dialogs'
-import { usedInPage } from '@/kit/mountPage'
+import { messages } from '@/kit/ui/dialogs'
+import { usedInPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
-import { request } from '@/core/request'
+import { request } from '@/core/requests/request'
 import { useSmsCode } from './useSmsCode'
 
 const phone = '13800000001'

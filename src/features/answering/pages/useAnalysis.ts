@@ -1,8 +1,8 @@
 import { watch } from 'vue'
-import { usePage } from '@/kit/page'
+import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { layer } from '@/core/layer'
-import { request } from '@/core/request'
+import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
 import { NOT_ANSWERED, type PaperQuestion } from '../sheet'
 import type { Paper } from './usePaper'
 

@@ -1,5 +1,5 @@
 import { inject, provide, ref, type InjectionKey } from 'vue'
-import { act } from '@/core/act'
+import { act } from '@/core/analytics/act'
 import { useUserStore } from '@/core/stores/user'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { PaperQuestion } from '../sheet'

@@ -1,6 +1,6 @@
 import { ref, watch } from 'vue'
 import { api } from '@/config/api'
-import { request } from '@/core/request'
+import { request } from '@/core/requests/request'
 import type { Paper } from './usePaper'
 
 /** What a learner should know before writing an essay, told once for each. */

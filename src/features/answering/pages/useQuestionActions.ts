@@ -1,8 +1,8 @@
 import { api } from '@/config/api'
-import { act } from '@/core/act'
-import { layer } from '@/core/layer'
-import { withLoading } from '@/core/loading'
-import { request } from '@/core/request'
+import { act } from '@/core/analytics/act'
+import { layer } from '@/core/messages/layer'
+import { withLoading } from '@/core/loading/withLoading'
+import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { Paper } from './usePaper'
 

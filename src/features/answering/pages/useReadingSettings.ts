@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { getStorageSync, setStorageSync } from '@/kit/storage'
+import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { useCommStore } from '@/core/stores/comm'
 
 export const papers = [

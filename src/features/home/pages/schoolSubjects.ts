@@ -1,7 +1,7 @@
 import { apiExtra } from '@/config/api'
-import { request } from '@/core/request'
-import { defaultSchoolSubjects, keepSchoolSubjects, toSchoolSubject, type SchoolSubject } from '@/core/school'
-import { userCache } from '@/core/userCache'
+import { request } from '@/core/requests/request'
+import { defaultSchoolSubjects, keepSchoolSubjects, toSchoolSubject, type SchoolSubject } from '@/core/exam/school'
+import { userCache } from '@/core/storage/userCache'
 
 const most = 12
 

@@ -1,8 +1,8 @@
 import { ref } from 'vue'
-import { onLoad } from '@/kit/page'
+import { onLoad } from '@/kit/pages/page'
 import { pub } from '@/core/pub'
-import type { ExamNode } from '@/core/records'
-import { userCache } from '@/core/userCache'
+import type { ExamNode } from '@/core/exam/examChoice'
+import { userCache } from '@/core/storage/userCache'
 
 /** Stands for no exam in particular. */
 interface AllExams {
@@ -10,7 +10,7 @@ interface AllExams {
   name: string
 }
 
-declare module '@/core/userCache' {
+declare module '@/core/storage/userCache' {
   interface Stored {
     /** What the learner picked for a list that shows one exam at a time; the list takes it and leaves "". */
     tempExam: ExamNode | AllExams

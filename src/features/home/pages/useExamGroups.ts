@@ -1,11 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
-import { act } from '@/core/act'
-import { cacheHelper } from '@/core/cacheHelper'
-import { layer } from '@/core/layer'
-import type { ExamNode } from '@/core/records'
-import { request } from '@/core/request'
-import { userCache } from '@/core/userCache'
+import { act } from '@/core/analytics/act'
+import { cacheHelper } from '@/core/storage/cacheHelper'
+import { layer } from '@/core/messages/layer'
+import type { ExamNode } from '@/core/exam/examChoice'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
 
 interface Group {

@@ -1,9 +1,9 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
-import { layer } from '@/core/layer'
-import { request } from '@/core/request'
-import { route } from '@/core/route'
-import { userCache } from '@/core/userCache'
+import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
 import type { GoldMaterial } from '../calls'
 
 interface Options {

@@ -1,13 +1,13 @@
 import { storeToRefs } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
-import { useAdSeat } from '@/components/useAdSeat'
-import { isSelectPackName } from '@/core/edition'
-import { ownerChange } from '@/core/ownerChange'
-import { nuvraSchoolPrefix } from '@/core/school'
+import { useAdSeat } from '@/components/ads/useAdSeat'
+import { isSelectPackName } from '@/core/edition/edition'
+import { ownerChange } from '@/core/exam/ownerChange'
+import { nuvraSchoolPrefix } from '@/core/exam/school'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
-import { useAnswer } from '@/core/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 
 /** The lists of courses, in their order on the page: where they are found, and how many of them are shown. */
 const courseLists = [

@@ -1,6 +1,6 @@
 import { onScopeDispose, shallowRef, watch, type Ref } from 'vue'
-import { usePage } from '@/kit/page'
-import type { AdItem } from '@/core/adTrack'
+import { usePage } from '@/kit/pages/page'
+import type { AdItem } from '@/core/ads/adTrack'
 
 /** The notices take turns while somebody can read them. */
 export function useNotices(notices: Ref<AdItem[]>) {

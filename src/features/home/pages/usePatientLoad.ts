@@ -1,9 +1,9 @@
 import { onMounted, ref } from 'vue'
-import { usePage } from '@/kit/page'
-import { layer } from '@/core/layer'
-import { withLoading } from '@/core/loading'
+import { usePage } from '@/kit/pages/page'
+import { layer } from '@/core/messages/layer'
+import { withLoading } from '@/core/loading/withLoading'
 import { pub } from '@/core/pub'
-import { userCache } from '@/core/userCache'
+import { userCache } from '@/core/storage/userCache'
 
 interface Options {
   /** Tells whether it succeeded. */

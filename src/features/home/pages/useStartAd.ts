@@ -1,14 +1,14 @@
 import { computed, shallowRef } from 'vue'
-import { isOffline } from '@/kit/device'
-import { getPlainItem, removePlainItem } from '@/kit/storage'
-import { createWebView } from '@/kit/webview'
-import { wire } from '@/kit/wire'
+import { isOffline } from '@/kit/phone/device'
+import { getPlainItem, removePlainItem } from '@/kit/data/storage'
+import { createWebView } from '@/kit/ui/webview'
+import { wire } from '@/kit/network/wire'
 import { api } from '@/config/api'
-import { isOwnMiniProgram, withoutToken } from '@/core/address'
-import { adHelper } from '@/core/adHelper'
-import type { AdItem } from '@/core/adTrack'
-import { request } from '@/core/request'
-import { route } from '@/core/route'
+import { isOwnMiniProgram, withoutToken } from '@/core/navigation/address'
+import { adHelper } from '@/core/ads/adHelper'
+import type { AdItem } from '@/core/ads/adTrack'
+import { request } from '@/core/requests/request'
+import { route } from '@/core/navigation/route'
 
 interface Options {
   seatId: string

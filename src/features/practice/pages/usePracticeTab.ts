@@ -1,12 +1,12 @@
 import { computed, shallowRef } from 'vue'
 import { api } from '@/config/api'
-import { ownerChange } from '@/core/ownerChange'
-import type { ExamClass } from '@/core/records'
-import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/school'
+import { ownerChange } from '@/core/exam/ownerChange'
+import type { ExamClass } from '@/core/exam/examChoice'
+import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/exam/school'
 import { useSubjectStore } from '@/core/stores/subject'
-import { time } from '@/core/time'
-import { useAnswer } from '@/core/useAnswer'
-import { userCache } from '@/core/userCache'
+import { time } from '@/core/formats/time'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { userCache } from '@/core/storage/userCache'
 
 /** Exams that are practised by chapter; the others show the tree of knowledge points. */
 const chapterExams = ['1:103:163:', '1:103:2541:2542:', '1:103:2541:2543:']

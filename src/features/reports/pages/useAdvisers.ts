@@ -1,12 +1,12 @@
 import { computed, ref } from 'vue'
-import { onReady, usePage } from '@/kit/page'
-import { adHelper } from '@/core/adHelper'
-import { adCommonClick, type AddWechatPopup } from '@/core/contact'
-import { isSelectPackName } from '@/core/edition'
+import { onReady, usePage } from '@/kit/pages/page'
+import { adHelper } from '@/core/ads/adHelper'
+import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
+import { isSelectPackName } from '@/core/edition/edition'
 import { pub } from '@/core/pub'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
-import { useAdSeat } from '@/components/useAdSeat'
+import { useAdSeat } from '@/components/ads/useAdSeat'
 
 interface Popups {
   weChat: AddWechatPopup

@@ -1,10 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
-import { onLoad, onPullDownRefresh, stopPullDownRefresh, usePage } from '@/kit/page'
+import { onLoad, onPullDownRefresh, stopPullDownRefresh, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { readQuery } from '@/core/address'
-import { layer } from '@/core/layer'
-import { request } from '@/core/request'
-import { route } from '@/core/route'
+import { readQuery } from '@/core/navigation/address'
+import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
+import { route } from '@/core/navigation/route'
 import type { ContestReport, PaperLogReport, ReportGroup, ScorePoint } from '../calls'
 
 const KNOWLEDGE_PRACTICE = 125

@@ -1,6 +1,6 @@
 import { computed, shallowRef } from 'vue'
-import { isNewSystem } from '@/core/family'
-import type { BankClass, ExamClass } from '@/core/records'
+import { isNewSystem } from '@/core/exam/family'
+import type { BankClass, ExamClass } from '@/core/exam/examChoice'
 import {
   defaultSchoolSubjects,
   isNuvraExam,
@@ -8,9 +8,9 @@ import {
   nuvraDefaultExamName,
   nuvraDefaultSubjectCode,
   nuvraSchoolPrefix,
-} from '@/core/school'
+} from '@/core/exam/school'
 import { useSubjectStore } from '@/core/stores/subject'
-import { userCache } from '@/core/userCache'
+import { userCache } from '@/core/storage/userCache'
 
 const readExam = (): Partial<ExamClass> => userCache.getExamClass(true) ?? {}
 

@@ -1,0 +1,103 @@
+import type { IncomingMessage } from 'node:http'
+import type { Paged } from '@/core/requests/calls'
+
+/** "//a//b.do" and "a/b.do" are the same call. */
+export const tidy = (path: string) => path.replace(/\/{2,}/g, '/').replace(/^\//, '')
+
+/** Uploads are allowed 10 MB; their form takes a little more. */
+const LARGEST_BODY = 11 * 1024 * 1024
+
+export interface Sent {
+  params: Record<string, unknown>
+  files: File[]
+  tooLarge: boolean
+}
+
+/** What came with a call, whichever way it was sent: query, form, JSON or upload. */
+export async function readSent(request: IncomingMessage, query: URLSearchParams): Promise<Sent> {
+  const chunks: Buffer[] = []
+  let size = 0
+  for await (const chunk of request as AsyncIterable<Buffer>) {
+    size += chunk.length
+    if (size <= LARGEST_BODY) chunks.push(chunk)
+  }
+  const params = fromForm(query)
+  if (size > LARGEST_BODY) return { params, files: [], tooLarge: true }
+
+  const body = Buffer.concat(chunks)
+  const type = request.headers['content-type'] ?? ''
+  if (type.startsWith('multipart/form-data')) return { tooLarge: false, ...(await fromUpload(body, type, params)) }
+  return { params: { ...params, ...fromBody(body.toString(), type) }, files: [], tooLarge: false }
+}
+
+/** Fields as text; one that comes several times is a list, and lists travel joined by ",". */
+function fromForm(fields: URLSearchParams): Record<string, unknown> {
+  return Object.fromEntries([...new Set(fields.keys())].map((name) => [name, fields.getAll(name).join(',')]))
+}
+
+function fromBody(body: string, type: string): Record<string, unknown> {
+  if (!body.trim()) return {}
+  if (!/json/.test(type) && !/^\s*[[{]/.test(body)) return fromForm(new URLSearchParams(body))
+  try {
+    const sent: unknown = JSON.parse(body)
+    return Array.isArray(sent) ? { list: sent } : (sent as Record<string, unknown>)
+  } catch {
+    return {}
+  }
+}
+
+/** These steer the app's own request service or carry the login; no handler wants them. */
+const steering = ['sk', 'powGroup', 'isErrorAlert', 'noSign', 'vqtk', 'vqtkdev']
+
+/** The parameters as handlers read them. JSON brings numbers and switches as such, forms as text: here all are text. */
+export const forHandler = (params: Sent['params']) =>
+  Object.fromEntries(
+    Object.entries(params)
+      .filter(([name]) => !steering.includes(name))
+      .map(([name, value]) => [name, /number|boolean/.test(typeof value) ? String(value) : value]),
+  )
+
+async function fromUpload(body: Buffer, type: string, params: Record<string, unknown>) {
+  const files: File[] = []
+  const form = await new Response(new Uint8Array(body), { headers: { 'content-type': type } }).formData()
+  for (const [name, value] of form) {
+    if (typeof value === 'string') params[name] = value
+    else files.push(value)
+  }
+  return { params, files }
+}
+
+/** A parameter as a number. */
+export function num(value: unknown, otherwise = 0): number {
+  const number = Number(value)
+  return value === undefined || value === null || value === '' || Number.isNaN(number) ? otherwise : number
+}
+
+/** A parameter that holds several values: "3,5" and [3, 5] are the same. */
+export function list(value: unknown): string[] {
+  const parts = Array.isArray(value) ? value : String(value ?? '').split(',')
+  return parts.map((part) => String(part).trim()).filter(Boolean)
+}
+
+/** A parameter that holds a record or a list of records, which forms send as JSON text. */
+export function parsed<Value>(value: Value | string | undefined): Value | undefined {
+  if (typeof value !== 'string') return value
+  try {
+    return JSON.parse(value) as Value
+  } catch {
+    return undefined
+  }
+}
+
+/** The part of a list that a call asks for, under any of the names that pages use for it. */
+export function paged<Row>(rows: readonly Row[], params: object): Paged<Row> {
+  const sent = params as Record<string, unknown>
+  const first = (...names: string[]) => names.map((name) => num(sent[name])).find((number) => number > 0)
+  const page = first('pageNum', 'page', 'pageInfo.page') ?? 1
+  const size = first('pageSize', 'size', 'limit', 'pageInfo.limit') ?? 20
+  return {
+    datas: rows.slice((page - 1) * size, page * size),
+    totalPages: Math.ceil(rows.length / size),
+    totalCount: rows.length,
+  }
+}

@@ -1,0 +1,22 @@
+import { ownHosts } from '@/config'
+import { sims, wechat } from '../world/phones'
+
+/** The two names that every machine has for itself. */
+const twins: Record<string, string> = { localhost: '127.0.0.1', '127.0.0.1': 'localhost' }
+
+const data = (id: string, value: unknown) =>
+  `<script type="application/json" id="${id}">${JSON.stringify(value).replace(/</g, '\\u003c')}</script>`
+
+/**
+ * Tells the page where its services are and who could hold the phone. The services get the machine's other name, so
+ * that a web page shown in a frame comes from another origin and can't reach into the app.
+ */
+export function withWire(html: string, host = 'localhost') {
+  const [, name = '', port = ''] = /^(.*?)(:\d+)?$/.exec(host) ?? []
+  const base = `http://${twins[name] ?? name}${port}/@w`
+  const hosts = [...ownHosts.map((address) => new URL(address).host), '127.0.0.1']
+  return html.replace(
+    '</head>',
+    () => `${data('kit-wire', { base, hosts })}${data('kit-owners', { sims, wechat })}</head>`,
+  )
+}

@@ -1,0 +1,148 @@
+// @vitest-environment node
+import { createHash, randomUUID } from 'node:crypto'
+import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest'
+import { api } from '@/config/api'
+import type { Envelope } from '@/core/requests/calls'
+import { worldControl } from './control'
+import { withWire } from './page'
+import { startService } from './testService'
+import { cast, SMS_CODE } from '../world/people'
+
+const { origin, close } = await startService()
+afterAll(close)
+
+let world: ReturnType<typeof worldControl>
+beforeEach(() => {
+  world = worldControl(origin, randomUUID())
+  return () => world.reset()
+})
+
+const addressOf = (path: string) => `${origin}/@w/${world.name}/api.quzo.example/${path}`
+
+async function call(path: string, params: Record<string, string> | string = {}, headers: Record<string, string> = {}) {
+  const body = typeof params === 'string' ? params : new URLSearchParams(params)
+  const answer = await fetch(addressOf(path), { method: 'POST', body, headers })
+  const envelope = (await answer.json()) as Envelope<any>
+  return { ...envelope, resultMsg: decodeURIComponent(envelope.resultMsg) }
+}
+
+const byPassword = { loginName: cast.enrolled.phone, password: cast.enrolled.password }
+
+describe('every answer', () => {
+  test('finds the parameters in a query, a form and JSON, and the call under any number of slashes', async () => {
+    const { name } = (await call(api.User.CHTYPE_NAME, { type: 'gzh' })).model
+    expect(name).toBeTruthy()
+    const ways = await Promise.all([
+      call(`/${api.User.CHTYPE_NAME.replace('/', '//')}?type=gzh`),
+      call(api.User.CHTYPE_NAME, '{"type":"gzh"}', { 'content-type': 'application/json' }),
+    ])
+    expect(ways.map(({ model }) => model.name)).toEqual([name, name])
+  })
+
+  test('takes the token from the header or the parameters, and ends a dead login where one is needed', async () => {
+    const { live: vqtk, dead } = cast.tokens
+    expect((await call(api.User.LOAD_USER_INFO, {}, { vqtk })).model.phone).toBe(cast.enrolled.phone)
+    expect((await call(api.User.LOAD_USER_INFO, { vqtk })).model.phone).toBe(cast.enrolled.phone)
+
+    const codeOf = async (path: string, token = '') => (await call(path, { seatId: '1188', vqtk: token })).resultCode
+    expect(await codeOf(api.User.LOAD_USER_INFO)).toBe('NOT_LOGIN')
+    expect(await codeOf(api.ChooseTest.ALLTest)).toBe('SUCCESS')
+    expect(await codeOf(api.ChooseTest.ALLTest, dead)).toBe('SESSION_EXPIRED')
+    expect(await codeOf(api.Comm.LOAD_CONTENT, dead)).toBe('SUCCESS')
+  })
+
+  test('checks the digest of the parameter that `sk` names', async () => {
+    const sscc = createHash('md5').update(`s1${byPassword.password}`).digest('hex')
+    const signed = { ...byPassword, sk: 'password' }
+    expect((await call(api.Login.DO_LOGIN, signed, { sid: 's1', sscc })).resultCode).toBe('SUCCESS')
+    expect((await call(api.Login.DO_LOGIN, signed, { sid: 's2', sscc })).resultCode).toBe('SIGN_ERROR')
+  })
+
+  test('refuses a path without a handler and names it in the log', async () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue()
+    expect((await call('stuapi/not/there.do')).resultCode).toBe('NOT_BUILT')
+    expect(warn).toHaveBeenCalledWith(expect.stringContaining('stuapi/not/there.do'))
+    warn.mockRestore()
+  })
+})
+
+test('a cancelled number logs in only when it is registered again, and then with a new account', async () => {
+  const { phone } = cast.cancelled
+  const code = { phone, pkey: '1' }
+  const login = { ...code, _code_: SMS_CODE }
+  expect((await call(api.Login.DO_PHONE_LOGIN, login)).resultCode).toBe('CODE_ERROR')
+  await call(api.Comm.SMS_SEND, code)
+  expect((await call(api.Login.DO_PHONE_LOGIN, login)).resultCode).toBe('CANCEL_ACCOUNT')
+
+  const { model, extraDataMap } = await call(api.Login.DO_PHONE_LOGIN, { ...login, continueReg: 'Y' })
+  expect(extraDataMap).toEqual({ isReg: 'Y' })
+  expect((await call(api.User.LOAD_USER_INFO, {}, { vqtk: model.data })).model.phone).toBe(phone)
+  await call(api.Comm.SMS_SEND, code)
+  expect((await call(api.Login.DO_PHONE_LOGIN, login)).extraDataMap).toEqual({ isReg: 'N' })
+})
+
+describe('uploads', () => {
+  const upload = async (file: File) => {
+    const body = new FormData()
+    body.append('file', file)
+    const answer = await fetch(addressOf(api.Upload.FILE), { method: 'POST', body })
+    return (await answer.json()) as Envelope<{ url: string; name: string }>
+  }
+  const fetched = (url: string) => fetch(addressOf(new URL(url).pathname))
+
+  test('come back as they were sent, whatever their name', async () => {
+    const { model } = await upload(new File(['笔记'], '../../我的 笔记.txt'))
+    expect(model!.name).toContain('我的 笔记.txt')
+    expect(await (await fetched(model!.url)).text()).toBe('笔记')
+  })
+
+  test('never run as a page, and have a limit', async () => {
+    const { model } = await upload(new File(['<script>alert(1)</script>'], 'a.html'))
+    expect((await fetched(model!.url)).headers.get('content-type')).toBe('application/octet-stream')
+    expect((await upload(new File([new Uint8Array(12 << 20)], 'a.png'))).resultCode).toBe('FILE_TOO_LARGE')
+  })
+})
+
+describe('controls', () => {
+  test('lose a reply after the handler ran, once', async () => {
+    await world.disturb(api.Comm.SMS_SEND, { lost: true, times: 1 })
+    const code = { phone: cast.free.phone, pkey: '7' }
+    await expect(call(api.Comm.SMS_SEND, code)).rejects.toThrow('fetch failed')
+    expect((await call(api.Login.DO_PHONE_LOGIN, { ...code, _code_: SMS_CODE })).resultCode).toBe('SUCCESS')
+    expect((await call(api.Comm.SMS_SEND, code)).resultCode).toBe('SUCCESS')
+  })
+
+  test('answer another status, envelope or page, and tell what arrived', async () => {
+    await world.disturb(api.ChooseTest.ALLTest, { status: 500 })
+    expect((await fetch(addressOf(api.ChooseTest.ALLTest))).status).toBe(500)
+    await world.calm()
+    await world.disturb(api.ChooseTest.ALLTest, { answer: { resultCode: 'BUSY', resultMsg: '稍后再试' } })
+    expect(await call(api.ChooseTest.ALLTest)).toMatchObject({ resultCode: 'BUSY', resultMsg: '稍后再试' })
+    await world.calm()
+    await world.disturb(api.ChooseTest.ALLTest, { html: '<h1>Wi-Fi</h1>' })
+    expect(await (await fetch(addressOf(api.ChooseTest.ALLTest))).text()).toBe('<h1>Wi-Fi</h1>')
+    expect(await world.received(api.ChooseTest.ALLTest)).toHaveLength(3)
+  })
+
+  test('reach one world only', async () => {
+    const { model } = await call(api.Login.DO_LOGIN, byPassword)
+    const other = worldControl(origin, randomUUID())
+    await other.reset()
+    expect((await call(api.User.LOAD_USER_INFO, { vqtk: model.data })).resultCode).toBe('SUCCESS')
+    await world.reset()
+    expect((await call(api.User.LOAD_USER_INFO, { vqtk: model.data })).resultCode).toBe('SESSION_EXPIRED')
+  })
+})
+
+test('pictures show what their address says as text, never as markup', async () => {
+  const answer = await fetch(addressOf(`drawn/banner.svg?title=${encodeURIComponent('<script>1</script>')}`))
+  expect(answer.headers.get('content-type')).toContain('svg')
+  expect(await answer.text()).not.toContain('<script')
+})
+
+test('the page reaches its services under the other name of this machine', () => {
+  const baseFor = (host: string) => /"base":"([^"]+)"/.exec(withWire('<head></head>', host))![1]
+  expect(baseFor('localhost:8787')).toBe('http://127.0.0.1:8787/@w')
+  expect(baseFor('127.0.0.1:8787')).toBe('http://localhost:8787/@w')
+  expect(baseFor('192.168.1.5:8787')).toBe('http://192.168.1.5:8787/@w')
+})

@@ -1,0 +1,98 @@
+import {
+  click,
+  code,
+  consumeArrive,
+  consumeArriveEn,
+  hasLoginFor,
+  markArrive,
+  onAdResponse,
+  onContentLoaded,
+  track,
+  type AdContent,
+  type AdItem,
+} from './adTrack'
+import { addQiwei, isQiweiLink, openWxUrl, type WxContact } from './contact'
+import { isSelectPackName } from '@/core/edition/edition'
+import { route, type RouteOptions } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
+
+export interface AdOptions extends RouteOptions {
+  /** Opens this link instead of the item's own. */
+  url?: string
+  /** Launches the consultation mini program in the editions named. */
+  openWx?: boolean | { pack?: string | string[]; noMake?: boolean }
+  wxUrl?: WxContact
+  /** The link is an adviser's contact card. */
+  qiwei?: boolean
+  isNew?: boolean
+}
+
+const isReview = () => userCache.getPageData('Login.AUDIT_STATUS')
+
+/** Opens what an ad seat, or one of its items, leads to. */
+function go(ad: AdContent | AdItem, options: AdOptions = {}) {
+  const seat = ad as AdContent
+  const item = (seat.content === undefined ? ad : seat.content[0]) as AdItem | undefined
+  if (!item) return
+  stamp(item, seat)
+  const url = options.url || item.url
+  if (isReview() && url?.includes('http')) return
+  click(item)
+  if (url) follow(item, url, options)
+}
+
+/** Leads to an adviser, in whichever way the page wants it, or else to where the link points. */
+function follow(item: AdItem, url: string, options: AdOptions) {
+  const { openWx, wxUrl, qiwei, isNew, url: _url, ...routeOptions } = options
+  const { _ec: adEc, _en: adEn } = item
+  if (openWx) return launchConsultation(openWx === true ? {} : openWx, { adEc, adEn })
+  if (wxUrl) {
+    if (item.isLogin === 'Y' && !hasLoginFor(item)) return
+    return openWxUrl({ needLogin: false, midPageType: '', ...wxUrl, adEc, adEn, qwinfo: item as WxContact['qwinfo'] })
+  }
+  if (qiwei) return addQiwei(item.url ?? url)
+  if (isQiweiLink(url)) return addQiwei(url)
+
+  const title = item.title || item.text
+  const open = isNew ? route.toUrlNew : route.toUrl
+  open(url, {
+    ...routeOptions,
+    isLogin: routeOptions.isLogin ?? (item.isLogin === 'Y' ? 1 : undefined),
+    title: routeOptions.title || title,
+    gtype: title?.includes('模考大赛') ? 10 : routeOptions.gtype,
+    adEc: routeOptions.adEc || adEc,
+    adEn: adEn || routeOptions.adEn,
+  })
+}
+
+function stamp(item: AdItem, seat: AdContent) {
+  const seatId = seat.seatId || item.seatId
+  if (item._ec || !seatId) return
+  item._ec = code(seatId, item.adId || seat.adId)
+  item._en ||= seat.seatName ?? ''
+}
+
+function launchConsultation(
+  { pack = [], noMake }: { pack?: string | string[]; noMake?: boolean },
+  ad: Pick<RouteOptions, 'adEc' | 'adEn'>,
+) {
+  if (isSelectPackName([pack].flat()) && !isReview()) return route.toLaunchMiniProgramWx()
+  if (!noMake) route.toUrl('/sub/course/kev/make/make', ad)
+}
+
+export const adHelper = {
+  code,
+  track,
+  click,
+  go,
+  hasLoginFor,
+  onAdResponse,
+  onContentLoaded,
+  markArrive,
+  consumeArrive,
+  consumeArriveEn,
+  popupShow: (seatId: string | number, adId: string | number, name: string) =>
+    track('PopupShow', code(seatId, adId), name),
+  btnClick: (seatId: string | number, adId: string | number, name: string) =>
+    track('AddBtnClick', code(seatId, adId), name),
+}

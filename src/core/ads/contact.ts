@@ -1,0 +1,88 @@
+import { openSystemAddress } from '@/kit/phone/device'
+import { config } from '@/config'
+import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
+import { confirmOpenThird } from '@/core/messages/confirm'
+import { isNewApp, isSelectPackName } from '@/core/edition/edition'
+import { chosenPath } from '@/core/exam/family'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
+
+export interface WxContact {
+  needLogin?: boolean
+  /** Leads to the page that introduces the contact, instead of straight to WeChat. */
+  needMidPage?: boolean
+  midPageSeat?: string
+  midPageType?: string
+  qwinfo?: { url?: string; classifyId?: string }
+  adEc?: string
+  adEn?: string
+}
+
+/** The pop-up with a QR code that an ad can open on the page it stands on. */
+export interface AddWechatPopup {
+  openQwMask(item: AdItem, seatId?: string | number, classifyId?: string): void
+}
+
+/** Leads the learner to an adviser on WeChat. */
+export function openWxUrl(contact: WxContact = {}) {
+  const { needLogin, needMidPage, midPageSeat = '', midPageType = '', qwinfo = {}, adEc, adEn } = contact
+  if (needLogin && !userCache.isLoginSync()) {
+    const isZept = isSelectPackName(['ZEPT', 'ZEPTXCX'])
+    return route.toUrl(isZept ? '/sub/my_zh/main/login/login_zept' : '/sub/my_zh/main/loginSms/loginSms')
+  }
+  if (needMidPage) {
+    const classify = qwinfo.classifyId ? `&classifyId=${qwinfo.classifyId}` : ''
+    const page = `/sub/my/main/addWeChat/addWeChat?seat=${midPageSeat}&pageType=${midPageType}${classify}`
+    return route.toUrl(page, { adEc, adEn })
+  }
+  if (!qwinfo.url) return layer.info('微信信息有误，无法跳转！')
+  addQiwei(qwinfo.url)
+}
+
+/** Opens an adviser's contact card in WeChat, once the learner agrees to leave. */
+export function addQiwei(url: string) {
+  const { appId, version } = userCache.getAppInfo()
+  const profile = `${config.wechat.profileLink}${encodeURI(url)}_${appId}_${version.marketId}`
+  const openWechat = () => openSystemAddress(profile).catch(() => layer.info('请先安装微信'))
+  void confirmOpenThird({ content: '即将打开微信，是否继续？', onConfirm: openWechat })
+}
+
+export const isQiweiLink = (url: string) => url.includes(config.wechat.contactLink)
+
+/** What a tap on an ad does, by the kind of its link. */
+export function adCommonTap(seat: AdContent, popup?: AddWechatPopup, otherwise?: () => void, item?: AdItem) {
+  tapAd(seat, popup, otherwise, item, (url) => route.toUrl(url))
+}
+
+/** As `adCommonTap`, but mini links lead to the newer pages, which report the ad. */
+export function adCommonClick(seat: AdContent, popup?: AddWechatPopup, otherwise?: () => void, item?: AdItem) {
+  tapAd(seat, popup, otherwise, item, (url, { _ec: adEc, _en: adEn }) => route.toUrlNew(url, { adEc, adEn }))
+}
+
+function tapAd(
+  seat: AdContent,
+  popup: AddWechatPopup | undefined,
+  otherwise: (() => void) | undefined,
+  item: AdItem | undefined = seat.content?.[0] as AdItem | undefined,
+  openMini: (url: string, item: AdItem) => void,
+) {
+  if (!item) return
+  click(item)
+  if (item.isLogin === 'Y' && !hasLoginFor(item)) return
+  const { url = '', linkType } = item
+  if (linkType === 'qrpop') return popup?.openQwMask({}, seat.seatId, seat.classifyId || chosenPath())
+  if (!url) return layer.info('暂无数据')
+  if (linkType === 'mini') return openMini(url, item)
+  if (linkType === 'cuslink') return addQiwei(url)
+  if (linkType === 'common' || !otherwise) return adCommonUrl(item)
+  otherwise()
+}
+
+/** Opens the link of an ad item. */
+export function adCommonUrl({ url = '', title = '', _ec: adEc, _en: adEn }: AdItem) {
+  const open = isNewApp() ? route.toUrlNew : route.toUrl
+  if (title.includes('模考大赛')) open(url, { title, gtype: 10, adEc, adEn })
+  else if (isQiweiLink(url)) addQiwei(url)
+  else open(url, { adEc, adEn })
+}

@@ -1,0 +1,51 @@
+import type { Page } from '@/kit/pages/stack'
+import { api } from '@/config/api'
+import { act } from './act'
+import { readQuery, setUrlParam, withoutToken } from '@/core/navigation/address'
+import { pub } from '@/core/pub'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+
+const threeDays = 259_200_000
+
+/** Pages that the learner only passes through. */
+const passages = ['sub/my_zh/main', 'subView/login', 'chooseExam/chooseExam']
+
+/** Remembers where the learner is and which channel or promotion code led here. */
+export function onPageEnter(page: Page) {
+  const query = page.query['scene'] ? pub.parseSceneParams(page.query['scene']) : page.query
+  const address = withoutToken(Object.keys(query).length ? setUrlParam(page.route, query) : page.route)
+  if (!passages.some((passage) => address.includes(passage))) userCache.setCache('NOWFROMURL', address)
+
+  const { chtype, path = '', fcode, fromUrl, remark } = readQuery(query)
+  if (chtype) void keepChannel(chtype, path)
+  if (fcode) keepPromotion(fcode, fromUrl, remark)
+  else forgetOldPromotion()
+}
+
+async function keepChannel(type: string, path: string) {
+  if (type === 'syz') {
+    userCache.setCache('CHTYPE', type)
+    userCache.setCache('CHTYPETIME', Date.now() + threeDays)
+    userCache.setCache('CHTYPEURL', path)
+  }
+  const { model } = await request.post(api.User.CHTYPE_NAME, { type })
+  if (!model?.name) return
+  userCache.setCache('CHTYPE', type)
+  userCache.setCache('CHTYPENAME', model.name)
+  userCache.setCache('CHTYPETIME', Date.now() + threeDays)
+  const { appName, version } = userCache.getAppInfo()
+  act.add({ mid: model.mid ?? '', tid: model.tid ?? '', mname: appName + version.version })
+}
+
+function keepPromotion(code: string, fromUrl?: string, remark?: string) {
+  userCache.setCache('FCODETIME', Date.now() + threeDays)
+  userCache.setCache('FCODE', code)
+  if (fromUrl) userCache.setCache('FROMURL', withoutToken(fromUrl))
+  if (remark) userCache.setCache('REMARK', remark)
+}
+
+function forgetOldPromotion() {
+  if (!userCache.getCache('FCODE') || Date.now() < Number(userCache.getCache('FCODETIME'))) return
+  for (const name of ['FCODETIME', 'FCODE', 'REMARK', 'FROMURL'] as const) userCache.setCache(name, '')
+}

@@ -1,0 +1,73 @@
+import type { SqlValue } from '@/kit/data/database'
+import { isNewSystem } from '@/core/exam/family'
+import { openDB } from './sqlDatabase'
+import { deleteRows, insertRow, readRows, updateRows, type Fields } from './sqlRows'
+import type { LookRecordRow } from './sqlTables'
+
+type LookFields = Fields<'t_look_record'>
+
+/** The newer services know a lesson by its chapter, the older ones by its course item. */
+const lessonOf = ({ uid, courseId, chapterId, courseItemId }: LookFields) =>
+  isNewSystem() ? { uid, courseId, chapterId } : { uid, courseId, courseItemId }
+
+function columnsOf(log: LookFields): LookFields {
+  const { videoId, watchPoint, duration, startTime, endTime, viewpoint, isClick } = log
+  const columns = { ...lessonOf(log), videoId, watchPoint, duration, startTime, endTime }
+  return isNewSystem() ? { ...columns, viewpoint, isClick } : columns
+}
+
+export const insertLookRecord2 = (log: LookFields) => insertRow('t_look_record', columnsOf(log))
+
+export const updateLookRecord = (log: LookFields) => updateRows('t_look_record', lessonOf(log), columnsOf(log))
+
+/** Keeps a watch log until it can be sent. Logs of one lesson merge: seconds add up, the newest position counts. */
+export async function insertLookRecord(log?: LookFields) {
+  if (!log || !(await openDB())) return
+  const stored = (await readRows('t_look_record', lessonOf(log)))?.[0]
+  if (!stored) {
+    await insertLookRecord2(log)
+    return
+  }
+  log.duration = (stored.duration ?? 0) + Number(log.duration ?? 0)
+  if (isNewSystem()) log.viewpoint = removeDuplicatesWithComma(`${stored.viewpoint ?? ''}${log.viewpoint ?? ''}`)
+  await updateLookRecord(log)
+}
+
+export async function getLookRecordById(uid: SqlValue) {
+  return (await openDB()) ? readRows('t_look_record', { uid }) : []
+}
+
+export async function deleteLookRecord(uid: SqlValue) {
+  return (await openDB()) && deleteRows('t_look_record', { uid })
+}
+
+/**
+ * Forgets the logs that were sent. What was watched while they were on their way stays: a log that has grown since
+ * keeps the seconds that were not sent.
+ */
+export async function deleteSentLookRecords(sent: LookRecordRow[]) {
+  if (!(await openDB())) return false
+  for (const { duration, endTime, ...row } of sent) {
+    if (!(await deleteRows('t_look_record', { ...wholeKey(row), duration, endTime }))) return false
+  }
+  for (const row of sent) {
+    const grown = (await readRows('t_look_record', wholeKey(row)))?.[0]
+    if (!grown) continue
+    const duration = (grown.duration ?? 0) - (row.duration ?? 0)
+    if (!(await updateRows('t_look_record', wholeKey(row), { duration }))) return false
+  }
+  return true
+}
+
+const wholeKey = ({ uid, courseId, courseItemId, chapterId }: LookFields) => ({
+  uid,
+  courseId,
+  courseItemId,
+  chapterId,
+})
+
+/** "120,0,130,120," becomes "120,130,": each position once, zero not at all. */
+export function removeDuplicatesWithComma(points: string) {
+  const numbers = points.split(',').map((point) => (point.trim() ? Number(point) : 0))
+  return `${[...new Set(numbers)].filter((point) => point && Number.isFinite(point)).join(',')},`
+}

@@ -1,0 +1,76 @@
+import { closeSplash } from '@/kit/phone/app'
+import { lockOrientation } from '@/kit/phone/device'
+import { removeStorageSync, setStorageSync } from '@/kit/data/storage'
+import { api } from '@/config/api'
+import { act } from '@/core/analytics/act'
+import { isSelectPackName } from './edition'
+import { request } from '@/core/requests/request'
+import { sqlHelper } from '@/core/database/sqlHelper'
+import { readRecord } from '@/core/stores/persistence'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
+import { userCache } from '@/core/storage/userCache'
+
+const keepsOldChoice = ['NUVRA', 'KEV', 'DORSEL', 'BRAMEL', 'COSTIN', 'ZOLTEC', 'MERVALE', 'ZEPT']
+
+/** The app-wide steps of launch and show. */
+export const pubHelper = {
+  /** Brings the local state up. */
+  startApp() {
+    userCache.initCache()
+    setTimeout(closeSplash, 2000)
+    void sqlHelper.initDB()
+    if (userCache.getSystemInfo(false).deviceType === 'phone') lockOrientation('portrait-primary')
+  },
+
+  showApp() {
+    userCache.setHotCache(true)
+    void pubHelper.setAnonymousUser()
+  },
+
+  /**
+   * A choice that an older release left incomplete would leave every page without an exam: start afresh. Who has not
+   * chosen yet stays logged in.
+   */
+  clearAllCache() {
+    if (isSelectPackName(keepsOldChoice)) return
+    const stored = readRecord('subject')
+    const exam: { subjectPath?: string } = stored?.['subjectExam'] ?? {}
+    const hasChosen = Boolean(userCache.getExamClass() || Object.keys(exam).length)
+    if (hasChosen && !(stored?.['subjectArr'] && exam.subjectPath)) pubHelper.clearCache()
+  },
+
+  /** The stores in memory are reset too, or their next save would bring the old choice back. */
+  clearCache() {
+    userCache.loginOut()
+    userCache.setCache('EXAM_CLASS', null)
+    removeStorageSync('user')
+    setStorageSync('subject', { subjectList: [], subjectExam: {}, subjectArr: ['1:103:163:', '1:103:164:'] })
+    useSubjectStore().setSubjectExam({})
+    useUserStore().logOut()
+  },
+
+  /** Registers the device, once for each of the two ids; a failed registration is tried again at the next show. */
+  async setAnonymousUser() {
+    const deviceId = userCache.getDeviceId()
+    if (!deviceId) return
+    const { platform } = userCache.getSystemInfo()
+    if (!userCache.getStorageSync('User.ANONYMOUS_ID')) {
+      const market = platform === 'android' ? userCache.getAppInfo().version.channel : 'AppStore'
+      const params = { deviceId, market, isAddHead: true }
+      void keepId('User.ANONYMOUS_ID', request.model(api.Comm.SET_ANONYMOUS_USER, params))
+    }
+    if (!userCache.getStorageSync('User.NEW_ANONYMOUS_ID')) {
+      const params = await act.getAnoymousParmes()
+      void keepId('User.NEW_ANONYMOUS_ID', request.model(api.Comm.NEW_ANONYMOUS_USER, params))
+    }
+  },
+}
+
+async function keepId(
+  key: 'User.ANONYMOUS_ID' | 'User.NEW_ANONYMOUS_ID',
+  registration: Promise<{ data: string } | null>,
+) {
+  const answer = await registration
+  if (answer?.data) userCache.setStorageSync(key, answer.data)
+}

@@ -1,0 +1,58 @@
+import { api } from '@/config/api'
+import { defaultExamList } from '@/config/examList'
+import { isSelectPackName } from '@/core/edition/edition'
+import type { ExamNode, TikuClass } from './examChoice'
+import { request } from '@/core/requests/request'
+import { toTikuClass } from './subjectHelper'
+import { userCache } from '@/core/storage/userCache'
+
+const common = {
+  examClassifyId: '2:405:',
+  parentId: 201,
+  children: [],
+  recomm: 'N',
+  exam: 'N',
+  root: false,
+  priority: 0,
+  icon: null,
+  groupId: null,
+  groupName: null,
+  hasChildNode: null,
+  canDel: null,
+}
+
+const defaultClasses = [
+  { ...common, id: 1183, name: '通用峦试英语', classifyId: '2:405:518:', subjectCode: '102510011109', initial: 'T' },
+  { ...common, id: 1059, name: '全国医学统考', classifyId: '2:405:511:', subjectCode: '102510011102', initial: 'Q' },
+]
+
+/** Gives sibling editions an exam when a product page opens before any was chosen. */
+export const classHelper = {
+  async cacheClass(classifyId: string) {
+    if (userCache.getExamClass()) return
+    if (isSelectPackName(['NUVRA'])) return classHelper.updateUserCache(defaultExamList[0]!)
+    if (!isSelectPackName(['KEV', 'HEXORA'])) return
+    const exam = defaultExamList.find((entry) => entry.classifyId === classifyId)
+    const tClassList = exam && (await classHelper.getAllSubjects(exam.id))
+    if (!tClassList) return
+    userCache.setExamClass({ ...toTikuClass(exam), tClassList }, 0, true)
+    rememberExam(exam)
+  },
+
+  updateUserCache(exam: ExamNode) {
+    rememberExam(exam)
+    if (!userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT')) {
+      userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', defaultClasses)
+    }
+    userCache.setExamClass({ ...toTikuClass(exam), tClassList: defaultClasses }, 0, true)
+  },
+
+  /** The question-bank classes of an exam; null when they can't be had. */
+  getAllSubjects: (classifyAppId: number): Promise<TikuClass[] | null> =>
+    request.model(api.Exam.TIKU_RES_CLASSIFY, { classifyAppId }),
+}
+
+function rememberExam(exam: ExamNode) {
+  userCache.setStorageSync('Exam.USER_CLASSIFYS', exam, { isUser: true })
+  userCache.setPageData('Comm.ALL_SUBJECT_LIST', null)
+}

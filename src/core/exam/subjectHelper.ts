@@ -1,0 +1,93 @@
+import { api } from '@/config/api'
+import { layer } from '@/core/messages/layer'
+import type { BankClass, ExamChoice, ExamNode, TikuClass } from './examChoice'
+import { request } from '@/core/requests/request'
+import { useSubjectStore } from '@/core/stores/subject'
+import { userCache } from '@/core/storage/userCache'
+
+async function fetchCatalogue() {
+  const tree = await request.model(api.ChooseTest.ALLTest)
+  if (!tree?.length) return null
+  useSubjectStore().setSubjectList(tree)
+  return tree
+}
+
+/** Counts the choices: what completes an earlier one comes too late. */
+let choices = 0
+
+/** Writes the exam that the learner chose, wherever the app keeps it. */
+export const subjectHelper = {
+  /** The exam catalogue: what is stored, at once, while a fresh one is fetched; null when there is none to be had. */
+  async getAllClassList(): Promise<ExamNode[] | null> {
+    const stored = useSubjectStore().subjectList
+    const fresh = fetchCatalogue()
+    return stored.length ? stored : fresh
+  },
+
+  /** Pages look for the chosen exam in two places, which must never differ. */
+  saveExam(exam: ExamChoice) {
+    choices++
+    userCache.setPageData('Comm.ALL_SUBJECT_LIST', null)
+    userCache.setExamClass(exam, 0, true)
+    useSubjectStore().setSubjectExam(exam)
+  },
+
+  /** Chooses one subject of an exam that is practised subject by subject. `tClassList` names them all, as JSON text. */
+  saveBankExam(subject: TikuClass, tClassList: ExamChoice['tClassList']) {
+    subjectHelper.saveExam({ ...toTikuClass(subject), subjectPath: subject.classifyId, tClassList, isBankExam: true })
+  },
+
+  saveExamBasic(classifyId: string, name: string, id: number | string = '') {
+    subjectHelper.saveExam({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name })
+  },
+
+  /** Writes the choice at once, then completes it with its question-bank classes. */
+  async chooseExam(classifyId: string, name: string, id: number | string = ''): Promise<ExamChoice | null> {
+    subjectHelper.saveExamBasic(classifyId, name, id)
+    return subjectHelper.changeExam(classifyId)
+  },
+
+  /** When it fails, the former exam stays and the learner is told. */
+  async changeExam(classifyId: string): Promise<ExamChoice | null> {
+    const choice = ++choices
+    // The stored catalogue may be one branch that doesn't hold the exam.
+    const fresh = fetchCatalogue()
+    const stored = subjectHelper.findByName(useSubjectStore().subjectList, classifyId)
+    const exam = stored ?? subjectHelper.findByName((await fresh) ?? [], classifyId)
+    const classes = exam && (await subjectHelper.getThreeClassify(exam))
+    if (choice !== choices) return null
+    if (exam && classes) return subjectHelper.setExamCache(exam, classes)
+    layer.info('选择失败，请重试')
+    return null
+  },
+
+  /** The question-bank classes of an exam: the learner's own, once logged in. Null when they can't be had. */
+  async getThreeClassify({ id }: Pick<ExamNode, 'id'>): Promise<TikuClass[] | null> {
+    const path = userCache.isLoginSync() ? api.Exam.TIKU_USER_RES_CLASSIFY : api.Exam.TIKU_RES_CLASSIFY
+    const classes = await request.model(path, { classifyAppId: id })
+    return classes && classes.map(toTikuClass)
+  },
+
+  setExamCache(exam: ExamNode, tClassList: BankClass[]): ExamChoice {
+    const choice = { ...toTikuClass(exam), subjectPath: exam.classifyId, tClassList, icon: exam.icon }
+    subjectHelper.saveExam(choice)
+    return choice
+  },
+
+  /** Looks through all levels of the catalogue. */
+  findByName(nodes: ExamNode[], classifyId: string): ExamNode | null {
+    for (const node of nodes) {
+      const found = node.classifyId === classifyId ? node : subjectHelper.findByName(node.children ?? [], classifyId)
+      if (found) return found
+    }
+    return null
+  },
+}
+
+export const toTikuClass = ({ id, examClassifyId, classifyId, name, subjectCode }: TikuClass): TikuClass => ({
+  id,
+  examClassifyId,
+  classifyId,
+  name,
+  subjectCode,
+})

@@ -1,0 +1,51 @@
+import { ref, shallowRef } from 'vue'
+import { onShow } from '@/kit/pages/page'
+import { isSelectPackName } from '@/core/edition/edition'
+import type { BankClass, ExamClass } from './examChoice'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
+
+interface Options {
+  /** Loads the page for another class or exam; both false when the login changed, say. */
+  loadData: (classChanged: boolean, examChanged: boolean) => void
+  /** Runs at every show, after the load if there was one. */
+  loadPageShow?: () => void
+}
+
+/** Follows the chosen exam on pages that show its question-bank classes as tabs. */
+export function useTclass({ loadData, loadPageShow }: Options) {
+  const tclassList = shallowRef<BankClass[]>([])
+  const tIndex = ref(0)
+  const cExam = shallowRef<Partial<ExamClass>>({})
+
+  function tClassShow() {
+    const exam = userCache.getExamClass(true)
+    if (!exam?.tclassId) {
+      loadPageShow?.()
+      if (!isSelectPackName(['ZOLTEC', 'MERVALE'])) route.openAuto('/pages/-/main/chooseExam/chooseExam')
+      return
+    }
+    const { classifyId, tclassId, isLoadFlg } = cExam.value
+    const examChanged = classifyId !== exam.classifyId
+    const classChanged = tclassId !== exam.tclassId
+    if (examChanged || classChanged || isLoadFlg !== exam.isLoadFlg) {
+      tclassList.value = exam.tClassList ?? []
+      tIndex.value = exam.cIndex
+      cExam.value = exam
+      loadData(classChanged, examChanged)
+    }
+    loadPageShow?.()
+  }
+
+  function tclassChange({ classifyId, index }: { classifyId: string; index: number }) {
+    if (classifyId === cExam.value.tclassId) return
+    userCache.setExamClass({}, index)
+    cExam.value = userCache.getExamClass(true) ?? {}
+    tIndex.value = index
+    loadData(true, false)
+  }
+
+  onShow(tClassShow)
+
+  return { tclassList, tIndex, cExam, tclassChange, tClassShow }
+}

@@ -1,0 +1,24 @@
+import { showLoading } from '@/kit/ui/dialogs'
+import type { Envelope } from '@/core/requests/calls'
+import { layer } from '@/core/messages/layer'
+
+/** Shows the loading sign until the work is over. Its mask takes every tap, so that nothing is begun twice. */
+export async function withLoading<Result>(title: string, work: Promise<Result>, { mask = true } = {}): Promise<Result> {
+  const hide = showLoading({ title, mask })
+  try {
+    return await work
+  } finally {
+    hide()
+  }
+}
+
+/** Waits for a call that must succeed. A refusal is shown to the learner and gives null. */
+export async function expectSuccess<Answer extends Envelope>(
+  title: string,
+  call: Promise<Answer>,
+): Promise<Answer | null> {
+  const answer = await withLoading(title, call)
+  if (answer.resultCode === 'SUCCESS') return answer
+  layer.info(answer.resultMsg)
+  return null
+}

@@ -1,0 +1,18 @@
+import { confirmNative } from '@/kit/ui/dialogs'
+
+interface ConfirmOptions {
+  title?: string
+  content?: string
+  cancelText?: string
+  confirmText?: string
+  onConfirm?: () => void
+  onCancel?: () => void
+}
+
+/** Asks before the learner leaves for another app. A new question replaces an open one, which then never answers. */
+export async function confirmOpenThird(options: ConfirmOptions = {}) {
+  const { title = '温馨提示', content = '', cancelText = '取消', confirmText = '确认', onConfirm, onCancel } = options
+  const answer = await confirmNative({ title, message: content, buttons: [cancelText, confirmText] })
+  if (answer === 1) onConfirm?.()
+  else if (answer === 0) onCancel?.()
+}

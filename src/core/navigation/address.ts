@@ -1,0 +1,40 @@
+import { decodeText, withoutKeys } from '@/kit/pages/query'
+import { config, ownHosts } from '@/config'
+
+export { decodeText }
+
+const ownOrigins = new Set(ownHosts.map((host) => new URL(host).origin))
+
+/** What proves who the learner is, under the names that links give it. */
+export const secretKeys = [config.token, 'vqtkdev', 'token', 'secCode', 'openid', 'unionid']
+
+/** Puts the host in for its key: "-host/nlive/class" begins with the key "host". Other paths come back unchanged. */
+export function getHost(path: string): string {
+  if (!path?.startsWith('-')) return path
+  const [segment = ''] = path.split('/', 1)
+  const hosts: Record<string, string> = config.hosts
+  return (hosts[segment.slice(1)] ?? '') + path.slice(segment.length)
+}
+
+/** Writes values as they are: whoever passes one that needs it has encoded it. */
+export const toQueryString = (params: object) =>
+  Object.entries(params)
+    .map(([key, value]) => `${key}=${value}`)
+    .join('&')
+
+export const setUrlParam = (address: string, params: object) =>
+  `${address}${address.includes('?') ? '&' : '?'}${toQueryString(params)}`
+
+/** What a page was opened with. Its query arrives as the link wrote it. */
+export const readQuery = (query: Record<string, string>): Record<string, string> =>
+  Object.fromEntries(Object.entries(query).map(([key, value]) => [key, decodeText(value)]))
+
+/** The address without the login token and its like, also where it carries another address as a value. */
+export const withoutToken = (address: string) => withoutKeys(address, secretKeys)
+
+/** Whether an address lies on one of our hosts. Only those may learn the login token. */
+export const isOwnAddress = (address: string) => URL.canParse(address) && ownOrigins.has(new URL(address).origin)
+
+const ownMiniPrograms = [config.mainMiniProgram, ...config.siblingMiniPrograms].map(({ id }) => id)
+
+export const isOwnMiniProgram = (id = '') => ownMiniPrograms.includes(id)

@@ -1,0 +1,68 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { defineComponent, h, nextTick } from 'vue'
+import { beforeEach, expect, it } from 'vitest'
+import { mountPage } from '@/kit/pages/mountPage'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
+import { userCache } from '@/core/storage/userCache'
+import { useTabShell } from './useTabShell'
+
+let told: string[] = []
+
+const body = (name: string) =>
+  defineComponent({
+    setup(_props, { expose }) {
+      const events = ['Load', 'Show', 'Hide', 'Unload', 'PullDownRefresh']
+      expose(Object.fromEntries(events.map((event) => [`kitOn${event}`, () => told.push(`${name} ${event}`)])))
+      return () => null
+    },
+  })
+
+const [Newer, Older] = [body('newer'), body('older')]
+
+const tabPage = (options?: Parameters<typeof useTabShell>[0]) =>
+  defineComponent({
+    setup() {
+      const { isNewSystem } = useTabShell(options)
+      return () => h(isNewSystem.value ? Newer : Older, { ref: 'body' })
+    },
+  })
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  told = []
+})
+
+it('tells the body of its page what happens to it, in order', () => {
+  const { tell } = mountPage(tabPage())
+  tell('pullDownRefresh')
+  tell('reachBottom')
+  tell('hide')
+  expect(told).toEqual(['newer Load', 'newer Show', 'newer PullDownRefresh', 'newer Hide'])
+})
+
+it('shows the body that takes the place of the other', async () => {
+  mountPage(tabPage())
+  told = []
+  useSubjectStore().isNewSystem = false
+  await nextTick()
+  expect(told).toEqual(['older Show'])
+})
+
+it('shows the body again to a learner whose login took until the tab was back', async () => {
+  mountPage(tabPage())
+  told = []
+  userCache.setUserInfo({ token: 'new' })
+  useUserStore().setUserInfo({ token: 'new' })
+  await nextTick()
+  expect(told).toEqual(['newer Show'])
+})
+
+it('loads anew for another exam, and unloads when it is left, where a tab wants that', async () => {
+  const { tell } = mountPage(tabPage({ followsExam: true, unloadsOnHide: true }))
+  told = []
+  useSubjectStore().setSubjectExam({ classifyId: '1:103:164:' })
+  await nextTick()
+  tell('hide')
+  expect(told).toEqual(['newer Load', 'newer Hide', 'newer Unload'])
+})

@@ -1,0 +1,53 @@
+import { storeToRefs } from 'pinia'
+import { onMounted, useTemplateRef, watch } from 'vue'
+import { onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onUnload, usePage } from '@/kit/pages/page'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
+import { userCache } from '@/core/storage/userCache'
+
+/** What the content of a tab page may expose: its page tells it of these events. */
+export interface TabBody {
+  kitOnLoad?: (options: object) => void
+  kitOnShow?: () => void
+  kitOnHide?: () => void
+  kitOnUnload?: () => void
+  kitOnReachBottom?: () => void
+  kitOnPageScroll?: (event: { scrollTop: number }) => void
+  kitOnPullDownRefresh?: () => void
+}
+
+interface ShellOptions {
+  /** Another exam loads the body anew. */
+  followsExam?: boolean
+  /** The body is told to unload each time its tab is left. */
+  unloadsOnHide?: boolean
+}
+
+/**
+ * A tab page is a shell around one of two bodies: `<NewerBody v-if="isNewSystem" ref="body" />`, else the older one. A
+ * body that takes the other's place while the page is open is shown, not loaded, as is one whose learner logs in or out.
+ */
+export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
+  const { isNewSystem, subjectExam } = storeToRefs(useSubjectStore())
+  const { userInfo } = storeToRefs(useUserStore())
+  const { visible } = usePage()
+  const body = useTemplateRef<TabBody>('body')
+  const load = () => body.value?.kitOnLoad?.({})
+
+  onMounted(load)
+  onShow(() => body.value?.kitOnShow?.())
+  onHide(() => {
+    body.value?.kitOnHide?.()
+    if (unloadsOnHide) body.value?.kitOnUnload?.()
+  })
+  onUnload(() => body.value?.kitOnUnload?.())
+  onReachBottom(() => body.value?.kitOnReachBottom?.())
+  onPageScroll((event) => body.value?.kitOnPageScroll?.(event))
+  onPullDownRefresh(() => body.value?.kitOnPullDownRefresh?.())
+
+  // The store tells when somebody logs in or out, the cache who is logged in.
+  const learner = () => userInfo.value && userCache.getUserInfo()?.token
+  watch([isNewSystem, learner], () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
+  if (followsExam) watch(subjectExam, load, { deep: true, flush: 'post' })
+  return { isNewSystem }
+}

@@ -1,0 +1,69 @@
+import { upload } from '@/kit/network/http'
+import { chooseFile, chooseImage } from '@/kit/media/media'
+import { api } from '@/config/api'
+import { config } from '@/config'
+import { decodeText } from '@/core/navigation/address'
+import type { Envelope } from './calls'
+import { layer } from '@/core/messages/layer'
+import { withLoading } from '@/core/loading/withLoading'
+import { userCache } from '@/core/storage/userCache'
+
+/** What the service says of a stored file. */
+export interface StoredFile {
+  url: string
+  name?: string
+}
+
+type Form = Record<string, unknown>
+
+const largestFile = 10
+const failed = '上传失败，请重试'
+
+/** Lets the learner pick up to nine pictures and stores them; empty when nothing was picked or stored. */
+export async function uChooseImage(count = 1, form: Form = { user: 'test' }): Promise<StoredFile[]> {
+  const paths = await chooseImage({ count: Math.min(count, 9) }).catch(() => [])
+  return paths.length ? uUploadImg(paths, form) : []
+}
+
+export function uUploadImg(paths: string[], form: Form = { user: 'test' }): Promise<StoredFile[]> {
+  return uploadAll(paths.length > 1 ? api.Upload.IMGS : api.Upload.IMG, paths, form)
+}
+
+/** Lets the learner pick one file of at most 10 MB and stores it. */
+export async function uChooseFile(form: Form = { user: 'test' }): Promise<StoredFile[]> {
+  const file = await chooseFile().catch(() => null)
+  if (!file) return []
+  if (file.size > largestFile) {
+    layer.info('文件不能超过10M')
+    return []
+  }
+  return uUploadFile([file.path], form)
+}
+
+export function uUploadFile(paths: string[], form: Form = { user: 'test' }): Promise<StoredFile[]> {
+  return uploadAll(api.Upload.FILE, paths, form)
+}
+
+async function uploadAll(path: string, files: string[], form: Form): Promise<StoredFile[]> {
+  const token = userCache.getUserInfo()?.token
+  const formData = { ...form, merchId: 1200, ...(token ? { token } : {}) }
+  const uploads = files.map((file) => store(`${config.reqHost}/${path}`, file, formData))
+  const results = await withLoading('上传中...', Promise.all(uploads))
+  // A message before the last upload has ended would lift the mask.
+  const refusal = results.find((result) => typeof result === 'string')
+  if (refusal) layer.info(refusal)
+  return results.filter((result) => typeof result !== 'string')
+}
+
+/** Gives the stored file, or why there is none. */
+async function store(url: string, filePath: string, formData: Form): Promise<StoredFile | string> {
+  try {
+    const { statusCode, data } = await upload({ url, filePath, name: 'file', formData })
+    if (statusCode !== 200) return failed
+    const { resultCode, resultMsg, model } = JSON.parse(data) as Envelope<StoredFile | StoredFile[]>
+    if (resultCode !== 'SUCCESS') return decodeText(resultMsg ?? '') || failed
+    return [model].flat()[0] ?? failed
+  } catch {
+    return failed
+  }
+}

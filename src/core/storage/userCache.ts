@@ -1,0 +1,317 @@
+import { restart, privacyAccepted } from '@/kit/phone/app'
+import { emit } from '@/kit/base/bus'
+import { getDeviceInfo, getSystemInfo as readSystemInfo, type SystemInfo } from '@/kit/phone/device'
+import {
+  getPlainItem,
+  getStorage as readStorage,
+  getStorageSync as readStorageSync,
+  setPlainItem,
+  setStorage as writeStorage,
+  setStorageSync as writeStorageSync,
+} from '@/kit/data/storage'
+import { config, type AppInfo } from '@/config'
+import { ports } from '@/core/ports'
+import type { BankClass, ExamChoice, ExamClass, ExamNode, TikuClass } from '@/core/exam/examChoice'
+import type { UserInfo } from './learner'
+import { useCommStore, type UserSetData } from '@/core/stores/comm'
+
+/** The phone, as the app sees it. */
+export interface SysInfo extends SystemInfo {
+  isIos: boolean
+  isIPhoneX: boolean
+  isProApiEnv: boolean
+  oaid: string
+  idfa: string
+}
+
+export interface DeviceRecord {
+  deviceId: string
+  /** The sales channel that the app came from. */
+  channel: string
+}
+
+/** Fields of the one record that is kept on the phone under "USER_CASH". Rooms add their own by merging. */
+export interface CacheRecord {
+  EXAM_CLASS: ExamClass | null
+  USER_INFO: UserInfo | null
+  USER_SET: UserSetData
+  DEVICE_INFO: DeviceRecord
+  /** Where the learner came from: the page last entered, a channel code and a promotion code with their companions. */
+  NOWFROMURL: string
+  CHTYPE: string
+  CHTYPENAME: string
+  CHTYPETIME: number
+  CHTYPEURL: string
+  FCODE: string
+  FCODETIME: number | ''
+  FROMURL: string
+  REMARK: string
+}
+
+/** Values that pages hand one another; they live in memory and die with the app. Rooms add their own by merging. */
+export interface PageData {
+  'Comm.AD_LAST_EC': string
+  'Comm.AD_LAST_EN': string
+  'Comm.ALL_SUBJECT_LIST': TikuClass[]
+  'Comm.APP_SID': string
+  'Comm.BACK_URL': string
+  'Comm.FIT_TRUE_HOST': { isLoad?: boolean; ip?: string; exp: number }
+  'Comm.HOT_RESTART': number
+  'Comm.IS_DAY_COURSE': 1 | 2
+  'Comm.IS_NEW_EXAM': 1
+  'Comm.IS_START_AD': string
+  /** Whether the store reviews this version: the first is asked for on Android, the second on iPhones. */
+  'Login.ANDROID_AUDIT_STATUS': boolean
+  'Login.AUDIT_STATUS': boolean
+  'Login.CONTINUEREG': 'Y' | ''
+  /** Of the learner who was logged in before. */
+  'Login.FORMER_PHONE': string
+  'Login.IS_PRELOGIN': boolean
+  'Act.NETWORK_TYPE': string
+}
+
+/** Values kept on the phone one by one. Rooms add their own by merging. */
+export interface Stored {
+  'Act.ACT_CID': string
+  'Act.ACT_IDFA': string
+  'Act.ACT_OAID': string
+  'Comm.APP_CID': string
+  'Course.MAIN_SCHOOL_SELECT': BankClass[]
+  /** The exams that the learner keeps at hand. */
+  'Exam.USER_CLASSIFYS': ExamNode | ExamNode[]
+  'User.ANONYMOUS_ID': string
+  'User.NEW_ANONYMOUS_ID': string
+}
+
+interface KeyOptions {
+  /** One value per learner: the user id joins the key. */
+  isUser?: boolean
+  suffix?: string
+}
+
+const copy = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
+
+/** The app's one door to what the phone keeps: the login, the chosen exam, the device and what pages hand over. */
+export class UserCache {
+  #record: Partial<CacheRecord> = {}
+  #pageData: Partial<PageData> = {}
+  #sysInfo = {} as SysInfo
+
+  /** Brings everything up at launch. */
+  initCache() {
+    this.#record = this.#storedRecord()
+    this.#sysInfo = { ...this.getSystemInfo(false), oaid: '', isProApiEnv: config.env !== 'dev' }
+    const device = this.#loadDevice()
+    this.setCache('DEVICE_INFO', device)
+    chooseVersion(device.channel)
+    this.#sysInfo[this.#sysInfo.platform === 'android' ? 'oaid' : 'idfa'] = device.deviceId
+  }
+
+  getAppInfo(): AppInfo {
+    return config.appInfo
+  }
+
+  getSystemInfo(stored = true): SysInfo {
+    if (stored) return this.#sysInfo
+    const info = readSystemInfo()
+    const model = info.model.replaceAll(/\s/g, '')
+    const isIos = info.platform.toLowerCase() === 'ios' || info.system.toLowerCase().includes('ios')
+    return { ...info, model, isIos, isIPhoneX: model === 'iPhoneX', isProApiEnv: true, oaid: '', idfa: '' }
+  }
+
+  getDeviceId(): string {
+    return this.getCache('DEVICE_INFO')?.deviceId ?? 'NO_IDEN'
+  }
+
+  // Login
+
+  /** With `prompt`, a learner who isn't logged in is asked to. */
+  isLoginSync(prompt = false): boolean {
+    const isLogin = Boolean(this.getUserInfo()?.token)
+    if (prompt && !isLogin) ports.startLogin()
+    return isLogin
+  }
+
+  /** The live record: changing a field changes the cache in memory. */
+  getUserInfo(): UserInfo | null {
+    return this.getCache('USER_INFO')
+  }
+
+  setUserInfo(info: UserInfo) {
+    this.setCache('USER_INFO', info)
+    this.setExamFlg()
+  }
+
+  loginOut() {
+    const { phone } = this.getUserInfo() ?? {}
+    if (phone) this.setPageData('Login.FORMER_PHONE', phone)
+    this.setCache('USER_INFO', null)
+    this.setExamFlg()
+    ports.afterLogout()
+  }
+
+  // The chosen exam
+
+  getExamClass(asCopy = false): ExamClass | null {
+    const exam = this.getCache('EXAM_CLASS')
+    return exam && asCopy ? copy(exam) : exam
+  }
+
+  /** Lays the record over the chosen exam and picks the question-bank class at `index`. */
+  setExamClass(record: Partial<ExamChoice> | null, index = 0, stamp = false) {
+    const former = this.getExamClass()
+    const isOther = record?.classifyId !== undefined && record.classifyId !== former?.classifyId
+    // Classes and subject code of the former exam would name it in every later call.
+    const known = isOther ? { ...former, tClassList: [], subjectCode: undefined } : former
+    const exam = { ...known, ...record } as ExamClass
+    const classes = readClasses(record?.tClassList ?? known?.tClassList ?? [])
+    exam.tClassList = classes
+    const subject = typeof record?.tClassList === 'string' && classes.find((each) => isSame(each, record))
+    const chosen = subject || (classes[Math.max(index, 0)] ?? classes[0])
+    exam.cIndex = chosen ? classes.indexOf(chosen) : 0
+    exam.cTClass = chosen ?? []
+    exam.tclassId = chosen?.classifyId ?? exam.classifyId
+    if (stamp) exam.isLoadFlg = Date.now()
+    this.setCache('EXAM_CLASS', exam)
+  }
+
+  /** Tells the pages that key on the exam to load again. */
+  setExamFlg() {
+    const exam = this.getExamClass()
+    if (exam) this.setCache('EXAM_CLASS', { ...exam, isLoadFlg: Date.now() })
+  }
+
+  // Privacy, restart and settings
+
+  isAgreePrivacy(): boolean {
+    try {
+      return !this.getSystemInfo(false).isIos || getPlainItem('welcometk') === '1'
+    } catch {
+      return false
+    }
+  }
+
+  agreePrivacy() {
+    if (this.getSystemInfo(false).isIos) setPlainItem('welcometk', '1')
+    else privacyAccepted()
+    emit('privacy-agreed')
+  }
+
+  isGuestMode(): boolean {
+    return false
+  }
+
+  isPrivacyPassed(): boolean {
+    return this.isAgreePrivacy() || this.isGuestMode()
+  }
+
+  /** Remembers that a patch waits for a restart or, with `check`, restarts when one does. */
+  setHotCache(check: boolean) {
+    if (!check) this.setPageData('Comm.HOT_RESTART', 1)
+    else if (this.getPageData('Comm.HOT_RESTART', true) === 1) void restart()
+  }
+
+  getUserSet(): UserSetData {
+    return useCommStore().getUserData()
+  }
+
+  setUserSet(settings: UserSetData) {
+    this.setCache('USER_SET', settings)
+    useCommStore().setUserData(settings)
+  }
+
+  // Fields of the kept record
+
+  getCache<Name extends keyof CacheRecord>(name: Name): CacheRecord[Name] | null {
+    if (!(name in this.#record)) {
+      const stored = this.#storedRecord()
+      if (!(name in stored)) return null
+      this.#record = stored
+    }
+    return this.#record[name] ?? null
+  }
+
+  setCache<Name extends keyof CacheRecord>(name: Name, value: CacheRecord[Name]) {
+    if (!Object.keys(this.#record).length) this.#record = this.#storedRecord()
+    this.#record[name] = value
+    writeStorageSync('USER_CASH', this.#record)
+  }
+
+  // Page data
+
+  /** With `take`, the value is handed over as a copy and forgotten. */
+  getPageData<Key extends keyof PageData>(key: Key, take = false): PageData[Key] | null {
+    const value = this.#pageData[key]
+    if (value === undefined || value === null) return null
+    if (!take) return value
+    delete this.#pageData[key]
+    return copy(value)
+  }
+
+  setPageData<Key extends keyof PageData>(key: Key, value: PageData[Key] | null) {
+    if (value === null) delete this.#pageData[key]
+    else this.#pageData[key] = value
+  }
+
+  // Single values in the phone's storage
+
+  getStorageSync<Key extends keyof Stored>(key: Key, options?: KeyOptions): Stored[Key] | '' {
+    try {
+      return readStorageSync(this.#storageName(key, options)) as Stored[Key] | ''
+    } catch {
+      return ''
+    }
+  }
+
+  setStorageSync<Key extends keyof Stored>(key: Key, value: Stored[Key] | '', options?: KeyOptions) {
+    writeStorageSync(this.#storageName(key, options), value)
+  }
+
+  async getStorage<Key extends keyof Stored>(key: Key, options?: KeyOptions): Promise<Stored[Key] | ''> {
+    return (await readStorage(this.#storageName(key, options))) as Stored[Key] | ''
+  }
+
+  async setStorage<Key extends keyof Stored>(key: Key, value: Stored[Key] | '', options?: KeyOptions) {
+    await writeStorage(this.#storageName(key, options), value)
+  }
+
+  #storageName(key: keyof Stored, { isUser = false, suffix = '' }: KeyOptions = {}): string {
+    const name = key === 'Course.MAIN_SCHOOL_SELECT' ? 'SCHOOL_SELECT' : key.slice(key.indexOf('.') + 1)
+    return name + (isUser ? (this.getUserInfo()?.id ?? '') : '') + suffix
+  }
+
+  #storedRecord(): Partial<CacheRecord> {
+    try {
+      return (readStorageSync('USER_CASH') || {}) as Partial<CacheRecord>
+    } catch {
+      return {}
+    }
+  }
+
+  /** An empty channel isn't taken as known: the next launch asks again. */
+  #loadDevice(): DeviceRecord {
+    const known = this.getCache('DEVICE_INFO')
+    if (known?.channel) return known
+    const { isIos, deviceId } = this.#sysInfo
+    try {
+      const device = getDeviceInfo()
+      return { channel: isIos ? 'ios' : (device.channel ?? ''), deviceId: device.deviceId || deviceId }
+    } catch {
+      return { channel: isIos ? 'ios' : 'allpt', deviceId: 'NO_IDEN' }
+    }
+  }
+}
+
+const isSame = (one: { classifyId: string }, other: { classifyId?: string }) => one.classifyId === other.classifyId
+
+function readClasses(list: BankClass[] | string): BankClass[] {
+  return typeof list === 'string' ? JSON.parse(list || '[]') : list
+}
+
+/** Reports to the services carry the version record of the device's sales channel. */
+function chooseVersion(channel: string) {
+  const { appInfo } = config
+  appInfo.version = appInfo.versions.find((record) => record.channel === channel) ?? appInfo.versions[0]!
+}
+
+export const userCache = new UserCache()

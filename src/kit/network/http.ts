@@ -1,0 +1,227 @@
+import { isOffline } from '@/kit/phone/device'
+import { KitError } from '@/kit/base/error'
+import { keepTempFile, readFile } from '@/kit/data/files'
+import { encodeForm, toFields } from './formCodec'
+import { wire } from './wire'
+
+type Headers = Record<string, string | undefined>
+
+interface Limits {
+  /** Milliseconds without a sign of life after which the transfer counts as failed. */
+  timeout?: number
+  signal?: AbortSignal
+}
+
+export interface RequestOptions extends Limits {
+  url: string
+  method?: string
+  headers?: Headers
+  data?: Record<string, unknown> | unknown[] | string
+  responseType?: 'json' | 'text' | 'arraybuffer'
+}
+
+export interface HttpAnswer<Data = unknown> {
+  statusCode: number
+  data: Data
+  headers: Record<string, string>
+}
+
+/** The texts name no address, since callers look for "-1" in them: it stands for a phone without a network. */
+const failures = {
+  address: 'no address given',
+  offline: 'no network (-1)',
+  unreachable: 'no connection',
+  timeout: 'no answer in time',
+  abort: 'aborted',
+}
+
+const failure = (code: keyof typeof failures) => new KitError(failures[code], code)
+
+interface Line {
+  address: string
+  signal: AbortSignal
+  /** Tells that bytes are still moving. */
+  alive: () => void
+}
+
+/** Runs one transfer within its limits and rejects with the reason when it ends without an answer. */
+async function connect<T>(
+  url: string,
+  timeout: number,
+  signal: AbortSignal | undefined,
+  run: (line: Line) => Promise<T>,
+) {
+  if (!url) throw failure('address')
+  if (isOffline()) throw failure('offline')
+  const address = wire(url)
+  if (!address) throw failure('unreachable')
+
+  const silence = new AbortController()
+  let timer: ReturnType<typeof setTimeout> | undefined
+  const alive = () => {
+    clearTimeout(timer)
+    timer = setTimeout(() => silence.abort(), timeout)
+  }
+  alive()
+  try {
+    return await run({ address, alive, signal: AbortSignal.any([silence.signal, ...(signal ? [signal] : [])]) })
+  } catch {
+    if (signal?.aborted) throw failure('abort')
+    if (isOffline()) throw failure('offline')
+    throw failure(silence.signal.aborted ? 'timeout' : 'unreachable')
+  } finally {
+    clearTimeout(timer)
+  }
+}
+
+/** What a browser lets a script send: no cookie, and Latin-1 values only. */
+function sendable(headers: Headers): Record<string, string> {
+  const sent: Record<string, string> = {}
+  for (const [name, value] of Object.entries(headers)) {
+    if (value === undefined || name.toLowerCase() === 'cookie') continue
+    sent[name.toLowerCase()] = /[^\x20-\x7e\xa0-\xff]/.test(value) ? encodeURIComponent(value) : value
+  }
+  return sent
+}
+
+function withQuery(address: string, data: RequestOptions['data']) {
+  const query = typeof data === 'string' ? data : encodeForm({ ...data })
+  if (!query) return address
+  const [, path = '', hash = ''] = /^([^#]*)(.*)$/s.exec(address) ?? []
+  return `${path}${path.includes('?') ? '&' : '?'}${query}${hash}`
+}
+
+function toBody(data: RequestOptions['data'], contentType: string) {
+  if (data === undefined || typeof data === 'string') return data
+  return contentType.includes('x-www-form-urlencoded') ? encodeForm({ ...data }) : JSON.stringify(data)
+}
+
+const percent = (done: number, total: number) => (total > 0 ? Math.min(100, Math.floor((done / total) * 100)) : 0)
+
+function parseJson(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+/**
+ * Resolves once what the learner is waiting for is drawn. A page asks for much as it opens, and a phone needs longer to
+ * send that than to show the page.
+ */
+const nextFrame = () =>
+  new Promise<void>((resolve) => {
+    requestAnimationFrame(() => setTimeout(resolve))
+    setTimeout(resolve, 50) // no frame comes while the app is hidden
+  })
+
+/**
+ * Sends one call and gives its answer whatever the status; rejects only when none came. A POST body is form-encoded or
+ * JSON as its content type says, the data of a GET travels in the query. A body that is no JSON comes as text.
+ */
+export function request<Data = unknown>(options: RequestOptions): Promise<HttpAnswer<Data>> {
+  const { url, method = 'GET', data, timeout = 30_000, responseType = 'json' } = options
+  const headers: Record<string, string> = { 'content-type': 'application/json', ...sendable(options.headers ?? {}) }
+  const inQuery = method === 'GET'
+
+  return connect(url, timeout, options.signal, async ({ address, signal }) => {
+    const target = inQuery ? withQuery(address, data) : address
+    const body = inQuery ? undefined : toBody(data, headers['content-type']!)
+    await nextFrame()
+    const answer = await fetch(target, { method, headers, signal, body, credentials: 'omit' })
+    const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : await answer.text()
+    return {
+      statusCode: answer.status,
+      data: (responseType === 'json' ? parseJson(content as string) : content) as Data,
+      headers: Object.fromEntries(answer.headers),
+    }
+  })
+}
+
+export interface UploadOptions extends Limits {
+  url: string
+  filePath: string
+  /** The form field that holds the file. */
+  name?: string
+  formData?: Record<string, unknown>
+  headers?: Headers
+}
+
+export interface UploadProgress {
+  /** Percent. */
+  progress: number
+  sent: number
+  total: number
+}
+
+/** Sends one file with its form. Resolves with every status; the answer comes as text. */
+export async function upload(options: UploadOptions, onProgress?: (progress: UploadProgress) => void) {
+  const { url, filePath, name = 'file', formData = {}, timeout = 60_000 } = options
+  const file = await readFile(filePath)
+  const body = new FormData()
+  for (const [field, text] of toFields(formData)) body.append(field, text)
+  body.append(name, file)
+  const headers = sendable(options.headers ?? {})
+  delete headers['content-type'] // the browser writes it, with the boundary between the parts
+
+  return connect(url, timeout, options.signal, ({ address, signal, alive }) => {
+    const call = new XMLHttpRequest()
+    call.open('POST', address)
+    for (const [header, value] of Object.entries(headers)) call.setRequestHeader(header, value)
+    call.upload.addEventListener('progress', ({ loaded, total }) => {
+      alive()
+      onProgress?.({ progress: percent(loaded, total), sent: loaded, total })
+    })
+    signal.addEventListener('abort', () => call.abort())
+    return new Promise<{ statusCode: number; data: string }>((resolve, reject) => {
+      call.addEventListener('load', () => resolve({ statusCode: call.status, data: call.responseText }))
+      call.addEventListener('error', reject)
+      call.addEventListener('abort', reject)
+      call.send(body)
+    })
+  })
+}
+
+export interface DownloadOptions extends Limits {
+  url: string
+  headers?: Headers
+}
+
+export interface DownloadProgress {
+  /** 1 started, 2 connected, 3 receiving, 4 done. */
+  state: 1 | 2 | 3 | 4
+  /** Percent; 0 while the length is unknown. */
+  progress: number
+  received: number
+  total: number
+}
+
+/** Fetches a file into a temporary one, whatever the status. */
+export function download(options: DownloadOptions, onProgress?: (progress: DownloadProgress) => void) {
+  const { url, headers = {}, timeout = 60_000 } = options
+  let received = 0
+  let total = 0
+  const report = (state: DownloadProgress['state']) =>
+    onProgress?.({ state, progress: percent(received, total), received, total })
+
+  return connect(url, timeout, options.signal, async ({ address, signal, alive }) => {
+    report(1)
+    const answer = await fetch(address, { headers: sendable(headers), signal, credentials: 'omit' })
+    total = Number(answer.headers.get('content-length'))
+    report(2)
+    const parts: BlobPart[] = []
+    const reader = answer.body?.getReader()
+    for (let part = await reader?.read(); part?.value; part = await reader?.read()) {
+      if (isOffline()) throw failure('offline')
+      alive()
+      parts.push(part.value)
+      received += part.value.length
+      report(3)
+    }
+    total = received
+    const tempFilePath = keepTempFile(new Blob(parts, { type: answer.headers.get('content-type') ?? '' }))
+    report(4)
+    return { statusCode: answer.status, tempFilePath }
+  })
+}

@@ -1,0 +1,47 @@
+import { defineAsyncComponent } from 'vue'
+import { KitError } from '@/kit/base/error'
+import { openOtherApp } from '@/kit/frame/otherApp'
+import { profile } from '@/kit/frame/profile'
+
+export interface ShareOptions {
+  provider: string
+  /** A chat or the learner's timeline. */
+  scene?: 'WXSceneSession' | 'WXSceneTimeline'
+  /** 0 is a link with title and picture, 1 a text, 2 a picture. */
+  type?: number
+  title?: string
+  summary?: string
+  imageUrl?: string
+  href?: string
+}
+
+export interface MiniProgramOptions {
+  id: string
+  path?: string
+  /** 0 the released build, 1 that of the developers, 2 the trial. */
+  type?: number | string
+}
+
+const ShareSheet = defineAsyncComponent(() => import('@/kit/frame/ShareSheet.vue'))
+const MiniProgram = defineAsyncComponent(() => import('@/kit/frame/MiniProgram.vue'))
+
+/** The apps on this phone that take what others share. */
+export const getShareServices = async () => (profile.wechat ? [{ id: 'weixin', description: '微信' }] : [])
+
+async function findService(id: string) {
+  const services = await getShareServices()
+  if (!services.some((service) => service.id === id)) throw new KitError('this app is not installed', 'missing')
+}
+
+/** Resolves once it is sent and rejects when it isn't. */
+export async function share(options: ShareOptions) {
+  await findService(options.provider)
+  const isSent = await openOtherApp<boolean>(ShareSheet, { ...options })
+  if (!isSent) throw new KitError('the learner did not send it', 'cancel')
+}
+
+/** Resolves when the mini program is in front. */
+export async function launchMiniProgram({ id, path = '', type = 0 }: MiniProgramOptions) {
+  await findService('weixin')
+  void openOtherApp(MiniProgram, { id, path, type: Number(type) })
+}
