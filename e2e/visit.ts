@@ -1,0 +1,19 @@
+import type { DeviceProfile } from '@/kit/phone/device'
+import type { Learner } from './learner'
+
+/** What a page needs so that it has something to show. Unless told otherwise, the enrolled learner opens it. */
+export interface Visit {
+  query?: Record<string, string | number>
+  /** Edition, platform and whatever else the phone must be. */
+  phone?: Partial<DeviceProfile>
+  /** Path of the chosen exam. */
+  exam?: string
+  as?: 'guest' | 'free'
+  /** What must have happened before, with the app running and the services well. May give more of the query. */
+  before?: (learner: Learner) => Promise<Visit['query'] | void>
+  /** The page is only passed through, so another one may be on top in the end. */
+  leadsOn?: boolean
+}
+
+/** A room's pages by their paths, for the walk over every page. */
+export const visits = (table: Record<string, Visit>) => table

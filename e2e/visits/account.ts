@@ -1,0 +1,24 @@
+import { visits } from '../visit'
+
+export default visits({
+  'sub/my/main/barcode/barcode': {},
+  'sub/my_zh/main/bindPhone/bindPhone': { as: 'guest' },
+  'sub/my_zh/main/login/login': { as: 'guest' },
+  'sub/my_zh/main/loginSms/loginSms': { as: 'guest' },
+  'sub/my_zh/main/pwdFind/pwdFind': { as: 'guest' },
+  'sub/my_zh/main/pwdSet/pwdSet': { as: 'guest', query: { secCode: 'secret', pkey: 1 } },
+  'sub/my_zh/main/logout/logout': {},
+  'sub/my_zh/main/info/info': {},
+  'sub/my_zh/main/info/infoAvatar': {},
+  'sub/my_zh/main/info/infoPhone': {},
+  'sub/my_zh/main/info/infoSocial': {},
+  'sub/my_zh/main/info/infoAddr': {},
+  'subView/login/main/login/login': { as: 'guest' },
+  'subView/login/main/verification/verification': { as: 'guest' },
+  'subView/login/main/resetPwd/resetPwd': { as: 'guest' },
+  'subView/my/main/info/info': {},
+  'subView/my/main/barcode/barcode': {},
+  'subView/my/main/info/infoAvatar': {},
+  'subView/my/main/info/infoPhone': {},
+  'subView/my/main/info/infoSocial': {},
+})

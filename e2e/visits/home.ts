@@ -1,0 +1,7 @@
+import { visits } from '../visit'
+
+export default visits({
+  'pages/main/main/index/index': {},
+  'pages/main/main/chooseExam/chooseExam': {},
+  'pages/quzo/main/chooseExam/chooseExam': {},
+})
