@@ -7,6 +7,9 @@ import type { Visit } from './visit'
 /** Where `npm run sheets` wants the screenshots. */
 const shots = process.env['QUZO_SHOTS']
 
+/** Asks the services for nothing. */
+const plainPage = 'pages/main/comm/text/text'
+
 const roomOf = ({ view }: PageRow) => view.split('/')[0]!
 
 function isBuilt({ view }: PageRow) {
@@ -43,7 +46,11 @@ async function walkTo(learner: Learner, row: PageRow, visit: Visit, state: State
   if (visit.exam) await learner.chooseExam(visit.exam)
   if (visit.as !== 'guest') await learner.login(state === 'empty' ? 'free' : visit.as)
 
-  if (visit.before) await learner.open()
+  // Back needs a page to lead to.
+  if (visit.before || state === 'failed') {
+    await learner.open(row.path === plainPage ? '' : `/${plainPage}`)
+    await expect(learner.top).toBeVisible()
+  }
   const query = Object.entries({ ...visit.query, ...(await visit.before?.(learner)) })
   if (state === 'failed')
     await page.route('**/@w/**', (call) => (isCall(call.request()) ? call.abort() : call.fallback()))
@@ -75,19 +82,14 @@ const checks = {
     await expect.poll(overhang, { message: 'the page is no wider than the phone' }).toBeLessThanOrEqual(0)
   },
 
-  async failed({ page, top }: Learner, row: PageRow) {
+  async failed({ page }: Learner, row: PageRow) {
     if (row.tab) return
     const opened = page.locator(`.kit-page.top[data-route="${row.path}"]`)
+    const leave = page.getByRole('dialog').getByRole('button', { name: /^确定|退出|离开|知道了/ })
     // Back may first close a message about the failure, or ask whether to leave.
     await expect(async () => {
-      const agree = page.getByRole('dialog').getByRole('button', { name: /确定|确认|退出|离开|知道/ })
-      if (await agree.count()) await agree.last().tap({ timeout: 2000 })
-      else if (await opened.count())
-        await top
-          .getByLabel('返回', { exact: true })
-          .first()
-          .tap({ timeout: 2000 })
-          .catch(() => page.goBack())
+      if (await leave.count()) await leave.last().tap({ timeout: 2000 })
+      else if (await opened.count()) await page.evaluate(() => history.back())
       await expect(opened, 'back leads out').toHaveCount(0, { timeout: 2000 })
     }).toPass({ timeout: 30_000 })
   },

@@ -1,8 +1,11 @@
+import { cast } from '../../service/world/people'
 import { visits } from '../visit'
+
+const newWechat = { openid: cast.wechat[1].openid, unionid: cast.wechat[1].unionid }
 
 export default visits({
   'sub/my/main/barcode/barcode': {},
-  'sub/my_zh/main/bindPhone/bindPhone': { as: 'guest' },
+  'sub/my_zh/main/bindPhone/bindPhone': { as: 'guest', query: newWechat },
   'sub/my_zh/main/login/login': { as: 'guest' },
   'sub/my_zh/main/loginSms/loginSms': { as: 'guest' },
   'sub/my_zh/main/pwdFind/pwdFind': { as: 'guest' },
@@ -14,7 +17,7 @@ export default visits({
   'sub/my_zh/main/info/infoSocial': {},
   'sub/my_zh/main/info/infoAddr': {},
   'subView/login/main/login/login': { as: 'guest' },
-  'subView/login/main/verification/verification': { as: 'guest' },
+  'subView/login/main/verification/verification': { as: 'guest', query: newWechat },
   'subView/login/main/resetPwd/resetPwd': { as: 'guest' },
   'subView/my/main/info/info': {},
   'subView/my/main/barcode/barcode': {},
