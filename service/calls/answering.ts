@@ -19,7 +19,7 @@ import { resets } from '../world/bank/figures'
 import { markOf } from '../world/bank/marking'
 import { typeNames } from '../world/bank/papers'
 import { logsOf, paperLogs } from '../world/bank/paperLogs'
-import { filmAddress } from '../world/bank/recordings'
+import { filmAddress, isFilm } from '../world/films'
 import { grants, mayStart, readingOf, runOf } from '../world/bank/runs'
 import { readingSheet, sheetOf } from '../world/bank/sheet'
 import { levelOf } from '../world/people'
@@ -195,12 +195,12 @@ export default handlers({
   },
 
   [api.NewCourse.SHIPIN_LOADVID]: ({ params: { id } }) => {
-    const playLink = filmAddress(id)
+    const playLink = isFilm(id) && filmAddress(id)
     return playLink ? answer({ model: { vid: id }, extraData: { playLink } }) : refuse('NO_VIDEO', '视频不存在')
   },
 
   [api.NewExam.VIDEO_LOAD_INFO]: ({ params: { videoId } }) => {
-    const playUrl = filmAddress(videoId)
+    const playUrl = isFilm(videoId) && filmAddress(videoId)
     return playUrl ? { playUrl } : refuse('NO_VIDEO', '视频不存在')
   },
 

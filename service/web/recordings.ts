@@ -1,8 +1,5 @@
-import { readFile } from 'node:fs/promises'
 import { handlers } from '../protocol/answers'
 import { Content } from '../protocol/content'
-import { typeOf } from '../protocol/mime'
-import { films } from '../world/bank/recordings'
 
 const RATE = 8000
 
@@ -32,11 +29,4 @@ function signal(beeps: string) {
 
 export default handlers({
   'sounds/signal.wav': ({ params }) => new Content('audio/wav', signal(String(params['beeps']).slice(0, 12))),
-
-  ...Object.fromEntries(
-    films.map((film) => [
-      `films/${film}.mp4`,
-      async () => new Content(typeOf('.mp4'), await readFile(`service/media/${film}.mp4`)),
-    ]),
-  ),
 })
