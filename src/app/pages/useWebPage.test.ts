@@ -6,7 +6,7 @@ import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import { useWebPage } from './useWebPage'
 
-const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()
+const openAuto = vi.spyOn(route, 'openAuto').mockReturnValue()
 const saveFile = vi.fn()
 
 const open = (url = 'https://m.quzo.example/') =>
@@ -34,13 +34,13 @@ it('does what the first message asks, and nothing that it does not know', () => 
   for (const message of [null, 'saveImage', {}, { action: 'constructor' }, { action: 'openPage' }])
     webPostMessage([message])
   expect(saveFile.mock.calls).toEqual([['a.png']])
-  expect(toUrl).not.toHaveBeenCalled()
+  expect(openAuto).not.toHaveBeenCalled()
 })
 
 it('opens no mini program but our own', () => {
   open().webPostMessage([{ action: 'goweixin', link: 'pages/a?b=1&vqtk=x|id:gh_stranger' }])
   const { mainMiniProgram, appInfo } = config
-  expect(toUrl).toHaveBeenCalledWith(
+  expect(openAuto).toHaveBeenCalledWith(
     `wxxcx://id:${mainMiniProgram.id}|path:/pages/a?b=1|wxappId:${appInfo.mainWxAppId}`,
   )
 })

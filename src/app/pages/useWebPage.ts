@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { openDocument } from '@/kit/media/documents'
 import { download } from '@/kit/network/http'
 import { onLoad, usePage } from '@/kit/pages/page'
+import { tools } from '@/kit/phone/tools'
 import { config } from '@/config'
 import { withoutToken } from '@/core/navigation/address'
 import { withLoading } from '@/core/loading/withLoading'
@@ -40,8 +40,8 @@ export function useWebPage(saveFile: (address: string) => void) {
     saveImage: ({ shareUrl = '' }) => saveFile(shareUrl),
     shareDoc: appShareFile,
     goweixin,
-    gostudy: () => route.toUrl('/pages/main/course/index/index', { gtype: 1 }),
-    goaddress: () => (pub.isNewSystem() ? route.toUrlNew : route.toUrl)('/sub/my/main/address/address', { gtype: 1 }),
+    gostudy: () => route.openAuto('/pages/main/course/index/index', { gtype: 1 }),
+    goaddress: () => route.openAuto('/sub/my/main/address/address', { gtype: 1, isNew: pub.isNewSystem() }),
   }
 
   function webPostMessage([first]: unknown[]) {
@@ -56,14 +56,14 @@ export function useWebPage(saveFile: (address: string) => void) {
   async function appShareFile({ file = '' }: WebMessage) {
     const answer = await withLoading('文件下载中', download({ url: file })).catch(() => null)
     if (answer?.statusCode !== 200 || !alive.value) return
-    await openDocument({ filePath: answer.tempFilePath, fileType: typeOfFile(file) })
+    await tools.openFile({ path: answer.tempFilePath, fileType: typeOfFile(file) })
   }
 
   /** Whatever the web page writes, it stays a path within our own mini program. */
   function goweixin({ link = '' }: WebMessage) {
     const [page = ''] = link.split('|')
     const { mainMiniProgram, appInfo } = config
-    route.toUrl(`wxxcx://id:${mainMiniProgram.id}|path:/${withoutToken(page)}|wxappId:${appInfo.mainWxAppId}`)
+    route.openAuto(`wxxcx://id:${mainMiniProgram.id}|path:/${withoutToken(page)}|wxappId:${appInfo.mainWxAppId}`)
   }
 
   return { path, title, webPostMessage }

@@ -5,6 +5,7 @@ import { copyFile, fileExists, saveFile } from '@/kit/data/files'
 import { download } from '@/kit/network/http'
 import { saveImageToAlbum } from '@/kit/media/media'
 import { usePage } from '@/kit/pages/page'
+import { tools } from '@/kit/phone/tools'
 import type { Generation } from '@/config/pages'
 import { decodeText } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'
@@ -141,7 +142,9 @@ export function useFileOpener(generation: Generation) {
   async function openFile(request: FileRequest, path: string) {
     if (isForAlbum(request)) return saveImg(path)
     const { type: fileType, title, navTitle } = request
-    const opening = openDocument({ filePath: path, fileType, title: navTitle || decodeText(title) })
+    const shown = { fileType, title: navTitle || decodeText(title) }
+    const needsTools = fileType === 'pdf' && !userCache.getSystemInfo().isIos
+    const opening = needsTools ? tools.openFile({ path, ...shown }) : openDocument({ filePath: path, ...shown })
     try {
       await withLoading('打开中', opening)
     } catch {

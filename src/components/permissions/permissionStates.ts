@@ -17,19 +17,32 @@ const grants: Record<PermissionState, GrantState> = {
   'not determined': 'denied',
 }
 
-/** Whether the phone lets the app do it, without asking the learner. */
-export async function getPermissionState({ kind, android, ios }: PermissionEntry): Promise<GrantState> {
-  const { isIos, platform } = userCache.getSystemInfo(false)
-  if (platform === 'android') return [android].flat().some(checkPermission) ? 'granted' : 'denied'
-  const answer = getAuthorizations()[`${ios}Authorized`]
-  if (isIos) return answer ? grants[answer] : 'unknown'
-  const isSettled = answer === 'authorized' || answer === 'denied'
-  return kind === 'notification' && isSettled ? grants[answer] : 'unknown'
+/** Whether the app holds a permission. Throws on a phone that isn't an Android. */
+export const checkAndroidPermission = (name: string) => checkPermission(name)
+
+export function getAndroidPermissionState({ kind, android }: PermissionEntry): GrantState {
+  const answer = kind === 'notification' && getAuthorizations()['notificationAuthorized']
+  if (answer === 'authorized' || answer === 'denied') return grants[answer]
+  try {
+    return [android].flat().some(checkAndroidPermission) ? 'granted' : 'denied'
+  } catch {
+    return 'unknown'
+  }
 }
 
-/** Opens the phone's settings for this app, and tells whether that worked. */
-export const openAppPermissionSettings = () =>
+/** Whether the phone lets the app do it, without asking the learner. */
+export async function getPermissionState(entry: PermissionEntry): Promise<GrantState> {
+  if (!userCache.getSystemInfo(false).isIos) return getAndroidPermissionState(entry)
+  const answer = getAuthorizations()[`${entry.ios}Authorized`]
+  return answer ? grants[answer] : 'unknown'
+}
+
+/** Opens the app's page in the phone's settings, and tells whether that worked. */
+export const openAppSettingsPage = () =>
   openAppSettings().then(
     () => true,
     () => false,
   )
+
+/** The permissions stand on that same page. */
+export const openAppPermissionSettings = () => openAppSettingsPage()

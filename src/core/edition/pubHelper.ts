@@ -4,6 +4,7 @@ import { removeStorageSync, setStorageSync } from '@/kit/data/storage'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
 import { isSelectPackName } from './edition'
+import { pushHelper } from './pushHelper'
 import { request } from '@/core/requests/request'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { readRecord } from '@/core/stores/persistence'
@@ -19,6 +20,7 @@ export const pubHelper = {
   startApp() {
     userCache.initCache()
     setTimeout(closeSplash, 2000)
+    pushHelper.initPush()
     void sqlHelper.initDB()
     if (userCache.getSystemInfo(false).deviceType === 'phone') lockOrientation('portrait-primary')
   },

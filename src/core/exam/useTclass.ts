@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
+import { pageTracker } from '@/core/analytics/pageTracker'
 import { isSelectPackName } from '@/core/edition/edition'
 import type { BankClass, ExamClass } from './examChoice'
 import { route } from '@/core/navigation/route'
@@ -10,15 +11,22 @@ interface Options {
   loadData: (classChanged: boolean, examChanged: boolean) => void
   /** Runs at every show, after the load if there was one. */
   loadPageShow?: () => void
+  /** The body of a tab page: it calls `tClassShow` from its `kitOnShow`, which also counts as a page view. */
+  istabbar?: boolean
 }
 
 /** Follows the chosen exam on pages that show its question-bank classes as tabs. */
-export function useTclass({ loadData, loadPageShow }: Options) {
+export function useTclass({ loadData, loadPageShow, istabbar = false }: Options) {
   const tclassList = shallowRef<BankClass[]>([])
   const tIndex = ref(0)
   const cExam = shallowRef<Partial<ExamClass>>({})
 
   function tClassShow() {
+    onTclassUpdate()
+    if (istabbar) pageTracker.setPid('pageShow')
+  }
+
+  function onTclassUpdate() {
     const exam = userCache.getExamClass(true)
     if (!exam?.tclassId) {
       loadPageShow?.()
@@ -45,7 +53,7 @@ export function useTclass({ loadData, loadPageShow }: Options) {
     loadData(true, false)
   }
 
-  onShow(tClassShow)
+  if (!istabbar) onShow(tClassShow)
 
-  return { tclassList, tIndex, cExam, tclassChange, tClassShow }
+  return { tclassList, tIndex, cExam, tclassChange, tClassShow, onTclassUpdate }
 }

@@ -30,10 +30,10 @@ function formatTimeComm(date: Date, pattern: string): string {
   return Object.entries(values).reduce((text, [letter, value]) => text.replace(letter, String(value)), pattern)
 }
 
-/** Reads milliseconds, or a text such as "2025-01-31 12:00:00", as the phone's local time, whatever zone it names. */
+/** Reads milliseconds, or a text such as "2025-01-31 12:00:00" or "2025/1/31", as the phone's local time, whatever zone it names. */
 function readDate(value: string | number): Date {
   const text = String(value)
-  if (!text.includes('-')) return new Date(Number(text))
+  if (!/[-/]/.test(text)) return new Date(Number(text))
   const [year = Number.NaN, month = 1, day = 1, hours = 0, minutes = 0, seconds = 0] =
     text.slice(0, 19).match(/\d+/g)?.map(Number) ?? []
   return new Date(year, month - 1, day, hours, minutes, seconds)
@@ -101,7 +101,8 @@ export const time = {
     const { month, day } = getYearMonthDay(new Date(date))
     return `${month}${separator}${day}`
   },
-  getYearMonthDayStr: (text: string, separator = '-') => Object.values(getYearMonthDay(readDate(text))).join(separator),
+  getYearMonthDayStr: (text: string | null | undefined, separator = '-') =>
+    text ? Object.values(getYearMonthDay(readDate(text))).join(separator) : '',
   generateCalendar,
   getWeekCalendar,
   getWeek: getWeekCalendar,

@@ -37,7 +37,7 @@ export const view = {
   isLargeScreen: pub.isLargeScreen,
   openWxUrl: pub.openWxUrl,
   parseSceneParams: pub.parseSceneParams,
-  date: time.formatTime,
+  date: (value: string | number | null | undefined, format = 'Y-M-D') => time.formatTime(value, format),
 
   /** In the store's review, prices stand in the maker's coins. */
   setPrice(price: number | string, options: PriceOptions = {}): string {

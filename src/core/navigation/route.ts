@@ -34,6 +34,8 @@ export interface RouteOptions {
   isParam?: boolean | 0 | '0' | ''
   adEc?: string
   adEn?: string
+  /** A page of the older tree gives way to its newer twin. */
+  isNew?: boolean
 }
 
 interface MiniProgram {
@@ -53,23 +55,22 @@ const recent = { target: '', time: 0 }
 export const route = {
   /** Opens a page, a web address, a mini program or an agreement, whichever the target names. */
   toUrl(target: string, options: RouteOptions = {}) {
-    navigate(target, options, false)
+    navigate(target, options)
   },
 
   /** As `toUrl`, but a page of the older tree gives way to its newer twin. */
   toUrlNew(target: string, options: RouteOptions = {}) {
-    navigate(target, options, true)
+    navigate(target, { ...options, isNew: true })
   },
 
   /**
    * For navigations that no tap started, such as the one that follows an answer: the tap throttle would drop them.
    * Two answers to a double tap still open the page once.
    */
-  openAuto(target: string, options: RouteOptions & { isNew?: boolean } = {}) {
-    if (recent.target === target && Date.now() - recent.time < 500) return
-    Object.assign(recent, { target, time: Date.now() })
-    const { isNew = false, ...rest } = options
-    navigate(target, { ...rest, isPreRep: false }, isNew)
+  openAuto(target: string, options: RouteOptions = {}) {
+    if (recent.target === target && performance.now() - recent.time < 500) return
+    Object.assign(recent, { target, time: performance.now() })
+    navigate(target, { ...options, isPreRep: false })
   },
 
   toRoute(path: string, mode: RouteMode = 0) {
@@ -133,7 +134,7 @@ export const route = {
   getHistoryPage: (offset = 0) => getCurrentPages().at(offset - 1),
 }
 
-function navigate(target: string, options: RouteOptions, isNew: boolean) {
+function navigate(target: string, options: RouteOptions) {
   if (!target) return
   const carriesToken = target.includes(`${config.token}=`)
   const backUrl = carriesToken ? target : options.backUrl
@@ -147,19 +148,19 @@ function navigate(target: string, options: RouteOptions, isNew: boolean) {
 
   const host = getHost(target)
   const address = options.param ? setUrlParam(host, options.param) : host
-  const open = () => dispatch(address, options, isNew)
+  const open = () => dispatch(address, options)
   if (isOff(options.isPreRep)) open()
   else throttle(open, Number(options.repeat) || 500)
 }
 
-function dispatch(target: string, options: RouteOptions, isNew: boolean) {
+function dispatch(target: string, options: RouteOptions) {
   if (options.act?.key) act.add(options.act)
   if (!target.includes('/')) return ports.openProtocol(target)
   const kind = target.toLowerCase()
   if (kind.startsWith('wxxcx:')) return openMiniProgramLink(target)
   if (kind.startsWith('http')) return openWebContainer(target, options)
 
-  const path = isNew ? newerTwin(resolveRouteCode(target)) : resolveRouteCode(target)
+  const path = options.isNew ? newerTwin(resolveRouteCode(target)) : resolveRouteCode(target)
   if (!path) return layer.info('跳转链接不存在')
   if (options.adEc) markArrive(options.adEc, options.adEn)
   route.toRoute(path, route.isTabBar(path) ? 2 : modeOf(options))

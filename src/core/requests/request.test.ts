@@ -118,7 +118,7 @@ it('locks the page until the last picture has ended, then says what went wrong',
   await world.disturb(api.Upload.IMGS, { delay: 300 })
   const pictures = [1, 2].map((name) => keepTempFile(new File(['picture'], `${name}.png`, { type: 'image/png' })))
   let stored: unknown
-  void uUploadImg(pictures).then((files) => (stored = files))
+  void uUploadImg(pictures, {}, true).then((files) => (stored = files))
   await expect.poll(() => messages.loading).toBeNull()
   expect(stored).toMatchObject([{ url: expect.stringContaining('https://') }])
   expect(messages.toast).toMatchObject({ title: '上传失败，请重试' })

@@ -10,6 +10,11 @@ const ask = <Answer extends string>(question: string, answers: Answer[]) =>
 export const askToContinue = (canRestart = true) =>
   ask('有未完成的测试，是否继续？', canRestart ? ['重新开始', '继续答题'] : ['继续答题'])
 
+export async function askForMode() {
+  const answer = await ask('请选择做题模式', ['练习模式', '考试模式'])
+  return answer && ({ 练习模式: 'Exercise', 考试模式: 'Exam' } as const)[answer]
+}
+
 /** Before a knowledge point that was done to its end begins again. */
 export const askToRedo = async () =>
   (await ask('重新做题会清空该知识点下的练习记录，是否继续？', ['取消', '确定'])) === '确定'

@@ -38,14 +38,19 @@ interface Options {
 export function useAttemptStart({ onRefused, replaces = false }: Options) {
   const { isOnTop } = usePage()
 
-  /** Gives the key that opens an item. `paperLogId` names an earlier attempt that counts for the right. */
-  async function checkRights({ subjectPath, paperType, dataId }: AttemptItem, paperLogId?: Id) {
+  /** Gives the key that opens an item, or "" without the right. `paperLogId` names an attempt that counts for it. */
+  async function askForKey({ subjectPath, paperType, dataId }: AttemptItem, paperLogId?: Id) {
     const item = { subjectPath, paperType, dataId, ...(paperLogId && { paperLogId }) }
     const rights = await ask(request.post(api.NewExam.DOAUTH, item))
-    if (!isOnTop()) return null
-    if (rights?.model?.auth === 'Y') return rights.model.key
-    if (rights) onRefused()
-    return null
+    if (!rights || !isOnTop()) return null
+    return rights.model?.auth === 'Y' ? rights.model.key : ''
+  }
+
+  /** The same, and tells the learner of a refusal. */
+  async function checkRights(item: AttemptItem, paperLogId?: Id) {
+    const key = await askForKey(item, paperLogId)
+    if (key === '') onRefused()
+    return key || null
   }
 
   /** Gives the unfinished attempt at an item, or "". */
@@ -70,7 +75,7 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
     route.openAuto(`/subView/exam/main/test/test?paperLogId=${paperLogId}`, { gtype: replaces ? 1 : 0 })
   }
 
-  return { checkRights, queryTest, keepPaper, startExam }
+  return { askForKey, checkRights, queryTest, keepPaper, startExam }
 }
 
 const ask = <Answer extends Envelope>(call: Promise<Answer>) => expectSuccess('玩命加载中...', call)

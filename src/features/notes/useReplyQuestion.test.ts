@@ -3,7 +3,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
-import { uChooseImage, type StoredFile } from '@/core/requests/uploads'
+import { uChooseImage } from '@/core/requests/uploads'
 import { useReplyQuestion, type ReplyProps } from './useReplyQuestion'
 
 vi.mock('@/core/requests/uploads')
@@ -23,7 +23,7 @@ function write(given: ReplyProps = {}) {
   return { props, ...editor }
 }
 
-const named = (...numbers: number[]): StoredFile[] => numbers.map((number) => ({ url: `https://img/${number}` }))
+const named = (...numbers: number[]) => numbers.map((number) => `https://img/${number}`)
 
 const note = { noteId: 4, content: '<p>旧</p>', imgUrl: 'https://img/1' }
 
@@ -65,7 +65,7 @@ it('takes nine pictures, and none that was meant for another text', async () => 
   await addImages()
   vi.mocked(uChooseImage).mockResolvedValueOnce(named(11, 12, 13, 14, 15, 16))
   await addImages()
-  expect(images.value).toEqual(named(1, 2, 3, 4, 5, 11, 12, 13, 14).map(({ url }) => url))
+  expect(images.value).toEqual(named(1, 2, 3, 4, 5, 11, 12, 13, 14))
 
   vi.mocked(uChooseImage).mockImplementationOnce(async () => {
     props.examData = { ...note }

@@ -101,7 +101,7 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
     emit('pagesOnHide', true)
     const stored = await uChooseImage(maxImages, { module })
     if (target.value === before) {
-      images.value = [...images.value, ...stored.map(({ url }) => url)].slice(0, maxImages)
+      images.value = [...images.value, ...stored].slice(0, maxImages)
     }
   }
 
@@ -115,7 +115,7 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
   async function chooseFile() {
     const { value: before } = target
     emit('pagesOnHide', true)
-    const stored = await uChooseFile({ module })
+    const stored = await uChooseFile(1, { module })
     if (stored.length && target.value === before) files.value = stored
   }
 
