@@ -26,7 +26,7 @@ interface Done {
 }
 
 /** Every accepted answer of a learner, oldest first. All figures come from here. */
-function doneBy(world: World, learner: Learner | null): Done[] {
+export function doneBy(world: World, learner: Learner | null): Done[] {
   return logsOf(world, learner)
     .flatMap((log) =>
       Object.entries(log.answers).flatMap(([id, answer]) => {
@@ -104,7 +104,7 @@ export function errorBookOf(world: World, learner: Learner | null): ErrorEntry[]
   return [...book.values()].sort((one, other) => other.time - one.time)
 }
 
-const dayOf = ({ time }: Done) => dayText(new Date(time))
+export const dayOf = ({ time }: Done) => dayText(new Date(time))
 
 /** The days on which the learner answered something. */
 export const daysOf = (world: World, learner: Learner | null) => [...new Set(doneBy(world, learner).map(dayOf))]

@@ -10,6 +10,7 @@ type Starter = Pick<InstanceType<typeof ExamPopup>, 'continuePractice' | 'redoPr
 /** How a knowledge point can be gone on with. */
 export function sectionAction({ stNum, kgStCnt }: SectionTreeNode) {
   if (!stNum) return 'start'
+  if (stNum > kgStCnt) return 'none'
   return stNum < kgStCnt ? 'continue' : 'redo'
 }
 

@@ -1,5 +1,7 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watchSyncEffect } from 'vue'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
+import { usePage } from '@/kit/pages/page'
+import { setStatusBarStyle } from '@/kit/phone/device'
 import { useCommStore } from '@/core/stores/comm'
 
 export const papers = [
@@ -20,16 +22,22 @@ function storedSwitch(item: string) {
   })
 }
 
+export type ReadingSettings = ReturnType<typeof useReadingSettings>
+
 /** How the learner likes to read. Size and paper hold on every page that shows questions. */
 export function useReadingSettings() {
   const store = useCommStore()
+  const { visible } = usePage()
+  const look = computed(() => papers.find(({ colour }) => colour === store.examBackground)?.look ?? '')
+  watchSyncEffect(() => setStatusBarStyle(visible.value && look.value === 'night' ? 'light' : 'dark'))
+
   return {
     fontSize: computed({
       get: () => store.examFontSize,
       set: (size) => store.setExamFontSize(Math.min(32, Math.max(12, size))),
     }),
     background: computed({ get: () => store.examBackground, set: store.setExamBackground }),
-    look: computed(() => papers.find(({ colour }) => colour === store.examBackground)?.look ?? ''),
+    look,
     isAutoNext: storedSwitch('examisAutoNext'),
     isAutoShow: storedSwitch('examisAutoShowAnalysis'),
   }

@@ -1,0 +1,31 @@
+import { api } from '@/config/api'
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import type { Id, YesNo } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import { useSubjectStore } from '@/core/stores/subject'
+
+/** Collects a question or lets it go, and gives what holds afterwards. */
+export async function toggleCollected(stId: Id, isCollection: YesNo, paperLogId?: Id): Promise<YesNo> {
+  const isCollected = isCollection === 'Y'
+  const about = { stId, subjectPath: useSubjectStore().subjectPath }
+  const { resultCode, resultMsg } = isCollected
+    ? await request.post(api.NewExam.CANCNESC, about)
+    : await request.post(api.NewExam.ADDSC, { ...about, ...(paperLogId !== undefined && { paperLogId }) })
+  if (resultCode !== 'SUCCESS') {
+    layer.info(resultMsg)
+    return isCollection
+  }
+  layer.info(isCollected ? '取消收藏成功' : '收藏成功')
+  return isCollected ? 'N' : 'Y'
+}
+
+/** Reports an error in a question, and tells whether the report has arrived. */
+export async function sendErrorReport(dataId: Id, content: string): Promise<boolean> {
+  const { subjectPath } = useSubjectStore()
+  const about = { dataType: 'Shiti', dataId, srcDataId: 0, srcDataItemId: 0, subjectPath }
+  const sending = request.post(api.NewUser.ERRFIX_ADD, { ...about, content })
+  const { resultCode, resultMsg } = await withLoading('提交中...', sending)
+  layer.info(resultMsg)
+  return resultCode === 'SUCCESS'
+}
