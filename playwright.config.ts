@@ -18,7 +18,7 @@ export default defineConfig({
   timeout: 90_000,
   expect: { timeout: 15_000 },
   webServer: {
-    command: 'node scripts/start.mjs',
+    command: 'node scripts/start.mjs --controls',
     env: { PORT: '9100' }, // or the next free one
     wait: { stdout: /localhost:(?<quzo_port>\d+)/ },
   },

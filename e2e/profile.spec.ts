@@ -69,6 +69,12 @@ test('keeps what a learner changes of the own profile', async ({ learner }) => {
 })
 
 test('takes an address down to where the map ends', async ({ learner }) => {
+  // A service may know no districts of a city.
+  await learner.page.route(`**/${api.User.LOAD_BY_PARENT_CODE.split('/').at(-1)}*`, (route) =>
+    /parentCode\W+4419\b/.test(route.request().postData() ?? '')
+      ? route.fulfill({ json: { resultCode: 'SUCCESS', model: [] }, headers: { 'access-control-allow-origin': '*' } })
+      : route.fallback(),
+  )
   await learner.login()
   await learner.open('/sub/my_zh/main/info/infoAddr')
   await pick(learner, '省/市/自治区', '江苏省')

@@ -10,7 +10,7 @@ const { chromium, devices } = await import('@playwright/test')
 const { withModules } = await import('./lib/load.mjs')
 const { app, service } = build()
 const { serve } = await import(pathToFileURL(resolve(service, 'server.js')))
-const server = await serve({ app, port: 0 })
+const server = await serve({ app, port: 0, controls: true })
 const address = `http://localhost:${server.address().port}`
 
 const { home, built, longPaper, storage } = await withModules(

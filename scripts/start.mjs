@@ -3,7 +3,7 @@ import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
 import { build } from './lib/build.mjs'
 import { giveUp, prepare } from './lib/machine.mjs'
-import { greet, wantedPort } from './lib/address.mjs'
+import { greet, wantedHost, wantedPort } from './lib/address.mjs'
 
 prepare()
 const { app, service } = build()
@@ -17,7 +17,7 @@ greet(port, people)
 
 async function listens() {
   try {
-    return await serve({ app, port })
+    return await serve({ app, port, host: wantedHost(), controls: process.argv.includes('--controls') })
   } catch (error) {
     if (error.code === 'EADDRINUSE' && port < wanted + 50) return null
     if (error.code === 'EACCES')

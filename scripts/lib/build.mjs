@@ -3,7 +3,8 @@ import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { run } from './machine.mjs'
 
-const sources = ['src', 'service', 'public', 'index.html', 'vite.config.ts', 'package-lock.json']
+const settingFiles = ['.env', '.env.local', '.env.production', '.env.production.local']
+const sources = [...settingFiles, 'src', 'service', 'public', 'index.html', 'vite.config.ts', 'package-lock.json']
 
 /** Builds the app and its service unless this copy's build is of the same sources. Gives the two folders. */
 export function build() {
@@ -23,7 +24,8 @@ export function build() {
 }
 
 function fingerprint() {
-  const hash = createHash('sha256')
+  const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))
+  const hash = createHash('sha256').update(JSON.stringify(settings))
   for (const source of sources.filter(existsSync)) {
     for (const file of filesOf(source)) hash.update(file).update(readFileSync(file))
   }

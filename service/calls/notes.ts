@@ -123,6 +123,7 @@ export default handlers({
   },
 
   [api.NewUser.NOTE_SAVE]: ({ world, me, params: { dataType, dataId, content, imgUrl } }) => {
+    if (!content?.trim() && !imgUrl) return refuse('NO_CONTENT', '请输入笔记内容')
     notes(world).add({ learnerId: me.id, dataType, dataId: num(dataId), content, imgUrl, time: world.now })
     return done('保存成功')
   },

@@ -1,5 +1,6 @@
 import type { IncomingMessage } from 'node:http'
 import type { Paged } from '@/core/requests/calls'
+import { refuse, type Reply } from './answers'
 
 /** "//a//b.do" and "a/b.do" are the same call. */
 export const tidy = (path: string) => path.replace(/\/{2,}/g, '/').replace(/^\//, '')
@@ -7,43 +8,74 @@ export const tidy = (path: string) => path.replace(/\/{2,}/g, '/').replace(/^\//
 /** Uploads are allowed 10 MB; their form takes a little more. */
 const LARGEST_BODY = 11 * 1024 * 1024
 
+/** No call of the app comes near, and reading far more would keep everybody waiting. */
+const MOST_FIELDS = 10_000
+
 export interface Sent {
   params: Record<string, unknown>
   files: File[]
-  tooLarge: boolean
+  /** Why no handler may see the call. */
+  refusal?: Reply
+}
+
+/** Null for an address that nobody can read, such as "/%". */
+export function decodedPath(path: string) {
+  try {
+    return decodeURI(path)
+  } catch {
+    return null
+  }
 }
 
 /** What came with a call, whichever way it was sent: query, form, JSON or upload. */
 export async function readSent(request: IncomingMessage, query: URLSearchParams): Promise<Sent> {
+  const params = fromFields(query)
+  try {
+    const body = await readBody(request)
+    if (!body) return { params, files: [], refusal: refuse('FILE_TOO_LARGE', '文件不能超过10M') }
+    const type = request.headers['content-type'] ?? ''
+    if (type.startsWith('multipart/form-data')) return await fromUpload(body, type, params)
+    return { params: { ...params, ...fromText(body.toString(), type) }, files: [] }
+  } catch {
+    return { params, files: [], refusal: refuse('PARAM_ERROR', '请求格式不正确') }
+  }
+}
+
+/** Null when it is too large. It is read to its end all the same, or the caller would never hear the answer. */
+async function readBody(request: IncomingMessage) {
   const chunks: Buffer[] = []
   let size = 0
   for await (const chunk of request as AsyncIterable<Buffer>) {
     size += chunk.length
     if (size <= LARGEST_BODY) chunks.push(chunk)
   }
-  const params = fromForm(query)
-  if (size > LARGEST_BODY) return { params, files: [], tooLarge: true }
-
-  const body = Buffer.concat(chunks)
-  const type = request.headers['content-type'] ?? ''
-  if (type.startsWith('multipart/form-data')) return { tooLarge: false, ...(await fromUpload(body, type, params)) }
-  return { params: { ...params, ...fromBody(body.toString(), type) }, files: [], tooLarge: false }
+  return size > LARGEST_BODY ? null : Buffer.concat(chunks)
 }
 
 /** Fields as text; one that comes several times is a list, and lists travel joined by ",". */
-function fromForm(fields: URLSearchParams): Record<string, unknown> {
-  return Object.fromEntries([...new Set(fields.keys())].map((name) => [name, fields.getAll(name).join(',')]))
+function fromFields(fields: URLSearchParams): Record<string, unknown> {
+  const joined = new Map<string, string>()
+  for (const [name, value] of fields) joined.set(name, joined.has(name) ? `${joined.get(name)},${value}` : value)
+  return Object.fromEntries(joined)
 }
 
-function fromBody(body: string, type: string): Record<string, unknown> {
+function fromText(body: string, type: string): Record<string, unknown> {
   if (!body.trim()) return {}
-  if (!/json/.test(type) && !/^\s*[[{]/.test(body)) return fromForm(new URLSearchParams(body))
-  try {
-    const sent: unknown = JSON.parse(body)
-    return Array.isArray(sent) ? { list: sent } : (sent as Record<string, unknown>)
-  } catch {
-    return {}
-  }
+  if (/json/.test(type) || /^\s*[[{]/.test(body)) return fromJson(body)
+  limitFields(body.split('&', MOST_FIELDS + 1))
+  return fromFields(new URLSearchParams(body))
+}
+
+function fromJson(body: string) {
+  const sent: unknown = JSON.parse(body)
+  if (Array.isArray(sent)) return { list: sent }
+  if (!sent || typeof sent !== 'object') throw new Error('neither a record nor a list')
+  limitFields(Object.keys(sent))
+  return sent as Record<string, unknown>
+}
+
+function limitFields(fields: string[]) {
+  if (fields.length > MOST_FIELDS) throw new Error('too many fields')
 }
 
 /** These steer the app's own request service or carry the login; no handler wants them. */
@@ -58,6 +90,7 @@ export const forHandler = (params: Sent['params']) =>
   )
 
 async function fromUpload(body: Buffer, type: string, params: Record<string, unknown>) {
+  limitFields(body.toString('latin1').split(/content-disposition:/i, MOST_FIELDS + 1))
   const files: File[] = []
   const form = await new Response(new Uint8Array(body), { headers: { 'content-type': type } }).formData()
   for (const [name, value] of form) {

@@ -5,6 +5,7 @@ import { join, sep } from 'node:path'
 import { promisify } from 'node:util'
 import { brotliCompress, constants, gzip } from 'node:zlib'
 import { typeOf } from '../protocol/mime'
+import { decodedPath } from '../protocol/params'
 import { withWire } from './page'
 
 const packers = {
@@ -34,7 +35,8 @@ export function appFiles(folder: string) {
   }
 
   return async (request: IncomingMessage, response: ServerResponse) => {
-    const path = decodeURI(request.url!.replace(/[?#].*/, ''))
+    const path = decodedPath(request.url!.replace(/[?#].*/, ''))
+    if (path === null) return response.writeHead(400).end()
     if (path === '/' || path === '/index.html') {
       response.writeHead(200, { 'content-type': typeOf('.html'), 'cache-control': 'no-cache' })
       return response.end(withWire(page, request.headers.host))

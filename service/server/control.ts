@@ -1,16 +1,17 @@
+import { once } from 'node:events'
+import { request, type IncomingMessage } from 'node:http'
+import { json } from 'node:stream/consumers'
 import { tidy } from '../protocol/params'
 import type { Disturbance, ReceivedCall } from '../world/world'
 
 /** What a test may do to its own world: `const world = worldControl('http://localhost:8787', 'login-test')`. */
 export function worldControl(server: string, world: string) {
+  // Not `fetch`: in a test with a document that speaks as a web page, and the controls answer none.
   const ask = async (action: string, params: object = {}) => {
-    const answer = await fetch(`${server}/@w/${world}/@control/${action}`, {
-      method: 'POST',
-      headers: { 'content-type': 'application/json' },
-      body: JSON.stringify(params),
-    })
-    if (!answer.ok) throw new Error(`The service didn't take "${action}": ${answer.status}`)
-    return answer.json() as Promise<unknown>
+    const call = request(`${server}/@w/${world}/@control/${action}`, { method: 'POST', agent: false })
+    const [answer] = (await once(call.end(JSON.stringify(params)), 'response')) as [IncomingMessage]
+    if (answer.statusCode !== 200) throw new Error(`The service didn't take "${action}": ${answer.statusCode}`)
+    return json(answer)
   }
   return {
     name: world,

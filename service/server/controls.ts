@@ -1,5 +1,8 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { typeOf } from '../protocol/mime'
+import { readSent } from '../protocol/params'
 import type { Disturbance, World } from '../world/world'
-import { resetWorld } from './worlds'
+import { keep, resetWorld } from './worlds'
 
 /** What a test may do to its world, by the last part of "/@w/<world>/@control/…". */
 const controls = {
@@ -17,7 +20,15 @@ const controls = {
   received: (world: World) => world.received,
 }
 
-export function control(world: World, name: string, params: object): unknown {
-  if (!Object.hasOwn(controls, name)) return null
-  return (controls[name as keyof typeof controls] as (world: World, params: object) => unknown)(world, params)
+/** A browser names the origin of every POST, a test's own hand names none: so no web page gets through. */
+export async function serveControl(world: World, name: string, request: IncomingMessage, response: ServerResponse) {
+  if (request.method !== 'POST') return response.writeHead(405, { allow: 'POST' }).end()
+  if (request.headers.origin) return response.writeHead(403).end()
+  if (!Object.hasOwn(controls, name)) return response.writeHead(404).end()
+
+  const control = controls[name as keyof typeof controls] as (world: World, params: object) => unknown
+  const { params } = await readSent(request, new URLSearchParams())
+  const result = control(world, params) ?? null
+  keep(world)
+  return response.writeHead(200, { 'content-type': typeOf('.json') }).end(JSON.stringify(result))
 }

@@ -1,9 +1,13 @@
 // @vitest-environment node
 import { createHash, randomUUID } from 'node:crypto'
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
 import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { api } from '@/config/api'
 import type { Envelope } from '@/core/requests/calls'
 import { worldControl } from './control'
+import { isAnswered } from './router'
 import { withWire } from './page'
 import { startService } from './testService'
 import { cast, SMS_CODE } from '../world/people'
@@ -66,6 +70,48 @@ describe('every answer', () => {
   })
 })
 
+describe('a call that cannot be read', () => {
+  const vqtk = cast.tokens.live
+  const manyFields = Array.from({ length: 40_000 }, (_, index) => `content${index || ''}=1`).join('&')
+
+  test.each([
+    ['broken JSON', '{"content":', 'application/json'],
+    ['JSON that is no record', '"笔记"', 'application/json'],
+    ['a broken upload', 'content', 'multipart/form-data; boundary=x'],
+    ['a form without end', manyFields, 'application/x-www-form-urlencoded'],
+  ])('is refused: %s', async (_what, body, type) => {
+    expect((await call(api.NewUser.NOTE_SAVE, body, { vqtk, 'content-type': type })).resultCode).toBe('PARAM_ERROR')
+  })
+
+  test('is refused: a broken address', async () => expect((await fetch(addressOf('%'))).status).toBe(400))
+
+  test('no call sent empty breaks the service, and no empty note is kept', async () => {
+    const warn = vi.spyOn(console, 'warn').mockReturnValue()
+    const paths = new Set(Object.values(api).flatMap((group) => Object.values<string>(group)))
+    for (const path of [...paths].filter(isAnswered)) {
+      await world.reset() // some of them end the login
+      const { status } = await fetch(addressOf(path), { method: 'POST', headers: { vqtk } })
+      expect.soft(status, path).toBe(200)
+    }
+    warn.mockRestore()
+    await world.reset()
+    expect((await call(api.NewUser.NOTE_SAVE, {}, { vqtk })).resultCode).not.toBe('SUCCESS')
+  })
+})
+
+test('what the main world confirms is on the disk by then', async ({ onTestFinished }) => {
+  const [before, folder] = [process.cwd(), mkdtempSync(join(tmpdir(), 'quzo-'))]
+  process.chdir(folder)
+  onTestFinished(() => {
+    process.chdir(before)
+    rmSync(folder, { recursive: true })
+  })
+  world = worldControl(origin, 'main')
+  await call(api.User.SAVE_USER_INFO, { nickName: '不会丢的名字' }, { vqtk: cast.tokens.live })
+  world = worldControl(origin, randomUUID())
+  expect(readFileSync(join('.data', readdirSync('.data')[0]!), 'utf8')).toContain('不会丢的名字')
+})
+
 test('a cancelled number logs in only when it is registered again, and then with a new account', async () => {
   const { phone } = cast.cancelled
   const code = { phone, pkey: '1' }
@@ -122,6 +168,20 @@ describe('controls', () => {
     await world.disturb(api.ChooseTest.ALLTest, { html: '<h1>Wi-Fi</h1>' })
     expect(await (await fetch(addressOf(api.ChooseTest.ALLTest))).text()).toBe('<h1>Wi-Fi</h1>')
     expect(await world.received(api.ChooseTest.ALLTest)).toHaveLength(3)
+  })
+
+  test('answer no web page, and exist only where they were asked for', async () => {
+    const ask = (server: string, how: RequestInit) => fetch(`${server}/@w/${world.name}/@control/received`, how)
+    const plain = await startService({})
+    const answers = await Promise.all([
+      ask(origin, { method: 'GET' }),
+      ask(origin, { method: 'OPTIONS' }),
+      ask(origin, { method: 'POST', headers: { origin: 'https://shop.example' } }),
+      ask(plain.origin, { method: 'POST' }),
+    ])
+    plain.close()
+    expect(answers.map(({ status }) => status)).toEqual([405, 405, 403, 404])
+    expect(answers.filter(({ headers }) => headers.has('access-control-allow-origin'))).toEqual([])
   })
 
   test('reach one world only', async () => {

@@ -3,9 +3,9 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
 import { isOpen, refuse, Reply, type Context, type Handler } from '../protocol/answers'
 import { Content } from '../protocol/content'
-import { control } from './controls'
+import { serveControl } from './controls'
 import { typeOf } from '../protocol/mime'
-import { forHandler, readSent, tidy, type Sent } from '../protocol/params'
+import { decodedPath, forHandler, readSent, tidy, type Sent } from '../protocol/params'
 import { drawn } from '../pictures/pictures'
 import { learnerOf } from '../world/people'
 import { uploaded } from '../world/uploads'
@@ -24,30 +24,38 @@ export const isAnswered = (path: string) => handlers.has(tidy(path))
 /** A page may exist for every record: "act/detail*.html" answers for "act/detail12.html". */
 const handlerOf = (path: string) => handlers.get(path) ?? handlers.get(path.replace(/\d+(?=\.html$)/, '*'))
 
+export interface ServiceOptions {
+  /** Lets tests reach into the worlds, and read what arrived: passwords and tokens too. */
+  controls?: boolean
+}
+
 /** Answers whatever lies below "/@w/<world>/<host>/". */
-export async function serveContent(request: IncomingMessage, response: ServerResponse) {
+export async function serveContent(request: IncomingMessage, response: ServerResponse, options: ServiceOptions = {}) {
   const send = (status: number, type: string, body: string | Buffer) =>
     response.writeHead(status, { 'content-type': type, 'content-length': Buffer.byteLength(body) }).end(body)
 
-  response.setHeader('access-control-allow-origin', '*')
+  const url = new URL(request.url!, 'http://service')
+  const [, name, host, rest = ''] = /^\/@w\/([\w-]{1,60})\/([^/]+)(.*)$/.exec(url.pathname) ?? []
+  if (!name || !host) return send(404, 'text/plain', 'An address here reads /@w/<world>/<host>/<path>')
+  const path = decodedPath(tidy(rest))
+  if (path === null) return send(400, 'text/plain', 'This address cannot be read')
+
   response.setHeader('x-content-type-options', 'nosniff')
+  const world = openWorld(name, request.socket.localPort)
+  if (host === '@control') {
+    return options.controls ? serveControl(world, path, request, response) : send(404, 'text/plain', 'not found')
+  }
+
+  response.setHeader('access-control-allow-origin', '*')
   if (request.method === 'OPTIONS') return allow(request, response)
 
-  const url = new URL(request.url!, 'http://service')
-  const [, name, host, rest] = /^\/@w\/([\w-]{1,60})\/([^/]+)(.*)$/.exec(url.pathname) ?? []
-  if (!name || !host) return send(404, 'text/plain', 'An address here reads /@w/<world>/<host>/<path>')
-
-  const world = openWorld(name, request.socket.localPort)
-  const path = tidy(decodeURI(rest ?? ''))
   const sent = await readSent(request, url.searchParams)
-  if (host === '@control') return send(200, json, JSON.stringify(control(world, path, sent.params) ?? null))
-
   const file = drawn(path, url.searchParams) ?? uploaded(world, path)
   if (file) return send(200, file.type, file.body)
 
   const call = toContext(world, host, path, request, sent)
   const received = { time: world.now, method: request.method!, host, path, headers: call.headers, params: sent.params }
-  world.received = [...world.received.slice(-999), received]
+  if (options.controls) world.received = [...world.received.slice(-999), received]
 
   const disturbance = takeDisturbance(world, path)
   await wait(disturbance.delay ?? 0)
@@ -122,17 +130,36 @@ async function run(call: Context, sent: Sent): Promise<Reply['envelope'] | Conte
     console.warn(`No handler yet for ${call.path}`)
     return refuse('NOT_BUILT', '该功能暂未开放').envelope
   }
-  if (sent.tooLarge) return refuse('FILE_TOO_LARGE', '文件不能超过10M').envelope
+  if (sent.refusal) return sent.refusal.envelope
   if (!isGenuine(call.headers, sent.params)) return refuse('SIGN_ERROR', '请求校验失败').envelope
   if (call.token && !call.learner && !isOpen(handler)) return refuse('SESSION_EXPIRED', '登录已失效').envelope
+  const lacking = watchParams(call)
   try {
     const result = await handler(call)
     if (result instanceof Content) return result
     return result instanceof Reply ? result.envelope : { model: result ?? null }
   } catch (error) {
     if (error instanceof Reply) return error.envelope
-    throw error
+    if (!(error instanceof TypeError && lacking.size)) throw error
+    console.warn(`${call.path} came without ${[...lacking].join(', ')}: ${error.message}`)
+    return refuse('PARAM_ERROR', '请求参数不完整').envelope
   }
+}
+
+/**
+ * Names the parameters that a handler asks for and doesn't get as text. Handlers trust the types of their calls, so one
+ * that then stumbles was called wrongly.
+ */
+function watchParams(call: Context) {
+  const lacking = new Set<string>()
+  call.params = new Proxy(call.params, {
+    get(params, name) {
+      const value: unknown = Reflect.get(params, name)
+      if (typeof value !== 'string') lacking.add(String(name))
+      return value
+    },
+  })
+  return lacking
 }
 
 /**

@@ -15,7 +15,6 @@ interface Universe {
   port: number
   /** The main world as the state file holds it. */
   saved: string
-  saving?: NodeJS.Timeout
 }
 
 const shared = globalThis as { quzoUniverse?: Universe }
@@ -46,18 +45,10 @@ export function resetWorld(world: World) {
   Object.assign(world, new World(world.name))
 }
 
-/** Called after each call: the main world is written once things are quiet, other worlds never. */
-export function keep(world: World) {
-  if (world.name === MAIN) universe.saving ??= setTimeout(saveNow, 300)
-}
-
-export function saveNow() {
-  clearTimeout(universe.saving)
-  universe.saving = undefined
-  const main = universe.worlds.get(MAIN)
-  if (!main) return
-
-  const text = JSON.stringify({ rows: main.rows, clockShift: main.clockShift } satisfies Kept)
+/** Called before each answer, so that what was confirmed outlives a crash. Only the main world is written. */
+export function keep({ name, rows, clockShift }: World) {
+  if (name !== MAIN) return
+  const text = JSON.stringify({ rows, clockShift } satisfies Kept)
   if (text === universe.saved) return
   const file = stateFile()
   try {

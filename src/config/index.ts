@@ -1,6 +1,8 @@
 /** Given when an edition is built, so that no key stands in the code. Absent ones leave their feature switched off. */
 const settings: Record<string, string | undefined> = import.meta.env ?? {}
 
+const host = (name: string, otherwise: string) => (settings[`VITE_HOST_${name}`] || otherwise).replace(/\/+$/, '')
+
 /** Editions without the newer page tree. */
 export const olderEditions = [
   'LANYUE',
@@ -106,16 +108,16 @@ const appInfo = {
 
 export type AppInfo = typeof appInfo
 
-/** The edition: its hosts, names and identities. Hosts have no trailing "/". */
+/** The edition: its hosts, names and identities. Each host is a setting of the build, such as VITE_HOST_API. */
 export const config = {
   env: 'pro' as 'pro' | 'dev',
   /** Name of the header, and of the key in links, that carries the login token. */
   token: 'vqtk',
   /** Serves every path that holds "stuapi/"; `reqHost` serves the others. */
-  newReqHost: 'https://study.quzo.example',
-  reqHost: 'https://api.quzo.example',
-  verHost: 'https://conf.quzo.example',
-  agreementHost: 'https://agree.quzo.example',
+  newReqHost: host('STUDY', 'https://study.quzo.example'),
+  reqHost: host('API', 'https://api.quzo.example'),
+  verHost: host('CONF', 'https://conf.quzo.example'),
+  agreementHost: host('AGREE', 'https://agree.quzo.example'),
   staticPath: 'app_quzo',
   appInfo,
   appSign: {
@@ -124,14 +126,14 @@ export const config = {
   },
   /** Links name these by key: "-host/nlive/class". */
   hosts: {
-    newReqHost2: 'https://study2.quzo.example',
-    reqHost2: 'https://api2.quzo.example',
-    wxH5Url: 'https://m.quzo.example',
-    staticUrl: 'https://static.quzo.example',
-    mdUrl: 'https://log.quzo.example',
-    iosPayUrl: 'https://pay.quzo.example',
-    host: 'https://www.quzo.example',
-    streamUrl: 'https://ai.quzo.example',
+    newReqHost2: host('STUDY2', 'https://study2.quzo.example'),
+    reqHost2: host('API2', 'https://api2.quzo.example'),
+    wxH5Url: host('M', 'https://m.quzo.example'),
+    staticUrl: host('STATIC', 'https://static.quzo.example'),
+    mdUrl: host('LOG', 'https://log.quzo.example'),
+    iosPayUrl: host('PAY', 'https://pay.quzo.example'),
+    host: host('WWW', 'https://www.quzo.example'),
+    streamUrl: host('AI', 'https://ai.quzo.example'),
   },
   /** Where learners reach an adviser on WeChat. */
   mainMiniProgram: { id: 'gh_000000000001', path: 'pages/consult/consult' },

@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest'
+import { expect, it, vi } from 'vitest'
 import { unwire, useWireTable, wire } from './wire'
 
 useWireTable({ base: 'http://127.0.0.1:8787/@w', hosts: ['api.quzo.example'] })
@@ -19,4 +19,13 @@ it('finds the way back to the address the app knows', () => {
   for (const address of ['https://api.quzo.example/a?b=/c#d', 'https://api.quzo.example/', '/static/logo.png']) {
     expect(unwire(wire(address)!)).toBe(address)
   }
+})
+
+it('goes straight to https addresses in a build without a table', () => {
+  vi.stubEnv('PROD', true)
+  expect(wire('https://cdn.example/a.png')).toBeNull()
+  useWireTable({ base: '', hosts: [] })
+  const addresses = ['https://cdn.example/a.png', 'http://cdn.example/a.png', 'javascript:alert(1)', '/icon.svg']
+  expect(addresses.map(wire)).toEqual(['https://cdn.example/a.png', null, null, '/icon.svg'])
+  vi.unstubAllEnvs()
 })

@@ -6,7 +6,7 @@ export interface WireTable {
 
 let table: WireTable | undefined
 
-/** The local server writes the table into the page it serves; a build alone knows no service. */
+/** The local server writes the table into the page it serves; a build alone has none. */
 function readTable(): WireTable {
   const text = globalThis.document?.getElementById('kit-wire')?.textContent
   return text ? JSON.parse(text) : { base: '', hosts: [] }
@@ -19,6 +19,9 @@ export function useWireTable(next: WireTable) {
   table = next
 }
 
+/** A build without a table goes straight to its hosts. A test that has set none reaches nobody. */
+export const isDirect = () => import.meta.env.PROD && !wireTable().base
+
 const world = () => encodeURIComponent(new URLSearchParams(globalThis.location?.search).get('world') || 'main')
 
 /**
@@ -30,9 +33,10 @@ export function wire(address: string): string | null {
   if (/^(data|blob):/i.test(address) || (base && address.startsWith(`${base}/`))) return address
   const page = globalThis.location
   if (!URL.canParse(address, page?.href)) return null
-  const { protocol, host, origin, pathname, search, hash } = new URL(address, page?.href)
+  const { protocol, host, origin, pathname, search, hash, href } = new URL(address, page?.href)
   if (/^https?:$/.test(protocol) && hosts.includes(host)) return `${base}/${world()}/${host}${pathname}${search}${hash}`
-  return origin === page?.origin ? address : null
+  if (origin === page?.origin) return address
+  return isDirect() && protocol === 'https:' ? href : null
 }
 
 /** The https address that the app knows, from one that `wire` gave. Others come back unchanged. */

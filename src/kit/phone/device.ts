@@ -4,7 +4,7 @@ import { installedApp } from '@/kit/frame/installedApp'
 import { openOtherApp } from '@/kit/frame/otherApp'
 import { profile, type NetworkType, type Platform } from '@/kit/frame/profile'
 import { readBars, screen, wishes, type Orientation } from '@/kit/frame/screen'
-import { wire } from '@/kit/network/wire'
+import { isDirect, wire } from '@/kit/network/wire'
 
 export { installApp, type InstalledApp } from '@/kit/frame/installedApp'
 export { profile } from '@/kit/frame/profile'
@@ -95,9 +95,12 @@ export const getDeviceInfo = () => ({
   deviceId: profile.deviceId,
 })
 
-/** The address behind a host name. A browser can't look it up, so the phone itself stands for every host. */
+/**
+ * The address behind a host name. A browser can't look it up: the phone itself stands for every host of the local
+ * service, and real hosts are not found.
+ */
 export async function getIp(host: string) {
-  if (!host || isOffline()) throw new KitError('host not found')
+  if (!host || isOffline() || isDirect()) throw new KitError('host not found')
   return '127.0.0.1'
 }
 
