@@ -20,3 +20,16 @@ export const addresses = records<Address>('addresses', () => [
     phone: '13800000001',
   },
 ])
+
+/** What waits to be posted. */
+interface Parcel {
+  id: number
+  learnerId: number
+  resName: string
+  num: number
+}
+
+export const parcels = records<Parcel>('parcels', () => [
+  { id: 1, learnerId: 1002, resName: '体验营讲义', num: 1 },
+  { id: 2, learnerId: 1002, resName: '公式速记卡', num: 2 },
+])

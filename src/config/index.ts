@@ -136,6 +136,8 @@ export const config = {
     streamUrl: host('AI', 'https://ai.quzo.example'),
   },
   /** Where learners reach an adviser on WeChat. */
+  /** The store page of the app to which some exams have moved. */
+  studyAssistantStore: 'itms-apps://itunes.apple.com/app/id0000000002',
   mainMiniProgram: { id: 'gh_000000000001', path: 'pages/consult/consult' },
   /** Programs of the maker for one family of exams each. */
   siblingMiniPrograms: [

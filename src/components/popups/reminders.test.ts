@@ -1,0 +1,53 @@
+import { mount } from '@vue/test-utils'
+import { afterEach, expect, it, vi } from 'vitest'
+import { config } from '@/config'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { giveUpAddWxTask, takeAddWxTask } from '@/components/advisers/addWxTask'
+import BusAddress from './BusAddress.vue'
+import BusBecomeStudent from './BusBecomeStudent.vue'
+
+const { appCode } = config.appInfo
+afterEach(() => {
+  config.appInfo.appCode = appCode
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+it.each([
+  ['QUZO', 0, '/sub/course/main/moreCourse/moreCourse'],
+  ['BRAMEL', 0, '/pages/bramel/vip/index/index'],
+  ['BRAMEL', 7, '/sub/course/main/moreCourse/moreCourse'],
+  ['KEV', 7, undefined],
+])('leads a future student of %s (product %i) to %s', async (edition, skuId, target) => {
+  config.appInfo.appCode = edition
+  const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()
+  const modal = mount(BusBecomeStudent, { props: { show: true, skuId } })
+  await modal.get('.van-button--primary').trigger('click')
+  expect(toUrl.mock.calls[0]?.[0].split('?')[0]).toBe(target)
+  expect(modal.emitted('close')).toHaveLength(1)
+  expect(Boolean(modal.emitted('confirm'))).toBe(!target)
+})
+
+it('lists three parcels without their packing', async () => {
+  const model = ['教材', '气泡袋', '讲义', '题册', '笔'].map((resName) => ({ resName, num: 1 }))
+  vi.spyOn(request, 'post').mockResolvedValue({ resultCode: 'SUCCESS', model, extraDataMap: { edit: 'Y' } } as never)
+  const reminder = mount(BusAddress)
+  await reminder.vm.init()
+  await reminder.vm.$nextTick()
+  expect(reminder.findAll('li').map((row) => row.text().slice(0, 2))).toEqual(['教材', '讲义', '题册', '..'])
+})
+
+it('invites to WeChat once a day, until the learner gives it up', async () => {
+  vi.useFakeTimers()
+  vi.spyOn(userCache, 'isLoginSync').mockReturnValue(true)
+  vi.spyOn(request, 'model').mockResolvedValue({ type: 'Y' } as never)
+  expect(await takeAddWxTask('1:103:')).not.toBeNull()
+  expect(await takeAddWxTask('1:101:')).toBeNull()
+  vi.advanceTimersByTime(86_400_000)
+  expect(await takeAddWxTask('1:103:')).not.toBeNull()
+  giveUpAddWxTask()
+  vi.advanceTimersByTime(86_400_000)
+  expect(await takeAddWxTask('1:103:')).toBeNull()
+})
