@@ -3,22 +3,12 @@ import { api } from '@/config/api'
 import type { AnswerSubmission } from '@/features/answering/calls'
 import { answer, done, handlers, refuse, type Context } from '../protocol/answers'
 import { num, parsed } from '../protocol/params'
-import {
-  begin,
-  end,
-  isWorked,
-  keepAnswer,
-  secondsLeft,
-  secondsSpent,
-  see,
-  shitisOf,
-  type PaperLog,
-} from '../world/bank/attempt'
+import { begin, end, isWorked, keepAnswer, secondsLeft, secondsSpent, see, shitisOf } from '../world/bank/attempt'
 import { crowdOf, sectionOf, shitiOf, wayTo } from '../world/bank/bank'
 import { resets } from '../world/bank/figures'
 import { markOf } from '../world/bank/marking'
 import { typeNames } from '../world/bank/papers'
-import { logsOf, paperLogs } from '../world/bank/paperLogs'
+import { giveUp, logsOf, paperLogs } from '../world/bank/paperLogs'
 import { filmAddress, isFilm } from '../world/films'
 import { grants, mayStart, readingOf, runOf } from '../world/bank/runs'
 import { readingSheet, sheetOf } from '../world/bank/sheet'
@@ -38,12 +28,6 @@ function openLogOf(call: Asking, id: unknown) {
   const log = logOf(call, id)
   if (log.workState === 'End') throw refuse('EXAM_END', '已经交卷，不能再作答')
   return log
-}
-
-/** Makes room for a new attempt. One without answers never happened. */
-function giveUp({ world }: Asking, log: PaperLog) {
-  if (Object.values(log.answers).some(isWorked)) end(log, 'restart', world.ms)
-  else paperLogs(world).remove((each) => each === log)
 }
 
 interface Item {
@@ -87,7 +71,7 @@ export default handlers({
 
     const { paperName, groups, duration } = runOf(world, me, item, num(params.num))
     const older = paperLogs(world, me)
-    for (const log of older) if (isSame(log, item) && log.workState !== 'End') giveUp(call, log)
+    for (const log of older) if (isSame(log, item) && log.workState !== 'End') giveUp(call.world, log)
     const { testModel } = params
     const log = begin({ ...item, learnerId: me.id, testModel, paperName, groups, duration }, world.ms)
     return { paperLogId: paperLogs(world).add(log).id }
@@ -189,7 +173,7 @@ export default handlers({
     const { paperLogId, auto, json } = call.params
     keepAll(call, json)
     const log = logOf(call, paperLogId)
-    if (log.workState !== 'End' && auto === 'U') giveUp(call, log)
+    if (log.workState !== 'End' && auto === 'U') giveUp(call.world, log)
     else if (log.workState !== 'End') end(log, auto === 'Y' ? 'time' : 'learner', call.world.ms)
     return done('交卷成功')
   },

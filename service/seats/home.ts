@@ -51,7 +51,7 @@ export default seats({
     tmplType: 'Text',
     content: [
       { text: '模拟试卷已按第八版考纲更新', url: mockPapers },
-      { text: '本周模考大赛周日 9:00 开考，请提前十分钟进场', ...contest },
+      { text: '本周模考大赛周日 9:00 开考，请提前十分钟进场', url: '/subView/exam/main/mockList/mockList?pageId=1' },
       { text: '错题自动收好，考前再过一遍', url: bank },
     ],
   },

@@ -11,9 +11,7 @@ const forNewcomers =
 export default seats({
   1164: forNewcomers({
     name: '个性化推荐一',
-    content: [
-      { text: '先测一测', popList: [{ val: '50 题找出薄弱环节' }], url: '/sub/exam/main/mockTestPaper/mockTestPaper' },
-    ],
+    content: [{ text: '先测一测', popList: [{ val: '15 题找出薄弱环节' }], url: '/subView/land/main/evaluat/evaluat' }],
   }),
   1165: forNewcomers({
     name: '个性化推荐二',

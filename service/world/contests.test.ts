@@ -23,10 +23,8 @@ test('a contest is signed up for, taken in its time and then kept to practise', 
     return result instanceof Reply ? result.envelope.resultCode : result
   }
 
-  const { actId, title, start, end, paperIds } = contests(world).find(
-    ({ start }) => start > world.clock.getTime() + day,
-  )!
-  const paper = { actId, paperId: paperIds[0] }
+  const { actId, title, start, end, papers } = contests(world).find(({ start }) => start > world.clock.getTime() + day)!
+  const paper = { actId, paperId: papers[0]!.id }
   const standing = async () => {
     const own = (await ask(api.NewMock.MYRECORD_NEW)) as { datas: { title: string; actState: string }[] }
     return own.datas.find((each) => each.title === title)?.actState

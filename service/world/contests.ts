@@ -1,7 +1,7 @@
 import type { ContestKind } from '@/features/contests/calls'
-import { papers } from './bank/papers'
+import { papers, type Paper } from './bank/papers'
 import { levelOf, type Learner } from './people'
-import { dayText } from './time'
+import { dayText, timeText } from './time'
 import { published, records, type World } from './world'
 
 export interface Contest {
@@ -14,73 +14,129 @@ export interface Contest {
   start: number
   end: number
   /** The paper, and the one that follows it in a joint contest. */
-  paperIds: number[]
+  papers: Paper[]
   /** When its questions are explained live. */
   live: number
   /** Who has bought the course takes part without signing up. */
   isForStudents: boolean
+  /** The schedule shows it; the others are found by those who took part. */
+  isListed: boolean
 }
 
 export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日五题', monthlyExam: '月考', mock: '模考' }
 
-const minute = 60_000
-const day = 24 * 60 * minute
+const MINUTE = 60_000
+export const DAY = 24 * 60 * MINUTE
 
-type Draft = Pick<Contest, 'title' | 'start'> & Partial<Contest> & { minutes?: number }
+const kinds = ['round', 'sprint', 'joint', 'five', 'monthly'] as const
+type Kind = (typeof kinds)[number]
 
-/** One for each way a contest can stand, and a round each Sunday. Their ids come from their dates: a sign-up lasts. */
-export const contests = published<Contest[]>((world) => {
-  const now = world.ms
-  const at = (text: string) => new Date(text.replace(' ', 'T')).getTime()
-  const mocks = papers(world).filter(({ paperType }) => paperType === 63)
-  const daily = papers(world).find(({ paperType }) => paperType === 10)!
+/** An id comes from the date, so that it stays the same from day to day: a sign-up lasts. */
+export const actIdOf = (kind: Kind, day: string) =>
+  Number(day.slice(0, 10).replaceAll('-', '')) * 100 + kinds.indexOf(kind) + 50
 
-  const make = (place: number, { minutes = 100, ...draft }: Draft): Contest => {
-    const id = Number(dayText(new Date(draft.start)).replaceAll('-', '')) * 100 + place
-    const end = draft.start + minutes * minute
-    const paperIds = [mocks[Math.floor(draft.start / day / 7) % 6]!.id]
-    return { id, actId: id + 50, type: 'mock', end, paperIds, live: end + day, isForStudents: true, ...draft }
-  }
+const msOf = (time: string) => new Date(time.replace(' ', 'T')).getTime()
 
-  const sunday = 7 - (world.clock.getDay() || 7)
-  const rounds = [2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8].map((week) => {
-    const start = at(world.day(sunday + 7 * week, '09:00'))
-    const date = new Date(start)
-    const title = `全国模考大赛 ${date.getMonth() + 1}月${date.getDate()}日场`
-    return make(0, { title, start, isForStudents: week < 2 })
+type Draft = Pick<Contest, 'title' | 'papers'> & Partial<Contest> & { minutes?: number }
+
+function contest(kind: Kind, time: string, { minutes = 100, start = msOf(time), ...draft }: Draft): Contest {
+  const actId = actIdOf(kind, time)
+  const end = start + minutes * MINUTE
+  const live = msOf(`${dayText(new Date(start + DAY))} 20:00`)
+  return { id: actId - 50, actId, type: 'mock', start, end, live, isForStudents: true, isListed: true, ...draft }
+}
+
+const mocksOf = (world: World) => papers(world).filter(({ paperType }) => paperType === 63)
+
+function sundayRound(world: World, weeksAhead: number) {
+  const time = world.day(7 * (weeksAhead + 1) - (world.clock.getDay() || 7), '09:00')
+  return contest('round', time, {
+    title: `全国模考大赛 ${dateText(msOf(time)).split(' ')[0]}场`,
+    papers: [mocksOf(world)[Math.floor(msOf(time) / DAY / 7) % 6]!],
+    isForStudents: weeksAhead < 2,
   })
-  return [
-    make(1, { title: '考前冲刺小模考', start: now + 1.5 * minute }),
-    make(2, {
-      title: '综合知识联考（两卷连考）',
-      start: now - 20 * minute,
-      minutes: 240,
-      paperIds: [mocks[2]!.id, mocks[3]!.id],
-    }),
-    make(3, {
-      title: '每日五题',
-      start: at(world.day(0)),
-      minutes: 1439,
-      type: 'mockExam',
-      paperIds: [daily.id],
-    }),
-    make(4, {
-      title: `${world.clock.getMonth() + 1}月月考`,
-      start: at(`${world.today.slice(0, 8)}01 19:30:00`),
-      type: 'monthlyExam',
-    }),
-    ...rounds,
-  ]
-})
+}
 
+const monthly = (world: World) =>
+  contest('monthly', `${world.today.slice(0, 8)}01 19:30`, {
+    title: `${world.clock.getMonth() + 1}月月考`,
+    type: 'monthlyExam',
+    papers: [mocksOf(world)[1]!],
+  })
+
+/** What is held every day. Today one is about to begin and one is under way, whenever somebody first looks. */
+function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
+  const mocks = mocksOf(world)
+  const isToday = daysAgo === 0
+  const common = { isForStudents: isToday, isListed: isToday }
+  const fromNow = (minutes: number) => (isToday ? { start: world.ms + minutes * MINUTE } : {})
+  return [
+    contest('sprint', world.day(-daysAgo, '20:00'), {
+      ...common,
+      ...fromNow(1.5),
+      title: '考前冲刺小模考',
+      papers: mocks.slice(0, 1),
+    }),
+    contest('joint', world.day(-daysAgo, '14:00'), {
+      ...common,
+      ...fromNow(-90),
+      title: '综合知识联考（两卷连考）',
+      minutes: 330,
+      papers: mocks.slice(2, 4),
+    }),
+    contest('five', world.day(-daysAgo), {
+      ...common,
+      title: fiveQuestions.paperName,
+      type: 'mockExam',
+      minutes: 1439,
+      papers: [fiveQuestions],
+      isListed: false,
+    }),
+  ]
+}
+
+export const contests = published<Contest[]>((world) => [
+  ...papers(world)
+    .filter(({ paperType }) => paperType === 10)
+    .flatMap((paper, daysAgo) => heldOn(world, daysAgo, paper)),
+  monthly(world),
+  ...[2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8].map((week) => sundayRound(world, week)),
+])
+
+export const contestOf = (world: World, actId: unknown) => contests(world).find((each) => each.actId === Number(actId))
+
+/** 0 before it begins, 1 while it runs, 2 afterwards. */
+export const phaseOf = (world: World, { start, end }: Contest) => (end < world.ms ? 2 : start <= world.ms ? 1 : 0)
+
+/** "2月9日 09:00" */
+export function dateText(time: number) {
+  const date = new Date(time)
+  return `${date.getMonth() + 1}月${date.getDate()}日 ${clockText(time)}`
+}
+
+export const clockText = (time: number) => timeText(new Date(time)).slice(11, 16)
+
+export const hoursOf = ({ start, end }: Contest) => `${dateText(start)}-${clockText(end)}`
+
+/** To book a contest is to sign up for it. */
 interface SignUp {
   id: number
   learnerId: number
   actId: number
+  isCancelled?: boolean
 }
 
-export const signUps = records<SignUp>('contestSignUps')
+const signUps = records<SignUp>('contestSignUps')
 
-export const takesPart = (world: World, learner: Learner | null, contest: Contest, subjectPath: string) =>
-  (contest.isForStudents && levelOf(learner, subjectPath) === 'L2') ||
-  signUps(world, learner).some(({ actId }) => actId === contest.actId)
+export function takesPart(world: World, learner: Learner | null, { actId, isForStudents }: Contest) {
+  const own = signUps(world, learner).findLast((each) => each.actId === actId)
+  return own ? !own.isCancelled : isForStudents && levelOf(learner, contestExam.path) === 'L2'
+}
+
+export function signUp(world: World, { id: learnerId }: Learner, { actId }: Contest, isCancelled = false) {
+  signUps(world).remove((each) => each.learnerId === learnerId && each.actId === actId)
+  signUps(world).add({ learnerId, actId, isCancelled })
+}
+
+/** The exam whose course includes the contests. */
+export const contestExam = { path: '1:103:163:', name: '项目管理专业认证' }

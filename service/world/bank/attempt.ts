@@ -42,6 +42,8 @@ export interface Attempt {
   /** The contest that it belongs to, and the paper that follows there. */
   actId?: number
   lkPaperId?: number
+  /** It counts for the ranking there. */
+  isRanked?: boolean
 }
 
 /** Seconds that a learner may be silent and still counts as practising; a page reports every minute. */
@@ -59,6 +61,7 @@ type Item = Pick<
   | 'duration'
   | 'actId'
   | 'lkPaperId'
+  | 'isRanked'
 >
 
 export const begin = (item: Item, now: number): Attempt => ({

@@ -1,3 +1,4 @@
+import { actIdOf } from '../contests'
 import { random } from '../random'
 import { timeText } from '../time'
 import type { World } from '../world'
@@ -15,6 +16,8 @@ interface Evening {
   isExam?: boolean
   /** Stopped after so many questions, to be continued. */
   stopsAfter?: number
+  /** It was that evening's small contest, and counts for its ranking. */
+  isContest?: boolean
 }
 
 /** Two weeks in the life of the enrolled learner, who gets better. */
@@ -24,7 +27,7 @@ const evenings: Evening[] = [
   { daysAgo: 12, time: '12:32', paper: 64, skill: 0.6 },
   { daysAgo: 11, time: '20:40', paper: '第五章', skill: 0.55 },
   { daysAgo: 10, time: '07:48', paper: 64, skill: 0.6 },
-  { daysAgo: 8, time: '20:15', paper: '全真模拟卷（一）', skill: 0.6, isExam: true },
+  { daysAgo: 8, time: '20:15', paper: '全真模拟卷（一）', skill: 0.6, isExam: true, isContest: true },
   { daysAgo: 7, time: '12:40', paper: 64, skill: 0.7 },
   { daysAgo: 6, time: '21:20', paper: '第一章', skill: 0.75 },
   { daysAgo: 5, time: '07:51', paper: 64, skill: 0.7 },
@@ -40,7 +43,7 @@ const evenings: Evening[] = [
 export const historyOf = (world: World): PaperLog[] =>
   evenings.map((evening, at) => ({ id: 50_001 + at, ...spend(world, evening) }))
 
-function spend(world: World, { daysAgo, time, paper: wanted, skill, isExam, stopsAfter }: Evening): Attempt {
+function spend(world: World, { daysAgo, time, paper: wanted, skill, isExam, stopsAfter, isContest }: Evening): Attempt {
   const start = new Date(world.day(-daysAgo, time).replace(' ', 'T')).getTime()
   const found = papers(world).find(({ id, paperName }) =>
     typeof wanted === 'number'
@@ -50,7 +53,8 @@ function spend(world: World, { daysAgo, time, paper: wanted, skill, isExam, stop
   const { id, paperType, paperName, groups, duration } = found
   const testModel = isExam ? 'Exam' : 'Exercise'
   const item = { learnerId: 1001, subjectPath: '1:103:163:', dataId: id, paperType, paperName, groups, duration }
-  const attempt = begin({ ...item, testModel }, start)
+  const place = isContest && { actId: actIdOf('sprint', world.day(-daysAgo)), isRanked: true }
+  const attempt = begin({ ...item, ...place, testModel }, start)
 
   const { chance, int, pick } = random(`${paperName} ${daysAgo}`)
   let now = start

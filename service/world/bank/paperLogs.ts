@@ -1,6 +1,6 @@
 import type { Learner } from '../people'
 import { records, type World } from '../world'
-import { end, secondsLeft, type PaperLog } from './attempt'
+import { end, isWorked, secondsLeft, type PaperLog } from './attempt'
 import { historyOf } from './history'
 
 export const paperLogs = records<PaperLog>('paperLogs', historyOf)
@@ -16,4 +16,10 @@ export function logsOf(world: World, learner: Pick<Learner, 'id'> | null): Paper
     if (isOver) end(log, 'time', log.seenAt + (log.duration * 60 - log.seconds) * 1000)
   }
   return own
+}
+
+/** Makes room for a new attempt. One without answers never happened. */
+export function giveUp(world: World, log: PaperLog) {
+  if (Object.values(log.answers).some(isWorked)) end(log, 'restart', world.ms)
+  else paperLogs(world).remove((each) => each === log)
 }

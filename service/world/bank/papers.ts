@@ -33,6 +33,7 @@ export const kindNames = { Objective: '客观题', Subjective: '主观题', Mult
 
 /** Attempts at contests have a paper type of their own. */
 export const CONTEST = 203817
+export const EVALUATION = 509
 
 export const typeNames: Record<number, string> = {
   1: '错题重做',
@@ -49,6 +50,7 @@ export const typeNames: Record<number, string> = {
   501: '错题重做',
   504: '经典母题',
   508: '押题卷',
+  [EVALUATION]: '上岸测评',
   [CONTEST]: '模考大赛',
 }
 
@@ -221,6 +223,16 @@ const highFrequency = () => {
   ]
 }
 
+const evaluations = () =>
+  Object.entries({ 入门摸底测评: 15, 强化阶段测评: 30, 考前通关测评: 50 }).map(([paperName, count]) =>
+    paper({
+      paperName,
+      paperType: EVALUATION,
+      groups: grouped(drawFrom(plain, count, paperName)),
+      duration: count * 2,
+    }),
+  )
+
 /** A short paper that belongs to a date. */
 function dated(paperType: 10 | 64, date: Date) {
   const day = dayText(date)
@@ -250,6 +262,7 @@ export const papers = published((world) => [
   ...pastPapers(world),
   ...mocks(),
   ...highFrequency(),
+  ...evaluations(),
   ...daily(world),
 ])
 

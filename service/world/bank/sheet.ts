@@ -7,7 +7,7 @@ import { shitiOf } from './bank'
 import { collections } from './collections'
 import { latestOf } from './figures'
 import { markOf } from './marking'
-import { grouped, scoreOf, tagNames, type PaperGroup } from './papers'
+import { CONTEST, grouped, scoreOf, tagNames, type PaperGroup } from './papers'
 import { opener } from './runs'
 import type { Shiti } from './shiti'
 
@@ -86,7 +86,7 @@ export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsO
     name: log.paperName,
     paperId: log.dataId,
     restTime: Math.floor(log.testModel === 'Exam' ? secondsLeft(log, now) : secondsSpent(log, now)),
-    hasSuspend: log.actId ? 'N' : 'Y',
+    hasSuspend: log.paperType === CONTEST ? 'N' : 'Y',
     currStId: log.workState === 'End' ? 0 : log.currStId,
     actId: log.actId ?? 0,
     lkPaperId: log.lkPaperId ?? '',

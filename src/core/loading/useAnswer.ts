@@ -3,7 +3,11 @@ import type { ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request, type Steering } from '@/core/requests/request'
 
 /** The newest answer to a call that a page repeats. A failure keeps the last good one, a late answer is dropped. */
-export function useAnswer<Path extends string>(path: Path, params: () => ParamsOf<Path> & Steering) {
+export function useAnswer<Path extends string>(
+  path: Path,
+  params: () => ParamsOf<Path> & Steering,
+  onFail?: (message: string) => void,
+) {
   const data = shallowRef<ModelOf<Path> | null>(null)
   const isLoading = ref(false)
   const isFailed = ref(false)
@@ -18,11 +22,12 @@ export function useAnswer<Path extends string>(path: Path, params: () => ParamsO
   async function load() {
     const mine = ++newest
     isLoading.value = true
-    const { resultCode, model } = await request.post<string>(path, params())
+    const { resultCode, resultMsg, model } = await request.post<string>(path, params())
     if (mine !== newest) return
     isLoading.value = false
     isFailed.value = resultCode !== 'SUCCESS'
-    if (!isFailed.value) data.value = model as ModelOf<Path>
+    if (isFailed.value) onFail?.(resultMsg)
+    else data.value = model as ModelOf<Path>
   }
 
   /** For another exam or learner: what is there would mislead. */

@@ -6,6 +6,8 @@ export interface Envelope<Model = unknown, Extra = unknown> {
   extraDataMap?: Extra
   extraData?: unknown
   redirectUrl?: string
+  /** How the operations service says yes, beside `resultCode`. */
+  success?: boolean
 }
 
 export interface Call<Params, Model, Extra = Record<string, unknown>> {

@@ -132,6 +132,6 @@ declare module '@/core/requests/calls' {
       Paged<PaperRow>
     >
     [api.NewExam.PAPERSTATE]: Call<{ paperId: Id }, { workState: WorkState | ''; paperLogId: number | '' }>
-    [api.NewExam.EXAMDETAIL]: Call<{ id: Id; paperName?: string }, PaperDetail>
+    [api.NewExam.EXAMDETAIL]: Call<{ id: Id; paperName?: string; actId?: Id }, PaperDetail>
   }
 }

@@ -1,5 +1,6 @@
 import type { api } from '@/config/api'
 import type { YesNo } from '@/core/requests/calls'
+import type { WorkState } from '@/features/answering/calls'
 
 /** The report of one finished attempt. */
 export interface PaperLogReport {
@@ -69,10 +70,112 @@ export interface ContestReport {
   avgScore: number
 }
 
+/** A knowledge point with what the learner has done of it. */
+export interface ExamModelSection {
+  id: number
+  name: string
+  /** Points below it. */
+  sectionNum: number
+  workedCnt: number
+  stTotal: number
+  rightRate: number
+  children: ExamModelSection[]
+}
+
+export interface ExamModelDetail extends Pick<ExamModelSection, 'name' | 'workedCnt' | 'stTotal' | 'rightRate'> {
+  sectionList: ExamModelSection[]
+}
+
+export interface SectionVideo {
+  title: string
+  courseId: number
+  courseChapterId: number
+  /** Seconds watched, and in all. */
+  realDuration?: number
+  duration: number
+}
+
+export interface SectionCourseNode {
+  name: string
+  children?: SectionCourseNode[]
+  videoList?: SectionVideo[]
+}
+
+export interface SectionMaterial {
+  title: string
+  /** The address of the file; for the kind "Txt" the text itself. */
+  content: string
+  fileType: string
+}
+
+export interface SectionMaterialNode {
+  name: string
+  children?: SectionMaterialNode[]
+  materialList?: SectionMaterial[]
+}
+
+/** An evaluation. Its id is the `actId` of its attempts. */
+export interface ExamTest {
+  id: number
+  title: string
+  subjectPath: string
+  /** Empty before the first attempt. */
+  workState: WorkState | ''
+}
+
+export interface ExamTestGroup {
+  subjectName: string
+  examTestResponseList: ExamTest[]
+}
+
+/** A question of the questionnaire. `selection` arrives with the options on offer and is sent with the chosen ones. */
+export interface WenjuanItem {
+  title: string
+  isMustTodo: YesNo
+  selectionType: 'single' | 'multiple'
+  selection: { text: string }[]
+}
+
+export interface ExamTestDetail {
+  paperLogId: number | ''
+  paperId: number
+  subjectPath: string
+  wenjuanId: number
+  /** What the learner filled in before. */
+  userWenjuanLogId: number | ''
+  content: WenjuanItem[]
+}
+
+/** What an evaluation has come to, for everybody who took it. */
+export interface ShanganActReport {
+  targetLine: number
+  maxScore: number
+  avgScore: number
+  myRank: number
+  /** Learners in each range of scores, from the lowest. */
+  rangeList: number[]
+}
+
+interface Subject {
+  subjectPath: string
+}
+
 declare module '@/core/requests/calls' {
   interface Calls {
     [api.NewMock.ACTREPORT]: Call<{ actId: Id; paperLogId: Id }, ContestReport>
-    [api.NewMock.MYRANK]: Call<{ actId: Id; paperId: Id }, { level: number } | null>
     [api.NewExam.PAPERLOGREPORT]: Call<{ id: Id }, PaperLogReport>
+
+    [api.NewExam.EXAM_MODEL_LIST]: Call<Subject, ExamModelSection[]>
+    [api.NewExam.EXAM_MODEL_DETAIL]: Call<{ sectionId: Id }, ExamModelDetail>
+    [api.NewExam.SECTION_VIDEO_COURSE]: Call<Subject & { sectionId: Id }, SectionCourseNode[]>
+    [api.NewExam.SECTION_MATERIAL]: Call<Subject & { sectionId: Id }, SectionMaterialNode[]>
+
+    [api.NewExam.EXAMTESTLIST]: Call<Subject, ExamTestGroup[]>
+    [api.NewExam.EXAMTESTDETAIL]: Call<Subject & { id: Id }, ExamTestDetail>
+    /** `content` holds `WenjuanItem[]` as JSON text. */
+    [api.NewExam.WENJUANSAVE]: Call<Subject & { id: Id; wenjuanId: Id; content: string }, null>
+    /** Gives the id of the attempt: the open one, or a new one. */
+    [api.NewExam.EXAMTESTACTSTARTEXAM]: Call<Subject & { actId: Id; paperId: Id; paperName: string }, number>
+    [api.NewMock.SHANGANACTREPORT]: Call<{ actId: Id; paperLogId: Id }, ShanganActReport>
   }
 }

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
-import { onLoad, onPullDownRefresh, stopPullDownRefresh, usePage } from '@/kit/pages/page'
+import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { readQuery } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
@@ -65,10 +66,7 @@ export function useTestReport() {
   }
 
   onLoad(load)
-  onPullDownRefresh(() => {
-    load()
-    setTimeout(stopPullDownRefresh, 300)
-  })
+  refreshOnPull(load)
 
   const openAnalysis = (type: 'allAnaly' | 'errorAnaly', stId = 0) =>
     route.toUrlNew(`/sub/exam/main/test/test?type=${type}&paperLogId=${paperLogId}&stId=${stId}`)
