@@ -19,6 +19,10 @@ const groups = [
   { name: 'common', minShareCount: 5 },
 ]
 
+/** Not every static server knows that ".mjs" is a script. */
+const assetFileNames = ({ names: [name] }: { names: string[] }) =>
+  `assets/[name]-[hash]${name?.endsWith('.mjs') ? '.js' : '[extname]'}`
+
 export default defineConfig({
   plugins: [
     vue(),
@@ -37,7 +41,7 @@ export default defineConfig({
     emptyOutDir: true,
     target: 'es2022',
     reportCompressedSize: false,
-    rolldownOptions: { output: { codeSplitting: { groups } } },
+    rolldownOptions: { output: { codeSplitting: { groups }, assetFileNames } },
   },
   test: {
     environment: 'happy-dom',

@@ -17,7 +17,7 @@ test('shares a study material to get it, and pays for another with gold once', a
   await learner.tap('项目管理术语中英对照手册')
   await expect(dialog).toContainText('当前可用金币：150金币')
   await learner.tap('立即兑换')
-  await expect(learner.see('保存')).toBeVisible()
+  await expect(page.locator('canvas').first()).toContainText('项目管理术语中英对照手册')
   await learner.tap('返回')
 
   await learner.tap('十大知识领域思维导图')

@@ -15,7 +15,7 @@ export type DocumentKind = 'pdf' | 'text' | 'picture' | 'other'
 const pictures = ['png', 'jpg', 'jpeg', 'jfif', 'pjpeg', 'pjp', 'gif', 'webp', 'avif', 'bmp', 'ico', 'svg']
 
 function kindOf(type: string): DocumentKind {
-  if (type === 'pdf') return navigator.pdfViewerEnabled ? 'pdf' : 'other'
+  if (type === 'pdf') return 'pdf'
   if (type === 'txt') return 'text'
   return pictures.includes(type) ? 'picture' : 'other'
 }
