@@ -3,7 +3,18 @@ const WIDTH = 32
 const HEIGHT = 38
 const SIZE = 14
 
-const linesOf = (text: string) => text.match(new RegExp(`.{1,${WIDTH}}`, 'gu')) ?? ['']
+/** Latin letters are half as wide as Chinese characters. */
+const widthOf = (text: string) => text.length - (text.match(/[ -~]/g)?.length ?? 0) / 2
+
+/** A Latin word stays whole, and a punctuation mark with what it follows. */
+function linesOf(text: string) {
+  const lines = ['']
+  for (const word of text.match(/(?:\w{1,40}|.)[，。；：、！？） ]*/gu) ?? []) {
+    if (widthOf(lines.at(-1) + word) > WIDTH) lines.push(word)
+    else lines[lines.length - 1] += word
+  }
+  return lines
+}
 
 const hex = (text: string) => `<${Buffer.from(text, 'utf16le').swap16().toString('hex')}>`
 
