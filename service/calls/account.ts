@@ -4,7 +4,8 @@ import { portrait } from '../pictures/pictures'
 import { addresses } from '../world/addresses'
 import { areasBelow, isArea } from '../world/areas'
 import { isProjectManagement } from '../world/exams'
-import { learnerOf, learners, levelOf, shownName, type Learner } from '../world/people'
+import { learnerOf, learners, shownName, type Learner } from '../world/people'
+import { levelOf } from '../world/rights'
 import { checkCode, issueTicket, sendCode, spendCodes, spendTicket, webSignIns } from '../world/proofs'
 import type { World } from '../world/world'
 
@@ -83,7 +84,7 @@ const account = handlers({
 })
 
 const forEverybody = openHandlers({
-  [api.NewUser.USERROOT]: ({ learner, params }) => levelOf(learner, params.subjectPath),
+  [api.NewUser.USERROOT]: ({ world, learner, params }) => levelOf(world, learner, params.subjectPath),
 
   [api.User.HEAD_IMG_LIST]: () => [0, 1, 2, 3, 4, 5].map(portrait),
 

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { api } from '@/config/api'
 import type { AnswerSubmission } from '@/features/answering/calls'
-import { answer, done, handlers, refuse, type Context } from '../protocol/answers'
+import { done, handlers, refuse, type Context } from '../protocol/answers'
 import { num, parsed } from '../protocol/params'
 import { begin, end, isWorked, keepAnswer, secondsLeft, secondsSpent, see, shitisOf } from '../world/bank/attempt'
 import { crowdOf, sectionOf, shitiOf, wayTo } from '../world/bank/bank'
@@ -12,7 +12,7 @@ import { giveUp, logsOf, paperLogs } from '../world/bank/paperLogs'
 import { filmAddress, isFilm } from '../world/films'
 import { grants, mayStart, readingOf, runOf } from '../world/bank/runs'
 import { readingSheet, sheetOf } from '../world/bank/sheet'
-import { levelOf } from '../world/people'
+import { levelOf } from '../world/rights'
 
 type Asking = Pick<Context, 'world' | 'me'>
 
@@ -127,7 +127,7 @@ export default handlers({
   },
 
   [api.NewExam.VERIFY_LUNWEN_REMARK]: (call) => {
-    const isMarked = levelOf(call.me, logOf(call, call.params.paperLogId).subjectPath) === 'L2'
+    const isMarked = levelOf(call.world, call.me, logOf(call, call.params.paperLogId).subjectPath) === 'L2'
     return isMarked
       ? { type: 'Y', errMsg: '' }
       : { type: 'N', errMsg: '论文批改是学员专享服务。您可以正常作答，交卷后对照参考范文自评。' }
@@ -176,11 +176,6 @@ export default handlers({
     if (log.workState !== 'End' && auto === 'U') giveUp(call.world, log)
     else if (log.workState !== 'End') end(log, auto === 'Y' ? 'time' : 'learner', call.world.ms)
     return done('交卷成功')
-  },
-
-  [api.NewCourse.SHIPIN_LOADVID]: ({ params: { id } }) => {
-    const playLink = isFilm(id) && filmAddress(id)
-    return playLink ? answer({ model: { vid: id }, extraData: { playLink } }) : refuse('NO_VIDEO', '视频不存在')
   },
 
   [api.NewExam.VIDEO_LOAD_INFO]: ({ params: { videoId } }) => {

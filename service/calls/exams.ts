@@ -12,7 +12,8 @@ import {
   isProjectManagement,
   ownExams,
 } from '../world/exams'
-import { levelOf, type Learner } from '../world/people'
+import type { Learner } from '../world/people'
+import { levelOf } from '../world/rights'
 import type { World } from '../world/world'
 
 const choiceOf = (world: World, learner: Learner | null, classifyId: string) =>
@@ -31,7 +32,7 @@ export default handlers({
 
   // Exams that the learner has enrolled for come first and stay.
   [api.ChooseTest.MY]: ({ world, me }) => {
-    const isEnrolled = ({ classifyId }: ExamNode) => levelOf(me, classifyId) !== 'L0'
+    const isEnrolled = ({ classifyId }: ExamNode) => levelOf(world, me, classifyId) !== 'L0'
     return [
       ...examsOf(world)
         .filter(isEnrolled)

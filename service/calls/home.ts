@@ -6,9 +6,10 @@ import { paged } from '../protocol/params'
 import { sign } from '../pictures/pictures'
 import { daysToExam } from '../world/examTerms'
 import { isProjectManagement } from '../world/exams'
-import { liveClasses, statusOf } from '../world/liveClasses'
-import { levelOf } from '../world/people'
-import { products } from '../world/products'
+import { livePlans, ownCourses, scheduleText, statusOf } from '../world/courses/courses'
+import { teacherOf } from '../world/courses/teachers'
+import { productRow, products } from '../world/products'
+import { hasBought, mayStudy } from '../world/rights'
 
 const entry = (title: string, icon: string, linkUrl: string): HomeEntry => ({
   title,
@@ -33,29 +34,36 @@ export default handlers({
   [api.NewHome.PRODUCT_TAGLIST]: ({ world, params }) =>
     paged(
       isProjectManagement(params.classifyId)
-        ? products(world).filter(({ tags }) => tags.includes(params.productTag))
+        ? products(world)
+            .filter(({ tags }) => tags.includes(params.productTag))
+            .map(productRow)
         : [],
       params,
     ),
 
   [api.NewHome.PRODUCT_HOME_FREE]: ({ world, params }) =>
     paged(
-      isProjectManagement(params.classifyId) ? products(world).filter(({ realPrice2Y }) => !realPrice2Y) : [],
+      isProjectManagement(params.classifyId)
+        ? products(world)
+            .filter(({ price, skuType }) => !price && skuType === 'Video')
+            .map(productRow)
+        : [],
       params,
     ),
 
   /** Newcomers who haven't bought anything. */
-  [api.NewUser.XRLB_CANDRAW]: ({ me }) => ({ data: Object.keys(me.levels).length ? 'N' : 'Y' }),
+  [api.NewUser.XRLB_CANDRAW]: ({ world, me }) => ({ data: hasBought(world, me) ? 'N' : 'Y' }),
 
   [api.NewCourse.TODAY_ZHIBO_PLAN]: ({ world, learner, params: { startDate, classifyId } }) =>
-    liveClasses(world)
-      .filter(({ day }) => day === startDate && levelOf(learner, classifyId) === 'L2')
+    ownCourses(world, learner, classifyId)
+      .filter(({ id }) => mayStudy(world, learner, id))
+      .flatMap(({ id }) => livePlans(world).filter(({ courseId, day }) => courseId === id && day === startDate))
       .map((each) => ({
         id: each.id,
         courseId: each.courseId,
         name: each.name,
-        teacherImg: each.teacherImg,
+        teacherImg: teacherOf(each.teacherId)!.headImg,
         currentStatus: statusOf(world, each),
-        builderTime: `${each.day} ${each.from}-${each.to}`,
+        builderTime: scheduleText(each),
       })),
 })

@@ -14,7 +14,8 @@ import {
   type Question,
   type Reply,
 } from '../world/bank/writings'
-import { levelOf, type Learner } from '../world/people'
+import type { Learner } from '../world/people'
+import { levelOf } from '../world/rights'
 import type { World } from '../world/world'
 
 const typeDescs = { Shiti: '试题', Course: '课程', EBook: '电子书', Authority: '' }
@@ -81,7 +82,8 @@ export default handlers({
     )
   },
 
-  [api.NewExam.QUESTIONRACE]: ({ me, params: { subjectPath } }) => (levelOf(me, subjectPath) === 'L0' ? 'N' : 'Y'),
+  [api.NewExam.QUESTIONRACE]: ({ world, me, params: { subjectPath } }) =>
+    levelOf(world, me, subjectPath) === 'L0' ? 'N' : 'Y',
 
   [api.NewUser.QUESTION_ADD]: ({ world, me, params }) => {
     const { dataType, content, imgUrl, attachUrl = '' } = params

@@ -5,7 +5,7 @@ import { answer, handlers, refuse } from '../protocol/answers'
 import { num } from '../protocol/params'
 import { addresses, parcels } from '../world/addresses'
 import { helpGroups } from '../world/helpGroups'
-import { levelOf } from '../world/people'
+import { levelOf } from '../world/rights'
 
 export default handlers({
   [api.NewUser.LOAD_BY_USER]: ({ world, me }) =>
@@ -44,7 +44,7 @@ export default handlers({
 
   [api.User.IS_MOVED]: () => ({ data: 'N' }),
 
-  [api.Exam.USER_IS_STUDENT]: ({ learner, params: { stuClassifyId, classifyId } }) => ({
-    data: levelOf(learner, stuClassifyId || classifyId || '') === 'L2' ? 'Y' : 'N',
+  [api.Exam.USER_IS_STUDENT]: ({ world, learner, params: { stuClassifyId, classifyId } }) => ({
+    data: levelOf(world, learner, stuClassifyId || classifyId || '') === 'L2' ? 'Y' : 'N',
   }),
 })

@@ -1,12 +1,12 @@
 import { adviser } from '../world/campaigns'
-import { levelOf } from '../world/people'
+import { levelOf } from '../world/rights'
 import { seats, type Place, type Seat } from '../protocol/answers'
 
 /** Offers to learners who haven't bought the exam's course yet. */
 const forNewcomers =
   (seat: Seat): Place =>
-  ({ learner, params }) =>
-    levelOf(learner, String(params['envId'])) === 'L0' ? seat : null
+  ({ world, learner, params }) =>
+    levelOf(world, learner, String(params['envId'])) === 'L0' ? seat : null
 
 export default seats({
   1164: forNewcomers({

@@ -3,7 +3,7 @@ import { cover, sign, strip } from '../pictures/pictures'
 import { campaignAddress } from './campaigns'
 import { contestExam } from './contests'
 import { handoutAddress, handouts } from './handouts'
-import { products } from './products'
+import { productRow, products } from './products'
 import type { World } from './world'
 
 export const CAMPAIGN_PAGE = 1
@@ -33,6 +33,7 @@ export const campaignOf = (world: World): ContestCampaign => ({
   productTitle: '考前好课',
   productDescp: '模考里丢的分，在这里补回来',
   products: products(world)
+    .map(productRow)
     .filter(({ skuId }) => [5202, 5207].includes(skuId))
     .map(({ skuId, name, banner, realPrice2Y }) => ({
       id: skuId,

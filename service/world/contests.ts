@@ -1,6 +1,7 @@
 import type { ContestKind } from '@/features/contests/calls'
 import { papers, type Paper } from './bank/papers'
-import { levelOf, type Learner } from './people'
+import type { Learner } from './people'
+import { levelOf } from './rights'
 import { dayText, timeText } from './time'
 import { published, records, type World } from './world'
 
@@ -130,7 +131,7 @@ const signUps = records<SignUp>('contestSignUps')
 
 export function takesPart(world: World, learner: Learner | null, { actId, isForStudents }: Contest) {
   const own = signUps(world, learner).findLast((each) => each.actId === actId)
-  return own ? !own.isCancelled : isForStudents && levelOf(learner, contestExam.path) === 'L2'
+  return own ? !own.isCancelled : isForStudents && levelOf(world, learner, contestExam.path) === 'L2'
 }
 
 export function signUp(world: World, { id: learnerId }: Learner, { actId }: Contest, isCancelled = false) {

@@ -1,5 +1,4 @@
 import { createHash, randomUUID } from 'node:crypto'
-import type { UserLevel } from '@/core/storage/learner'
 import { portrait } from '../pictures/pictures'
 import { records, type World } from './world'
 
@@ -29,8 +28,6 @@ export interface Learner {
   studyDays: number
   /** The last of them. */
   studiedOn: string
-  /** What the learner has bought, by the path of the exam; free elsewhere. */
-  levels: Record<string, UserLevel>
 }
 
 interface Session {
@@ -60,7 +57,6 @@ const nobody = {
   isCancelled: false,
   studyDays: 0,
   studiedOn: '',
-  levels: {},
 } as const satisfies Partial<Learner>
 
 /** One person for each way an account can be. Any other number is a stranger's: who uses it registers. */
@@ -100,7 +96,6 @@ export const learners = records<Learner>('learners', () => [
     openid: cast.wechat[0].openid,
     unionid: cast.wechat[0].unionid,
     studyDays: 46,
-    levels: { '1:103:163:': 'L2', '1:103:165:': 'L1' },
   },
   {
     ...nobody,
@@ -132,13 +127,8 @@ export function logIn(world: World, { id }: Learner): string {
 /** A new account for a number that has none. */
 export function register(world: World, phone: string): Learner {
   const nickName = `学员${phone.slice(-4)}`
-  return learners(world).add({ ...nobody, phone, nickName, headImg: portrait(0), levels: {} })
+  return learners(world).add({ ...nobody, phone, nickName, headImg: portrait(0) })
 }
 
 /** The name under which others see a learner. */
 export const shownName = ({ realName, nickName }: Learner) => realName || nickName
-
-export const levelOf = (learner: Learner | null, subjectPath: string): UserLevel => {
-  const found = Object.entries(learner?.levels ?? {}).find(([path]) => subjectPath.startsWith(path))
-  return found?.[1] ?? 'L0'
-}

@@ -1,53 +1,134 @@
+import type { UserLevel } from '@/core/storage/learner'
 import type { Product } from '@/features/home/calls'
 import { cover } from '../pictures/pictures'
-import { published } from './world'
+import { published, type World } from './world'
 
-/** What can be bought for an exam, or had for nothing, under the tags of the home page. */
-interface Offer extends Product {
+/** What can be bought for an exam, or had for nothing. Every amount is in whole hundredths of a yuan. */
+export interface Sku {
+  id: number
+  /** The class types of one product share it. */
+  productId: number
+  classTypeName: string
+  name: string
+  classifyId: string
+  price: number
+  skuType: 'Video' | 'Zhibo' | 'ZhiboOpen'
+  /** What a right to it opens: these courses, and the question bank of its exam up to this level. */
+  courseIds: number[]
+  level: UserLevel
+  /** How long a right to it lasts. */
+  days: number
+  /** The lists of the home page that show it. */
   tags: string[]
+  propName: string
+  coupon?: { id: number; amount: number }
+  /** False for what comes by mail. */
+  isVirtual: boolean
+  /** A withdrawn product can't be had any more; rights to it stay. A blank one has lost its description. */
+  state: 'onSale' | 'withdrawn' | 'blank'
 }
 
-const offer = (
-  skuId: number,
-  name: string,
-  realPrice2Y: number,
-  tags: string[],
-  more: Partial<Product> = {},
-): Offer => ({
-  skuId,
+/** The course of a product that is nothing but this one course. */
+export const ownCourseId = (skuId: number) => skuId + 2000
+
+const sku = (id: number, name: string, yuan: number, tags: string[] = [], more: Partial<Sku> = {}): Sku => ({
+  id,
+  productId: id,
+  classTypeName: '',
   name,
-  realPrice2Y,
-  tags,
   classifyId: '1:103:163:',
-  packId: 0,
-  banner: cover(skuId),
-  couponId: '',
-  couponName: '',
+  price: yuan * 100,
+  skuType: 'Video',
+  courseIds: [ownCourseId(id)],
+  level: yuan ? 'L1' : 'L0',
+  days: 365,
+  tags,
   propName: '',
-  virtualGoods: 'Y',
-  canIosBuyFlag: 'Y',
-  iosRealPrice: realPrice2Y * 100,
-  iosRealPrice2Y: realPrice2Y,
+  isVirtual: true,
+  state: 'onSale',
   ...more,
 })
 
-const off = (couponId: number, couponName: string) => ({ couponId, couponName })
+const off = (id: number, yuan: number) => ({ coupon: { id, amount: yuan * 100 } })
 
-export const products = published<Offer[]>(() => [
-  offer(5101, '五分钟读懂挣值管理', 0, []),
-  offer(5102, '敏捷入门：从待办列表开始', 0, []),
-  offer(5103, '第八版考纲变化在哪里', 0, []),
-  offer(5104, '报考材料怎么写：三十五学时与项目经历', 0, []),
-  offer(5200, '项目管理认证 全程通关班', 3680, ['2100076'], { propName: '直播', ...off(31, '立减 300') }),
-  offer(5203, '三十五学时在线学习包', 499, ['2100076'], { propName: '录播' }),
-  offer(5202, '考前三十天冲刺营', 980, ['2100076'], { propName: '直播' }),
-  offer(5204, '千题精练题库年卡', 298, ['2100072'], { propName: '刷题' }),
-  offer(5207, '八套全真模拟卷与逐题视频', 199, ['2100072'], { propName: '刷题', ...off(32, '立减 20') }),
-  offer(5211, '计算题专项突破', 99, ['2100072'], { propName: '录播' }),
-  offer(5212, '新手项目经理的第一个九十天', 259, ['2100073']),
-  offer(5213, '用一页纸向老板汇报项目', 129, ['2100073']),
-  offer(5214, '项目管理与敏捷双证联报班', 5680, ['2100074'], { propName: '直播', ...off(33, '立减 800') }),
-  offer(5215, '项目管理与商业分析双证联报班', 5980, ['2100074'], { propName: '直播' }),
-  offer(5216, '项目集管理专业认证精讲班', 6800, ['2100075'], { propName: '直播' }),
-  offer(5217, '项目组合与战略落地', 1280, ['2100075'], { propName: '录播' }),
+const taught: Partial<Sku> = { skuType: 'Zhibo', propName: '直播', level: 'L2', courseIds: [7001, 7002] }
+const recorded = { propName: '录播' }
+const drilled = { propName: '刷题', courseIds: [] }
+const open: Partial<Sku> = { skuType: 'ZhiboOpen', propName: '公开课' }
+
+const specials = ['启动', '范围', '进度', '成本', '风险', '团队']
+  .flatMap((area) =>
+    ['考点精讲', '易错题串讲', '案例拆解', '考前速记', '真题带练', '图解入门'].map((kind) => `${area}专题：${kind}`),
+  )
+  .map((name, at) => sku(5500 + at, name, 39 + (at % 6) * 10, ['2100083'], recorded))
+
+export const products = published<Sku[]>(() => [
+  sku(5101, '五分钟读懂挣值管理', 0),
+  sku(5102, '敏捷入门：从待办列表开始', 0),
+  sku(5103, '第八版考纲变化在哪里', 0),
+  sku(5104, '报考材料怎么写：三十五学时与项目经历', 0),
+  sku(5200, '项目管理认证 全程通关班', 3680, ['2100076', '2100081'], {
+    ...taught,
+    ...off(31, 300),
+    courseIds: [7001, 7002, 7005],
+  }),
+  sku(5203, '三十五学时在线学习包', 499, ['2100076', '2100082'], {
+    ...recorded,
+    classTypeName: '自学班',
+    courseIds: [7003],
+  }),
+  sku(5206, '三十五学时在线学习包', 899, [], {
+    ...recorded,
+    productId: 5203,
+    classTypeName: '伴学班',
+    level: 'L2',
+    courseIds: [7003, 7002],
+  }),
+  sku(5202, '考前三十天冲刺营', 980, ['2100076', '2100081'], { ...taught, days: 90 }),
+  sku(5204, '千题精练题库年卡', 298, ['2100072', '2100082'], drilled),
+  sku(5207, '八套全真模拟卷与逐题视频', 199, ['2100072'], { propName: '刷题', ...off(32, 20) }),
+  sku(5211, '计算题专项突破', 99, ['2100072'], recorded),
+  sku(5212, '新手项目经理的第一个九十天', 259, ['2100073']),
+  sku(5213, '用一页纸向老板汇报项目', 129, ['2100073']),
+  sku(5214, '项目管理与敏捷双证联报班', 5680, ['2100074'], { ...taught, ...off(33, 800) }),
+  sku(5215, '项目管理与商业分析双证联报班', 5980, ['2100074'], taught),
+  sku(5216, '项目集管理专业认证精讲班', 6800, ['2100075'], taught),
+  sku(5217, '项目组合与战略落地', 1280, ['2100075'], recorded),
+  sku(5218, '敏捷管理认证 入门学习包', 399, [], { ...recorded, classifyId: '1:103:165:' }),
+  sku(5219, '项目管理认证 纸质教材与习题册', 168, [], {
+    propName: '图书',
+    level: 'L0',
+    courseIds: [],
+    isVirtual: false,
+  }),
+  sku(5205, '上一考期 考点串讲班', 680, [], { ...recorded, courseIds: [7004], days: 180, state: 'withdrawn' }),
+  sku(5220, '下一考期 预售班', 2980, [], { courseIds: [], state: 'blank' }),
+  sku(5301, '公开课：一小时理清新考纲', 0, [], open),
+  sku(5302, '公开课：报考答疑全天场', 0, [], open),
+  sku(5303, '公开课：上班族的九十天备考计划', 0, [], open),
+  ...specials,
 ])
+
+export const productOf = (world: World, skuId: unknown) => products(world).find(({ id }) => id === Number(skuId))
+
+/** "3680.00". */
+export const yuanText = (hundredths: number) => (hundredths / 100).toFixed(2)
+
+export const couponName = ({ amount }: { amount: number }) => `立减 ${amount / 100}`
+
+/** A product as lists show it. */
+export const productRow = ({ id, classifyId, name, price, coupon, propName, isVirtual }: Sku): Product => ({
+  skuId: id,
+  classifyId,
+  packId: 0,
+  name,
+  banner: cover(id),
+  couponId: coupon?.id ?? '',
+  couponName: coupon ? couponName(coupon) : '',
+  propName,
+  realPrice2Y: price / 100,
+  virtualGoods: isVirtual ? 'Y' : 'N',
+  canIosBuyFlag: 'Y',
+  iosRealPrice: price,
+  iosRealPrice2Y: price / 100,
+})

@@ -6,3 +6,6 @@ export const dayText = (date: Date) => `${date.getFullYear()}-${two(date.getMont
 /** "2025-01-31 12:00:00", the form of every time that the services answer. */
 export const timeText = (date: Date) =>
   `${dayText(date)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
+
+/** The milliseconds of such a time. */
+export const msOf = (time: string) => new Date(time.replace(' ', 'T')).getTime()

@@ -1,5 +1,6 @@
 import type { RemarkState } from '@/features/answering/calls'
-import { learners, levelOf, teacher } from '../people'
+import { learners, teacher } from '../people'
+import { levelOf } from '../rights'
 import { timeText } from '../time'
 import type { World } from '../world'
 import { scoreOf } from './papers'
@@ -35,7 +36,7 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   }
   if (log.workState !== 'End') return unmarked
   const learner = learners(world).byId(log.learnerId) ?? null
-  if (levelOf(learner, log.subjectPath) !== 'L2') return { ...unmarked, remarkState: 'Non' }
+  if (levelOf(world, learner, log.subjectPath) !== 'L2') return { ...unmarked, remarkState: 'Non' }
   const hours = (world.ms - log.endedAt) / HOUR
   if (hours < 10) return { ...unmarked, remarkState: hours < 2 ? 'Corrected' : 'Process' }
   return read(shiti, answer!.answer + answer!.introduction, log.endedAt + 10 * HOUR)

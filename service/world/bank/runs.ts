@@ -1,5 +1,6 @@
 import { refuse } from '../../protocol/answers'
-import { levelOf, type Learner } from '../people'
+import type { Learner } from '../people'
+import { levelOf } from '../rights'
 import { records, type World } from '../world'
 import { shitisOf } from './attempt'
 import { areas, crowdOf, hasBank, sectionOf, shitisIn, shitiOf } from './bank'
@@ -76,15 +77,15 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
 
   const found = hasBank(subjectPath) ? (sources[paperType]?.(world, learner, dataId) ?? []) : []
   if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')
-  const free = found.filter(opener(learner, subjectPath))
+  const free = found.filter(opener(world, learner, subjectPath))
   const shitis = (free.length ? free : found).slice(0, num || undefined)
   const name = sectionOf(dataId)?.name ?? typeNames[paperType]!
   return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
 }
 
 /** Whether a learner may see a question: most are free, the rest come with a purchase. */
-export const opener = (learner: Learner | null, subjectPath: string) => {
-  const isGuest = levelOf(learner, subjectPath) === 'L0'
+export const opener = (world: World, learner: Learner | null, subjectPath: string) => {
+  const isGuest = levelOf(world, learner, subjectPath) === 'L0'
   return ({ isFree }: Shiti) => isFree || !isGuest
 }
 
@@ -92,7 +93,7 @@ export const opener = (learner: Learner | null, subjectPath: string) => {
 export function mayStart(world: World, learner: Learner, { subjectPath, paperType, dataId }: Asked): boolean {
   const paper = paperOf(world, dataId)
   if (paper?.paperType !== paperType) return paperType in sources
-  const level = levelOf(learner, subjectPath)
+  const level = levelOf(world, learner, subjectPath)
   return paper.yongtu === 1 || level === 'L2' || (paper.yongtu === 3 && level === 'L1')
 }
 

@@ -32,7 +32,7 @@ const toGroups = (groups: PaperGroup[], toSlot: Slot): ScantronGroup[] =>
 /** Turns questions into slots for a learner, who adds what belongs to the attempt. */
 function slotsFor(world: World, learner: Learner, subjectPath: string) {
   const collected = new Set(collections(world, learner).map(({ stId }) => stId))
-  const isOpen = opener(learner, subjectPath)
+  const isOpen = opener(world, learner, subjectPath)
   return (shiti: Shiti, group: PaperGroup, own: Partial<ScantronSlot['shitiDTO']>): ScantronSlot => ({
     isCollection: collected.has(shiti.id) ? 'Y' : 'N',
     isOptional: group.selectCount ? 'Y' : 'N',

@@ -184,8 +184,6 @@ declare module '@/core/requests/calls' {
     /** `auto`: "Y" the time ran out, "N" the learner handed in, "U" to start again. */
     [api.NewExam.SUBMITEXAM]: Call<Attempt & { auto: YesNo | 'U'; json?: string }, null>
 
-    /** The video that explains a question. The address stands in `extraData.playLink`, beside the model. */
-    [api.NewCourse.SHIPIN_LOADVID]: Call<{ id: Id; playLink: 'Y' }, { vid: string }>
     /** The older source of the same video. */
     [api.NewExam.VIDEO_LOAD_INFO]: Call<
       {

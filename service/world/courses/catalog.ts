@@ -1,0 +1,128 @@
+import type { ChapterNode, ChapterType, Ware } from '@/features/course/calls'
+import { logsOf } from '../bank/paperLogs'
+import { paperOf } from '../bank/papers'
+import { contests } from '../contests'
+import { handoutAddress } from '../handouts'
+import type { Learner } from '../people'
+import { timeText } from '../time'
+import { records, type World } from '../world'
+import { chaptersOf, livePlanOf, scheduleText, statusOf, videosOf } from './courses'
+import type { Chapter } from './outline'
+import { chapterProgress, videoProgress, type Progress } from './watching'
+
+type Viewer = Learner | null
+
+/** A material counts as studied once it was opened. */
+export const openedMaterials = records<{ id: number; learnerId: number; materialId: number }>('openedMaterials')
+
+const yesNo = (is: unknown) => (is ? 'Y' : 'N')
+
+const watched = ({ length, studied, isFinished }: Progress) =>
+  ({
+    duration: length,
+    studyDuration: studied,
+    userStudyDuration: studied,
+    progress: length ? Math.round((studied / length) * 100) : 0,
+    isFinish: yesNo(isFinished),
+  }) as const
+
+/** What each kind of chapter adds to its row. */
+const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chapter) => Partial<ChapterNode>> = {
+  1: () => ({}),
+  2: (world, learner, chapter) => watched(chapterProgress(world, learner, chapter)),
+  3(world, learner, { resourceId }) {
+    const paper = paperOf(world, resourceId)!
+    const logs = logsOf(world, learner).filter(({ dataId, actId }) => dataId === resourceId && !actId)
+    return {
+      builderTitle: String(paper.groups.flatMap(({ stIds }) => stIds).length),
+      paperType: paper.paperType,
+      paperLogId: logs.at(-1)?.id ?? 0,
+      workState: logs.at(-1)?.workState ?? '',
+      isFinish: yesNo(logs.some(({ workState, endedBy }) => workState === 'End' && endedBy !== 'restart')),
+    }
+  },
+  4: (world, learner, { resourceId }) => ({
+    isFinish: yesNo(openedMaterials(world, learner).some(({ materialId }) => materialId === resourceId)),
+  }),
+  5(world, learner, chapter) {
+    const plan = livePlanOf(world, chapter.id)!
+    return {
+      ...watched(chapterProgress(world, learner, chapter)),
+      builderTitle: scheduleText(plan),
+      zhiboStatus: statusOf(world, plan),
+      zhiboPlatform: plan.platform,
+    }
+  },
+  8(world, learner, { resourceId }) {
+    const { start, end } = contests(world).find(({ actId }) => actId === resourceId)!
+    return {
+      startDate: timeText(new Date(start)).slice(0, 16),
+      actState: world.ms < start ? '1' : world.ms <= end ? '2' : '3',
+      isFinish: yesNo(
+        logsOf(world, learner).some(({ actId, workState }) => actId === resourceId && workState === 'End'),
+      ),
+    }
+  },
+}
+
+/** A chapter as catalogues show it to a learner, without those below it. */
+export const nodeOf = (world: World, learner: Viewer, chapter: Chapter): ChapterNode => ({
+  id: chapter.id,
+  parentId: chapter.parentId,
+  chapterTitle: chapter.title,
+  chapterType: chapter.type,
+  resourceId: chapter.resourceId,
+  isRequired: yesNo(chapter.isRequired),
+  isMaterial: yesNo(chapter.wares.length),
+  suo: chapter.isLocked,
+  builderTitle: '',
+  paperLogId: 0,
+  workState: '',
+  ...watched({ length: 0, studied: 0, isFinished: false }),
+  ...details[chapter.type](world, learner, chapter),
+  children: [],
+})
+
+/** A course's tree with the rows that `rowsOf` makes of each chapter; a heading with nothing below it is left out. */
+function treeOf(world: World, learner: Viewer, courseId: number, rowsOf: (chapter: Chapter) => ChapterNode[]) {
+  const all = chaptersOf(world, courseId)
+  const below = (id: number): ChapterNode[] =>
+    all
+      .filter(({ parentId }) => parentId === id)
+      .flatMap((chapter) => {
+        if (chapter.type !== '1') return rowsOf(chapter)
+        const children = below(chapter.id)
+        return children.length ? { ...nodeOf(world, learner, chapter), children } : []
+      })
+  return below(0)
+}
+
+/** The catalogue of a course: all of it, or the chapters of one kind under their headings. */
+export const catalogOf = (world: World, learner: Viewer, courseId: number, type?: ChapterType) =>
+  treeOf(world, learner, courseId, (chapter) =>
+    !type || chapter.type === type ? [nodeOf(world, learner, chapter)] : [],
+  )
+
+/** One row for each video of a finished class; those of one class share its id. */
+export const replayCatalogOf = (world: World, learner: Viewer, courseId: number) =>
+  treeOf(world, learner, courseId, (chapter) => {
+    const node = nodeOf(world, learner, chapter)
+    const videos = node.zhiboStatus === 'Completed' ? videosOf(world, chapter.id) : []
+    return videos.map((video, at) => ({
+      ...node,
+      ...watched(videoProgress(world, learner, video)),
+      chapterTitle: videos.length > 1 ? `${chapter.title}（${at + 1}）` : chapter.title,
+      resourceId: video.id,
+    }))
+  })
+
+export const leavesOf = (nodes: ChapterNode[]): ChapterNode[] =>
+  nodes.flatMap((node) => (node.children?.length ? leavesOf(node.children) : node))
+
+export const waresOf = ({ wares }: Chapter): Ware[] => wares.map((name) => ({ name, url: handoutAddress(name, 'pdf') }))
+
+/** The courseware of a course, under the chapters that have some. */
+export const coursewareOf = (world: World, courseId: number): Ware[] =>
+  chaptersOf(world, courseId)
+    .filter(({ wares }) => wares.length)
+    .map((chapter) => ({ name: chapter.title, url: '', itemResponseList: waresOf(chapter) }))

@@ -1,0 +1,150 @@
+import { papers } from '../bank/papers'
+import { contests } from '../contests'
+import { filmNames, films } from '../films'
+import { ownCourseId, products, type Sku } from '../products'
+import type { World } from '../world'
+import { heading, lesson, live, type Draft, type Outline } from './outline'
+import { courseMaterials } from './courseMaterials'
+
+const course = (id: number, name: string, drafts: Draft[], more: Partial<Outline> = {}): Outline => ({
+  id,
+  name,
+  classifyId: '1:103:163:',
+  courseType: 'Video',
+  outFrom: '',
+  teacherIds: [1000],
+  drafts,
+  ...more,
+})
+
+const dayOf = (world: World, distance: number) => world.day(distance).slice(0, 10)
+const allDay = { from: '00:00', to: '23:59' }
+const required = { isRequired: true }
+
+const material = (at: number): Draft => {
+  const { id, title } = courseMaterials[at]!
+  return { title, type: '4', resourceId: id }
+}
+
+/** A class every evening, from a week ago to a week ahead. Each of the past week left something else behind. */
+function liveCourse(world: World) {
+  const on = (distance: number, more: Partial<Draft['schedule']> = {}) => ({ day: dayOf(world, distance), ...more })
+  const classes = [
+    live('开班典礼与学习方法', on(-7)),
+    live('项目章程与干系人识别', on(-6, { lessonIds: [700203] })),
+    live('从需求到工作分解结构', on(-5, { lessonIds: [700209, 700210, 700211] })),
+    live('变更控制流程串讲', on(-4, { platform: 'Polyv', playbacks: 1 })),
+    live('敏捷迭代会议怎么开', on(-3, { platform: 'Polyv', playbacks: 3 })),
+    live('关键路径怎么找：从网络图到浮动时间', on(-2), ['critical-path']),
+    live('挣值分析：三条线看懂进度和成本', on(-1), ['earned-value', 'critical-path']),
+    live('全天自习室：老师在线答疑', on(0, allDay)),
+    live('风险应对：什么时候该转移，什么时候该接受', on(0), ['risk-response']),
+    live('干系人参与度评估矩阵', on(1, { platform: 'Polyv' })),
+    live('高绩效团队是怎样炼成的', on(2), ['team-stages']),
+    ...['合同类型怎么选', '质量工具七件套', '混合型项目的情景题', '本周错题二十道', '考前答题策略'].map((title, at) =>
+      live(title, on(at + 3)),
+    ),
+  ]
+  return course(7001, '全程通关班 直播带学', classes, { courseType: 'Live', teacherIds: [1000, 1001] })
+}
+
+/** The course that has a chapter of every kind. */
+function mainCourse(world: World) {
+  const exercises = papers(world).filter(({ paperType }) => paperType === 62)
+  const paper = (at: number): Draft => ({
+    title: `${exercises[at]!.paperName} 课后练习`,
+    type: '3',
+    resourceId: exercises[at]!.id,
+  })
+  const tests = contests(world)
+    .filter(({ title }) => /联考|月考|大赛/.test(title))
+    .slice(0, 5)
+    .sort((one, other) => one.start - other.start)
+    .map(({ title, actId }): Draft => ({ title, type: '8', resourceId: actId }))
+
+  const chapters = [
+    heading('第一章 启动与整合', [
+      heading('第一节 项目从哪里开始', [
+        lesson('制定项目章程', 'project-charter', { ...required, isTrial: true, wares: ['项目章程 课堂讲义'] }),
+        lesson('章程与商业论证的区别', 'project-charter'),
+      ]),
+      paper(0),
+      material(0),
+    ]),
+    heading('第二章 范围管理', [
+      heading('第一节 把范围拆成工作包', [
+        lesson('创建工作分解结构', 'work-breakdown', { ...required, isTrial: true, wares: ['工作分解结构 课堂讲义'] }),
+        lesson('百分之百原则与常见错误', 'work-breakdown'),
+        lesson('范围基准由什么组成', 'work-breakdown'),
+      ]),
+      paper(1),
+    ]),
+    heading('第三章 进度与成本', [
+      heading('第一节 进度网络', [
+        lesson('关键路径法', 'critical-path', { ...required, wares: ['关键路径法 课堂讲义', '挣值分析 课堂讲义'] }),
+        paper(2),
+      ]),
+      heading('第二节 成本控制', [
+        lesson('挣值分析', 'earned-value', { ...required, wares: ['挣值分析 课堂讲义'] }),
+        material(1),
+      ]),
+      paper(3),
+      live('进度与成本计算题答疑', { day: dayOf(world, -2), from: '12:30', to: '13:15' }, ['earned-value']),
+    ]),
+    heading('第四章 风险与团队', [
+      lesson('风险应对策略', 'risk-response', required),
+      material(2),
+      lesson('团队发展的五个阶段', 'team-stages'),
+      live('风险与团队情景题答疑', { day: dayOf(world, 2), from: '12:30', to: '13:15' }),
+    ]),
+    heading('阶段测评', tests),
+  ]
+  return course(7002, '项目管理认证 系统精讲', chapters, { teacherIds: [1000, 1002] })
+}
+
+/** Old courses are where things have gone missing. */
+const archive = () =>
+  course(7005, '往期课程存档', [
+    heading('第六版教材精讲', [
+      lesson('整合管理概述', 'project-charter'),
+      lesson('全书串讲', 'critical-path', { footage: [{ film: 'critical-path', seconds: 4260, fault: 'lost' }] }),
+      lesson('质量管理工具', 'risk-response', { footage: [{ film: 'risk-response', fault: 'noVid' }] }),
+      lesson('采购管理', 'earned-value', { footage: [{ film: 'earned-value', fault: 'noAuth' }] }),
+      { title: '沟通管理（整理中）', type: '2' },
+      lesson('考前密训', 'team-stages', { isLocked: true }),
+    ]),
+  ])
+
+/** So many lessons, beginning with the film that suits the name best. */
+function lessonsFor(name: string, count: number): Draft[] {
+  const suits = (words: string) => [...name.matchAll(/(?=(..))/g)].some(([, pair]) => words.includes(pair!))
+  const best = filmNames.findIndex((film) =>
+    suits(`${films[film].title} ${films[film].subject}`.replace(/项目|管理/g, '')),
+  )
+  return Array.from({ length: count }, (_, at) => filmNames[(Math.max(best, 0) + at) % filmNames.length]!).map(
+    (film, at) => lesson(`第${at + 1}讲 ${films[film].title}`, film, { isTrial: at === 0 }),
+  )
+}
+
+/** Days from today to each open class. */
+const openDays: Record<number, number> = { 5301: -3, 5302: 0, 5303: 1 }
+
+function courseOfProduct(world: World, { id, name, classifyId, price, skuType }: Sku) {
+  const own = { classifyId, teacherIds: [1000 + (id % 3)] }
+  if (skuType !== 'ZhiboOpen') return course(ownCourseId(id), name, lessonsFor(name, price ? 4 : 1), own)
+
+  const distance = openDays[id] ?? 0
+  const held = live(name, { day: dayOf(world, distance), ...(distance ? {} : allDay) }, ['project-charter'])
+  return course(ownCourseId(id), name, [held], { ...own, courseType: 'Live' })
+}
+
+export const outlines = (world: World): Outline[] => [
+  liveCourse(world),
+  mainCourse(world),
+  course(7003, '三十五学时在线课', [heading('必修学时', lessonsFor('', 6))], { outFrom: 'yk', teacherIds: [1001] }),
+  course(7004, '上一考期 考点串讲', [heading('高频考点', lessonsFor('进度', 3))], { teacherIds: [1002] }),
+  archive(),
+  ...products(world)
+    .filter(({ id, courseIds }) => courseIds.includes(ownCourseId(id)))
+    .map((sku) => courseOfProduct(world, sku)),
+]

@@ -1,0 +1,20 @@
+import { handoutAddress, handouts } from '../handouts'
+
+/** What a chapter of the material kind opens: the handout of the same title. */
+export interface CourseMaterial {
+  id: number
+  title: string
+  fileType: 'pdf' | 'html' | 'Txt'
+}
+
+export const courseMaterials: CourseMaterial[] = [
+  { id: 6101, title: '十大知识领域思维导图', fileType: 'pdf' },
+  { id: 6102, title: '计算题公式速查', fileType: 'html' },
+  { id: 6103, title: '项目管理术语中英对照手册', fileType: 'Txt' },
+]
+
+/** The address of its file; of a plain text, the text itself. */
+export function contentOf({ title, fileType }: CourseMaterial) {
+  if (fileType !== 'Txt') return handoutAddress(title, fileType)
+  return handouts.find((handout) => handout.title === title)!.paragraphs.join('\n\n')
+}

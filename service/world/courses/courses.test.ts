@@ -1,0 +1,128 @@
+// @vitest-environment node
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
+import { api } from '@/config/api'
+import course from '../../calls/course'
+import watching from '../../calls/watching'
+import { caller } from '../../server/testCalls'
+import { learners, type Learner } from '../people'
+import { productOf, products } from '../products'
+import { grantRight, levelOf, ownsProduct } from '../rights'
+import { World } from '../world'
+import { catalogOf, leavesOf } from './catalog'
+import { courseOf, courses } from './courses'
+import { secondsOf, watchRecordOf } from './watching'
+
+const { NewCourse, Course } = api
+const EXAM = '1:103:163:'
+/** A lesson of ninety seconds that nobody has watched. */
+const LESSON = 700210
+
+let world: World
+let enrolled: Learner
+let free: Learner
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 4, 12, 10) })
+  world = new World('test')
+  enrolled = learners(world).byId(1001)!
+  free = learners(world).byId(1002)!
+})
+afterEach(() => vi.useRealTimers())
+
+const as = (me: Learner) => caller(world, me, course, watching)
+const play = (me: Learner, chapterId = LESSON) =>
+  as(me)(NewCourse.SHIPIN_VIDEOPLAYER, { chapterId, platform: 'Tencent' })
+const seconds = () => secondsOf(watchRecordOf(world, enrolled, LESSON, LESSON * 10))
+
+test('every product has its courses, and every course a catalogue', () => {
+  for (const id of products(world).flatMap(({ courseIds }) => courseIds)) expect(courseOf(world, id)).toBeDefined()
+  for (const { id } of courses(world)) expect(catalogOf(world, enrolled, id)).not.toEqual([])
+})
+
+describe('a right', () => {
+  test('opens the lessons and raises the level, until it runs out', async () => {
+    expect((await play(free)).resultCode).toBe('NO_RIGHT')
+    grantRight(world, free, productOf(world, 5206)!, 'order')
+    expect((await play(free)).model?.videoDTO?.playAuth).toBeTruthy()
+    expect(levelOf(world, free, EXAM)).toBe('L2')
+    expect(ownsProduct(world, free, productOf(world, 5203)!)).toBe(true)
+
+    vi.setSystemTime(new Date(2027, 4, 13))
+    expect((await play(free)).resultCode).toBe('EXPIRED')
+    expect(levelOf(world, free, EXAM)).toBe('L0')
+  })
+
+  test('is prolonged by buying again, not by signing up again', () => {
+    const twice = (skuId: number, source: 'order' | 'signUp') =>
+      [1, 2].map(() => grantRight(world, free, productOf(world, skuId)!, source).until.slice(0, 4))
+    expect(twice(5204, 'order')).toEqual(['2027', '2028'])
+    expect(twice(5101, 'signUp')).toEqual(['2027', '2027'])
+  })
+
+  test('is asked for on every way to a video, but not for a trial', async () => {
+    const ask = as(free)
+    const refused = await Promise.all([
+      ask(NewCourse.SHIPIN_LOADVID, { id: LESSON * 10 }),
+      ask(NewCourse.SHIPIN_VIDEOAUTH, { vid: `Ali_work-breakdown_${LESSON * 10}` }),
+      ask(NewCourse.SHIPIN_VIDEOAUTH, { vid: 'Ali_work-breakdown_7002030' }),
+      ask(NewCourse.ZHIBO_CLICK_PLAYER, { chapterId: 700107, videoId: 7001070 }),
+      ask(Course.SHIPIN_VIDEOPLAYER, { courseItemId: LESSON }),
+    ])
+    expect(refused.map(({ resultCode }) => resultCode)).not.toContain('SUCCESS')
+    expect((await play(free, 700203)).model?.videoDTO?.vid).toBeTruthy()
+  })
+})
+
+describe('watch time', () => {
+  async function viewing() {
+    const { recordId, recordDetailId } = (await play(enrolled)).model!.recordIdDTO!
+    const log = (watchPoint: number, duration: number, more = {}, me = enrolled) =>
+      as(me)(NewCourse.VIDEOLOG_ADD, { recordId, recordDetailId, duration, watchPoint, viewPoint: watchPoint, ...more })
+    return { log, older: { logId: recordId, detailLogId: recordDetailId } }
+  }
+
+  test('counts a log that comes again once, and a stretch that is watched again twice', async () => {
+    const { log } = await viewing()
+    const endTime = Date.now()
+    await log(10, 10)
+    vi.advanceTimersByTime(10_000)
+    await log(10, 10)
+    await log(10, 10, { endTime })
+    expect(seconds()).toBe(20)
+  })
+
+  test('keeps the place when an earlier log arrives late', async () => {
+    const { log } = await viewing()
+    await log(30, 10)
+    await log(20, 10, { endTime: Date.now() - 10_000 })
+    expect((await play(enrolled)).model?.recordIdDTO?.lastViewPoint).toBe(30)
+  })
+
+  test('counts a viewing that is reported to both services once', async () => {
+    const { log, older } = await viewing()
+    await as(enrolled)(Course.SHIPIN_LOGREFRESH, { ...older, duration: 9, watchPoint: 9 })
+    await log(10, 10)
+    await as(enrolled)(Course.SHIPIN_LOGREFRESH, { ...older, duration: 1, watchPoint: 10 })
+    expect(seconds()).toBe(10)
+  })
+
+  test('takes an offline row once, and nothing from another learner', async () => {
+    const row = { courseId: 7002, chapterId: LESSON, videoId: 0, duration: 25, watchPoint: 25, endTime: world.now }
+    const log = JSON.stringify([
+      { ...row, uid: 1001 },
+      { ...row, uid: 1002, duration: 7 },
+    ])
+    await as(enrolled)(NewCourse.OFFLINE_VIDEOSAVE, { log, useDuration: 'Y' })
+    await as(enrolled)(NewCourse.OFFLINE_VIDEOSAVE, { log, useDuration: 'Y' })
+    expect((await (await viewing()).log(40, 10, {}, free)).resultCode).toBe('NO_RECORD')
+    expect(seconds()).toBe(25)
+  })
+
+  test('finishes a lesson at double speed, which then starts anew', async () => {
+    const { log } = await viewing()
+    for (let point = 10; point <= 90; point += 10) await log(point, 5)
+    expect(seconds()).toBe(45)
+    expect(leavesOf(catalogOf(world, enrolled, 7002)).find(({ id }) => id === LESSON)?.isFinish).toBe('Y')
+    expect((await play(enrolled)).model?.recordIdDTO?.lastViewPoint).toBe(0)
+  })
+})

@@ -1,0 +1,65 @@
+import { refuse } from '../../protocol/answers'
+import type { Learner } from '../people'
+import { isValid, rightToCourse } from '../rights'
+import { published, type World } from '../world'
+import { outlines } from './content'
+import { unfold, type Chapter, type Course, type LivePlan, type Video } from './outline'
+
+const unfolded = published((world) => outlines(world).map(unfold))
+
+export const courses = published<Course[]>((world) => unfolded(world).map(({ course }) => course))
+/** In the order of their catalogues, each before those below it. */
+export const chapters = published<Chapter[]>((world) => unfolded(world).flatMap((each) => each.chapters))
+export const videos = published<Video[]>((world) => unfolded(world).flatMap((each) => each.videos))
+export const livePlans = published<LivePlan[]>((world) => unfolded(world).flatMap((each) => each.plans))
+
+const finder =
+  <Kind extends { id: number }>(all: (world: World) => Kind[]) =>
+  (world: World, id: unknown) =>
+    all(world).find((each) => each.id === Number(id))
+
+export const courseOf = finder(courses)
+export const chapterOf = finder(chapters)
+export const videoOf = finder(videos)
+export const livePlanOf = finder(livePlans)
+
+export const chaptersOf = (world: World, course: number) =>
+  chapters(world).filter(({ courseId }) => courseId === course)
+
+export const videosOf = (world: World, chapter: number) =>
+  videos(world).filter(({ chapterId }) => chapterId === chapter)
+
+/** The courses that a learner has or once had, in an exam or in all. */
+export const ownCourses = (world: World, learner: Learner | null, subjectPath?: string) =>
+  courses(world).filter(
+    ({ id, classifyId }) => (subjectPath?.startsWith(classifyId) ?? true) && rightToCourse(world, learner, id),
+  )
+
+export function statusOf(world: World, { day, from, to }: LivePlan) {
+  const now = world.now.slice(0, 16)
+  if (now < `${day} ${from}`) return 'Expect'
+  return now <= `${day} ${to}` ? 'Living' : 'Completed'
+}
+
+/** "2025-01-31 20:00-21:30". */
+export const scheduleText = ({ day, from, to }: LivePlan) => `${day} ${from}-${to}`
+
+/** The course that a call names; refuses one that isn't there. */
+export function askedCourse(world: World, id: unknown): Course {
+  const course = courseOf(world, id)
+  if (!course) throw refuse('NO_COURSE', '课程不存在或已下架')
+  return course
+}
+
+/** The chapter that a call names, if the learner may open it. Everything that hands out content comes through here. */
+export function openChapter(world: World, learner: Learner | null, id: unknown): Chapter {
+  const chapter = chapterOf(world, id)
+  if (!chapter) throw refuse('NO_CHAPTER', '章节不存在或已下架')
+  if (chapter.isLocked) throw refuse('LOCKED', '本节课程暂未开放')
+  if (chapter.isTrial) return chapter
+
+  const right = rightToCourse(world, learner, chapter.courseId)
+  if (!right) throw refuse('NO_RIGHT', '您还没有购买该课程')
+  if (!isValid(world, right)) throw refuse('EXPIRED', '课程已到期')
+  return chapter
+}

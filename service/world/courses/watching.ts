@@ -1,0 +1,165 @@
+import type { Learner } from '../people'
+import { msOf } from '../time'
+import { records, type World } from '../world'
+import { chapterOf, chaptersOf, videoOf, videosOf } from './courses'
+import type { Chapter, Video } from './outline'
+
+/** A stretch of watching, as one log reported it. */
+export interface Span {
+  /** Milliseconds. */
+  endedAt: number
+  seconds: number
+  /** The second of the video at which it ended. */
+  point: number
+  /** The opening of the video that it belongs to; 0 offline. */
+  viewing: number
+  /** It came by the older service. */
+  isOlder?: boolean
+}
+
+/** All that a learner has watched of one video. Every figure of progress comes from these. */
+export interface WatchRecord {
+  id: number
+  learnerId: number
+  courseId: number
+  chapterId: number
+  /** 0 for a class that was watched live or on its platform. */
+  videoId: number
+  /** How often it was opened; players know the present opening as `recordDetailId`. */
+  viewings: number
+  /** The ten-second marks that were passed. */
+  marks: number[]
+  /** The oldest first. */
+  spans: Span[]
+}
+
+const MARK = 10
+const DONE = 0.9
+
+export const watchRecords = records<WatchRecord>('watchRecords', (world) => {
+  const watched = (id: number, chapterId: number, seconds: number, daysAgo: number): WatchRecord => ({
+    id,
+    learnerId: 1001,
+    courseId: Math.floor(chapterId / 100),
+    chapterId,
+    videoId: chapterId * 10,
+    viewings: 1,
+    marks: Array.from({ length: seconds / MARK }, (_, at) => (at + 1) * MARK),
+    spans: [{ endedAt: msOf(world.day(-daysAgo, `21:${40 + id}`)), seconds, point: seconds, viewing: 1 }],
+  })
+  return [
+    watched(1, 700402, 100, 40),
+    watched(2, 700302, 80, 9),
+    watched(3, 700203, 80, 5),
+    watched(4, 700204, 80, 4),
+    watched(5, 700106, 100, 2),
+    watched(6, 700107, 30, 1),
+    watched(7, 700209, 40, 1),
+  ]
+})
+
+export const watchRecordOf = (world: World, learner: Learner | null, chapterId: number, videoId: number) =>
+  watchRecords(world, learner).find((each) => each.chapterId === chapterId && each.videoId === videoId)
+
+/** The learner's record of a video, made if there is none. */
+export function keepRecord(world: World, learner: Learner, { id: chapterId, courseId }: Chapter, videoId: number) {
+  const fresh = { learnerId: learner.id, courseId, chapterId, videoId, viewings: 0, marks: [], spans: [] }
+  return watchRecordOf(world, learner, chapterId, videoId) ?? watchRecords(world).add(fresh)
+}
+
+export const secondsOf = (record?: WatchRecord) => record?.spans.reduce((sum, { seconds }) => sum + seconds, 0) ?? 0
+
+/** When it was last watched, in milliseconds; 0 if it was only opened. */
+export const watchedAt = ({ spans }: WatchRecord) => spans.at(-1)?.endedAt ?? 0
+
+/** Opens a video once more: the ids for its logs, and where it goes on. One that was left at its end starts anew. */
+export function beginViewing(world: World, learner: Learner, chapter: Chapter, video?: Video) {
+  const record = keepRecord(world, learner, chapter, video?.id ?? 0)
+  const point = record.spans.at(-1)?.point ?? 0
+  const isAtEnd = !!video && point >= video.seconds - 2
+  return { recordId: record.id, recordDetailId: ++record.viewings, lastViewPoint: isAtEnd ? 0 : point }
+}
+
+/**
+ * A log whose answer was lost comes again. Two true logs of the same stretch lie at least its length apart, give or
+ * take the rounding.
+ */
+const isRepeat = (known: Span, span: Span) =>
+  known.point === span.point &&
+  known.seconds === span.seconds &&
+  !!known.isOlder === !!span.isOlder &&
+  Math.abs(known.endedAt - span.endedAt) < span.seconds * 1000 - 500
+
+/** Counts a stretch, once. Where a page reports one viewing to both services, the newer one counts. */
+export function addSpan(record: WatchRecord, span: Span, marks: number[]) {
+  const isTwin = (known: Span) => !!span.viewing && known.viewing === span.viewing && !known.isOlder !== !span.isOlder
+  if (span.seconds <= 0 || record.spans.some((known) => isRepeat(known, span))) return
+  if (span.isOlder && record.spans.some(isTwin)) return
+
+  record.spans = [...record.spans.filter((known) => !isTwin(known)), span].sort(
+    (one, other) => one.endedAt - other.endedAt,
+  )
+  record.marks = [...new Set([...record.marks, ...marks])].filter((mark) => mark > 0).sort((one, other) => one - other)
+}
+
+export const markOf = (point: number) => Math.round(point / MARK) * MARK
+
+export interface Progress {
+  /** Seconds of video, and how many of them count as studied. */
+  length: number
+  studied: number
+  isFinished: boolean
+}
+
+/** Nine tenths finish a video: of its length, or of its marks for who watches at double speed. */
+export function videoProgress(world: World, learner: Learner | null, video: Video): Progress {
+  const { chapterId, id, seconds: length } = video
+  const record = watchRecordOf(world, learner, chapterId, id)
+  const seconds = secondsOf(record)
+  const isFinished = Math.max(seconds, (record?.marks.length ?? 0) * MARK) >= length * DONE
+  return { length, studied: isFinished ? length : seconds, isFinished }
+}
+
+/** Over all videos of a lesson or a live class. */
+export function chapterProgress(world: World, learner: Learner | null, { id }: Chapter): Progress {
+  const parts = videosOf(world, id).map((video) => videoProgress(world, learner, video))
+  return {
+    length: parts.reduce((sum, { length }) => sum + length, 0),
+    studied: parts.reduce((sum, { studied }) => sum + studied, 0),
+    isFinished: parts.length > 0 && parts.every(({ isFinished }) => isFinished),
+  }
+}
+
+/** Over the lessons of a recorded course, or the classes of a live one. */
+export function courseProgress(world: World, learner: Learner | null, courseId: number, type: '2' | '5') {
+  const parts = chaptersOf(world, courseId)
+    .filter((chapter) => chapter.type === type)
+    .map((chapter) => chapterProgress(world, learner, chapter))
+  const shares = parts.reduce((sum, { length, studied }) => sum + (length ? studied / length : 0), 0)
+  return {
+    count: parts.length,
+    finished: parts.filter(({ isFinished }) => isFinished).length,
+    percent: parts.length ? Math.round((shares / parts.length) * 100) : 0,
+  }
+}
+
+/** What a learner has watched, the latest first. */
+export const latelyWatched = (world: World, learner: Learner | null) =>
+  watchRecords(world, learner)
+    .filter(watchedAt)
+    .sort((one, other) => watchedAt(other) - watchedAt(one))
+    .flatMap((record) => {
+      const chapter = chapterOf(world, record.chapterId)
+      return chapter ? { record, chapter, video: videoOf(world, record.videoId) } : []
+    })
+
+/** The chapter of a course that was watched last, of one kind or of any. */
+export const lastChapterOf = (world: World, learner: Learner | null, courseId: number, type?: '2' | '5') =>
+  latelyWatched(world, learner).find(({ chapter }) => chapter.courseId === courseId && (!type || chapter.type === type))
+    ?.chapter
+
+/** Seconds watched between two moments, for reports. */
+export const secondsWatched = (world: World, learner: Learner | null, from: number, until: number) =>
+  watchRecords(world, learner)
+    .flatMap(({ spans }) => spans)
+    .reduce((sum, { endedAt, seconds }) => (from <= endedAt && endedAt < until ? sum + seconds : sum), 0)
