@@ -79,7 +79,7 @@ function logOffline({ world, me }: Asking, sent: OfflineLog[] | string) {
   }
 }
 
-const playAuth: Handler<typeof api.NewCourse.SHIPIN_VIDEOAUTH> = ({ world, learner, params: { vid = '' } }) => ({
+const playAuth: Handler<typeof api.NewCourse.SHIPIN_VIDEOAUTH> = ({ world, learner, params: { vid } }) => ({
   vid,
   playAuth: authorise(world, learner, vid),
 })
