@@ -1,83 +1,38 @@
 import { api } from '@/config/api'
-import type { UserNote, UserQuestion } from '@/features/notes/calls'
 import { done, handlers, refuse } from '../protocol/answers'
 import { num, paged } from '../protocol/params'
-import { shitiOf } from '../world/bank/bank'
 import { collections } from '../world/bank/collections'
-import {
-  errorReports,
-  notes,
-  questions,
-  removeQuestion,
-  replies,
-  type Note,
-  type Question,
-  type Reply,
-} from '../world/bank/writings'
 import type { Learner } from '../world/people'
 import { levelOf } from '../world/rights'
-import type { World } from '../world/world'
+import { addErrorReport } from '../world/writings/errorReports'
+import { notes } from '../world/writings/notes'
+import { bookNotesOf, noteCountsOf } from '../world/writings/noteTrees'
+import { addQuestion, isResolved, questions, removeQuestion, replies } from '../world/writings/questions'
+import { toNote, toQuestion } from '../world/writings/views'
+import { anchorOf, isListed, newestFirst } from '../world/writings/writing'
 
-const typeDescs = { Shiti: '试题', Course: '课程', EBook: '电子书', Authority: '' }
-
-const relatedTo = ({ dataType, dataId }: Pick<Note, 'dataType' | 'dataId'>) => {
-  const type = (dataType in typeDescs ? dataType : 'Authority') as keyof typeof typeDescs
-  return { type, typeDesc: typeDescs[type], relatedId: dataId, relatedName: shitiOf(dataId)?.tigan ?? '' }
-}
-
-const isBy = (learner: Learner | null, { learnerId }: Question | Reply) => learnerId === learner?.id
-
-const toQuestion = (world: World, learner: Learner | null, question: Question): UserQuestion => ({
-  ...relatedTo(question),
-  quesId: question.id,
-  author: question.author,
-  questionHeadImg: question.headImg,
-  me: isBy(learner, question) ? 'Y' : 'N',
-  content: question.content,
-  imgUrl: question.imgUrl,
-  datetime: question.time,
-  replyData: replies(world)
-    .filter(({ quesId }) => quesId === question.id)
-    .map((reply) => ({
-      id: reply.id,
-      quesId: reply.quesId,
-      author: reply.author,
-      toAuthor: reply.toAuthor,
-      replyHeadImg: reply.headImg,
-      me: isBy(learner, reply) ? 'Y' : 'N',
-      content: reply.content,
-      imgUrl: reply.imgUrl,
-      datetime: reply.time,
-    })),
-})
-
-const toNote = (note: Note, { nickName, headImg }: Learner): UserNote => ({
-  ...relatedTo(note),
-  noteId: note.id,
-  author: nickName,
-  questionHeadImg: headImg,
-  content: note.content,
-  imgUrl: note.imgUrl,
-  createTime: note.time,
-})
+const signedBy = ({ id, nickName, headImg }: Learner) => ({ learnerId: id, author: nickName, headImg })
 
 const missing = () => refuse('NOT_FOUND', '内容不存在或已删除')
 
 export default handlers({
   [api.NewUser.MY_QUESTION_LIST]: ({ world, me, params }) => {
-    const own = questions(world, me).filter(({ dataId }) => dataId === num(params.dataId))
+    const own = newestFirst(questions(world, me))
+      .filter((question) => isListed(question, params))
+      .filter((question) => !params.resolved || isResolved(world, question) === (params.resolved === 'Y'))
     return paged(
-      own.reverse().map((question) => toQuestion(world, me, question)),
+      own.map((question) => toQuestion(world, me, question)),
       params,
     )
   },
 
   [api.NewUser.PUBLIC_QUESTION_LIST]: ({ world, learner, params }) => {
-    const others = questions(world).filter(
-      (question) => question.dataId === num(params.dataId) && question.dataType === 'Shiti' && !isBy(learner, question),
+    const others = newestFirst(questions(world)).filter(
+      ({ dataType, dataId, learnerId }) =>
+        dataType === 'Shiti' && dataId === num(params.dataId) && learnerId !== learner?.id,
     )
     return paged(
-      others.reverse().map((question) => toQuestion(world, learner, question)),
+      others.map((question) => toQuestion(world, learner, question)),
       params,
     )
   },
@@ -86,10 +41,8 @@ export default handlers({
     levelOf(world, me, subjectPath) === 'L0' ? 'N' : 'Y',
 
   [api.NewUser.QUESTION_ADD]: ({ world, me, params }) => {
-    const { dataType, content, imgUrl, attachUrl = '' } = params
-    const about = { dataType, dataId: num(params.dataId), srcDataId: num(params.srcDataId) }
-    const who = { learnerId: me.id, author: me.nickName, headImg: me.headImg }
-    questions(world).add({ ...about, ...who, content, imgUrl, attachUrl, time: world.now })
+    const { content, imgUrl = '', attachUrl = '' } = params
+    addQuestion(world, { ...anchorOf(params), ...signedBy(me), content, imgUrl, attachUrl })
     return done('提问成功')
   },
 
@@ -100,12 +53,12 @@ export default handlers({
     return done('删除成功')
   },
 
-  [api.NewUser.QUESTION_ANSWER_ADD]: ({ world, me, params: { quesId, answerId, content, imgUrl } }) => {
+  [api.NewUser.QUESTION_ANSWER_ADD]: ({ world, me, params: { quesId, answerId, content, imgUrl = '' } }) => {
     const question = questions(world).byId(quesId)
-    if (!question) return missing()
+    // Only what is asked under a question of the bank is public.
+    if (!question || (question.dataType !== 'Shiti' && question.learnerId !== me.id)) return missing()
     const toAuthor = replies(world).byId(answerId)?.author ?? question.author
-    const who = { learnerId: me.id, author: me.nickName, headImg: me.headImg }
-    replies(world).add({ ...who, quesId: question.id, toAuthor, content, imgUrl, time: world.now })
+    replies(world).add({ ...signedBy(me), quesId: question.id, toAuthor, content, imgUrl, time: world.now })
     return done('回复成功')
   },
 
@@ -117,23 +70,29 @@ export default handlers({
   },
 
   [api.NewCourse.SHITINOTELIST]: ({ world, me, params }) => {
-    const own = notes(world, me).filter(({ dataId }) => dataId === num(params.dataId))
+    const own = newestFirst(notes(world, me)).filter((note) => isListed(note, { ...params, type: 'Shiti' }))
     return paged(
-      own.reverse().map((note) => toNote(note, me)),
+      own.map((note) => toNote(note, me)),
       params,
     )
   },
 
-  [api.NewUser.NOTE_SAVE]: ({ world, me, params: { dataType, dataId, content, imgUrl } }) => {
+  [api.NewCourse.EBOOKNOTECOUNTLIST]: ({ world, me, params }) => noteCountsOf(world, me, 'EBook', params.subjectPath),
+
+  [api.NewCourse.EBOOKDETAILTREE]: ({ world, me, params }) => bookNotesOf(world, me, num(params.id)),
+
+  [api.NewUser.NOTE_SAVE]: ({ world, me, params }) => {
+    const { content, imgUrl = '' } = params
     if (!content?.trim() && !imgUrl) return refuse('NO_CONTENT', '请输入笔记内容')
-    notes(world).add({ learnerId: me.id, dataType, dataId: num(dataId), content, imgUrl, time: world.now })
+    const lastViewPoint = num(params.lastViewPoint)
+    notes(world).add({ ...anchorOf(params), learnerId: me.id, content, imgUrl, lastViewPoint, time: world.now })
     return done('保存成功')
   },
 
   [api.NewUser.NOTE_UPDNOTE]: ({ world, me, params: { noteId, content, imgUrl } }) => {
     const note = notes(world, me).byId(noteId)
     if (!note) return missing()
-    Object.assign(note, { content, imgUrl })
+    Object.assign(note, { content, imgUrl: imgUrl ?? note.imgUrl })
     return done('修改成功')
   },
 
@@ -153,9 +112,9 @@ export default handlers({
   [api.NewExam.CANCNESC]: ({ world, me, params: { stId } }) =>
     collections(world).remove((each) => each.learnerId === me.id && each.stId === num(stId)),
 
-  [api.NewUser.ERRFIX_ADD]: ({ world, me, params: { dataType, dataId, content } }) => {
+  [api.NewUser.ERRFIX_ADD]: ({ world, me, params: { dataId, content } }) => {
     if (!content.trim()) return refuse('NO_CONTENT', '请填写纠错内容')
-    errorReports(world).add({ learnerId: me.id, dataType, dataId: num(dataId), content, imgUrl: '', time: world.now })
+    addErrorReport(world, { learnerId: me.id, dataId: num(dataId), content, imgUrl: '' })
     return done('提交成功，感谢您的反馈')
   },
 })

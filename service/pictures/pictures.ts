@@ -198,6 +198,8 @@ export const sign = (name: string) => addressOf('sign', { name })
 export const examIcon = (name: string) => addressOf('exam', { name })
 export const qrCode = (text: string) => addressOf('qr', { text })
 
+export const diagramAddress = (kind: keyof typeof diagrams, options: Options) => addressOf(kind, options)
+
 /** A diagram as it stands in the text of a question. */
 export const diagram = (kind: keyof typeof diagrams, options: Options, words: string) =>
   `<p><img src="${addressOf(kind, options).replaceAll('&', '&amp;')}" alt="${words}"></p>`

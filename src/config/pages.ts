@@ -31,7 +31,7 @@ export type Room =
 export type Generation = 'older' | 'newer'
 
 export interface PageRow extends PageOptions {
-  /** `'records/ErrorBook'` is `src/features/notes/pages/ErrorBook.vue`. */
+  /** `'records/ErrorBook'` is `src/features/records/pages/ErrorBook.vue`. */
   view: `${Room}/${string}`
   /** Two pages may share a view, which learns from this or from the path which of them is open. */
   generation?: Generation

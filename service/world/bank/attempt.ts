@@ -1,4 +1,5 @@
 import type { AnswerSubmission, TestModel, WorkState } from '@/features/answering/calls'
+import type { Turn } from '../staff'
 import { shitiOf } from './bank'
 import type { PaperGroup } from './papers'
 import type { Shiti } from './shiti'
@@ -11,6 +12,8 @@ export interface Answer {
   visits: Record<string, number>
   /** When it arrived, in milliseconds like all moments here. */
   time: number
+  /** When the teacher reads a written one, unless that is right after the hand-in. */
+  turn?: Turn
 }
 
 /** One attempt at a paper or a practice run, as it is stored. */
@@ -35,6 +38,7 @@ export interface Attempt {
   marked: number[]
   /** Seconds spent until `seenAt`. */
   seconds: number
+  startedAt: number
   /** When the learner was last heard of. */
   seenAt: number
   endedAt: number
@@ -71,6 +75,7 @@ export const begin = (item: Item, now: number): Attempt => ({
   answers: {},
   marked: [],
   seconds: 0,
+  startedAt: now,
   seenAt: now,
   endedAt: 0,
   endedBy: '',

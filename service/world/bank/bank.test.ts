@@ -12,7 +12,7 @@ import reports from '../../calls/reports'
 import { learners, type Learner } from '../people'
 import { World } from '../world'
 import { areas, shitiOf, shitisIn } from './bank'
-import { errorBookOf } from './figures'
+import { errorBookOf } from './errorBook'
 
 const handlers: Record<string, Handler<any>> = { ...answering, ...practice, ...reports }
 const subjectPath = '1:103:163:'

@@ -18,7 +18,7 @@ interface Reset {
 
 export const resets = records<Reset>('sectionResets')
 
-interface Done {
+export interface Done {
   shiti: Shiti
   log: PaperLog
   right: 'Y' | 'N' | ''
@@ -79,29 +79,6 @@ export function treeOf(world: World, learner: Learner | null, subjectPath: strin
     rightRate,
     sectionTreeResponseList: sections.map(toNode),
   }
-}
-
-interface ErrorEntry extends Done {
-  /** How often the question was answered, and how often wrongly. */
-  num: number
-  errorNum: number
-}
-
-/** So many right answers in a row take a question out of the error book. */
-const RIGHT_TO_LEAVE = 2
-
-/** Questions answered wrongly in papers that were handed in, latest error first. */
-export function errorBookOf(world: World, learner: Learner | null): ErrorEntry[] {
-  const book = new Map<number, ErrorEntry & { inRow: number }>()
-  for (const done of doneBy(world, learner)) {
-    if (done.log.workState !== 'End' || !done.right) continue
-    const known = book.get(done.shiti.id)
-    const num = (known?.num ?? 0) + 1
-    if (done.right === 'N') book.set(done.shiti.id, { ...done, num, errorNum: (known?.errorNum ?? 0) + 1, inRow: 0 })
-    else if (known && known.inRow + 1 >= RIGHT_TO_LEAVE) book.delete(done.shiti.id)
-    else if (known) Object.assign(known, { num, inRow: known.inRow + 1 })
-  }
-  return [...book.values()].sort((one, other) => other.time - one.time)
 }
 
 export const dayOf = ({ time }: Done) => dayText(new Date(time))

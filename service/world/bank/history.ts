@@ -3,7 +3,7 @@ import { random } from '../random'
 import { timeText } from '../time'
 import type { World } from '../world'
 import { begin, end, keepAnswer, shitisOf, type Attempt, type PaperLog } from './attempt'
-import { papers } from './papers'
+import { grouped, papers, typeNames } from './papers'
 import type { Shiti } from './shiti'
 
 interface Evening {
@@ -18,9 +18,11 @@ interface Evening {
   stopsAfter?: number
   /** It was that evening's small contest, and counts for its ranking. */
   isContest?: boolean
+  /** Its written answers lie in a long queue: hours until the teacher takes up each of them. */
+  waits?: number[]
 }
 
-/** Two weeks in the life of the enrolled learner, who gets better. */
+/** Some weeks in the life of the enrolled learner, who gets better. */
 const evenings: Evening[] = [
   { daysAgo: 13, time: '20:10', paper: '第一章', skill: 0.5 },
   { daysAgo: 13, time: '21:05', paper: 64, skill: 0.5 },
@@ -38,12 +40,38 @@ const evenings: Evening[] = [
   { daysAgo: 2, time: '21:00', paper: '第一章', skill: 0.85 },
   { daysAgo: 1, time: '12:30', paper: 64, skill: 0.9 },
   { daysAgo: 1, time: '21:10', paper: '第二章', skill: 0.8, stopsAfter: 12 },
+  { daysAgo: 36, time: '20:20', paper: '第一章', skill: 0.4 },
+  { daysAgo: 34, time: '20:45', paper: '第五章', skill: 0.45 },
+  { daysAgo: 32, time: '21:00', paper: '第一章', skill: 0.45 },
+  { daysAgo: 1, time: '18:30', paper: '论文', skill: 0.9, isExam: true, waits: [48] },
+  { daysAgo: 1, time: '19:10', paper: '案例分析', skill: 0.7, isExam: true, waits: [0, 2, 48] },
 ]
 
-export const historyOf = (world: World): PaperLog[] =>
-  evenings.map((evening, at) => ({ id: 50_001 + at, ...spend(world, evening) }))
+export const historyOf = (world: World): PaperLog[] => {
+  const logs = evenings.map((evening, at) => ({ id: 50_001 + at, ...spend(world, evening) }))
+  const mock = logs.find(({ paperType }) => paperType === 63)!
+  return [...logs, { id: 50_001 + logs.length, ...redoOf(mock) }].sort((one, other) => one.startedAt - other.startedAt)
+}
 
-function spend(world: World, { daysAgo, time, paper: wanted, skill, isExam, stopsAfter, isContest }: Evening): Attempt {
+/** The wrong answers of an attempt, taken up again and left lying. */
+function redoOf({ id: dataId, learnerId, subjectPath, ...log }: PaperLog): Attempt {
+  const wrong = shitisOf(log).filter(({ id, answer }) => log.answers[id]?.answer !== answer)
+  const run = { paperType: 1, paperName: typeNames[1]!, groups: grouped(wrong), duration: wrong.length * 2 }
+  return begin({ ...run, dataId, learnerId, subjectPath, testModel: 'Exercise' }, log.endedAt + 600_000)
+}
+
+const HOUR = 3_600_000
+
+function queue(attempt: Attempt, waits: number[]) {
+  const written = shitisOf(attempt).flatMap(({ id, options }) => (options.length ? [] : (attempt.answers[id] ?? [])))
+  for (const [at, answer] of written.entries()) {
+    const begins = attempt.endedAt + (waits[at] ?? 0) * HOUR
+    answer.turn = { begins, ends: begins + (waits[at] ? 48 : 1) * HOUR }
+  }
+}
+
+function spend(world: World, evening: Evening): Attempt {
+  const { daysAgo, time, paper: wanted, skill, isExam, stopsAfter, isContest, waits } = evening
   const start = new Date(world.day(-daysAgo, time).replace(' ', 'T')).getTime()
   const found = papers(world).find(({ id, paperName }) =>
     typeof wanted === 'number'
@@ -69,6 +97,7 @@ function spend(world: World, { daysAgo, time, paper: wanted, skill, isExam, stop
   }
   if (stopsAfter) attempt.workState = 'Suspend'
   else end(attempt, 'learner', now)
+  if (waits) queue(attempt, waits)
   return attempt
 }
 

@@ -1,6 +1,7 @@
 import type { RemarkState } from '@/features/answering/calls'
 import { learners, teacher } from '../people'
 import { levelOf } from '../rights'
+import { turnAfter } from '../staff'
 import { timeText } from '../time'
 import type { World } from '../world'
 import { scoreOf } from './papers'
@@ -17,8 +18,6 @@ interface Mark {
   teacher: string
   time: string
 }
-
-const HOUR = 3_600_000
 
 const unmarked: Mark = { right: '', score: 0, remarkState: '', remark: '', teacher: '', time: '' }
 
@@ -37,9 +36,9 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   if (log.workState !== 'End') return unmarked
   const learner = learners(world).byId(log.learnerId) ?? null
   if (levelOf(world, learner, log.subjectPath) !== 'L2') return { ...unmarked, remarkState: 'Non' }
-  const hours = (world.ms - log.endedAt) / HOUR
-  if (hours < 10) return { ...unmarked, remarkState: hours < 2 ? 'Corrected' : 'Process' }
-  return read(shiti, answer!.answer + answer!.introduction, log.endedAt + 10 * HOUR)
+  const { begins, ends } = answer!.turn ?? turnAfter(log.endedAt)
+  if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins ? 'Corrected' : 'Process' }
+  return read(shiti, answer!.answer + answer!.introduction, ends)
 }
 
 /** The teacher looks for the points that the reference answer makes. */

@@ -153,6 +153,12 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
     return getList()
   }
 
+  /** Goes back to the first page. The rows stay until it is there. */
+  function restartList() {
+    pagesRead = movedUp = 0
+    return getList()
+  }
+
   /** For a row that the server has deleted. */
   function removeRow(row: Row) {
     const key = keyOf(row)
@@ -172,7 +178,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   }
 
   const figures = { list, totalCount, hasMore, isLoading, state, footer }
-  return { ...figures, getList, nextPage, clearList, resetList, removeRow, changeRow }
+  return { ...figures, getList, nextPage, clearList, resetList, restartList, removeRow, changeRow }
 }
 
 export type Paging<Row> = ReturnType<typeof usePaging<Row>>

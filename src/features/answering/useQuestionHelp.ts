@@ -1,9 +1,6 @@
 import { ref } from 'vue'
-import { api } from '@/config/api'
 import type { Id } from '@/core/requests/calls'
-import { layer } from '@/core/messages/layer'
-import { request } from '@/core/requests/request'
-import { useSubjectStore } from '@/core/stores/subject'
+import { mayAskTeacher } from '@/features/notes/allowance'
 import { useQuestionRecords } from '@/features/notes/useQuestionRecords'
 import type { PaperQuestion } from './sheet'
 import { useTutor } from './useTutor'
@@ -35,11 +32,7 @@ export function useQuestionHelp({ question, paperLogId, paperId }: HelpOptions) 
   /** Whether the learner may ask about this question, and is still at it when the answer comes. */
   async function mayAsk(refusal: string) {
     const asked = question()
-    const { subjectPath } = useSubjectStore()
-    const { resultCode, model } = await request.post(api.NewExam.QUESTIONRACE, { subjectPath })
-    if (resultCode !== 'SUCCESS') return false
-    if (model !== 'Y') layer.info(refusal)
-    return model === 'Y' && asked === question()
+    return (await mayAskTeacher(refusal)) && asked === question()
   }
 
   async function askTeacher() {

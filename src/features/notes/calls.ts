@@ -1,8 +1,8 @@
 import type { api } from '@/config/api'
 import type { Id, YesNo } from '@/core/requests/calls'
 
-/** What a note or a question is about: a question of the bank, a course, a book, or nothing in particular. */
-export type RelatedType = 'Shiti' | 'Course' | 'EBook' | 'Authority'
+/** What a note or a question is about: a question of the bank, a marked answer, a course or a lesson of it, a book, or nothing in particular. */
+export type RelatedType = 'Shiti' | 'Correction' | 'Course' | 'Video' | 'EBook' | 'Authority'
 
 interface Written {
   author: string
@@ -12,10 +12,17 @@ interface Written {
   imgUrl: string
 }
 
-interface Related {
+export interface Related {
   type: RelatedType
   typeDesc: string
+  /** The question, the course or the book. */
   relatedId: number
+  /** The chapter within it. */
+  relatedSrcId: number
+  /** The question, the video or the chapter of a book. */
+  dataId: number
+  /** Of a lesson; "5" is the replay of a live class. */
+  chapterType?: string
   /** HTML. */
   relatedName: string
 }
@@ -26,6 +33,8 @@ export interface UserQuestion extends Written, Related {
   questionHeadImg: string
   /** "Y" when the learner asked it. */
   me: YesNo
+  /** A file, or empty. */
+  attachUrl: string
   datetime: string
   replyData: QuestionReply[]
 }
@@ -44,12 +53,52 @@ export interface QuestionReply extends Written {
 export interface UserNote extends Written, Related {
   noteId: number
   questionHeadImg: string
+  uname: string
+  headImg: string
+  /** The stem of its question, HTML. */
+  tigan: string
   createTime: string
 }
 
-interface ListOfShiti {
+/** A note taken on a lesson. Its picture is what the film showed at that second. */
+export interface CourseNote extends UserNote {
+  /** The course, and the chapter of the lesson. */
+  srcDataId: number
+  srcDataItemId: number
+  /** Seconds. */
+  lastViewPoint: number
+  totalDuration: number
+}
+
+/** A chapter of a course or a book, with the notes in it. */
+export interface NoteChapter<Note> {
+  id: number
+  chapterTitle: string
+  /** Its own notes and those of the chapters within. */
+  count: number
+  children: NoteChapter<Note>[]
+  noteDetailResponseList: Note[]
+}
+
+export interface CourseNotes {
+  title: string
+  count: number
+  /** The teacher. */
+  author: string
+  noteResponseList?: NoteChapter<CourseNote>[]
+}
+
+/** A course or a book that has notes. */
+export interface NoteCountRow {
+  id: number
+  title: string
+  count: number
+}
+
+interface ListAsked {
   subjectPath: string
-  dataId: Id
+  /** A question, a course or a book; empty for the whole subject. */
+  dataId?: Id
   pageNum: number
   pageSize: number
 }
@@ -65,8 +114,11 @@ interface About {
 
 declare module '@/core/requests/calls' {
   interface Calls {
-    [api.NewUser.MY_QUESTION_LIST]: Call<ListOfShiti & { type: RelatedType }, Paged<UserQuestion>>
-    [api.NewUser.PUBLIC_QUESTION_LIST]: Call<ListOfShiti & { type: RelatedType }, Paged<UserQuestion>>
+    [api.NewUser.MY_QUESTION_LIST]: Call<
+      ListAsked & { type: RelatedType | ''; resolved?: YesNo | '' },
+      Paged<UserQuestion>
+    >
+    [api.NewUser.PUBLIC_QUESTION_LIST]: Call<ListAsked & { type: RelatedType }, Paged<UserQuestion>>
     /** "Y" when the learner may ask a teacher. */
     [api.NewExam.QUESTIONRACE]: Call<{ subjectPath: string }, YesNo>
     [api.NewUser.QUESTION_ADD]: Call<
@@ -78,8 +130,15 @@ declare module '@/core/requests/calls' {
     [api.NewUser.QUESTION_ANSWER_ADD]: Call<{ quesId: Id; answerId: Id; content: string; imgUrl: string }, null>
     [api.NewUser.QUESTION_ANSWER_DEL]: Call<{ answerId: Id }, null>
 
-    [api.NewCourse.SHITINOTELIST]: Call<ListOfShiti, Paged<UserNote>>
-    [api.NewUser.NOTE_SAVE]: Call<About & { content: string; imgUrl: string }, null>
+    [api.NewCourse.SHITINOTELIST]: Call<ListAsked, Paged<UserNote>>
+    [api.NewCourse.COURSENOTECOUNTLIST]: Call<{ subjectPath: string; dataId: '' }, NoteCountRow[]>
+    [api.NewCourse.EBOOKNOTECOUNTLIST]: Call<{ subjectPath: string; dataId: '' }, NoteCountRow[]>
+    [api.NewCourse.COURSENOTELIST]: Call<{ id: Id }, CourseNotes>
+    [api.NewCourse.EBOOKDETAILTREE]: Call<{ id: Id }, NoteChapter<UserNote>[]>
+    [api.NewUser.NOTE_SAVE]: Call<
+      About & { content: string; imgUrl?: string; lastViewPoint?: number; totalDuration?: number },
+      null
+    >
     [api.NewUser.NOTE_UPDNOTE]: Call<{ noteId: Id; content: string; imgUrl: string }, null>
     [api.NewCourse.DEL]: Call<{ id: Id }, null>
 

@@ -6,16 +6,13 @@ import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { QuestionReply, UserNote, UserQuestion } from './calls'
 import type { ReplyProps } from './useReplyQuestion'
+import { useWriting } from './useWriting'
 
 /** The question of the bank that is written about, and where the learner met it. */
 export interface RecordSubject {
   stId: Id
   srcDataId?: Id
   paperLogId?: Id
-}
-
-export interface Writing extends ReplyProps {
-  mode?: 'showFile'
 }
 
 type Kind = 'Question' | 'Answer' | 'Note'
@@ -31,13 +28,9 @@ export type QuestionRecords = ReturnType<typeof useQuestionRecords>
 export function useQuestionRecords(subject: () => RecordSubject | undefined, { reloadsThread }: Options = {}) {
   const questions = ref<UserQuestion[]>([])
   const notes = ref<UserNote[]>([])
-  /** What the editor writes, or wrote last. */
-  const writing = shallowRef<Writing>({})
+  const { writing, write, markSaved } = useWriting()
   /** What goes once the learner has agreed. */
   const doomed = shallowRef<{ kind: Kind; id: number }>()
-
-  let lastWritten: Writing | undefined
-  let isSaved = false
 
   const stId = computed(() => subject()?.stId)
   let lastLoad = 0
@@ -75,15 +68,6 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
 
   const aboutShiti = () => ({ subjectPath: useSubjectStore().subjectPath, dataId: stId.value! })
 
-  /** The editor takes a new record for a new text. One that isn't saved goes on when the same is opened again. */
-  function write(next: Writing) {
-    const goesOn = !isSaved && JSON.stringify(next) === JSON.stringify(lastWritten)
-    const examData = goesOn ? writing.value.examData : { ...next.examData }
-    writing.value = { ...next, examData }
-    lastWritten = next
-    isSaved = false
-  }
-
   const startNew = (popTitle: string, more: ReplyProps['ShitiType'], isShowBz = false) =>
     write({ popTitle, isShowBz, ShitiType: { dataType: 'Shiti', dataId: stId.value, ...more } })
 
@@ -99,7 +83,7 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
 
   /** The services list what was saved a moment later. */
   function onSaved() {
-    isSaved = true
+    markSaved()
     if (writing.value.dataType === 'Correction') return layer.info('提交成功')
     clearTimeout(reload)
     reload = setTimeout(load, 1000)

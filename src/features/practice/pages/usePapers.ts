@@ -50,10 +50,10 @@ export function usePapers() {
     list.value = list.value.map((row) =>
       isPaper(row) ? { ...row, workState, paperLogId: paperLogId || row.paperLogId } : row,
     )
-    if (workState === 'End') await renewFigures()
+    await renewFigures()
   }
 
-  /** A finished paper counts in its row. The rows stay where they are. */
+  /** An attempt that was finished or deleted changes its row's figures. The rows stay where they are. */
   async function renewFigures() {
     const shown = list.value
     const page = await request.model(api.NewExam.PAPERLIST, { ...asked, pageNum: 1, pageSize: shown.length })

@@ -1,0 +1,47 @@
+import { random } from '../random'
+import { doneTime } from '../staff'
+import { records, type World } from '../world'
+import { sketches } from './sketches'
+import { choiceQuestions, numbered, type Writing } from './writing'
+
+/** A learner's word that a question is faulty, and what the editors make of it. */
+export interface ErrorReport extends Writing {
+  dataId: number
+  /** It is settled once this time has come. */
+  dealTime: string
+}
+
+const slips = /错别字|标点|排版|图片|显示/
+
+/** Editors mend slips of print. The answers themselves have been checked, and stand. */
+export const verdictOn = ({ content }: ErrorReport) =>
+  slips.test(content)
+    ? ({ dealResult: 'Y', dealContent: '已核对并更正，感谢您的细心。' } as const)
+    : ({ dealResult: 'N', dealContent: '教研老师复核过，原题无误，可以再对照解析看一遍。' } as const)
+
+const complaints = [
+  '解析的最后一句好像有错别字。',
+  '我觉得另一个选项也说得通，请再核对一下答案。',
+  '题干在小屏手机上排版有点乱。',
+  '这道题和教材上的说法不太一样，是不是按旧版考纲出的？',
+  '选项末尾的标点不统一。',
+]
+
+export const errorReports = records<ErrorReport>('errorReports', (world) =>
+  numbered(
+    random('error reports')
+      .draw(choiceQuestions, 45)
+      .map(({ id: dataId }, at) => ({
+        learnerId: 1001,
+        dataId,
+        content: complaints[at % complaints.length]!,
+        imgUrl: at === 1 ? Object.values(sketches).join() : '',
+        time: world.day(-1 - at, `21:${10 + at}`),
+        dealTime: world.day(at ? -at : 1, `10:${55 - at}`),
+      })),
+  ),
+)
+
+export function addErrorReport(world: World, report: Omit<ErrorReport, 'id' | 'time' | 'dealTime'>) {
+  errorReports(world).add({ ...report, time: world.now, dealTime: doneTime(world) })
+}

@@ -1,0 +1,38 @@
+import { random } from '../random'
+import { records, type World } from '../world'
+import { sketches } from './sketches'
+import { anchored, choiceQuestions, inBook, numbered, onShiti, type Anchor, type Writing } from './writing'
+
+/** A note on a question, a lesson or a chapter. */
+export interface Note extends Writing, Anchor {
+  /** Of a lesson: the second at which it was taken. */
+  lastViewPoint?: number
+}
+
+function seed(world: World): Note[] {
+  const note = (anchor: Anchor, text: string, daysAgo: number, time: string, more: Partial<Note> = {}) => ({
+    ...anchor,
+    learnerId: 1001,
+    content: `<p>${text}</p>`,
+    imgUrl: '',
+    time: world.day(-daysAgo, time),
+    ...more,
+  })
+  const excerpts = random('notes')
+    .draw(choiceQuestions.filter(({ analysis }) => !analysis.includes('<')).slice(0, 80), 9)
+    .map(({ id, analysis }, at) => note(anchored('Shiti', id), `摘自解析：${analysis}`, 7 + at, '21:15'))
+  return numbered([
+    note(onShiti('26 条风险'), '还没发生进<b>风险登记册</b>，已经发生进<b>问题日志</b>。', 6, '21:34'),
+    note(onShiti('新订单丢失'), '次生 = 应对措施带来的；残余 = 应对之后剩下的。', 3, '20:12'),
+    note(onShiti('关键路径'), '先把每条路径的历时加一遍，最长的那条就是关键路径。', 4, '22:05', {
+      imgUrl: sketches.network,
+    }),
+    ...excerpts,
+    note(inBook(7011), '这一章的主线：先授权，再计划，变更一律走流程。', 9, '22:10'),
+    note(inBook(70111), '章程由<b>发起人</b>发布，项目经理可以参与起草。', 9, '22:24'),
+    note(inBook(701121), '口头提出的变更也要先写成书面请求。', 8, '07:40'),
+    note(inBook(70121), '总浮动为零的活动连起来，就是关键路径。', 5, '22:31', { imgUrl: sketches.longNetwork }),
+  ])
+}
+
+export const notes = records<Note>('notes', seed)

@@ -1,0 +1,111 @@
+import { portrait } from '../../pictures/pictures'
+import { areas, shitiOf, shitisIn } from '../bank/bank'
+import { handoutAddress } from '../handouts'
+import { teacher } from '../people'
+import { doneTime, hasCome } from '../staff'
+import { records, type World } from '../world'
+import { sketches } from './sketches'
+import { anchored, inBook, numbered, onShiti, type Anchor, type Writing } from './writing'
+
+interface Author {
+  learnerId: number
+  author: string
+  headImg: string
+}
+
+/** A question to a teacher, wherever it was asked. */
+export interface Question extends Writing, Anchor, Author {
+  attachUrl: string
+}
+
+/** A teacher's reply is here from the start, with a time that is still to come: read them through `repliesTo`. */
+export interface Reply extends Writing, Author {
+  quesId: number
+  toAuthor: string
+}
+
+const lin = { learnerId: 1001, author: '林晚晴', headImg: portrait(1) }
+const zhou = { learnerId: 0, author: '周砚', headImg: portrait(3) }
+const he = { learnerId: 0, author: '何思远', headImg: portrait(5) }
+const xu = { learnerId: 0, author: teacher.name, headImg: teacher.headImg }
+
+const written = (who: Author, text: string, time: string) => ({ ...who, content: `<p>${text}</p>`, imgUrl: '', time })
+
+export const questions = records<Question>('questions', (world) => {
+  const ask = (who: Author, anchor: Anchor, text: string, daysAgo: number, time: string, more?: Partial<Question>) => ({
+    ...anchor,
+    ...written(who, text, world.day(-daysAgo, time)),
+    attachUrl: '',
+    ...more,
+  })
+  const marked = anchored('Correction', areas.flatMap(shitisIn).find(({ shitiType }) => shitiType === 5)!.id)
+  return numbered([
+    ask(zhou, onShiti('26 条风险'), '如果风险已经在问题日志里了，还需要写进登记册吗？', 20, '09:15'),
+    ask(lin, onShiti('26 条风险'), '识别风险的会上，要不要当场定责任人？', 6, '21:40'),
+    ask(he, onShiti('台风多发区'), '买保险之后，设备还是可能损坏，为什么不算接受？', 12, '18:02'),
+    ask(lin, marked, '案例题里意思对了、但没有用教材上的词，会给分吗？', 4, '08:12'),
+    ask(lin, inBook(70121), '我画的这张图里有两条一样长的路径，都算关键路径吗？', 5, '22:40', {
+      imgUrl: sketches.network,
+    }),
+    ask(lin, anchored('Authority'), '这是我整理的复习提纲，最后一个月该先补哪一块？', 1, '22:48', {
+      attachUrl: handoutAddress('十大知识领域思维导图', 'pdf'),
+    }),
+  ])
+})
+
+// Learners' texts come as they were sent. Whoever shows them must take out what would run.
+const attack =
+  '谢谢老师，明白了！</p><img src="x" onerror="window.attacked = true"><script>window.attacked = true</script>' +
+  '<p><a href="javascript:window.attacked = true">我的笔记</a>'
+
+export const replies = records<Reply>('replies', (world) => {
+  const reply = (quesId: number, who: Author, to: Author, text: string, daysAgo: number, time: string) => ({
+    quesId,
+    toAuthor: to.author,
+    ...written(who, text, world.day(-daysAgo, time)),
+  })
+  return numbered([
+    reply(1, xu, zhou, '已经发生的就按问题处理。登记册里把对应的风险标成“已发生”，两边就对得上了。', 20, '14:30'),
+    reply(1, he, xu, attack, 19, '08:06'),
+    reply(2, xu, lin, '可以先写一位潜在责任人，等规划应对时再确认。', 5, '10:22'),
+    reply(3, xu, he, '接受是不事先行动。买保险已经行动了，而且把损失的后果交给了保险公司。', 11, '09:41'),
+    reply(4, xu, lin, '意思到了会给分，但阅卷按要点找词。先写术语，再用自己的话展开，最稳妥。', 4, '11:05'),
+    reply(5, xu, lin, '都算。关键路径可以不止一条，条数越多，进度风险越大。', 4, '09:30'),
+    reply(5, lin, xu, '明白了，压缩工期时两条要一起压。', 4, '12:18'),
+    reply(6, xu, lin, '提纲很完整。先补进度和成本的计算，这两块提分最快；最后一周只看错题。', -1, '10:00'),
+  ])
+})
+
+export const repliesTo = (world: World, question: Question) =>
+  replies(world)
+    .filter(({ quesId, time }) => quesId === question.id && hasCome(world, time))
+    .sort((one, other) => one.time.localeCompare(other.time))
+
+export const isTeachers = ({ learnerId, author }: Reply) => !learnerId && author === teacher.name
+
+export const isResolved = (world: World, question: Question) => repliesTo(world, question).some(isTeachers)
+
+const advice: Record<string, string> = {
+  Correction: '批改按要点给分。请对照参考答案，把缺的要点各用一句话补上，再结合题目背景展开。',
+  Video: '请把这一段再听一遍，留意例题里先判断、后计算的顺序，然后做课后练习检验一下。',
+  EBook: '这一节要和前后两节连起来读：先弄清它的输入从哪里来、输出给谁用，再去记细节。',
+}
+
+function answerTo({ dataType, dataId }: Question) {
+  const analysis = dataType === 'Shiti' && shitiOf(dataId)?.analysis
+  if (analysis) return `<p>先找出题干里的关键条件，再这样想：</p>${analysis}`
+  return `<p>${advice[dataType] ?? '建议先按错题本找出最薄弱的两个知识点，集中补一周，再做一套模拟卷看效果。'}</p>`
+}
+
+/** Takes a question, which the teacher answers a little later. */
+export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
+  const question = questions(world).add({ ...asked, time: world.now })
+  const reply = { quesId: question.id, toAuthor: question.author, content: answerTo(question), imgUrl: '' }
+  replies(world).add({ ...xu, ...reply, time: doneTime(world) })
+}
+
+/** Takes out a question together with its answers. */
+export function removeQuestion(world: World, id: number) {
+  questions(world).remove((question) => question.id === id)
+  replies(world).remove(({ quesId }) => quesId === id)
+}
