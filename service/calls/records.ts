@@ -162,7 +162,7 @@ export default handlers({
     return { ...markingRowOf(world, log), paperId: log.dataId, shitiDTOList }
   },
 
-  [api.NewExam.SUBMITASW_UPDATE]: ({ world, me, params: { id, myAnswer, introduction = '', imgUrl = '' } }) => {
+  [api.NewExam.SUBMITASW_UPDATE]: ({ world, me, params: { id, myAnswer, introduction, imgUrl } }) => {
     const found = doneBy(world, me).find(({ log, shiti }) => answerIdOf(log, shiti) === num(id))
     if (!found) return refuse('NOT_FOUND', '没有找到这份答案')
     const { log, shiti } = found

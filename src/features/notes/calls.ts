@@ -122,12 +122,12 @@ declare module '@/core/requests/calls' {
     /** "Y" when the learner may ask a teacher. */
     [api.NewExam.QUESTIONRACE]: Call<{ subjectPath: string }, YesNo>
     [api.NewUser.QUESTION_ADD]: Call<
-      About & { paperLogId: Id; content: string; imgUrl: string; attachUrl?: string },
+      About & { paperLogId: Id; content: string; imgUrl?: string; attachUrl?: string },
       null
     >
     [api.NewUser.QUESTION_DEL]: Call<{ questionId: Id }, null>
     /** `answerId` is the answer that is replied to. */
-    [api.NewUser.QUESTION_ANSWER_ADD]: Call<{ quesId: Id; answerId: Id; content: string; imgUrl: string }, null>
+    [api.NewUser.QUESTION_ANSWER_ADD]: Call<{ quesId: Id; answerId: Id; content: string; imgUrl?: string }, null>
     [api.NewUser.QUESTION_ANSWER_DEL]: Call<{ answerId: Id }, null>
 
     [api.NewCourse.SHITINOTELIST]: Call<ListAsked, Paged<UserNote>>
