@@ -4,6 +4,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { launchApp } from '@/kit/phone/app'
 import { setStorageSync } from '@/kit/data/storage'
 import { ports } from '@/core/ports'
+import { watchLogs } from '@/features/player/watchLogs'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { persistence, readRecord } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -31,14 +32,14 @@ async function start(subjectExam: object) {
   await nextTick()
 }
 
-beforeEach(() => void vi.spyOn(ports, 'uploadWatchLogs'))
+beforeEach(() => void vi.spyOn(watchLogs, 'uploadWaiting').mockReturnValue())
 
 it('forgets an exam that an older release left incomplete for good, and the login with it', async () => {
   await start({ classifyId: '1:103:163:' })
   expect(userCache.isLoginSync()).toBe(false)
   expect([useSubjectStore().subjectExam, useUserStore().userInfo]).toEqual([{}, {}])
   expect(readRecord('subject')).toMatchObject({ subjectExam: {} })
-  expect(ports.uploadWatchLogs).not.toHaveBeenCalled()
+  expect(watchLogs.uploadWaiting).not.toHaveBeenCalled()
 })
 
 it('keeps the login of a learner who has chosen no exam yet', async () => {
@@ -55,7 +56,7 @@ it('keeps a complete one, and learns until when downloaded courses may be watche
   ])
   await start(exam)
   expect(useSubjectStore().subjectExam).toEqual(exam)
-  expect(ports.uploadWatchLogs).toHaveBeenCalled()
+  expect(watchLogs.uploadWaiting).toHaveBeenCalled()
   const noon = String(new Date(2027, 0, 31, 12).getTime())
   const expireDates = async () => (await sqlHelper.getDownCourses(7))?.map(({ expireDate }) => expireDate)
   await expect.poll(expireDates).toEqual([noon, '', '5'])

@@ -6,6 +6,8 @@ import { ports } from '@/core/ports'
 import { pubHelper } from '@/core/edition/pubHelper'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/storage/userCache'
+import { popPlayHelper } from '@/features/player/popPlayHelper'
+import { watchLogs } from '@/features/player/watchLogs'
 import { refreshDownloadExpiry } from './downloadExpiry'
 
 /** What the app does when it starts, comes to the front and leaves it. */
@@ -19,7 +21,7 @@ export function startLifeCycle() {
 /** Ends before the first page loads, and before the first show. */
 function launch() {
   pubHelper.startApp()
-  ports.registerListen()
+  popPlayHelper.registerListen()
   pageTracker.startInterceptor()
   pubHelper.clearAllCache()
   if (userCache.isLoginSync()) void refreshDownloadExpiry()
@@ -35,5 +37,5 @@ function show() {
   pubHelper.showApp()
   setTimeout(() => pageTracker.setPid('appShow'), 1500)
   ports.startDownloads()
-  if (userCache.isLoginSync()) ports.uploadWatchLogs()
+  if (userCache.isLoginSync()) watchLogs.uploadWaiting()
 }

@@ -41,8 +41,6 @@ export const ports = {
 
   // Rooms that are still to come
 
-  /** Notes what the floating player plays, and brings the play page back when it closes. */
-  registerListen: () => {},
   /** Enters an open class that is on air. */
   goLivingPage: (_card: OpenLiveCard) => {},
   /** Opens the product page of an open class that is over. */
@@ -53,8 +51,6 @@ export const ports = {
   toPlayback: (_recording: Record<string, unknown>, _isNewSystem: boolean) => {},
   /** Takes up waiting downloads and removals, and follows the downloader. */
   startDownloads: () => {},
-  /** Sends the watch logs that could not be sent when they arose, online and offline ones. */
-  uploadWatchLogs: () => {},
   /** Opens the AI tutor's chat about a question of the bank. */
   openTutor: (_stId: string | number) => {},
   /** Until when the learner may watch these courses; null when it can't be had. */

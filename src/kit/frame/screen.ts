@@ -21,6 +21,8 @@ addEventListener('resize', () => Object.assign(browser, readWindow()))
 export const wishes = reactive({
   orientation: '' as Orientation | '',
   fullScreen: false,
+  /** From 0 to 1. A browser can't dim the lamp, so the picture is dimmed. */
+  brightness: 1,
   /** Colour of the time and the signs in the status bar. */
   statusStyle: 'dark' as 'dark' | 'light',
 })
@@ -83,4 +85,12 @@ export function readBars() {
   const style = getComputedStyle(document.documentElement)
   const read = (name: string) => Number.parseFloat(style.getPropertyValue(name)) || 0
   return { top: read('--bar-top'), home: read('--bar-home') }
+}
+
+/** Where a finger lies within an element, along the app's own axes, however the app is turned in the window. */
+export function pointIn(element: Element, { clientX, clientY }: { clientX: number; clientY: number }) {
+  const { left, top, right, bottom } = element.getBoundingClientRect()
+  if (screen.value.turn === 90) return { x: clientY - top, y: right - clientX }
+  if (screen.value.turn === -90) return { x: bottom - clientY, y: clientX - left }
+  return { x: clientX - left, y: clientY - top }
 }

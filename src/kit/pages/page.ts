@@ -52,6 +52,11 @@ export function usePage() {
     isOnTop: () => topPage.value === page,
     /** Scrolls to a distance from the top, or brings an element there. */
     scrollTo: (target: number | Element, milliseconds = 300) => scrollPage(page.scroller, target, milliseconds),
+    /** For a page that is itself a side window. */
+    hideSideWindow() {
+      const own = drawnPages.flatMap((host) => host.sideWindows).find((window) => window.page === page)
+      if (own) own.shown = false
+    },
     /** Undefined when the page declares no such window. */
     getSideWindow: (id: string) => {
       const window = page.sideWindows.find((each) => each.id === id)

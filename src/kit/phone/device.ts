@@ -8,6 +8,7 @@ import { isDirect, wire } from '@/kit/network/wire'
 
 export { installApp, type InstalledApp } from '@/kit/frame/installedApp'
 export { profile } from '@/kit/frame/profile'
+export { pointIn } from '@/kit/frame/screen'
 export type { DeviceProfile, NetworkType, Platform } from '@/kit/frame/profile'
 
 const makers = {
@@ -121,6 +122,13 @@ export function setFullScreen(on: boolean) {
     ? document.documentElement.requestFullscreen?.()
     : document.fullscreenElement && document.exitFullscreen()
   Promise.resolve(change).catch(() => undefined)
+}
+
+export const getBrightness = () => wishes.brightness
+
+/** From 0 to 1. */
+export function setBrightness(value: number) {
+  wishes.brightness = value
 }
 
 /** Dark signs in the status bar for light pages, light ones for dark pages. */

@@ -1,0 +1,78 @@
+import { onBeforeUnmount, onScopeDispose } from 'vue'
+import type { Film } from '@/kit/video/film'
+import type { Id } from '@/core/requests/calls'
+import { userCache } from '@/core/storage/userCache'
+import { useOfflinePlayRecordStore } from '../offlinePlayRecord'
+import { watchLogs } from '../watchLogs'
+import { onAppEnd, watchClock } from './watchClock'
+
+const logPeriod = 10_000
+/** So many looks without an advance are a stall. */
+const stallAfter = 3
+
+/** The watch logs of the Polyv player: one every ten seconds on the clock, as long as the position moves. */
+export function usePolyvLog({ state }: Film) {
+  const clock = watchClock()
+  let record = { recordId: 0 as Id, recordDetailId: 0 as Id }
+  let uid: number | undefined
+  let timer: number | undefined
+  let seen = { position: 0, at: 0, times: 0 }
+
+  function take(until?: number) {
+    const span = clock.take(state.position, until)
+    if (!span || !Number(record.recordId) || !Number(record.recordDetailId)) return
+    return { ...record, duration: span.duration, watchPoint: span.watchPoint, viewPoint: span.viewPoint }
+  }
+
+  async function write(until?: number) {
+    const log = take(until)
+    if (log && (await watchLogs.logResourcesRefresh(log, false, uid)))
+      void useOfflinePlayRecordStore().pushVideoStreaming()
+  }
+
+  function start() {
+    if (clock.isRunning()) return
+    clock.start()
+    seen = { position: state.position, at: Date.now(), times: 0 }
+    timer = window.setInterval(() => void write(), logPeriod)
+  }
+
+  function stop(until?: number) {
+    clearInterval(timer)
+    void write(until)
+    clock.stop()
+  }
+
+  /** A stalled film is logged up to its last advance, and again once it moves. */
+  function look() {
+    if (state.position === seen.position) {
+      if (++seen.times === stallAfter) stop(seen.at)
+      return
+    }
+    seen = { position: state.position, at: Date.now(), times: 0 }
+    if (state.phase === 'playing' && !state.isWaiting) start()
+  }
+
+  const poll = setInterval(look, 1000)
+  onBeforeUnmount(() => {
+    clearInterval(poll)
+    stop()
+  })
+  onScopeDispose(
+    onAppEnd(() => {
+      const log = take()
+      if (log) watchLogs.keepForLater(log, false, uid)
+    }),
+  )
+
+  return {
+    start,
+    stop: () => stop(),
+    /** Settles the former video under its own ids before the next one's are taken. */
+    load(next: typeof record) {
+      stop()
+      record = next
+      uid = userCache.getUserInfo()?.id
+    },
+  }
+}

@@ -1,0 +1,115 @@
+import { nextTick, onBeforeUnmount, onScopeDispose, reactive } from 'vue'
+import type { PlayState } from '@/kit/video/film'
+import { sqlHelper } from '@/core/database/sqlHelper'
+import { isNewSystem } from '@/core/exam/family'
+import { time } from '@/core/formats/time'
+import type { Id } from '@/core/requests/calls'
+import { userCache } from '@/core/storage/userCache'
+import { isPresentLearner, useOfflinePlayRecordStore } from '../offlinePlayRecord'
+import type { ViewPoints } from '../players'
+import { watchLogs } from '../watchLogs'
+import { onAppEnd, watchClock, type Span } from './watchClock'
+
+export interface LoggedVideo {
+  vid: string
+  recordId: Id
+  recordDetailId: Id
+  videoId: Id
+  offline: boolean
+  isTxLive: boolean
+  viewPoints: ViewPoints
+}
+
+interface Lesson {
+  isAudition: boolean
+  courseId: Id
+  courseItemId: Id
+}
+
+type Viewing = LoggedVideo & Lesson & { uid?: number }
+
+/** The watch logs of a lesson's player: one at every tenth second of the film, and one whenever it stops. */
+export function useWatchLog(lessonNow: () => Lesson) {
+  const store = useOfflinePlayRecordStore()
+  const isNewer = isNewSystem()
+  const clock = watchClock()
+  const watched = reactive({ viewPoint: '', totalDuration: 0 })
+  /** Whose seconds the clock counts. Pages name the next lesson before they load it, so these are kept. */
+  let video: Viewing | undefined
+  let position = 0
+  let uploadsDirectly = true
+
+  function logResourcesRefresh(isLast = false) {
+    if (!video || video.isAudition || !(isNewer || video.offline)) return
+    const span = clock.take(position)
+    if (span) void (video.offline ? logOffline : logOnline)(video, span, isLast)
+  }
+
+  async function logOnline(of: Viewing, { since: _since, ...seconds }: Span, isLast: boolean) {
+    const { recordId, recordDetailId, isTxLive, uid } = of
+    if (!Number(recordId) || !Number(recordDetailId)) return
+    const log = { recordId, recordDetailId, ...seconds }
+    if (isLast) return watchLogs.keepForLater(log, isTxLive, uid)
+    const hasArrived = await watchLogs.logResourcesRefresh(log, isTxLive, uid)
+    if (video === of) watched.viewPoint += `,${log.viewPoint}`
+    if (hasArrived && !isTxLive) void store.pushVideoStreaming()
+  }
+
+  async function logOffline(of: Viewing, span: Span, isLast: boolean) {
+    if (!of.uid) return
+    const row = {
+      uid: of.uid,
+      courseId: Number(of.courseId),
+      chapterId: Number(of.courseItemId),
+      courseItemId: Number(of.courseItemId),
+      videoId: Number(of.videoId) || 0,
+      watchPoint: span.watchPoint,
+      duration: span.duration,
+      viewpoint: `${span.viewPoint},`,
+      startTime: time.formatDateTime(new Date(span.since)),
+      endTime: time.formatDateTime(new Date()),
+      isClick: of.isTxLive ? 'Y' : 'N',
+    }
+    if (uploadsDirectly && !isLast && isPresentLearner(of.uid)) {
+      if ((await watchLogs.postLookRecords([row])).resultCode === 'SUCCESS') return
+      uploadsDirectly = false
+    }
+    await sqlHelper.insertLookRecord(row)
+  }
+
+  function stop() {
+    logResourcesRefresh()
+    clock.stop()
+  }
+
+  onBeforeUnmount(stop)
+  onScopeDispose(onAppEnd(() => logResourcesRefresh(true)))
+
+  return {
+    watched,
+    stop,
+    getCurrentPosition: () => position,
+
+    /** Settles the former video under its own ids before the next one's are taken. */
+    load(next: LoggedVideo) {
+      stop()
+      const loaded = (video = { ...next, ...lessonNow(), uid: userCache.getUserInfo()?.id })
+      // A page may load in the very turn in which it names the lesson, before the name has reached the player.
+      void nextTick(() => Object.assign(loaded, lessonNow()))
+      position = 0
+      watched.viewPoint = next.viewPoints.viewPoint ?? ''
+      watched.totalDuration = Number(next.viewPoints.totalDuration) || 0
+    },
+
+    onState(state: PlayState) {
+      stop()
+      if (state === 'start') clock.start()
+    },
+
+    onSecond(second: number) {
+      position = second
+      if (second && second % 10 === 0) logResourcesRefresh()
+      if (video?.offline) store.addItem({ vid: video.vid, watchPoint: second })
+    },
+  }
+}

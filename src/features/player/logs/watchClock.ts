@@ -1,0 +1,39 @@
+/** A stretch of watching that is ready to be logged. */
+export interface Span {
+  /** When it began, in milliseconds. */
+  since: number
+  duration: number
+  watchPoint: number
+  viewPoint: number
+}
+
+/** Measures watching by the clock on the wall, and cuts it into spans so that no second is handed out twice. */
+export function watchClock() {
+  let since = 0
+  let lastPosition = 0
+
+  return {
+    isRunning: () => since !== 0,
+    start: () => void (since = Date.now()),
+    stop: () => void (since = 0),
+
+    /** The span up to now; none while the clock stands, the position hasn't moved or less than a second has passed. */
+    take(position: number, until = Date.now()): Span | undefined {
+      if (position === lastPosition) return
+      lastPosition = position
+      const duration = Math.round((until - since) / 1000)
+      if (!since || duration < 1) return
+      const watchPoint = Math.trunc(position)
+      const span = { since, duration, watchPoint, viewPoint: Math.round(watchPoint / 10) * 10 }
+      // What rounding leaves over goes into the next span: at triple speed it is a tenth of the time.
+      since += duration * 1000
+      return span
+    },
+  }
+}
+
+/** Runs when the app itself ends, as at a reload. Returns what stops the listening. */
+export function onAppEnd(listener: () => void) {
+  addEventListener('pagehide', listener)
+  return () => removeEventListener('pagehide', listener)
+}

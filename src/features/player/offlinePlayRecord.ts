@@ -1,0 +1,64 @@
+import { defineStore } from 'pinia'
+import type { Id } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+
+export interface WatchLog {
+  recordId: Id
+  recordDetailId: Id
+  /** Seconds on the clock since the log before. */
+  duration: number
+  /** The position in whole seconds. */
+  watchPoint: number
+  /** The position at the nearest multiple of ten. */
+  viewPoint: number
+}
+
+export interface QueuedLog extends WatchLog {
+  /** When it was made, in milliseconds. */
+  endTime: number
+  url: string
+  /** Who watched. It isn't sent, and logs of earlier releases lack it. */
+  uid?: number
+}
+
+export interface ResumePoint {
+  vid: string
+  watchPoint: number
+}
+
+/** Whether something of this learner may go out under the present login. */
+export const isPresentLearner = (uid?: number) => !uid || uid === userCache.getUserInfo()?.id
+
+let flush: Promise<void> | undefined
+
+/** Where downloaded videos were left, and the watch logs that the service has yet to accept. */
+export const useOfflinePlayRecordStore = defineStore('offlinePlayRecord', {
+  persist: true,
+  state: () => ({ items: [] as ResumePoint[], videoStreaming: [] as QueuedLog[] }),
+  actions: {
+    addItem(point: ResumePoint) {
+      const known = this.items.find(({ vid }) => vid === point.vid)
+      if (known) Object.assign(known, point)
+      else this.items.push(point)
+    },
+    setVideoStreaming(log: QueuedLog) {
+      this.videoStreaming.push(log)
+    },
+    /** Sends the present learner's logs, oldest first, until one fails. A flush that is under way is joined. */
+    pushVideoStreaming() {
+      return (flush ??= sendInTurn(this.videoStreaming).finally(() => (flush = undefined)))
+    },
+  },
+})
+
+async function sendInTurn(queue: QueuedLog[]) {
+  while (userCache.isLoginSync()) {
+    const log = queue.find(({ uid }) => isPresentLearner(uid))
+    if (!log) return
+    const { url, uid: _owner, ...fields } = log
+    const { resultCode } = await request.post(url, fields)
+    if (resultCode !== 'SUCCESS') return
+    queue.splice(queue.indexOf(log), 1)
+  }
+}

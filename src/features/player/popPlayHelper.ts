@@ -1,0 +1,61 @@
+import { watch } from 'vue'
+import {
+  endFloating,
+  setListenOnTimeUpdate,
+  setListenPopPlayStatus,
+  type FloatingStatus,
+  type FloatingTime,
+} from '@/kit/video/floating'
+import { isNewSystem } from '@/core/exam/family'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
+import { useUserStore } from '@/core/stores/user'
+import { onAppEnd, watchClock } from './logs/watchClock'
+import { watchLogs } from './watchLogs'
+
+const clock = watchClock()
+let playing: FloatingTime | undefined
+let uid: number | undefined
+
+/** Logs what the floating window plays, where no page sees it, and brings the play page back when it is closed. */
+export const popPlayHelper = {
+  registerListen() {
+    setListenPopPlayStatus(onStatus)
+    setListenOnTimeUpdate(onTimeUpdate)
+    onAppEnd(() => logResourcesRefresh(watchLogs.keepForLater))
+    // The lesson is the learner's own: it doesn't play on for the next one.
+    watch(() => useUserStore().userInfo.id, endFloating)
+  },
+}
+
+function onStatus(event: FloatingStatus) {
+  playing = event
+  logResourcesRefresh()
+  clock.stop()
+  if (event.type === 'close') reopenPlayPage(event)
+  if (event.type !== 'start') return
+  uid = userCache.getUserInfo()?.id
+  clock.start()
+}
+
+function onTimeUpdate(event: FloatingTime) {
+  playing = event
+  if (event.position % 10 === 0) logResourcesRefresh()
+}
+
+function logResourcesRefresh(
+  send: (...log: Parameters<typeof watchLogs.keepForLater>) => unknown = watchLogs.logResourcesRefresh,
+) {
+  if (!playing) return
+  const { recordId, recordDetailId, position, isTxLive } = playing
+  const span = clock.take(position)
+  if (!span || !Number(recordId)) return
+  const { duration, watchPoint, viewPoint } = span
+  send({ recordId, recordDetailId, duration, watchPoint, viewPoint }, isTxLive, uid)
+}
+
+function reopenPlayPage({ courseId, chapterId, position, isTxLive, videoId }: FloatingTime) {
+  const param = { courseId, courseItemId: chapterId, point: position }
+  if (!isNewSystem()) return route.toUrl('/sub/course/main/play/playtx', { param: { ...param, videoId } })
+  route.toUrlNew('/sub/course/main/play/play', { param: isTxLive ? { ...param, videoId } : param })
+}
