@@ -6,7 +6,7 @@ import type { Learner } from '../world/people'
 import { levelOf } from '../world/rights'
 import { addErrorReport } from '../world/writings/errorReports'
 import { notes } from '../world/writings/notes'
-import { bookNotesOf, noteCountsOf } from '../world/writings/noteTrees'
+import { bookNotesOf, courseNotesOf, noteCountsOf } from '../world/writings/noteTrees'
 import { addQuestion, isResolved, questions, removeQuestion, replies } from '../world/writings/questions'
 import { toNote, toQuestion } from '../world/writings/views'
 import { anchorOf, isListed, newestFirst } from '../world/writings/writing'
@@ -72,10 +72,14 @@ export default handlers({
   [api.NewCourse.SHITINOTELIST]: ({ world, me, params }) => {
     const own = newestFirst(notes(world, me)).filter((note) => isListed(note, { ...params, type: 'Shiti' }))
     return paged(
-      own.map((note) => toNote(note, me)),
+      own.map((note) => toNote(world, note, me)),
       params,
     )
   },
+
+  [api.NewCourse.COURSENOTECOUNTLIST]: ({ world, me, params }) => noteCountsOf(world, me, 'Video', params.subjectPath),
+
+  [api.NewCourse.COURSENOTELIST]: ({ world, me, params }) => courseNotesOf(world, me, params.id),
 
   [api.NewCourse.EBOOKNOTECOUNTLIST]: ({ world, me, params }) => noteCountsOf(world, me, 'EBook', params.subjectPath),
 

@@ -1,9 +1,11 @@
-import type { NoteChapter, NoteCountRow } from '@/features/notes/calls'
+import type { CourseNotes, NoteChapter, NoteCountRow } from '@/features/notes/calls'
+import { askedCourse, chaptersOf, courseOf } from '../courses/courses'
+import { teacherOf } from '../courses/teachers'
 import { ebookOf } from '../ebooks'
 import type { Learner } from '../people'
 import type { World } from '../world'
 import { notes, type Note } from './notes'
-import { toNote } from './views'
+import { toCourseNote, toNote } from './views'
 import { homeOf, isListed, newestFirst } from './writing'
 
 interface Chapter {
@@ -26,14 +28,25 @@ const notesIn = (world: World, me: Learner, type: 'Video' | 'EBook', id: number)
   notes(world, me).filter((note) => note.dataType === type && homeOf(note) === id)
 
 export const bookNotesOf = (world: World, me: Learner, id: number) =>
-  treeOver(ebookOf(id)?.chapters ?? [], notesIn(world, me, 'EBook', id), (note) => toNote(note, me))
+  treeOver(ebookOf(id)?.chapters ?? [], notesIn(world, me, 'EBook', id), (note) => toNote(world, note, me))
+
+export function courseNotesOf(world: World, me: Learner, courseId: unknown): CourseNotes {
+  const { id, name: title, teacherIds } = askedCourse(world, courseId)
+  const all = chaptersOf(world, id)
+  const under = (parent: number): Chapter[] =>
+    all.filter(({ parentId }) => parentId === parent).map(({ id, title: name }) => ({ id, name, children: under(id) }))
+  const own = notesIn(world, me, 'Video', id)
+  const noteResponseList = treeOver(under(0), own, (note) => toCourseNote(world, note, me))
+  const author = teacherIds.map((each) => teacherOf(each)?.name).join('、')
+  return { title, author, count: own.length, ...(own.length && { noteResponseList }) }
+}
 
 /** The courses or the books in which the learner has notes, the one last written in first. */
 export function noteCountsOf(world: World, me: Learner, type: 'Video' | 'EBook', subjectPath: string): NoteCountRow[] {
   const own = newestFirst(notes(world, me)).filter((note) => isListed(note, { type, subjectPath }))
   return [...new Set(own.map(homeOf))].map((id) => ({
     id,
-    title: ebookOf(id)?.name ?? '',
+    title: (type === 'Video' ? courseOf(world, id) : ebookOf(id))?.name ?? '',
     count: notesIn(world, me, type, id).length,
   }))
 }

@@ -1,7 +1,7 @@
 import { random } from '../random'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
-import { anchored, choiceQuestions, inBook, numbered, onShiti, type Anchor, type Writing } from './writing'
+import { anchored, choiceQuestions, inBook, inLesson, numbered, onShiti, type Anchor, type Writing } from './writing'
 
 /** A note on a question, a lesson or a chapter. */
 export interface Note extends Writing, Anchor {
@@ -21,6 +21,8 @@ function seed(world: World): Note[] {
   const excerpts = random('notes')
     .draw(choiceQuestions.filter(({ analysis }) => !analysis.includes('<')).slice(0, 80), 9)
     .map(({ id, analysis }, at) => note(anchored('Shiti', id), `摘自解析：${analysis}`, 7 + at, '21:15'))
+  const inFilm = (lesson: string, lastViewPoint: number, text: string, daysAgo: number, imgUrl = '') =>
+    note(inLesson(world, lesson), text, daysAgo, '12:50', { lastViewPoint, imgUrl })
   return numbered([
     note(onShiti('26 条风险'), '还没发生进<b>风险登记册</b>，已经发生进<b>问题日志</b>。', 6, '21:34'),
     note(onShiti('新订单丢失'), '次生 = 应对措施带来的；残余 = 应对之后剩下的。', 3, '20:12'),
@@ -32,6 +34,11 @@ function seed(world: World): Note[] {
     note(inBook(70111), '章程由<b>发起人</b>发布，项目经理可以参与起草。', 9, '22:24'),
     note(inBook(701121), '口头提出的变更也要先写成书面请求。', 8, '07:40'),
     note(inBook(70121), '总浮动为零的活动连起来，就是关键路径。', 5, '22:31', { imgUrl: sketches.longNetwork }),
+    inFilm('制定项目章程', 32, '章程批准之后，项目经理才有权动用组织的资源。', 10),
+    inFilm('创建工作分解结构', 41, '下一层加起来正好是上一层：不多，也不少。', 7),
+    inFilm('关键路径法', 75, '顺推取大，逆推取小；总浮动 = 最晚开始 − 最早开始。', 3, sketches.network),
+    inFilm('进度与成本计算题答疑', 58, '偏差用减法，指数用除法，都是挣值在前。', 1),
+    inFilm('关键路径怎么找：从网络图到浮动时间', 20, '先标最早时间，再回头找浮动。', 1, sketches.longNetwork),
   ])
 }
 

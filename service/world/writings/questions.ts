@@ -5,7 +5,7 @@ import { teacher } from '../people'
 import { doneTime, hasCome } from '../staff'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
-import { anchored, inBook, numbered, onShiti, type Anchor, type Writing } from './writing'
+import { anchored, inBook, inLesson, numbered, onShiti, type Anchor, type Writing } from './writing'
 
 interface Author {
   learnerId: number
@@ -50,6 +50,8 @@ export const questions = records<Question>('questions', (world) => {
     ask(lin, anchored('Authority'), '这是我整理的复习提纲，最后一个月该先补哪一块？', 1, '22:48', {
       attachUrl: handoutAddress('十大知识领域思维导图', 'pdf'),
     }),
+    ask(lin, inLesson(world, '关键路径法'), '自由浮动和总浮动，做题时怎么分？', 3, '12:55'),
+    ask(lin, inLesson(world, '进度与成本计算题答疑'), '完工估算的几个公式，题目里看哪个词来选？', 1, '13:02'),
   ])
 })
 
@@ -73,6 +75,8 @@ export const replies = records<Reply>('replies', (world) => {
     reply(5, xu, lin, '都算。关键路径可以不止一条，条数越多，进度风险越大。', 4, '09:30'),
     reply(5, lin, xu, '明白了，压缩工期时两条要一起压。', 4, '12:18'),
     reply(6, xu, lin, '提纲很完整。先补进度和成本的计算，这两块提分最快；最后一周只看错题。', -1, '10:00'),
+    reply(7, xu, lin, '不影响紧后活动的是自由浮动，不影响完工日期的是总浮动。', 3, '15:20'),
+    reply(8, xu, lin, '看偏差会不会延续：会延续就除以成本绩效指数，只此一次就按原预算算剩下的。', 1, '16:40'),
   ])
 })
 

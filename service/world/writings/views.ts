@@ -1,5 +1,6 @@
-import type { Related, UserNote, UserQuestion } from '@/features/notes/calls'
+import type { CourseNote, Related, UserNote, UserQuestion } from '@/features/notes/calls'
 import { shitiOf } from '../bank/bank'
+import { chapterOf, courseOf, videoOf } from '../courses/courses'
 import { chaptersIn, ebookOf } from '../ebooks'
 import type { Learner } from '../people'
 import type { World } from '../world'
@@ -7,21 +8,28 @@ import type { Note } from './notes'
 import { repliesTo, type Question } from './questions'
 import { homeOf, type Anchor } from './writing'
 
-function describe(anchor: Anchor): Pick<Related, 'type' | 'typeDesc' | 'relatedName'> {
+const placeName = (whole?: string, part?: string) => [whole, part].filter(Boolean).join(' · ')
+
+function describe(world: World, anchor: Anchor): Pick<Related, 'type' | 'typeDesc' | 'relatedName' | 'chapterType'> {
   const { dataType: type, dataId, srcDataId } = anchor
   if (type === 'Shiti' || type === 'Correction') {
     return { type, typeDesc: type === 'Shiti' ? '试题' : '批改', relatedName: shitiOf(dataId)?.tigan ?? '' }
   }
+  if (type === 'Video') {
+    const lesson = chapterOf(world, anchor.srcDataItemId)
+    const relatedName = placeName(courseOf(world, srcDataId)?.name, lesson?.title)
+    return { type, typeDesc: '课程', relatedName, chapterType: lesson?.type }
+  }
   if (type === 'EBook') {
     const book = ebookOf(srcDataId)
     const chapter = chaptersIn(book?.chapters ?? []).find(({ id }) => id === dataId)
-    return { type, typeDesc: '云阅读', relatedName: [book?.name, chapter?.name].filter(Boolean).join(' · ') }
+    return { type, typeDesc: '云阅读', relatedName: placeName(book?.name, chapter?.name) }
   }
   return { type: 'Authority', typeDesc: '专家', relatedName: '' }
 }
 
-const relatedTo = (anchor: Anchor): Related => ({
-  ...describe(anchor),
+const relatedTo = (world: World, anchor: Anchor): Related => ({
+  ...describe(world, anchor),
   relatedId: homeOf(anchor),
   relatedSrcId: anchor.srcDataItemId,
   dataId: anchor.dataId,
@@ -30,7 +38,7 @@ const relatedTo = (anchor: Anchor): Related => ({
 export function toQuestion(world: World, learner: Learner | null, question: Question): UserQuestion {
   const mine = ({ learnerId }: { learnerId: number }) => (learnerId === learner?.id ? 'Y' : 'N')
   return {
-    ...relatedTo(question),
+    ...relatedTo(world, question),
     quesId: question.id,
     author: question.author,
     questionHeadImg: question.headImg,
@@ -54,8 +62,8 @@ export function toQuestion(world: World, learner: Learner | null, question: Ques
 }
 
 /** Each page that lists notes has its own names for the author and the stem. */
-export function toNote(note: Note, { nickName, headImg }: Learner): UserNote {
-  const related = relatedTo(note)
+export function toNote(world: World, note: Note, { nickName, headImg }: Learner): UserNote {
+  const related = relatedTo(world, note)
   return {
     ...related,
     noteId: note.id,
@@ -69,3 +77,11 @@ export function toNote(note: Note, { nickName, headImg }: Learner): UserNote {
     createTime: note.time,
   }
 }
+
+export const toCourseNote = (world: World, note: Note, me: Learner): CourseNote => ({
+  ...toNote(world, note, me),
+  srcDataId: note.srcDataId,
+  srcDataItemId: note.srcDataItemId,
+  lastViewPoint: note.lastViewPoint ?? 0,
+  totalDuration: videoOf(world, note.dataId)?.seconds ?? 0,
+})

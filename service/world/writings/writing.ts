@@ -1,5 +1,7 @@
 import { num } from '../../protocol/params'
 import { areas, hasBank, shitisIn } from '../bank/bank'
+import { chapters, videosOf } from '../courses/courses'
+import type { World } from '../world'
 
 /** What notes, questions, replies and error reports have in common. */
 export interface Writing {
@@ -74,6 +76,11 @@ export const choiceQuestions = areas.flatMap(shitisIn).filter(({ shitiType }) =>
 
 export const onShiti = (words: string) =>
   anchored('Shiti', choiceQuestions.find(({ tigan }) => tigan.includes(words))!.id)
+
+export function inLesson(world: World, title: string) {
+  const { id, courseId } = chapters(world).find((chapter) => chapter.title === title)!
+  return anchored('Video', videosOf(world, id)[0]!.id, courseId, id)
+}
 
 export const inBook = (chapterId: number) => anchored('EBook', chapterId, 701, chapterId)
 

@@ -1,0 +1,47 @@
+import { onReachBottom, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { useTclass } from '@/core/exam/useTclass'
+import { usePageList } from '@/core/loading/usePageList'
+import { route } from '@/core/navigation/route'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import type { ErrorReportRow } from '../../calls'
+import { openQuestion } from '../parts/links'
+import { onLoadAndPull, onPull } from '../parts/listEvents'
+
+const pageSize = 30
+
+/** Shows one page at a time, each from its top. */
+function useNewerReports() {
+  const { scrollTo } = usePage()
+  const reports = usePageList({
+    url: api.NewUser.ERRFIX_LIST,
+    pageSize,
+    isConcat: false,
+    onSuccess: () => scrollTo(0, 0),
+  })
+  onLoadAndPull(reports.getList)
+  onReachBottom(reports.nextPage)
+  return { reports, open: ({ dataId }: ErrorReportRow) => openQuestion(dataId) }
+}
+
+function useOlderReports() {
+  const reports = usePageList({
+    url: api.User.ERRFIX_LIST,
+    param: { dataType: 'ShiTi' },
+    pageSize,
+    pageKey: 'pageInfo.page',
+    sizeKey: 'pageInfo.limit',
+  })
+  useTclass({ loadData: () => void reports.resetList() })
+  onPull(reports.resetList)
+
+  function open({ dataId }: ErrorReportRow) {
+    const query = `mode=3&paperType=ShitiCollection&title=${encodeURIComponent('试题详情')}&testLogId=${dataId}&pageType=2`
+    route.toUrl(`/sub/exam/main/test/test?${query}`)
+  }
+
+  return { reports, open }
+}
+
+/** The faults that the learner has reported in questions. */
+export const useErrorReports = () => (useIsNewer() ? useNewerReports() : useOlderReports())

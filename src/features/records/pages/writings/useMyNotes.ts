@@ -1,0 +1,48 @@
+import { computed, ref } from 'vue'
+import { onLoad, onReachBottom } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { usePageList } from '@/core/loading/usePageList'
+import { useSubjectStore } from '@/core/stores/subject'
+import type { UserNote } from '@/features/notes/calls'
+import { useLater } from '../parts/listEvents'
+import { deleteNote } from './ownNotes'
+
+/** Notes on lessons and in books are counted by their course or book, and read on a page of its own. */
+export const tabs = [
+  { name: '课程', counted: { url: api.NewCourse.COURSENOTECOUNTLIST, page: 'myNotes/myNotesDetails' } },
+  { name: '试题', counted: undefined },
+  { name: '云阅读', counted: { url: api.NewCourse.EBOOKNOTECOUNTLIST, page: 'myNotes/eBookNoteDetails' } },
+] as const
+
+export function useMyNotes() {
+  const subject = useSubjectStore()
+  const tabIndex = ref(0)
+  const counted = computed(() => tabs[tabIndex.value]!.counted)
+
+  const counts = usePageList({
+    url: () => counted.value!.url,
+    param: () => ({ subjectPath: subject.subjectPath, dataId: '' as const }),
+  })
+  const notes = usePageList({
+    url: api.NewCourse.SHITINOTELIST,
+    pageSize: 10,
+    param: { subjectPath: subject.subjectPath, dataId: '' },
+    keyOf: ({ noteId }) => noteId,
+  })
+
+  function switchNoteTab(index: number) {
+    tabIndex.value = index in tabs ? index : 0
+    return counted.value ? counts.resetList() : notes.restartList()
+  }
+
+  async function deleteQuestionNote(note: UserNote) {
+    if (await deleteNote(note)) notes.removeRow(note)
+  }
+
+  const reloadAfter = useLater(notes.restartList)
+
+  onLoad(({ idx }) => switchNoteTab(Number(idx)))
+  onReachBottom(() => counted.value ?? notes.nextPage())
+
+  return { tabIndex, counted, counts, notes, switchNoteTab, deleteQuestionNote, onEdited: () => reloadAfter(1000) }
+}

@@ -1,0 +1,77 @@
+import { ref } from 'vue'
+import { onReachBottom, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { usePageList } from '@/core/loading/usePageList'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import { useSubjectStore } from '@/core/stores/subject'
+import type { QuestionReply, UserQuestion } from '@/features/notes/calls'
+import { onLoadAndPull, useLater } from '../parts/listEvents'
+
+export const kinds = [
+  { name: '全部', type: '' },
+  { name: '试题', type: 'Shiti' },
+  { name: '课程', type: 'Video' },
+  { name: '专家', type: 'Authority' },
+  { name: '云阅读', type: 'EBook' },
+] as const
+
+export const outcomes = [
+  { name: '全部', resolved: '' },
+  { name: '未解决', resolved: 'N' },
+  { name: '已解决', resolved: 'Y' },
+] as const
+
+/** What the learner has asked, by kind and by whether a teacher has answered. */
+export function useMyQuestions() {
+  const { idx } = readQuery(usePage().page.query)
+  const kindIndex = ref(
+    Math.max(
+      0,
+      kinds.findIndex(({ type }) => type === idx),
+    ),
+  )
+  const outcomeIndex = ref(0)
+
+  const questions = usePageList({
+    url: api.NewUser.MY_QUESTION_LIST,
+    pageSize: 10,
+    param: { subjectPath: useSubjectStore().subjectPath },
+    keyOf: ({ quesId }) => quesId,
+  })
+
+  /** The filters reach the calls only here, so that no later page joins the rows of another filter. */
+  function reload() {
+    questions.setParams({ type: kinds[kindIndex.value]!.type, resolved: outcomes[outcomeIndex.value]!.resolved })
+    return questions.resetList()
+  }
+
+  const reloadAfter = useLater(reload)
+  const reloadSoon = () => reloadAfter(500)
+
+  function filter(kind: number, outcome: number) {
+    kindIndex.value = kind
+    outcomeIndex.value = outcome
+    reloadSoon()
+  }
+
+  async function deleteQuestion(question: UserQuestion) {
+    const deleting = request.post(api.NewUser.QUESTION_DEL, { questionId: question.quesId })
+    if (!(await expectSuccess('加载中...', deleting))) return
+    layer.info('删除成功', 1)
+    questions.removeRow(question)
+  }
+
+  async function deleteReply(question: UserQuestion, { id: answerId }: QuestionReply) {
+    if (!(await expectSuccess('加载中...', request.post(api.NewUser.QUESTION_ANSWER_DEL, { answerId })))) return
+    layer.info('删除成功', 1)
+    questions.changeRow(question, { replyData: question.replyData.filter(({ id }) => id !== answerId) })
+  }
+
+  onLoadAndPull(reload)
+  onReachBottom(questions.nextPage)
+
+  return { questions, kindIndex, outcomeIndex, filter, reloadSoon, deleteQuestion, deleteReply }
+}
