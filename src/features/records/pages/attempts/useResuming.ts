@@ -1,14 +1,14 @@
 import type { ShallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { useSubjectStore } from '@/core/stores/subject'
-import type ExamPopup from '@/features/answering/ExamPopup.vue'
 import { useAttemptStart } from '@/features/answering/useAttemptStart'
+import type { useExamPopup } from '@/features/answering/useExamPopup'
 import type { TestRecord } from '../../calls'
 
 export const REDO = 1
 
 /** Leads from a record to the answering page. `onReturn` runs when the learner is back from there. */
-export function useResuming(popup: Readonly<ShallowRef<InstanceType<typeof ExamPopup> | null>>, onReturn: () => void) {
+export function useResuming(popup: Readonly<ShallowRef<ReturnType<typeof useExamPopup> | null>>, onReturn: () => void) {
   const { askForKey, keepPaper } = useAttemptStart({ onRefused: () => {} })
   let isAway = false
 
