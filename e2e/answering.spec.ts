@@ -1,3 +1,4 @@
+import type { Request } from '@playwright/test'
 import { api } from '@/config/api'
 import { idOf } from '../service/world/bank/shiti'
 import { expect, test, type Learner } from './learner'
@@ -22,13 +23,12 @@ const isAt = (learner: Learner, position: string) => expect(top(learner).locator
 
 /** No time passes between the taps, however busy the machine is. The second finds the next question there. */
 async function doubleTap(learner: Learner, option: string, next: string) {
-  const { clock } = learner.page
-  const moment = Date.now()
+  const { page } = learner
+  await page.evaluate(() => Object.assign(performance, { now: Number.bind(null, performance.now()) }))
   await optionOf(learner, option).tap()
-  await clock.setFixedTime(moment)
   await isAt(learner, next)
   await optionOf(learner, option).tap()
-  await clock.setSystemTime(Date.now())
+  await page.evaluate(() => Reflect.deleteProperty(performance, 'now'))
 }
 
 async function goTo(learner: Learner, number: number) {
@@ -40,6 +40,36 @@ async function handIn(learner: Learner) {
   await learner.tap('交卷')
   await learner.tap('交卷并查看结果')
   await learner.tap('确认交卷')
+}
+
+/** Reads in the report what the service holds. */
+async function expectHeld(learner: Learner, number: number, answer: string) {
+  const report = learner.page.locator('.top[data-route*="testReport"]')
+  await report
+    .getByRole('button', { name: /^第\d+题，/ })
+    .nth(number - 1)
+    .tap()
+  await expect(top(learner).getByText('您的答案：')).toHaveText(`您的答案：${answer}`)
+}
+
+async function reviseChoice(learner: Learner, ...taps: string[]) {
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await goTo(learner, 13)
+  for (const option of ['B', 'D']) await choose(learner, option)
+  await learner.tap('提交')
+  await isAt(learner, '14/21')
+  await goTo(learner, 13)
+  for (const option of taps) await choose(learner, option)
+}
+
+/** Holds the next call of a path back on its way. Gives what lets it reach the service, whether the app still waits or not. */
+async function holdBack({ page }: Learner, path: string) {
+  let held: Request | undefined
+  await page.route(`**/${path}`, (route) => void (held = route.request()), { times: 1 })
+  return {
+    sent: () => expect.poll(() => held).toBeDefined(),
+    arrive: () => page.request.fetch(held!),
+  }
 }
 
 /** Slides the question away; to the left comes the next one. */
@@ -55,8 +85,8 @@ async function swipe({ page }: Learner, distance: number) {
 }
 
 test('explains a wrong answer in an exercise, and goes on after a right one', async ({ learner }) => {
-  await learner.page.clock.install()
   await begin(learner, '第一章 启动与整合', '练习模式')
+  await isAt(learner, '1/21')
   await doubleTap(learner, 'B', '2/21')
   await choose(learner, 'A')
   await expect(top(learner)).toContainText(/正确答案：\s*D\s*您的答案：A/)
@@ -186,4 +216,97 @@ test('keeps what was written, saved or not', async ({ learner }) => {
   await isAt(learner, '1/6')
   await goTo(learner, 5)
   await expect(top(learner)).toContainText('我的答案待批改再写变更申请')
+})
+
+test.describe('hands in what the screen shows', () => {
+  test('after a tick was taken back', async ({ learner }) => {
+    await reviseChoice(learner, 'A', 'A')
+    await handIn(learner)
+    await expectHeld(learner, 13, 'B,D')
+  })
+
+  test('after all ticks were taken back', async ({ learner }) => {
+    await reviseChoice(learner, 'B', 'D')
+    await learner.tap('提交')
+    await expect(learner.see('选项不能为空')).toBeVisible()
+    await handIn(learner)
+    await expectHeld(learner, 13, '未作答')
+  })
+
+  test('when the first save is slow', async ({ learner }) => {
+    const { page, world } = learner
+    await page.addInitScript(() => self === parent && (localStorage['value:examisAutoNext'] = '"N"'))
+    await begin(learner, '第一章 启动与整合', '考试模式')
+    await world.disturb(api.NewExam.SUBMITASW, { delay: 3000, times: 1 })
+    const slow = page.waitForResponse(`**/${api.NewExam.SUBMITASW}`)
+    await choose(learner, 'A')
+    await choose(learner, 'B')
+    await learner.tap('交卷')
+    await learner.tap('交卷并查看结果')
+    await slow
+    await learner.tap('确认交卷')
+    await expectHeld(learner, 1, 'B')
+  })
+
+  test('when a choice from before a reload arrives last', async ({ learner }) => {
+    await reviseChoice(learner, 'A')
+    const older = await holdBack(learner, api.NewExam.SUBMITASW)
+    await goTo(learner, 1)
+    await older.sent()
+    await learner.page.reload()
+    await goTo(learner, 13)
+    await choose(learner, 'B')
+    const newer = learner.page.waitForResponse(`**/${api.NewExam.SUBMITASW}`)
+    await learner.tap('提交')
+    await newer
+    await older.arrive()
+    await handIn(learner)
+    await expectHeld(learner, 13, 'A,D')
+  })
+
+  test("when the phone's clock is set back", async ({ learner }) => {
+    const { page } = learner
+    await page.clock.install()
+    await begin(learner, '第一章 启动与整合', '考试模式')
+    await choose(learner, 'A')
+    await isAt(learner, '2/21')
+    await page.clock.setSystemTime(Date.now() - 120_000)
+    await goTo(learner, 1)
+    await choose(learner, 'B')
+    await isAt(learner, '2/21')
+    await expect(top(learner).locator('.clock')).toHaveAccessibleName(/\d\d:\d\d:\d\d/)
+    await handIn(learner)
+    await expectHeld(learner, 1, 'B')
+  })
+})
+
+test('keeps answers when the storage is full, and says so when there is no room at all', async ({ learner }) => {
+  const { page, world } = learner
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await isAt(learner, '1/21')
+  await page.evaluate(() => {
+    for (let size = 2 ** 22; size >= 1; size /= 2)
+      try {
+        localStorage['ballast'] = (localStorage['ballast'] ?? '') + 'x'.repeat(size)
+      } catch {
+        continue
+      }
+  })
+  await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
+  await world.disturb(api.NewExam.BATCHSUBMIT, { status: 502 })
+  await choose(learner, 'A')
+  await choose(learner, 'B')
+  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
+  await page.reload()
+  await expect(optionOf(learner, 'A')).toBeChecked()
+  await goTo(learner, 2)
+  await expect(optionOf(learner, 'B')).toBeChecked()
+
+  await page.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('full', 'QuotaExceededError')
+    }
+  })
+  await choose(learner, 'C')
+  await expect(learner.see(/手机存储空间不足/)).toBeVisible()
 })

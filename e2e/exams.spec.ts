@@ -55,3 +55,21 @@ test('a list of exams that does not load is tried on the standby host before the
   await learner.tap('再试一次')
   await expect(learner.see('QUZO')).toBeVisible()
 })
+
+test('another exam can be chosen after the last of my own was deleted', async ({ learner }) => {
+  const own = { resultCode: 'SUCCESS', model: [{ id: 136, name: 'ACP', classifyId: '1:103:165:' }] }
+  await learner.world.disturb(api.ChooseTest.MY, { answer: own })
+  await learner.login()
+  await learner.open('/pages/main/main/chooseExam/chooseExam')
+  await learner.tap('管理')
+  await learner.tap('删除ACP')
+  await learner.top.getByRole('button', { name: /^QUZO/ }).tap()
+  await expect(learner.see('选择我的考试')).toBeHidden()
+})
+
+test('a list is told of an exam, but who has none of their own is asked to choose one', async ({ learner }) => {
+  await learner.chooseNoExam()
+  await learner.open('/pages/quzo/main/chooseExam/chooseExam?noChange=Y')
+  await learner.tap('QUZO')
+  await expect(learner.see('请选择科目')).toBeVisible()
+})

@@ -57,3 +57,14 @@ test('leaves the other ways to practise when the chapters fail, and asks guests 
   await tapIn(learner, '第一章', '第一章 启动与整合')
   await expect(learner.see('本机号一键登录')).toBeVisible()
 })
+
+test('the check-in row moves on at midnight, and the tabs name nothing that is not there', async ({ learner }) => {
+  const { page } = learner
+  await page.clock.install({ time: '2027-01-31T23:50:00+08:00' })
+  await learner.open('/pages/main/exam/index/index')
+  const today = learner.top.locator('.today b')
+  await expect(today).toHaveText('31')
+  await page.clock.fastForward('15:00')
+  await expect(today).toHaveText('1')
+  await expect(page.locator('[role=tab][aria-controls]')).toHaveCount(0)
+})

@@ -1,3 +1,4 @@
+import { api } from '@/config/api'
 import { cast } from '../service/world/people'
 import { expect, test } from './learner'
 
@@ -12,7 +13,7 @@ test('takes the login that a link brings, and keeps it with the exam', async ({ 
   await page.reload()
   await expect(page.getByRole('button', { name: '题库', exact: true })).toHaveAttribute('aria-current', 'page')
   await learner.open('/subView/my/main/info/info')
-  await expect(learner.see('138****0001')).toBeVisible()
+  await expect(learner.top.getByRole('button', { name: '昵称 林晚晴' })).toBeVisible()
 })
 
 test('asks for a login when the one that a link brings has ended', async ({ learner }) => {
@@ -48,4 +49,30 @@ test('ends an account, asks once for another login and goes on with the same pag
   await learner.tap('确定')
   await page.getByRole('dialog', { name: '新用户礼包' }).getByLabel('关闭').tap()
   await expect(page.getByRole('button', { name: '昵称 学员0001' })).toBeVisible()
+})
+
+test('stays logged in when the record cannot be had on the home tab', async ({ learner }) => {
+  const { world } = learner
+  await world.disturb(api.User.LOAD_USER_INFO, { answer: { resultCode: 'SYSTEM_ERROR' }, times: 1 })
+  await learner.login()
+  const refusal = learner.page.waitForResponse(`**/${api.User.LOAD_USER_INFO}`)
+  await learner.open()
+  await refusal
+  await expect.poll(() => world.received(api.NewUser.USERROOT)).toHaveLength(1)
+  await learner.open('/subView/my/main/info/info')
+  await expect(learner.top.getByRole('button', { name: '昵称 林晚晴' })).toBeVisible()
+})
+
+test('stays logged in without an exam', async ({ learner }) => {
+  const { page } = learner
+  await learner.takePhone({ oneTap: false })
+  await learner.chooseNoExam()
+  await learner.open('/subView/login/main/login/login')
+  await page.getByRole('checkbox').check()
+  await learner.proveNumber(cast.enrolled.phone)
+  await learner.tap('登录')
+  await expect(learner.see('选择一门考试')).toBeVisible()
+  await page.reload()
+  await learner.open('/subView/my/main/info/info')
+  await expect(learner.top.getByRole('button', { name: '昵称 林晚晴' })).toBeVisible()
 })

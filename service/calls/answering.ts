@@ -134,9 +134,9 @@ export default handlers({
   },
 
   [api.NewExam.SUBMITASW]: (call) => {
-    const { uesdTime, ...sent } = call.params
+    const { uesdTime, sequence, ...sent } = call.params
     const log = logOf(call, sent.paperLogId)
-    const isKept = keepAnswer(log, { ...sent, uesdTime: num(uesdTime) }, call.world.ms)
+    const isKept = keepAnswer(log, { ...sent, uesdTime: num(uesdTime), sequence: num(sequence) }, call.world.ms)
     return isKept ? 'Y' : refuse('EXAM_END', '已经交卷，不能再作答')
   },
 

@@ -14,6 +14,8 @@ export interface Answer {
   time: number
   /** When the teacher reads a written one, unless that is right after the hand-in. */
   turn?: Turn
+  /** Its place among the learner's answers, when the phone has numbered it. */
+  sequence?: number
 }
 
 /** One attempt at a paper or a practice run, as it is stored. */
@@ -122,16 +124,21 @@ export function keepAnswer(log: Attempt, sent: Omit<AnswerSubmission, 'paperLogI
   const known = log.answers[stId]
   if (log.workState === 'End' && log.endedBy !== 'time') return known?.answer === sent.answer
 
+  const sequence = Number(sent.sequence) || undefined
+  if (sequence && sequence < (known?.sequence ?? 0)) return true
+
   const visits = { ...known?.visits }
-  const opened = sent.workStartTime ?? ''
-  if (opened && Object.keys(visits).some((visit) => visit > opened)) return true
-  if (opened) visits[opened] = Number(sent.uesdTime ?? 0)
+  if (sent.workStartTime) visits[sent.workStartTime] = Number(sent.uesdTime ?? 0)
   const { answer, imgUrl = '', introduction = '' } = sent
-  log.answers[stId] = { answer, imgUrl, introduction, visits, time: now }
+  log.answers[stId] = { answer, imgUrl, introduction, visits, time: now, sequence }
   log.currStId = stId
   see(log, now)
   return true
 }
+
+/** Where a phone begins to number its answers: above all so far, by a clock that all phones share. */
+export const nextSequence = ({ answers }: Attempt, now: number) =>
+  Math.max(now, ...Object.values(answers).map(({ sequence = 0 }) => sequence))
 
 export function end(log: Attempt, by: 'learner' | 'time' | 'restart', now: number) {
   see(log, now)

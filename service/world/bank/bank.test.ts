@@ -66,6 +66,7 @@ const answerTo = (paperLogId: number | '', stId: number, answer: string, second 
   answer,
   uesdTime: 30,
   workStartTime: `2025-01-31 12:00:${second}`,
+  sequence: Number(second),
 })
 
 test('questions differ, and every choice has an answer', () => {

@@ -2,7 +2,7 @@ import { createCipheriv, randomBytes } from 'node:crypto'
 import type { ScantronGroup, ScantronInfo, ScantronSlot } from '@/features/answering/calls'
 import type { Learner } from '../people'
 import type { World } from '../world'
-import { secondsLeft, secondsSpent, type PaperLog } from './attempt'
+import { nextSequence, secondsLeft, secondsSpent, type PaperLog } from './attempt'
 import { shitiOf } from './bank'
 import { collections } from './collections'
 import { latestOf } from './figures'
@@ -90,6 +90,7 @@ export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsO
     currStId: log.workState === 'End' ? 0 : log.currStId,
     actId: log.actId ?? 0,
     lkPaperId: log.lkPaperId ?? '',
+    sequence: nextSequence(log, now),
     isRedo: 'N',
   }
 }

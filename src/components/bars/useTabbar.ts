@@ -21,12 +21,24 @@ const icons: Pick<TabItem, 'icon' | 'selected'>[] = [
 
 const tabBarList = tabs.map(({ path, tab }, index) => ({ pagePath: path, text: tab!, ...icons[index]! }))
 
+const schoolTabs = (
+  [
+    { tree: 'main', text: '学习', icon: 'graduation-cap', selected: 'graduation-cap-fill' },
+    { tree: 'exam', text: '题库', icon: 'exam', selected: 'exam-fill' },
+    { tree: 'info', text: '资料', icon: 'folder', selected: 'folder-fill' },
+    { tree: 'my', text: '我的', icon: 'user', selected: 'user-fill' },
+  ] as const
+).map(({ tree, ...tab }) => ({ pagePath: `pages/lanyuexuetang/${tree}/index/index`, ...tab }))
+
 const shortTexts = ['精选', '题库', '学习', '发现', '我的']
 const withDiscovery = 'TESSARO BRAMEL COSTIN GARVINE NUVRA KEV HEXORA ZEPT ZEPTXCX ZOLTEC MERVALE'.split(' ')
 
 /** Which tabs the editions show, and under which names. */
 const tabsOf = {
-  older: () => (isSelectPackName(withDiscovery) ? tabBarList : tabBarList.toSpliced(3, 1)),
+  older() {
+    if (isSelectPackName(['LANYUEXUETANG'])) return schoolTabs
+    return isSelectPackName(withDiscovery) ? tabBarList : tabBarList.toSpliced(3, 1)
+  },
   newer: () =>
     isSelectPackName(['LANYUE', 'QUZO'])
       ? tabBarList.map((tab, index) => ({ ...tab, text: shortTexts[index]! }))

@@ -64,8 +64,8 @@ const last = { ec: '', ts: 0 }
 /** Counts a tap on an ad, once within 1.5 s. False when the item can't be counted at all. */
 export function click({ _ec: ec, _en: en }: AdItem): boolean {
   if (!ec) return false
-  if (last.ec === ec && Date.now() - last.ts < 1500) return true
-  Object.assign(last, { ec, ts: Date.now() })
+  if (last.ec === ec && performance.now() - last.ts < 1500) return true
+  Object.assign(last, { ec, ts: performance.now() })
   track('Click', ec, en)
   return true
 }

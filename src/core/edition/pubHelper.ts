@@ -1,5 +1,6 @@
 import { closeSplash } from '@/kit/phone/app'
 import { lockOrientation } from '@/kit/phone/device'
+import { isRecord } from '@/kit/data/shape'
 import { removeStorageSync, setStorageSync } from '@/kit/data/storage'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
@@ -37,9 +38,10 @@ export const pubHelper = {
   clearAllCache() {
     if (isSelectPackName(keepsOldChoice)) return
     const stored = readRecord('subject')
-    const exam: { subjectPath?: string } = stored?.['subjectExam'] ?? {}
-    const hasChosen = Boolean(userCache.getExamClass() || Object.keys(exam).length)
-    if (hasChosen && !(stored?.['subjectArr'] && exam.subjectPath)) pubHelper.clearCache()
+    const exam: unknown = stored?.['subjectExam']
+    if (!isRecord(exam)) return restoreChoice()
+    const hasChosen = Boolean(userCache.getExamClass()?.classifyId || Object.keys(exam).length)
+    if (hasChosen && !(stored?.['subjectArr'] && exam['subjectPath'])) pubHelper.clearCache()
   },
 
   /** The stores in memory are reset too, or their next save would bring the old choice back. */
@@ -67,6 +69,12 @@ export const pubHelper = {
       void keepId('User.NEW_ANONYMOUS_ID', request.model(api.Comm.NEW_ANONYMOUS_USER, params))
     }
   },
+}
+
+/** The exam is kept in two places. When the store's copy can't be read, the cache still knows it. */
+function restoreChoice() {
+  const exam = userCache.getExamClass(true)
+  if (exam?.subjectPath) useSubjectStore().setSubjectExam(exam)
 }
 
 async function keepId(

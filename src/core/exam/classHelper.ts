@@ -3,7 +3,7 @@ import { defaultExamList } from '@/config/examList'
 import { isSelectPackName } from '@/core/edition/edition'
 import type { ExamNode, TikuClass } from './examChoice'
 import { request } from '@/core/requests/request'
-import { toTikuClass } from './subjectHelper'
+import { subjectHelper, toTikuClass } from './subjectHelper'
 import { userCache } from '@/core/storage/userCache'
 
 const common = {
@@ -37,6 +37,12 @@ export const classHelper = {
     if (!tClassList) return
     userCache.setExamClass({ ...toTikuClass(exam), tClassList }, 0, true)
     rememberExam(exam)
+  },
+
+  /** For an edition that never asks: the first exam of the first family, or that family where it has none. */
+  chooseFirstExam() {
+    const family: ExamNode = defaultExamList[0]!
+    subjectHelper.setExamCache(family.children[0] ?? family, [])
   },
 
   updateUserCache(exam: ExamNode) {

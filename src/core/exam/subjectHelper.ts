@@ -15,6 +15,18 @@ async function fetchCatalogue() {
 /** Counts the choices: what completes an earlier one comes too late. */
 let choices = 0
 
+/** False when the exam or its classes can't be had, null when another one was chosen meanwhile. */
+async function writeWithClasses(classifyId: string): Promise<ExamChoice | false | null> {
+  const choice = ++choices
+  // The stored catalogue may be one branch that doesn't hold the exam.
+  const fresh = fetchCatalogue()
+  const stored = subjectHelper.findByName(useSubjectStore().subjectList, classifyId)
+  const exam = stored ?? subjectHelper.findByName((await fresh) ?? [], classifyId)
+  const classes = exam && (await subjectHelper.getThreeClassify(exam))
+  if (choice !== choices) return null
+  return exam && classes ? subjectHelper.setExamCache(exam, classes) : false
+}
+
 /** Writes the exam that the learner chose, wherever the app keeps it. */
 export const subjectHelper = {
   /** The exam catalogue: what is stored, at once, while a fresh one is fetched; null when there is none to be had. */
@@ -41,24 +53,26 @@ export const subjectHelper = {
     subjectHelper.saveExam({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name })
   },
 
-  /** Writes the choice at once, then completes it with its question-bank classes. */
+  /** Writes the choice at once, then completes it with its question-bank classes. It stands without them, too. */
   async chooseExam(classifyId: string, name: string, id: number | string = ''): Promise<ExamChoice | null> {
     subjectHelper.saveExamBasic(classifyId, name, id)
-    return subjectHelper.changeExam(classifyId)
+    return (await writeWithClasses(classifyId)) || null
   },
 
   /** When it fails, the former exam stays and the learner is told. */
   async changeExam(classifyId: string): Promise<ExamChoice | null> {
-    const choice = ++choices
-    // The stored catalogue may be one branch that doesn't hold the exam.
-    const fresh = fetchCatalogue()
-    const stored = subjectHelper.findByName(useSubjectStore().subjectList, classifyId)
-    const exam = stored ?? subjectHelper.findByName((await fresh) ?? [], classifyId)
-    const classes = exam && (await subjectHelper.getThreeClassify(exam))
-    if (choice !== choices) return null
-    if (exam && classes) return subjectHelper.setExamCache(exam, classes)
-    layer.info('选择失败，请重试')
-    return null
+    const choice = await writeWithClasses(classifyId)
+    if (choice === false) layer.info('选择失败，请重试')
+    return choice || null
+  },
+
+  /** Brings the learner's own classes of the chosen exam onto the phone. Without any, those it has stay. */
+  async getUserClassify() {
+    const exam = userCache.getExamClass()
+    if (!exam?.id) return
+    const classes = await request.model(api.Exam.TIKU_USER_RES_CLASSIFY, { classifyAppId: Number(exam.id) })
+    const isLate = exam.id !== userCache.getExamClass()?.id
+    if (classes?.length && !isLate) userCache.setExamClass({ tClassList: classes.map(toTikuClass) })
   },
 
   /** The question-bank classes of an exam: the learner's own, once logged in. Null when they can't be had. */

@@ -1,6 +1,7 @@
 import { restart, privacyAccepted } from '@/kit/phone/app'
 import { emit } from '@/kit/base/bus'
 import { getDeviceInfo, getSystemInfo as readSystemInfo, type SystemInfo } from '@/kit/phone/device'
+import { fitting } from '@/kit/data/shape'
 import {
   getPlainItem,
   getStorage as readStorage,
@@ -87,6 +88,13 @@ interface KeyOptions {
   /** One value per learner: the user id joins the key. */
   isUser?: boolean
   suffix?: string
+}
+
+const recordShape = {
+  EXAM_CLASS: { classifyId: '', subjectPath: '', tClassList: [] },
+  USER_INFO: { token: '' },
+  USER_SET: {},
+  DEVICE_INFO: { deviceId: '', channel: '' },
 }
 
 const copy = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
@@ -282,7 +290,7 @@ export class UserCache {
 
   #storedRecord(): Partial<CacheRecord> {
     try {
-      return (readStorageSync('USER_CASH') || {}) as Partial<CacheRecord>
+      return fitting<CacheRecord>(readStorageSync('USER_CASH'), recordShape)
     } catch {
       return {}
     }

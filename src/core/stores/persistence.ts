@@ -1,4 +1,5 @@
 import type { PiniaPluginContext, StateTree } from 'pinia'
+import { fitting, isRecord } from '@/kit/data/shape'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 
 declare module 'pinia' {
@@ -12,7 +13,7 @@ declare module 'pinia' {
 export function persistence({ options, store }: PiniaPluginContext) {
   if (!options.persist) return
   const saved = readRecord(store.$id)
-  if (saved) store.$patch(saved)
+  if (saved) store.$patch(fitting<StateTree>(saved, store.$state))
   store.$subscribe((_mutation, state) => setStorageSync(store.$id, JSON.stringify(state)), { detached: true })
 }
 
@@ -21,7 +22,7 @@ export function readRecord(id: string): StateTree | null {
   try {
     const stored: unknown = getStorageSync(id)
     const value: unknown = typeof stored === 'string' && stored ? JSON.parse(stored) : stored
-    return value && typeof value === 'object' ? (value as StateTree) : null
+    return isRecord(value) ? value : null
   } catch {
     return null
   }

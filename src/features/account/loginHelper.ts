@@ -11,7 +11,7 @@ import { openLoginFor, quitLoginModule } from './login/loginPages'
 import { appOneTapLogin, appPreLogin, initiatePageLogin, loginCallback } from './login/oneTap'
 import { appWxLogin, codeLogin, psdLogin } from './login/signIn'
 import { findEdit, getAuditStatus, loginScan, loginScanEnter, resetPsd, saveUserInfo } from './login/upkeep'
-import { adoptToken, getUserInfo, loadUserAuth } from './login/userInfo'
+import { adoptToken, getUserInfo, loadUserAuth, refreshLearner } from './login/userInfo'
 
 /** A phone can't ask WeChat for the number, as a mini program does: the learner types it. */
 const wxGetPhoneNumber = () => openLoginFor('code')
@@ -33,6 +33,7 @@ export const loginHelper = {
   adoptToken,
   getUserInfo,
   loadUserAuth,
+  refreshLearner,
   getThreeClassify,
   setExamCache,
   hasEditTikuResClassify,

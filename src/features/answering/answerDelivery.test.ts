@@ -37,15 +37,15 @@ it('sends an answer that failed with the next one, and the paper takes along wha
 
   const second = delivery.submit(answerTo(2, 'B'))
   const batch = await arrived(api.NewExam.BATCHSUBMIT)
-  expect(JSON.parse(String(batch.sent['json']))).toEqual([answerTo(1, 'A')])
+  expect(JSON.parse(String(batch.sent['json']))).toMatchObject([answerTo(1, 'A')])
   batch.answer('SUCCESS', '1')
   ;(await arrived(api.NewExam.SUBMITASW)).answer('fails')
   await second
-  expect(getStorageSync(`answers:${paperLogId}`)).toEqual([answerTo(2, 'B')])
+  expect(getStorageSync(`answers:${paperLogId}`)).toMatchObject([answerTo(2, 'B')])
 
   const paper = delivery.handIn('N')
   const handedIn = await arrived(api.NewExam.SUBMITEXAM)
-  expect(JSON.parse(String(handedIn.sent['json']))).toEqual([answerTo(2, 'B')])
+  expect(JSON.parse(String(handedIn.sent['json']))).toMatchObject([answerTo(2, 'B')])
   handedIn.answer('SUCCESS')
   await paper
   expect(delivery.waiting()).toEqual([])
@@ -74,9 +74,7 @@ it('never lets an older answer arrive after a newer one', async () => {
 
 it('leaves alone what waits in another browser tab', () => {
   const [here, there] = [new AnswerQueue(paperLogId), new AnswerQueue(paperLogId)]
-  const sent = answerTo(2, 'B')
   here.put(answerTo(1, 'A'))
-  there.put(sent)
-  there.remove([sent])
-  expect(new AnswerQueue(paperLogId).answers).toEqual([answerTo(1, 'A')])
+  there.remove([there.put(answerTo(2, 'B'))])
+  expect(new AnswerQueue(paperLogId).answers).toMatchObject([answerTo(1, 'A')])
 })

@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import type { Id } from '@/core/requests/calls'
+import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { AnswerQueue } from './answerQueue'
 import type { AnswerSubmission } from './calls'
@@ -13,6 +14,8 @@ function queueOf(paperLogId: Id) {
   queues.set(attempt, queue)
   return queue
 }
+
+const notKept = '手机存储空间不足，答案尚未保存，请勿退出'
 
 const toJson = (answers: AnswerSubmission[]) => (answers.length ? { json: JSON.stringify(answers) } : {})
 
@@ -34,24 +37,37 @@ export function answerDelivery(paperLogId: Id) {
   return {
     resend,
 
+    /** For a paper that is being opened: finds all that waits on the phone, and sends it. */
+    async restore() {
+      await queue.restore()
+      await resend()
+    },
+
+    /** Numbers the coming answers on from the sheet's `sequence`. */
+    countFrom: (sequence?: number) => queue.countFrom(sequence),
+
     /** Keeps an answer for the next send, such as a text that is still being written. */
-    keep: (answer: AnswerSubmission) => queue.put(answer),
+    keep: (answer: AnswerSubmission) => void queue.put(answer),
 
     /** What the service hasn't taken so far. */
     waiting: () => queue.answers,
 
     /** Sends an answer, after those that wait. Gives null when a newer one to the same question has replaced it. */
-    async submit(answer: AnswerSubmission) {
-      queue.put(answer)
+    async submit(given: AnswerSubmission) {
+      const answer = queue.put(given)
       void resend(answer)
       const envelope = await queue.send([answer], () => request.post(api.NewExam.SUBMITASW, answer))
       if (envelope?.resultCode === 'SUCCESS') queue.remove([answer])
+      else if (envelope && !(await queue.isKept())) {
+        layer.info(notKept)
+        return { ...envelope, resultMsg: notKept }
+      }
       return envelope
     },
 
     /** Which questions are still open? The waiting answers travel with the question. */
     async check() {
-      const answers = queue.answers
+      const answers = await queue.settled()
       const envelope = await request.post(api.NewExam.HAVATIMU, { paperLogId, ...toJson(answers) })
       if (envelope.resultCode === 'SUCCESS') queue.remove(answers)
       return envelope
@@ -59,7 +75,7 @@ export function answerDelivery(paperLogId: Id) {
 
     /** Hands the paper in, together with the waiting answers. */
     async handIn(auto: 'Y' | 'N') {
-      const answers = queue.answers
+      const answers = await queue.settled()
       const envelope = await request.post(api.NewExam.SUBMITEXAM, { paperLogId, auto, ...toJson(answers) })
       if (envelope.resultCode === 'SUCCESS') queue.remove(answers)
       return envelope

@@ -1,27 +1,39 @@
-import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
+import { steadyNow } from '@/kit/base/clock'
 import type { Id } from '@/core/requests/calls'
-
-interface Answer {
-  stId: Id
-}
+import { answerShelf, type Answer } from './answerShelf'
 
 /**
  * The answers of one attempt that the service hasn't taken yet. They are kept on the phone, so that neither a lost
  * network nor a closed app loses one. A newer answer to a question takes the older one's place.
  */
 export class AnswerQueue<Kind extends Answer> {
-  readonly #key: string
-  readonly #waiting: Map<number, Kind>
+  readonly #shelf: ReturnType<typeof answerShelf<Kind>>
+  readonly #waiting = new Map<number, Kind>()
   /** Questions that this queue looks after. The same paper in another browser tab may look after others. */
-  readonly #own: Set<number>
+  readonly #own = new Set<number>()
   /** The last send of each question, until it is over. */
   readonly #underWay = new Map<number, Promise<unknown>>()
+  /** The last number given to an answer, and when. */
+  #last = { sequence: 0, at: steadyNow() }
+  #isKept = Promise.resolve(true)
 
   constructor(attempt: Id) {
-    this.#key = `answers:${attempt}`
-    this.#waiting = new Map(this.#kept().map((answer) => [Number(answer.stId), answer]))
-    this.#own = new Set(this.#waiting.keys())
+    this.#shelf = answerShelf(attempt)
+    this.#adopt(this.#shelf.stored())
   }
+
+  /** Fetches what a full storage had no room for. */
+  async restore() {
+    this.#adopt(await this.#shelf.filed())
+  }
+
+  /** Later answers get higher numbers than this. A page calls it with what the sheet says, before the first answer. */
+  countFrom(sequence = steadyNow()) {
+    if (sequence > this.#last.sequence) this.#last = { sequence, at: steadyNow() }
+  }
+
+  /** False while the phone has no room for the waiting answers. */
+  isKept = () => this.#isKept
 
   get answers(): Kind[] {
     return [...this.#waiting.values()]
@@ -32,10 +44,14 @@ export class AnswerQueue<Kind extends Answer> {
     return this.answers.filter(({ stId }) => !this.#underWay.has(Number(stId)))
   }
 
-  put(answer: Kind) {
-    this.#own.add(Number(answer.stId))
-    this.#waiting.set(Number(answer.stId), answer)
+  /** Gives the answer as it waits, with its number. */
+  put(given: Kind): Kind {
+    // Numbers grow with the time that has passed, so that they also order the answers from two phones.
+    this.countFrom(this.#last.sequence + Math.max(1, steadyNow() - this.#last.at))
+    const answer = { ...given, sequence: this.#last.sequence }
+    this.#adopt([answer])
     this.#keep()
+    return answer
   }
 
   isNewest = (answer: Kind) => this.#waiting.get(Number(answer.stId)) === answer
@@ -62,12 +78,24 @@ export class AnswerQueue<Kind extends Answer> {
     return answers.some(this.isNewest) ? result : null
   }
 
-  #kept = () => (getStorageSync(this.#key) || []) as Kind[]
+  /** All that wait once the sends under way are over, for a call that takes them along. */
+  async settled(): Promise<Kind[]> {
+    await Promise.all(this.#underWay.values())
+    return this.answers
+  }
+
+  #adopt(answers: Kind[]) {
+    for (const answer of answers) {
+      const stId = Number(answer.stId)
+      if ((this.#waiting.get(stId)?.sequence ?? -1) >= (answer.sequence ?? 0)) continue
+      this.#own.add(stId)
+      this.#waiting.set(stId, answer)
+      this.countFrom(answer.sequence ?? 0)
+    }
+  }
 
   #keep() {
-    const ofOthers = this.#kept().filter(({ stId }) => !this.#own.has(Number(stId)))
-    const answers = [...ofOthers, ...this.answers]
-    if (answers.length) setStorageSync(this.#key, answers)
-    else removeStorageSync(this.#key)
+    const ofOthers = this.#shelf.stored().filter(({ stId }) => !this.#own.has(Number(stId)))
+    this.#isKept = this.#shelf.keep([...ofOthers, ...this.answers])
   }
 }

@@ -85,6 +85,8 @@ export interface ScantronInfo {
   /** The second paper of a joint contest. */
   lkPaperId: number | ''
   isRedo: YesNo
+  /** Answers given from now on are numbered above this. */
+  sequence?: number
 }
 
 /** One answer on its way to the service. */
@@ -100,6 +102,8 @@ export interface AnswerSubmission {
   imgUrl?: string
   introduction?: string
   errTip?: 'Y'
+  /** Of two answers to a question the service keeps the one with the higher number, whichever arrives last. */
+  sequence?: number
 }
 
 /** What explains a question, loaded when it is shown. */

@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import type { Id } from '@/core/requests/calls'
+import { subjectHelper } from '@/core/exam/subjectHelper'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
@@ -13,6 +14,8 @@ const underLoading = <Answer>(call: Promise<Answer>) => withLoading('加载中',
 
 /** What pages of both generations ask the services around a paper. */
 export const examHelper = {
+  getUserClassify: subjectHelper.getUserClassify,
+
   /** Where the film that explains a question plays from; empty when this source hasn't got it. */
   async getNewLink({ videoId }: AnalysisVideo): Promise<string> {
     const call = request.post(api.NewCourse.SHIPIN_LOADVID, { id: videoId, playLink: 'Y' })

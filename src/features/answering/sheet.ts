@@ -30,6 +30,8 @@ export interface PaperQuestion extends ShitiDTO, Partial<Omit<ShitiAnalysis, key
   isParse: boolean
   /** A right choice that the service hasn't taken yet: it is confirmed when it has. */
   falseAnswer: string
+  /** Its ticks were changed after it was answered, and not handed in since. */
+  isRevised?: boolean
   /** Keys of options that the learner struck out. */
   excludeMap: Record<string, boolean>
   /** Its answer is 1 on its way, 2 taken by the service, 3 waiting on the phone. */

@@ -1,4 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
+import { steadyNow } from '@/kit/base/clock'
 import { time } from '@/core/formats/time'
 
 interface ClockOptions {
@@ -7,7 +8,7 @@ interface ClockOptions {
   onTimeUp: () => void
 }
 
-/** Counts by the phone's clock, since ticks come late while the app is out of sight. */
+/** Counts by a clock, since ticks come late while the app is out of sight. */
 export function useAttemptClock({ isCountdown, onTimeUp }: ClockOptions) {
   const clockSeconds = ref(0)
   const isTicking = ref(false)
@@ -18,7 +19,7 @@ export function useAttemptClock({ isCountdown, onTimeUp }: ClockOptions) {
   function start(seconds = clockSeconds.value) {
     stop()
     clockSeconds.value = startedWith = seconds
-    startedAt = Date.now()
+    startedAt = steadyNow()
     isTicking.value = true
     schedule()
   }
@@ -28,14 +29,14 @@ export function useAttemptClock({ isCountdown, onTimeUp }: ClockOptions) {
     isTicking.value = false
   }
 
-  const schedule = () => (timer = setTimeout(tick, 1000 - ((Date.now() - startedAt) % 1000)))
+  const schedule = () => (timer = setTimeout(tick, 1000 - ((steadyNow() - startedAt) % 1000)))
 
   function tick() {
     if (isCountdown() && clockSeconds.value <= 0) {
       stop()
       return onTimeUp()
     }
-    const passed = Math.round((Date.now() - startedAt) / 1000)
+    const passed = Math.round((steadyNow() - startedAt) / 1000)
     clockSeconds.value = isCountdown() ? Math.max(0, startedWith - passed) : startedWith + passed
     schedule()
   }

@@ -13,18 +13,22 @@ export function getStorageSync(key: string): unknown {
   }
 }
 
-/** Keeps any JSON value. With a full storage the app goes on without. */
-export function setStorageSync(key: string, value: unknown) {
+/** Keeps any JSON value. With a full storage it gives false, and the app goes on without. */
+export function setStorageSync(key: string, value: unknown): boolean {
   const text = JSON.stringify(value)
-  if (text === undefined) removeStorageSync(key)
-  else setItem(valueKey(key), text)
+  if (text !== undefined) return setItem(valueKey(key), text)
+  removeStorageSync(key)
+  return true
 }
 
-function setItem(key: string, text: string) {
+/** The same for a text under a key of the kit's own. */
+export function setItem(key: string, text: string): boolean {
   try {
     localStorage.setItem(key, text)
+    return true
   } catch (error) {
     console.warn(`"${key}" could not be kept on the phone`, error)
+    return false
   }
 }
 
@@ -33,9 +37,9 @@ export function removeStorageSync(key: string) {
 }
 
 export const getStorage = async (key: string) => getStorageSync(key)
-export const setStorage = async (key: string, value: unknown) => setStorageSync(key, value)
+export const setStorage = async (key: string, value: unknown) => void setStorageSync(key, value)
 
 /** Plain texts that the app shares with its local web pages; "" when there is none. */
 export const getPlainItem = (key: string) => localStorage.getItem(plainKey(key)) ?? ''
-export const setPlainItem = (key: string, text: string) => setItem(plainKey(key), text)
+export const setPlainItem = (key: string, text: string) => void setItem(plainKey(key), text)
 export const removePlainItem = (key: string) => localStorage.removeItem(plainKey(key))

@@ -1,6 +1,10 @@
 import { reactive, watch } from 'vue'
+import { fitting } from '@/kit/data/shape'
+import { setItem } from '@/kit/data/storage'
 
-export type Platform = 'android' | 'ios' | 'harmonyos'
+const platforms = ['android', 'ios', 'harmonyos'] as const
+
+export type Platform = (typeof platforms)[number]
 export type NetworkType = 'wifi' | 'ethernet' | '5g' | '4g' | '3g' | '2g' | 'none'
 export type Permission = 'camera' | 'album' | 'storage' | 'notification' | 'microphone' | 'location'
 export type PermissionState = 'authorized' | 'limited' | 'denied' | 'not determined'
@@ -42,7 +46,7 @@ export const permissionStates = (state: PermissionState): DeviceProfile['permiss
   location: state,
 })
 
-function readProfile(): Partial<DeviceProfile> {
+function readProfile(): unknown {
   try {
     return JSON.parse(localStorage.getItem(profileKey) ?? '{}')
   } catch {
@@ -51,8 +55,7 @@ function readProfile(): Partial<DeviceProfile> {
 }
 
 function loadProfile(): DeviceProfile {
-  const kept = readProfile()
-  return {
+  const fresh: DeviceProfile = {
     platform: 'android',
     deviceType: isTablet() ? 'pad' : 'phone',
     vendor: 'HUAWEI',
@@ -63,11 +66,18 @@ function loadProfile(): DeviceProfile {
     edition: '',
     appVersion: '',
     deviceId: randomId(),
+    permissions: permissionStates('not determined'),
+  }
+  const kept = fitting<DeviceProfile>(readProfile(), fresh)
+  return {
+    ...fresh,
     ...kept,
-    permissions: { ...permissionStates('not determined'), ...kept.permissions },
+    platform: platforms.find((platform) => platform === kept.platform) ?? fresh.platform,
+    deviceType: (['phone', 'pad'] as const).find((type) => type === kept.deviceType) ?? fresh.deviceType,
+    permissions: { ...fresh.permissions, ...kept.permissions },
   }
 }
 
 export const profile = reactive(loadProfile())
 
-watch(profile, () => localStorage.setItem(profileKey, JSON.stringify(profile)), { immediate: true, flush: 'sync' })
+watch(profile, () => setItem(profileKey, JSON.stringify(profile)), { immediate: true, flush: 'sync' })

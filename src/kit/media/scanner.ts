@@ -39,8 +39,8 @@ export async function scanCamera(video: HTMLVideoElement, signal: AbortSignal, o
     while (!signal.aborted) {
       const [code] = await reader.detect(video)
       if (code && !signal.aborted) {
-        if (code.rawValue !== seen.text || Date.now() - seen.time > 1500) onCode(code.rawValue)
-        Object.assign(seen, { text: code.rawValue, time: Date.now() })
+        if (code.rawValue !== seen.text || performance.now() - seen.time > 1500) onCode(code.rawValue)
+        Object.assign(seen, { text: code.rawValue, time: performance.now() })
       }
       await pause(150)
     }

@@ -4,6 +4,7 @@ import { isNewSystem } from '@/core/exam/family'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
 import { request } from '@/core/requests/request'
 import { isNuvraExam, keepSchoolSubjects, toSchoolSubject } from '@/core/exam/school'
+import { subjectHelper } from '@/core/exam/subjectHelper'
 import { userCache } from '@/core/storage/userCache'
 import { currentToken } from './userInfo'
 
@@ -12,7 +13,7 @@ export async function loadClassesAfterLogin() {
   if (isNuvraNewSubject()) return syncNuvraSubjects()
   if (!isSelectPackName(['NUVRA'])) return getThreeClassify()
   const hasChosen = await hasEditTikuResClassify()
-  if (hasChosen) return getThreeClassify()
+  if (hasChosen) return subjectHelper.getUserClassify()
   if (hasChosen === false) return saveClasses()
 }
 
@@ -27,6 +28,7 @@ export async function getThreeClassify() {
 
 /** Writes the classes into the chosen exam; the first one becomes the current one. */
 export function setExamCache(tClassList: BankClass[], exam: ExamClass | null = null) {
+  if (!exam && !userCache.getExamClass()) return
   const { id, examClassifyId, classifyId, name, subjectCode } = exam ?? {}
   const basic = exam ? { id, examClassifyId, classifyId, name, subjectCode } : {}
   userCache.setExamClass({ ...basic, tClassList }, 0, true)

@@ -43,6 +43,16 @@ export async function getUserInfo(): Promise<UserInfo | null> {
   return info
 }
 
+/** Brings record and level up to date in passing. A failure leaves both as they are, and the login too. */
+export async function refreshLearner() {
+  void loadUserAuth()
+  const token = currentToken()
+  if (!token) return
+  const model = await request.model(api.User.LOAD_USER_INFO)
+  const known = userCache.getUserInfo()
+  if (model && known?.token === token) keepUserInfo({ ...known, ...model })
+}
+
 /** Fetches the learner's level for the chosen subject. */
 export async function loadUserAuth() {
   if (isSelectPackName(withoutLevels)) return

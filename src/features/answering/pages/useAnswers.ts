@@ -1,4 +1,5 @@
 import { watch } from 'vue'
+import { steadyNow } from '@/kit/base/clock'
 import { act } from '@/core/analytics/act'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -34,9 +35,9 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
     errTip: 'Y',
   })
 
-  let givenAt = 0
+  let givenAt = -Infinity
   /** The second tap of a double tap would answer the question that has just come. */
-  const isDoubleTap = () => Date.now() - givenAt < 300
+  const isDoubleTap = () => performance.now() - givenAt < 300
 
   const canAnswer = (question: PaperQuestion) => !isReview.value && !isLocked.value && !isShown(question)
 
@@ -45,15 +46,20 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
     if (!(await pub.getIsNet())) return layer.info('当前网络不佳请检查后重试')
     if (!canAnswer(question)) return
     delete question.excludeMap[option.key]
-    if (isMultiple(question)) return void (option.ischeck = !option.ischeck)
+    if (isMultiple(question)) return toggle(question, option)
     for (const each of question.questionList) each.ischeck = each.key === option.key
     await give(question, { paperLogId, stId: question.stId, answer: option.key })
+  }
+
+  function toggle(question: PaperQuestion, option: PaperOption) {
+    option.ischeck = !option.ischeck
+    question.isRevised ||= hasAnswer(question)
   }
 
   /** Hands in the checked options of a question that may have several right ones. */
   async function submitChoice(question: PaperQuestion) {
     if (isDoubleTap()) return
-    const answer = checkedKeys(question) || question.myAnswer
+    const answer = checkedKeys(question)
     if (!answer) return layer.info('选项不能为空')
     if (canAnswer(question)) await give(question, { paperLogId, stId: question.stId, answer })
   }
@@ -66,19 +72,20 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
   }
 
   async function give(question: PaperQuestion, given: AnswerSubmission) {
-    givenAt = Date.now()
+    givenAt = performance.now()
     const { answer } = given
     const isRight = Boolean(answer) && answer === question.answer
     const isJudged = isExercise.value && reading.value.isAutoShow && !isWritten(question)
     Object.assign(question, {
       success: 1,
+      isRevised: false,
       myAnswer: isJudged && isRight ? '' : answer,
       falseAnswer: isJudged && isRight ? answer : '',
     })
     const isLast = index.value === questions.value.length - 1
     const sending = delivery.submit({
       ...given,
-      uesdTime: Math.floor((Date.now() - arrivedAt()) / 1000),
+      uesdTime: Math.floor((steadyNow() - arrivedAt()) / 1000),
       workStartTime: time.formatDateTime(new Date(arrivedAt())),
     })
     onGiven(isJudged && !isRight)
@@ -96,9 +103,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
   function openAnswer(question: PaperQuestion): AnswerSubmission | null {
     if (!canAnswer(question)) return null
     if (isWritten(question)) return question.againSub ? null : written(question)
-    const answer = checkedKeys(question)
-    const isChanged = hasAnswer(question) && answer !== '' && answer !== question.myAnswer
-    return isChanged ? { paperLogId, stId: question.stId, answer } : null
+    return question.isRevised ? { paperLogId, stId: question.stId, answer: checkedKeys(question) } : null
   }
 
   /** Keeps it on the phone, from where it travels with the next answers or with the paper. */
@@ -112,7 +117,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
       const answer = openAnswer(question)
       if (closes) question.againSub = true
       if (!answer) continue
-      question.myAnswer = answer.answer
+      Object.assign(question, { myAnswer: answer.answer, isRevised: false })
       void delivery.submit(answer)
     }
   }
@@ -123,7 +128,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
     for (const option of question.questionList) option.ischeck = false
     const nothing = { imgUrl: '', introduction: '' }
     Object.assign(question, { ...nothing, myAnswer: '', falseAnswer: '', content: '', imagNetList: [] })
-    Object.assign(question, { canClick: true, againSub: true })
+    Object.assign(question, { canClick: true, againSub: true, isRevised: false })
     const envelope = await delivery.submit({ paperLogId, stId: question.stId, answer: '', ...nothing, errTip: 'Y' })
     const isCleared = envelope?.resultCode === 'SUCCESS'
     layer.info(isCleared ? '清除成功' : (envelope?.resultMsg ?? ''))

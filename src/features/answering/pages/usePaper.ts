@@ -55,7 +55,7 @@ export function usePaper(isAutoShow: Ref<boolean>) {
 
   async function load() {
     state.value = 'loading'
-    await delivery.resend()
+    await delivery.restore()
     const { resultCode, resultMsg, model } = await ask()
     failure.value = resultMsg
     state.value = resultCode === 'SUCCESS' && model ? open(model) : 'failed'
@@ -72,6 +72,7 @@ export function usePaper(isAutoShow: Ref<boolean>) {
       return 'failed'
     }
     sheet.value = info
+    delivery.countFrom(info.sequence)
     const start = Number(query['stId']) || info.currStId
     index.value = Math.max(
       0,

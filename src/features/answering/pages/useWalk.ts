@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { steadyNow } from '@/kit/base/clock'
 import { step } from '../walk'
 import type { Paper } from './usePaper'
 
@@ -7,7 +8,7 @@ export type Direction = 1 | -1
 /** Moves between the questions. */
 export function useWalk({ questions, index, current, isExam, reading }: Paper, { onLeave }: { onLeave: () => void }) {
   /** When the learner came to the question. */
-  const arrivedAt = ref(Date.now())
+  const arrivedAt = ref(steadyNow())
   /** To which side the questions slide; 0 when the next one simply stands there. */
   const slide = ref<Direction | 0>(0)
   /** Counts the moves, for the screen to follow. */
@@ -22,7 +23,7 @@ export function useWalk({ questions, index, current, isExam, reading }: Paper, {
     if (target === index.value) return markVisited()
     slide.value = direction
     index.value = target
-    arrivedAt.value = Date.now()
+    arrivedAt.value = steadyNow()
     moves.value++
     markVisited()
   }

@@ -24,7 +24,7 @@ let hasAskedForReview = false
 export function useChooseEditionExam() {
   const store = useSubjectStore()
   const exams = shallowRef<ExamNode[]>([])
-  const { isFilter, show, showAll } = useExamFilter()
+  const { isFilter, handBack, showAll } = useExamFilter()
   const hasExam = computed(() => Boolean(store.subjectExam.id))
 
   onLoad(() => {
@@ -59,8 +59,8 @@ export function useChooseEditionExam() {
   }
 
   function choose(exam: ExamNode) {
-    if (isFilter.value) return show(exam)
-    write(exam)
+    if (isFilter.value) handBack(exam)
+    else write(exam)
     leave()
   }
 

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { leaveApp } from '@/kit/frame/leaveApp'
 import { onBackPress, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
@@ -45,10 +45,8 @@ export function useChooseExam() {
     return true
   })
 
-  function select(index: number) {
-    exams.select(index)
-    isEdit.value &&= exams.isMine.value
-  }
+  // Only the learner's own exams are managed; the group goes with the last of them.
+  watch(exams.isMine, (isMine) => (isEdit.value &&= isMine))
 
   async function choose(exam: ExamNode) {
     if (isFilter.value) return show(exam)
@@ -107,7 +105,6 @@ export function useChooseExam() {
 
   return {
     ...exams,
-    select,
     state,
     start,
     isFilter,

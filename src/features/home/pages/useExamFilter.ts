@@ -22,10 +22,12 @@ export function useExamFilter() {
   const isFilter = ref(false)
   onLoad(({ noChange }) => void (isFilter.value = noChange === 'Y'))
 
+  const handBack = (exam: ExamNode | AllExams) => userCache.setStorageSync('tempExam', exam)
+
   function show(exam: ExamNode | AllExams) {
-    userCache.setStorageSync('tempExam', exam)
+    handBack(exam)
     pub.goBack()
   }
 
-  return { isFilter, show, showAll: () => show({ classifyId: '0', name: '全部考试' }) }
+  return { isFilter, handBack, show, showAll: () => show({ classifyId: '0', name: '全部考试' }) }
 }

@@ -1,5 +1,6 @@
-import { computed, shallowRef } from 'vue'
+import { computed, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
+import { useToday } from '@/components/time/useToday'
 import { ownerChange } from '@/core/exam/ownerChange'
 import type { ExamClass } from '@/core/exam/examChoice'
 import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/exam/school'
@@ -20,7 +21,8 @@ const schoolLists = [
 export function usePracticeTab() {
   const store = useSubjectStore()
   const exam = shallowRef<ExamClass | null>(null)
-  const week = shallowRef(time.getWeekCalendar())
+  const today = useToday()
+  const week = computed(() => time.getWeekDays(0, time.readDate(today.value)).calendar)
 
   const subject = () => ({ subjectPath: store.subjectPath })
   const isSchoolExam = computed(() => isNuvraExam(exam.value))
@@ -68,14 +70,19 @@ export function usePracticeTab() {
   /** For each time the tab is shown. The kinds of practice are asked for again when the exam or the learner changed. */
   async function show() {
     exam.value = userCache.getExamClass(true)
-    week.value = time.getWeekCalendar()
+    today.value = time.getToday()
     if (isOther()) for (const part of [home, estimate, daysDone, knowledge, papers]) part.clear()
     await load(!home.data.value)
   }
 
+  function loadDaysDone() {
+    if (userCache.isLoginSync() && !isSchoolExam.value) void daysDone.load()
+  }
+  watch(today, loadDaysDone)
+
   async function load(withHome = true) {
     void estimate.load()
-    if (userCache.isLoginSync() && !isSchoolExam.value) void daysDone.load()
+    loadDaysDone()
     const homeLoaded = withHome && home.load()
     if (isSchoolExam.value) await homeLoaded
     if (listKind.value === 'papers') await papers.load()
@@ -84,6 +91,7 @@ export function usePracticeTab() {
 
   return {
     exam,
+    today,
     week,
     isSchoolExam,
     schoolList,

@@ -1,0 +1,9 @@
+/** How far the phone's clock has ever been ahead of the browser's stopwatch. */
+let lead = -Infinity
+
+/** Milliseconds as `Date.now()` gives them, but never going back. Unlike the stopwatch it runs while the phone sleeps. */
+export function steadyNow() {
+  const stopwatch = performance.now()
+  lead = Math.max(lead, Date.now() - stopwatch)
+  return Math.round(stopwatch + lead)
+}
