@@ -1,5 +1,22 @@
+import { areas } from '../../service/world/bank/bank'
+import { idOf } from '../../service/world/bank/shiti'
+import { actIdOf } from '../../service/world/contests'
+import { dayText } from '../../service/world/time'
 import { visits } from '../visit'
+
+/** No evaluation has been taken at first; its report reads a contest's attempt just as well. */
+const ranked = { paperLogId: 50006, actId: actIdOf('sprint', dayText(new Date(Date.now() - 8 * 86_400_000))) }
 
 export default visits({
   'subView/exam/main/testReport/testReport': { query: { id: 50002 } },
+  'subView/exam/main/eModelReport/eModelReport': { query: { classId: 301 } },
+  'subView/exam/main/eModelReportFree/eModelReportFree': {},
+  'subView/exam/main/examModel/examModel': {},
+  'subView/exam/main/eModelKnowledge/eModelKnowledge': { query: { sectionId: areas[0]!.id } },
+  'subView/land/main/evaluat/evaluat': { as: 'free' },
+  'subView/exam/main/evaluationDetails/evaluationDetails': {
+    query: { id: idOf('入门摸底测评'), subjectPath: '1:103:163:' },
+  },
+  'subView/land/main/evaComplete/evaComplete': {},
+  'subView/land/main/evaReport/evaReport': { query: ranked },
 })

@@ -10,7 +10,7 @@ import { fieldOf } from '../world/bank/ranking'
 import { reportOf, resultOf } from '../world/bank/report'
 import { contestExam } from '../world/contests'
 import { evaluations, filledIn, questionnaire, TARGET_SHARE } from '../world/evaluations'
-import { materialsOf, toModelSection } from '../world/examModel'
+import { lessonsOf, materialsOf, toModelSection } from '../world/examModel'
 import type { Learner } from '../world/people'
 import type { World } from '../world/world'
 
@@ -54,6 +54,11 @@ export default handlers({
     if (!area) return refuse('NO_SECTION', '知识点不存在')
     const { name, stTotal, workedCnt, rightRate, children } = toModelSection(area)
     return { name, stTotal, workedCnt, rightRate, sectionList: children }
+  },
+
+  [api.NewExam.SECTION_VIDEO_COURSE]: ({ world, learner, params }) => {
+    const area = sectionOf(params.sectionId)
+    return area ? lessonsOf(world, learner, area) : []
   },
 
   [api.NewExam.SECTION_MATERIAL]: ({ params }) => {

@@ -1,8 +1,13 @@
 import type { SectionTreeNode } from '@/features/practice/calls'
-import type { ExamModelSection, SectionMaterialNode } from '@/features/reports/calls'
-import { shitisIn } from './bank/bank'
+import type { ExamModelSection, SectionCourseNode, SectionMaterialNode } from '@/features/reports/calls'
+import { areas, shitisIn } from './bank/bank'
 import type { Section } from './bank/shiti'
+import { chaptersOf, courseOf, videosOf } from './courses/courses'
+import { chapterProgress } from './courses/watching'
+import type { FilmName } from './films'
 import { handoutAddress } from './handouts'
+import type { Learner } from './people'
+import type { World } from './world'
 
 const pointsIn = ({ children }: SectionTreeNode): number =>
   children.reduce((count, child) => count + 1 + pointsIn(child), 0)
@@ -40,3 +45,36 @@ export const materialsOf = (area: Section): SectionMaterialNode[] => [
   })),
   { name: '通用资料', materialList: general },
 ]
+
+/** What each area is taught with, in the order of the areas. */
+const filmsOfAreas: FilmName[] = [
+  'project-charter',
+  'work-breakdown',
+  'critical-path',
+  'earned-value',
+  'risk-response',
+  'team-stages',
+]
+
+const MAIN_COURSE = 7002
+
+/** The lessons of the main course that teach an area, under their headings. */
+export function lessonsOf(world: World, learner: Learner | null, area: Section): SectionCourseNode[] {
+  const film = filmsOfAreas[areas.indexOf(area)]
+  const chapters = chaptersOf(world, MAIN_COURSE)
+
+  function nodeOf(name: string, id: number): SectionCourseNode[] {
+    const below = chapters.filter(({ parentId }) => parentId === id)
+    const children = below.filter(({ type }) => type === '1').flatMap((heading) => nodeOf(heading.title, heading.id))
+    const videoList = below
+      .filter((chapter) => chapter.type === '2' && videosOf(world, chapter.id).some((video) => video.film === film))
+      .map((chapter) => {
+        const { studied, length } = chapterProgress(world, learner, chapter)
+        const place = { courseId: chapter.courseId, courseChapterId: chapter.id }
+        return { ...place, title: chapter.title, realDuration: studied, duration: length }
+      })
+    return children.length || videoList.length ? [{ name, children, videoList }] : []
+  }
+
+  return nodeOf(courseOf(world, MAIN_COURSE)!.name, 0)
+}

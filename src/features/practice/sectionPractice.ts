@@ -8,7 +8,7 @@ import { openBank } from './practicePages'
 type Starter = Pick<InstanceType<typeof ExamPopup>, 'continuePractice' | 'redoPractice'>
 
 /** How a knowledge point can be gone on with. */
-export function sectionAction({ stNum, kgStCnt }: SectionTreeNode) {
+export function sectionAction({ stNum, kgStCnt }: Pick<SectionTreeNode, 'stNum' | 'kgStCnt'>) {
   if (!stNum) return 'start'
   if (stNum > kgStCnt) return 'none'
   return stNum < kgStCnt ? 'continue' : 'redo'

@@ -156,6 +156,101 @@ export interface ShanganActReport {
   rangeList: number[]
 }
 
+/** The tasks of a study class. Here and below, durations are minutes and rates percent. */
+export interface ClassTask {
+  className: string
+  totalNum: number
+  requiredTotalNum: number
+  completedNum: number
+  requiredCompletedNum: number
+  pendingNum: number
+  requiredPendingNum: number
+}
+
+export interface TaskProgress {
+  taskDayCompleteNum: number
+  taskDayNum: number
+  taskCompleteCount: number
+  taskTotalCount: number
+}
+
+export interface StudyTarget {
+  targetDuration: number
+  studyDuration: number
+  completionRate: number
+  /** Against the week before, with their sign. */
+  targetChangeDuration: number
+  studyChangeDuration: number
+}
+
+export interface WeekLearning extends TaskProgress {
+  startTime: string
+  endTime: string
+  videoTime: number
+  zhiboTime: number
+  /** Answers, and the questions that they were given to. */
+  zuotiNumCount: number
+  zuotiNumDeduplication: number
+  wrongNum: number
+  zuotiCorrectRate: number
+  videoStudyResponse?: StudyTarget
+  zhiboStudyResponse?: StudyTarget
+}
+
+/** Minutes watched, day by day and in all. The service spells `totalStydyTime` so. */
+export interface ViewTimeCount {
+  videoViewTimeData: { date: string; videoDuration: number }[]
+  liveViewTimeData: { date: string; zhiboDuration: number }[]
+  videoData?: { totalStydyTime: number }
+  liveData?: { totalStydyTime: number }
+  videoDuration: number
+  zhiboDuration: number
+}
+
+/** The class's average and its best, and the best of all classes of the term. */
+export interface ClassComparison {
+  ave: number
+  classmax: number
+  max: number
+}
+
+export interface CumulativeLearning extends TaskProgress {
+  taskNumData?: ClassComparison
+  taskProgressData?: ClassComparison
+  videoStudyTime: number
+  videoStudyTotalTime: number
+  videoStudyTimeData?: ClassComparison
+  zhiboStudyTime: number
+  zhiboStudyTimeData?: ClassComparison
+  zuotiNum: number
+  zuotiData?: ClassComparison
+  rightRate: number
+  rightRateData?: ClassComparison
+  /** The learner's average score in the class's tests. */
+  ave: number
+  /** `heigh` is the best score. */
+  examDataResponseList: {
+    examName: string
+    score: number
+    totalScore: number
+    rank: number
+    ave: number
+    heigh: number
+  }[]
+  subjectExamResponseList: { subject: string; count: number; avgScore: number }[]
+}
+
+export interface ZuotiStatistics {
+  answerNum: number
+  rightRate: number
+  totalCountByWeek: number
+  wrongCountByWeek: number
+  rightRateByWeek: number
+  totalCountByToday: number
+  wrongCountByToday: number
+  rightRateByToday: number
+}
+
 interface Subject {
   subjectPath: string
 }
@@ -164,6 +259,13 @@ declare module '@/core/requests/calls' {
   interface Calls {
     [api.NewMock.ACTREPORT]: Call<{ actId: Id; paperLogId: Id }, ContestReport>
     [api.NewExam.PAPERLOGREPORT]: Call<{ id: Id }, PaperLogReport>
+
+    [api.NewExam.REPORT_TOTAL]: Call<{ classId: Id }, CumulativeLearning>
+    [api.NewExam.REPORT_WEEK]: Call<{ classId: Id }, WeekLearning>
+    [api.NewExam.REPORT_WEEKPLAYCLASS]: Call<{ classId: Id }, ViewTimeCount>
+    [api.NewExam.REPORT_CLASSTASK]: Call<{ classId: Id }, ClassTask>
+    [api.NewExam.REPORT_WEEKPLAY]: Call<Subject, ViewTimeCount>
+    [api.NewExam.REPORT_TIKU]: Call<Subject, ZuotiStatistics>
 
     [api.NewExam.EXAM_MODEL_LIST]: Call<Subject, ExamModelSection[]>
     [api.NewExam.EXAM_MODEL_DETAIL]: Call<{ sectionId: Id }, ExamModelDetail>

@@ -1,0 +1,21 @@
+import { actIdOf } from '../../service/world/contests'
+import { idOf } from '../../service/world/bank/shiti'
+import { dayText } from '../../service/world/time'
+import { visits } from '../visit'
+
+const daysAgo = (days: number) => dayText(new Date(Date.now() - days * 86_400_000))
+const joint = actIdOf('joint', daysAgo(0))
+const taken = actIdOf('sprint', daysAgo(8))
+
+export default visits({
+  'subView/exam/main/testDetails/testDetails': { query: { actId: actIdOf('sprint', daysAgo(0)) } },
+  'subView/exam/main/assessmentDetails/assessmentDetails': {
+    query: { actId: joint, status: 'exam', paperId: idOf('全真模拟卷（三）') },
+  },
+  'subView/exam/main/ranking/ranking': { query: { actId: taken, paperId: idOf('全真模拟卷（一）') } },
+  'subView/exam/main/mockList/mockList': { query: { pageId: 1 } },
+  'subView/exam/main/testCalendar/testCalendar': {},
+  'subView/exam/main/examinationRecord/examinationRecord': {},
+  'subView/exam/main/signUpSuccess/signUpSuccess': { query: { id: joint } },
+  'subView/exam/main/examIntrod/examIntrod': { query: { actId: joint } },
+})

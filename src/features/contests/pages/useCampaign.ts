@@ -1,0 +1,48 @@
+import { computed, ref, shallowRef } from 'vue'
+import { onShow, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { pub } from '@/core/pub'
+import { request } from '@/core/requests/request'
+import type { CampaignContest } from '../calls'
+
+const tell = (message: string) => layer.info(message || '加载数据失败')
+
+export const hoursOf = ({ examStartTime, examEndTime }: CampaignContest) => `${examStartTime} - ${examEndTime}`
+
+/** A page that advertises contests, and takes bookings for them. */
+export function useCampaign() {
+  const { query } = usePage().page
+  const pageId = readQuery(query)['pageId'] || pub.parseSceneParams(query['scene'] ?? '')['pageId'] || ''
+  const { data, state, load } = useAnswer(api.NewExam.MOCK_ACT_LIST, () => ({ pageId }), tell)
+  const campaign = computed(() => data.value ?? {})
+
+  // The booking is a toggle: a card that missed a change on the contest's own page would do the opposite of what it says.
+  const loadIfNamed = () => pageId && load()
+  onShow(loadIfNamed)
+  refreshOnPull(loadIfNamed)
+
+  const booked = shallowRef<CampaignContest>()
+  const isBookedShown = ref(false)
+
+  async function toggleBooking(contest: CampaignContest) {
+    const call = request.post(api.NewExam.MOCK_ACT_RESERVE, { actId: contest.id })
+    const { success, resultMsg } = await withLoading('加载中,请稍候', call)
+    if (!success) return tell(resultMsg)
+    const reserved = !contest.reserved
+    const relatedActs = campaign.value.relatedActs?.map((each) =>
+      each.id === contest.id ? { ...each, reserved } : each,
+    )
+    data.value = { ...campaign.value, relatedActs }
+    if (!reserved) return layer.info('已取消预约', 1)
+    booked.value = contest
+    isBookedShown.value = true
+  }
+
+  const cover = computed(() => (pageId ? (state.value === 'loading' ? state.value : undefined) : 'empty'))
+  return { campaign, state: cover, booked, isBookedShown, toggleBooking }
+}

@@ -1,0 +1,55 @@
+import { onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { expectSuccess, withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import { mockHelper } from '@/features/answering/mockHelper'
+import { askToContinue } from '@/features/answering/startDialogs'
+import { keepAnswering } from './keepAnswering'
+
+const IN_ITS_PLACE = 1
+
+/** A contest's paper before it begins. `warn` tells that the contest can't be paused, and leads on to `start`. */
+export function useContestPaper(warn: () => void) {
+  const { page, isOnTop } = usePage()
+  const query = readQuery(page.query)
+  const { actId = '0', paperId = '0', jointPaperId, paperName = '', subjectPath = '', status, againExam } = query
+  const both = () => ({
+    actId,
+    subjectPath,
+    paperIds: Number(jointPaperId) > 0 ? `${paperId},${jointPaperId}` : paperId,
+  })
+
+  const tell = (message: string) => layer.info(message || '系统繁忙')
+  const {
+    data: paper,
+    state,
+    load,
+  } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ actId, id: paperId, paperName }), tell)
+  onLoad(load)
+
+  function start() {
+    const item = { actId, paperId, subjectPath, paperName: paper.value?.paperName ?? paperName }
+    return mockHelper.startExam(againExam === '1' ? { ...item, isRedo: 'Y' } : item, IN_ITS_PLACE)
+  }
+
+  const begin = () => (status === 'exam' ? warn() : start())
+
+  async function offer(paperLogId: number): Promise<void> {
+    const answer = await askToContinue()
+    if (answer === '继续答题') return keepAnswering(actId, paperLogId, IN_ITS_PLACE)
+    if (!answer) return
+    const ended = await expectSuccess('玩命加载中...', request.post(api.NewExam.ACTTESTEND, both()))
+    if (isOnTop()) await (ended ? begin() : offer(paperLogId))
+  }
+
+  /** After a failed look-up nothing is lost: the start hands back the attempt that is open. */
+  async function open() {
+    const found = await withLoading('玩命加载中...', request.model(api.NewExam.ACTQUERYTEST, both()))
+    if (isOnTop()) await (found?.paperLogId ? offer(found.paperLogId) : begin())
+  }
+
+  return { paper, state, open, start }
+}

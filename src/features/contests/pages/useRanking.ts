@@ -1,0 +1,53 @@
+import { computed, ref } from 'vue'
+import { onLoad, onReachBottom, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { usePageList } from '@/core/loading/usePageList'
+import { readQuery } from '@/core/navigation/address'
+import type { PaperRanking, RankEntry } from '../calls'
+
+type Place = RankEntry & { paperId: number }
+
+const placesOf = ({ paperId, rankList }: PaperRanking): Place[] => rankList.map((entry) => ({ ...entry, paperId }))
+
+/** The places at each paper of a contest, and the learner's own. */
+export function useRanking() {
+  const { actId = '', paperId: firstPaperId = '' } = readQuery(usePage().page.query)
+  const paperId = ref(firstPaperId)
+
+  const own = useAnswer(api.NewMock.MYRANK, () => ({ actId, paperId: paperId.value }))
+  const paging = usePageList({
+    url: api.NewMock.RANK,
+    param: { actId, paperId: firstPaperId },
+    rowsOf: ({ datas }) => datas.flatMap(placesOf),
+    // While a contest runs, places move from one page to the next; who handed in when does not.
+    keyOf: (place) => `${place.paperId} ${place.name} ${place.endTime} ${place.score}`,
+  })
+
+  const papers = computed(() => paging.answer.value?.model?.datas ?? [])
+  const tabIndex = computed(() =>
+    Math.max(
+      0,
+      papers.value.findIndex((each) => String(each.paperId) === paperId.value),
+    ),
+  )
+  const places = computed(() =>
+    paging.list.value.filter((each) => each.paperId === papers.value[tabIndex.value]?.paperId),
+  )
+
+  function choose(index: number) {
+    if (index === tabIndex.value) return
+    paperId.value = String(papers.value[index]!.paperId)
+    own.clear()
+    void own.load()
+  }
+
+  const load = () => Promise.all([own.load(), paging.resetList()])
+  onLoad(load)
+  refreshOnPull(load, 500)
+  onReachBottom(() => paging.footer.value === 'end' && paging.nextPage())
+
+  const tabs = computed(() => papers.value.map(({ paperName }) => ({ name: paperName })))
+  return { paging, tabs, tabIndex, places, own: own.data, choose, load }
+}

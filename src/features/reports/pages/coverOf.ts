@@ -1,0 +1,12 @@
+import { computed, type Ref } from 'vue'
+
+interface Answer {
+  data: Ref<unknown>
+  state: Ref<'loading' | 'failed' | undefined>
+}
+
+/** A page of several answers shows once the `lead` is there. Without it, the others still show what they have. */
+export const coverOf = (lead: Answer, others: Answer[]) =>
+  computed(() =>
+    lead.state.value === 'failed' && others.some(({ data }) => data.value) ? undefined : lead.state.value,
+  )

@@ -1,0 +1,45 @@
+import { onShow } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+import type { ExamTest } from '../../calls'
+import { startEvaluation } from './startEvaluation'
+
+/** The evaluations of the chosen exam. While a tap waits for its answers, their mask takes every other. */
+export function useEvaluations() {
+  const ofSubject = () => ({ subjectPath: useSubjectStore().subjectPath })
+  const { data: groups, state, load } = useAnswer(api.NewExam.EXAMTESTLIST, ofSubject)
+  onShow(load)
+  refreshOnPull(load)
+
+  async function detailOf({ id, subjectPath }: ExamTest) {
+    if (!userCache.isLoginSync(true)) return null
+    const answer = await expectSuccess('玩命加载中...', request.post(api.NewExam.EXAMTESTDETAIL, { id, subjectPath }))
+    return answer?.model
+  }
+
+  async function begin(test: ExamTest) {
+    if (!(await detailOf(test))) return
+    const param = { id: test.id, subjectPath: test.subjectPath, paperName: encodeURIComponent(test.title) }
+    route.openAuto('/subView/exam/main/evaluationDetails/evaluationDetails', { param })
+  }
+
+  async function answer(test: ExamTest) {
+    const detail = await detailOf(test)
+    const { id: actId, subjectPath, title: paperName } = test
+    if (detail) await startEvaluation({ actId, paperId: detail.paperId, subjectPath, paperName })
+  }
+
+  async function openReport(test: ExamTest) {
+    const detail = await detailOf(test)
+    if (detail)
+      route.openAuto(`/subView/land/main/evaReport/evaReport?paperLogId=${detail.paperLogId}&actId=${test.id}`)
+  }
+
+  return { groups, state, load, begin, answer, openReport }
+}

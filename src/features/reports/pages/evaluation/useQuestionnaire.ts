@@ -1,0 +1,40 @@
+import { ref, watch } from 'vue'
+import { onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import { startEvaluation } from './startEvaluation'
+
+/** What a learner is asked before an evaluation, and its start. */
+export function useQuestionnaire() {
+  const { id = '', subjectPath = '', paperName = '' } = readQuery(usePage().page.query)
+  const { data: detail, state, load } = useAnswer(api.NewExam.EXAMTESTDETAIL, () => ({ id, subjectPath }))
+  const summary = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id: detail.value!.paperId }))
+  onLoad(load)
+  refreshOnPull(load)
+
+  /** The chosen texts of each question. */
+  const chosen = ref<string[][]>([])
+  const isLocked = ref(false)
+  watch(detail, (arrived) => {
+    chosen.value = arrived?.content.map(() => []) ?? []
+    void summary.load()
+  })
+
+  async function start() {
+    const { content, userWenjuanLogId, wenjuanId, paperId, subjectPath } = detail.value!
+    const answers = content.map((item, at) => ({ ...item, selection: chosen.value[at]!.map((text) => ({ text })) }))
+    const missing = answers.find(({ isMustTodo, selection }) => isMustTodo === 'Y' && !selection.length)
+    if (missing) return layer.info(`【${missing.title}】未填写`)
+
+    const filledIn = { id: userWenjuanLogId, subjectPath, wenjuanId, content: JSON.stringify(answers) }
+    if (!(await expectSuccess('玩命加载中...', request.post(api.NewExam.WENJUANSAVE, filledIn)))) return
+    if (await startEvaluation({ actId: id, paperId, subjectPath, paperName })) isLocked.value = true
+  }
+
+  return { detail, paper: summary.data, state, chosen, isLocked, load, start }
+}
