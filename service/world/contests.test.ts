@@ -3,6 +3,9 @@ import { expect, test } from 'vitest'
 import { api } from '@/config/api'
 import { Reply, type Handler } from '../protocol/answers'
 import calls from '../calls/contests'
+import { caller } from '../server/testCalls'
+import { end as endAttempt } from './bank/attempt'
+import { paperLogs } from './bank/paperLogs'
 import { contests } from './contests'
 import { learners } from './people'
 import { World } from './world'
@@ -41,4 +44,24 @@ test('a contest is signed up for, taken in its time and then kept to practise', 
 
   moveTo(end + minute)
   expect([await standing(), await ask(api.NewMock.SIGNUP, { actId })]).toEqual(['over', 'ACT_END'])
+})
+
+test.each([
+  ['while it runs', -minute, true],
+  ['as a make-up', day, false],
+])('an attempt begun %s has a place in the ranking or none', async (_, afterItsEnd, hasPlace) => {
+  const world = new World('test')
+  const ask = caller(world, learners(world).byId(1002)!, calls)
+  const { actId, end, papers } = contests(world).find(({ start }) => start > world.ms + day)!
+  const paper = { actId, paperId: papers[0]!.id }
+  await ask(api.NewMock.SIGNUP, { actId, subjectPath })
+
+  world.clockShift = end + afterItsEnd - Date.now()
+  const { model: paperLogId } = await ask(api.NewMock.STARTEXAM, { ...paper, subjectPath, paperName: '' })
+  endAttempt(paperLogs(world).byId(paperLogId)!, 'learner', world.ms)
+
+  const { model: own } = await ask(api.NewMock.MYRANK, paper)
+  const { model: ranking } = await ask(api.NewMock.RANK, { ...paper, pageNum: 1, pageSize: 200 })
+  const listed = ranking!.datas[0]!.rankList.find(({ score }) => score === 0)
+  expect([own !== null, listed?.id]).toEqual([hasPlace, own?.level])
 })

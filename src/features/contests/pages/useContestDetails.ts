@@ -43,8 +43,8 @@ export function useContestDetails() {
   }
 
   async function load() {
-    if (mockId()) return void (await Promise.all([loadDetail(), schedule.load()]))
-    await loadDetail()
+    const detailLoaded = loadDetail()
+    if (!mockId()) await detailLoaded
     if (mockId()) await schedule.load()
   }
 
