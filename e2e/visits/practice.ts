@@ -1,5 +1,8 @@
+import { areas, shitisIn } from '../../service/world/bank/bank'
 import { idOf } from '../../service/world/bank/shiti'
 import { visits } from '../visit'
+
+const filmed = areas.flatMap(shitisIn).find(({ videoId }) => videoId)!
 
 export default visits({
   'pages/main/exam/index/index': {},
@@ -7,4 +10,16 @@ export default visits({
   'subView/exam/main/pastExamPaper/pastExamPaper': {},
   'subView/exam/main/chapterExercise/chapterExercise': {},
   'subView/exam/main/paperDetails/paperDetails': { query: { paperId: idOf('第一章 启动与整合') } },
+  'subView/exam/main/search/search': { as: 'free' },
+  'subView/exam/main/search/searchDetails': { query: { id: filmed.id, form: 'notes' } },
+  'subView/exam/main/practice/practice': {},
+  'subView/exam/main/practiceDaily/practiceDaily': {},
+  'subView/exam/main/calendar/calendar': {},
+  'subView/exam/main/brushSett/brushSett': {},
+  'subView/exam/main/brushSettColl/brushSettColl': { query: { paperType: 123, dataId: 0, allNumber: 18 } },
+  'subView/exam/main/highFreqError/highFreqError': {},
+  'subView/exam/main/highKnowList/highKnowList': {},
+  'subView/exam/main/knowledge/knowledge': {},
+  'subView/exam/main/paperList/paperList': {},
+  'subView/exam/main/paperInfo/paperInfo': { query: { paperId: idOf('论医院预约平台项目的范围管理') } },
 })

@@ -3,12 +3,17 @@ import type { PracticeKind } from '@/features/practice/calls'
 import { handlers, refuse } from '../protocol/answers'
 import { num, paged } from '../protocol/params'
 import { shitisOf } from '../world/bank/attempt'
-import { hasBank } from '../world/bank/bank'
+import { bankExams, hasBank, sectionOf, shitiOf } from '../world/bank/bank'
+import { clockLogOf, dailyPaperOf, pastDailyPapers } from '../world/bank/daily'
+import { essayOf, essayPapersOf, essaySections } from '../world/bank/essays'
 import { daysOf, estimateOf, treeOf } from '../world/bank/figures'
+import { frequentErrorsOf, frequentPointsOf } from '../world/bank/frequent'
 import { markOf } from '../world/bank/marking'
 import { paperOf, papers, scoreOf, typeNames } from '../world/bank/papers'
 import { logsOf } from '../world/bank/paperLogs'
 import { rowOf, stateOf } from '../world/bank/rows'
+import { opener } from '../world/bank/runs'
+import { detailOf, foundOf, shitisWith } from '../world/bank/search'
 
 const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNames[type]!, icon: '' })
 
@@ -21,7 +26,7 @@ export default handlers({
     )
     const text = marked.length ? `${marked.length} 份新批改` : ''
     return {
-      paperType: [125, 62, 124, 63, 60, 122, 504, 508].map(kind),
+      paperType: [125, 62, 124, 63, 60, 122, 504, 508, 99, 64].map(kind),
       paperLog: [{ type: '0', name: '批改记录', icon: '', text }],
       daily: [kind(64)],
     }
@@ -67,5 +72,42 @@ export default handlers({
       paperDes: paper.description,
       hideBeitiMode: paper.kind === 'Thesis' ? 'Y' : 'N',
     }
+  },
+
+  [api.NewExam.USERCLOCKLOG]: ({ world, learner, params: { today } }) => clockLogOf(world, learner, today),
+
+  [api.NewExam.ISHAVEDAILYPAPER]: ({ world, params: { subjectPath, date } }) =>
+    (hasBank(subjectPath) && dailyPaperOf(world, date)) || { id: 0, averageRate: 0 },
+
+  [api.NewExam.OLDDAILYLIST]: ({ world, learner, params }) => {
+    const { datas } = paged(hasBank(params.subjectPath) ? pastDailyPapers(world) : [], params)
+    return datas.map((paper) => rowOf(world, learner, params.subjectPath, paper))
+  },
+
+  [api.NewExam.HIGHERROR]: ({ world, learner, params: { subjectPath } }) =>
+    frequentErrorsOf(world, learner, subjectPath),
+
+  [api.NewExam.HIGHLY_EXAM_LIST]: ({ world, learner, params: { subjectPath } }) =>
+    frequentPointsOf(world, learner, subjectPath),
+
+  [api.NewExam.SHITILIST]: ({ world, learner, params }) => {
+    const found = hasBank(params.subjectPath) ? shitisWith(params.keyWrod) : []
+    return paged(found.filter(opener(world, learner, params.subjectPath)).map(foundOf), params)
+  },
+
+  [api.NewExam.SHITIDETDETAILS]: ({ world, me, params: { id } }) => {
+    const shiti = shitiOf(id)
+    if (!shiti) return refuse('NO_SHITI', '试题不存在')
+    const isOpen = bankExams.some((subjectPath) => opener(world, me, subjectPath)(shiti))
+    return isOpen ? detailOf(world, me, shiti) : refuse('NO_AUTH', '该题需报名后查看')
+  },
+
+  [api.NewExam.FANWEN_LIST]: ({ params: { subjectPath } }) => (hasBank(subjectPath) ? essaySections : []),
+
+  [api.NewExam.FANWEN_DETAIL]: ({ params: { id } }) => essayOf(num(id)) ?? refuse('NOT_FOUND', '范文不存在'),
+
+  [api.NewExam.FANWEN_LOAD_PAPER]: ({ world, params: { sectionPaths } }) => {
+    const area = sectionOf(Number.parseInt(sectionPaths))
+    return area ? essayPapersOf(world, area) : []
   },
 })

@@ -139,7 +139,7 @@ const trees: Record<string, Record<string, Omit<PageRow, 'path'>>> = {
     'main/test/test': { view: 'answering/OlderAnswering', bounce: false },
     'main/testReport/testReport': { view: 'reports/OlderTestReport', bounce: false },
     'main/paperList/paperList': { view: 'practice/OlderEssays', native: true },
-    'main/paperInfo/paperInfo': { view: 'practice/ModelEssay' },
+    'main/paperInfo/paperInfo': { view: 'practice/OlderModelEssay' },
     'main/chapterList/chapterList': { view: 'practice/ChapterPapers' },
     'main/tclassEdit/tclassEdit': { view: 'practice/SubjectEditor' },
     'main/searchList/searchList': { view: 'practice/OlderQuestionSearch', native: true },

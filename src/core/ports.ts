@@ -51,8 +51,6 @@ export const ports = {
   toPlayback: (_recording: Record<string, unknown>, _isNewSystem: boolean) => {},
   /** Takes up waiting downloads and removals, and follows the downloader. */
   startDownloads: () => {},
-  /** Opens the AI tutor's chat about a question of the bank. */
-  openTutor: (_stId: string | number) => {},
   /** Until when the learner may watch these courses; null when it can't be had. */
   getCourseExpire: async (_courseIds: string[]): Promise<CourseExpiry[] | null> => null,
 }

@@ -11,7 +11,7 @@ import practice from '../../calls/practice'
 import reports from '../../calls/reports'
 import { learners, type Learner } from '../people'
 import { World } from '../world'
-import { areas, shitiOf, shitisIn } from './bank'
+import { areas, crowdOf, shitiOf, shitisIn } from './bank'
 import { errorBookOf } from './errorBook'
 
 const handlers: Record<string, Handler<any>> = { ...answering, ...practice, ...reports }
@@ -187,4 +187,27 @@ test('a knowledge point goes on with what is open, repeats what was wrong, and b
   await ask(api.NewExam.REWORK, { sectionId: section.id })
   const tree = await modelOf(api.NewExam.USERSECTIONLIST, { subjectPath })
   expect(tree.sectionTreeResponseList[0]!.stNum).toBe(0)
+})
+
+test('one wrong answer counts in the day, among the frequent errors, and shows with its question', async () => {
+  const { id } = await modelOf(api.NewExam.ISHAVEDAILYPAPER, { subjectPath, date: world.today })
+  const { paperLogId, objective } = await start(64, id)
+  const { stId } = objective.find((each) => crowdOf(shitiOf(each.stId)!).rightRate >= 60)!
+  const { key: answer } = shitiOf(stId)!.options.find(({ key }) => key !== rightFor(stId))!
+  const frequentErrors = async () => (await modelOf(api.NewExam.HIGHERROR, { subjectPath })).gcStCnt
+  const before = await frequentErrors()
+
+  await ask(api.NewExam.SUBMITASW, { paperLogId, stId, answer })
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'N' })
+
+  expect(await frequentErrors()).toBe(before + 1)
+  const day = await modelOf(api.NewExam.USERCLOCKLOG, { subjectPath, today: world.today })
+  expect(day).toMatchObject({ clockDayNum: 1, todayClock: true, stTotal: 1, todayRightNum: 0 })
+  expect(await modelOf(api.NewExam.SHITIDETDETAILS, { id: stId })).toMatchObject({ myAnswer: answer })
+})
+
+test('a question that comes with a purchase is not opened on its own without one', async () => {
+  const { id } = areas.flatMap(shitisIn).find(({ isFree }) => !isFree)!
+  expect((await ask(api.NewExam.SHITIDETDETAILS, { id })).resultCode).toBe('NO_AUTH')
+  expect((await ask(api.NewExam.SHITIDETDETAILS, { id }, enrolled)).resultCode).toBe('SUCCESS')
 })

@@ -11,8 +11,8 @@ import type { Section, Shiti } from './shiti'
 /** What the exams ask, by knowledge point. Both exams with a question bank share it. */
 export const areas: Section[] = [launch, scope, schedule, cost, risk, team]
 
-const exams = ['1:103:163:', '1:103:111794:111802:']
-export const hasBank = (subjectPath: string) => exams.includes(subjectPath)
+export const bankExams = ['1:103:163:', '1:103:111794:111802:']
+export const hasBank = (subjectPath: string) => bankExams.includes(subjectPath)
 
 export const shitisIn = (section: Section): Shiti[] => [...section.shitis, ...section.children.flatMap(shitisIn)]
 

@@ -3,7 +3,7 @@ import { random } from '../random'
 import { timeText } from '../time'
 import type { World } from '../world'
 import { begin, end, keepAnswer, shitisOf, type Attempt, type PaperLog } from './attempt'
-import { grouped, papers, typeNames } from './papers'
+import { datedId, grouped, papers, typeNames } from './papers'
 import type { Shiti } from './shiti'
 
 interface Evening {
@@ -74,9 +74,7 @@ function spend(world: World, evening: Evening): Attempt {
   const { daysAgo, time, paper: wanted, skill, isExam, stopsAfter, isContest, waits } = evening
   const start = new Date(world.day(-daysAgo, time).replace(' ', 'T')).getTime()
   const found = papers(world).find(({ id, paperName }) =>
-    typeof wanted === 'number'
-      ? id === wanted * 1e8 + Number(world.day(-daysAgo).slice(0, 10).replaceAll('-', ''))
-      : paperName.includes(wanted),
+    typeof wanted === 'number' ? id === datedId(wanted, world.day(-daysAgo).slice(0, 10)) : paperName.includes(wanted),
   )!
   const { id, paperType, paperName, groups, duration } = found
   const testModel = isExam ? 'Exam' : 'Exercise'

@@ -42,6 +42,7 @@ export const typeNames: Record<number, string> = {
   62: '章节练习',
   63: '模拟试卷',
   64: '每日一练',
+  99: '论文练习',
   122: '高频考点',
   123: '错题练习',
   124: '高频错题',
@@ -233,12 +234,14 @@ const evaluations = () =>
     }),
   )
 
+export const datedId = (paperType: 10 | 64, day: string) => paperType * 1e8 + Number(day.replaceAll('-', ''))
+
 /** A short paper that belongs to a date. */
 function dated(paperType: 10 | 64, date: Date) {
   const day = dayText(date)
   const name = `${typeNames[paperType]} ${date.getMonth() + 1}月${date.getDate()}日`
   return paper({
-    id: paperType * 1e8 + Number(day.replaceAll('-', '')),
+    id: datedId(paperType, day),
     paperName: name,
     paperType,
     year: day.slice(0, 4),

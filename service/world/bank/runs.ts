@@ -51,7 +51,7 @@ const sources: Record<number, (world: World, learner: Learner, dataId: number) =
       .map(({ shiti }) => shiti)
       .filter((shiti) => !dataId || scope.includes(shiti))
   },
-  124: (_world, _learner, dataId) => scopeOf(dataId).filter((shiti) => crowdOf(shiti).rightRate < 60),
+  124: frequentErrorsIn,
   500(world, learner, dataId) {
     const scope = scopeOf(dataId)
     return collections(world, learner)
@@ -62,6 +62,12 @@ const sources: Record<number, (world: World, learner: Learner, dataId: number) =
     const latest = latestOf(world, learner)
     return scopeOf(dataId).filter(({ id }) => latest.get(id)?.right === 'N')
   },
+}
+
+/** What goes wrong often: for all learners, or for this one. */
+export function frequentErrorsIn(world: World, learner: Learner | null, sectionId: number) {
+  const own = new Set(errorBookOf(world, learner).map(({ shiti }) => shiti))
+  return scopeOf(sectionId).filter((shiti) => own.has(shiti) || crowdOf(shiti).rightRate < 60)
 }
 
 function openFirst(world: World, learner: Learner, scope: Shiti[]) {

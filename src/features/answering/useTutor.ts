@@ -3,11 +3,13 @@ import { onShow } from '@/kit/pages/page'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { api } from '@/config/api'
 import type { Id } from '@/core/requests/calls'
-import { ports } from '@/core/ports'
+import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 
 const hiddenItem = 'aiFloatingBtnIsHidden'
+
+const openTutor = (stId: Id) => route.toUrlNew(`/subView/ai/main/aiChat/aiChat?stdId=${stId}`)
 
 /** The AI tutor of a page, for learners who have one. */
 export function useTutor() {
@@ -21,10 +23,10 @@ export function useTutor() {
 
   /** When the learner had sent the tutor away, the first tap only brings it back. */
   function tapTutorLine(stId: Id) {
-    if (!isHidden) return ports.openTutor(stId)
+    if (!isHidden) return openTutor(stId)
     isHidden = false
     setStorageSync(hiddenItem, 'false')
   }
 
-  return { hasTutor, tapTutorLine, openTutor: (stId: Id) => ports.openTutor(stId) }
+  return { hasTutor, tapTutorLine, openTutor }
 }

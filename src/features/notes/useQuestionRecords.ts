@@ -37,6 +37,8 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
   let reload: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(reload))
 
+  const aboutShiti = () => ({ subjectPath: useSubjectStore().subjectPath, dataId: stId.value! })
+
   async function loadQuestions(isCurrent: () => boolean) {
     const list = { ...aboutShiti(), type: 'Shiti' as const, pageNum: 1, pageSize: 20 }
     const own = await request.model(api.NewUser.MY_QUESTION_LIST, list)
@@ -65,8 +67,6 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
     },
     { immediate: true },
   )
-
-  const aboutShiti = () => ({ subjectPath: useSubjectStore().subjectPath, dataId: stId.value! })
 
   const startNew = (popTitle: string, more: ReplyProps['ShitiType'], isShowBz = false) =>
     write({ popTitle, isShowBz, ShitiType: { dataType: 'Shiti', dataId: stId.value, ...more } })

@@ -1,6 +1,6 @@
 import type { api } from '@/config/api'
 import type { Id, YesNo } from '@/core/requests/calls'
-import type { WorkState } from '@/features/answering/calls'
+import type { ShitiOption, ShitiType, WorkState } from '@/features/answering/calls'
 
 interface Subject {
   subjectPath: string
@@ -101,6 +101,80 @@ export interface PaperFilter {
   paperYear?: string
 }
 
+/** A knowledge point with the number of its questions that often go wrong. */
+export interface FrequentErrorNode {
+  id: number
+  name: string
+  gcStCnt: number
+  children: FrequentErrorNode[]
+}
+
+/** What a learner did on a date. */
+export interface DailyClockLog {
+  /** All days with practice so far. */
+  clockDayNum: number
+  todayClock: boolean
+  /** Questions answered on the date, and of them right. */
+  stTotal: number
+  todayRightNum: number
+  /** The same two as the calendar reads them. */
+  clockShitiNum: number
+  rightNum: number
+}
+
+/** A question that a search has found. */
+export interface FoundShiti {
+  id: number
+  /** The stem, HTML. */
+  content: string
+  sectionNames: string
+}
+
+/** A question on its own, with its solution and what the learner last answered. */
+export interface ShitiDetail {
+  shitiType: ShitiType
+  /** HTML, as are `tigan`, `introduction`, `analysis` and the answers to written questions. */
+  materialTigan: string
+  tigan: string
+  /** `ischeck`: the option is right. `myCheck`: the learner chose it. */
+  optionList: (ShitiOption & { ischeck: 0 | 1 | boolean; myCheck: 0 | 1 })[]
+  answer: string
+  myAnswer: string
+  falseAnswer?: string
+  rightRate: number
+  errorProneItems: string
+  introduction: string
+  /** Joined by ",", as are the paths and names of the knowledge points. */
+  imgUrl: string
+  analysis: string
+  /** The id of the film that explains it. */
+  videoPath: string
+  sectionPaths: string
+  sectionNames: string
+  /** All questions about the same material, this one included. */
+  materialShitiIds: Id[]
+  isCollection: YesNo
+}
+
+/** A topic of the essay exam with its model essays. */
+export interface EssaySection {
+  sectionName: string
+  sectionPaths: string
+  fanwenList: { id: number; title: string }[]
+}
+
+export interface ModelEssay {
+  title: string
+  shitiTiganList: { tigan: string }[]
+  /** The summary; HTML, as is the text. */
+  remark: string
+  content: string
+}
+
+export type EssayPaper = Pick<PaperRow, 'id' | 'paperType' | 'paperName'>
+
+type ClassSubject = Subject & { schoolId?: Id }
+
 declare module '@/core/requests/calls' {
   interface Calls {
     [api.NewExam.TIKUHOMEMSG]: Call<
@@ -116,7 +190,7 @@ declare module '@/core/requests/calls' {
     /** The days on which the learner practised, as "2025-01-31". */
     [api.NewExam.DAILYCALENDAR]: Call<Subject & { startDate: string; endDate: string }, string[]>
     [api.NewExam.USERSECTIONLIST]: Call<
-      Subject,
+      ClassSubject,
       {
         /** Questions that learners without a purchase may answer. */
         freeKgStCnt: number
@@ -133,5 +207,21 @@ declare module '@/core/requests/calls' {
     >
     [api.NewExam.PAPERSTATE]: Call<{ paperId: Id }, { workState: WorkState | ''; paperLogId: number | '' }>
     [api.NewExam.EXAMDETAIL]: Call<{ id: Id; paperName?: string; actId?: Id }, PaperDetail>
+
+    [api.NewExam.USERCLOCKLOG]: Call<Subject & { today: string }, DailyClockLog>
+    /** `id` is 0 on a date without a paper. */
+    [api.NewExam.ISHAVEDAILYPAPER]: Call<Subject & { date: string }, { id: number; averageRate: number }>
+    [api.NewExam.OLDDAILYLIST]: Call<Subject & { paperType: Id; pageNum: number; pageSize: number }, PaperRow[]>
+
+    [api.NewExam.HIGHERROR]: Call<ClassSubject, { gcStCnt: number; sectionTreeResponseList: FrequentErrorNode[] }>
+    [api.NewExam.HIGHLY_EXAM_LIST]: Call<ClassSubject, SectionTreeNode[]>
+
+    /** The service spells `keyWrod` so. */
+    [api.NewExam.SHITILIST]: Call<Subject & { keyWrod: string; pageNum: number; pageSize: number }, Paged<FoundShiti>>
+    [api.NewExam.SHITIDETDETAILS]: Call<{ id: Id; errId?: Id; src?: 'ErrBook'; quesId?: Id }, ShitiDetail>
+
+    [api.NewExam.FANWEN_LIST]: Call<Subject, EssaySection[]>
+    [api.NewExam.FANWEN_DETAIL]: Call<{ id: Id }, ModelEssay>
+    [api.NewExam.FANWEN_LOAD_PAPER]: Call<Subject & { sectionPaths: string }, EssayPaper[]>
   }
 }

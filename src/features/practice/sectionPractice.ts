@@ -5,7 +5,7 @@ import { askToRedo } from '@/features/answering/startDialogs'
 import type { PaperEntry, SectionTreeNode } from './calls'
 import { openBank } from './practicePages'
 
-type Starter = Pick<InstanceType<typeof ExamPopup>, 'continuePractice' | 'redoPractice'>
+export type Starter = Pick<InstanceType<typeof ExamPopup>, 'continuePractice' | 'redoPractice'>
 
 /** How a knowledge point can be gone on with. */
 export function sectionAction({ stNum, kgStCnt }: Pick<SectionTreeNode, 'stNum' | 'kgStCnt'>) {

@@ -1,0 +1,40 @@
+import { computed, ref, watch } from 'vue'
+import { api } from '@/config/api'
+import { time } from '@/core/formats/time'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+
+const YEARS_BACK = 3
+
+/** The days on which the learner practised, and the figures of the chosen one. */
+export function useCheckIns() {
+  const { subjectPath, subjectExam } = useSubjectStore()
+  const date = ref(time.getToday())
+
+  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ subjectPath, today: date.value }))
+  const marks = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
+    subjectPath,
+    startDate: `${new Date().getFullYear() - YEARS_BACK}-01-01`,
+    endDate: time.getToday(),
+  }))
+
+  const figures = computed(() => {
+    const { clockDayNum = 0, clockShitiNum = 0, rightNum = 0 } = clock.data.value ?? {}
+    return [
+      { value: clockDayNum, unit: '天', name: '累计打卡' },
+      { value: clockShitiNum, unit: '题', name: '打卡题数' },
+      { value: rightNum, unit: '题', name: '正确题数' },
+    ]
+  })
+
+  function load() {
+    void clock.load()
+    if (userCache.isLoginSync()) void marks.load()
+  }
+
+  watch(date, clock.load)
+  load()
+
+  return { examName: subjectExam.name, state: clock.state, date, figures, marks: marks.data, load }
+}

@@ -1,0 +1,69 @@
+import { computed, ref, shallowRef } from 'vue'
+import { onShow } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { time } from '@/core/formats/time'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+
+/** A week of days, the paper of the chosen one, and the papers before. */
+export function useDailyPractice() {
+  const store = useSubjectStore()
+  const subject = () => ({ subjectPath: store.subjectPath })
+
+  let anchor = new Date()
+  const week = shallowRef<string[]>([])
+  /** A swipe moves the highlight alone: the figures stay with their date until a day is tapped. */
+  const highlighted = ref('')
+  let date = ''
+
+  const marks = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
+    ...subject(),
+    startDate: week.value[0]!,
+    endDate: week.value.at(-1)!,
+  }))
+  const past = useAnswer(api.NewExam.OLDDAILYLIST, () => ({ ...subject(), paperType: '64', pageNum: 1, pageSize: 3 }))
+  const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...subject(), date }))
+  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...subject(), today: date }))
+  const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, subject)
+
+  /** Either of the two kinds of paper is reason enough to show the page. */
+  const state = computed(() => (past.state.value === 'failed' ? paper.state.value : past.state.value))
+
+  const accuracy = computed(() => {
+    const { stTotal = 0, todayRightNum = 0 } = clock.data.value ?? {}
+    return stTotal ? ((100 * todayRightNum) / stTotal).toFixed(2) : '0'
+  })
+
+  const loadOwn = ({ load, clear }: typeof marks | typeof clock) => (userCache.isLoginSync() ? void load() : clear())
+
+  function turnWeek(step: number) {
+    const { selectDay, calendar } = time.getWeekDays(step, anchor)
+    const today = time.getToday()
+    anchor = selectDay
+    week.value = calendar.map((day) => day.date)
+    highlighted.value = week.value.includes(today) ? today : week.value[0]!
+    loadOwn(marks)
+  }
+
+  function select(day: string) {
+    highlighted.value = date = day
+    void paper.load()
+    loadOwn(clock)
+  }
+
+  function load() {
+    anchor = new Date()
+    turnWeek(0)
+    void past.load()
+    select(time.getToday())
+    void estimate.load()
+  }
+
+  onShow(load)
+  refreshOnPull(load)
+
+  const figures = { marks: marks.data, clock: clock.data, estimate: estimate.data, accuracy }
+  return { state, week, highlighted, paper, past, ...figures, turnWeek, select, load }
+}

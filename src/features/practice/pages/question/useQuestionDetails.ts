@@ -1,0 +1,55 @@
+import { ref, watch } from 'vue'
+import { onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { route } from '@/core/navigation/route'
+import type { Id, YesNo } from '@/core/requests/calls'
+import { toggleCollected } from '@/features/answering/shitiActions'
+import { useQuestionRecords } from '@/features/notes/useQuestionRecords'
+
+const recordLists = ['notes', 'collect', 'errList']
+
+/** One question with its solution. Who comes from a list of records may also write about it and collect it. */
+export function useQuestionDetails() {
+  const { id = '', form = '', errId, quesId } = readQuery(usePage().page.query)
+
+  const failure = ref<string>()
+  const params = () => ({
+    id,
+    ...(errId && { errId }),
+    ...(form === 'errList' && { src: 'ErrBook' as const }),
+    ...(quesId && { quesId }),
+  })
+  const {
+    data: question,
+    state,
+    load,
+  } = useAnswer(api.NewExam.SHITIDETDETAILS, params, (message) => {
+    failure.value = message
+    layer.info(message)
+  })
+
+  const isCollection = ref<YesNo>('N')
+  watch(question, (loaded) => (isCollection.value = loaded?.isCollection ?? 'N'))
+  let isCollecting = false
+
+  async function toggleCollection() {
+    if (isCollecting) return
+    isCollecting = true
+    isCollection.value = await toggleCollected(id, isCollection.value)
+    isCollecting = false
+  }
+
+  function stepTo(sibling: Id) {
+    const query = `id=${sibling}&form=${encodeURIComponent(form)}`
+    route.toUrlNew(`/subView/exam/main/search/searchDetails?${query}`, { gtype: 1 })
+  }
+
+  onLoad(load)
+
+  const records = useQuestionRecords(() => ({ stId: id }))
+  const hasRecords = recordLists.includes(form)
+  return { id, question, state, failure, isCollection, records, hasRecords, load, toggleCollection, stepTo }
+}

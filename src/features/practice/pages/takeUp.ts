@@ -1,0 +1,16 @@
+import { api } from '@/config/api'
+import type { Id } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import type { PaperEntry } from '../calls'
+import type { Starter } from '../sectionPractice'
+
+/** Offers an entry's unfinished attempt if there is one, and starts it otherwise. */
+export async function takeUp(starter: Starter, entry: PaperEntry & { id: Id; paperType: Id }, subjectPath: string) {
+  if (!userCache.isLoginSync(true)) return
+  const { id, paperType } = entry
+  const open = await request.model(api.NewExam.QUERYTEST, { subjectPath, src: paperType, srcId: id })
+  if (!open) return
+  if (open.paperLogId) await starter.continuePractice(entry, paperType, open.paperLogId)
+  else await starter.redoPractice(entry, paperType)
+}
