@@ -13,7 +13,7 @@ interface Collected {
 export const collections = records<Collected>('collections', (world) => {
   const all = areas.flatMap(shitisIn)
   const others = all.filter(({ videoId }) => !videoId)
-  return [...random('collections').draw(others, 7), ...all.filter(({ videoId }) => videoId)].map(
-    ({ id: stId }, at) => ({ id: at + 1, learnerId: 1001, stId, time: world.day(at - 12, '20:30') }),
+  return [...random('collections').draw(others, 10), ...all.filter(({ videoId }) => videoId)].map(
+    ({ id: stId }, at) => ({ id: at + 1, learnerId: 1001, stId, time: world.day(at - 14, '20:30') }),
   )
 })
