@@ -38,7 +38,8 @@ test('ends an account, asks once for another login and goes on with the same pag
   await learner.login()
   await learner.open('/sub/my_zh/main/logout/logout')
   await learner.tap('确认申请注销')
-  await site.getByRole('button', { name: '确认注销' }).tap()
+  // A tap into a frame misses while its page still slides in.
+  await site.getByRole('button', { name: '确认注销' }).press('Enter')
   await expect(site.getByText('您的账号已注销')).toBeVisible()
 
   await learner.open('/sub/my_zh/main/info/info')

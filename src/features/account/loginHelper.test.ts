@@ -29,10 +29,14 @@ const asking = 'subView/my/main/set/set'
 const { origin, close } = await startService()
 const world = worldControl(origin, 'login')
 
+let skipped = 0
+
 beforeAll(() => {
   // Waits are part of the flows; here a second passes in 20 ms.
   const wait = globalThis.setTimeout
   vi.stubGlobal('setTimeout', (work: () => void, time = 0) => wait(work, time / 50))
+  const now = performance.now.bind(performance)
+  vi.spyOn(performance, 'now').mockImplementation(() => now() + skipped)
 
   useWireTable({ base: `${origin}/@w`, hosts: ownHosts.map((host) => new URL(host).host) })
   useOwners({ sims, wechat: wechat as never })
@@ -45,7 +49,7 @@ afterAll(async () => {
 })
 
 beforeEach(async () => {
-  vi.setSystemTime(Date.now() + 1000) // a page that has just been opened doesn't open again
+  skipped += 1000 // a page that has just been opened doesn't open again
   await world.reset()
   history.replaceState(null, '', '/?world=login')
   localStorage.clear()
