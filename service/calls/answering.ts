@@ -12,6 +12,7 @@ import { giveUp, logsOf, paperLogs } from '../world/bank/paperLogs'
 import { filmAddress, isFilm } from '../world/films'
 import { grants, mayStart, readingOf, runOf } from '../world/bank/runs'
 import { readingSheet, sheetOf } from '../world/bank/sheet'
+import { announceMarking } from '../world/bank/markingNotice'
 import { levelOf } from '../world/rights'
 
 type Asking = Pick<Context, 'world' | 'me'>
@@ -175,6 +176,7 @@ export default handlers({
     const log = logOf(call, paperLogId)
     if (log.workState !== 'End' && auto === 'U') giveUp(call.world, log)
     else if (log.workState !== 'End') end(log, auto === 'Y' ? 'time' : 'learner', call.world.ms)
+    announceMarking(call.world, log)
     return done('交卷成功')
   },
 

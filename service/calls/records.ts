@@ -13,6 +13,7 @@ import { tagNames, typeNames } from '../world/bank/papers'
 import { logsOf, paperLogs } from '../world/bank/paperLogs'
 import { isUnder, pointsOver } from '../world/bank/points'
 import { resultOf } from '../world/bank/report'
+import { announceMarking } from '../world/bank/markingNotice'
 import { hasCome, turnAfter } from '../world/staff'
 import { timeText } from '../world/time'
 import type { World } from '../world/world'
@@ -169,6 +170,7 @@ export default handlers({
     if (markOf(world, log, shiti).remarkState !== 'Corrected') return refuse('MARKING', '老师已开始批阅，不能再修改')
     if (!myAnswer && !imgUrl) return refuse('NO_CONTENT', '提交答案不能为空')
     Object.assign(log.answers[shiti.id]!, { answer: myAnswer, introduction, imgUrl, turn: turnAfter(world.ms) })
+    announceMarking(world, log)
     return done('提交成功')
   },
 

@@ -4,6 +4,7 @@ import { Content } from '../protocol/content'
 import { typeOf } from '../protocol/mime'
 import { diagrams } from './diagrams'
 import { letters, linesOf, rays, slope, svg, track } from './marks'
+import { sheets } from './sheets'
 import { signs } from './signs'
 
 type Options = Record<string, string>
@@ -27,6 +28,7 @@ const nights = [
 /** What the services show of the maker's pictures. Each is drawn from its address alone, in blue and ink. */
 const drawings = {
   ...diagrams,
+  ...sheets,
 
   portrait({ who = '0' }: Options) {
     const [shirt, paper, hair] = faces[Number(who) % faces.length] ?? faces[0]
@@ -221,6 +223,9 @@ export const banner = (options: Banner) => addressOf('banner', texts(options))
 /** The same for a low place between cards, on pale paper. */
 export const strip = (options: Pick<Banner, 'title' | 'note' | 'width' | 'height'>) =>
   addressOf('strip', texts(options))
+
+/** The address of a certificate, a poster or a sheet of rules. */
+export const sheet = (kind: keyof typeof sheets, options: object) => addressOf(kind, texts(options))
 
 /** The picture of a code itself, for calls that answer with one. */
 export const drawQr = (text: string) => picture(drawings.qr({ text }))

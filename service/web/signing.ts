@@ -1,6 +1,7 @@
 import { openHandlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
 import { num } from '../protocol/params'
+import { shownName } from '../world/people'
 import { tutoringAgreements } from '../world/tutoring'
 
 /** WeChat's program for signatures. */
@@ -18,7 +19,8 @@ export default openHandlers({
     if (!learner) return page('签订协议', html`<p>登录已失效。请重新登录后再签订协议。</p>`)
     const open = () => tutoringAgreements(world, learner).find(({ signedAt }) => !signedAt)
     const signed = open()
-    if (signed && signed.id === num(params['signed'])) signed.signedAt = world.now
+    if (signed && signed.id === num(params['signed']))
+      Object.assign(signed, { signedAt: world.now, realName: shownName(learner), phone: learner.phone })
 
     const next = open()
     if (!next) return page('签订协议', html`<p>您的协议已全部签订，可以返回继续学习。</p>`)

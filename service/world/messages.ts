@@ -13,6 +13,8 @@ interface Message {
   time: string
   imgurl?: string
   isRead: boolean
+  /** Names what it tells of, for `recallMessages`. */
+  about?: string
 }
 
 export const messages = records<Message>('messages', (world) => {
@@ -60,12 +62,16 @@ export const mutedKinds = records<Muted>('mutedKinds')
 export const wants = (world: World, id: number, kind: MessageKind) =>
   !mutedKinds(world, { id }).some((muted) => muted.kind === kind)
 
-type Notice = Pick<Message, 'kind' | 'title' | 'content' | 'imgurl'> & { time?: string }
+type Notice = Pick<Message, 'kind' | 'title' | 'content' | 'imgurl' | 'about'> & { time?: string }
 
 /** Tells a learner of what has happened, or at its `time` of what will have. */
 export function sendMessage(world: World, learnerId: number, { time = world.now, ...notice }: Notice) {
   if (wants(world, learnerId, notice.kind)) messages(world).add({ ...notice, learnerId, time, isRead: false })
 }
+
+/** Takes back what was still to be told of something that is gone. */
+export const recallMessages = (world: World, about: string) =>
+  messages(world).remove((message) => message.about === about && message.time > world.now)
 
 /** Newest first; without a kind, all of them. */
 export const inboxOf = (world: World, learner: { id: number }, kind = '') =>

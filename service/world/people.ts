@@ -25,6 +25,8 @@ export interface Learner {
   unionid: string
   anonymousId: string
   isCancelled: boolean
+  /** The midnight before the account was made. */
+  registeredAt: string
   studyDays: number
   /** The last of them. */
   studiedOn: string
@@ -55,6 +57,7 @@ const nobody = {
   unionid: '',
   anonymousId: '',
   isCancelled: false,
+  registeredAt: '',
   studyDays: 0,
   studiedOn: '',
 } as const satisfies Partial<Learner>
@@ -77,7 +80,7 @@ export const cast = {
 /** Who explains, answers and marks. */
 export const teacher = { name: '许知行', headImg: portrait(4) }
 
-export const learners = records<Learner>('learners', () => [
+export const learners = records<Learner>('learners', (world) => [
   {
     ...nobody,
     id: 1001,
@@ -95,6 +98,7 @@ export const learners = records<Learner>('learners', () => [
     email: 'wanqing@mail.example',
     openid: cast.wechat[0].openid,
     unionid: cast.wechat[0].unionid,
+    registeredAt: world.day(-62),
     studyDays: 46,
   },
   {
@@ -104,6 +108,7 @@ export const learners = records<Learner>('learners', () => [
     password: hashed(cast.free.password),
     nickName: '周予安',
     headImg: portrait(2),
+    registeredAt: world.day(-3),
     studyDays: 3,
   },
   { ...nobody, id: 1003, phone: cast.cancelled.phone, nickName: '已注销用户', headImg: portrait(0), isCancelled: true },
@@ -127,7 +132,7 @@ export function logIn(world: World, { id }: Learner): string {
 /** A new account for a number that has none. */
 export function register(world: World, phone: string): Learner {
   const nickName = `学员${phone.slice(-4)}`
-  return learners(world).add({ ...nobody, phone, nickName, headImg: portrait(0) })
+  return learners(world).add({ ...nobody, phone, nickName, registeredAt: world.day(0), headImg: portrait(0) })
 }
 
 /** The name under which others see a learner. */

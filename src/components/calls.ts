@@ -28,7 +28,10 @@ export interface AddWxTask {
 declare module '@/core/requests/calls' {
   interface Calls {
     /** What the learner must sign before a course that was bought can be used. */
-    [api.NewUser.UNSIGNED_AGREE_LIST]: Call<Nothing, { id: number; name: string }[]>
+    [api.NewUser.UNSIGNED_AGREE_LIST]: Call<
+      Nothing,
+      { id: number; name: string; companyName: string; content: string }[]
+    >
     /** The live classes of a day. */
     [api.NewCourse.TODAY_ZHIBO_PLAN]: Call<{ startDate: string; classifyId: string }, LivePlan[]>
 

@@ -1,4 +1,5 @@
 import { random } from '../random'
+import { sendMessage } from '../messages'
 import { doneTime } from '../staff'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
@@ -43,5 +44,7 @@ export const errorReports = records<ErrorReport>('errorReports', (world) =>
 )
 
 export function addErrorReport(world: World, report: Omit<ErrorReport, 'id' | 'time' | 'dealTime'>) {
-  errorReports(world).add({ ...report, time: world.now, dealTime: doneTime(world) })
+  const { dealTime: time } = errorReports(world).add({ ...report, time: world.now, dealTime: doneTime(world) })
+  const content = '教研老师已核对你提交的纠错，谢谢你的细心。'
+  sendMessage(world, report.learnerId, { kind: 'Study', title: '你的纠错已处理', content, time })
 }

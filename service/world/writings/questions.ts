@@ -1,6 +1,7 @@
 import { portrait } from '../../pictures/pictures'
 import { areas, shitiOf, shitisIn } from '../bank/bank'
 import { handoutAddress } from '../handouts'
+import { recallMessages, sendMessage } from '../messages'
 import { teacher } from '../people'
 import { doneTime, hasCome } from '../staff'
 import { records, type World } from '../world'
@@ -105,11 +106,14 @@ function answerTo({ dataType, dataId }: Question) {
 export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
   const question = questions(world).add({ ...asked, time: world.now })
   const reply = { quesId: question.id, toAuthor: question.author, content: answerTo(question), imgUrl: '' }
-  replies(world).add({ ...xu, ...reply, time: doneTime(world) })
+  const { time } = replies(world).add({ ...xu, ...reply, time: doneTime(world) })
+  const notice = { title: '你的提问有了回复', content: `${teacher.name}老师回复了你的提问，可在“我的问答”中查看。` }
+  sendMessage(world, question.learnerId, { kind: 'Study', ...notice, time, about: `question ${question.id}` })
 }
 
 /** Takes out a question together with its answers. */
 export function removeQuestion(world: World, id: number) {
   questions(world).remove((question) => question.id === id)
   replies(world).remove(({ quesId }) => quesId === id)
+  recallMessages(world, `question ${id}`)
 }

@@ -173,12 +173,15 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
     else if (!rest.length && hasMore.value) void readOn()
   }
 
+  /** For a row that stays on the screen although the server no longer lists it. */
+  const rowLeft = () => void (movedUp += 1)
+
   function changeRow(row: Row, changes: Partial<Row>) {
     list.value = list.value.map((each) => (keyOf(each) === keyOf(row) ? { ...each, ...changes } : each))
   }
 
   const figures = { list, totalCount, hasMore, isLoading, state, footer }
-  return { ...figures, getList, nextPage, clearList, resetList, restartList, removeRow, changeRow }
+  return { ...figures, getList, nextPage, clearList, resetList, restartList, removeRow, rowLeft, changeRow }
 }
 
 export type Paging<Row> = ReturnType<typeof usePaging<Row>>

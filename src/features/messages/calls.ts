@@ -1,5 +1,5 @@
 import type { api } from '@/config/api'
-import type { Id, Paged, YesNo } from '@/core/requests/calls'
+import type { Id, YesNo } from '@/core/requests/calls'
 
 export type MessageKind = 'System' | 'Study' | 'Activity'
 

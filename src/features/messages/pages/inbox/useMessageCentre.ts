@@ -1,0 +1,30 @@
+import { ref, watch } from 'vue'
+import { onLoad } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { usePageList } from '@/core/loading/usePageList'
+import { route } from '@/core/navigation/route'
+import type { SiteMessage } from '../../calls'
+import { markRead } from './markRead'
+
+export function useMessageCentre() {
+  const isUnreadOnly = ref(false)
+  const paging = usePageList({
+    url: api.NewMsg.GET_SITE_LIST,
+    pageSize: 10,
+    param: () => ({
+      limit: 10,
+      msgType: [''] as [''],
+      readState: isUnreadOnly.value ? ('Unread' as const) : ('' as const),
+    }),
+  })
+  onLoad(paging.getList)
+  watch(isUnreadOnly, paging.resetList)
+
+  async function open(message: SiteMessage) {
+    const content = encodeURIComponent(JSON.stringify(message))
+    route.toUrlNew(`/sub/my/main/messageCenter/messageCenterDetails?content=${content}`)
+    if ((await markRead(paging, [''], message)) && isUnreadOnly.value) paging.rowLeft()
+  }
+
+  return { paging, isUnreadOnly, open, readAll: () => markRead(paging, ['']) }
+}
