@@ -27,8 +27,7 @@ test('a complaint outlives a failed call, and is withdrawn', async ({ learner })
   await learner.tap('投诉')
   await learner.tap('我要投诉')
   await learner.page.getByPlaceholder('请输入问题内容').fill('直播总是卡顿')
-  await learner.world.disturb({
-    path: api.NewUser.SUBMIT_COMPLAINT,
+  await learner.world.disturb(api.NewUser.SUBMIT_COMPLAINT, {
     answer: { resultCode: 'BUSY', resultMsg: '稍后再试' },
     times: 1,
   })
@@ -50,7 +49,7 @@ test('a question is answered, and the inbox says so', async ({ learner }) => {
   const asked = learner.top.getByRole('article').first()
   await expect(asked).toContainText(/待解决\s*CPI<1 时先查什么？\s*暂无回答/)
 
-  await learner.world.advance(STAFF_DELAY)
+  await learner.world.shiftClock(STAFF_DELAY)
   await learner.tap('全部')
   await expect(asked).toContainText(/已解决.*许知行 回复 林晚晴/)
 

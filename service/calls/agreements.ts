@@ -41,7 +41,7 @@ export default handlers({
   },
 
   [api.NewUser.SAVE_AGREE]: ({ world, me, params }) => {
-    const { ids, realName = '', identityCard = '', phone = '', areaCode, addr = '' } = params
+    const { ids, realName, identityCard, phone, areaCode, addr } = params
     const signed = list(ids).flatMap((id) => tutoringAgreements(world, me).byId(id) ?? [])
     if (!signed.length) return missing()
     if (!realName.trim() || !/^\d{17}[\dX]$/i.test(identityCard))
