@@ -35,6 +35,7 @@ export default defineConfig({
       executablePath: chromium(),
       args: [
         `--disable-features=${unwanted.join()}`,
+        '--disable-site-isolation-trials', // in a frame with a process of its own, an emulated tap lands too high
         '--disable-gpu',
         '--disable-quic',
         '--disable-background-networking',

@@ -33,7 +33,6 @@ test('opens a web page once the network is back', async ({ learner }) => {
   await expect(agreement).toBeVisible()
   await learner.tap('返回')
 
-  await page.route('/icon.svg', (route) => route.fulfill()) // the browser asks for it at every address
   await page.context().setOffline(true)
   await learner.tap('《用户协议》')
   await expect(learner.see('网络出错了，请重试')).toBeVisible()

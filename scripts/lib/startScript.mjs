@@ -2,6 +2,8 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 
+export const START_AIM = 120
+
 /**
  * Kilobytes that a phone must load before the app starts: the scripts that the built page names, compressed. The home
  * page's own files travel beside them and hold nothing up.

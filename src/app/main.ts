@@ -5,6 +5,7 @@ import { config, editions, useEdition } from '@/config'
 import { pages } from '@/config/pages'
 import { secretKeys } from '@/core/navigation/address'
 import { persistence } from '@/core/stores/persistence'
+import { afterStartRush, beginStartRush } from '@/kit/base/startRush'
 import { launchApp } from '@/kit/phone/app'
 import { installApp, profile } from '@/kit/phone/device'
 import { showToast } from '@/kit/ui/dialogs'
@@ -12,9 +13,9 @@ import { getCurrentPages, installStack } from '@/kit/pages/stack'
 import App from './App.vue'
 import { fillPorts } from './fillPorts'
 import { startLifeCycle } from './lifeCycle'
+import { loadView, readyPages } from './loadView'
 import { keepOffline } from './offline/keepOffline'
 import { publishServices } from './services'
-import { loadView } from './views'
 
 useEdition(profile.edition)
 
@@ -29,7 +30,7 @@ const { appName: name, appId, versions } = config.appInfo
 const { version } = versions.find(({ channel }) => channel === profile.platform) ?? versions[0]!
 installApp({ name, icon: '/icon.svg', appId, version, editions })
 
-void installStack({
+const firstPage = installStack({
   pages,
   loadView,
   secretKeys,
@@ -40,6 +41,7 @@ void installStack({
     if (!getCurrentPages().length) setTimeout(() => location.reload(), 3000)
   },
 })
+beginStartRush(firstPage)
 app.mount('#app')
 void launchApp()
-keepOffline()
+keepOffline(afterStartRush().then(readyPages))

@@ -16,7 +16,7 @@ const loaderOf = (page: PageRow): Loader | undefined => views[`${fileOf(page)}.v
 
 export const isBuilt = (page: PageRow) => Boolean(loaderOf(page))
 
-export async function loadView(page: PageRow) {
+export async function viewOf(page: PageRow) {
   const load = loaderOf(page) ?? (() => import('@/components/states/NotOpenYet.vue'))
   return (await load()).default
 }

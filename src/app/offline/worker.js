@@ -8,7 +8,7 @@ addEventListener('install', (event) => {
   event.waitUntil(
     caches
       .open(current)
-      .then((cache) => cache.addAll(FILES))
+      .then((cache) => cache.addAll(FILES.map((file) => new Request(file, { priority: 'low' }))))
       .then(() => skipWaiting()),
   )
 })

@@ -2,6 +2,7 @@ import type { Database, SqlJsStatic } from 'sql.js'
 import wasmAddress from 'sql.js/dist/sql-wasm-browser.wasm?url'
 import { disk } from './disk'
 import { KitError } from '@/kit/base/error'
+import { afterStartRush } from '@/kit/base/startRush'
 import { taskQueue } from '@/kit/base/queue'
 
 export type SqlValue = string | number | null | undefined
@@ -20,6 +21,7 @@ let library: Promise<SqlJsStatic> | undefined
 
 /** SQLite is fetched when a database is first opened. Node, where the tests run, finds its file by itself. */
 async function loadLibrary() {
+  await afterStartRush()
   const { default: initialise } = await import('sql.js')
   return initialise(typeof process === 'undefined' ? { locateFile: () => wasmAddress } : {})
 }

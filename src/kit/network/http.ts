@@ -1,5 +1,6 @@
 import { isOffline } from '@/kit/phone/device'
 import { KitError } from '@/kit/base/error'
+import { countCall, isStartRush } from '@/kit/base/startRush'
 import { keepTempFile, readFile } from '@/kit/data/files'
 import { encodeForm, toFields } from './formCodec'
 import { wire } from './wire'
@@ -128,8 +129,8 @@ export function request<Data = unknown>(options: RequestOptions): Promise<HttpAn
   return connect(url, timeout, options.signal, async ({ address, signal }) => {
     const target = inQuery ? withQuery(address, data) : address
     const body = inQuery ? undefined : toBody(data, headers['content-type']!)
-    await nextFrame()
-    const answer = await fetch(target, { method, headers, signal, body, credentials: 'omit' })
+    if (!isStartRush()) await nextFrame() // beneath the splash, the answers matter more than the empty page
+    const answer = await countCall(fetch(target, { method, headers, signal, body, credentials: 'omit' }))
     const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : await answer.text()
     return {
       statusCode: answer.status,

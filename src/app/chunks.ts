@@ -1,6 +1,16 @@
+import { readFileSync } from 'node:fs'
 import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite'
 
-const HOME = '/features/home/pages/HomeTab.vue'
+/**
+ * How the code is cut into files: thirty small ones take a phone far longer to fetch than one. A group takes all that its
+ * modules import, unless an earlier one has it. So what home loads holds nothing that only other rooms need.
+ */
+export const chunkGroups = [
+  { name: 'start', tags: ['$initial' as const] },
+  { name: 'home', test: /[\\/]HomeTab\.vue$/ },
+  { name: 'homeExtras', test: /[\\/](HomeExtras\.vue|loginHelper\.ts|FreeWebView\.vue)$/ },
+  { name: 'common', test: /[\\/](src[\\/](kit|core|components)|vant)[\\/]/, minShareCount: 3 },
+].map((group, index, all) => ({ ...group, priority: all.length - index }))
 
 /** The files of the home page travel beside the start script, instead of after it has run. */
 export const preloadHome = (): Plugin => ({
@@ -10,7 +20,7 @@ export const preloadHome = (): Plugin => ({
     order: 'post',
     handler(_html, { bundle = {}, chunk: start }) {
       const chunkOf = (file: string) => bundle[file] as Rolldown.OutputChunk
-      const home = Object.keys(bundle).find((file) => chunkOf(file).facadeModuleId?.endsWith(HOME))!
+      const home = Object.keys(bundle).find((file) => chunkOf(file).name === 'home' && file.endsWith('.js'))!
       const known = new Set([start!.fileName, ...start!.imports])
       const scripts = new Set([home])
       for (const file of scripts) chunkOf(file).imports.forEach((each) => known.has(each) || scripts.add(each))
@@ -27,4 +37,11 @@ const preload = (file: string, attrs: Record<string, string>): HtmlTagDescriptor
   tag: 'link',
   attrs: { ...attrs, crossorigin: true, fetchpriority: 'low', href: `/${file}` },
   injectTo: 'head',
+})
+
+/** A browser would ask for the app's sign again at every page that opens. */
+export const inlineSign = (): Plugin => ({
+  name: 'inline-sign',
+  transformIndexHtml: (html) =>
+    html.replace('/icon.svg', `data:image/svg+xml;base64,${readFileSync('public/icon.svg', 'base64')}`),
 })
