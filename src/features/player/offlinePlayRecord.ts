@@ -1,18 +1,7 @@
 import { defineStore } from 'pinia'
-import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-
-export interface WatchLog {
-  recordId: Id
-  recordDetailId: Id
-  /** Seconds on the clock since the log before. */
-  duration: number
-  /** The position in whole seconds. */
-  watchPoint: number
-  /** The position at the nearest multiple of ten. */
-  viewPoint: number
-}
+import type { WatchLog } from '@/features/course/calls'
 
 export interface QueuedLog extends WatchLog {
   /** When it was made, in milliseconds. */

@@ -5,7 +5,8 @@ import { isNewSystem } from '@/core/exam/family'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { isPresentLearner, useOfflinePlayRecordStore, type WatchLog } from './offlinePlayRecord'
+import type { WatchLog } from '@/features/course/calls'
+import { isPresentLearner, useOfflinePlayRecordStore } from './offlinePlayRecord'
 
 let upload: Promise<void> | undefined
 

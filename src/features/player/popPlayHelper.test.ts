@@ -1,0 +1,60 @@
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { nextTick } from 'vue'
+import { layers } from '@/kit/ui/layers'
+import { openFloating } from '@/kit/video/floating'
+import { isNewSystem } from '@/core/exam/family'
+import { route } from '@/core/navigation/route'
+import { useUserStore } from '@/core/stores/user'
+import { popPlayHelper } from './popPlayHelper'
+import { watchLogs } from './watchLogs'
+
+vi.mock(import('@/core/exam/family'), async (load) => ({ ...(await load()), isNewSystem: vi.fn(() => true) }))
+
+setActivePinia(createPinia())
+popPlayHelper.registerListen()
+
+const logged = vi.spyOn(watchLogs, 'logResourcesRefresh')
+const spans = () => logged.mock.calls.map(([log]) => `${log.recordId}: ${log.duration} s to ${log.watchPoint}`)
+
+/** Lets the window play from the fifth to the thirteenth second, and gives what closes it. */
+function float(recordId: number, isTxLive = false) {
+  const lesson = { title: '', courseId: 5, chapterId: 51, recordId, recordDetailId: 1, isTxLive, videoId: 9 }
+  openFloating({ lesson, source: {}, position: 5, speed: 1 })
+  const window = layers.at(-1)!.props as Record<'onStatus' | 'onSecond' | 'onLeave', (what: unknown) => void>
+  window.onStatus('start')
+  for (let second = 6; second <= 13; second++) {
+    vi.advanceTimersByTime(1000)
+    window.onSecond(second)
+  }
+  return () => window.onLeave('close')
+}
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  logged.mockReset().mockResolvedValue(true)
+})
+afterEach(() => void vi.useRealTimers())
+
+it('logs up to the closing, and nothing of the time until the next window', async () => {
+  vi.spyOn(route, 'toUrlNew').mockReturnValue()
+  float(1)()
+  vi.advanceTimersByTime(60_000)
+  float(2)
+  useUserStore().setUserInfo({ id: 8 })
+  await nextTick()
+  expect(spans()).toEqual(['1: 5 s to 10', '1: 3 s to 13', '2: 5 s to 10', '2: 3 s to 13'])
+  expect(layers).toEqual([])
+})
+
+it.each([
+  [true, false, 'toUrlNew', 'play', {}],
+  [true, true, 'toUrlNew', 'play', { videoId: 9 }],
+  [false, false, 'toUrl', 'playtx', { videoId: 9 }],
+] as const)('brings the play page back (newer services: %s, replay: %s)', (isNewer, isReplay, way, page, more) => {
+  vi.mocked(isNewSystem).mockReturnValue(isNewer)
+  const opened = vi.spyOn(route, way).mockReturnValue()
+  float(1, isReplay)()
+  const param = { courseId: 5, courseItemId: 51, point: 13, ...more }
+  expect(opened).toHaveBeenLastCalledWith(`/sub/course/main/play/${page}`, { param })
+})

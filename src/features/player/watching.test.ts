@@ -1,0 +1,156 @@
+import { flushPromises } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
+import { h, nextTick, reactive, ref, type Component } from 'vue'
+import { useWireTable } from '@/kit/network/wire'
+import { mountPage } from '@/kit/pages/mountPage'
+import { fakeVideo } from '@/kit/video/fakeVideo'
+import * as vod from '@/kit/video/vod'
+import { api } from '@/config/api'
+import { sqlHelper } from '@/core/database/sqlHelper'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import BusPolyvVideo from './BusPolyvVideo.vue'
+import BusTxVideo from './BusTxVideo.vue'
+import BusVideo from './BusVideo.vue'
+import { useOfflinePlayRecordStore } from './offlinePlayRecord'
+import type { PolyvPlayer, TxPlayer } from './players'
+import { watchLogs } from './watchLogs'
+
+vi.mock(import('@/core/exam/family'), async (load) => ({ ...(await load()), isNewSystem: () => true }))
+
+type Fields = Record<string, unknown>
+
+let accepted: Fields[]
+let isDown: boolean
+let leave = () => {}
+
+const logIn = (id: number) => userCache.setUserInfo({ id, token: `of ${id}` })
+const queue = () => useOfflinePlayRecordStore().videoStreaming
+const secondsOf = (recordId: number) =>
+  accepted.reduce((sum, log) => sum + (log['recordId'] === recordId ? Number(log['duration']) : 0), 0)
+
+function place(component: Component, given: Fields = {}) {
+  const handle = ref<TxPlayer & PolyvPlayer>()
+  const props = reactive({ courseId: 5, courseItemId: 51, ...given })
+  const { wrapper } = mountPage({ render: () => h(component, { ...props, ref: handle }) })
+  leave = () => (wrapper.unmount(), (leave = () => {}))
+  const { element } = wrapper.get('video')
+  const player = handle.value!
+  const load = (recordId: number, offline = false) =>
+    component === BusPolyvVideo
+      ? player.loadVideo({ vid: 'v', recordId, recordDetailId: 1 })
+      : player.loadUrl('v', 'auth', '', true, recordId, 1, '', 9, {}, offline)
+  return { player, props, element, load, ...fakeVideo(element) }
+}
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] })
+  setActivePinia(createPinia())
+  useWireTable({ base: 'http://localhost/@w', hosts: ['films.example'] })
+  logIn(7)
+  accepted = []
+  isDown = false
+  vi.spyOn(vod, 'findMedia').mockResolvedValue([{ definition: 'SD', url: 'https://films.example/one.mp4' }])
+  vi.spyOn(request, 'post').mockImplementation((async (path: string, fields: Fields) => {
+    if (!isDown) accepted.push({ path, by: userCache.getUserInfo()?.id, ...fields })
+    return { resultCode: isDown ? 'fails' : 'SUCCESS' }
+  }) as never)
+})
+
+afterEach(() => {
+  leave()
+  vi.restoreAllMocks()
+  vi.useRealTimers()
+})
+
+describe.each<[string, Component]>([
+  ['Tencent', BusTxVideo],
+  ['Aliyun', BusVideo],
+  ['Polyv', BusPolyvVideo],
+])('the %s player', (_name, component) => {
+  it('logs the seconds on the clock, at any speed and across a seek and a pause, each for its own lesson', async () => {
+    const { player, element, load, run } = place(component)
+    load(1)
+    element.playbackRate = 3
+    await run(14)
+    element.currentTime = 5
+    await run(3)
+    player.pause()
+    await run(30)
+    await element.play()
+    await run(4)
+    load(2)
+    await run(6)
+    leave()
+    await flushPromises()
+    expect([secondsOf(1), secondsOf(2)]).toEqual([21, 6])
+    expect(accepted.findLast((log) => log['recordId'] === 1)).toMatchObject({ watchPoint: 26, viewPoint: 30 })
+    expect([vi.getTimerCount(), element.isConnected, element.paused]).toEqual([0, false, true])
+  })
+
+  it('makes up for a service that was down, in the order of watching', async () => {
+    const { load, run } = place(component)
+    load(1)
+    isDown = true
+    await run(25)
+    isDown = false
+    await run(6)
+    expect(accepted.map((log) => Math.round(Number(log['watchPoint']) / 10))).toEqual([3, 1, 2])
+    expect([secondsOf(1), queue()]).toEqual([30, []])
+  })
+
+  it('keeps what a learner watched for that learner, over a change of account and a reload', async () => {
+    const { load, run } = place(component)
+    load(1)
+    logIn(8)
+    await run(14)
+    dispatchEvent(new Event('pagehide'))
+    await useOfflinePlayRecordStore().pushVideoStreaming()
+    expect(accepted).toEqual([])
+
+    logIn(7)
+    await useOfflinePlayRecordStore().pushVideoStreaming()
+    expect(secondsOf(1)).toBe(14)
+    expect(accepted.every((log) => log['by'] === 7 && !('uid' in log))).toBe(true)
+  })
+})
+
+it('logs nothing of a trial lesson', async () => {
+  const { load, run } = place(BusTxVideo, { isAudition: true })
+  load(1)
+  await run(25)
+  expect([accepted, queue()]).toEqual([[], []])
+})
+
+it('books offline seconds on the lesson that played, in the table once an upload has failed', async () => {
+  const kept = vi.spyOn(sqlHelper, 'insertLookRecord').mockResolvedValue()
+  const { props, load, run } = place(BusVideo)
+  isDown = true
+  load(0, true)
+  await run(14)
+  isDown = false
+  props.courseItemId = 52
+  await nextTick()
+  load(0, true)
+  await run(10)
+  const rows = kept.mock.calls.map(([row]) => [row?.chapterId, row?.duration, row?.viewpoint].join(' '))
+  expect([rows, accepted]).toEqual([['51 10 10,', '51 4 10,', '52 10 10,'], []])
+  expect(useOfflinePlayRecordStore().items).toEqual([{ vid: 'v', watchPoint: 10 }])
+})
+
+it('sends each waiting log once, however many ask at the same time', async () => {
+  const log = { recordId: 1, recordDetailId: 1, duration: 10, watchPoint: 10, viewPoint: 10 }
+  isDown = true
+  await watchLogs.logResourcesRefresh(log)
+  await watchLogs.logResourcesRefresh(log, true)
+  isDown = false
+  vi.spyOn(sqlHelper, 'getLookRecordById').mockResolvedValue([{ uid: 7, duration: 5 }] as never)
+  const forgotten = vi.spyOn(sqlHelper, 'deleteSentLookRecords').mockResolvedValue(true)
+
+  watchLogs.uploadWaiting()
+  watchLogs.uploadWaiting()
+  await flushPromises()
+  expect(accepted.map(({ path }) => path)).toEqual([api.NewCourse.VIDEOLOG_ADD, api.NewCourse.OFFLINE_VIDEOSAVE])
+  expect(forgotten).toHaveBeenCalledOnce()
+})
