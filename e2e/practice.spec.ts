@@ -37,6 +37,8 @@ test('clears a knowledge point only when told to, and counts it anew', async ({ 
   await learner.open(BANK)
   await learner.tap('启动与整合的下级知识点')
   await expect(row(learner, '立项与章程')).toContainText('5/5')
+  const done = learner.top.locator('dl > div').filter({ hasText: '已做' })
+  const doneBefore = Number.parseInt(await done.innerText())
 
   await tapIn(learner, '立项与章程', '重做')
   await learner.tap('取消')
@@ -45,7 +47,7 @@ test('clears a knowledge point only when told to, and counts it anew', async ({ 
   await leavePaper(learner)
 
   await expect(row(learner, '立项与章程')).toContainText('0/5')
-  await expect(learner.see('111题')).toBeVisible()
+  await expect(done).toHaveText(`${doneBefore - 5}题已做`)
   expect(await learner.world.received(api.NewExam.REWORK)).toHaveLength(1)
 })
 

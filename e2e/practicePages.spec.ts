@@ -84,7 +84,7 @@ test('collects a question, writes a note on it, and steps to the next about its 
   await expect(button(learner, '关联题')).toBeVisible()
 })
 
-test('reads a model essay by night, and begins an essay paper on the same paper', async ({ learner }) => {
+test('reads a model essay by night, and finds an essay paper as dark', async ({ learner }) => {
   await learner.login()
   await learner.open(bank('paperList/paperList'))
   await button(learner, '范文').first().tap()
@@ -92,7 +92,8 @@ test('reads a model essay by night, and begins an essay paper on the same paper'
   await button(learner, '设置').tap()
   await learner.tap('夜间')
   await learner.page.goBack()
-  await learner.page.goBack()
+  await expect(learner.see('夜间')).toBeHidden()
+  await button(learner, '返回').tap()
   await expect(learner.see('已查看')).toBeVisible()
 
   await button(learner, '论文练习').first().tap()
