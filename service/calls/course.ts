@@ -62,14 +62,13 @@ function openPlan({ world, learner }: Asking, chapterId: unknown): LivePlan {
 }
 
 function replayOf({ world, learner }: Asking, plan: LivePlan): ReplayInfo {
-  const lessons = plan.lessonIds.flatMap((id) => chapterOf(world, id) ?? [])
+  const lessons = plan.lessonIds
+    .flatMap((id) => chapterOf(world, id) ?? [])
+    .map((lesson) => ({ ...nodeOf(world, learner, lesson), courseId: lesson.courseId, chapterId: lesson.id }))
   return {
     videoIds: plan.videoIds.join(),
     playbackId: plan.playbackIds.join(),
-    luboList: lessons.map((lesson) => {
-      const { chapterTitle, duration, userStudyDuration } = nodeOf(world, learner, lesson)
-      return { courseId: lesson.courseId, chapterId: lesson.id, chapterTitle, duration, userStudyDuration }
-    }),
+    luboList: lessons.length ? lessons : undefined,
   }
 }
 
@@ -153,7 +152,7 @@ export default handlers({
     if (!openedMaterials(world, me).some(({ materialId }) => materialId === material.id)) {
       openedMaterials(world).add({ learnerId: me.id, materialId: material.id })
     }
-    return { title: material.title, fileType: material.fileType, content: contentOf(material) }
+    return { name: material.title, fileType: material.fileType, content: contentOf(material) }
   },
 
   [api.NewFind.TEACHER_DETAIL]: ({ params }) => {

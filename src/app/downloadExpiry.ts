@@ -1,12 +1,13 @@
-import { ports } from '@/core/ports'
 import { sqlHelper } from '@/core/database/sqlHelper'
+import { time } from '@/core/formats/time'
 import { userCache } from '@/core/storage/userCache'
 
 /** Learns anew until when the downloaded courses may be watched. Those that the answer doesn't name keep their date. */
 export async function refreshDownloadExpiry() {
   const courses = await sqlHelper.getDownCourses(userCache.getUserInfo()?.id ?? 0)
   if (!courses?.length) return
-  const answer = await ports.getCourseExpire(courses.map(({ courseId }) => String(courseId)))
+  const { courseHelper } = await import('@/features/course/courseHelper')
+  const answer = await courseHelper.getCourseExpire(courses.map(({ courseId }) => ({ courseId: String(courseId) })))
   const dates = new Map(answer?.map(({ courseId, expireTime }) => [String(courseId), toMilliseconds(expireTime)]))
   for (const course of courses) {
     const expireDate = dates.get(String(course.courseId))
@@ -16,8 +17,5 @@ export async function refreshDownloadExpiry() {
   }
 }
 
-/** Empty when there is no end. Not every phone reads a date written with dashes. */
-function toMilliseconds(text = '') {
-  const time = new Date(text.replaceAll('-', '/')).getTime()
-  return Number.isNaN(time) ? '' : String(time)
-}
+/** Empty when there is no end. */
+const toMilliseconds = (text?: string) => (text ? String(time.readDate(text).getTime()) : '')

@@ -10,6 +10,7 @@ import { persistence, readRecord } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/storage/userCache'
+import { courseHelper } from '@/features/course/courseHelper'
 import { startLifeCycle } from './lifeCycle'
 
 vi.mock(import('@/kit/phone/app'), async (load) => ({ ...(await load()), closeSplash: async () => {} }))
@@ -50,9 +51,9 @@ it('keeps the login of a learner who has chosen no exam yet', async () => {
 it('keeps a complete one, and learns until when downloaded courses may be watched', async () => {
   await sqlHelper.initDB()
   for (const courseId of [1, 2, 3]) await sqlHelper.saveDownCourse({ courseId, userId: 7, name: 'c', expireDate: '5' })
-  vi.spyOn(ports, 'getCourseExpire').mockResolvedValue([
+  vi.spyOn(courseHelper, 'getCourseExpire').mockResolvedValue([
     { courseId: 1, expireTime: '2027-01-31 12:00:00' },
-    { courseId: '2', expireTime: '' },
+    { courseId: 2, expireTime: '' },
   ])
   await start(exam)
   expect(useSubjectStore().subjectExam).toEqual(exam)

@@ -8,12 +8,6 @@ export interface ServiceAnswer {
   params: Record<string, unknown>
 }
 
-/** The time reads "2025-01-31 12:00:00"; empty means for good. */
-export interface CourseExpiry {
-  courseId: string | number
-  expireTime?: string
-}
-
 /** An open class, as its lists and pop-ups hand it on. */
 export interface OpenLiveCard {
   skuId?: string | number
@@ -51,6 +45,4 @@ export const ports = {
   toPlayback: (_recording: Record<string, unknown>, _isNewSystem: boolean) => {},
   /** Takes up waiting downloads and removals, and follows the downloader. */
   startDownloads: () => {},
-  /** Until when the learner may watch these courses; null when it can't be had. */
-  getCourseExpire: async (_courseIds: string[]): Promise<CourseExpiry[] | null> => null,
 }

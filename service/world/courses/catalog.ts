@@ -57,6 +57,7 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
     const { start, end } = contests(world).find(({ actId }) => actId === resourceId)!
     return {
       startDate: timeText(new Date(start)).slice(0, 16),
+      endDate: timeText(new Date(end)).slice(0, 16),
       actState: world.ms < start ? '1' : world.ms <= end ? '2' : '3',
       isFinish: yesNo(
         logsOf(world, learner).some(({ actId, workState }) => actId === resourceId && workState === 'End'),

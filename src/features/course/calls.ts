@@ -38,6 +38,7 @@ export interface ChapterNode {
   /** Of a test: not yet open, open, over. */
   actState?: '1' | '2' | '3'
   startDate?: string
+  endDate?: string
   children?: ChapterNode[]
   /** The app's own marks: its branch is open; it is the one that plays. */
   isShow?: boolean
@@ -162,12 +163,12 @@ export interface OfflineLog {
 }
 
 /** A lesson of a recorded course that covers a live class. */
-export interface RecordedLesson {
+export interface RecordedLesson extends Pick<
+  ChapterNode,
+  'chapterTitle' | 'isFinish' | 'duration' | 'studyDuration' | 'userStudyDuration'
+> {
   courseId: number
   chapterId: number
-  chapterTitle: string
-  duration: number
-  userStudyDuration: number
 }
 
 /** What a finished class left behind; ids are joined by ",". */
@@ -195,6 +196,12 @@ export interface TeacherRecord {
   classifyList?: { classifyName: string }[]
   descp: string
   feature: string
+}
+
+/** A file that the learner got through an activity or for gold. */
+export interface ActDoc {
+  name: string
+  url: string
 }
 
 interface OfCourse {
@@ -226,12 +233,13 @@ declare module '@/core/requests/calls' {
     /** `content` is the address of the file; for the type "Txt", the text itself. */
     [api.NewUser.MATERIAL_DET]: Call<
       { id: Id; subjectPath: string },
-      { title: string; content: string; fileType: string }
+      { name: string; content: string; fileType: string }
     >
     [api.UserV2.RESOURCE_MATERIAL_LIST]: Call<
       OfCourse & { tabCode: 'study_material' | 'courseware' },
       (ChapterNode | Ware)[]
     >
+    [api.NewDoc.ACTDOC_LIST]: Call<{ classifyId: string }, ActDoc[]>
     [api.NewFind.TEACHER_DETAIL]: Call<{ teacherId: Id }, TeacherRecord>
 
     // Playing

@@ -38,6 +38,12 @@ export const tools = {
   /** Sound goes on in the background only as long as a notification may say so. */
   requestForegroundServicePermissions: (): Promise<Grant> => tools.checkPermissions({ pows: notifications }),
 
+  /** An iPhone lets every app keep its own files. */
+  requestDownloadPermissions: async (): Promise<Grant> =>
+    profile.platform === 'android'
+      ? tools.checkPermissions({ pows: 'android.permission.WRITE_EXTERNAL_STORAGE' })
+      : { detail: 1 },
+
   /** Shows a file of the phone. Rejects when there is no such file. */
   openFile: ({ path, ...shown }: { path: string } & Omit<DocumentOptions, 'filePath'>) =>
     openDocument({ filePath: path, ...shown }),

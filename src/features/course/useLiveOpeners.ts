@@ -1,0 +1,126 @@
+import { usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { isNewSystem } from '@/core/exam/family'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { ports } from '@/core/ports'
+import type { Envelope, Id } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import type { LastStudy, RecordedLesson, ReplayInfo } from './calls'
+import type { Choice } from './ChoiceList.vue'
+import { lessonText } from './rowDetail'
+
+/** A live class as lists know it. */
+export interface LiveClass {
+  courseId: Id
+  chapterId: Id
+  zhiboStatus?: string
+  zhiboPlatform?: string
+}
+
+/** A replay that lies with the platform on which the class was held. */
+export type Playback = { courseId: Id; courseItemId: Id; resId: Id }
+
+export interface LiveOptions {
+  /** The product that the course was bought as, for the play page. */
+  skuId?: Id
+  /** Says nothing where a class has an empty list of lessons and no replay. */
+  quiet?: boolean
+  /** Plays a platform's replay in another way than in the app's own live room. */
+  playback?: (playback: Playback) => void
+}
+
+const GUARD = 2000
+
+const firstOf = (ids: string) => ids.split(',')[0]!
+
+/** The address of the play page. A video id makes it play a replay. */
+export function playPath(query: { courseId: Id; courseItemId: Id; videoId?: Id; skuId?: Id }) {
+  const pairs = Object.entries(query).filter(([, value]) => value !== undefined)
+  return `/subView/course/main/play/play?${pairs.map(([key, value]) => `${key}=${encodeURIComponent(value)}`).join('&')}`
+}
+
+/** The ways into a live class and into what it left behind. `offer` lets the learner choose among several. */
+export function useLiveOpeners(options: LiveOptions, offer: (title: string, choices: Choice[]) => void) {
+  const { isOnTop } = usePage()
+  let guardedUntil = 0
+
+  function openPlayPage(courseId: Id, courseItemId: Id, videoId: Id = '') {
+    route.openAuto(playPath({ courseId, courseItemId, videoId, skuId: options.skuId }))
+  }
+
+  function openPlayback(courseId: Id, courseItemId: Id, resId: Id) {
+    if (options.playback) options.playback({ courseId, courseItemId, resId })
+    else ports.toPlayback({ courseId, courseItemId, resId }, isNewSystem())
+  }
+
+  /** A live room takes a moment to come up; a second tap meanwhile must not enter it again. */
+  function enterLive({ courseId, chapterId, zhiboPlatform }: LiveClass) {
+    if (Date.now() < guardedUntil) return
+    guardedUntil = Date.now() + GUARD
+    if (zhiboPlatform === 'Tencent') {
+      route.openAuto(`-host/nlive/class/?courseId=${courseId}&chapterId=${chapterId}`, { title: '标题' })
+    } else ports.goLivingPage({ courseId, courseItemId: chapterId, skuType: isNewSystem() ? 2 : 1 })
+  }
+
+  async function ask<Model>(call: Promise<Envelope<Model>>) {
+    const answer = await expectSuccess('加载中,请稍候', call)
+    if (!answer || !isOnTop()) return null
+    if (!answer.model) layer.info('暂无数据')
+    return answer.model
+  }
+
+  const openOneOf = (title: string, choices: Choice[]) =>
+    void (choices.length > 1 ? offer(title, choices) : choices[0]?.open())
+
+  const lessonChoice = (lesson: RecordedLesson, index: number): Choice => ({
+    name: lesson.chapterTitle || `录播${index + 1}`,
+    tag: '录播',
+    note: lessonText(lesson),
+    open: () => openPlayPage(lesson.courseId, lesson.chapterId),
+  })
+
+  function openReplay({ courseId, chapterId }: LiveClass, { videoIds, luboList, playbackId }: ReplayInfo) {
+    const replayChoice = (id: string, index: number): Choice => ({
+      name: `回放${index + 1}`,
+      open: () => openPlayback(courseId, chapterId, id),
+    })
+    if (videoIds) openPlayPage(courseId, chapterId, firstOf(videoIds))
+    else if (luboList?.length) openOneOf('选择录播', luboList.map(lessonChoice))
+    else if (playbackId) openOneOf('选择回放', playbackId.split(',').map(replayChoice))
+    else if (!(options.quiet && luboList)) layer.info('暂无数据')
+  }
+
+  async function openLiveReplay(live: LiveClass) {
+    const params = { chapterId: live.chapterId, version: 'Y', clickVersion: 'Y' } as const
+    const info = await ask(request.post(api.NewCourse.ZHIBOPLAN_LOADPLAYERINFO, params))
+    if (info) openReplay(live, info)
+  }
+
+  function openLastStudy(chapterId: Id, last: LastStudy) {
+    const { type, courseId, resId, zhiboStatus, zhiboPlatform, luboResponse } = last
+    if (type === 2) return openPlayback(courseId, chapterId, resId)
+    if (type === 3) return openPlayPage(courseId, last.chapterId)
+    if (type === 4) return openPlayPage(courseId, last.chapterId, resId)
+    if (type !== 1) return layer.info('暂无数据')
+    if (zhiboStatus !== 'Completed') return enterLive({ courseId, chapterId, zhiboPlatform })
+    if (!luboResponse?.videoIds) return layer.info('暂无回放数据')
+    openPlayPage(courseId, chapterId, firstOf(luboResponse.videoIds))
+  }
+
+  /** Goes on with a class where the learner left it, which only the service knows. */
+  async function continueLive({ chapterId }: Pick<LiveClass, 'chapterId'>) {
+    const last = await ask(request.post(api.NewCourse.ZHIBOPLAN_LOADLASTINFO, { chapterId, clickVersion: 'Y' }))
+    if (last) openLastStudy(chapterId, last)
+  }
+
+  /** Does what suits the state of the class. */
+  async function openLive(live: LiveClass, whenOver: (live: LiveClass) => Promise<void> = openLiveReplay) {
+    if (live.zhiboStatus === 'Living') enterLive(live)
+    else if (live.zhiboStatus === 'Expect') layer.info('敬请期待')
+    else if (live.zhiboStatus === 'Completed') await whenOver(live)
+  }
+
+  return { openPlayPage, openPlayback, enterLive, openReplay, openLiveReplay, continueLive, openLive }
+}

@@ -1,0 +1,74 @@
+import { usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import type { Id } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import { useSubjectStore } from '@/core/stores/subject'
+import type { ChapterNode, ChapterType } from './calls'
+import { playPath, type LiveClass } from './useLiveOpeners'
+
+/** What a chapter or a task stands for. */
+export type Resource = Pick<ChapterNode, 'chapterType'> &
+  Partial<Pick<ChapterNode, 'chapterTitle' | 'paperType' | 'paperLogId' | 'workState'>> &
+  LiveClass & { resourceId?: Id }
+
+/** The chapter types of the resources of a task, which count their kinds in another order. */
+export const chapterTypeOfTask: Record<number, ChapterType> = { 1: '5', 2: '2', 3: '3', 4: '8', 5: '4' }
+
+export const resourceOf = (courseId: Id, node: ChapterNode): Resource => ({ ...node, courseId, chapterId: node.id })
+
+export const isUnderWay = ({ workState }: Pick<Resource, 'workState'>) =>
+  workState === 'Suspend' || workState === 'Testing'
+
+export interface ResourceOptions {
+  skuId?: Id
+  /** Asks the service before it opens a test. */
+  verifies?: boolean
+}
+
+interface Helpers {
+  openLive: (live: LiveClass) => unknown
+  openFile: (address: string, type: string, title: string) => unknown
+  continuePaper: (paper: Resource) => unknown
+}
+
+/** Opens a resource of any kind. The login and the right to it are the caller's to check. */
+export function useResourceOpeners(options: ResourceOptions, { openLive, openFile, continuePaper }: Helpers) {
+  const { isOnTop } = usePage()
+  const subject = useSubjectStore()
+
+  function openVideo({ courseId, chapterId }: Resource) {
+    route.toUrlNew(playPath({ courseId, courseItemId: chapterId, skuId: options.skuId }))
+  }
+
+  function openPaper(paper: Resource) {
+    if (paper.paperLogId && isUnderWay(paper)) return continuePaper(paper)
+    const query = `paperId=${paper.resourceId}&paperName=${encodeURIComponent(paper.chapterTitle ?? '')}`
+    route.toUrlNew(`/subView/exam/main/paperDetails/paperDetails?${query}`)
+  }
+
+  async function openMaterial({ resourceId: id = '' }: Resource) {
+    const answer = await request.post(api.NewUser.MATERIAL_DET, { id, subjectPath: subject.subjectPath })
+    if (answer.resultCode !== 'SUCCESS') layer.info(answer.resultMsg)
+    else if (answer.model && isOnTop()) await openFile(answer.model.content, answer.model.fileType, answer.model.name)
+  }
+
+  async function openTest({ resourceId: actId }: Resource) {
+    if (options.verifies) {
+      const answer = await request.post(api.NewCourse.ACT_VERIFY, { actId, subjectPath: subject.subjectPath })
+      if (answer.resultCode !== 'SUCCESS') return layer.info(answer.resultMsg)
+    }
+    if (isOnTop()) route.openAuto(`/subView/exam/main/testDetails/testDetails?actId=${actId}`)
+  }
+
+  const openers: Partial<Record<ChapterType, (resource: Resource) => unknown>> = {
+    2: openVideo,
+    3: openPaper,
+    4: openMaterial,
+    5: openLive,
+    8: openTest,
+  }
+
+  return { openResource: async (resource: Resource) => void (await openers[resource.chapterType]?.(resource)) }
+}
