@@ -68,5 +68,15 @@ export default handlers({
     return answer({ model: 'Y', extraDataMap: { url: handoutAddress(material.name, 'pdf') } })
   },
 
+  [api.NewDoc.ACTDOC_LIST]: ({ world, learner, params }) => {
+    if (!learner || !isProjectManagement(params.classifyId)) return []
+    const received = Object.values(activities(world))
+      .flat()
+      .filter(({ actConfId }) => hasReceived(world, learner, actConfId))
+    const exchanged = goldMaterials(world).filter(({ id }) => ownsMaterial(world, learner, id))
+    const names = [...received.map(({ actTitle }) => actTitle), ...exchanged.map(({ name }) => name)]
+    return names.map((name) => ({ name, url: handoutAddress(name, 'pdf') }))
+  },
+
   [api.NewDoc.GOLD_EXCHANGE]: ({ world, me, params }) => exchange(world, me, params.id),
 })

@@ -39,7 +39,9 @@ interface Participation {
   isReceived: boolean
 }
 
-export const participations = records<Participation>('participations')
+export const participations = records<Participation>('participations', () => [
+  { id: 1, learnerId: 1001, actConfId: 5, friends: 1, isReceived: true },
+])
 
 export const isFinished = (world: World, { actConfId, friends }: Participation) =>
   friends >= (activityOf(world, actConfId)?.needNum ?? 0)

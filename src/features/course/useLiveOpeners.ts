@@ -71,8 +71,10 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
     return answer.model
   }
 
-  const openOneOf = (title: string, choices: Choice[]) =>
-    void (choices.length > 1 ? offer(title, choices) : choices[0]?.open())
+  function openOneOf(title: string, choices: Choice[]) {
+    if (choices.length > 1) offer(title, choices)
+    else choices[0]?.open()
+  }
 
   const lessonChoice = (lesson: RecordedLesson, index: number): Choice => ({
     name: lesson.chapterTitle || `录播${index + 1}`,

@@ -70,5 +70,5 @@ export function useResourceOpeners(options: ResourceOptions, { openLive, openFil
     8: openTest,
   }
 
-  return { openResource: async (resource: Resource) => void (await openers[resource.chapterType]?.(resource)) }
+  return { openResource: (resource: Resource) => openers[resource.chapterType]?.(resource) }
 }

@@ -1,0 +1,11 @@
+import { visits } from '../visit'
+
+const query = { courseId: 7002 }
+
+export default visits({
+  'subView/course/main/detail/detail': { query },
+  'subView/course/main/materialDet/materialDet': { query },
+  'subView/course/main/materialList/materialList': { query },
+  'subView/course/main/lecturer/lecturer': { query: { teacherId: 1000 } },
+  'subView/course/main/dataList/dataList': {},
+})

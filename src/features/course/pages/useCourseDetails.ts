@@ -1,0 +1,97 @@
+import { computed, ref, shallowRef } from 'vue'
+import { onHide, onLoad, onShow, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { readQuery } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import type { ChapterGroup, CourseRecord, GroupType } from '../calls'
+import { mergeChapterProgress, setLastExpand } from '../catalogTree'
+import { downloadTree, useCourseDownload } from '../useCourseDownload'
+
+/** New totals, over the rows that are shown: their branches stay as the learner left them. */
+function merged(fresh: ChapterGroup, shown = fresh): ChapterGroup {
+  mergeChapterProgress(shown.list ?? [], fresh.list ?? [])
+  return { ...fresh, list: shown.list, coursewareList: shown.coursewareList }
+}
+
+/** Open at the lesson that was studied last, or else at the beginning. */
+function openBranches({ list = [], coursewareList = [] }: ChapterGroup, lastChapterId = 0) {
+  const first = list[0] ?? coursewareList[0]
+  if (!setLastExpand(list, lastChapterId) && first) first.isShow = true
+}
+
+/** One course, its catalogue by kind, and the learner's progress in it. */
+export function useCourseDetails() {
+  const query = readQuery(usePage().page.query)
+  const courseId = query['courseId'] || '1'
+  const download = useCourseDownload(courseId)
+
+  const course = shallowRef<CourseRecord>()
+  const groups = ref<ChapterGroup[]>()
+  const isFailed = ref(false)
+  const currentType = ref<GroupType>('0')
+  const closedBars = ref(new Set<GroupType>())
+  let wasHidden = false
+  let newest = 0
+
+  const group = computed(() => groups.value?.find(({ chapterType }) => chapterType === currentType.value))
+  const state = computed(() => (groups.value ? undefined : isFailed.value ? 'failed' : 'loading'))
+  /** What the bar at the foot offers to go on with. */
+  const lastStudied = computed(() => (closedBars.value.has(currentType.value) ? undefined : group.value?.lastResponse))
+
+  function replaceGroups(fresh: ChapterGroup[]) {
+    for (const each of fresh) openBranches(each, course.value?.lastChapterId)
+    groups.value = fresh
+    currentType.value = fresh[0]?.chapterType ?? '0'
+  }
+
+  function mergeGroups(fresh: ChapterGroup[]) {
+    const shownOf = (type: GroupType) => groups.value?.find(({ chapterType }) => chapterType === type)
+    groups.value = fresh.map((each) => merged(each, shownOf(each.chapterType)))
+  }
+
+  async function prepareDownload({ name }: CourseRecord) {
+    const videos = await request.model(api.NewCourse.COURSE_SHIPIN_LIST, { courseId })
+    if (videos) download.setCourse({ name, tree: downloadTree(videos) })
+  }
+
+  async function load(mode: 'full' | 'merge' = 'full') {
+    const mine = ++newest
+    isFailed.value = false
+    const [fresh, record] = await Promise.all([
+      request.model(api.NewCourse.COURSE_CHAPTER_LIST_BYTYPE, { courseId }),
+      request.model(api.NewCourse.COURSE_DETAIL, { id: courseId }),
+    ])
+    if (mine !== newest) return
+    if (record) {
+      course.value = record
+      void prepareDownload(record)
+    }
+    void download.loadExpiry()
+    if (!fresh) isFailed.value = true
+    else if (mode === 'merge' && groups.value) mergeGroups(fresh)
+    else replaceGroups(fresh)
+  }
+
+  onLoad(() => load())
+  onHide(() => (wasHidden = true))
+  onShow(() => wasHidden && load('merge'))
+  refreshOnPull(() => {
+    closedBars.value.clear()
+    return load()
+  })
+
+  return {
+    courseId,
+    skuId: query['skuId'] ?? '',
+    course,
+    groups,
+    group,
+    currentType,
+    state,
+    lastStudied,
+    load,
+    closeBar: () => void closedBars.value.add(currentType.value),
+    downLoad: download.downLoad,
+  }
+}

@@ -1,0 +1,41 @@
+import { computed, reactive, useTemplateRef } from 'vue'
+import { onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import type BusFile from '@/components/content/BusFile.vue'
+
+interface Branch {
+  isShow?: boolean
+  children?: Branch[]
+}
+
+/** The materials or the courseware of a course, with the first branch open. The page holds `<BusFile ref="file">`. */
+export function useCourseFiles<Node extends Branch>(tabCode: 'study_material' | 'courseware') {
+  const { courseId = '' } = readQuery(usePage().page.query)
+  const file = useTemplateRef<InstanceType<typeof BusFile>>('file')
+  const files = useAnswer(api.UserV2.RESOURCE_MATERIAL_LIST, () => ({ courseId, tabCode }))
+  const course = useAnswer(api.NewCourse.COURSE_DETAIL, () => ({ id: courseId }))
+
+  const tree = computed(() => (files.data.value ?? []) as unknown as Node[])
+  const state = computed(() => files.state.value ?? (tree.value.length ? undefined : 'empty'))
+
+  async function load() {
+    void course.load()
+    await files.load()
+    const [first] = reactive(tree.value) as Branch[]
+    for (const node of first ? [first, ...(first.children ?? [])] : []) node.isShow = true
+  }
+
+  function openFile(address = '', type = '', title = '') {
+    if (address) void file.value?.onOpen(address, type, title)
+    else layer.info('暂无资料地址')
+  }
+
+  onLoad(load)
+  refreshOnPull(load)
+
+  return { tree, state, name: computed(() => course.data.value?.name), load, openFile }
+}
