@@ -3,6 +3,7 @@ import { isNewSystem } from '@/core/exam/family'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { watchLogs } from '@/features/player/watchLogs'
 import {
   dataTree,
   findIndexList,
@@ -22,6 +23,8 @@ export const courseHelper = {
   findNextVideo,
   flattenVideoNodes,
   findNextTxVideo,
+
+  ...watchLogs,
 
   /** Until when the learner may watch these courses; null when it can't be had. */
   async getCourseExpire(courses: { courseId: Id }[]) {
