@@ -125,6 +125,9 @@ export default handlers({
   [api.NewCourse.OFFLINE_VIDEOSAVE]: (call) => logOffline(call, call.params.log),
   [api.Course.OFFLINE_VIDEOSAVE]: (call) => logOffline(call, call.params.logs),
 
+  // What a player reports of its failures is only taken note of.
+  [api.NewCourse.HAS_POLYV]: () => null,
+
   [api.NewCourse.VIDEOLOG_LOADVIEWPOINT]: viewPoints,
   [api.NewCourse.ZHIBO_LOG_LOADVIEWPOINT]: viewPoints,
 })

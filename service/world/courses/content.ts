@@ -52,7 +52,7 @@ function liveCourse(world: World) {
 function mainCourse(world: World) {
   const exercises = papers(world).filter(({ paperType }) => paperType === 62)
   const paper = (at: number): Draft => ({
-    title: `${exercises[at]!.paperName} 课后练习`,
+    title: `课后练习：${exercises[at]!.paperName.split(' ')[1]}`,
     type: '3',
     resourceId: exercises[at]!.id,
   })

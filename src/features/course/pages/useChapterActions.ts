@@ -1,4 +1,4 @@
-import { reactive, type ShallowRef } from 'vue'
+import { reactive, useTemplateRef } from 'vue'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -17,11 +17,9 @@ export function paperActionsOf(paper: ChapterNode): PaperAction[] {
   return [isUnderWay(paper) ? '继续答题' : '开始答题', ...records]
 }
 
-/** What the rows and buttons of a course's catalogue do. */
-export function useChapterActions(
-  courseId: string,
-  openers: Readonly<ShallowRef<InstanceType<typeof CourseOpeners> | null>>,
-) {
+/** What the rows and buttons of a course's catalogue do. The page holds `<CourseOpeners ref="openers">`. */
+export function useChapterActions(courseId: string) {
+  const openers = useTemplateRef<InstanceType<typeof CourseOpeners>>('openers')
   const wares = reactive({ show: false, choices: [] as Choice[] })
 
   function openChapterItem(node: ChapterNode) {
