@@ -5,7 +5,7 @@ import { prepare } from './lib/machine.mjs'
 prepare()
 const { browser } = await import('./lib/slowPhone.mjs')
 
-const words = process.argv.slice(2)
+const words = process.argv.slice(3)
 const files = readdirSync('scripts/bench').filter((file) => !words.length || words.some((word) => file.includes(word)))
 
 const units = {

@@ -68,10 +68,11 @@ export const painted = (page, content, { open, tap, patience = 20_000 } = {}) =>
     { content, open, tap, patience },
   )
 
-/** Until the splash has gone and the start has loaded what it wants. */
+/** Until the splash has gone and SQLite, the last that a start loads, has come. */
 export async function started(page) {
   await page.locator('#splash').waitFor({ state: 'detached' })
-  await page.waitForLoadState('networkidle')
+  await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => name.endsWith('.wasm')))
+  await page.waitForTimeout(1000) // it makes its tables
 }
 
 /** Milliseconds from home until a page that was never opened before shows its `content`. */
