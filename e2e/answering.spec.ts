@@ -1,6 +1,7 @@
 import type { Request } from '@playwright/test'
 import { api } from '@/config/api'
 import { idOf } from '../service/world/bank/shiti'
+import { handIn } from './handIn'
 import { expect, test, type Learner } from './learner'
 
 const top = ({ page }: Learner) => page.locator('.kit-page.top').last()
@@ -34,12 +35,6 @@ async function doubleTap(learner: Learner, option: string, next: string) {
 async function goTo(learner: Learner, number: number) {
   await learner.tap('答题卡')
   await learner.tap(String(number))
-}
-
-async function handIn(learner: Learner) {
-  await learner.tap('交卷')
-  await learner.tap('交卷并查看结果')
-  await learner.tap('确认交卷')
 }
 
 /** Reads in the report what the service holds. */

@@ -2,7 +2,7 @@ import { api } from '@/config/api'
 import { actIdOf } from '../service/world/contests'
 import { dayText } from '../service/world/time'
 import { expect, test, type Learner } from './learner'
-import { handIn } from './handIn'
+import { sitBriefly } from './handIn'
 
 const today = dayText(new Date())
 
@@ -24,7 +24,7 @@ test('books a contest, takes the booking back, and opens the paper when its time
 
   // The first look after the count-down fails; the page asks again by itself.
   await world.shiftClock(100_000)
-  await world.disturb(api.NewMock.EXAMDETAIL, { refuse: 'BUSY', times: 1 })
+  await world.disturb(api.NewMock.EXAMDETAIL, { status: 503, times: 1 })
   await page.clock.fastForward(100_000)
   await expect(learner.see('开始考试')).toBeVisible({ timeout: 15_000 })
   await expect(learner.see('取消预约')).toBeHidden()
@@ -38,10 +38,10 @@ test('leads through both papers of a joint contest to the report and the ranking
   await learner.tap('打开试卷')
   await expect(learner.see('预计需要：100分钟')).toBeVisible()
   await learner.tap('开始做题')
-  await handIn(learner)
+  await sitBriefly(learner)
   await learner.tap('继续下一套')
   await expect.poll(() => learner.world.received(api.NewMock.STARTEXAM)).toHaveLength(2)
-  await handIn(learner)
+  await sitBriefly(learner)
 
   await expect(learner.top).toContainText(/我的排名\d+/)
   const [, place] = /我的排名(\d+)/.exec((await learner.top.textContent())!)!
@@ -64,7 +64,7 @@ test('a ranking whose second page fails once ends with each place exactly once',
   const places = learner.top.locator('ol .level')
   await expect(places).toHaveCount(20)
 
-  await learner.world.disturb(api.NewMock.RANK, { refuse: 'BUSY', times: 1 })
+  await learner.world.disturb(api.NewMock.RANK, { status: 503, times: 1 })
   await learner.top.locator('.list-footer').scrollIntoViewIfNeeded()
   await learner.tap('加载失败，点击重试')
   await expect(places).toHaveText(Array.from({ length: 40 }, (_, at) => String(at + 1)))

@@ -19,7 +19,7 @@ export const campaignOf = (world: World): ContestCampaign => ({
   name: `${world.clock.getFullYear()}${world.clock.getMonth() < 6 ? '上' : '下'}半年全国模考`,
   giftTitle: '参赛有奖',
   giftDescp: '按每场的排名发放，考后七天内寄出',
-  gifts: ['前 3 名 冲刺营名额', '前 20 名 纸质模拟卷', '前 100 名 错题本'].map((name, at) => ({
+  gifts: ['前 3 名 冲刺营名额', '前 20 名 模拟卷', '前 100 名 错题本'].map((name, at) => ({
     name,
     url: cover(at),
   })),

@@ -8,3 +8,5 @@ export function openContest(ids: { actId: Id; mockId?: Id }, options: RouteOptio
 
 export const openContestReport = (actId: Id, paperLogId: Id = '') =>
   route.toUrlNew(`/sub/exam/main/testReport/testReport?active=true&id=${paperLogId}&actId=${actId}`)
+
+export const openProduct = (skuId: number) => route.toUrlNew(`/sub/course/main/productInfo/productInfo?skuId=${skuId}`)
