@@ -11,6 +11,7 @@ const files = readdirSync('scripts/bench').filter((file) => !words.length || wor
 const units = {
   ms: (time) => `${(time / 1000).toFixed(2)} s`,
   KB: (size) => `${size} KB`,
+  '%': (share) => `${share.toFixed(1)} %`,
   MB: (size) => `${size.toFixed(1)} MB`,
 }
 

@@ -69,6 +69,16 @@ it('shows no row twice when a new one pushes the others down', async () => {
   expect(ids()).toEqual([1, 2, 3, 4, 5])
 })
 
+it('goes back to the first page, and keeps its rows until that is there', async () => {
+  const { getList, nextPage, restartList, ids } = open(9)
+  await getList()
+  await nextPage()
+  const restarting = restartList()
+  expect(ids()).toHaveLength(6)
+  await restarting
+  expect(ids()).toEqual([1, 2, 3])
+})
+
 it('keeps its rows through a failed reload, and then renews all pages that were read', async () => {
   const { getList, nextPage, ids, server, footer } = open(9)
   await getList()

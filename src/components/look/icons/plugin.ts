@@ -46,7 +46,7 @@ function paths(body: string) {
 }
 
 /** The marks that Vant's controls draw themselves, by Vant's name. */
-const marks = { search: 'magnifying-glass', clear: 'x-circle-fill' }
+const marks = { success: 'check-bold', search: 'magnifying-glass', clear: 'x-circle-fill' }
 
 const imageOf = (name: string) => {
   const body = icons[name]!.body.replace('currentColor', '#000')
