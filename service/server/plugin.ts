@@ -1,6 +1,8 @@
 import { readFile } from 'node:fs/promises'
 import type { Plugin } from 'vite'
 
+const gallery = '/src/components/look/gallery.html'
+
 /** Puts the local service into Vite's own server. An edit of the service works at the next call, its world stays. */
 export const localService = (): Plugin => ({
   name: 'local-service',
@@ -23,9 +25,10 @@ export const localService = (): Plugin => ({
         if (path!.startsWith('/@w/')) {
           const { serveContent } = await load<typeof import('./router')>('/service/server/router.ts')
           await serveContent(request, response)
-        } else if (path === '/') {
+        } else if (path === '/' || request.url === gallery) {
           const { withWire } = await load<typeof import('./page')>('/service/server/page.ts')
-          const html = await server.transformIndexHtml('/', await readFile('index.html', 'utf8'))
+          const file = path === gallery ? `.${gallery}` : 'index.html'
+          const html = await server.transformIndexHtml(path!, await readFile(file, 'utf8'))
           response.setHeader('content-type', 'text/html').end(withWire(html, request.headers.host))
         } else next()
       } catch (error) {

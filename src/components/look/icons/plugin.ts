@@ -46,7 +46,7 @@ function paths(body: string) {
 }
 
 /** The marks that Vant's controls draw themselves, by Vant's name. */
-const marks = { success: 'check-bold', search: 'magnifying-glass', clear: 'x-circle-fill' }
+const marks = { success: 'check-bold', search: 'magnifying-glass', clear: 'x-circle-fill', cross: 'x' }
 
 const imageOf = (name: string) => {
   const body = icons[name]!.body.replace('currentColor', '#000')
@@ -62,6 +62,7 @@ export function vantMarks(): Plugin {
       const rules = Object.entries(marks).map(([mark, name]) => `.van-icon-${mark}::before{--mark:${imageOf(name)}}`)
       return `.van-icon{position:relative;display:inline-block;font-size:inherit;line-height:1}
 .van-icon::before{content:'';display:block;width:1em;height:1em;background:currentColor;mask:var(--mark) center/contain no-repeat}
+.van-checkbox__icon .van-icon::before,.van-radio__icon .van-icon::before{width:100%;height:100%;mask-size:70%}
 ${rules.join('\n')}`
     },
   }
