@@ -58,7 +58,8 @@ function mainCourse(world: World) {
   })
   const tests = contests(world)
     .filter(({ title }) => /联考|月考|大赛/.test(title))
-    .slice(0, 5)
+    .filter((contest, at, all) => all.findIndex(({ title }) => title === contest.title) === at)
+    .slice(0, 6)
     .sort((one, other) => one.start - other.start)
     .map(({ title, actId }): Draft => ({ title, type: '8', resourceId: actId }))
 
