@@ -28,6 +28,7 @@ async function frameTimes(scroller) {
 
 async function scroll(page) {
   await page.route((url) => url.pathname.endsWith(errorList), lengthen)
+  await page.reload() // the first start may have asked before the route was laid
   await page
     .locator('.kept-row')
     .nth(ROWS - 1)
