@@ -7,6 +7,7 @@ import { isProjectManagement } from '../world/exams'
 import { learnerOf, learners, shownName, type Learner } from '../world/people'
 import { levelOf } from '../world/rights'
 import { checkCode, issueTicket, sendCode, spendCodes, spendTicket, webSignIns } from '../world/proofs'
+import { coinFields } from '../world/shop/ledger'
 import type { World } from '../world/world'
 
 const sexNames = { M: '男', F: '女', U: '未知' }
@@ -25,10 +26,10 @@ function webSignIn(world: World, code: string) {
 }
 
 const account = handlers({
-  [api.User.LOAD_USER_INFO]: ({ me }) => {
+  [api.User.LOAD_USER_INFO]: ({ world, me }) => {
     const { id, nickName, phone, headImg, sex, parentAreaName, areaName, qq, weixin, email, anonymousId } = me
     const shown = { id, nickName, phone, headImg, sex, parentAreaName, areaName, qq, weixin, email, anonymousId }
-    return { ...shown, sexName: sexNames[sex], showName: shownName(me) }
+    return { ...shown, sexName: sexNames[sex], showName: shownName(me), ...coinFields(world, me) }
   },
 
   [api.User.SAVE_USER_INFO]: ({ me, params }) => {

@@ -24,6 +24,8 @@ export interface Sku {
   coupon?: { id: number; amount: number }
   /** False for what comes by mail. */
   isVirtual: boolean
+  /** It renews a certificate. */
+  isRenewal?: boolean
   /** A withdrawn product can't be had any more; rights to it stay. A blank one has lost its description. */
   state: 'onSale' | 'withdrawn' | 'blank'
 }
@@ -95,7 +97,7 @@ export const products = published<Sku[]>(() => [
   sku(5216, '项目集管理专业认证精讲班', 6800, ['2100075'], taught),
   sku(5217, '项目组合与战略落地', 1280, ['2100075'], recorded),
   sku(5218, '敏捷管理认证 入门学习包', 399, [], { ...recorded, classifyId: '1:103:165:' }),
-  sku(5219, '项目管理认证 纸质教材与习题册', 168, [], {
+  sku(5219, '项目管理认证 纸质教材与习题册', 168, ['2100082'], {
     propName: '图书',
     level: 'L0',
     courseIds: [],
@@ -103,6 +105,7 @@ export const products = published<Sku[]>(() => [
   }),
   sku(5205, '上一考期 考点串讲班', 680, [], { ...recorded, courseIds: [7004], days: 180, state: 'withdrawn' }),
   sku(5220, '下一考期 预售班', 2980, [], { courseIds: [], state: 'blank' }),
+  sku(5221, '项目管理认证 续证服务', 360, [], { level: 'L0', courseIds: [], isRenewal: true }),
   sku(5301, '公开课：一小时理清新考纲', 0, [], open),
   sku(5302, '公开课：报考答疑全天场', 0, [], open),
   sku(5303, '公开课：上班族的九十天备考计划', 0, [], open),
@@ -126,6 +129,7 @@ export const productRow = ({ id, classifyId, name, price, coupon, propName, isVi
   couponId: coupon?.id ?? '',
   couponName: coupon ? couponName(coupon) : '',
   propName,
+  realPrice: price,
   realPrice2Y: price / 100,
   virtualGoods: isVirtual ? 'Y' : 'N',
   canIosBuyFlag: 'Y',

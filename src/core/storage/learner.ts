@@ -16,6 +16,9 @@ export interface UserInfo {
   qq?: string
   weixin?: string
   email?: string
+  /** The balance of the maker's coins, in hundredths and as it is shown. */
+  lanYueBi?: number
+  lanYueBiYuanStr?: string
 }
 
 export type UserLevel = 'L0' | 'L1' | 'L2'

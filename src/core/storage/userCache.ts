@@ -47,7 +47,11 @@ export interface CacheRecord {
   FCODETIME: number | ''
   FROMURL: string
   REMARK: string
+  /** The trade number of the latest order for a product of the phone's store. */
+  [productId: StoreProductId]: string
 }
+
+export type StoreProductId = `${string}.${string}`
 
 /** Values that pages hand one another; they live in memory and die with the app. Rooms add their own by merging. */
 export interface PageData {

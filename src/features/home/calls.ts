@@ -22,7 +22,8 @@ export interface Product {
   couponName: string
   /** What kind of course it is, in a word. */
   propName: string
-  /** In yuan. */
+  /** In hundredths, and in yuan. */
+  realPrice: number
   realPrice2Y: number
   /** "N" for what comes by mail, which an iPhone may pay for outside its shop. */
   virtualGoods: YesNo
@@ -30,6 +31,7 @@ export interface Product {
   canIosBuyFlag: YesNo
   iosRealPrice: number
   iosRealPrice2Y: number
+  teacherList?: { showName: string; showImg: string }[]
 }
 
 interface ProductPage {

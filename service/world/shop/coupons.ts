@@ -1,0 +1,115 @@
+import type { Coupon } from '@/features/orders/calls'
+import { refuse } from '../../protocol/answers'
+import { learners, type Learner } from '../people'
+import { productOf, products, type Sku } from '../products'
+import { records, type World } from '../world'
+
+/** A coupon in a learner's hands. An order takes one of each type. */
+export interface HeldCoupon {
+  id: number
+  /** 0 while it waits for somebody to register with `promisedTo`. */
+  learnerId: number
+  promisedTo: string
+  type: 'Manjian' | 'Voucher'
+  description: string
+  amount: number
+  /** The least that an order must cost. */
+  threshold: number
+  /** The one product that it is good for; 0 for all. */
+  skuId: number
+  until: string
+  isUsed: boolean
+  /** It was a present, and can't be passed on again. */
+  isPassedOn: boolean
+}
+
+const fresh = { promisedTo: '', threshold: 0, skuId: 0, isUsed: false, isPassedOn: false }
+
+export const heldCoupons = records<HeldCoupon>('heldCoupons', (world) => {
+  const held = (id: number, type: HeldCoupon['type'], description: string, yuan: number, days: number, more = {}) => ({
+    ...fresh,
+    id,
+    learnerId: 1001,
+    type,
+    description,
+    amount: yuan * 100,
+    until: world.day(days, '23:59:59'),
+    ...more,
+  })
+  return [
+    held(1, 'Manjian', '老学员续报券', 50, 20, { threshold: 19_900 }),
+    held(2, 'Manjian', '专题课体验券', 10, 6, { threshold: 3900 }),
+    held(3, 'Voucher', '连续学习三十天奖励', 30, 45),
+    held(4, 'Manjian', '全程通关班专享券', 300, -40, { skuId: 5200, isUsed: true }),
+    held(5, 'Voucher', '模考大赛参与奖', 20, -9),
+  ]
+})
+
+/** Gives a learner a coupon, as a reward or a gift. */
+export const giveCoupon = (
+  world: World,
+  { id: learnerId }: { id: number },
+  coupon: Pick<HeldCoupon, 'type' | 'description' | 'amount' | 'until'> & Partial<HeldCoupon>,
+) => heldCoupons(world).add({ ...fresh, ...coupon, learnerId })
+
+/** A learner's coupons, among them those that were promised to the number before it had an account. */
+export function couponsOf(world: World, learner: Learner | null) {
+  for (const coupon of heldCoupons(world)) {
+    if (learner && coupon.promisedTo === learner.phone) Object.assign(coupon, { learnerId: learner.id, promisedTo: '' })
+  }
+  return heldCoupons(world, learner)
+}
+
+export function stateOf(world: World, { isUsed, until }: HeldCoupon): Coupon['used'] {
+  if (isUsed) return 'Y'
+  return until < world.now ? 'E' : 'N'
+}
+
+export const usableCoupons = (world: World, learner: Learner | null) =>
+  couponsOf(world, learner).filter((coupon) => stateOf(world, coupon) === 'N')
+
+export const hasTakenOffer = (world: World, learner: Learner | null, sku: Sku) =>
+  usableCoupons(world, learner).some(({ skuId }) => skuId === sku.id)
+
+/** Takes the coupon that a product's page offers. Taking it again changes nothing. */
+export function takeOffer(world: World, learner: Learner, offerId: number) {
+  const sku = products(world).find(({ coupon }) => coupon?.id === offerId)
+  if (!sku?.coupon) throw refuse('NO_COUPON', '优惠券不存在或已领完')
+  if (hasTakenOffer(world, learner, sku)) return
+  const { amount } = sku.coupon
+  const until = world.day(7, '23:59:59')
+  giveCoupon(world, learner, { type: 'Manjian', description: '课程专享券', amount, skuId: sku.id, until })
+}
+
+/** Who would get a voucher that is sent to this number; undefined while the number has no account. */
+export function recipientOf(world: World, sender: Learner, phone: string) {
+  if (!/^1\d{10}$/.test(phone)) throw refuse('PHONE_ERROR', '请输入正确的手机号')
+  if (phone === sender.phone) throw refuse('SELF', '不能转赠给自己')
+  return learners(world).find((each) => each.phone === phone && !each.isCancelled)
+}
+
+/** Tells whether the voucher has arrived, or waits for its recipient to register. */
+export function passOn(world: World, sender: Learner, couponId: number, phone: string) {
+  const recipient = recipientOf(world, sender, phone)
+  const voucher = usableCoupons(world, sender).find(({ id }) => id === couponId)
+  if (voucher?.type !== 'Voucher' || voucher.isPassedOn) throw refuse('NO_COUPON', '该代金券已转赠或不可转赠')
+  Object.assign(voucher, { isPassedOn: true, learnerId: recipient?.id ?? 0, promisedTo: recipient ? '' : phone })
+  return Boolean(recipient)
+}
+
+function rangeOf(world: World, { skuId, threshold }: HeldCoupon) {
+  if (skuId) return `仅限${productOf(world, skuId)?.name}`
+  return threshold ? `全部课程，满 ${threshold / 100} 元可用` : '全部课程通用'
+}
+
+export const couponRow = (world: World, coupon: HeldCoupon): Coupon => ({
+  id: coupon.id,
+  title: String(coupon.amount / 100),
+  description: coupon.description,
+  couponType: coupon.type,
+  couponTypeName: coupon.type === 'Voucher' ? '代金券' : '满减券',
+  useRange: rangeOf(world, coupon),
+  expireTime: `有效期至 ${coupon.until.slice(0, 10)}`,
+  used: stateOf(world, coupon),
+  transfer: coupon.isPassedOn,
+})

@@ -1,0 +1,44 @@
+import { refuse } from '../../protocol/answers'
+import { records, type World } from '../world'
+
+interface Entry {
+  id: number
+  learnerId: number
+  /** Negative for what was spent. */
+  amount: number
+  summary: string
+  time: string
+}
+
+type Holder = { id: number }
+
+/** The accounts of one currency. A balance is never stored: it is the sum of its entries. */
+export function ledger(name: string, shortfall: string, seed?: (world: World) => Entry[]) {
+  const entries = records<Entry>(name, seed)
+  const balanceOf = (world: World, holder: Holder) =>
+    entries(world, holder).reduce((sum, { amount }) => sum + amount, 0)
+
+  function credit(world: World, { id: learnerId }: Holder, amount: number, summary: string) {
+    entries(world).add({ learnerId, amount, summary, time: world.now })
+  }
+
+  /** Refuses what the balance doesn't cover. */
+  function spend(world: World, holder: Holder, amount: number, summary: string) {
+    if (balanceOf(world, holder) < amount) throw refuse('Insufficient_Balance', shortfall)
+    credit(world, holder, -amount, summary)
+  }
+
+  return { entries, balanceOf, credit, spend }
+}
+
+/** The maker's coins, in hundredths. One is worth a yuan. */
+export const coins = ledger('coinEntries', '澜岳币余额不足', (world) => [
+  { id: 1, learnerId: 1001, amount: 51_800, summary: '充值', time: world.day(-31, '20:41') },
+  { id: 2, learnerId: 1001, amount: -39_900, summary: '敏捷管理认证 入门学习包', time: world.day(-30, '21:08') },
+])
+
+/** The balance as the learner's record carries it. */
+export function coinFields(world: World, holder: Holder) {
+  const lanYueBi = coins.balanceOf(world, holder)
+  return { lanYueBi, lanYueBiYuanStr: String(lanYueBi / 100) }
+}

@@ -1,0 +1,49 @@
+import type { Trace } from '@/features/orders/calls'
+import { addresses, parcels } from '../addresses'
+import { STAFF_DELAY } from '../staff'
+import { msOf, timeText } from '../time'
+import { records, type World } from '../world'
+
+interface Shipment {
+  id: number
+  learnerId: number
+  /** 0 for what was not ordered in the shop. */
+  orderId: number
+  /** When the warehouse heard of it, in milliseconds. */
+  since: number
+}
+
+export const shipments = records<Shipment>('shipments', (world) => [
+  { id: 1, learnerId: 1001, orderId: 9008, since: msOf(world.day(-4, '09:12')) },
+])
+
+export const expressNoOf = ({ id }: { id: number }) => `YF${73_100_420_000 + id}`
+
+/** Posts something to a learner, who is asked for an address where there is none yet. Gives the express number. */
+export function ship(world: World, learner: { id: number }, resName: string, orderId = 0) {
+  if (!addresses(world, learner).length) parcels(world).add({ learnerId: learner.id, resName, num: 1 })
+  return expressNoOf(shipments(world).add({ learnerId: learner.id, orderId, since: world.ms }))
+}
+
+const HOUR = 3_600_000
+
+const journey = [
+  [0, 'ACCEPT', '仓库已接单，正在配货'],
+  [STAFF_DELAY, 'GOT', '包裹已由云帆速运揽收'],
+  [9 * HOUR, 'DEPARTURE', '包裹已离开北京转运中心'],
+  [31 * HOUR, 'SENT', '快递员正在派送，请保持电话畅通'],
+  [34 * HOUR, 'ARRIVAL', '包裹已签收，感谢使用云帆速运'],
+] as const
+
+/** The steps that have happened by now. Nothing leaves the warehouse without an address. */
+export function traceOf(world: World, shipment: Shipment): Trace {
+  const hasAddress = addresses(world, { id: shipment.learnerId }).length > 0
+  const steps = journey
+    .filter(([after]) => !after || (hasAddress && shipment.since + after <= world.ms))
+    .map(([after, infoContent, processInfo]) => ({
+      processInfo,
+      infoContent,
+      upload_Time: timeText(new Date(shipment.since + after)),
+    }))
+  return { expressCompanyName: '云帆速运', expressNo: expressNoOf(shipment), traceLog: JSON.stringify(steps) }
+}

@@ -1,0 +1,115 @@
+import type { api } from '@/config/api'
+import type { Call, Id, Paged, YesNo } from '@/core/requests/calls'
+import type { ChapterNode, ChapterType } from '@/features/course/calls'
+import type { Product } from '@/features/home/calls'
+
+/** The unit that is sold. */
+export interface ProductSku {
+  id: number
+  /** In hundredths; 0 for a free product. */
+  realPrice: number
+  showPayPrice2Y: string
+  realPrice2Yuan: string
+  skuType: 'Video' | 'Zhibo' | 'ZhiboOpen'
+  productType: 'Video' | 'Zhibo' | 'free' | 'Study'
+  classTypeName: string
+  /** "TimeLimitDay" counts days from the purchase; the others end on a date. */
+  effectTimeStrategy: string
+  effectTimeValueStr: string
+  /** The number of lessons. */
+  duration: string
+  givingList: string[]
+  /** A code, "_" and a label each. */
+  guaranteeStr: string[]
+  banner: string
+}
+
+export interface ProductDetail {
+  /** `bannerUrl` holds further pictures, joined by ",". */
+  product?: { name: string; shortName: string; banner: string; bannerUrl: string; videoUrl: string; classifyId: string }
+  productSku?: ProductSku
+  teachers?: { showName: string; showImg: string }[]
+  /** The introduction as HTML. */
+  appDetail: string
+  buy: YesNo
+  /** "N" for what comes by mail. */
+  virtualGoods: YesNo
+  canIosBuyFlag: YesNo
+  /** The price in coins. */
+  iosRealPriceDescp: string
+  classifyChain: string
+}
+
+export interface SkuClassType {
+  /** The sku that is ordered. */
+  id: number
+  name: string
+  showPayPrice2Y: string
+  iosRealPrice: number
+  virtualGoods: YesNo
+}
+
+/** A product has class types, or grades that hold some. */
+export interface ClassTypes {
+  skuClassTypeList?: SkuClassType[]
+  productList?: { id: number; name: string; skuList?: SkuClassType[] }[]
+}
+
+/** Its picture stands under `img2` for the newer pages, under `img` for the older ones. */
+export interface ProductServiceGroup {
+  resourceBeanList: { resourceName: string; img: string; img2: string }[]
+}
+
+export interface TrialLesson {
+  /** Of the video. */
+  id: number
+  title: string
+  coverUrl: string
+  courseId: number
+}
+
+/** A course of a product. One without chapters may itself be of a chapter's type. */
+export interface ProductCatalogNode extends Partial<
+  Pick<ChapterNode, 'isRequired' | 'builderTitle' | 'studyDuration' | 'duration' | 'startDate'>
+> {
+  courseId: number
+  name: string
+  chapterType?: ChapterType
+  courseChapterResponseList?: ChapterNode[]
+}
+
+/** A coupon that a product's page offers. */
+export interface CouponOffer {
+  id: number
+  title: string
+  received: YesNo
+  /** The price before and after it. */
+  originAmount2y: string
+  finalAmount2y: string
+  /** Seconds until the offer ends. */
+  countDown?: number
+}
+
+interface OfSku {
+  skuId: Id
+}
+
+declare module '@/core/requests/calls' {
+  interface Calls {
+    /** Refuses a missing product with "ERROR_404". */
+    [api.NewCourse.PRODUCT_DETAIL]: Call<OfSku, ProductDetail>
+    [api.NewCourse.PACKAGEFW]: Call<OfSku & { ziliao: 'Y' }, ProductServiceGroup[]>
+    [api.Course.PRODUCT_RESOURCE_LIST]: Call<OfSku, ProductServiceGroup[]>
+    [api.NewCourse.LOOKCOURSE]: Call<OfSku, TrialLesson[]>
+    [api.NewCourse.PRODUCT_CATALOG]: Call<OfSku, ProductCatalogNode[]>
+    [api.NewCourse.PRODUCT_CLASSTYPE]: Call<OfSku & { packId: Id }, ClassTypes>
+    [api.NewCourse.COUPON_COUPONLIST]: Call<OfSku, CouponOffer[]>
+    [api.NewCourse.COUPON_GETCOUPON_BYID]: Call<{ couponId: number }, null>
+    [api.NewUser.ISRECEIVE]: Call<OfSku, YesNo>
+    [api.NewUser.FREEPRO]: Call<OfSku & { subjectPath: string }, null>
+    [api.NewCourse.PRODUCT_LIST]: Call<
+      { productType: string; classifyId: string; sort: number; size: number; page: number },
+      Paged<Product>
+    >
+  }
+}
