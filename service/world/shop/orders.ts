@@ -110,7 +110,7 @@ export const priceOf = (skus: Sku[]) => skus.reduce((sum, { price }) => sum + pr
 
 /** The same wish gives the same unpaid order, so a second tap or a lost reply makes no other. */
 export function placeOrder(world: World, buyer: Buyer, skus: Sku[], price = priceOf(skus)): Order {
-  const skuIds = skus.map(({ id }) => id).sort()
+  const skuIds = skus.map(({ id }) => id).sort((one, other) => one - other)
   const same = unpaidOrders(world, buyer).find((each) => each.price === price && each.skuIds.join() === skuIds.join())
   return same ?? orders(world).add({ ...untouched(), learnerId: buyer.id, skuIds, price, placedAt: world.ms })
 }
