@@ -10,7 +10,8 @@ interface Heading {
 const nested = (level: number): Heading[] =>
   level > 5 ? [] : [{ name: `heading ${level}`, files: [{ title: `file ${level}` }], children: nested(level + 1) }]
 
-const rowsOf = <Item>(shelves: Shelf<Item>[]): Shelf<Item>[] => shelves.flatMap((each) => [each, ...rowsOf(each.children)])
+const rowsOf = <Item>(shelves: Shelf<Item>[]): Shelf<Item>[] =>
+  shelves.flatMap((each) => [each, ...rowsOf(each.children)])
 
 test('items stand before the headings beside them, four headings deep, each row under an id of its own', () => {
   const rows = rowsOf(shelvesOf(nested(1), ({ files }) => files))
