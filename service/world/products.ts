@@ -1,6 +1,7 @@
 import type { UserLevel } from '@/core/storage/learner'
 import type { Product } from '@/features/home/calls'
 import { cover } from '../pictures/pictures'
+import { openSlots } from './openSchedule'
 import { published, type World } from './world'
 
 /** What can be bought for an exam, or had for nothing. Every amount is in whole hundredths of a yuan. */
@@ -106,9 +107,9 @@ export const products = published<Sku[]>(() => [
   sku(5205, '上一考期 考点串讲班', 680, [], { ...recorded, courseIds: [7004], days: 180, state: 'withdrawn' }),
   sku(5220, '下一考期 预售班', 2980, [], { courseIds: [], state: 'blank' }),
   sku(5221, '项目管理认证 续证服务', 360, [], { level: 'L0', courseIds: [], isRenewal: true }),
-  sku(5301, '公开课：一小时理清新考纲', 0, [], open),
-  sku(5302, '公开课：报考答疑全天场', 0, [], open),
-  sku(5303, '公开课：上班族的九十天备考计划', 0, [], open),
+  ...openSlots.map(({ id, name, classifyId }) =>
+    sku(id, `公开课：${name}`, 0, [], { ...open, ...(classifyId && { classifyId }) }),
+  ),
   ...specials,
 ])
 

@@ -11,8 +11,12 @@ export function fillPorts() {
     afterLogout: () => useUserStore().logOut(),
     onAnswer: adHelper.onAdResponse,
     openProtocol: (code) => void appConfigService.toProtocol(code),
+    goLivingPage: async (card) => (await loadLiveHelper()).goLivingPage(card),
+    goOpenLivePlay: async (card) => (await loadLiveHelper()).goOpenLivePlay(card),
   } satisfies Partial<typeof ports>)
 }
+
+const loadLiveHelper = async () => (await import('@/features/live/liveHelper')).liveHelper
 
 /** The login is loaded when it is needed, since most starts do without. */
 async function startLogin(options?: { isExpired: boolean }) {

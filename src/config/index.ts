@@ -149,6 +149,15 @@ export const config = {
     profileLink: 'weixin://biz/ww/profile/',
     contactLink: 'https://wechat.example/contact/',
   },
+  /** Polyv's live rooms, for where the service names no account or channel. */
+  polyv: {
+    account: {
+      appId: settings['VITE_POLYV_APP_ID'] ?? '',
+      userId: settings['VITE_POLYV_USER_ID'] ?? '',
+      appSecret: settings['VITE_POLYV_SECRET'] ?? '',
+    },
+    channelId: settings['VITE_POLYV_CHANNEL'] ?? '',
+  },
   /** Where learners report illegal content. */
   report: { phone: '400-000-0000', email: 'report@quzo.example' },
   color: {

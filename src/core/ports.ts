@@ -12,6 +12,7 @@ export interface ServiceAnswer {
 export interface OpenLiveCard {
   skuId?: string | number
   skuType?: string | number
+  planId?: string | number
   classifyId?: string
   courseId?: string | number
   courseItemId?: string | number
@@ -32,17 +33,10 @@ export const ports = {
   onAnswer: (_answer: ServiceAnswer) => {},
   /** Opens an agreement by its code. */
   openProtocol: (_code: string) => {},
-
-  // Rooms that are still to come
-
   /** Enters an open class that is on air. */
   goLivingPage: (_card: OpenLiveCard) => {},
   /** Opens the product page of an open class that is over. */
   goOpenLivePlay: (_card: OpenLiveCard) => {},
-  /** Shows a live class in the maker's live plug-in. */
-  zshdLive: (_options: Record<string, unknown>) => {},
-  /** Plays the recording of a live class. */
-  toPlayback: (_recording: Record<string, unknown>, _isNewSystem: boolean) => {},
   /** Takes up waiting downloads and removals, and follows the downloader. */
   startDownloads: () => {},
 }

@@ -1,6 +1,7 @@
 import { papers } from '../bank/papers'
 import { contests } from '../contests'
 import { filmNames, films } from '../films'
+import { openSlots, scheduleOf } from '../openSchedule'
 import { ownCourseId, products, type Sku } from '../products'
 import type { World } from '../world'
 import { heading, lesson, live, type Draft, type Outline } from './outline'
@@ -127,15 +128,12 @@ function lessonsFor(name: string, count: number): Draft[] {
   )
 }
 
-/** Days from today to each open class. */
-const openDays: Record<number, number> = { 5301: -3, 5302: 0, 5303: 1 }
-
-function courseOfProduct(world: World, { id, name, classifyId, price, skuType }: Sku) {
+function courseOfProduct(world: World, { id, name, classifyId, price }: Sku) {
   const own = { classifyId, teacherIds: [1000 + (id % 3)] }
-  if (skuType !== 'ZhiboOpen') return course(ownCourseId(id), name, lessonsFor(name, price ? 4 : 1), own)
+  const slot = openSlots.find((each) => each.id === id)
+  if (!slot) return course(ownCourseId(id), name, lessonsFor(name, price ? 4 : 1), own)
 
-  const distance = openDays[id] ?? 0
-  const held = live(name, { day: dayOf(world, distance), ...(distance ? {} : allDay) }, ['project-charter'])
+  const held = live(name, scheduleOf(world, slot), [slot.film])
   return course(ownCourseId(id), name, [held], { ...own, courseType: 'Live' })
 }
 

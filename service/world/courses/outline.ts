@@ -51,7 +51,7 @@ export interface LivePlan {
   day: string
   from: string
   to: string
-  platform: 'Tencent' | 'Polyv'
+  platform: 'Tencent' | 'Polyv' | 'Gensee'
   /** What stays of it afterwards: videos of its own, lessons of a course that cover it, or the platform's replays. */
   videoIds: number[]
   lessonIds: number[]

@@ -3,10 +3,10 @@ import type { EnvelopeOf, Id, ParamsOf } from '@/core/requests/calls'
 import { isNewSystem } from '@/core/exam/family'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
-import { ports } from '@/core/ports'
 import { request } from '@/core/requests/request'
 import { route, type RouteOptions } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
+import { liveHelper } from '@/features/live/liveHelper'
 
 const masked = <Answer>(call: Promise<Answer>) => withLoading('玩命加载中...', call)
 
@@ -43,7 +43,7 @@ export const mockHelper = {
     const { resultCode, model } = await masked(request.post(api.NewMock.VIEWLIVE, params))
     if (resultCode !== 'SUCCESS' || !model) return
     const { id, chatName, nickName, phone } = userCache.getUserInfo() ?? {}
-    ports.zshdLive({
+    await liveHelper.zshdLive({
       mode: 2,
       courseId: params.courseId,
       courseItemId: params.planId,
@@ -61,7 +61,7 @@ export const mockHelper = {
   },
 
   viewPlayback({ chapterId, playbackId, ...rest }: { courseId: Id; chapterId: Id; playbackId: Id; actId: Id }) {
-    ports.toPlayback({ ...rest, courseItemId: chapterId, resId: playbackId }, isNewSystem())
+    void liveHelper.toPlayback({ ...rest, courseItemId: chapterId, resId: playbackId }, isNewSystem())
   },
 
   toWeb: (title: string, address: string) => route.toUrl(address, { title }),

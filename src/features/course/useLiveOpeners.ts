@@ -4,9 +4,9 @@ import { isNewSystem } from '@/core/exam/family'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { ports } from '@/core/ports'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import { liveHelper } from '@/features/live/liveHelper'
 import type { LastStudy, RecordedLesson, ReplayInfo } from './calls'
 import type { Choice } from './ChoiceList.vue'
 import { lessonText } from './rowDetail'
@@ -52,7 +52,7 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
 
   function openPlayback(courseId: Id, courseItemId: Id, resId: Id) {
     if (options.playback) options.playback({ courseId, courseItemId, resId })
-    else ports.toPlayback({ courseId, courseItemId, resId }, isNewSystem())
+    else void liveHelper.toPlayback({ courseId, courseItemId, resId }, isNewSystem())
   }
 
   /** A live room takes a moment to come up; a second tap meanwhile must not enter it again. */
@@ -61,7 +61,7 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
     guardedUntil = Date.now() + GUARD
     if (zhiboPlatform === 'Tencent') {
       route.openAuto(`-host/nlive/class/?courseId=${courseId}&chapterId=${chapterId}`, { title: '标题' })
-    } else ports.goLivingPage({ courseId, courseItemId: chapterId, skuType: isNewSystem() ? 2 : 1 })
+    } else void liveHelper.startLive({ courseId, courseItemId: chapterId }, isNewSystem())
   }
 
   async function ask<Model>(call: Promise<Envelope<Model>>) {

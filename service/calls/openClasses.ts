@@ -1,0 +1,100 @@
+import { api } from '@/config/api'
+import type { OpenClass, OpenLive } from '@/features/live/calls'
+import { handlers, refuse, type Context, type Handler } from '../protocol/answers'
+import { paged } from '../protocol/params'
+import { livePlans, statusOf } from '../world/courses/courses'
+import { teacherOfPlan } from '../world/courses/liveRooms'
+import { productOf, products } from '../world/products'
+import { grantRight, ownsProduct } from '../world/rights'
+
+type Asking = Pick<Context, 'world' | 'learner'> & { params: { classifyId: string } }
+
+const states = { Expect: 'NOT_STARTED', Living: 'LIVING', Completed: 'FINISHED' } as const
+const examNames: Record<string, string> = { '1:103:163:': '项目管理认证', '1:103:165:': '敏捷管理认证' }
+
+/** The open classes of an exam, or with "0" of all: those to come in their order, then the past ones, latest first. */
+function classesFor({ world, learner, params: { classifyId } }: Asking) {
+  const isAsked = (exam: string) => classifyId === '0' || classifyId.startsWith(exam) || exam.startsWith(classifyId)
+  const all = products(world)
+    .filter((sku) => sku.skuType === 'ZhiboOpen' && isAsked(sku.classifyId))
+    .map((sku) => {
+      const plan = livePlans(world).find(({ courseId }) => courseId === sku.courseIds[0])!
+      const state = states[statusOf(world, plan)]
+      const isBooked = ownsProduct(world, learner, sku)
+      return { sku, plan, state, isBooked, start: `${plan.day} ${plan.from}:00`, today: world.now.startsWith(plan.day) }
+    })
+    .sort((one, other) => one.start.localeCompare(other.start))
+  const isOver = ({ state }: (typeof all)[number]) => state === 'FINISHED'
+  return { coming: all.filter((each) => !isOver(each)), past: all.filter(isOver).reverse() }
+}
+
+type Held = ReturnType<typeof classesFor>['coming'][number]
+
+const isRecommended = ({ sku }: Held) => sku.id % 3 === 2
+
+const base = ({ sku, plan }: Held) => ({
+  skuId: sku.id,
+  skuType: 2,
+  classifyId: sku.classifyId,
+  planId: plan.id,
+  productName: sku.name,
+  teacherName: teacherOfPlan(plan).name,
+})
+
+const asLive = (held: Held): OpenLive => ({
+  ...base(held),
+  teacherImg: teacherOfPlan(held.plan).headImg,
+  startTime: held.start,
+  endTime: `${held.plan.day} ${held.plan.to}:00`,
+  liveStatus: held.state === 'FINISHED' ? 'FINISHED_HAS_PLAYBACK' : held.state,
+  currentStatus: held.state === 'LIVING' ? 'Living' : '',
+  appoint: held.isBooked ? 'Y' : 'N',
+  isFree: !held.sku.price,
+  isRecom: isRecommended(held),
+  today: held.today,
+})
+
+const asClass = (held: Held): OpenClass => ({
+  ...base(held),
+  courseId: held.plan.courseId,
+  courseItemId: held.plan.id,
+  classifyName: examNames[held.sku.classifyId] ?? '',
+  labelList: [{ name: '免费' }, ...(isRecommended(held) ? [{ name: '名师推荐' }] : [])],
+  teacherHead: teacherOfPlan(held.plan).headImg,
+  timeRangeShort: `${held.plan.day.slice(5)} ${held.plan.from}-${held.plan.to}`,
+  liveStatus: held.state,
+  appointed: held.isBooked ? 'Y' : 'N',
+})
+
+type ByDay = Handler<typeof api.NewCourse.LATELY_OPEN_LIST>
+const coming: ByDay = (call) => paged(classesFor(call).coming.map(asLive), call.params)
+const past: ByDay = (call) => paged(classesFor(call).past.map(asLive), call.params)
+
+export default handlers({
+  [api.Course.OPENLIVE_APPOINT_ADD]: ({ world, me, params }) => {
+    const sku = productOf(world, params.skuId)
+    if (sku?.skuType !== 'ZhiboOpen' || sku.state !== 'onSale') return refuse('NO_PRODUCT', '公开课不存在或已下架')
+    grantRight(world, me, sku, 'booking')
+  },
+
+  [api.NewCourse.HOME_OPEN_LIVE_AGGR]: (call) => {
+    const classes = classesFor(call).coming.map(asLive)
+    return { carouselList: classes.slice(0, 3), fixedList: classes.slice(3, 5) }
+  },
+
+  [api.NewCourse.LATELY_OPEN_LIST_NEW]: coming,
+  [api.NewCourse.LATELY_OPEN_LIST]: coming,
+  [api.NewCourse.PAST_OPEN_LIST_NEW]: past,
+  [api.NewCourse.PAST_OPEN_LIST]: past,
+  [api.NewCourse.RECOMMEND_OPEN_LIST]: (call) =>
+    Object.values(classesFor(call)).flat().filter(isRecommended).slice(0, 3).map(asLive),
+
+  [api.NewCourse.ZHIBO_OPEN_NEW]: (call) => {
+    const wanted = call.params.appointed
+    const all = Object.values(classesFor(call)).flat().map(asClass)
+    return paged(
+      all.filter(({ appointed }) => !wanted || appointed === wanted),
+      call.params,
+    )
+  },
+})

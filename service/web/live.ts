@@ -1,0 +1,144 @@
+import type { Broadcast } from '@/kit/video/liveRooms'
+import { handlers, refuse, Reply, type Handler } from '../protocol/answers'
+import { html, page } from '../protocol/document'
+import { admit, broadcastOf, onAir, polyvSecret, recorded } from '../world/courses/liveRooms'
+import { mayPlay } from '../world/vod'
+
+/** Tells the app that it is there, and what a button with an action wants. */
+const frame = html`<style>
+    body {
+      display: flex;
+      flex-direction: column;
+      max-width: none;
+      padding: 0;
+    }
+    h1 {
+      order: 1;
+      margin: 20px 20px 8px;
+      font-size: 18px;
+    }
+    p {
+      order: 2;
+      margin: 0 20px 12px;
+      font-size: 14px;
+    }
+    b {
+      margin-right: 4px;
+      padding: 2px 6px;
+      border-radius: 4px;
+      background: #c8283a;
+      color: #fff;
+      font-size: 11px;
+    }
+    #caption:not(:empty) {
+      padding: 12px 16px;
+      border-radius: 12px;
+      background: #f5f7fb;
+    }
+    #stage {
+      position: relative;
+      height: 56.25vw;
+      max-height: 100vh;
+      background: #000;
+    }
+    video {
+      width: 100%;
+      height: 100%;
+    }
+    #stage button {
+      position: absolute;
+      width: auto;
+      height: 44px;
+      padding: 0 20px;
+      border: 6px solid transparent;
+      border-radius: 22px;
+      background: rgb(0 0 0 / 60%) padding-box;
+      font-size: 13px;
+    }
+    #leave {
+      top: 0;
+      left: 4px;
+    }
+    #turn {
+      right: 4px;
+      bottom: 0;
+    }
+    .full #stage {
+      height: 100vh;
+    }
+    .full :is(h1, p, #leave) {
+      display: none;
+    }
+  </style>
+  <script>
+    const post = (action, more) => window.bridge?.postMessage({ action, ...more })
+    document.addEventListener('bridgeready', () => post('load'))
+  </script>`
+
+const leave = html`<button id="leave" onclick="post('back')">离开</button>`
+
+const classPage = ({ title, teacher, url, subtitles, position }: Broadcast) =>
+  page(
+    title,
+    html`${frame}
+      <div id="stage">
+        <video loop playsinline data-film="${url}" data-subtitles="${subtitles}" data-position="${position}">
+          <track kind="metadata" />
+        </video>
+        ${leave}
+        <button id="turn">全屏</button>
+      </div>
+      <p><b>直播中</b> 主讲：${teacher}</p>
+      <p id="caption"></p>
+      <script>
+        const video = document.querySelector('video')
+        const { film, subtitles, position } = video.dataset
+        const nearby = (address) => location.pathname.replace(/[/]nlive[/].*/, new URL(address).pathname)
+        const track = video.querySelector('track')
+        track.src = nearby(subtitles)
+        track.track.mode = 'hidden'
+        track.oncuechange = () => (caption.textContent = track.track.activeCues[0]?.text ?? '')
+        video.crossOrigin = 'anonymous'
+        video.src = nearby(film) + '#t=' + position
+        // A browser that wants a tap before it plays sound gets a silent class until then.
+        video.play().catch(() => ((video.muted = true), video.play().catch(() => {})))
+        addEventListener('click', () => ((video.muted = false), video.play().catch(() => {})))
+        document.addEventListener('bridgeready', () => post('changeStreamUrl', { streamUrl: film }))
+        turn.onclick = () => {
+          const isFull = document.body.classList.toggle('full')
+          turn.textContent = isFull ? '退出全屏' : '全屏'
+          post(isFull ? 'changeToLand' : 'changeToPortrait')
+        }
+      </script>`,
+  )
+
+const closedPage = (reason: string) =>
+  page(
+    reason,
+    html`${frame}
+      <div id="stage">${leave}</div>`,
+  )
+
+const liveClass: Handler = ({ world, learner, params }) => {
+  if (!learner) return closedPage('请先登录')
+  try {
+    const plan = onAir(world, params['chapterId'])
+    admit(world, learner, plan)
+    return classPage(broadcastOf(world, plan, true))
+  } catch (refusal) {
+    if (refusal instanceof Reply) return closedPage(refusal.envelope.resultMsg ?? '')
+    throw refusal
+  }
+}
+
+export default handlers({
+  'nlive/class': liveClass,
+  'nlive/class/': liveClass,
+
+  // What the rooms of the live platforms ask.
+  'live/room.json': ({ world, params: { room, playback, code, secret } }) => {
+    const isKnown = secret === polyvSecret(world) || mayPlay(world, String(room ?? playback), String(code))
+    if (!isKnown) return refuse('NO_AUTH', '直播间口令无效')
+    return room ? broadcastOf(world, onAir(world, room), true) : broadcastOf(world, recorded(world, playback), false)
+  },
+})

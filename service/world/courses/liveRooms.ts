@@ -1,0 +1,48 @@
+import { createHash } from 'node:crypto'
+import type { Broadcast } from '@/kit/video/liveRooms'
+import { refuse } from '../../protocol/answers'
+import { filmAddress, filmNames, films, subtitleAddress } from '../films'
+import type { Learner } from '../people'
+import { msOf } from '../time'
+import type { World } from '../world'
+import { livePlanOf, livePlans, openChapter, statusOf, videosOf } from './courses'
+import type { LivePlan } from './outline'
+import { teachers } from './teachers'
+import { beginViewing } from './watching'
+
+export const teacherOfPlan = ({ teacherId }: LivePlan) => teachers.find(({ id }) => id === teacherId)!
+
+export const polyvSecret = ({ name }: World) => createHash('md5').update(`polyv ${name}`).digest('hex')
+
+export function onAir(world: World, id: unknown) {
+  const plan = livePlanOf(world, id)
+  if (!plan) throw refuse('NO_LIVE', '直播不存在')
+  const status = statusOf(world, plan)
+  if (status !== 'Living') throw refuse('NOT_LIVING', status === 'Expect' ? '直播还未开始' : '直播已结束')
+  return plan
+}
+
+/** The class that left this replay, on its platform or as a video. */
+export function recorded(world: World, playbackId: unknown) {
+  const plan = livePlans(world).find((each) => [...each.playbackIds, ...each.videoIds].includes(Number(playbackId)))
+  if (!plan || statusOf(world, plan) !== 'Completed') throw refuse('NO_REPLAY', '回放不存在')
+  return plan
+}
+
+/** Lets in a learner who has the course, and gives the ids of the visit. */
+export const admit = (world: World, learner: Learner, plan: LivePlan) =>
+  beginViewing(world, learner, openChapter(world, learner, plan.id))
+
+/** A live class shows its film round and round from its start on. */
+export function broadcastOf(world: World, plan: LivePlan, isLive: boolean): Broadcast {
+  const film = videosOf(world, plan.id)[0]?.film ?? filmNames[plan.id % filmNames.length]!
+  const elapsed = Math.floor((world.ms - msOf(`${plan.day} ${plan.from}:00`)) / 1000)
+  return {
+    title: plan.name,
+    teacher: teacherOfPlan(plan).name,
+    isLive,
+    url: filmAddress(film),
+    subtitles: subtitleAddress(film),
+    position: isLive ? elapsed % films[film].seconds : 0,
+  }
+}

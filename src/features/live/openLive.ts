@@ -1,0 +1,38 @@
+import { time } from '@/core/formats/time'
+import { route } from '@/core/navigation/route'
+import type { Id } from '@/core/requests/calls'
+import { userCache } from '@/core/storage/userCache'
+import type { OpenLive } from './calls'
+
+/** From so many seconds before its start, a class counts down. */
+const SOON = 3600
+
+export function productPath({ skuId, skuType, classifyId }: { skuId?: Id; skuType?: Id; classifyId?: string }) {
+  const tree = String(skuType) === '2' ? 'subView' : 'sub'
+  return `/${tree}/course/main/productInfo/productInfo?skuId=${skuId}&classifyId=${classifyId ?? ''}`
+}
+
+/** The learner's bookings stand in the first view of the learning centre. */
+export function openBookings() {
+  userCache.setPageData('Comm.PLAN', 0)
+  route.toUrlNew('/pages/-/course/index/index')
+}
+
+export const clockText = (text: string) => time.formatTime(text, 'h:m')
+
+/** "20:00-21:30". */
+export const timeSpan = ({ startTime, endTime }: OpenLive) =>
+  startTime ? [startTime, endTime].filter(Boolean).map(clockText).join('-') : ''
+
+/** "3月8日", or for the present day the word given. */
+export function dayText(text: string, today = '') {
+  const date = time.readDate(text)
+  const isToday = date.toDateString() === new Date().toDateString()
+  return (isToday && today) || `${date.getMonth() + 1}月${date.getDate()}日`
+}
+
+export function startState({ liveStatus, startTime }: Pick<OpenLive, 'liveStatus' | 'startTime'>) {
+  if (liveStatus === 'LIVING') return { type: 'living', leftSec: 0 } as const
+  const leftSec = Math.max(0, Math.floor((time.readDate(startTime).getTime() - Date.now()) / 1000))
+  return { type: leftSec <= SOON ? 'soon' : 'soon_wait', leftSec } as const
+}

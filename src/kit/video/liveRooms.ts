@@ -1,0 +1,90 @@
+import { request } from '@/kit/network/http'
+import { setFullScreen } from '@/kit/phone/device'
+import { turnScreen } from '@/kit/phone/tools'
+import { levels, openLayer } from '@/kit/ui/layers'
+
+/** What a room shows, as its platform tells it. */
+export interface Broadcast {
+  title: string
+  teacher: string
+  isLive: boolean
+  url: string
+  subtitles: string
+  /** The second that a live class has reached. */
+  position: number
+}
+
+export interface RoomResult {
+  isSuccess: boolean
+  errMsg?: string
+}
+
+export interface GenseeRecord {
+  isLive: boolean
+  userName?: string
+  zhiboNumber?: string | number
+  zhiboClientAuthCode?: string
+  zhiboSite?: string
+  playbackNumber?: string | number
+  playbackAuthCode?: string
+  playbackSite?: string
+}
+
+interface Visitor {
+  viewer?: string
+  marquee?: string
+  onTurn: (isFull: boolean) => void
+}
+
+const success: RoomResult = { isSuccess: true }
+
+/** Lays a room over the app. `left` resolves when the viewer has gone. */
+async function openRoom(data: Record<string, unknown>, { onTurn, ...visitor }: Visitor) {
+  try {
+    const [answer, { default: LiveRoom }] = await Promise.all([
+      request<{ model?: Broadcast; resultMsg?: string }>({ url: 'https://vod.example/live/room.json', data }),
+      import('./LiveRoom.vue'),
+    ])
+    const { model: broadcast, resultMsg = '' } = answer.data
+    if (!broadcast) return { isSuccess: false, errMsg: decodeURIComponent(resultMsg) || '进入直播间失败' }
+    const props = { broadcast, ...visitor, onTurn: (isFull: boolean) => (setFullScreen(isFull), onTurn(isFull)) }
+    return { ...success, left: openLayer(LiveRoom, props, { z: levels.screen }).answer }
+  } catch {
+    return { isSuccess: false, errMsg: '进入直播间失败，请检查网络' }
+  }
+}
+
+/** The maker's plug-in. It leaves the turning of the phone to its caller, whom it tells of each turn and of its end. */
+export const gensee = {
+  async show(record: GenseeRecord, report: (result: RoomResult & { isFull: '0' | '1' }) => void) {
+    const ticket = record.isLive
+      ? { room: record.zhiboNumber, code: record.zhiboClientAuthCode }
+      : { playback: record.playbackNumber, code: record.playbackAuthCode }
+    const onTurn = (isFull: boolean) => report({ ...success, isFull: isFull ? '1' : '0' })
+    const room = await openRoom(ticket, { viewer: record.userName, onTurn })
+    if ('left' in room) await room.left
+    report({ isFull: '0', isSuccess: room.isSuccess, errMsg: room.errMsg })
+  },
+}
+
+const scene = { viewer: '', marquee: '', secret: '' }
+
+function set(changes: Partial<typeof scene>) {
+  Object.assign(scene, changes)
+  return success
+}
+
+const enterScene = (ticket: Record<string, string>): Promise<RoomResult> =>
+  openRoom({ ...ticket, secret: scene.secret }, { viewer: scene.viewer, marquee: scene.marquee, onTurn: turnScreen })
+
+/** Polyv's rooms: told who watches and under which account, they answer as soon as they are open. */
+export const polyvScenes = {
+  setViewerInfo: (viewer: { viewerId: string; viewerName: string; viewerAvatar: string }) =>
+    set({ viewer: viewer.viewerName }),
+  setMarqueeConfig: ({ code }: { code: string }) => set({ marquee: code }),
+  setConfig: ({ appId, userId, appSecret }: { appId: string; userId: string; appSecret: string }): RoomResult =>
+    appId && userId && appSecret ? set({ secret: appSecret }) : { isSuccess: false, errMsg: '直播账号未配置' },
+  loginLiveRoom: (_sceneType: number, { channelId }: { channelId: string }) => enterScene({ room: channelId }),
+  loginPlaybackRoom: (_sceneType: number, { videoId }: { channelId: string; videoId: string; vodType: number }) =>
+    enterScene({ playback: videoId }),
+}
