@@ -192,10 +192,10 @@ declare module '@/core/requests/calls' {
     [api.NewExam.VIDEO_LOAD_INFO]: Call<
       {
         videoId: Id
-        platform: string
+        platform?: string
         dataType: string
         classifyId: string
-        skuId: Id
+        skuId?: Id
         playLink: 'Y'
       },
       { playUrl: string }

@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import type { Id } from '@/core/requests/calls'
+import type { Id, ParamsOf } from '@/core/requests/calls'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -11,10 +11,41 @@ interface AnalysisVideo {
 }
 
 const underLoading = <Answer>(call: Promise<Answer>) => withLoading('加载中', call, { mask: false })
+const behindMask = <Answer>(call: Promise<Answer>) => withLoading('', call)
 
 /** What pages of both generations ask the services around a paper. */
 export const examHelper = {
   getUserClassify: subjectHelper.getUserClassify,
+
+  /** Whether the learner may work a paper. A refusal brings `rights` too; a failed call doesn't. */
+  async isQuestPow(params: ParamsOf<typeof api.Exam.CHECK_ZUOTI>) {
+    const rights = await behindMask(request.model(api.Exam.CHECK_ZUOTI, { ...params, sk: 'paperId' }))
+    return { isGranted: rights?.auth === 'Y', rights }
+  },
+
+  loadZuoTiLog: (params: ParamsOf<typeof api.Exam.LOAD_TEST_STATUS>) =>
+    behindMask(request.post(api.Exam.LOAD_TEST_STATUS, { ...params, sk: 'dataId' })),
+
+  doExamKeep: (params: ParamsOf<typeof api.Exam.ZUOTI_KEEP>) =>
+    behindMask(request.post(api.Exam.ZUOTI_KEEP, { ...params })),
+
+  doSectionExamKeep: (params: ParamsOf<typeof api.Exam.SECTION_KEEP>) =>
+    behindMask(request.post(api.Exam.SECTION_KEEP, { ...params, sk: 'sectionId' })),
+
+  getTestLogId: (params: ParamsOf<typeof api.Exam.ZUOTI_STARTEXAM>) =>
+    behindMask(request.post(api.Exam.ZUOTI_STARTEXAM, { ...params, sk: 'dataId' })),
+
+  getDetailWithPaperId: (params: ParamsOf<typeof api.Exam.PAPER_SHITI_LOADINFO>) =>
+    behindMask(request.post(api.Exam.PAPER_SHITI_LOADINFO, { ...params, sk: 'paperId' })),
+
+  getVideoInfo: (params: ParamsOf<typeof api.Exam.VIDEO_LOADINFO>) =>
+    behindMask(request.model(api.Exam.VIDEO_LOADINFO, { ...params, sk: 'videoId', platform: 'Ali' })),
+
+  getAllQuestionList: (params: ParamsOf<typeof api.Exam.SHITI_QUESTION_LIST>) =>
+    behindMask(request.model(api.Exam.SHITI_QUESTION_LIST, { ...params, sk: 'classifyId' })),
+
+  getMyQuestionList: (params: ParamsOf<typeof api.Exam.SHITI_MY_QUESTION_LIST>) =>
+    behindMask(request.model(api.Exam.SHITI_MY_QUESTION_LIST, { ...params, sk: 'classifyId' })),
 
   /** Where the film that explains a question plays from; empty when this source hasn't got it. */
   async getNewLink({ videoId }: AnalysisVideo): Promise<string> {

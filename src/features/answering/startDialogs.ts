@@ -10,9 +10,10 @@ const ask = <Answer extends string>(question: string, answers: Answer[]) =>
 export const askToContinue = (canRestart = true) =>
   ask('有未完成的测试，是否继续？', canRestart ? ['重新开始', '继续答题'] : ['继续答题'])
 
-export async function askForMode() {
-  const answer = await ask('请选择做题模式', ['练习模式', '考试模式'])
-  return answer && ({ 练习模式: 'Exercise', 考试模式: 'Exam' } as const)[answer]
+/** The older pages have another word for the exam. */
+export async function askForMode(exam: '考试模式' | '测试模式' = '考试模式') {
+  const answer = await ask('请选择做题模式', ['练习模式', exam])
+  return answer && (answer === exam ? 'Exam' : 'Exercise')
 }
 
 /** Before a knowledge point that was done to its end begins again. */
