@@ -66,7 +66,8 @@ export default handlers({
   [api.Exam.TIKU_USER_RES_CLASSIFY]: ({ world, learner, params }) => {
     const classifyId = examOf(world, num(params.classifyAppId))?.classifyId ?? ''
     const chosen = choiceOf(world, learner, classifyId)?.classifyIds
-    return classesOf(classifyId).filter((each) => !chosen || chosen.includes(each.classifyId))
+    const all = classesOf(classifyId)
+    return chosen?.flatMap((path) => all.find((each) => each.classifyId === path) ?? []) ?? all
   },
 
   [api.Exam.SAVE_SUBJECTS]: ({ world, me, params }) => choose(world, me, params.classifyId, list(params.resClassifyId)),

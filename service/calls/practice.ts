@@ -91,7 +91,7 @@ export default handlers({
     frequentPointsOf(world, learner, subjectPath),
 
   [api.NewExam.SHITILIST]: ({ world, learner, params }) => {
-    const found = hasBank(params.subjectPath) ? shitisWith(params.keyWrod) : []
+    const found = shitisWith(params.keyWrod, params.subjectPath)
     return paged(found.filter(opener(world, learner, params.subjectPath)).map(foundOf), params)
   },
 

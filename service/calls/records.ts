@@ -3,14 +3,14 @@ import type { ErrorReportRow, ErrorRow, ErrorSort, TestRecord } from '@/features
 import { done, handlers, refuse, type Context } from '../protocol/answers'
 import { list, num, paged } from '../protocol/params'
 import { secondsSpent, type PaperLog } from '../world/bank/attempt'
-import { hasBank, shitiOf, wayTo } from '../world/bank/bank'
-import { collections } from '../world/bank/collections'
-import { errorBookOf, errorRemovals, thresholdOf, thresholds, type ErrorEntry } from '../world/bank/errorBook'
+import { wayTo } from '../world/bank/bank'
+import { clearCollection, collectedBy } from '../world/bank/collections'
+import { errorsOf, setThreshold, takeOut, thresholdOf, type ErrorEntry } from '../world/bank/errorBook'
 import { doneBy } from '../world/bank/figures'
 import { answerIdOf, markedQuestionOf, markingRowOf, paperKindOf, writtenIn } from '../world/bank/markedAnswers'
 import { markOf } from '../world/bank/marking'
 import { tagNames, typeNames } from '../world/bank/papers'
-import { logsOf, paperLogs } from '../world/bank/paperLogs'
+import { logsIn, logsOf, paperLogs } from '../world/bank/paperLogs'
 import { isUnder, pointsOver } from '../world/bank/points'
 import { resultOf } from '../world/bank/report'
 import { announceMarking } from '../world/bank/markingNotice'
@@ -23,14 +23,8 @@ import { newestFirst } from '../world/writings/writing'
 type Asking = Pick<Context, 'world' | 'me'>
 type InSubject = Asking & { params: { subjectPath: string } }
 
-const errorsIn = ({ world, me, params }: InSubject) => (hasBank(params.subjectPath) ? errorBookOf(world, me) : [])
-const logsIn = ({ world, me, params }: InSubject) => (hasBank(params.subjectPath) ? logsOf(world, me) : [])
-
-const collectedIn = ({ world, me, params }: InSubject) =>
-  (hasBank(params.subjectPath) ? collections(world, me) : []).flatMap(({ stId, time }) => {
-    const shiti = shitiOf(stId)
-    return shiti ? { shiti, time } : []
-  })
+const errorsIn = ({ world, me, params }: InSubject) => errorsOf(world, me, params.subjectPath)
+const collectedIn = ({ world, me, params }: InSubject) => collectedBy(world, me, params.subjectPath)
 
 const orders: Record<ErrorSort, (entry: ErrorEntry) => number> = {
   ErrorTimeDesc: ({ time }) => -time,
@@ -49,10 +43,6 @@ const toErrorRow = ({ shiti, log, time, num, errorNum }: ErrorEntry): ErrorRow =
   srcName: log.paperName,
   createTime: timeText(new Date(time)),
 })
-
-function takeOut({ world, me }: Asking, entries: ErrorEntry[]) {
-  for (const { shiti } of entries) errorRemovals(world).add({ learnerId: me.id, stId: shiti.id, time: world.ms })
-}
 
 function toTestRecord(world: World, log: PaperLog): TestRecord {
   const { totalNum, rightNum, errorNum } = resultOf(world, log)
@@ -90,9 +80,7 @@ export default handlers({
   [api.NewExam.ERRSET]: ({ world, me }) => thresholdOf(world, me),
 
   [api.NewExam.ERRSAVE]: ({ world, me, params }) => {
-    const wanted = num(params.num)
-    if (![1, 2, 3, 4, 5].includes(wanted)) return refuse('OUT_OF_RANGE', '请设置1-5次')
-    thresholds(world).add({ learnerId: me.id, num: wanted, time: world.ms })
+    setThreshold(world, me, num(params.num))
     return done('设置成功')
   },
 
@@ -107,10 +95,10 @@ export default handlers({
 
   [api.NewExam.DELETEONEERR]: (call) => {
     const entry = errorsIn(call).find(({ shiti }) => shiti.id === num(call.params.id))
-    return entry ? takeOut(call, [entry]) : refuse('NOT_FOUND', '这道题已不在错题本中')
+    return entry ? takeOut(call.world, call.me, [entry]) : refuse('NOT_FOUND', '这道题已不在错题本中')
   },
 
-  [api.NewExam.ERRBOOK_REMOVE]: (call) => takeOut(call, errorsIn(call)),
+  [api.NewExam.ERRBOOK_REMOVE]: (call) => takeOut(call.world, call.me, errorsIn(call)),
 
   [api.NewExam.ZSDTIAOJIAN]: (call) => pointsOver(collectedIn(call).map(({ shiti }) => shiti)),
 
@@ -128,13 +116,11 @@ export default handlers({
     return paged(rows.reverse(), call.params)
   },
 
-  [api.NewExam.CLERASC]: ({ world, me, params }) => {
-    if (hasBank(params.subjectPath)) collections(world).remove(({ learnerId }) => learnerId === me.id)
-  },
+  [api.NewExam.CLERASC]: ({ world, me, params }) => clearCollection(world, me, params.subjectPath),
 
   [api.NewExam.TESTRECORD]: (call) => {
     const [paperType, dataId] = [num(call.params.paperType), num(call.params.dataId)]
-    const found = logsIn(call)
+    const found = logsIn(call.world, call.me, call.params.subjectPath)
       .filter((log) => (!paperType || log.paperType === paperType) && (!dataId || log.dataId === dataId))
       .sort((one, other) => other.startedAt - one.startedAt)
     const { datas, ...pages } = paged(found, call.params)
@@ -148,7 +134,7 @@ export default handlers({
 
   [api.NewExam.RWVIEWLIST]: (call) => {
     const { world, params } = call
-    const rows = logsIn(call)
+    const rows = logsIn(world, call.me, params.subjectPath)
       .filter((log) => !params.paperShitiType || paperKindOf(world, log) === params.paperShitiType)
       .sort((one, other) => other.endedAt - one.endedAt)
       .map((log) => markingRowOf(world, log))

@@ -1,6 +1,7 @@
 import { defaultExamList } from '@/config/examList'
 import type { ExamNode, TikuClass } from '@/core/exam/examChoice'
 import { examIcon } from '../pictures/pictures'
+import { bankingExam, classBanks } from './bank/bank'
 import { published, records, type World } from './world'
 
 const exam = (id: number, name: string, classifyId: string, subjectCode: string, children: ExamNode[] = []) => ({
@@ -62,6 +63,19 @@ interface OwnExam {
 
 export const ownExams = records<OwnExam>('ownExams')
 
+const classIn = (examClassifyId: string, id: number, name: string): TikuClass => ({
+  id,
+  examClassifyId,
+  classifyId: `${examClassifyId}${id}:`,
+  name,
+  subjectCode: `${examClassifyId.replaceAll(':', '')}${id}`,
+})
+
+const disciplines =
+  '经济学 工商管理 公共管理 法学 教育学 心理学 新闻传播学 社会学 政治学 哲学 中国语言文学 计算机科学与技术 管理科学与工程'.split(
+    ' ',
+  )
+
 /**
  * What an exam's question bank is divided into. Project management has no such classes: there the exam itself is the
  * class.
@@ -70,14 +84,9 @@ const banks: Record<string, TikuClass[]> = {
   '2:405:': [
     { id: 1183, examClassifyId: '2:405:', classifyId: '2:405:518:', name: '通用峦试英语', subjectCode: '102510011109' },
     { id: 1059, examClassifyId: '2:405:', classifyId: '2:405:511:', name: '全国医学统考', subjectCode: '102510011102' },
+    ...disciplines.map((name, at) => classIn('2:405:', 520 + at, name)),
   ],
-  '1:109:301:': ['法律法规与综合能力', '个人理财', '风险管理'].map((name, at) => ({
-    id: 302 + at,
-    examClassifyId: '1:109:301:',
-    classifyId: `1:109:301:${302 + at}:`,
-    name,
-    subjectCode: `1009030${at + 2}`,
-  })),
+  [bankingExam]: classBanks.map(({ id, name }) => classIn(bankingExam, id, name)),
 }
 
 export const classesOf = (classifyId: string): TikuClass[] => banks[classifyId] ?? []

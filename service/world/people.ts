@@ -67,14 +67,16 @@ export const cast = {
   enrolled: { phone: '13800000001', password: 'quzo2580' },
   free: { phone: '13800000002', password: 'quzo2580' },
   cancelled: { phone: '13800000003' },
+  /** Enrolled for the exam for bank staff, which the older services serve. */
+  banker: { phone: '13800000004', password: 'quzo2580' },
   stranger: { phone: '13800000009' },
   /** WeChat accounts by the code that WeChat gives the app: the first belongs to the enrolled learner, the second to nobody. */
   wechat: [
     { code: 'wx-known', openid: 'openid-1001', unionid: 'unionid-1001' },
     { code: 'wx-new', openid: 'openid-2002', unionid: 'unionid-2002' },
   ],
-  /** As outside links carry them: two of the enrolled learner, and one of the free one. */
-  tokens: { live: 'seed-live-token', dead: 'seed-dead-token', free: 'seed-free-token' },
+  /** As outside links carry them: two of the enrolled learner, one of the free one, one of the banker. */
+  tokens: { live: 'seed-live-token', dead: 'seed-dead-token', free: 'seed-free-token', banker: 'seed-banker-token' },
 } as const
 
 /** Who explains, answers and marks. */
@@ -112,11 +114,22 @@ export const learners = records<Learner>('learners', (world) => [
     studyDays: 3,
   },
   { ...nobody, id: 1003, phone: cast.cancelled.phone, nickName: '已注销用户', headImg: portrait(0), isCancelled: true },
+  {
+    ...nobody,
+    id: 1004,
+    phone: cast.banker.phone,
+    password: hashed(cast.banker.password),
+    nickName: '沈嘉禾',
+    headImg: portrait(5),
+    registeredAt: world.day(-15),
+    studyDays: 8,
+  },
 ])
 
 const sessions = records<Session>('sessions', () => [
   { id: 1, token: cast.tokens.live, learnerId: 1001 },
   { id: 2, token: cast.tokens.free, learnerId: 1002 },
+  { id: 3, token: cast.tokens.banker, learnerId: 1004 },
 ])
 
 export function learnerOf(world: World, token: string): Learner | null {

@@ -31,6 +31,7 @@ export const rights = records<Right>('rights', (world) => {
     held(3, 5200, -46, 319),
     held(4, 5218, -30, 335),
     held(5, 5303, -1, 364, 'booking'),
+    { ...held(90, 5290, -14, 351), learnerId: 1004 },
   ]
 })
 

@@ -1,5 +1,8 @@
 import { random } from '../random'
 import { calculating } from './calculations'
+import exposure from './content/banking/exposure'
+import law from './content/banking/law'
+import wealth from './content/banking/wealth'
 import cost from './content/cost'
 import launch from './content/launch'
 import risk from './content/risk'
@@ -8,11 +11,34 @@ import scope from './content/scope'
 import team from './content/team'
 import type { Section, Shiti } from './shiti'
 
-/** What the exams ask, by knowledge point. Both exams with a question bank share it. */
+/** What project management asks, by knowledge point. Both of its exams with a question bank share it. */
 export const areas: Section[] = [launch, scope, schedule, cost, risk, team]
 
 export const bankExams = ['1:103:163:', '1:103:111794:111802:']
 export const hasBank = (subjectPath: string) => bankExams.includes(subjectPath)
+
+/** The exam for bank staff is of the older family: each of its classes has a bank of its own. */
+export const bankingExam = '1:109:301:'
+export const classBanks = [
+  { id: 302, name: '法律法规与综合能力', areas: law },
+  { id: 303, name: '个人理财', areas: wealth },
+  { id: 304, name: '风险管理', areas: exposure },
+].map((bank) => ({ ...bank, path: `${bankingExam}${bank.id}:` }))
+
+export type ClassBank = (typeof classBanks)[number]
+
+/** Whether what belongs to the exam or class `own` is listed under `path`. An exam lists what its classes have. */
+export const isFiledUnder = (own: string, path: string) =>
+  hasBank(path) ? hasBank(own) : Boolean(path) && own.startsWith(path)
+
+/** The areas of knowledge of an exam or a class. */
+export const areasOf = (path: string): Section[] =>
+  hasBank(path) ? areas : classBanks.filter((bank) => isFiledUnder(bank.path, path)).flatMap((bank) => bank.areas)
+
+/** With them what is asked in papers only. */
+export const sectionsOf = (path: string) => (hasBank(path) ? [...areas, calculating] : areasOf(path))
+
+export const everyArea = [...areas, calculating, ...classBanks.flatMap((bank) => bank.areas)]
 
 export const shitisIn = (section: Section): Shiti[] => [...section.shitis, ...section.children.flatMap(shitisIn)]
 
@@ -29,13 +55,15 @@ function enter(section: Section, above: Section[] = []) {
   }
   for (const child of section.children) enter(child, way)
 }
-for (const area of [...areas, calculating]) enter(area)
+for (const area of everyArea) enter(area)
 
 export const shitiOf = (id: unknown) => shitis.get(Number(id))
 export const sectionOf = (id: unknown) => sections.get(Number(id))
 
 /** The knowledge points that a question belongs to, from its area down. */
 export const wayTo = (shiti: Shiti): Section[] => ways.get(shiti.id) ?? []
+
+export const isAskedIn = (shiti: Shiti, path: string) => sectionsOf(path).includes(wayTo(shiti)[0]!)
 
 /** How all learners together fare with a question. */
 export function crowdOf({ id, options, answer }: Shiti) {

@@ -1,6 +1,7 @@
+import type { Learner } from '../people'
 import { random } from '../random'
-import { records } from '../world'
-import { areas, shitisIn } from './bank'
+import { records, type World } from '../world'
+import { areas, classBanks, isAskedIn, shitiOf, shitisIn } from './bank'
 
 interface Collected {
   id: number
@@ -13,7 +14,22 @@ interface Collected {
 export const collections = records<Collected>('collections', (world) => {
   const all = areas.flatMap(shitisIn)
   const others = all.filter(({ videoId }) => !videoId)
-  return [...random('collections').draw(others, 10), ...all.filter(({ videoId }) => videoId)].map(
-    ({ id: stId }, at) => ({ id: at + 1, learnerId: 1001, stId, time: world.day(at - 14, '20:30') }),
-  )
+  const keptBy = (learnerId: number, shitis: { id: number }[]) =>
+    shitis.map(({ id: stId }, at) => ({ learnerId, stId, time: world.day(at - 14, '20:30') }))
+  return [
+    ...keptBy(1001, [...random('collections').draw(others, 10), ...all.filter(({ videoId }) => videoId)]),
+    ...keptBy(1004, random('collections').draw(classBanks[0]!.areas.flatMap(shitisIn), 6)),
+  ].map((kept, at) => ({ id: at + 1, ...kept }))
 })
+
+/** What a learner keeps of one exam or class. */
+export const collectedBy = (world: World, learner: Learner | null, path: string) =>
+  collections(world, learner).flatMap(({ id, stId, time }) => {
+    const shiti = shitiOf(stId)
+    return shiti && isAskedIn(shiti, path) ? { id, shiti, time } : []
+  })
+
+export function clearCollection(world: World, learner: Learner, path: string) {
+  const ids = collectedBy(world, learner, path).map(({ id }) => id)
+  collections(world).remove(({ id }) => ids.includes(id))
+}

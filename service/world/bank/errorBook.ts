@@ -1,5 +1,7 @@
+import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people'
 import { records, type World } from '../world'
+import { isAskedIn } from './bank'
 import { doneBy, type Done } from './figures'
 
 /** From this moment on, so many right answers take a question out of the book. */
@@ -10,6 +12,11 @@ export const errorRemovals = records<{ id: number; learnerId: number; stId: numb
 
 export const thresholdOf = (world: World, learner: Learner | null, at = Infinity) =>
   thresholds(world, learner).findLast(({ time }) => time <= at)?.num ?? 2
+
+export function setThreshold(world: World, { id: learnerId }: Learner, num: number) {
+  if (![1, 2, 3, 4, 5].includes(num)) throw refuse('OUT_OF_RANGE', '请设置1-5次')
+  thresholds(world).add({ learnerId, num, time: world.ms })
+}
 
 /** The latest wrong answer to a question. */
 export interface ErrorEntry extends Done {
@@ -37,4 +44,12 @@ export function errorBookOf(world: World, learner: Learner | null): ErrorEntry[]
   return [...new Set(judged.map(({ shiti }) => shiti))]
     .flatMap((shiti) => entryOf(judged.filter((done) => done.shiti === shiti)))
     .sort((one, other) => other.time - one.time)
+}
+
+/** Those of one exam or class. */
+export const errorsOf = (world: World, learner: Learner | null, path: string) =>
+  errorBookOf(world, learner).filter(({ shiti }) => isAskedIn(shiti, path))
+
+export function takeOut(world: World, { id: learnerId }: Learner, entries: ErrorEntry[]) {
+  for (const { shiti } of entries) errorRemovals(world).add({ learnerId, stId: shiti.id, time: world.ms })
 }

@@ -3,7 +3,7 @@ import type { Learner } from '../people'
 import { dayText } from '../time'
 import { records, type World } from '../world'
 import { isWorked, type PaperLog } from './attempt'
-import { areas, hasBank, shitisIn, shitiOf, wayTo } from './bank'
+import { areas, areasOf, hasBank, shitisIn, shitiOf, wayTo } from './bank'
 import { markOf } from './marking'
 import { logsOf } from './paperLogs'
 import type { Section, Shiti } from './shiti'
@@ -69,7 +69,7 @@ export function treeOf(world: World, learner: Learner | null, subjectPath: strin
     ...figuresOf(shitisIn(section), latest),
     children: section.children.map(toNode),
   })
-  const sections = hasBank(subjectPath) ? areas : []
+  const sections = areasOf(subjectPath)
   const all = sections.flatMap(shitisIn)
   const { stNum, rightRate } = figuresOf(all, latest)
   return {

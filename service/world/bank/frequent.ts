@@ -2,28 +2,28 @@ import type { FrequentErrorNode, SectionTreeNode } from '@/features/practice/cal
 import type { Learner } from '../people'
 import type { World } from '../world'
 import { shitisOf } from './attempt'
-import { areas, hasBank, shitisIn, wayTo } from './bank'
+import { areasOf, shitisIn, wayTo } from './bank'
 import { treeOf } from './figures'
-import { papers } from './papers'
+import { papersOf } from './papers'
 import { frequentErrorsIn } from './runs'
 import type { Section } from './shiti'
 
 /** The knowledge points that hold questions which often go wrong. */
 export function frequentErrorsOf(world: World, learner: Learner | null, subjectPath: string) {
-  const errors = new Set(hasBank(subjectPath) ? frequentErrorsIn(world, learner, 0) : [])
+  const errors = new Set(frequentErrorsIn(world, learner, areasOf(subjectPath).flatMap(shitisIn)))
   const toNodes = (sections: Section[]): FrequentErrorNode[] =>
     sections.flatMap((section) => {
       const gcStCnt = shitisIn(section).filter((shiti) => errors.has(shiti)).length
       return gcStCnt ? { id: section.id, name: section.name, gcStCnt, children: toNodes(section.children) } : []
     })
-  return { gcStCnt: errors.size, sectionTreeResponseList: toNodes(areas) }
+  return { gcStCnt: errors.size, sectionTreeResponseList: toNodes(areasOf(subjectPath)) }
 }
 
 const FREQUENT_POINTS = 12
 
 /** The points that past exams asked about most, the commonest first. */
 export function frequentPointsOf(world: World, learner: Learner | null, subjectPath: string): SectionTreeNode[] {
-  const asked = papers(world)
+  const asked = papersOf(world, subjectPath)
     .filter(({ paperType }) => paperType === 60)
     .flatMap((paper) => shitisOf(paper).flatMap(wayTo))
   const timesAsked = ({ id }: SectionTreeNode) => asked.filter((section) => section.id === id).length

@@ -3,7 +3,7 @@ import { random } from '../random'
 import { timeText } from '../time'
 import type { World } from '../world'
 import { begin, end, keepAnswer, shitisOf, type Attempt, type PaperLog } from './attempt'
-import { datedId, grouped, papers, typeNames } from './papers'
+import { grouped, isOfDay, papersOf, typeNames } from './papers'
 import type { Shiti } from './shiti'
 
 interface Evening {
@@ -47,10 +47,27 @@ const evenings: Evening[] = [
   { daysAgo: 1, time: '19:10', paper: '案例分析', skill: 0.7, isExam: true, waits: [0, 2, 48] },
 ]
 
+/** The learner who works at a bank has had a week with the first class of that exam. */
+const bankersEvenings: Evening[] = [
+  { daysAgo: 7, time: '20:30', paper: '第一章', skill: 0.5 },
+  { daysAgo: 6, time: '12:40', paper: 64, skill: 0.6 },
+  { daysAgo: 5, time: '21:00', paper: '第二章', skill: 0.6 },
+  { daysAgo: 4, time: '20:10', paper: '真题', skill: 0.6, isExam: true },
+  { daysAgo: 3, time: '20:45', paper: '论述题', skill: 0.9, isExam: true },
+  { daysAgo: 1, time: '12:35', paper: 64, skill: 0.7 },
+  { daysAgo: 1, time: '21:15', paper: '模拟卷（一）', skill: 0.7, stopsAfter: 3 },
+]
+
+const enrolled = { learnerId: 1001, subjectPath: '1:103:163:' }
+const banker = { learnerId: 1004, subjectPath: '1:109:301:302:' }
+
 export const historyOf = (world: World): PaperLog[] => {
-  const logs = evenings.map((evening, at) => ({ id: 50_001 + at, ...spend(world, evening) }))
+  const logs = evenings.map((evening, at) => ({ id: 50_001 + at, ...spend(world, enrolled, evening) }))
   const mock = logs.find(({ paperType }) => paperType === 63)!
-  return [...logs, { id: 50_001 + logs.length, ...redoOf(mock) }].sort((one, other) => one.startedAt - other.startedAt)
+  const bankers = bankersEvenings.map((evening, at) => ({ id: 49_001 + at, ...spend(world, banker, evening) }))
+  return [...logs, ...bankers, { id: 50_001 + logs.length, ...redoOf(mock) }].sort(
+    (one, other) => one.startedAt - other.startedAt,
+  )
 }
 
 /** The wrong answers of an attempt, taken up again and left lying. */
@@ -70,15 +87,17 @@ function queue(attempt: Attempt, waits: number[]) {
   }
 }
 
-function spend(world: World, evening: Evening): Attempt {
+function spend(world: World, who: typeof enrolled, evening: Evening): Attempt {
   const { daysAgo, time, paper: wanted, skill, isExam, stopsAfter, isContest, waits } = evening
   const start = new Date(world.day(-daysAgo, time).replace(' ', 'T')).getTime()
-  const found = papers(world).find(({ id, paperName }) =>
-    typeof wanted === 'number' ? id === datedId(wanted, world.day(-daysAgo).slice(0, 10)) : paperName.includes(wanted),
+  const found = papersOf(world, who.subjectPath).find((paper) =>
+    typeof wanted === 'number'
+      ? paper.paperType === wanted && isOfDay(paper, world.day(-daysAgo).slice(0, 10))
+      : paper.paperName.includes(wanted),
   )!
   const { id, paperType, paperName, groups, duration } = found
   const testModel = isExam ? 'Exam' : 'Exercise'
-  const item = { learnerId: 1001, subjectPath: '1:103:163:', dataId: id, paperType, paperName, groups, duration }
+  const item = { ...who, dataId: id, paperType, paperName, groups, duration }
   const place = isContest && { actId: actIdOf('sprint', world.day(-daysAgo)), isRanked: true }
   const attempt = begin({ ...item, ...place, testModel }, start)
 

@@ -1,6 +1,7 @@
 import type { Learner } from '../people'
 import { records, type World } from '../world'
 import { end, isWorked, secondsLeft, type PaperLog } from './attempt'
+import { isFiledUnder } from './bank'
 import { historyOf } from './history'
 
 export const paperLogs = records<PaperLog>('paperLogs', historyOf)
@@ -17,6 +18,10 @@ export function logsOf(world: World, learner: Pick<Learner, 'id'> | null): Paper
   }
   return own
 }
+
+/** Those of one exam or class. */
+export const logsIn = (world: World, learner: Pick<Learner, 'id'> | null, path: string) =>
+  logsOf(world, learner).filter(({ subjectPath }) => isFiledUnder(subjectPath, path))
 
 /** Makes room for a new attempt. One without answers never happened. */
 export function giveUp(world: World, log: PaperLog) {

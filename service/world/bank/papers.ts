@@ -2,9 +2,9 @@ import type { ShitiType } from '@/features/answering/calls'
 import { random } from '../random'
 import { dayText } from '../time'
 import { published, type World } from '../world'
-import { areas, crowdOf, shitisIn } from './bank'
+import { areas, classBanks, crowdOf, hasBank, isFiledUnder, shitisIn, type ClassBank } from './bank'
 import { calculations } from './calculations'
-import { idOf, type Shiti } from './shiti'
+import { idOf, type Section, type Shiti } from './shiti'
 
 /** What belongs together under one heading of a paper. */
 export interface PaperGroup {
@@ -34,6 +34,7 @@ export const kindNames = { Objective: '客观题', Subjective: '主观题', Mult
 /** Attempts at contests have a paper type of their own. */
 export const CONTEST = 203817
 export const EVALUATION = 509
+export const IN_CLASS = 205590
 
 export const typeNames: Record<number, string> = {
   1: '错题重做',
@@ -52,6 +53,7 @@ export const typeNames: Record<number, string> = {
   504: '经典母题',
   508: '押题卷',
   [EVALUATION]: '上岸测评',
+  [IN_CLASS]: '课堂练习',
   [CONTEST]: '模考大赛',
 }
 
@@ -111,8 +113,8 @@ const paper = (draft: Draft): Paper => ({
   ...draft,
 })
 
-const chapters = () =>
-  areas.map((area, at) =>
+const chapters = (sections: Section[]) =>
+  sections.map((area, at) =>
     paper({
       paperName: `第${numerals[at]}章 ${area.name}`,
       paperType: 62,
@@ -237,7 +239,7 @@ const evaluations = () =>
 export const datedId = (paperType: 10 | 64, day: string) => paperType * 1e8 + Number(day.replaceAll('-', ''))
 
 /** A short paper that belongs to a date. */
-function dated(paperType: 10 | 64, date: Date) {
+function dated(paperType: 10 | 64, date: Date, pool = plain) {
   const day = dayText(date)
   const name = `${typeNames[paperType]} ${date.getMonth() + 1}月${date.getDate()}日`
   return paper({
@@ -245,23 +247,25 @@ function dated(paperType: 10 | 64, date: Date) {
     paperName: name,
     paperType,
     year: day.slice(0, 4),
-    groups: grouped(drawFrom(plain, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
+    groups: grouped(drawFrom(pool, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
     duration: paperType === 64 ? 15 : 8,
   })
 }
 
 const DAYS = 45
 
-const daily = (world: World) =>
+const lastDays = (world: World) =>
   Array.from({ length: DAYS }, (_, back) => {
     const date = world.clock
     date.setDate(date.getDate() - back)
-    return [dated(64, date), dated(10, date)]
-  }).flat()
+    return date
+  })
 
-/** All papers, newest first within their kind. */
+const daily = (world: World) => lastDays(world).flatMap((date) => [dated(64, date), dated(10, date)])
+
+/** The papers of project management, newest first within their kind. */
 export const papers = published((world) => [
-  ...chapters(),
+  ...chapters(areas),
   ...pastPapers(world),
   ...mocks(),
   ...highFrequency(),
@@ -269,4 +273,43 @@ export const papers = published((world) => [
   ...daily(world),
 ])
 
-export const paperOf = (world: World, id: unknown) => papers(world).find((each) => each.id === Number(id))
+function papersOfClass(world: World, { id, name, areas }: ClassBank): Paper[] {
+  const own = areas.flatMap(shitisIn)
+  const choices = own.filter(({ shitiType }) => shitiType < 5)
+  const drawn = (paperName: string, paperType: number, more: Partial<Paper> = {}) =>
+    paper({ paperName, paperType, groups: grouped(drawFrom(choices, 8, paperName)), duration: 20, ...more })
+  const years = [1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
+  const essayPaper = (shiti: Shiti) =>
+    paper({ paperName: `${name} 论述题专练`, paperType: 63, kind: 'Thesis', groups: grouped([shiti]), duration: 60 })
+  return [
+    ...chapters(areas),
+    ...years.flatMap((year, at) =>
+      ['下半年', '上半年'].map((half) => drawn(`${year}年${half} ${name}真题`, 60, { year, necessary: at === 0 })),
+    ),
+    ...[...'一二三'].map((number, at) => drawn(`${name} 模拟卷（${number}）`, 63, { yongtu: at < 2 ? 1 : 2 })),
+    ...own.filter(({ shitiType }) => shitiType === 7).map(essayPaper),
+    drawn(`${name} 经典母题`, 504),
+    drawn(`${name} 考前押题卷`, 508, { yongtu: 2 }),
+    drawn(`${name} 随堂小测`, IN_CLASS),
+    ...lastDays(world)
+      .map((date) => dated(64, date, choices))
+      .map((each) => ({ ...each, id: id * 1e10 + each.id })),
+  ]
+}
+
+const classPapers = published((world) =>
+  classBanks.flatMap((bank) => papersOfClass(world, bank).map((each) => ({ ...each, path: bank.path }))),
+)
+
+/** The papers of an exam or a class. */
+export const papersOf = (world: World, path: string): Paper[] =>
+  hasBank(path) ? papers(world) : classPapers(world).filter((each) => isFiledUnder(each.path, path))
+
+/** Whether it is the short paper of this date, in whichever class. */
+export const isOfDay = ({ id, paperType }: Paper, day: string) =>
+  (paperType === 64 || paperType === 10) && id % 1e10 === datedId(paperType, day)
+
+export function paperOf(world: World, id: unknown): Paper | undefined {
+  const isIt = (each: Paper) => each.id === Number(id)
+  return papers(world).find(isIt) ?? classPapers(world).find(isIt)
+}

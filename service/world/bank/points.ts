@@ -1,6 +1,5 @@
 import type { RecordPoint } from '@/features/records/calls'
-import { areas, shitisIn, wayTo } from './bank'
-import { calculating } from './calculations'
+import { everyArea, shitisIn, wayTo } from './bank'
 import type { Section, Shiti } from './shiti'
 
 const pathOf = (way: Section[]) => way.map(({ id }) => `${id}:`).join('')
@@ -11,7 +10,7 @@ export const isUnder = (shiti: Shiti, sectionPath: string) =>
 
 /** The knowledge points that hold any of these questions, and how many. */
 export function pointsOver(shitis: Shiti[], above: Section[] = []): RecordPoint[] {
-  return (above.at(-1)?.children ?? [...areas, calculating]).flatMap((section) => {
+  return (above.at(-1)?.children ?? everyArea).flatMap((section) => {
     const own = shitisIn(section).filter((shiti) => shitis.includes(shiti))
     if (!own.length) return []
     const way = [...above, section]

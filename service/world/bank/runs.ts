@@ -3,7 +3,7 @@ import type { Learner } from '../people'
 import { levelOf } from '../rights'
 import { records, type World } from '../world'
 import { shitisOf } from './attempt'
-import { areas, crowdOf, hasBank, sectionOf, shitisIn, shitiOf } from './bank'
+import { areasOf, bankExams, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from './bank'
 import { collections } from './collections'
 import { errorBookOf } from './errorBook'
 import { latestOf } from './figures'
@@ -27,47 +27,49 @@ interface Asked {
   subjectPath: string
   paperType: number
   dataId: number
+  /** Several knowledge points at once; `dataId` is the first of them. */
+  sectionIds?: number[]
 }
 
-/** The questions of a knowledge point; 0 asks for all. */
-const scopeOf = (sectionId: number): Shiti[] => {
-  const section = sectionOf(sectionId)
-  return section ? shitisIn(section) : sectionId ? [] : areas.flatMap(shitisIn)
+/** The questions of the knowledge points that are asked for; 0 asks for all that these areas hold. */
+function scopeOf({ dataId, sectionIds = [], subjectPath }: Asked, allOf = areasOf): Shiti[] {
+  const named = (sectionIds.length ? sectionIds : [dataId]).flatMap((id) => sectionOf(id) ?? [])
+  return (dataId ? named : allOf(subjectPath)).flatMap(shitisIn)
 }
 
 /** What a practice run draws its questions from, by its type. */
-const sources: Record<number, (world: World, learner: Learner, dataId: number) => Shiti[]> = {
+const sources: Record<number, (world: World, learner: Learner, asked: Asked) => Shiti[]> = {
   /** The wrong and open questions of an earlier attempt. */
-  1(world, learner, dataId) {
+  1(world, learner, { dataId }) {
     const log = paperLogs(world, learner).byId(dataId)
     return log ? shitisOf(log).filter((shiti) => markOf(world, log, shiti).right !== 'Y') : []
   },
   /** A point goes on with what is still open. */
-  122: (world, learner, dataId) => openFirst(world, learner, scopeOf(dataId)),
-  125: (world, learner, dataId) => openFirst(world, learner, scopeOf(dataId)),
-  123(world, learner, dataId) {
-    const scope = scopeOf(dataId)
+  122: (world, learner, asked) => openFirst(world, learner, scopeOf(asked)),
+  125: (world, learner, asked) => openFirst(world, learner, scopeOf(asked)),
+  123(world, learner, asked) {
+    const scope = scopeOf(asked, sectionsOf)
     return errorBookOf(world, learner)
       .map(({ shiti }) => shiti)
-      .filter((shiti) => !dataId || scope.includes(shiti))
+      .filter((shiti) => scope.includes(shiti))
   },
-  124: frequentErrorsIn,
-  500(world, learner, dataId) {
-    const scope = scopeOf(dataId)
+  124: (world, learner, asked) => frequentErrorsIn(world, learner, scopeOf(asked)),
+  500(world, learner, asked) {
+    const scope = scopeOf(asked, sectionsOf)
     return collections(world, learner)
       .flatMap(({ stId }) => shitiOf(stId) ?? [])
-      .filter((shiti) => !dataId || scope.includes(shiti))
+      .filter((shiti) => scope.includes(shiti))
   },
-  501(world, learner, dataId) {
+  501(world, learner, asked) {
     const latest = latestOf(world, learner)
-    return scopeOf(dataId).filter(({ id }) => latest.get(id)?.right === 'N')
+    return scopeOf(asked).filter(({ id }) => latest.get(id)?.right === 'N')
   },
 }
 
 /** What goes wrong often: for all learners, or for this one. */
-export function frequentErrorsIn(world: World, learner: Learner | null, sectionId: number) {
+export function frequentErrorsIn(world: World, learner: Learner | null, scope: Shiti[]) {
   const own = new Set(errorBookOf(world, learner).map(({ shiti }) => shiti))
-  return scopeOf(sectionId).filter((shiti) => own.has(shiti) || crowdOf(shiti).rightRate < 60)
+  return scope.filter((shiti) => own.has(shiti) || crowdOf(shiti).rightRate < 60)
 }
 
 function openFirst(world: World, learner: Learner, scope: Shiti[]) {
@@ -82,7 +84,7 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
   const paper = paperOf(world, dataId)
   if (paper?.paperType === paperType) return paper
 
-  const found = hasBank(subjectPath) ? (sources[paperType]?.(world, learner, dataId) ?? []) : []
+  const found = areasOf(subjectPath).length ? (sources[paperType]?.(world, learner, asked) ?? []) : []
   if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')
   const free = found.filter(opener(world, learner, subjectPath))
   const shitis = (free.length ? free : found).slice(0, num || undefined)
@@ -105,8 +107,15 @@ export function mayStart(world: World, learner: Learner, { subjectPath, paperTyp
 }
 
 /** What the learner may read again without an attempt: collections, the error book, the answered part of a point. */
-export function readingOf(world: World, learner: Learner, paperType: number, dataId: number): Shiti[] {
-  if (paperType !== 125) return sources[paperType]?.(world, learner, dataId) ?? []
+export function readingOf(
+  world: World,
+  learner: Learner,
+  paperType: number,
+  dataId: number,
+  subjectPath = bankExams[0]!,
+): Shiti[] {
+  const asked = { subjectPath, paperType, dataId }
+  if (paperType !== 125 && paperType !== 122) return sources[paperType]?.(world, learner, asked) ?? []
   const latest = latestOf(world, learner)
-  return scopeOf(dataId).filter(({ id }) => latest.has(id))
+  return scopeOf(asked).filter(({ id }) => latest.has(id))
 }

@@ -1,25 +1,25 @@
 import type { FoundShiti, ShitiDetail } from '@/features/practice/calls'
 import type { Learner } from '../people'
 import type { World } from '../world'
-import { areas, crowdOf, shitisIn, wayTo } from './bank'
-import { calculating } from './calculations'
+import { crowdOf, everyArea, isAskedIn, shitisIn, wayTo } from './bank'
 import { collections } from './collections'
 import { latestOf } from './figures'
 import type { Shiti } from './shiti'
 
-const all = [...areas, calculating].flatMap(shitisIn)
+const all = everyArea.flatMap(shitisIn)
 
 const namesOf = (shiti: Shiti) => wayTo(shiti).map(({ name }) => name)
 
 /** The questions that have each of the words in their stem, their material or the names of their points. */
-export function shitisWith(keywords: string) {
+export function shitisWith(keywords: string, subjectPath: string) {
   const words = keywords.toLowerCase().split(/\s+/).filter(Boolean)
+  if (!words.length) return []
   const textOf = (shiti: Shiti) =>
     [shiti.tigan, shiti.material?.text, ...namesOf(shiti)]
       .join(' ')
       .replaceAll(/<[^>]*>/g, '')
       .toLowerCase()
-  return words.length ? all.filter((shiti) => words.every((word) => textOf(shiti).includes(word))) : []
+  return all.filter((shiti) => isAskedIn(shiti, subjectPath) && words.every((word) => textOf(shiti).includes(word)))
 }
 
 export const foundOf = (shiti: Shiti): FoundShiti => ({

@@ -1,7 +1,17 @@
 import { random } from '../random'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
-import { anchored, choiceQuestions, inBook, inLesson, numbered, onShiti, type Anchor, type Writing } from './writing'
+import {
+  anchored,
+  choiceQuestions,
+  inBook,
+  inLesson,
+  numbered,
+  onBankingShiti,
+  onShiti,
+  type Anchor,
+  type Writing,
+} from './writing'
 
 /** A note on a question, a lesson or a chapter. */
 export interface Note extends Writing, Anchor {
@@ -39,6 +49,8 @@ function seed(world: World): Note[] {
     inFilm('关键路径法', 75, '顺推取大，逆推取小；总浮动 = 最晚开始 − 最早开始。', 3, sketches.network),
     inFilm('进度与成本计算题答疑', 58, '偏差用减法，指数用除法，都是挣值在前。', 1),
     inFilm('关键路径怎么找：从网络图到浮动时间', 20, '先标最早时间，再回头找浮动。', 1, sketches.longNetwork),
+    note(onBankingShiti('五级分类'), '正、关、次、可、损，后三个是不良。', 5, '21:20', { learnerId: 1004 }),
+    note(onBankingShiti('定期存单'), '东西交出去是质押，不交出去是抵押。', 4, '20:32', { learnerId: 1004 }),
   ])
 }
 

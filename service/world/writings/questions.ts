@@ -6,7 +6,7 @@ import { teacher } from '../people'
 import { doneTime, hasCome } from '../staff'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
-import { anchored, inBook, inLesson, numbered, onShiti, type Anchor, type Writing } from './writing'
+import { anchored, inBook, inLesson, numbered, onBankingShiti, onShiti, type Anchor, type Writing } from './writing'
 
 interface Author {
   learnerId: number
@@ -28,6 +28,7 @@ export interface Reply extends Writing, Author {
 const lin = { learnerId: 1001, author: '林晚晴', headImg: portrait(1) }
 const zhou = { learnerId: 0, author: '周砚', headImg: portrait(3) }
 const he = { learnerId: 0, author: '何思远', headImg: portrait(5) }
+const shen = { learnerId: 1004, author: '沈嘉禾', headImg: portrait(5) }
 const xu = { learnerId: 0, author: teacher.name, headImg: teacher.headImg }
 
 const written = (who: Author, text: string, time: string) => ({ ...who, content: `<p>${text}</p>`, imgUrl: '', time })
@@ -53,6 +54,8 @@ export const questions = records<Question>('questions', (world) => {
     }),
     ask(lin, inLesson(world, '关键路径法'), '自由浮动和总浮动，做题时怎么分？', 3, '12:55'),
     ask(lin, inLesson(world, '进度与成本计算题答疑'), '完工估算的几个公式，题目里看哪个词来选？', 1, '13:02'),
+    ask(shen, onBankingShiti('最高偿付'), '在同一家银行的两个网点各存 40 万，要合并计算吗？', 4, '21:10'),
+    ask(shen, onBankingShiti('洗钱的哪个阶段'), '处置和培植总是分不清，有什么好记的办法？', 1, '22:05'),
   ])
 })
 
@@ -78,6 +81,8 @@ export const replies = records<Reply>('replies', (world) => {
     reply(6, xu, lin, '提纲很完整。先补进度和成本的计算，这两块提分最快；最后一周只看错题。', -1, '10:00'),
     reply(7, xu, lin, '不影响紧后活动的是自由浮动，不影响完工日期的是总浮动。', 3, '15:20'),
     reply(8, xu, lin, '看偏差会不会延续：会延续就除以成本绩效指数，只此一次就按原预算算剩下的。', 1, '16:40'),
+    reply(9, xu, shen, '要合并。限额按法人银行计算，与网点和账户的多少无关。', 3, '09:20'),
+    reply(10, xu, shen, '钱刚进门是处置，在里面绕圈是培植，干干净净出门是融合。', -1, '10:00'),
   ])
 })
 

@@ -1,5 +1,5 @@
 import { num } from '../../protocol/params'
-import { areas, hasBank, shitisIn } from '../bank/bank'
+import { areas, bankingExam, classBanks, isAskedIn, shitiOf, shitisIn } from '../bank/bank'
 import { chapters, videosOf } from '../courses/courses'
 import type { World } from '../world'
 
@@ -50,8 +50,8 @@ export const kindOf = ({ dataType }: Anchor) => (dataType === 'Correction' ? 'Sh
 export const homeOf = (anchor: Anchor) => (kindOf(anchor) === 'Shiti' ? anchor.dataId : anchor.srcDataId)
 
 function isInSubject(anchor: Anchor, subjectPath: string) {
-  const sharesBank = kindOf(anchor) === 'Shiti' && hasBank(subjectPath) && hasBank(anchor.subjectPath)
-  return sharesBank || anchor.subjectPath === subjectPath
+  const shiti = kindOf(anchor) === 'Shiti' && shitiOf(anchor.dataId)
+  return (shiti && isAskedIn(shiti, subjectPath)) || anchor.subjectPath === subjectPath
 }
 
 /** A list is of one question, course or book, or else of a subject; without a `type` it holds every kind. */
@@ -76,6 +76,11 @@ export const choiceQuestions = areas.flatMap(shitisIn).filter(({ shitiType }) =>
 
 export const onShiti = (words: string) =>
   anchored('Shiti', choiceQuestions.find(({ tigan }) => tigan.includes(words))!.id)
+
+export function onBankingShiti(words: string): Anchor {
+  const { id } = classBanks[0]!.areas.flatMap(shitisIn).find(({ tigan }) => tigan.includes(words))!
+  return { ...anchored('Shiti', id), subjectPath: bankingExam }
+}
 
 export function inLesson(world: World, title: string) {
   const { id, courseId } = chapters(world).find((chapter) => chapter.title === title)!

@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowRef, type Ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { pageTracker } from '@/core/analytics/pageTracker'
 import { isSelectPackName } from '@/core/edition/edition'
@@ -56,4 +56,11 @@ export function useTclass({ loadData, loadPageShow, istabbar = false }: Options)
   if (!istabbar) onShow(tClassShow)
 
   return { tclassList, tIndex, cExam, tclassChange, tClassShow, onTclassUpdate }
+}
+
+/** What the class tabs need. */
+export interface ClassChoice {
+  tclassList: Readonly<Ref<BankClass[]>>
+  tIndex: Readonly<Ref<number>>
+  tclassChange: (tab: { classifyId: string; index: number }) => void
 }

@@ -1,0 +1,32 @@
+import { computed, ref } from 'vue'
+import type { BankClass } from './examChoice'
+import { useTclass } from './useTclass'
+
+/** Class tabs that begin with one for the whole exam. That choice isn't stored: each show loads the chosen class. */
+export function useTclassWithAll(load: () => unknown) {
+  const isAll = ref(false)
+  const classes = useTclass({
+    loadData() {},
+    loadPageShow() {
+      isAll.value = false
+      if (classId()) void load()
+    },
+  })
+  const { cExam } = classes
+
+  const tclassList = computed<BankClass[]>(() => [
+    { id: 0, name: '全部', classifyId: cExam.value.classifyId ?? '' },
+    ...classes.tclassList.value,
+  ])
+  const tIndex = computed(() => (isAll.value ? 0 : classes.tIndex.value + 1))
+  const classId = (): string => (isAll.value ? cExam.value.classifyId : cExam.value.tclassId) ?? ''
+
+  function tclassChange({ classifyId, index }: { classifyId: string; index: number }) {
+    if (classifyId === classId()) return
+    isAll.value = !index
+    if (index) classes.tclassChange({ classifyId, index: index - 1 })
+    void load()
+  }
+
+  return { tclassList, tIndex, tclassChange, cExam, classId }
+}
