@@ -15,7 +15,7 @@ export interface PlayerNode {
   isFinish?: string
   videoDuration?: string
   durationTimeStr?: string
-  /** In milliseconds. */
+  /** In seconds; of a downloaded video, in milliseconds. */
   duration?: number | null
   /** In seconds. */
   studyDuration?: number | null
@@ -60,6 +60,8 @@ export interface AliPlayer {
   getCurrentPosition(): number
   setStartTime(seconds: number): void
   setAudioMultip(index: number): void
+  /** Takes back a change to sound alone that the page could not grant. */
+  showPicture(): void
   changeToPortrait(): void
   bianJiBiJi(): void
 }

@@ -70,6 +70,7 @@ export interface HostedPage extends Page {
   scrollTop: number
   /** How many pop-ups are open over it. */
   popups: number
+  backSwipe: boolean
 }
 
 export interface SideWindow {
@@ -100,6 +101,7 @@ export function hostPage(options: PageOptions, path: string, id = ++lastId, titl
     scroller: null,
     scrollTop: 0,
     popups: 0,
+    backSwipe: options.backSwipe !== false,
   })
 }
 

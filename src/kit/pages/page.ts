@@ -52,6 +52,8 @@ export function usePage() {
     isOnTop: () => topPage.value === page,
     /** Scrolls to a distance from the top, or brings an element there. */
     scrollTo: (target: number | Element, milliseconds = 300) => scrollPage(page.scroller, target, milliseconds),
+    /** Whether a swipe from the edge goes back. */
+    setBackSwipe: (isOn: boolean) => void (page.backSwipe = isOn),
     /** For a page that is itself a side window. */
     hideSideWindow() {
       const own = drawnPages.flatMap((host) => host.sideWindows).find((window) => window.page === page)

@@ -22,7 +22,7 @@ export function useBackSwipe(page: HostedPage, frame: Readonly<Ref<HTMLElement |
   function touchstart(event: TouchEvent) {
     const touch = event.touches[0]!
     const isAtEdge = touch.clientX - frame.value!.getBoundingClientRect().left < edge
-    const mayGo = page.options.backSwipe !== false && getCurrentPages().length > 1 && event.touches.length === 1
+    const mayGo = page.backSwipe && getCurrentPages().length > 1 && event.touches.length === 1
     start = isAtEdge && mayGo ? touch : null
     moved = 0
   }

@@ -49,7 +49,7 @@ it('shows what was watched as short pieces, and nothing of a film without a leng
 it.each([
   [formatTimeByDuration(3725, 4000), '01:02:05'],
   [formatTimeByDuration(59.9, 90), '00:59'],
-  [lengthText({ id: 1, duration: 90_500, studyDuration: 20 }, false), '00:20/01:30'],
+  [lengthText({ id: 1, duration: 90, studyDuration: 20 }, false), '00:20/01:30'],
   [lengthText({ id: 1, duration: 90_500, studyDuration: 20 }, true), '01:30'],
   [lengthText({ id: 1, videoDuration: '00:01:30', videoViewRatio: '40%' }, false), '00:01:30时长 已学习40%'],
 ])('writes %s', (text, expected) => expect(text).toBe(expected))

@@ -23,8 +23,8 @@ export function watchedPieces({ viewPoint, totalDuration }: ViewPoints) {
 
 /** What stands under a video in a lesson's catalogue. */
 export function lengthText(node: PlayerNode, offline: boolean) {
-  const length =
-    node.videoDuration || node.durationTimeStr || time.secondsFormatTime(Math.floor((node.duration ?? 0) / 1000))
+  const seconds = (node.duration ?? 0) / (offline ? 1000 : 1)
+  const length = node.videoDuration || node.durationTimeStr || time.secondsFormatTime(seconds)
   if (offline) return length
   if (node.studyDuration) return `${time.secondsFormatTime(node.studyDuration)}/${length}`
   return node.videoViewRatio ? `${length}时长 已学习${node.videoViewRatio}` : length

@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { usePageList } from '@/core/loading/usePageList'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { UserNote } from '@/features/notes/calls'
-import { useLater } from '../parts/listEvents'
+import { useLater } from '@/core/loading/useLater'
 import { deleteNote } from './ownNotes'
 
 /** Notes on lessons and in books are counted by their course or book, and read on a page of its own. */

@@ -8,7 +8,8 @@ import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { QuestionReply, UserQuestion } from '@/features/notes/calls'
-import { onLoadAndPull, useLater } from '../parts/listEvents'
+import { useLater } from '@/core/loading/useLater'
+import { onLoadAndPull } from '../parts/listEvents'
 
 export const kinds = [
   { name: '全部', type: '' },

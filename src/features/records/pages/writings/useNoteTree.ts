@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { on } from '@/kit/base/bus'
 import type { NoteChapter, UserNote } from '@/features/notes/calls'
-import { useLater } from '../parts/listEvents'
+import { useLater } from '@/core/loading/useLater'
 import { deleteNote } from './ownNotes'
 
 type Chapter = NoteChapter<UserNote>

@@ -1,0 +1,17 @@
+import { sketches } from '../../service/world/writings/sketches'
+import { visits } from '../visit'
+
+const note = {
+  dataType: 'Course',
+  dataId: 1,
+  content: '顺推取大，逆推取小。',
+  imgUrl: sketches.network,
+  isUpdate: true,
+}
+
+export default visits({
+  'subView/course/main/play/play': { query: { courseId: 7002, courseItemId: 700209 } },
+  'subView/course/main/playAudition/playAudition': { query: { videoId: 7002030, title: '制定项目章程' } },
+  'subView/course/main/photoEditor/photoEditor': { query: { params: JSON.stringify(note) } },
+  'subView/course/main/practiceList/practiceList': { query: { courseId: 7002 } },
+})

@@ -1,0 +1,40 @@
+import type { ChatMessage } from '@/features/play/calls'
+import { films } from '../films'
+import { random } from '../random'
+import { msOf, timeText } from '../time'
+import type { LivePlan, Video } from './outline'
+
+const classmates = ['周砚', '何思远', '沈知夏', '陆一鸣', '顾南星', '许安然', '唐亦可', '韩雨', '程以宁', '欧阳明川']
+const self = { sender: '林晚晴', sendId: 1001 }
+
+const opening = ['老师晚上好', '声音和画面都很清楚', '刚下班，正好赶上', '签到，今天也没缺课']
+const closing = ['谢谢老师，辛苦了', '这就去做课后练习', '明晚见']
+const during = (topic: string) => [
+  `${topic}每年大概考几道？`,
+  `看书时${topic}一直没弄懂，现在明白了`,
+  '这一页能再停一下吗，我截个图',
+  '例题我算出来和老师一样',
+  '刚才那一步没跟上，回放再看一遍',
+  '实际项目里也是这么做的吗？',
+  '我们公司就是这样，只是叫法不同',
+  '昨天模考正好错了这道',
+  '先判断再计算，记下了',
+  '讲义在课程详情的课件里',
+  '这两个概念放在一起比就清楚多了',
+  '情景题里要抓哪些关键词？',
+  '懂了',
+  '画个图就好理解了',
+]
+
+/** What was said in a class, spread over a video of it. The class on earned value was the lively one. */
+export function chatOf(plan: LivePlan, { id, film, seconds }: Video): ChatMessage[] {
+  const chance = random(`chat ${id}`)
+  const rounds = Array.from({ length: film === 'earned-value' ? 12 : 2 }, () => during(films[film].title))
+  const said = [...opening, ...rounds.flatMap((lines) => chance.draw(lines, lines.length)), ...closing]
+  return said.map((msg, at) => {
+    const watchPoint = 1 + Math.floor((at / said.length) * (seconds - 1))
+    const author = at % 11 === 2 ? self : { sender: chance.draw(classmates, 1)[0]!, sendId: 0 }
+    const sendTime = timeText(new Date(msOf(`${plan.day} ${plan.from}`) + watchPoint * 1000))
+    return { ...author, msg, watchPoint, sendTime }
+  })
+}

@@ -1,0 +1,42 @@
+import { api } from '@/config/api'
+import { sqlHelper } from '@/core/database/sqlHelper'
+import { isNewSystem } from '@/core/exam/family'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { noAuthority, type Item, type Lesson, type Refusal } from '../parts/lesson'
+
+/** The calls between an item and its film. The service says in which cloud the video lies. */
+export async function loadPlayInfo({ id: chapterId, resourceId }: Item, isReplay: boolean): Promise<Lesson | Refusal> {
+  const { resultCode, resultMsg, model } = await (isReplay
+    ? request.post(api.NewCourse.ZHIBO_CLICK_PLAYER, { chapterId, videoId: resourceId, playLink: 'N' })
+    : request.post(api.NewCourse.SHIPIN_VIDEOPLAYER, { chapterId, platform: isNewSystem() ? 'Tencent' : 'Ali' }))
+  if (resultCode !== 'SUCCESS') return { refusal: resultMsg }
+  if (!model?.videoDTO?.vid) return { refusal: '暂无视频' }
+
+  const { platform: engine, vid, videoId, playAuth, playLink: url, subtitleUrl } = model.videoDTO
+  const { lastViewPoint: point = 0, ...record } = model.recordIdDTO ?? {}
+  const lesson = { engine, vid, videoId: videoId || resourceId, playAuth, url, subtitleUrl, point, isReplay, ...record }
+  if (engine === 'Polyv') return lesson
+
+  const authorised = engine === 'Ali' ? await loadAliPlayAuth(lesson, chapterId) : lesson
+  if ('refusal' in authorised) return authorised
+  return authorised.playAuth || authorised.url ? getVideoLogPoint(authorised) : noAuthority
+}
+
+/** Aliyun's player takes a downloaded file in place of the stream. */
+async function loadAliPlayAuth(lesson: Lesson, chapterId: number): Promise<Lesson | Refusal> {
+  const params = { vid: lesson.vid, authInfoTimeout: 3000 }
+  const { resultCode, resultMsg, model } = await request.post(api.NewCourse.SHIPIN_VIDEOAUTH, params)
+  if (resultCode !== 'SUCCESS' || !model) return { refusal: resultCode === 'SUCCESS' ? '' : resultMsg }
+  if (!model.playAuth) return noAuthority
+  const download = await sqlHelper.getDownVideo(model.vid, userCache.getUserInfo()?.id ?? 0, chapterId)
+  return { ...lesson, ...model, url: (download?.downStatus === 'finish' && download.savePath) || '' }
+}
+
+async function getVideoLogPoint(lesson: Lesson): Promise<Lesson | Refusal> {
+  if (!lesson.recordId) return lesson
+  const path = lesson.isReplay ? api.NewCourse.ZHIBO_LOG_LOADVIEWPOINT : api.NewCourse.VIDEOLOG_LOADVIEWPOINT
+  const { resultCode, resultMsg, model } = await request.post(path, { recordId: lesson.recordId })
+  if (resultCode !== 'SUCCESS') return { refusal: resultMsg }
+  return model ? { ...lesson, viewPoints: model } : { refusal: '' }
+}

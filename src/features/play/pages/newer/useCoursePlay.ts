@@ -1,0 +1,142 @@
+import { computed, ref, watch, type Ref } from 'vue'
+import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { isNewSystem } from '@/core/exam/family'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import type { ChapterNode } from '@/features/course/calls'
+import { flatten } from '@/features/course/catalogTree'
+import { downloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
+import type { CourseNote } from '@/features/notes/calls'
+import type { Engine, Item, LessonHandle } from '../parts/lesson'
+import { usePlayback } from '../parts/usePlayback'
+import { expandToCurrent, findItem, findNextItem, mergeCatalogTree } from './catalog'
+import { loadPlayInfo } from './playInfo'
+
+/** A course's lessons, or with `videoId` in the query the replays of its classes, and which of them plays. */
+export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
+  const { page, alive, setBackSwipe } = usePage()
+  const query = readQuery(page.query)
+  const numberAt = (key: string) => Number.parseInt(query[key] ?? '', 10) || 0
+  const courseId = numberAt('courseId')
+  const isReplay = numberAt('videoId') > 0
+  const asked: Item = { id: numberAt('courseItemId'), resourceId: numberAt('videoId'), chapterTitle: '' }
+  const catalogPath = isReplay ? api.NewCourse.COURSE_SHIPIN_LIST_TX : api.NewCourse.COURSE_SHIPIN_LIST
+
+  const catalogList = ref<ChapterNode[]>([])
+  const courseName = ref('')
+  const state = ref<'loading' | 'failed' | undefined>('loading')
+  const engine = ref<Engine>(isReplay || isNewSystem() ? 'Tencent' : 'Ali')
+  const isFull = ref(false)
+  const download = useCourseDownload(courseId)
+  let queryPoint = numberAt('point')
+
+  const playback = usePlayback({
+    player,
+    loadingText: '玩命加载中...',
+    loadPlayInfo: (item) => loadPlayInfo(item, isReplay),
+    onLesson() {
+      queryPoint = 0
+      expandToCurrent(catalogList.value, current.value?.id)
+    },
+    pausesWhenHidden: (isVideo) => engine.value === 'Polyv' || (isVideo && !isNewSystem()) || !userCache.isLoginSync(),
+    reload: getShipinList,
+  })
+  const { current, pausePlayer } = playback
+
+  const progress = computed(() => {
+    const lessons = flatten(catalogList.value).filter(({ chapterType }) => chapterType === '2' || chapterType === '5')
+    return { count: lessons.length, finished: lessons.filter(({ isFinish }) => isFinish === 'Y').length }
+  })
+
+  async function getShipinList() {
+    const item = current.value ?? asked
+    if (item.id) playback.prepare(item)
+    if (courseId && !(await loadCatalog(item))) return
+    state.value = undefined
+    if (!item.id) return playback.fail('未找到可播放的视频')
+    await playback.play(findItem(catalogList.value, item) ?? item, item.id === asked.id ? queryPoint : 0)
+  }
+
+  async function loadCatalog({ id }: Item) {
+    state.value = 'loading'
+    void download.loadExpiry()
+    const { resultCode, resultMsg, model } = await request.post(catalogPath, { courseId })
+    if (!alive.value) return false
+    if (resultCode !== 'SUCCESS') {
+      state.value = 'failed'
+      playback.fail(resultMsg)
+      return false
+    }
+    catalogList.value = model ?? []
+    expandToCurrent(catalogList.value, id)
+    void loadCourseName()
+    return true
+  }
+
+  async function loadCourseName() {
+    const course = await request.model(api.NewCourse.COURSE_DETAIL, { id: courseId })
+    if (!course) return
+    courseName.value = course.name
+    const tree = downloadTree(catalogList.value, ({ resourceId }) => ({ videoId: resourceId || '' }))
+    download.setCourse({ name: course.name, tree, isReplay })
+  }
+
+  /** After the change of lesson, whose last log is then on its way. */
+  async function playItem(item: Item, point?: number) {
+    await playback.play(item, point)
+    if (courseId && alive.value) await refreshShipinList()
+  }
+
+  async function refreshShipinList() {
+    const fresh = await request.model(catalogPath, { courseId })
+    if (fresh) catalogList.value = mergeCatalogTree(catalogList.value, fresh)
+  }
+
+  function onCatalogItemTap(node: ChapterNode) {
+    const { chapterType: type, resourceId } = node
+    if (type === '2' || (type === '5' && resourceId)) return playItem(node)
+    if (type !== '1' && type !== '8') pausePlayer()
+  }
+
+  function playNextItem() {
+    const next = current.value && findNextItem(catalogList.value, current.value, isReplay)
+    if (next) return playItem(next)
+    layer.info('这是课程最后一集了哦')
+    if (courseId) return refreshShipinList()
+  }
+
+  function notePlay({ srcDataItemId: id, dataId, lastViewPoint }: CourseNote, chapterTitle: string) {
+    return playItem({ id, resourceId: dataId || 0, chapterTitle }, lastViewPoint)
+  }
+
+  onLoad(() => {
+    if (!userCache.isLoginSync(true)) layer.info('请先登录')
+    return getShipinList()
+  })
+  onBackPress(() => {
+    const wasFull = isFull.value
+    player.value?.leaveFullScreen()
+    return wasFull
+  })
+  watch(isFull, (full) => setBackSwipe(!full))
+
+  return {
+    ...playback,
+    courseId,
+    courseName,
+    isReplay,
+    catalogList,
+    progress,
+    state,
+    engine,
+    isFull,
+    getShipinList,
+    onCatalogItemTap,
+    playNextItem,
+    notePlay,
+    startCourseDownload: () => download.downLoad(pausePlayer),
+  }
+}

@@ -1,0 +1,52 @@
+import type { Id } from '@/core/requests/calls'
+import type { ViewPoints } from '@/features/player/players'
+
+/** A video of a course, as the catalogue, a note or the page's address names it. */
+export interface Item {
+  id: number
+  /** The video; the replays of one class share their `id` and differ in this. */
+  resourceId: number
+  chapterTitle: string
+}
+
+/** One of the three video clouds, or the phone's plain video view. */
+export type Engine = 'Tencent' | 'Ali' | 'Polyv' | 'Kit'
+
+/** All that a player needs to play an item. Without record ids it sends no watch logs. */
+export interface Lesson {
+  engine: Engine
+  vid: string
+  videoId: number
+  /** The second at which it goes on. */
+  point: number
+  playAuth?: string
+  /** A play address, or a downloaded file. */
+  url?: string
+  subtitleUrl?: string
+  recordId?: Id
+  recordDetailId?: Id
+  viewPoints?: ViewPoints
+  isReplay?: boolean
+  hidesMarks?: boolean
+}
+
+/** Why an item can't be played; empty where the service gives no reason. */
+export interface Refusal {
+  refusal: string
+}
+
+export const noAuthority: Refusal = { refusal: '获取视频凭证失败，请重试' }
+
+export interface LessonHandle {
+  load(lesson: Lesson, title: string): Promise<void>
+  pause(): void
+  /** Ends the viewing at once, so that its last log is ahead of what the next page asks. */
+  stop(): void
+  getCurrentPosition(): number
+  leaveFullScreen(): void
+  /** Comes back as the mark `bianJiBiJi`. */
+  editNote(): void
+  showPicture(): void
+}
+
+export const keyOf = ({ id, resourceId }: Omit<Item, 'chapterTitle'>) => `${id}_${resourceId}`
