@@ -21,7 +21,7 @@ export function useCourseNotes(courseId: number) {
   const reloadAfter = useLater(getNotesDetails)
   let wasHidden = false
 
-  const toggle = ({ id }: Chapter) => void (opened.value.delete(id) || opened.value.add(id))
+  const toggle = ({ id }: Chapter) => opened.value.delete(id) || opened.value.add(id)
   const titleOf = (note: CourseNote) =>
     allOf(chapters.value).find((each) => each.noteDetailResponseList?.includes(note))?.chapterTitle ?? ''
 

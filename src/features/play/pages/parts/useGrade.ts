@@ -42,10 +42,10 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
   /** Unasked, at the end of a course, it opens only for a lesson without a rating. */
   async function openGradePopup({ isAsked = true } = {}) {
     const item = current.value
-    if (!item) return void (isNewer && layer.info('请选择视频'))
+    if (!item) return isNewer ? layer.info('请选择视频') : undefined
     const call = request.post(load, about(item))
     const { resultCode, resultMsg, model } = await (isAsked ? withLoading('加载中', call) : call)
-    if (resultCode !== 'SUCCESS') return void (isAsked && layer.info(resultMsg))
+    if (resultCode !== 'SUCCESS') return isAsked ? layer.info(resultMsg) : undefined
     rated = item
     given.value = model?.remark ? model : undefined
     if (given.value && !isNewer) act.click({ key: 'COURSE_PLAY_PINGJIA' })

@@ -70,7 +70,7 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
     const isAllowed = await mayUseNetwork(page.networkQuestion)
     const lesson = isAllowed ? await answerFor(item) : undefined
     if (mine !== newest || !alive.value) return
-    if (!lesson) return void (hasFilm || (failure.value = '正在使用移动数据网络'))
+    if (!lesson) return hasFilm ? undefined : fail('正在使用移动数据网络')
     if ('refusal' in lesson) return fail(lesson.refusal)
 
     const next = { ...item, resourceId: lesson.videoId }
