@@ -27,10 +27,17 @@ const headline = [{ val: '添加考试规划师' }, { val: '按您的考试日�
 
 /** What an adviser offers; the last one is for learners who booked an open class. */
 const benefits = [
-  ...gifts.map(({ title, note }, at) => ({ popList: [{ val: title }, { val: note }], imgUrl: cover(at + 1) })),
-  { popList: [{ val: '报考提醒' }, { val: '报名、缴费不错过' }], imgUrl: cover(4) },
-  { popList: [{ val: '本节课讲义' }, { val: '开课前发给您' }], imgUrl: cover(5) },
-]
+  ...gifts,
+  { title: '报考提醒', note: '报名、缴费不错过' },
+  { title: '本节课讲义', note: '开课前发给您' },
+].map(({ title, note }, at) => ({
+  jumpType: 'Popup',
+  popList: [
+    { type: 'title', val: title },
+    { type: 'subtitle', val: note },
+  ],
+  imgUrl: cover(at + 1),
+}))
 
 export default seats({
   1186: posters,

@@ -31,6 +31,9 @@ export interface UserAuth {
 /** The coin account and the member level. */
 export interface VipInfo {
   balanceCoin: number
+  balanceCoinDisplay: string
   expiringSoonCoin: number
+  expiringSoonCoinDisplay: string
+  levelName: string
   levelCode: 'VIP0' | 'VIP1' | 'VIP2' | 'VIP3' | 'VIP4' | 'VIP5'
 }

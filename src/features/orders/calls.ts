@@ -125,6 +125,8 @@ export interface Trace {
 }
 
 export interface DeliveryAddress {
+  parentAreaCode: string
+  midParentAreaCode: string
   areaCode: string
   parentAreaName: string
   midParentAreaName: string

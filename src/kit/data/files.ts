@@ -15,6 +15,14 @@ export function keepTempFile(file: Blob): string {
   return path
 }
 
+/** The app's cache is its temporary files; what lies in the document folder was kept on purpose. In bytes. */
+export const getCacheSize = async () => [...temporaryFiles.values()].reduce((sum, { size }) => sum + size, 0)
+
+export async function clearCache() {
+  for (const path of temporaryFiles.keys()) URL.revokeObjectURL(path)
+  temporaryFiles.clear()
+}
+
 const findFile = async (path: string) => temporaryFiles.get(path) ?? (await disk.read(path))
 
 export const fileExists = async (path: string) => !!path && !!(await findFile(path))

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import type { Rule } from './useFormCheck'
+import type { Rule } from '../useFormCheck'
 
 /** Nobody logs in before the agreements are accepted: whoever tries is asked first, and then taps again. */
 export function useAgreement() {

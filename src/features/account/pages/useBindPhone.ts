@@ -6,7 +6,7 @@ import { readQuery } from '@/core/navigation/address'
 import { pub } from '@/core/pub'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { loginHelper } from '../loginHelper'
-import { useFormCheck } from './useFormCheck'
+import { useFormCheck } from '../useFormCheck'
 import { useAgreement } from './useAgreement'
 import { usePhoneForm } from './usePhoneForm'
 

@@ -8,7 +8,7 @@ import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { useLeave } from '@/core/navigation/useLeave'
 import { userCache } from '@/core/storage/userCache'
 import { guarded } from '../login/busy'
-import { codeRules, phoneRules, useFormCheck } from './useFormCheck'
+import { codeRules, phoneRules, useFormCheck } from '../useFormCheck'
 import { useSmsCode } from './useSmsCode'
 
 /** Two steps on one screen: a code sent to the old number earns the right to name a new one. */

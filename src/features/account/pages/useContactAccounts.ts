@@ -5,7 +5,7 @@ import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { useLeave } from '@/core/navigation/useLeave'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '../loginHelper'
-import { useFormCheck, type Rule } from './useFormCheck'
+import { useFormCheck, type Rule } from '../useFormCheck'
 
 /** Pages of the older tree begin empty and send only what was filled in. */
 export function useContactAccounts() {

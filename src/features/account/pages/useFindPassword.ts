@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { test } from '@/core/formats/inputChecks'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { loginHelper } from '../loginHelper'
-import { passwordFormat, useFormCheck, type Rule } from './useFormCheck'
+import { passwordFormat, useFormCheck, type Rule } from '../useFormCheck'
 import { usePhoneForm } from './usePhoneForm'
 
 /** A code sent to the phone leads to the page that sets a new password. The newer page asks for that one already. */

@@ -3,7 +3,7 @@ import { hideToast } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '../loginHelper'
-import { accountRules, passwordRules, useFormCheck } from './useFormCheck'
+import { accountRules, passwordRules, useFormCheck } from '../useFormCheck'
 import { useAgreement } from './useAgreement'
 import { usePhoneForm } from './usePhoneForm'
 

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { api } from '@/config/api'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
-import { accountRules, codeRules, phoneRules, type Rule } from './useFormCheck'
+import { accountRules, codeRules, phoneRules, type Rule } from '../useFormCheck'
 import { useSmsCode } from './useSmsCode'
 
 /**

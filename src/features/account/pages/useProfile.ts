@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
+import { maskPhone } from '@/core/formats/maskPhone'
 import { layer } from '@/core/messages/layer'
 import type { UserInfo } from '@/core/storage/learner'
 import { route } from '@/core/navigation/route'
@@ -50,7 +51,7 @@ export function useProfile() {
     isNewer,
     isPageLoad,
     userInfo,
-    phone: computed(() => userInfo.value.phone?.replace(/^(...).{4}(.{0,4}).*/, '$1****$2')),
+    phone: computed(() => maskPhone(userInfo.value.phone)),
     area: computed(() => {
       const { parentAreaName, areaName } = userInfo.value
       return parentAreaName && areaName && `${parentAreaName}/${areaName}`

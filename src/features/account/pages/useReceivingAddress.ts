@@ -6,7 +6,7 @@ import { request } from '@/core/requests/request'
 import { useLeave } from '@/core/navigation/useLeave'
 import type { Area } from '../calls'
 import { ask } from '../login/busy'
-import { phoneRules, useFormCheck, type Rule } from './useFormCheck'
+import { phoneRules, recipientRules, useFormCheck, type Rule } from '../useFormCheck'
 
 /** One step down the map: the areas below the one chosen above. */
 interface Level {
@@ -58,8 +58,7 @@ export function useReceivingAddress() {
 
   const { check } = useFormCheck((): Rule[] => [
     ...levels.value.map(({ index, missing }, at): Rule => [index > 0 || !isOffered(at), missing]),
-    [form.addr !== '', '请输入详细地址'],
-    [form.receiver !== '', '请输入联系人'],
+    ...recipientRules(form),
     ...phoneRules(form.phone),
   ])
 

@@ -5,7 +5,7 @@ import { readQuery } from '@/core/navigation/address'
 import { pub } from '@/core/pub'
 import { test } from '@/core/formats/inputChecks'
 import { loginHelper } from '../loginHelper'
-import { passwordFormat, useFormCheck } from './useFormCheck'
+import { passwordFormat, useFormCheck } from '../useFormCheck'
 
 /** A new password, typed twice, for somebody who forgot the old one. */
 export function useSetPassword() {

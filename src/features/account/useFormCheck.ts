@@ -39,6 +39,11 @@ export const phoneRules = (phone: string, missing = '请输入手机号'): Rule[
   [test.isMobile(phone), '手机号格式不正确'],
 ]
 
+export const recipientRules = ({ addr, receiver }: { addr: string; receiver: string }): Rule[] => [
+  [addr !== '', '请输入详细地址'],
+  [receiver !== '', '请输入联系人'],
+]
+
 export const codeRules = (code: string): Rule[] => [
   [code !== '', '请填写短信验证码'],
   [test.isSmsCode(code), '验证码格式不正确'],

@@ -1,0 +1,31 @@
+import { strip } from '../pictures/pictures'
+import { seats, type Seat } from '../protocol/answers'
+import { adviser, campaignAddress } from '../world/campaigns'
+
+const consulting: Seat = { name: '微信咨询', content: [{ title: '微信咨询', linkType: 'cuslink', url: adviser }] }
+
+export default seats({
+  1382: consulting,
+  1372: consulting,
+  1433: { name: '证书推广', tmplType: 'Text', content: [{ text: '证书增持' }] },
+  1167: {
+    name: '我的页横幅',
+    content: [
+      {
+        title: '六十天冲刺营',
+        url: campaignAddress('sprint'),
+        imgUrl: strip({ title: '六十天冲刺营，今天出发', note: '', width: 350, height: 45 }),
+      },
+    ],
+  },
+  1283: {
+    name: '我的页活动',
+    content: [
+      {
+        title: '活动中心',
+        url: '/subView/activity/main/list/list',
+        imgUrl: strip({ title: '做任务，领好礼', note: '分享备考心得，赢取纸质教材' }),
+      },
+    ],
+  },
+})

@@ -1,0 +1,38 @@
+import { ref } from 'vue'
+import { onLoad } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
+
+export function useWechatNotices() {
+  const isLoading = ref(true)
+  const isBound = ref(false)
+  const code = ref('')
+  const isAsking = ref(false)
+
+  async function hasBindGongZhong() {
+    const { model, resultMsg } = await request.post(api.User.WECHAT_HASBIND, {})
+    isLoading.value = false
+    if (!model) return layer.info(resultMsg)
+    isBound.value = model.data === 'Y'
+    if (!isBound.value) await loadGongZhongImg()
+  }
+
+  async function loadGongZhongImg() {
+    const model = await request.model(api.User.WECHAT_BINDQRCODE, {})
+    if (model) code.value = model.data
+  }
+
+  async function cancelBindGongZhong() {
+    const answer = await expectSuccess('', request.post(api.User.WECHAT_REMOVEBIND, { isLoad: true }))
+    if (!answer?.model) return
+    layer.info(answer.model.data ? '关闭成功' : '关闭失败')
+    isAsking.value = false
+    if (answer.model.data) isBound.value = false
+    await hasBindGongZhong()
+  }
+
+  onLoad(hasBindGongZhong)
+  return { isLoading, isBound, code, isAsking, cancelBindGongZhong }
+}

@@ -1,0 +1,28 @@
+import { config } from '@/config'
+
+/** The exams that the maker enrols its students for, by the names of their web pages. */
+const pageNames: Record<string, string | undefined> = {
+  '1:103:163:': 'quzo',
+  '1:103:112746:': 'pmocp',
+  '1:103:164:': 'galdur',
+  '1:103:165:': 'acp',
+}
+
+/** All exams of this family share one form. */
+const isOfFormFamily = (path: string) => path.startsWith('1:2488:')
+
+/** Empty for an exam without such a page. */
+export function enrolmentAddress(subjectPath: string) {
+  const name = pageNames[subjectPath]
+  return name ? `${config.hosts.host}/nstu/sub/h5/enroll/${name}/${name}` : ''
+}
+
+export function olderEnrolment(classifyId: string) {
+  const folder = `${config.reqHost}/ucenter2/application`
+  if (isOfFormFamily(classifyId)) return { title: '信息表', url: `${folder}/hcip.html?classifyId=${classifyId}` }
+  const name = pageNames[classifyId]
+  return { title: '我的报名', url: name ? `${folder}/${name}.html` : '' }
+}
+
+export const isEnrolled = (classifyId: string, enrolledIn: string[]) =>
+  enrolledIn.includes(classifyId) || (isOfFormFamily(classifyId) && enrolledIn.some(isOfFormFamily))

@@ -1,0 +1,124 @@
+import { config } from '@/config'
+import type { ActionKey } from '@/config/actionEvents'
+import type { IconName } from '@/components/look/icons'
+
+export interface Entry {
+  name: string
+  icon: IconName
+  /** A page, or a web page of the services. */
+  url: string
+  /** A guest may open it too. */
+  isOpen?: boolean
+}
+
+export interface GenericEntry extends Entry {
+  /** What a tap is logged as, in the older and in the newer analytics. */
+  key?: ActionKey
+  newKey?: string
+  /** It belongs to the learning centre, which may have moved to another app. */
+  isJianzao?: boolean
+}
+
+const inMy = (page: string) => `/sub/my/main/${page}/${page}`
+const inExam = (page: string) => `/sub/exam/main/${page}/${page}`
+const inCourse = (page: string) => `/sub/course/main/${page}/${page}`
+
+export const myPath = 'pages/main/my/index/index'
+export const pointsAddress = `${config.hosts.wxH5Url}/ucenter2/jifen/list.do`
+export const aboutAddress = `${config.reqHost}/dore/About.html`
+
+const learningTab = '/pages/main/course/index/index'
+const downloads = '/sub/download/main/myDownload/myDownload'
+const feedback = '/sub/my/main/feedback/info'
+
+/** Both generations offer these, each among other neighbours. */
+const credits: Entry = { name: 'PDU/PDH', icon: 'medal-duotone', url: inMy('pdu') }
+const points: Entry = { name: '我的积分', icon: 'star-duotone', url: pointsAddress }
+const certificates: Entry = { name: '培训证书', icon: 'certificate-duotone', url: inMy('certificate') }
+const studentCard: Entry = { name: '学籍卡', icon: 'identification-card-duotone', url: inMy('studentCard') }
+const orders: Entry = { name: '我的订单', icon: 'receipt-duotone', url: inMy('orderList') }
+const coupons: Entry = { name: '我的优惠券', icon: 'ticket-duotone', url: inMy('couponList') }
+const agreements: Entry = { name: '辅导协议', icon: 'scroll-duotone', url: inMy('coachAgree') }
+const address: Entry = { name: '我的地址', icon: 'map-pin-duotone', url: inMy('address') }
+export const activities: Entry = {
+  name: '我参加的活动',
+  icon: 'confetti-duotone',
+  url: '/subView/activity/main/mylist/mylist',
+}
+
+/** Their paths are those of the older tree; they open as their newer twins. */
+export const editionEntries = {
+  study: [
+    { name: '学习报告', icon: 'chart-line-up-duotone', url: inExam('eModelReportFree') },
+    { name: '我的笔记', icon: 'note-pencil-duotone', url: inExam('myNotes') },
+    { name: '我的缓存', icon: 'download-simple-duotone', url: downloads },
+    { name: '我的问答', icon: 'chats-circle-duotone', url: inExam('myQuestionsAnswers') },
+  ],
+  progress: [
+    credits,
+    { name: '考试记录', icon: 'clock-counter-clockwise-duotone', url: inExam('examinationRecord') },
+    { name: '学习计划', icon: 'calendar-check-duotone', url: learningTab },
+    { name: '已领资料', icon: 'folder-open-duotone', url: learningTab },
+  ],
+  weekly: [{ name: '我的学习周报', icon: 'chart-bar-duotone', url: inExam('eModelReportFree') }],
+  standing: [points, certificates, studentCard],
+  purchases: [orders, coupons],
+  help: [{ name: '帮助中心反馈/投诉', icon: 'lifebuoy-duotone', url: feedback }],
+  service: [
+    agreements,
+    address,
+    { name: '我的纠错', icon: 'warning-circle-duotone', url: inMy('ideaList') },
+    { name: '关于我们', icon: 'info-duotone', url: aboutAddress },
+  ],
+} satisfies Record<string, Entry[]>
+
+const ofLearningCentre = (entries: GenericEntry[]) => entries.map((entry) => ({ ...entry, isJianzao: true }))
+
+export const myTopMenus = ofLearningCentre([
+  { name: '我的课程', icon: 'monitor-play-duotone', url: learningTab, key: 'MYINDEX_KECHENG', newKey: 'MAA' },
+  { name: '我的资料', icon: 'folder-open-duotone', url: inCourse('myProfile'), key: 'MYINDEX_DOC', newKey: 'MB' },
+  { name: '我的题库', icon: 'exam-duotone', url: '/pages/main/exam/index/index', key: 'MYINDEX_TIKU', newKey: 'MC' },
+  { name: '云讲义', icon: 'book-open-duotone', url: inMy('readList'), key: 'MYINDEX_YUHYUEDU', newKey: 'MD' },
+])
+
+export const myCourseMenus = ofLearningCentre([
+  { name: '离线课程', icon: 'download-simple-duotone', url: downloads, key: 'MYINDEX_OFFLINE_KECHENG', newKey: 'ME' },
+  { name: '云讲义笔记', icon: 'notebook-duotone', url: inMy('readNote'), key: 'MYINDEX_YUNBIJI', newKey: 'MF' },
+  { name: '课程笔记', icon: 'note-pencil-duotone', url: inCourse('noteList'), newKey: 'MG' },
+  { name: '问答', icon: 'chats-circle-duotone', url: inMy('askList'), newKey: 'MH' },
+  {
+    name: '新人资料',
+    icon: 'gift-duotone',
+    url: `${config.hosts.wxH5Url}/act2/xrlb.html`,
+    key: 'MYINDEX_XINREN',
+    newKey: 'MI',
+  },
+  { name: '免费资料', icon: 'files-duotone', url: '/sub/doc/main/ownList/ownList', newKey: 'MJ' },
+  { name: '模考大赛', icon: 'trophy-duotone', url: inMy('simuTest'), newKey: 'MK' },
+])
+
+export const myLearnMater: GenericEntry[] = [
+  { ...orders, key: 'MYINDEX_ORDER', newKey: 'ML' },
+  { ...points, key: 'MYINDEX_JIFEN', newKey: 'MM' },
+  { ...coupons, key: 'MYINDEX_YOUHUI', newKey: 'MO' },
+  { ...credits, key: 'MYINDEX_PDU', newKey: 'MP' },
+  { ...agreements, key: 'MYINDEX_FUDAO', newKey: 'MQ' },
+  { ...certificates, key: 'MYINDEX_PEIXUN', newKey: 'MR' },
+  { ...studentCard, key: 'MYINDEX_XUEJI', newKey: 'MS' },
+  { name: '学习周报', icon: 'chart-bar-duotone', url: inMy('weekly'), newKey: 'MT' },
+  { ...address, newKey: 'MU' },
+  { name: '学习计划', icon: 'calendar-check-duotone', url: inMy('learningPlay'), newKey: 'MV' },
+]
+
+export const mySetMenus: GenericEntry[] = [
+  { name: '邀请好友', icon: 'user-plus-duotone', url: inMy('invite'), key: 'MYINDEX_HAOYOU', newKey: 'MW' },
+  {
+    name: '我的纠错',
+    icon: 'warning-circle-duotone',
+    url: '/sub/my_exam/main/ideaList/ideaList',
+    key: 'MYINDEX_JIUCUO',
+    newKey: 'MX',
+  },
+  { name: '投诉/反馈', icon: 'lifebuoy-duotone', url: feedback, key: 'MYINDEX_TOUSU', newKey: 'MY' },
+  { name: '联系客服', icon: 'headset-duotone', url: '', key: 'MYMYINDEX_KEFU' },
+]

@@ -1,0 +1,136 @@
+import { computed, ref, type Ref } from 'vue'
+import { api } from '@/config/api'
+import { act } from '@/core/analytics/act'
+import { ownerChange } from '@/core/exam/ownerChange'
+import { useTclass } from '@/core/exam/useTclass'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { loginHelper } from '@/features/account/loginHelper'
+import { isEnrolled, olderEnrolment } from './enrolment'
+import { pointsAddress, type GenericEntry } from './entries'
+
+declare module '@/core/storage/userCache' {
+  interface PageData {
+    'Comm.IS_LOAD_IOS_AUDIT_STATUS': '1'
+  }
+}
+
+/** Says that the learning centre has moved to another app. */
+interface MovedNotice {
+  setAndroidUrl(url?: string): void
+  open(): void
+}
+
+const controls = {
+  profile: { ec: 'MINFO', key: 'MYINDEX_INFO', url: '/sub/my_zh/main/info/info', isLogin: 1 },
+  messages: { ec: 'MZ', key: 'MYINDEX_KEFU', url: '/sub/my/main/noticeList/noticeList', isLogin: 1 },
+  settings: { ec: 'MSET', key: 'MYINDEX_SET', url: '/sub/my/main/set/set', isLogin: 0 },
+  scan: { ec: 'MSYS', key: 'MYINDEX_SCANERCODE', url: '/sub/my/main/barcode/barcode', isLogin: 1 },
+} as const
+
+export function clickUserInfo(control: keyof typeof controls) {
+  const { ec, key, url, isLogin } = controls[control]
+  act.click({ key })
+  act.pageClick({ ec })
+  route.toUrl(url, { isLogin })
+}
+
+export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
+  const isLogin = ref(userCache.isLoginSync())
+  const isReview = ref(false)
+  const hasActivity = ref(false)
+  const showMokao = ref(false)
+  const unread = useAnswer(api.Msg.GET_UNREAD_NUM, () => ({}))
+  const enrolledIn = useAnswer(api.User.ALL_BAOMING, () => ({}))
+  const contest = useAnswer(api.User.MOKAO_LOAD, () => ({ classifyId: '' }))
+
+  const { cExam, tClassShow } = useTclass({ loadData: () => void offerContest(), loadPageShow, istabbar: true })
+  const classifyId = computed(() => cExam.value.classifyId ?? '')
+  const isOtherLearner = ownerChange(() => '')
+  const isOtherClass = ownerChange(() => [classifyId.value, cExam.value.tclassId])
+
+  function show() {
+    tClassShow()
+    act.pageView({ ec: 'MHOW', en: '我的页面' })
+    void getHasActivity()
+  }
+
+  function loadPageShow() {
+    if (isOtherLearner()) for (const answer of [unread, enrolledIn]) answer.clear()
+    isLogin.value = userCache.isLoginSync()
+    isReview.value = Boolean(userCache.getPageData('Login.AUDIT_STATUS'))
+    if (isLogin.value) void Promise.all([enrolledIn.load(), unread.load(), loginHelper.getUserInfo()])
+    askForReviewOnce()
+  }
+
+  /** Each fresh record of the learner stamps the exam as changed; the offer waits for a real change. */
+  async function offerContest() {
+    if (!isOtherClass()) return
+    contest.clear()
+    await contest.load()
+    showMokao.value = Boolean(contest.data.value?.cas)
+  }
+
+  function joinContest() {
+    showMokao.value = false
+    route.toUrl(contest.data.value?.mkUrl ?? '')
+  }
+
+  async function getHasActivity() {
+    const { resultCode, model } = await request.get(api.NewUser.HAS_ACTIVITY, { subjectId: classifyId.value })
+    if (resultCode === 'SUCCESS') hasActivity.value = model === 'Y'
+  }
+
+  async function isJzBuy() {
+    const { model, extraDataMap } = await request.post(api.User.IS_MOVED, { classifyId: classifyId.value })
+    if (model?.data !== 'Y') return false
+    movedNotice.value?.setAndroidUrl(extraDataMap?.androidUrl)
+    movedNotice.value?.open()
+    return true
+  }
+
+  async function toMyMenus({ name, url, key, newKey, isJianzao }: GenericEntry) {
+    if (key) act.click({ key })
+    if (newKey) act.pageClick({ ec: newKey })
+    if (key === 'MYMYINDEX_KEFU') return route.toLaunchMiniProgramWx()
+    if (!userCache.isLoginSync(true)) return
+    if (!isJianzao) return route.toUrl(url, url === pointsAddress ? { title: name, gtype: 10 } : {})
+    if (await isJzBuy()) return
+    if (key === 'MYINDEX_XINREN' && !(await hasXinrenZiliao())) return
+    route.openAuto(url)
+  }
+
+  const enrolment = computed(
+    () => isEnrolled(classifyId.value, enrolledIn.data.value ?? []) && olderEnrolment(classifyId.value),
+  )
+
+  return {
+    isLogin,
+    classifyId,
+    unReadNum: computed(() => unread.data.value?.data ?? 0),
+    showsAd: computed(() => hasActivity.value && !isReview.value),
+    enrolment,
+    contest: contest.data,
+    showMokao,
+    show,
+    joinContest,
+    toMyMenus,
+  }
+}
+
+async function hasXinrenZiliao() {
+  const { resultCode, resultMsg, model } = await request.post(api.User.XRLB_CANDRAW, {})
+  if (model?.data === 'Y') return true
+  layer.info(resultCode === 'SUCCESS' ? '小主，你已经领取过了哦' : resultMsg)
+  return false
+}
+
+function askForReviewOnce() {
+  const isKnown = userCache.getPageData('Login.AUDIT_STATUS') || userCache.getPageData('Comm.IS_LOAD_IOS_AUDIT_STATUS')
+  if (isKnown || !userCache.getSystemInfo().isIos) return
+  userCache.setPageData('Comm.IS_LOAD_IOS_AUDIT_STATUS', '1')
+  void loginHelper.getAuditStatus()
+}
