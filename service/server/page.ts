@@ -14,7 +14,7 @@ const data = (id: string, value: unknown) =>
 export function withWire(html: string, host = 'localhost') {
   const [, name = '', port = ''] = /^(.*?)(:\d+)?$/.exec(host) ?? []
   const base = `http://${twins[name] ?? name}${port}/@w`
-  const hosts = [...ownHosts.map((address) => new URL(address).host), 'vod.example', '127.0.0.1']
+  const hosts = [...ownHosts.map((address) => new URL(address).host), 'vod.example', 'store.example', '127.0.0.1']
   return html.replace(
     '</head>',
     () => `${data('kit-wire', { base, hosts })}${data('kit-owners', { sims, wechat })}</head>`,

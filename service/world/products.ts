@@ -2,6 +2,7 @@ import type { UserLevel } from '@/core/storage/learner'
 import type { Product } from '@/features/home/calls'
 import { cover } from '../pictures/pictures'
 import { openSlots } from './openSchedule'
+import { teachers } from './courses/teachers'
 import { published, type World } from './world'
 
 /** What can be bought for an exam, or had for nothing. Every amount is in whole hundredths of a yuan. */
@@ -121,8 +122,13 @@ export const yuanText = (hundredths: number) => (hundredths / 100).toFixed(2)
 
 export const couponName = ({ amount }: { amount: number }) => `立减 ${amount / 100}`
 
+export const teachersOf = ({ id, level }: Pick<Sku, 'id' | 'level'>) =>
+  teachers
+    .filter((_, at) => level === 'L2' || at === id % teachers.length)
+    .map(({ name, headImg }) => ({ showName: name, showImg: headImg }))
+
 /** A product as lists show it. */
-export const productRow = ({ id, classifyId, name, price, coupon, propName, isVirtual }: Sku): Product => ({
+export const productRow = ({ id, classifyId, name, price, coupon, propName, isVirtual, level }: Sku): Product => ({
   skuId: id,
   classifyId,
   packId: 0,
@@ -137,4 +143,5 @@ export const productRow = ({ id, classifyId, name, price, coupon, propName, isVi
   canIosBuyFlag: 'Y',
   iosRealPrice: price,
   iosRealPrice2Y: price / 100,
+  teacherList: teachersOf({ id, level }),
 })

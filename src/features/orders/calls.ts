@@ -1,5 +1,5 @@
 import type { api } from '@/config/api'
-import type { Call, Id, Nothing, YesNo } from '@/core/requests/calls'
+import type { Call, Id, YesNo } from '@/core/requests/calls'
 import type { StoreProductId } from '@/core/storage/userCache'
 
 export interface MainOrder {

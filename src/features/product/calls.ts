@@ -1,5 +1,5 @@
 import type { api } from '@/config/api'
-import type { Call, Id, Paged, YesNo } from '@/core/requests/calls'
+import type { Id, YesNo } from '@/core/requests/calls'
 import type { ChapterNode, ChapterType } from '@/features/course/calls'
 import type { Product } from '@/features/home/calls'
 

@@ -1,0 +1,36 @@
+import { banner, strip } from '../pictures/pictures'
+import { seats, type Seat } from '../protocol/answers'
+import { adviser, campaignAddress } from '../world/campaigns'
+
+const consultation = (name: string, title: string, note: string): Seat => ({
+  name,
+  content: [
+    {
+      linkType: 'qrpop',
+      popList: [{ val: title }, { val: note }],
+      imgUrl: strip({ title, note, width: 350, height: 50 }),
+    },
+  ],
+})
+
+const listTop = { over: '第八版考纲', title: '六十天冲刺营', note: '每天二十题，天亮之前到站' }
+const listAdviser = consultation('课程列表顾问', '不知道选哪门课？', '让规划师帮您挑')
+
+export default seats({
+  1378: consultation('公开课咨询', '添加助教老师', '开课前提醒您，课后发讲义'),
+  1379: consultation('免费课咨询', '添加助教老师', '领取本课讲义和配套练习'),
+  1383: consultation('付费课咨询', '添加课程顾问', '按您的基础和时间推荐班型'),
+  1377: listAdviser,
+  1366: listAdviser,
+  1184: {
+    name: '课程列表头图',
+    content: [
+      {
+        title: listTop.title,
+        url: campaignAddress('sprint'),
+        imgUrl: banner({ ...listTop, width: 390, height: 180 }),
+      },
+    ],
+  },
+  1174: { name: '充值客服', content: [{ text: '联系客服', url: adviser }] },
+})

@@ -1,0 +1,55 @@
+import { openHandlers } from '../protocol/answers'
+import { html, page } from '../protocol/document'
+import { num } from '../protocol/params'
+import { yuanText } from '../world/products'
+import { itemOf, mayDelay, mayInvoice } from '../world/shop/orderRows'
+import { orders, titleOf, tradeNoOf } from '../world/shop/orders'
+
+const numberIn = (path: string) => /(\d+)\.html$/.exec(path)?.[1]
+
+const noOrder = (title: string) => page(title, html`<p>没有找到这个订单。请返回订单列表重试。</p>`)
+
+const fieldStyle = 'box-sizing: border-box; width: 100%; padding: 12px; border: 1px solid #d5dbe7; border-radius: 12px'
+
+/** The web pages that the list of orders leads to. */
+export default openHandlers({
+  'ucenterapi/ucenter2/afterservice/applyDelay.html': ({ world, learner, params }) => {
+    const item = itemOf(world, learner, num(params['orderId']))
+    if (!item || !mayDelay(item.order, item.sku)) return noOrder('延期申请')
+    const { delayedSkuIds } = item.order
+    if (params['apply'] && !delayedSkuIds.includes(item.sku.id)) delayedSkuIds.push(item.sku.id)
+    if (delayedSkuIds.includes(item.sku.id)) return page('申请已提交', html`<p>班主任会与您联系，商定延期的时间。</p>`)
+    return page(
+      '延期申请',
+      html`<p>因工作或健康原因无法按期学完“${item.sku.name}”的，可以申请一次延期。</p>
+        <form method="post"><button name="apply" value="Y">提交申请</button></form>`,
+    )
+  },
+
+  'ucenter2/xuzheng/*.html': ({ world, learner, path }) => {
+    const order = orders(world, learner).find((each) => each.payment && tradeNoOf(each) === numberIn(path))
+    if (!order) return noOrder('续证信息')
+    return page(
+      titleOf(world, order),
+      html`<p>证书每三年续一次，每个周期需要六十个专业发展学时。</p>
+        <p>请在到期前三个月备好证书编号和学时证明，续证老师会与您核对并协助提交。</p>`,
+    )
+  },
+
+  'ucenter2/order/bill-*.html': ({ world, learner, path, params }) => {
+    const order = orders(world, learner).byId(numberIn(path))
+    if (!order?.payment || !mayInvoice(order)) return noOrder('电子发票')
+    order.invoiceTitle ||= String(params['invoiceTitle'] ?? '').trim()
+    const form = html`<form method="post">
+      <p>
+        <label>发票抬头<input name="invoiceTitle" required maxlength="60" style="${fieldStyle}; font: inherit" /></label>
+      </p>
+      <button>申请开票</button>
+    </form>`
+    return page(
+      '电子发票',
+      html`<p>${titleOf(world, order)}<br />开票金额 ￥${yuanText(order.payment.amount)}</p>
+        ${order.invoiceTitle ? html`<p>已申请开票，抬头：${order.invoiceTitle}</p>` : form}`,
+    )
+  },
+})

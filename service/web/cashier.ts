@@ -1,0 +1,66 @@
+import { openHandlers, refuse, Reply } from '../protocol/answers'
+import { html, page } from '../protocol/document'
+import { yuanText } from '../world/products'
+import { charge, storeProductOf } from '../world/shop/appStore'
+import { checkUnpaid, orders, titleOf, tradeNoOf, type Order, type PayWay } from '../world/shop/orders'
+import { askedCoupons, bills, perTerm, settle, type Bill } from '../world/shop/paying'
+import type { World } from '../world/world'
+
+const channelNames: Partial<Record<PayWay, string>> = { WeChat: '微信支付', Alipay: '支付宝', JD: '京东支付' }
+
+/** Why a bill can't be paid any more; empty while it can. */
+function obstacleTo(world: World, order: Order, { couponIds }: Bill) {
+  try {
+    askedCoupons(world, checkUnpaid(world, order), couponIds)
+    return ''
+  } catch (refusal) {
+    if (refusal instanceof Reply) return refusal.envelope.resultMsg
+    throw refusal
+  }
+}
+
+const summary = (world: World, order: Order, amount: number) => html`
+  <p style="margin: 32px 0 8px; color: #16213d; font-size: 40px; font-weight: 600; line-height: 48px">
+    ￥${yuanText(amount)}
+  </p>
+  <p style="margin-bottom: 32px">澜岳网 · ${titleOf(world, order)}<br />订单号 ${tradeNoOf(order)}</p>
+`
+
+/** Not a form: that would leave an entry in the browser's history, and back would lead to the button again. */
+const payButton = html`<button
+  onclick="disabled = true; fetch(location.href, { method: 'POST', body: 'pay=Y' }).finally(() => location.reload())"
+>
+  确认付款
+</button>`
+
+/** Those who take the money: the payment channels with their page, and the phone's store. */
+export default openHandlers({
+  'cashier.html': ({ world, params }) => {
+    const bill = bills(world).find(({ key }) => key === params['bill'])
+    if (!bill) return page('收银台', html`<p>支付链接已失效，请返回重新支付。</p>`)
+    const order = orders(world).byId(bill.orderId)!
+    const obstacle = obstacleTo(world, order, bill)
+    if (!obstacle && params['pay']) settle(world, order, bill.way, bill.couponIds)
+
+    if (order.payment) {
+      return page('支付成功', html`${summary(world, order, order.payment.amount)} <p>请返回应用查看订单。</p>`)
+    }
+    if (obstacle) return page('无法支付', html`<p>${obstacle}</p>`)
+    const { terms, amount } = bill
+    const instalments = terms ? html`<p>花呗分 ${terms} 期，每期 ￥${yuanText(perTerm(amount, terms))}</p>` : ''
+    return page(`${channelNames[bill.way]}收银台`, html`${summary(world, order, amount)}${instalments}${payButton}`)
+  },
+
+  'store/product': ({ world, params }) => {
+    const product = storeProductOf(world, String(params['productid']))
+    return product && { title: product.title, price: `￥${yuanText(product.price)}` }
+  },
+
+  'store/buy': ({ world, params }) => {
+    const productId = String(params['productid'])
+    const product = storeProductOf(world, productId)
+    if (!product) return refuse('NOT_FOUND', '没有这个项目')
+    const { id, receipt } = charge(world, productId, product.price)
+    return { transactionIdentifier: String(id), transactionReceipt: receipt }
+  },
+})

@@ -1,0 +1,36 @@
+import { config } from '@/config'
+import type { Generation } from '@/config/pages'
+import { setUrlParam } from '@/core/navigation/address'
+import { route, type RouteOptions } from '@/core/navigation/route'
+import type { Id } from '@/core/requests/calls'
+import type { CoinFields } from './calls'
+
+export const TOO_FEW_COINS = 'Insufficient_Balance'
+
+export const orderBody = (skuId: Id, classifyId: string) =>
+  ({ autoUseCoupon: 'N', type: 'Product', skuId, classifyId }) as const
+
+/** With these, an order is paid in coins as it is made. */
+export const inCoins = (): CoinFields => ({ appId: config.appInfo.appId, iosBuyFlag: 'Y', iosLanyuebiExchange: 'Y' })
+
+export function openPayment(tradeNo: string, generation: Generation, options: RouteOptions = {}) {
+  const path = setUrlParam('/sub/course/main/payInfo/payInfo', { tradeNo })
+  route.openAuto(path, { ...options, isNew: generation === 'newer' })
+}
+
+/** `payLyb` is what the order needs, in hundredths of a coin. */
+export function openRecharge(generation: Generation, payLyb?: number) {
+  const query = payLyb === undefined ? '' : `?payLyb=${Math.round(payLyb)}`
+  route.openAuto(`/sub/my/main/lybRecharge/lybRecharge${query}`, { isLogin: true, isNew: generation === 'newer' })
+}
+
+/** Wraps steps of which only one may run at a time: a tap meanwhile does nothing. */
+export function oneAtATime() {
+  let isBusy = false
+  return <Args extends unknown[]>(step: (...args: Args) => Promise<unknown>) =>
+    async (...args: Args) => {
+      if (isBusy) return
+      isBusy = true
+      await step(...args).finally(() => (isBusy = false))
+    }
+}

@@ -1,0 +1,34 @@
+import { view } from '@/core/formats/view'
+import { pub } from '@/core/pub'
+
+export interface Goods {
+  /** "N" for what comes by mail. */
+  virtualGoods?: string
+  /** Left out where the record doesn't say: the goods are then for sale. */
+  canIosBuyFlag?: string
+}
+
+type Amount = number | string
+
+export const isReview = () => view.getCache('isCheck')
+
+/** On an iPhone, what isn't mailed costs coins, and takes no coupon. */
+export const isCoinPrice = ({ virtualGoods }: Goods) => pub.needApplePay() && virtualGoods !== 'N'
+
+export const isForSale = (goods: Goods) => !isCoinPrice(goods) || (goods.canIosBuyFlag ?? 'Y') === 'Y'
+
+/** How a place writes 99 yuan in the store's review; outside it, all write "￥99". */
+export const yuanForms = {
+  /** "99澜岳币". */
+  usual: (yuan: Amount) => view.setPrice(yuan),
+  /** "澜岳币99". */
+  unitFirst: (yuan: Amount) => (yuan === '' ? '' : view.setPriceUnit() + view.setPrice(yuan, { isUnit: false })),
+  /** "￥99". */
+  alwaysYuan: (yuan: Amount) => `￥${view.setPrice(yuan, { isUnit: false })}`,
+}
+
+/** The price of goods that aren't free. What the iPhone's store doesn't have shows none. */
+export function priceText(goods: Goods, yuan: Amount, coins: Amount, form: keyof typeof yuanForms = 'usual') {
+  if (!isCoinPrice(goods)) return yuanForms[form](yuan)
+  return isForSale(goods) ? `${coins}澜岳币` : ''
+}

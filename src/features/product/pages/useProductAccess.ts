@@ -1,0 +1,96 @@
+import { computed, ref, type Ref } from 'vue'
+import { usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { adCommonClick } from '@/core/ads/contact'
+import type { AdContent } from '@/core/ads/adTrack'
+import { layer } from '@/core/messages/layer'
+import { pub } from '@/core/pub'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
+import { oneAtATime } from '@/features/orders/ordering'
+import type { ShownProduct } from '../useProduct'
+
+type AdviserPopup = NonNullable<Parameters<typeof adCommonClick>[1]>
+
+interface Page {
+  freeReceived: Ref<boolean>
+  weChat: Readonly<Ref<AdviserPopup | null>>
+  buy: () => unknown
+  reload: () => unknown
+}
+
+const adviserSeats = () =>
+  pub.isSelectPackName(['TESSARO'])
+    ? { live: '1369', free: '1370', paid: '1373' }
+    : { live: '1378', free: '1379', paid: '1383' }
+
+/** Getting the right to a product, and getting advice on it. */
+export function useProductAccess({ query, productSku, isFree, isBought }: ShownProduct, page: Page) {
+  const { isOnTop, alive } = usePage()
+  const subject = useSubjectStore()
+  const isStudent = computed(() => useUserStore().userAuth.value === 'L2')
+  const asksFirst = pub.isSelectPackName(['LANYUE'])
+
+  const isNoticeOpen = ref(false)
+  const rightsNotice = computed(() =>
+    isFree.value
+      ? { content: '请先报名课程，获取课程权限', rightBtn: '立即报名' }
+      : { content: '请先购买课程，获取课程权限', rightBtn: '立即购买' },
+  )
+
+  /** Who may not study is told how to get the right. */
+  function checkRight() {
+    if (!userCache.isLoginSync(true)) return false
+    isNoticeOpen.value = !(isFree.value ? page.freeReceived.value : isBought.value)
+    return !isNoticeOpen.value
+  }
+
+  const loadSeatContent = async (seatId: string) =>
+    (await request.model(api.NewComm.LOAD_CONTENT, { seatId, envId: subject.subjectPath })) ?? {}
+
+  function openAdviserPopup(seatId: string) {
+    if (userCache.isLoginSync(true)) void page.weChat.value?.openQwMask({}, seatId, subject.subjectPath)
+  }
+
+  function runSeatAction(content: AdContent, seatId: string) {
+    if (isOnTop()) adCommonClick({ seatId, ...content }, page.weChat.value ?? undefined, () => openAdviserPopup(seatId))
+  }
+
+  async function consultAdviser() {
+    const { live, free, paid } = adviserSeats()
+    const seatId = productSku.value?.skuType === 'ZhiboOpen' ? live : isFree.value ? free : paid
+    const seat = await loadSeatContent(seatId)
+    if (seat.content?.length) runSeatAction(seat, seatId)
+    else layer.info('暂无数据')
+  }
+
+  async function welcome() {
+    const { live, free } = adviserSeats()
+    const seatId = productSku.value && { ZhiboOpen: live, Zhibo: live, Video: free }[productSku.value.skuType]
+    if (asksFirst || !seatId) return
+    const seat = await loadSeatContent(seatId)
+    if (!isStudent.value && seat.content?.length) setTimeout(runSeatAction, 500, seat, seatId)
+  }
+
+  const receiveFreeProduct = oneAtATime()(async () => {
+    isNoticeOpen.value = false
+    if (!isFree.value && !isBought.value) return page.buy()
+    const params = { skuId: query.skuId, subjectPath: subject.subjectPath }
+    const { resultCode } = await request.post(api.NewUser.FREEPRO, params)
+    if (resultCode === 'fails') layer.info('请求失败，请检查网络后重试')
+    if (resultCode !== 'SUCCESS') return
+    await welcome()
+    await pub.sleep(1000)
+    if (alive.value) await page.reload()
+  })
+
+  function applyFreeProduct() {
+    if (!userCache.isLoginSync(true)) layer.info('请先登录')
+    else if (asksFirst) isNoticeOpen.value = true
+    else void receiveFreeProduct()
+  }
+
+  return { isStudent, isNoticeOpen, rightsNotice, checkRight, consultAdviser, applyFreeProduct, receiveFreeProduct }
+}
