@@ -25,7 +25,13 @@ function launch() {
   pageTracker.startInterceptor()
   pubHelper.clearAllCache()
   if (userCache.isLoginSync()) void refreshDownloadExpiry()
+  if (userCache.getSystemInfo().isIos) void restorePurchases()
   useSubjectStore().setIsSubjectListUpdate('N')
+}
+
+async function restorePurchases() {
+  const { applePayHelper } = await import('@/features/orders/applePayHelper')
+  await applePayHelper.lygetChannel()
 }
 
 function enter(page: Page) {

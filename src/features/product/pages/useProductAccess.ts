@@ -1,7 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { adCommonClick } from '@/core/ads/contact'
+import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import type { AdContent } from '@/core/ads/adTrack'
 import { layer } from '@/core/messages/layer'
 import { pub } from '@/core/pub'
@@ -12,11 +12,9 @@ import { useUserStore } from '@/core/stores/user'
 import { oneAtATime } from '@/features/orders/ordering'
 import type { ShownProduct } from '../useProduct'
 
-type AdviserPopup = NonNullable<Parameters<typeof adCommonClick>[1]>
-
 interface Page {
   freeReceived: Ref<boolean>
-  weChat: Readonly<Ref<AdviserPopup | null>>
+  weChat: Readonly<Ref<AddWechatPopup | null>>
   buy: () => unknown
   reload: () => unknown
 }
@@ -51,7 +49,7 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     (await request.model(api.NewComm.LOAD_CONTENT, { seatId, envId: subject.subjectPath })) ?? {}
 
   function openAdviserPopup(seatId: string) {
-    if (userCache.isLoginSync(true)) void page.weChat.value?.openQwMask({}, seatId, subject.subjectPath)
+    if (userCache.isLoginSync(true)) page.weChat.value?.openQwMask({}, seatId, subject.subjectPath)
   }
 
   function runSeatAction(content: AdContent, seatId: string) {

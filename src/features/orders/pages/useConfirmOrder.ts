@@ -1,0 +1,92 @@
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { onLoad, onShow, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { useLeave } from '@/core/navigation/useLeave'
+import { pub } from '@/core/pub'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { loginHelper } from '@/features/account/loginHelper'
+import type { CouponOffer, ProductDetail, ProductServiceGroup } from '@/features/product/calls'
+import { inCoins, oneAtATime, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '../ordering'
+import { isCoinPrice, isForSale, priceText } from '../prices'
+
+/** No product has this id, so a link without one can't buy anything. */
+const NO_SKU = '0'
+
+function coinFieldsOf(product: ProductDetail) {
+  if (!pub.needApplePay() || product.virtualGoods !== 'Y') return {}
+  return isForSale(product) ? inCoins() : { ...inCoins(), iosBuyFlag: '' as const }
+}
+
+/** The step before an iPhone orders: what isn't mailed is paid in coins here, the rest goes on to the payment page. */
+export function useConfirmOrder() {
+  const { isOnTop } = usePage()
+  const leave = useLeave()
+  const query = reactive({ skuId: NO_SKU, virtualGoods: 'Y', isOldApi: 'Y' })
+  const detail = useAnswer(api.Course.PRODUCT_DETAIL, () => ({ skuId: query.skuId }))
+  const delivery = useAnswer(api.User.ADDRESS_NOW, () => ({}))
+  const groups = shallowRef<ProductServiceGroup[]>([])
+  const coupons = shallowRef<CouponOffer[]>([])
+  const coupon = shallowRef<CouponOffer>()
+  const asksForAddress = ref(false)
+
+  async function load() {
+    const { skuId, isOldApi } = query
+    await detail.load()
+    if (!detail.data.value) return
+    const materials = await (isOldApi === 'Y'
+      ? request.post(api.Course.PRODUCT_RESOURCE_LIST, { skuId })
+      : request.post(api.NewCourse.PACKAGEFW, { skuId, ziliao: 'Y' }))
+    if (materials.resultCode !== 'SUCCESS') return
+    groups.value = materials.model ?? []
+    const offers = await request.model(api.NewCourse.COUPON_COUPONLIST, { skuId })
+    coupons.value = offers?.filter(({ received }) => received === 'Y') ?? []
+    coupon.value = coupons.value.at(-1)
+  }
+
+  onLoad((written) => {
+    const { skuId, virtualGoods, isOldApi } = readQuery(written)
+    Object.assign(query, { skuId: skuId || NO_SKU, virtualGoods: virtualGoods || 'Y', isOldApi: isOldApi || 'Y' })
+    void load()
+  })
+  onShow(delivery.load)
+
+  const price = computed(() => {
+    const product = detail.data.value
+    if (!product) return ''
+    return priceText(product, product.productSku?.showPayPrice2Y ?? '', product.iosRealPriceDescp)
+  })
+
+  const submit = oneAtATime()(async () => {
+    const product = detail.data.value
+    if (!product) return
+    if (query.virtualGoods !== 'Y' && !delivery.data.value) return void (asksForAddress.value = true)
+
+    const body = { ...orderBody(query.skuId, product.classifyChain), ...coinFieldsOf(product) }
+    const { resultCode, resultMsg, model, extraDataMap } = await request.post(api.Course.BUY_PRODUCT, body)
+    if (resultCode === TOO_FEW_COINS) return isOnTop() && openRecharge('older')
+    // Without an answer the coins may be spent all the same.
+    if (isCoinPrice(product)) void loginHelper.refreshLearner()
+    if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
+    if (!isCoinPrice(product)) return isOnTop() && openPayment(model.data, 'older', { gtype: 1 })
+    if (extraDataMap?.iosProductId) userCache.setCache(extraDataMap.iosProductId, model.data)
+    if (isForSale(product)) leave()
+  })
+
+  return {
+    state: detail.state,
+    name: computed(() => detail.data.value?.product?.name),
+    isMailed: computed(() => query.virtualGoods === 'N'),
+    materials: computed(() => groups.value.flatMap(({ resourceBeanList }) => resourceBeanList ?? [])),
+    address: delivery.data,
+    price,
+    coupons,
+    coupon,
+    asksForAddress,
+    load,
+    submit,
+  }
+}

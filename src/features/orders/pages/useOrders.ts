@@ -1,0 +1,100 @@
+import { computed, ref } from 'vue'
+import { onLoad, onShow, usePage } from '@/kit/pages/page'
+import { config } from '@/config'
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { route } from '@/core/navigation/route'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { pub } from '@/core/pub'
+import { request } from '@/core/requests/request'
+import { onIosPayCompleted, payWithApple } from '../applePayHelper'
+import type { OrderEntry, OrderItem } from '../calls'
+import { openPayment } from '../ordering'
+
+export const orderTabs = [
+  { name: '全部', filter: {} },
+  { name: '待支付', filter: { ordState: 'Paying', includePart: 'Y' } },
+  { name: '已支付', filter: { ordState: 'Payed' } },
+  { name: '已过期', filter: { ordState: 'Invalid' } },
+] as const
+
+export const isMailed = ({ orderItemList }: OrderEntry) =>
+  Boolean(orderItemList?.some(({ virtualGoods }) => virtualGoods === 'N'))
+
+export const paysWithApple = (order: OrderEntry) => pub.needApplePay() && !isMailed(order)
+
+/** The learner's orders, and all that can be done with one. */
+export function useOrders(openAdviser: () => void) {
+  const { isOnTop } = usePage()
+  const generation = useIsNewer() ? ('newer' as const) : ('older' as const)
+  const menuCur = ref(0)
+  const list = useAnswer(
+    api.NewCourse.ORDERLIST,
+    () => ({ showBookOrder: 'Y', showDoc: 'Y', isPlat: 'Y', ...orderTabs[menuCur.value]!.filter }) as const,
+    layer.info,
+  )
+  /** The learner has left for a page that may change an order. */
+  let isOutdated = false
+
+  function tabMenu(index: number) {
+    menuCur.value = index in orderTabs ? index : 0
+    list.clear()
+    void list.load()
+  }
+
+  onLoad((query) => tabMenu(generation === 'older' ? Number(readQuery(query)['menuCur']) : 0))
+  onShow(() => {
+    if (isOutdated) void list.load()
+    isOutdated = false
+  })
+  onIosPayCompleted(list.load)
+
+  function openWebPage(path: string, title: string) {
+    isOutdated = true
+    route.openAuto(`${config.reqHost}/${path}`, { title, isParam: true, gtype: 10 })
+  }
+
+  function payOrder(order: OrderEntry) {
+    const { iosProductId, outTradeNo, showTradeNo } = order.mainOrder
+    if (paysWithApple(order) && iosProductId) return void payWithApple(iosProductId, outTradeNo)
+    isOutdated = true
+    openPayment(showTradeNo, generation)
+  }
+
+  async function cancelOrder({ mainOrder: { id } }: OrderEntry) {
+    if (await expectSuccess('', request.post(api.NewCourse.CANCEL_ORDER, { id, isLoad: true }))) await list.load()
+  }
+
+  async function popSaleWX({ mainOrder }: OrderEntry) {
+    const call = request.post(api.NewCourse.POPSALEWX, { ordId: mainOrder.id ?? 0, ordItemId: 0 })
+    if ((await expectSuccess('', call))?.model === 'Y') openAdviser()
+  }
+
+  async function delay({ id }: OrderItem) {
+    const answer = await expectSuccess('', request.post(api.NewCourse.VERIFY_CHECKING, { orderItemId: id, isLoad: true }))
+    if (answer?.model === 'Y') layer.info('该订单已申请售后处理，请耐心等待')
+    else if (answer && isOnTop()) openWebPage(`ucenterapi/ucenter2/afterservice/applyDelay.html?orderId=${id}`, '售后申请')
+  }
+
+  const actions = {
+    payOrder,
+    cancelOrder,
+    popSaleWX,
+    delay,
+    applyForBill: ({ mainOrder: { id, billPriceYuanStr, payWay } }: OrderEntry) =>
+      openWebPage(`ucenter2/order/bill-${id}.html?amount=${billPriceYuanStr}&payWay=${payWay}`, '开票信息'),
+    goH5Xuzheng: ({ mainOrder }: OrderEntry) =>
+      openWebPage(`ucenter2/xuzheng/${mainOrder.outTradeNo}.html?cliType=app`, '续证信息'),
+    hwTourl: (url: string) => route.toUrl(url, { gtype: 10, isNew: generation === 'newer' }),
+    toLogisticsInformation: ({ mainOrder }: OrderEntry) =>
+      route.toUrl(`/sub/my/main/logisticsInformation/logisticsInformation?orderId=${mainOrder.id}`),
+  }
+
+  const state = computed(() => (list.data.value?.length === 0 ? 'empty' : list.state.value))
+  return { generation, menuCur, orderList: list.data, state, tabMenu, loadOrderList: list.load, actions }
+}
+
+export type OrderActions = ReturnType<typeof useOrders>['actions']

@@ -1,0 +1,77 @@
+import { computed, ref, shallowRef } from 'vue'
+import { onLoad, onShow } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { pub } from '@/core/pub'
+import { request } from '@/core/requests/request'
+import { loginHelper } from '@/features/account/loginHelper'
+import type { OrderEntry } from '../calls'
+import { useOrderCoupons } from './useOrderCoupons'
+
+export const WAIT = '加载中,请稍候'
+
+const lastWords = ['ORDER_PAID', 'ORDER_CLOSED', 'NO_ORDER']
+
+/** An order that waits to be paid. It loads anew at every show, which is how the page learns of the payment. */
+export function usePayOrder() {
+  const isNewer = useIsNewer()
+  let tradeNo = ''
+  const order = shallowRef<OrderEntry>()
+  /** Why there is nothing to pay any more. */
+  const outcome = shallowRef<{ isPaid: boolean; text: string }>()
+  const isFailed = ref(false)
+  const endTime = useAnswer(api.NewCourse.LOADORDER_ENDTIME, () => ({ outTradeNo: tradeNo }), layer.info)
+  const channels = useAnswer(api.NewCourse.PAY_PAYMENT, () => ({ orderId: tradeNo }), layer.info)
+  const coupons = useOrderCoupons(() => tradeNo, isNewer)
+  let newest = 0
+
+  async function loadOrder() {
+    const mine = ++newest
+    isFailed.value = false
+    const call = request.post(api.NewCourse.LOADBYOLD_TRADENO, { autoUseCoupon: 'N', oldTradeNo: tradeNo })
+    const { resultCode, resultMsg, model } = await (order.value ? withLoading(WAIT, call) : call)
+    if (mine !== newest) return
+    if (resultCode === 'ORDER_PAID') void loginHelper.refreshLearner()
+    if (lastWords.includes(resultCode)) outcome.value = { isPaid: resultCode === 'ORDER_PAID', text: resultMsg }
+    else if (resultCode === 'SUCCESS' && model) order.value = model
+    else {
+      isFailed.value = true
+      layer.info(resultMsg)
+    }
+  }
+
+  async function loadCoupons() {
+    coupons.clear()
+    if (isNewer) await pub.sleep(100)
+    await coupons.load()
+  }
+
+  const load = () => Promise.all([loadOrder(), endTime.load(), channels.load(), loadCoupons()])
+
+  onLoad((query) => void (tradeNo = readQuery(query)['tradeNo'] ?? ''))
+  onShow(load)
+  refreshOnPull(load, 1000)
+
+  return {
+    isNewer,
+    tradeNo: () => tradeNo,
+    order,
+    outcome,
+    coupons,
+    load,
+    state: computed(() => (order.value || outcome.value ? undefined : isFailed.value ? 'failed' : 'loading')),
+    channels: computed(() => channels.data.value ?? []),
+    secondsLeft: computed(() => endTime.data.value?.data ?? 0),
+    amount: computed(() => {
+      if (coupons.isPriceOpen.value) return ''
+      return coupons.choice.value.finalPriceY || (order.value?.mainOrder.realPriceYuanStr ?? '')
+    }),
+  }
+}
+
+export type PayableOrder = ReturnType<typeof usePayOrder>
