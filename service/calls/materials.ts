@@ -17,6 +17,7 @@ import {
   ownsMaterial,
   participations,
   receive,
+  receivedTitles,
   startActivity,
 } from '../world/materials'
 
@@ -70,12 +71,7 @@ export default handlers({
 
   [api.NewDoc.ACTDOC_LIST]: ({ world, learner, params }) => {
     if (!learner || !isProjectManagement(params.classifyId)) return []
-    const received = Object.values(activities(world))
-      .flat()
-      .filter(({ actConfId }) => hasReceived(world, learner, actConfId))
-    const exchanged = goldMaterials(world).filter(({ id }) => ownsMaterial(world, learner, id))
-    const names = [...received.map(({ actTitle }) => actTitle), ...exchanged.map(({ name }) => name)]
-    return names.map((name) => ({ name, url: handoutAddress(name, 'pdf') }))
+    return receivedTitles(world, learner).map((name) => ({ name, url: handoutAddress(name, 'pdf') }))
   },
 
   [api.NewDoc.GOLD_EXCHANGE]: ({ world, me, params }) => exchange(world, me, params.id),

@@ -108,6 +108,15 @@ export const handouts: Handout[] = [
     ],
   },
   {
+    title: '英语写作常用句型',
+    paragraphs: [
+      '引出话题：In recent years, more and more adults have chosen to go back to school. 近年来，越来越多的成年人选择重返校园。',
+      '给出理由：The main reason is that knowledge goes out of date faster than ever. 主要原因在于，知识过时的速度前所未有。',
+      '先让步，再转折：Although it takes time, the effort pays off in the long run. 虽然费时，长远来看却是值得的。',
+      '收束全文：All in all, it is never too late to learn. 总而言之，学习永远不嫌晚。',
+    ],
+  },
+  {
     title: '上一考期冲刺讲义',
     paragraphs: [
       '遇到问题先分析影响，再采取行动；遇到变更先走流程，再更新计划。',

@@ -99,6 +99,15 @@ export const goldOf = (world: World, learner: Learner) =>
 export const ownsMaterial = (world: World, learner: Learner, id: number) =>
   goldEntries(world, learner).some(({ materialId }) => materialId === id)
 
+/** The titles of the handouts that a learner got through an activity or for gold. */
+export function receivedTitles(world: World, learner: Learner) {
+  const received = Object.values(activities(world))
+    .flat()
+    .filter(({ actConfId }) => hasReceived(world, learner, actConfId))
+  const exchanged = goldMaterials(world).filter(({ id }) => ownsMaterial(world, learner, id))
+  return [...received.map(({ actTitle }) => actTitle), ...exchanged.map(({ name }) => name)]
+}
+
 /** Nobody pays twice for the same material. */
 export function exchange(world: World, learner: Learner, given: unknown) {
   const material = goldMaterials(world).find(({ id }) => id === Number(given))

@@ -108,6 +108,8 @@ export const products = published<Sku[]>(() => [
   sku(5205, '上一考期 考点串讲班', 680, [], { ...recorded, courseIds: [7004], days: 180, state: 'withdrawn' }),
   sku(5220, '下一考期 预售班', 2980, [], { courseIds: [], state: 'blank' }),
   sku(5221, '项目管理认证 续证服务', 360, [], { level: 'L0', courseIds: [], isRenewal: true }),
+  sku(5231, '峦试英语 一对一伴学班', 4980, [], { ...taught, classifyId: '2:405:', courseIds: [7031] }),
+  sku(5232, '项目集管理 精讲与直播班', 5800, [], { ...taught, classifyId: '1:103:111215:', courseIds: [7032, 7033] }),
   sku(5290, '银行从业 题库与答疑班', 399, [], { ...drilled, level: 'L2', classifyId: '1:109:301:' }),
   ...openSlots.map(({ id, name, classifyId }) =>
     sku(id, `公开课：${name}`, 0, [], { ...open, ...(classifyId && { classifyId }) }),

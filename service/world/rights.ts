@@ -31,6 +31,8 @@ export const rights = records<Right>('rights', (world) => {
     held(3, 5200, -46, 319),
     held(4, 5218, -30, 335),
     held(5, 5303, -1, 364, 'booking'),
+    held(31, 5231, -8, 357, 'signUp'),
+    held(32, 5232, -15, 350, 'signUp'),
     { ...held(90, 5290, -14, 351), learnerId: 1004 },
   ]
 })

@@ -1,12 +1,14 @@
-import { logsOf } from './bank/paperLogs'
+import { contests } from './contests'
+import { nodeOf } from './courses/catalog'
 import { chaptersOf, livePlanOf } from './courses/courses'
 import type { Chapter } from './courses/outline'
-import { chapterProgress, secondsOf, watchRecordOf } from './courses/watching'
+import { secondsOf, watchRecordOf } from './courses/watching'
 import type { Learner } from './people'
 import { mayStudy } from './rights'
+import { dayText } from './time'
 import { published, type World } from './world'
 
-/** A chapter that is set for a day: a lesson, a paper or a live class. */
+/** A chapter that is set for a day: a lesson, a paper, a material, a test or a live class. */
 export interface StudyTask {
   /** "2025-01-31". */
   day: string
@@ -23,35 +25,40 @@ export interface StudyClass {
   tasks: StudyTask[]
 }
 
-const DAYS_SO_FAR = 13
-
-export const studyClasses = published<StudyClass[]>((world) => {
+/** Two lessons or papers in three days, a material with the one before it, classes and tests when they are held. */
+function classOf(world: World, daysSoFar: number, named: Omit<StudyClass, 'firstDay' | 'tasks'>): StudyClass {
   const dayAt = (distance: number) => world.day(distance).slice(0, 10)
-  const courseIds = [7002, 7001]
-  const chapters = courseIds.flatMap((id) => chaptersOf(world, id))
-  const daily = chapters
-    .filter(({ type }) => type === '2' || type === '3')
-    .map((chapter, at) => ({ chapter, day: dayAt(Math.floor(at * 1.5) - DAYS_SO_FAR) }))
-  const lives = chapters
-    .filter(({ type }) => type === '5')
-    .map((chapter) => ({ chapter, day: livePlanOf(world, chapter.id)!.day }))
-  const tasks = [...daily, ...lives].sort((one, other) => one.day.localeCompare(other.day))
-  return [
-    { id: 301, name: '全程通关 1 班', subjectPath: '1:103:163:', courseIds, firstDay: dayAt(-DAYS_SO_FAR), tasks },
-  ]
-})
+  const firstDay = dayAt(-daysSoFar)
+  let steps = -1
+
+  function dayFor({ id, type, resourceId }: Chapter) {
+    if (type === '5') return livePlanOf(world, id)!.day
+    if (type === '8') return dayText(new Date(contests(world).find(({ actId }) => actId === resourceId)!.start))
+    if (type !== '4') steps++
+    return dayAt(Math.floor(steps * 1.5) - daysSoFar)
+  }
+
+  const tasks = named.courseIds
+    .flatMap((id) => chaptersOf(world, id))
+    .filter(({ type }) => type !== '1')
+    .map((chapter) => ({ chapter, day: dayFor(chapter) }))
+    .filter(({ day }) => day >= firstDay)
+    .sort((one, other) => one.day.localeCompare(other.day))
+  return { ...named, firstDay, tasks }
+}
+
+export const studyClasses = published<StudyClass[]>((world) => [
+  classOf(world, 13, { id: 301, name: '全程通关 1 班', subjectPath: '1:103:163:', courseIds: [7002, 7001] }),
+  classOf(world, 1, { id: 302, name: '峦试英语伴学班', subjectPath: '2:405:', courseIds: [7031] }),
+])
 
 /** Who has one of its courses is in a class. */
-export const classesOf = (world: World, learner: Learner | null) =>
-  studyClasses(world).filter(({ courseIds }) => courseIds.some((id) => mayStudy(world, learner, id)))
-
-/** A paper is done once handed in, a video once watched; a live class also by having been there. */
-export function isDone(world: World, learner: Learner, { chapter }: StudyTask) {
-  if (chapter.type === '3')
-    return logsOf(world, learner).some(
-      ({ dataId, workState, endedBy }) => dataId === chapter.resourceId && workState === 'End' && endedBy !== 'restart',
-    )
-  return (
-    chapterProgress(world, learner, chapter).isFinished || secondsOf(watchRecordOf(world, learner, chapter.id, 0)) > 0
+export const classesOf = (world: World, learner: Learner | null, path?: string) =>
+  studyClasses(world).filter(
+    ({ courseIds, subjectPath }) =>
+      (path?.startsWith(subjectPath) ?? true) && courseIds.some((id) => mayStudy(world, learner, id)),
   )
-}
+
+/** A task is done when its course's catalogue says so; a live class also by having been there. */
+export const isDone = (world: World, learner: Learner, { chapter }: StudyTask) =>
+  nodeOf(world, learner, chapter).isFinish === 'Y' || secondsOf(watchRecordOf(world, learner, chapter.id, 0)) > 0

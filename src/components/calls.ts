@@ -34,6 +34,9 @@ declare module '@/core/requests/calls' {
     >
     /** The live classes of a day. */
     [api.NewCourse.TODAY_ZHIBO_PLAN]: Call<{ startDate: string; classifyId: string }, LivePlan[]>
+    /** The days of a period that have one. The period's days come without leading zeros. */
+    [api.Course.ZHIBO_ZHIBOPLAN]: Call<{ classifyId: string; startDate: string; endDate: string }, string[]>
+    [api.NewUser.SIGNINCALENDER]: Call<{ startDate: string; endDate: string }, { date: string; sign: YesNo }[]>
 
     /** The help groups whose teacher the learner has yet to add. */
     [api.NewUser.LOAD_BY_USER]: Call<Nothing, { id: number; classifyId: string }[]>

@@ -104,6 +104,36 @@ function mainCourse(world: World) {
   return course(7002, '项目管理认证 系统精讲', chapters, { teacherIds: [1000, 1002] })
 }
 
+/** A course that goes with a tutor's lessons and homework. */
+function coachedCourse(world: World) {
+  const chapters = [
+    heading('备考方法', [
+      lesson('用关键路径法排出复习计划', 'critical-path', required),
+      lesson('用挣值法检查复习进度', 'earned-value'),
+      material(courseMaterials.findIndex(({ title }) => title === '英语写作常用句型')),
+    ]),
+    heading('直播精讲', [
+      live('阅读理解：先读题还是先读文', { day: dayOf(world, 1) }),
+      live('短文写作：三段式怎么搭', { day: dayOf(world, 4) }),
+    ]),
+  ]
+  return course(7031, '峦试英语 伴学课', chapters, { classifyId: '2:405:', teacherIds: [1001] })
+}
+
+/** The courses of an exam that the older service still serves. */
+function programmeCourses(world: World) {
+  const own = { classifyId: '1:103:111215:', teacherIds: [1002] }
+  const classes = [
+    live('项目集的收益怎么衡量', { day: dayOf(world, -1) }, ['earned-value']),
+    live('项目之间的依赖与关键路径', { day: world.today, from: '21:40', to: '22:30' }, ['critical-path']),
+    live('项目集治理与风险上报', { day: dayOf(world, 3) }, ['risk-response']),
+  ]
+  return [
+    course(7032, '项目集管理 考点精讲', [heading('基础回顾', lessonsFor('', 6))], own),
+    course(7033, '项目集管理 直播串讲', classes, { ...own, courseType: 'Live' }),
+  ]
+}
+
 /** Old courses are where things have gone missing. */
 const archive = () =>
   course(7005, '往期课程存档', [
@@ -143,6 +173,8 @@ export const outlines = (world: World): Outline[] => [
   course(7003, '三十五学时在线课', [heading('必修学时', lessonsFor('', 6))], { outFrom: 'yk', teacherIds: [1001] }),
   course(7004, '上一考期 考点串讲', [heading('高频考点', lessonsFor('进度', 3))], { teacherIds: [1002] }),
   archive(),
+  coachedCourse(world),
+  ...programmeCourses(world),
   ...products(world)
     .filter(({ id, courseIds }) => courseIds.includes(ownCourseId(id)))
     .map((sku) => courseOfProduct(world, sku)),

@@ -65,8 +65,6 @@ export interface PageData {
   'Comm.IS_DAY_COURSE': 1 | 2
   'Comm.IS_NEW_EXAM': 1
   'Comm.IS_START_AD': string
-  /** The view with which the learning centre opens. */
-  'Comm.PLAN': number
   /** Whether the store reviews this version: the first is asked for on Android, the second on iPhones. */
   'Login.ANDROID_AUDIT_STATUS': boolean
   'Login.AUDIT_STATUS': boolean

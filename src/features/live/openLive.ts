@@ -1,7 +1,7 @@
 import { time } from '@/core/formats/time'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
-import { userCache } from '@/core/storage/userCache'
+import { globalData } from '@/core/storage/globalData'
 import type { OpenLive } from './calls'
 
 /** From so many seconds before its start, a class counts down. */
@@ -14,7 +14,7 @@ export function productPath({ skuId, skuType, classifyId }: { skuId?: Id; skuTyp
 
 /** The learner's bookings stand in the first view of the learning centre. */
 export function openBookings() {
-  userCache.setPageData('Comm.PLAN', 0)
+  globalData.plan = 0
   route.toUrlNew('/pages/-/course/index/index')
 }
 

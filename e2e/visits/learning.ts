@@ -1,0 +1,7 @@
+import { visits } from '../visit'
+
+export default visits({
+  'pages/main/course/index/index': {},
+  'subView/course/main/allTasks/allTasks': { query: { classId: 301 } },
+  'subView/course/main/recentStudy/recentStudy': {},
+})

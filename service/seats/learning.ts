@@ -1,0 +1,8 @@
+import { seats } from '../protocol/answers'
+import { adviser } from '../world/campaigns'
+
+export default seats({
+  1172: { name: '学习计划顾问', content: [{ text: '添加老师，制定学习计划', url: adviser }] },
+  1380: { name: '学习中心顾问', content: [{ text: '领取备考资料', url: adviser }] },
+  1418: { name: '伴学顾问', content: [{ title: '找老师聊聊复习安排', url: adviser, linkType: 'cuslink' }] },
+})

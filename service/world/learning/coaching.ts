@@ -1,0 +1,127 @@
+import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
+import { refuse } from '../../protocol/answers'
+import { logsOf } from '../bank/paperLogs'
+import { papers } from '../bank/papers'
+import { teacherOf } from '../courses/teachers'
+import type { Learner } from '../people'
+import { doneTime, hasCome } from '../staff'
+import { records, type World } from '../world'
+
+/** The class whose learners have tutors and homework. */
+export const COACHED_CLASS = 302
+
+const dayAt = (world: World, distance: number) => world.day(distance).slice(0, 10)
+
+/** A lesson with a tutor, to be booked for one of the five days after the day it is set for. */
+const lessons = [
+  { id: 9001, distance: 0, name: '一对一辅导：摸底与学习规划', remark: '请带上最近一次的作文，老师会当面批改' },
+  { id: 9002, distance: 6, name: '一对一辅导：翻译讲评', remark: '' },
+]
+
+const BOOKABLE_DAYS = [1, 2, 3, 4, 5]
+
+const shifts = [
+  { teacherId: 1001, from: '19:00', to: '19:45' },
+  { teacherId: 1001, from: '21:45', to: '22:30' },
+  { teacherId: 1002, from: '12:30', to: '13:15' },
+]
+
+interface Appointment {
+  id: number
+  learnerId: number
+  lessonId: number
+  slot: TutoringSlot
+  confirmedAt: string
+}
+
+const appointments = records<Appointment>('appointments')
+
+const appointmentFor = (world: World, learner: Learner, id: number) =>
+  appointments(world, learner).find(({ lessonId }) => lessonId === id)
+
+function stateOf(world: World, appointment?: Appointment) {
+  if (!appointment) return 0
+  if (hasCome(world, appointment.slot.endTime)) return 4
+  return hasCome(world, appointment.confirmedAt) ? 3 : 1
+}
+
+export const tutoringTasks = (world: World, learner: Learner) =>
+  lessons.map(({ id, distance, name, remark }): Task => {
+    const appointment = appointmentFor(world, learner, id)
+    const appointState = stateOf(world, appointment)
+    const { teacherName, startTime: startDate, endTime: endDate } = appointment?.slot ?? {}
+    const isFinished = appointState === 4 ? 'Y' : 'N'
+    const booked = { appointState, appointRemark: remark, teacherName, startDate, endDate } as const
+    return {
+      taskId: id,
+      userScheduleId: id,
+      taskName: name,
+      taskType: 6,
+      requiredType: 'Y',
+      progress: appointState === 4 ? 100 : 0,
+      plannedStartDate: dayAt(world, distance),
+      plannedEndDate: dayAt(world, distance + BOOKABLE_DAYS.length),
+      resourceResponseList: [{ id, type: 6, name: '45 分钟视频辅导', isFinished, ...booked }],
+    }
+  })
+
+/** The tutors' shifts that nobody has booked. */
+export function freeSlots(world: World, lessonId: number): TutoringSlot[] {
+  const lesson = lessons.find(({ id }) => id === lessonId)
+  if (!lesson) throw refuse('NOT_FOUND', '预约任务不存在')
+  return BOOKABLE_DAYS.map((after) => dayAt(world, lesson.distance + after))
+    .flatMap((day) =>
+      shifts.map(({ teacherId, from, to }, at) => ({
+        id: Number(day.replaceAll('-', '')) * 10 + at,
+        startTime: `${day} ${from}`,
+        endTime: `${day} ${to}`,
+        teacherId,
+        teacherName: teacherOf(teacherId)!.name,
+        subjectPathName: '通用峦试英语',
+      })),
+    )
+    .filter(({ id }) => !appointments(world).some(({ slot }) => slot.id === id))
+}
+
+export function book(world: World, learner: Learner, lessonId: number, slotId: number) {
+  const slot = freeSlots(world, lessonId).find(({ id }) => id === slotId)
+  if (appointmentFor(world, learner, lessonId)) throw refuse('BOOKED', '已有进行中的预约，不能重复预约')
+  if (!slot) throw refuse('TAKEN', '该时间段已被预约，请重新选择')
+  appointments(world).add({ learnerId: learner.id, lessonId, slot, confirmedAt: doneTime(world) })
+}
+
+const assignments = [
+  { id: 1, distance: 0, name: '短文写作：Lifelong Learning', remark: '不少于 150 词，至少用上讲义里的三个句型' },
+  { id: 2, distance: 0, name: '随堂测验', remark: '检验备考方法两节课的掌握情况', isPaper: true },
+  { id: 3, distance: 1, name: '英译汉', remark: 'A goal without a plan is just a wish.' },
+]
+
+const handedIn = records<{ id: number; learnerId: number; homeworkId: number; content: string }>('homework')
+
+const textOf = (world: World, learner: Learner, id: number) =>
+  handedIn(world, learner).find(({ homeworkId }) => homeworkId === id)
+
+function paperHomework(world: World, learner: Learner) {
+  const { id: resourceId } = papers(world).filter(({ paperType }) => paperType === 62)[2]!
+  const log = logsOf(world, learner).findLast(
+    ({ dataId, workState, endedBy }) => dataId === resourceId && workState === 'End' && endedBy !== 'restart',
+  )
+  return { resourceType: 1, resourceId, paperLogId: log?.id, isFinished: log ? 'Y' : 'N' } as const
+}
+
+export const homeworkOn = (world: World, learner: Learner, day?: string) =>
+  assignments
+    .filter(({ distance }) => dayAt(world, distance) === day)
+    .map(({ id, name, remark, isPaper }): Homework => {
+      if (isPaper) return { id, name, remark, ...paperHomework(world, learner) }
+      const content = textOf(world, learner, id)?.content
+      return { id, name, remark, resourceType: 2, content, isFinished: content ? 'Y' : 'N' }
+    })
+
+export function handIn(world: World, learner: Learner, homeworkId: number, content: string) {
+  if (!assignments.some(({ id, isPaper }) => id === homeworkId && !isPaper)) throw refuse('NOT_FOUND', '作业不存在')
+  if (!content.trim()) throw refuse('EMPTY', '作业内容不能为空')
+  const known = textOf(world, learner, homeworkId)
+  if (known) known.content = content
+  else handedIn(world).add({ learnerId: learner.id, homeworkId, content })
+}

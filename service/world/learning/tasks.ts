@@ -1,0 +1,66 @@
+import type { PlanDay, Task, TaskFilter, TaskResource, TaskType } from '@/features/learning/calls'
+import { paperOf } from '../bank/papers'
+import { nodeOf } from '../courses/catalog'
+import { chapterOf, livePlanOf } from '../courses/courses'
+import type { Chapter } from '../courses/outline'
+import { teacherOf } from '../courses/teachers'
+import type { Learner } from '../people'
+import { isDone, type StudyTask } from '../studyClasses'
+import type { World } from '../world'
+
+const taskTypes: Record<string, TaskType> = { 5: 1, 2: 2, 3: 3, 8: 4, 4: 5 }
+
+function resourceOf(world: World, learner: Learner, chapter: Chapter): TaskResource {
+  const { id: chapterId, courseId, resourceId, type, title, parentId } = chapter
+  const node = nodeOf(world, learner, chapter)
+  const plain = { id: resourceId, type: taskTypes[type]!, name: title, title, courseId, chapterId }
+  const watched = { watchedTime: node.studyDuration, totalDuration: node.duration }
+
+  if (type === '2') return { ...plain, ...watched, name: chapterOf(world, parentId)?.title ?? title }
+  if (type === '3') {
+    const { paperName, duration } = paperOf(world, resourceId)!
+    return { ...plain, name: paperName, totalDuration: Number(node.builderTitle), examDuration: duration }
+  }
+  if (type !== '5') return { ...plain, startDate: node.startDate, endDate: node.endDate }
+
+  const { from, to, teacherId } = livePlanOf(world, chapterId)!
+  const { zhiboStatus, zhiboPlatform } = node
+  const [time, teacherName] = [`${from}-${to}`, teacherOf(teacherId)!.name]
+  return { ...plain, ...watched, name: `${time} ${teacherName}`, time, teacherName, zhiboStatus, zhiboPlatform }
+}
+
+/** A task with the learner's progress, which is that of its chapter. Trial lessons and materials are the preview. */
+export function taskOf(world: World, learner: Learner, task: StudyTask): Task {
+  const { chapter, day } = task
+  const isFinished = isDone(world, learner, task)
+  return {
+    taskId: chapter.id,
+    userScheduleId: chapter.id,
+    taskName: chapter.title,
+    taskType: taskTypes[chapter.type]!,
+    stageType: chapter.isTrial || chapter.type === '4' ? '2' : '1',
+    requiredType: chapter.isRequired ? 'Y' : 'N',
+    progress: isFinished ? 100 : nodeOf(world, learner, chapter).progress,
+    plannedStartDate: day,
+    plannedEndDate: day,
+    resourceResponseList: [{ ...resourceOf(world, learner, chapter), isFinished: isFinished ? 'Y' : 'N' }],
+  }
+}
+
+export function byDay(tasks: Task[]): PlanDay[] {
+  const days = [...new Set(tasks.map(({ plannedStartDate }) => plannedStartDate!))].sort()
+  return days.map((date) => ({ date, detailResponseList: tasks.filter((task) => task.plannedStartDate === date) }))
+}
+
+function isInPeriod(world: World, day: string, period: string) {
+  if (period === 'M') return day.startsWith(world.today.slice(0, 7))
+  if (period !== 'W') return true
+  const monday = -((world.clock.getDay() + 6) % 7)
+  return world.day(monday).slice(0, 10) <= day && day <= world.day(monday + 6).slice(0, 10)
+}
+
+export const passes = (world: World, task: Task, { statusType, type, isRequired, stageType }: TaskFilter) =>
+  (!statusType || (statusType === 'D') === (task.resourceResponseList![0]!.isFinished === 'Y')) &&
+  (!isRequired || task.requiredType === 'Y') &&
+  (!stageType || (stageType === 'Y') === (task.stageType === '2')) &&
+  isInPeriod(world, task.plannedStartDate!, type)

@@ -1,0 +1,52 @@
+import { computed, type Ref } from 'vue'
+import { api } from '@/config/api'
+import { useAdSeat } from '@/components/ads/useAdSeat'
+import { adHelper } from '@/core/ads/adHelper'
+import { addQiwei, adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
+import { isSelectPackName } from '@/core/edition/edition'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
+
+const TESSARO_SEAT = 1371
+
+/** The two ways to an adviser, a floating button and the offer under an empty plan. Taught learners have theirs. */
+export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
+  const subject = useSubjectStore()
+  const user = useUserStore()
+  const isTessaro = isSelectPackName(['TESSARO'])
+  const seatOf = (seatId: number) =>
+    useAdSeat({ seatId: isTessaro ? TESSARO_SEAT : seatId, envId: () => subject.subjectPath })
+  const [button, plan] = [seatOf(1380), seatOf(1172)]
+  const role = useAnswer(api.NewUser.USERROOT, () => ({ subjectPath: subject.subjectPath }))
+  const isTaught = computed(() => (role.data.value ?? user.userAuth.value) === 'L2')
+
+  const hasButton = computed(() => !isTaught.value && button.items.value.length > 0)
+  const planOffer = computed(() => {
+    const [item] = plan.items.value
+    return item && role.data.value === 'L0' ? item.text || '添加老师，制定学习计划' : ''
+  })
+
+  async function load() {
+    await role.load()
+    if (!isTaught.value) await Promise.all([button.load(), plan.load()])
+  }
+
+  const openCode = () => weChat.value?.openQwMask({}, TESSARO_SEAT, subject.subjectPath)
+
+  function openButton() {
+    adCommonClick(button.seat.value, weChat.value ?? undefined, () => {
+      if (!userCache.isLoginSync(true)) return
+      if (isTessaro) openCode()
+      else addQiwei(button.items.value[0]!.url!)
+    })
+  }
+
+  function openPlanOffer() {
+    if (!isTessaro) adHelper.go(plan.seat.value, { isNew: true })
+    else if (adHelper.hasLoginFor(plan.items.value[0]!)) openCode()
+  }
+
+  return { hasButton, planOffer, load, openButton, openPlanOffer }
+}

@@ -1,0 +1,78 @@
+import { computed, reactive, ref, type Ref } from 'vue'
+import { config } from '@/config'
+import { api, apiExtra } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import type CourseOpeners from '@/features/course/CourseOpeners.vue'
+import type { LiveClass, Playback } from '@/features/course/useLiveOpeners'
+import type { Task, TaskResource } from '../../calls'
+import { toOpen, typeOf } from '../plan/tasks'
+import { bookingText, marksOf, normalDate } from './datedPlan'
+
+const onSite = (page: string, query = '') =>
+  `-wxH5Url/wangxiao2/stu/${page}.html?${query}wxAppId=${config.appInfo.mainWxAppId}&popup=1`
+
+/** The classes of these exams are held on the web. */
+export function enterLive({ courseId, chapterId, zhiboPlatform }: LiveClass) {
+  const address =
+    zhiboPlatform === 'Tencent'
+      ? `-host/nlive/class/?courseId=${courseId}&chapterId=${chapterId}`
+      : onSite(`c${courseId}/zb${chapterId}`, 'productType=Zhibo&')
+  route.toUrl(address, { title: '直播' })
+}
+
+export const openPlayback = ({ courseId, courseItemId, resId }: Playback) =>
+  route.openAuto(onSite(`c${courseId}/zb${courseItemId}-p${resId}`), { title: '直播回放' })
+
+/** The whole plan comes at once; the chosen day is picked from it. */
+export function useDatedPlan(openers: Readonly<Ref<InstanceType<typeof CourseOpeners> | null>>) {
+  const examSubjectPath = userCache.getExamClass()?.examClassifyId ?? ''
+  const { data, state, load } = useAnswer(apiExtra.UserV2.COURSE_SCHEDULE, () => ({ examSubjectPath }))
+  const chosenDay = ref('')
+  const appoint = reactive({ show: false, userScheduleId: 0, remark: '' })
+  const homework = reactive({ show: false, userScheduleId: 0 })
+
+  const classId = computed(() => data.value?.classId ?? 0)
+  const days = computed(() => data.value?.dateScheduleList ?? [])
+  const marks = computed(() => marksOf(days.value))
+  const day = computed(() => days.value.find(({ date }) => normalDate(date) === chosenDay.value))
+  const tasks = computed(() => day.value?.detailResponseList ?? [])
+  const hasHomework = computed(() => day.value?.isHomework === true || day.value?.isHomework === 'Y')
+
+  function openHomework() {
+    const task = tasks.value.find(({ userScheduleId }) => userScheduleId)
+    if (task) Object.assign(homework, { show: true, userScheduleId: task.userScheduleId })
+    else layer.info('作业任务信息缺失')
+  }
+
+  function openAppointment({ userScheduleId }: Task, resource: TaskResource) {
+    const { isFinished, appointState, appointRemark: remark = '' } = resource
+    if (isFinished === 'Y' || appointState === 4) layer.info('该预约任务已完成')
+    else if (appointState === 1 || appointState === 3) layer.info(bookingText(resource, ' '))
+    else if (!userScheduleId) layer.info('预约任务信息缺失')
+    else Object.assign(appoint, { show: true, userScheduleId, remark })
+  }
+
+  async function openMaterial({ id }: TaskResource) {
+    if (!id) return layer.info('暂无数据')
+    const material = await request.model(api.NewUser.MATERIAL_DET, { id, subjectPath: examSubjectPath })
+    if (!material?.content) return layer.info('暂无资料地址')
+    void load()
+    await openers.value?.openFile(material.content, material.fileType, material.name)
+  }
+
+  function open(task: Task, resource: TaskResource) {
+    const type = typeOf(resource)
+    const isOnAir = type === 1 && resource.zhiboStatus !== 'Expect' && resource.zhiboStatus !== 'Completed'
+    if (type === 6) openAppointment(task, resource)
+    else if (type === 5) void openMaterial(resource)
+    else if (type <= 2 && !(resource.courseId && resource.chapterId)) layer.info('暂无数据')
+    else if (isOnAir) enterLive(toOpen(resource))
+    else openers.value?.openResource(toOpen(resource))
+  }
+
+  return { chosenDay, classId, marks, tasks, hasHomework, state, appoint, homework, load, open, openHomework }
+}

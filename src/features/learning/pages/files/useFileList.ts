@@ -1,0 +1,85 @@
+import { computed, ref, shallowRef } from 'vue'
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { globalData } from '@/core/storage/globalData'
+import { useSubjectStore } from '@/core/stores/subject'
+import type { MaterialGroup, StudyNode } from '../../calls'
+
+const fixedTabs = [
+  { name: '云阅读', code: '' },
+  { name: '活动资料', code: 'activity' },
+]
+
+const isListed = ({ groupId, items }: MaterialGroup) => groupId > 0 || (groupId === -1 && !!items?.length)
+
+/** The learner's materials: under the service's tabs those of courses, then e-books, then what they were given. */
+export function useFileList(openFile: (address: string, type: string, title: string) => unknown) {
+  const { subjectPath } = useSubjectStore()
+  const tabs = shallowRef<typeof fixedTabs>([])
+  const index = ref(0)
+  const code = computed(() => tabs.value[index.value]?.code)
+
+  const byCourse = useAnswer(api.UserV2.RESOURCE_MATERIAL_TAB_LIST, () => ({ subjectPath, tabCode: code.value! }))
+  const books = useAnswer(api.NewCourse.EBOOK_LIST, () => ({ subjectPath }))
+  const given = useAnswer(
+    api.NewCourse.USERSTUDY_LIST,
+    () => ({ classifyId: '', resType: 'Sku', yunying: 'Y' }) as const,
+    layer.info,
+  )
+  const groups = computed(() => byCourse.data.value?.groups?.filter(isListed) ?? [])
+
+  const current = computed(() => {
+    if (code.value === '') return { ...books, rows: books.data.value }
+    return code.value === 'activity' ? { ...given, rows: given.data.value } : { ...byCourse, rows: groups.value }
+  })
+  const state = computed(() => current.value.state.value ?? (current.value.rows?.length ? undefined : 'empty'))
+
+  function show(tab: number) {
+    if (tab !== index.value) byCourse.clear()
+    index.value = tab
+    void current.value.load()
+  }
+
+  async function openFileList() {
+    const answer = await request.model(api.UserV2.RESOURCE_MATERIAL_TABS)
+    if (answer || !tabs.value.length) tabs.value = [...(answer?.tabs ?? []), ...fixedTabs]
+    const { fileIndex = 0 } = globalData
+    show(fileIndex < tabs.value.length ? fileIndex : 0)
+  }
+
+  const choose = (tab: number) => show((globalData.fileIndex = tab))
+
+  function openGroup(courseId: number) {
+    const page = code.value === 'courseware' ? 'materialList' : 'materialDet'
+    route.toUrlNew(`/subView/course/main/${page}/${page}?courseId=${courseId}`)
+  }
+
+  async function openItem(id: number) {
+    const material = await request.model(api.NewUser.MATERIAL_DET, { id, subjectPath })
+    if (material?.content) openFile(material.content, material.fileType, material.name)
+  }
+
+  async function study({ id, kword, title = '' }: StudyNode) {
+    const path = kword === 'yunying' ? api.NewCourse.YUNYING_USERSTUDY_SINGLEDOWN : api.NewCourse.USERSTUDY_SINGLEDOWN
+    const file = await request.model(path, { studyId: id, isErrorAlert: true })
+    if (file) openFile(file.data, '', title)
+  }
+
+  return {
+    tabs,
+    index,
+    code,
+    state,
+    groups,
+    books: books.data,
+    tree: given.data,
+    openFileList,
+    choose,
+    openGroup,
+    openItem,
+    study,
+  }
+}

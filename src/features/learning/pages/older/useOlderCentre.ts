@@ -1,0 +1,79 @@
+import { computed, ref, shallowRef } from 'vue'
+import { api } from '@/config/api'
+import { act } from '@/core/analytics/act'
+import { ownerChange } from '@/core/exam/ownerChange'
+import { useTclass } from '@/core/exam/useTclass'
+import { time } from '@/core/formats/time'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import type { OlderCourse } from '../../calls'
+
+export const lists = [
+  { name: '视频课', key: 'MAIN_COURSE_SHIPING', ec: 'MH' },
+  { name: '直播课', key: 'MAIN_COURSE_ZHIBO', ec: 'MI' },
+  { name: '公开课' },
+] as const
+
+/** The older learning centre: the days to the exam, today's classes, and one of three lists. */
+export function useOlderCentre() {
+  const { cExam, tClassShow } = useTclass({ istabbar: true, loadData: forgetOthers, loadPageShow: load })
+  const classifyId = () => cExam.value.classifyId ?? ''
+  const hasOtherOwner = ownerChange(classifyId)
+  const loggedIn = ref(false)
+  const courIdx = ref(0)
+  const holdBean = shallowRef<OlderCourse>()
+
+  const ofCourses = () => ({ classifyId: classifyId(), sort: 'recentStudy' }) as const
+  const exam = useAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId: classifyId() }), layer.info)
+  const plan = useAnswer(
+    api.Course.TODAY_ZHIBO_PLAN,
+    () => ({ startDate: time.getToday(), classifyId: classifyId() }),
+    layer.info,
+  )
+  const videos = useAnswer(api.Course.SHIPIN_LIST, ofCourses, layer.info)
+  const lives = useAnswer(api.Course.ZHIBO_LIST, ofCourses, layer.info)
+  const booked = useAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, () => ({}))
+  const current = () => [videos, lives, booked][courIdx.value]!
+
+  const downTime = computed(() => (exam.data.value?.model !== 'Text' && Number(exam.data.value?.value)) || 0)
+  const courseList = computed(() => [videos, lives][courIdx.value]?.data.value ?? [])
+  const state = computed(() => {
+    if (!loggedIn.value) return 'empty'
+    return current().state.value ?? (current().data.value?.length ? undefined : 'empty')
+  })
+
+  function forgetOthers() {
+    if (hasOtherOwner()) for (const answer of [exam, plan, videos, lives, booked]) answer.clear()
+  }
+
+  function load() {
+    forgetOthers()
+    loggedIn.value = userCache.isLoginSync()
+    if (!classifyId()) return
+    void exam.load()
+    if (loggedIn.value) void Promise.all([plan.load(), current().load()])
+  }
+
+  function tabMenu(index: number, list: (typeof lists)[number]) {
+    courIdx.value = index
+    if ('key' in list) {
+      act.click({ key: list.key })
+      act.pageClick({ ec: list.ec })
+    }
+    if (loggedIn.value) void current().load()
+  }
+
+  async function togglePin() {
+    const { courseId, top } = holdBean.value!
+    const resType = courIdx.value ? 'Live' : 'Video'
+    const answer = await request.post(top === 'Y' ? api.Course.RES_UNTOP : api.Course.RES_TOP, { courseId, resType })
+    holdBean.value = undefined
+    if (answer.resultCode === 'SUCCESS') await current().load()
+    else layer.info(answer.resultMsg)
+  }
+
+  const shown = { cExam, downTime, planList: plan.data, courIdx, courseList, bookedLives: booked.data, state, holdBean }
+  return { ...shown, tClassShow, load, tabMenu, togglePin }
+}
