@@ -6,11 +6,16 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import type CourseOpeners from '@/features/course/CourseOpeners.vue'
 import type { LiveClass, Playback } from '@/features/course/useLiveOpeners'
+import type { Resource } from '@/features/course/useResourceOpeners'
 import type { Task, TaskResource } from '../../calls'
 import { toOpen, typeOf } from '../plan/tasks'
 import { bookingText, marksOf, normalDate } from './datedPlan'
+
+interface Openers {
+  openResource: (resource: Resource) => unknown
+  openFile: (address: string, type: string, title: string) => unknown
+}
 
 const onSite = (page: string, query = '') =>
   `-wxH5Url/wangxiao2/stu/${page}.html?${query}wxAppId=${config.appInfo.mainWxAppId}&popup=1`
@@ -28,7 +33,7 @@ export const openPlayback = ({ courseId, courseItemId, resId }: Playback) =>
   route.openAuto(onSite(`c${courseId}/zb${courseItemId}-p${resId}`), { title: '直播回放' })
 
 /** The whole plan comes at once; the chosen day is picked from it. */
-export function useDatedPlan(openers: Readonly<Ref<InstanceType<typeof CourseOpeners> | null>>) {
+export function useDatedPlan(openers: Readonly<Ref<Openers | null>>) {
   const examSubjectPath = userCache.getExamClass()?.examClassifyId ?? ''
   const { data, state, load } = useAnswer(apiExtra.UserV2.COURSE_SCHEDULE, () => ({ examSubjectPath }))
   const chosenDay = ref('')
