@@ -70,8 +70,8 @@ class Learner {
   }
 
   /** Prepares for this exam; everybody has chosen one until told otherwise. */
-  async chooseExam(path: string) {
-    const { record, subject } = preparingFor(path)
+  async chooseExam(path: string, generation: 'newer' | 'older' = 'newer') {
+    const { record, subject } = preparingFor(path, generation === 'older')
     this.#remember(record)
     this.#storage['value:subject'] = subject
   }

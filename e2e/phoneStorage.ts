@@ -1,7 +1,8 @@
-import { defaultExamList } from '@/config/examList'
 import type { ExamClass } from '@/core/exam/examChoice'
 import type { CacheRecord } from '@/core/storage/userCache'
+import { examsOf } from '../service/world/exams'
 import { cast } from '../service/world/people'
+import { World } from '../service/world/world'
 
 /** The app's own record on the phone of somebody who has logged in before. */
 export const loggedIn: Partial<CacheRecord> = {
@@ -13,12 +14,12 @@ export const loggedInFree: Partial<CacheRecord> = {
   USER_INFO: { token: cast.tokens.free, id: 1002, nickName: '周予安' },
 }
 
-/** What the app keeps for somebody who prepares for this exam. */
-export function preparingFor(path: string) {
-  const { id, name, classifyId, subjectCode } = defaultExamList.find((each) => each.classifyId === path)!
+/** What the app keeps for somebody who prepares for this exam, which the newer or the older services serve. */
+export function preparingFor(path: string, isOlder = false) {
+  const { id, name, classifyId, subjectCode } = examsOf(new World('exams')).find((each) => each.classifyId === path)!
   const exam = { id, name, classifyId, subjectCode, examClassifyId: path, subjectPath: path, tClassList: [] }
   const record: Partial<CacheRecord> = {
     EXAM_CLASS: { ...exam, cIndex: 0, cTClass: [], tclassId: path } satisfies ExamClass,
   }
-  return { record, subject: { subjectExam: exam, subjectArr: [path] } }
+  return { record, subject: { subjectExam: exam, subjectArr: isOlder ? [] : [path], isNewSystem: !isOlder } }
 }
