@@ -1,46 +1,24 @@
-import { randomUUID } from 'node:crypto'
 import { api } from '@/config/api'
 import type { AnswerSubmission } from '@/features/answering/calls'
-import { done, handlers, refuse, type Context } from '../protocol/answers'
+import { done, handlers, refuse } from '../protocol/answers'
 import { num, parsed } from '../protocol/params'
-import { begin, end, isWorked, keepAnswer, secondsLeft, secondsSpent, see, shitisOf } from '../world/bank/attempt'
+import { isWorked, keepAnswer, secondsLeft, secondsSpent, see, shitisOf } from '../world/bank/attempt'
 import { crowdOf, sectionOf, shitiOf, wayTo } from '../world/bank/bank'
 import { resets } from '../world/bank/figures'
 import { markOf } from '../world/bank/marking'
 import { typeNames } from '../world/bank/papers'
-import { giveUp, logsOf, paperLogs } from '../world/bank/paperLogs'
+import { paperLogs } from '../world/bank/paperLogs'
 import { filmAddress, isFilm } from '../world/films'
-import { grants, mayStart, readingOf, runOf } from '../world/bank/runs'
+import { readingOf } from '../world/bank/runs'
 import { readingSheet, sheetOf } from '../world/bank/sheet'
-import { announceMarking } from '../world/bank/markingNotice'
+import { handedIn, handIn, keyFor, logOf, setMark, setWorkState, startAttempt, unfinishedAt, type Asking } from '../world/bank/sitting'
 import { levelOf } from '../world/rights'
 
-type Asking = Pick<Context, 'world' | 'me'>
-
-/** An attempt of the learner who asks. */
-function logOf({ world, me }: Asking, id: unknown) {
-  const log = paperLogs(world, me).byId(id)
-  if (!log) throw refuse('NO_PAPER_LOG', '没有找到这次测试')
-  return log
-}
-
-/** The same, while it can still be answered. */
-function openLogOf(call: Asking, id: unknown) {
-  const log = logOf(call, id)
-  if (log.workState === 'End') throw refuse('EXAM_END', '已经交卷，不能再作答')
-  return log
-}
-
-interface Item {
-  paperType: number
-  dataId: number
-}
-
-const isSame = (one: Item, other: Item) => one.paperType === other.paperType && one.dataId === other.dataId
-
-/** The key that a learner got for an item in this exam. */
-const grantFor = ({ world, me }: Asking, item: Item & { subjectPath: string }) =>
-  grants(world, me).find((grant) => grant.subjectPath === item.subjectPath && isSame(grant, item))
+const itemOf = ({ subjectPath, paperType, dataId }: Record<'subjectPath' | 'paperType' | 'dataId', string>) => ({
+  subjectPath,
+  paperType: num(paperType),
+  dataId: num(dataId),
+})
 
 /** Stores answers that waited on the phone, and tells which are safe now. */
 const keepAll = ({ world, me }: Asking, json: string | undefined) =>
@@ -51,44 +29,22 @@ const keepAll = ({ world, me }: Asking, json: string | undefined) =>
 
 export default handlers({
   [api.NewExam.DOAUTH]: (call) => {
-    const { world, me, params } = call
-    const item = { subjectPath: params.subjectPath, paperType: num(params.paperType), dataId: num(params.dataId) }
-    if (!mayStart(world, me, item)) return { auth: 'N', key: '' }
-    const grant = grantFor(call, item) ?? grants(world).add({ ...item, learnerId: me.id, key: randomUUID() })
-    return { auth: 'Y', key: grant.key }
+    const key = keyFor(call, itemOf(call.params))
+    return { auth: key ? 'Y' : 'N', key }
   },
 
-  [api.NewExam.QUERYTEST]: ({ world, me, params: { src, srcId } }) => {
-    const item = { paperType: num(src), dataId: num(srcId) }
-    const open = logsOf(world, me).findLast((log) => isSame(log, item) && log.workState !== 'End')
-    return { paperLogId: open?.id ?? '' }
-  },
+  [api.NewExam.QUERYTEST]: (call) => ({
+    paperLogId: unfinishedAt(call, { paperType: num(call.params.src), dataId: num(call.params.srcId) })?.id ?? '',
+  }),
 
   [api.NewExam.STARTEXAM]: (call) => {
-    const { world, me, params } = call
-    const item = { subjectPath: params.subjectPath, paperType: num(params.paperType), dataId: num(params.dataId) }
-    const grant = grantFor(call, item)
-    if (!grant || grant.key !== params.key) return refuse('NO_AUTH', '您没有权限')
-
-    const { paperName, groups, duration } = runOf(world, me, item, num(params.num))
-    const older = paperLogs(world, me)
-    for (const log of older) if (isSame(log, item) && log.workState !== 'End') giveUp(call.world, log)
-    const { testModel } = params
-    const log = begin({ ...item, learnerId: me.id, testModel, paperName, groups, duration }, world.ms)
-    return { paperLogId: paperLogs(world).add(log).id }
+    const { params } = call
+    return { paperLogId: startAttempt(call, itemOf(params), params.testModel, params.key, num(params.num)).id }
   },
 
-  [api.NewExam.KEEP]: (call) => {
-    const log = openLogOf(call, call.params.paperLogId)
-    see(log, call.world.ms)
-    log.workState = 'Testing'
-  },
+  [api.NewExam.KEEP]: (call) => setWorkState(call, call.params.paperLogId, 'Testing'),
 
-  [api.NewExam.STOPDO]: (call) => {
-    const log = openLogOf(call, call.params.paperLogId)
-    see(log, call.world.ms)
-    log.workState = 'Suspend'
-  },
+  [api.NewExam.STOPDO]: (call) => setWorkState(call, call.params.paperLogId, 'Suspend'),
 
   [api.NewExam.REWORK]: ({ world, me, params: { sectionId } }) => {
     resets(world).add({ learnerId: me.id, sectionId: num(sectionId), time: world.ms })
@@ -144,7 +100,7 @@ export default handlers({
     const { uesdTime, sequence, ...sent } = call.params
     const log = logOf(call, sent.paperLogId)
     const isKept = keepAnswer(log, { ...sent, uesdTime: num(uesdTime), sequence: num(sequence) }, call.world.ms)
-    return isKept ? 'Y' : refuse('EXAM_END', '已经交卷，不能再作答')
+    return isKept ? 'Y' : handedIn()
   },
 
   [api.NewExam.BATCHSUBMIT]: (call) =>
@@ -154,9 +110,7 @@ export default handlers({
 
   [api.NewExam.SETMARK]: (call) => {
     const { paperLogId, stId, type } = call.params
-    const log = logOf(call, paperLogId)
-    log.marked = log.marked.filter((id) => id !== num(stId))
-    if (type === 'Y') log.marked.push(num(stId))
+    setMark(logOf(call, paperLogId), num(stId), type === 'Y')
     return done(type === 'Y' ? '标记成功' : '已取消标记')
   },
 
@@ -175,14 +129,10 @@ export default handlers({
     return { type: open.length ? 'Y' : 'N', notWorkedStIs: open.map(({ id }) => id).join(',') }
   },
 
-  // A hand-in that arrives again finds the paper handed in, and that is what it wanted.
   [api.NewExam.SUBMITEXAM]: (call) => {
     const { paperLogId, auto, json } = call.params
     keepAll(call, json)
-    const log = logOf(call, paperLogId)
-    if (log.workState !== 'End' && auto === 'U') giveUp(call.world, log)
-    else if (log.workState !== 'End') end(log, auto === 'Y' ? 'time' : 'learner', call.world.ms)
-    announceMarking(call.world, log)
+    handIn(call, logOf(call, paperLogId), auto)
     return done('交卷成功')
   },
 

@@ -1,13 +1,12 @@
 import { api } from '@/config/api'
 import type { AskedQuestion } from '@/features/messages/calls'
 import { done, handlers, refuse } from '../protocol/answers'
-import { escaped } from '../protocol/document'
 import { paged } from '../protocol/params'
-import { examsOf } from '../world/exams'
 import type { World } from '../world/world'
-import { addQuestion, isResolved, questions, repliesTo, type Question } from '../world/writings/questions'
+import { olderAnchorOf, toHtml } from '../world/writings/older'
+import { addQuestion, isResolved, questions, repliesTo, signedBy, type Question } from '../world/writings/questions'
 import { toQuestion } from '../world/writings/views'
-import { anchorOf, isListed, kindOf, newestFirst } from '../world/writings/writing'
+import { isListed, kindOf, newestFirst } from '../world/writings/writing'
 
 const olderKinds: Record<string, string> = { Shiti: 'ShiTi', Authority: 'Question' }
 
@@ -39,14 +38,10 @@ export default handlers({
     return paged(params.resolved ? rows.filter(({ resolved }) => resolved === params.resolved) : rows, params)
   },
 
-  /** The older pages name a class of the exam's bank, and send plain text. */
   [api.Course.QUESTION_ADD]: ({ world, me, params }) => {
-    const { classifyId, dataType, content, imgUrl = '' } = params
+    const { content, imgUrl = '' } = params
     if (!content?.trim()) return refuse('NO_CONTENT', '请填写提问内容！')
-    const subjectPath = examsOf(world).find((exam) => classifyId.startsWith(exam.classifyId))?.classifyId ?? classifyId
-    const anchor = anchorOf({ ...params, subjectPath, dataType: dataType === 'Question' ? 'Authority' : dataType })
-    const author = { learnerId: me.id, author: me.nickName, headImg: me.headImg }
-    addQuestion(world, { ...anchor, ...author, content: `<p>${escaped(content)}</p>`, imgUrl, attachUrl: '' })
+    addQuestion(world, { ...olderAnchorOf(world, params), ...signedBy(me), content: toHtml(content), imgUrl, attachUrl: '' })
     return done('提问成功')
   },
 })

@@ -1,17 +1,14 @@
 import { api } from '@/config/api'
 import { done, handlers, refuse } from '../protocol/answers'
 import { num, paged } from '../protocol/params'
-import { collections } from '../world/bank/collections'
-import type { Learner } from '../world/people'
+import { collect, uncollect } from '../world/bank/collections'
 import { levelOf } from '../world/rights'
 import { addErrorReport } from '../world/writings/errorReports'
 import { notes } from '../world/writings/notes'
 import { bookNotesOf, courseNotesOf, noteCountsOf } from '../world/writings/noteTrees'
-import { addQuestion, isResolved, questions, removeQuestion, replies } from '../world/writings/questions'
+import { addQuestion, addReply, isResolved, questions, removeQuestion, replies, signedBy } from '../world/writings/questions'
 import { toNote, toQuestion } from '../world/writings/views'
 import { anchorOf, isListed, newestFirst } from '../world/writings/writing'
-
-const signedBy = ({ id, nickName, headImg }: Learner) => ({ learnerId: id, author: nickName, headImg })
 
 const missing = () => refuse('NOT_FOUND', '内容不存在或已删除')
 
@@ -53,14 +50,7 @@ export default handlers({
     return done('删除成功')
   },
 
-  [api.NewUser.QUESTION_ANSWER_ADD]: ({ world, me, params: { quesId, answerId, content, imgUrl = '' } }) => {
-    const question = questions(world).byId(quesId)
-    // Only what is asked under a question of the bank is public.
-    if (!question || (question.dataType !== 'Shiti' && question.learnerId !== me.id)) return missing()
-    const toAuthor = replies(world).byId(answerId)?.author ?? question.author
-    replies(world).add({ ...signedBy(me), quesId: question.id, toAuthor, content, imgUrl, time: world.now })
-    return done('回复成功')
-  },
+  [api.NewUser.QUESTION_ANSWER_ADD]: ({ world, me, params }) => (addReply(world, me, params) ? done('回复成功') : missing()),
 
   [api.NewUser.QUESTION_ANSWER_DEL]: ({ world, me, params: { answerId } }) => {
     const reply = replies(world, me).byId(answerId)
@@ -107,14 +97,9 @@ export default handlers({
     return done('删除成功')
   },
 
-  [api.NewExam.ADDSC]: ({ world, me, params: { stId } }) => {
-    const id = num(stId)
-    const isKnown = collections(world, me).some((each) => each.stId === id)
-    if (!isKnown) collections(world).add({ learnerId: me.id, stId: id, time: world.now })
-  },
+  [api.NewExam.ADDSC]: ({ world, me, params: { stId } }) => collect(world, me, num(stId)),
 
-  [api.NewExam.CANCNESC]: ({ world, me, params: { stId } }) =>
-    collections(world).remove((each) => each.learnerId === me.id && each.stId === num(stId)),
+  [api.NewExam.CANCNESC]: ({ world, me, params: { stId } }) => uncollect(world, me, num(stId)),
 
   [api.NewUser.ERRFIX_ADD]: ({ world, me, params: { dataId, content } }) => {
     if (!content.trim()) return refuse('NO_CONTENT', '请填写纠错内容')

@@ -2,7 +2,14 @@ import { seats } from '../protocol/answers'
 import { adviser } from '../world/campaigns'
 
 export default seats({
+  1072: { name: '测试报告加微', content: [{ text: '添加老师微信，领取这份试卷的考点讲解', url: adviser }] },
+  1178: {
+    name: '交卷后加微',
+    content: [{ title: '交卷成功', text: '添加学习规划师，获取针对本次成绩的复习建议', url: adviser }],
+  },
   1182: { name: '模考备考群', content: [{ text: '考完和同场考生对答案，老师在群里答疑', url: adviser }] },
   1183: { name: '测评列表课程规划师', content: [{ text: '获取备考方案', url: adviser }] },
   1190: { name: '测评报告备考咨询师', content: [{ text: '领取专属备考计划', url: adviser }] },
+  1415: { name: '测试报告加微', content: [{ text: '添加老师微信，一对一分析失分原因', url: adviser }] },
+  1434: { name: '测试报告加微', content: [{ text: '添加老师微信，领取错题精讲', url: adviser }] },
 })

@@ -8,6 +8,8 @@ export interface Answer {
   answer: string
   imgUrl: string
   introduction: string
+  /** Pictures of the summary, which only the older page offers. */
+  introductionImg?: string
   /** Seconds by the moment when the question was opened. So an answer that arrives twice counts once. */
   visits: Record<string, number>
   /** When it arrived, in milliseconds like all moments here. */
@@ -114,11 +116,13 @@ export function countedIn({ stIds, selectCount }: PaperGroup, answers: Answers =
 export const shitisOf = ({ groups, answers }: { groups: PaperGroup[]; answers?: Answers }) =>
   groups.flatMap((group) => countedIn(group, answers))
 
+type Sent = Omit<AnswerSubmission, 'paperLogId' | 'errTip'> & Pick<Answer, 'introductionImg'>
+
 /**
  * Stores an answer and tells whether it is there. The same one may arrive several times, an old one after a newer, and
  * one that was given in time after the time ran out.
  */
-export function keepAnswer(log: Attempt, sent: Omit<AnswerSubmission, 'paperLogId' | 'errTip'>, now: number): boolean {
+export function keepAnswer(log: Attempt, sent: Sent, now: number): boolean {
   const stId = Number(sent.stId)
   if (!log.groups.some(({ stIds }) => stIds.includes(stId))) return false
   const known = log.answers[stId]
@@ -129,8 +133,8 @@ export function keepAnswer(log: Attempt, sent: Omit<AnswerSubmission, 'paperLogI
 
   const visits = { ...known?.visits }
   if (sent.workStartTime) visits[sent.workStartTime] = Number(sent.uesdTime ?? 0)
-  const { answer, imgUrl = '', introduction = '' } = sent
-  log.answers[stId] = { answer, imgUrl, introduction, visits, time: now, sequence }
+  const { answer, imgUrl = '', introduction = '', introductionImg } = sent
+  log.answers[stId] = { answer, imgUrl, introduction, introductionImg, visits, time: now, sequence }
   log.currStId = stId
   see(log, now)
   return true

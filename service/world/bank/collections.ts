@@ -33,3 +33,11 @@ export function clearCollection(world: World, learner: Learner, path: string) {
   const ids = collectedBy(world, learner, path).map(({ id }) => id)
   collections(world).remove(({ id }) => ids.includes(id))
 }
+
+export function collect(world: World, learner: Learner, stId: number) {
+  const isKnown = collections(world, learner).some((each) => each.stId === stId)
+  if (!isKnown) collections(world).add({ learnerId: learner.id, stId, time: world.now })
+}
+
+export const uncollect = (world: World, learner: Learner, stId: number) =>
+  collections(world).remove((each) => each.learnerId === learner.id && each.stId === stId)

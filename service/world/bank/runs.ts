@@ -23,7 +23,7 @@ export const grants = records<Grant>('grants')
 
 type Run = Pick<Paper, 'paperName' | 'groups' | 'duration'>
 
-interface Asked {
+export interface Asked {
   subjectPath: string
   paperType: number
   dataId: number

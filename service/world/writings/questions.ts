@@ -2,7 +2,7 @@ import { portrait } from '../../pictures/pictures'
 import { areas, shitiOf, shitisIn } from '../bank/bank'
 import { handoutAddress } from '../handouts'
 import { recallMessages, sendMessage } from '../messages'
-import { teacher } from '../people'
+import { teacher, type Learner } from '../people'
 import { doneTime, hasCome } from '../staff'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
@@ -114,6 +114,18 @@ export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) 
   const { time } = replies(world).add({ ...xu, ...reply, time: doneTime(world) })
   const notice = { title: '你的提问有了回复', content: `${teacher.name}老师回复了你的提问，可在“我的问答”中查看。` }
   sendMessage(world, question.learnerId, { kind: 'Study', ...notice, time, about: `question ${question.id}` })
+}
+
+export const signedBy = ({ id, nickName, headImg }: Learner): Author => ({ learnerId: id, author: nickName, headImg })
+
+/** Takes a learner's reply, if the question is there for them to see. */
+export function addReply(world: World, me: Learner, sent: { quesId: string; answerId?: string; content: string; imgUrl?: string }) {
+  const { quesId, answerId, content, imgUrl = '' } = sent
+  const question = questions(world).byId(quesId)
+  // Only what is asked under a question of the bank is public.
+  if (!question || (question.dataType !== 'Shiti' && question.learnerId !== me.id)) return undefined
+  const toAuthor = replies(world).byId(answerId)?.author ?? question.author
+  return replies(world).add({ ...signedBy(me), quesId: question.id, toAuthor, content, imgUrl, time: world.now })
 }
 
 /** Takes out a question together with its answers. */

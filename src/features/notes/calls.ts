@@ -112,6 +112,25 @@ interface About {
   srcDataItemId: Id
 }
 
+/** A note as the older pages list it. Like all that they write, it is plain text. */
+export interface OlderNote {
+  id: number
+  dataId: number
+  userName: string
+  userImg: string
+  content: string
+  createTime: string
+}
+
+interface OlderWriting {
+  classifyId: string
+  dataType: string
+  dataId: Id
+  srcDataId: Id
+  srcDataItemId: Id
+  content: string
+}
+
 declare module '@/core/requests/calls' {
   interface Calls {
     [api.NewUser.MY_QUESTION_LIST]: Call<
@@ -145,5 +164,17 @@ declare module '@/core/requests/calls' {
     [api.NewExam.ADDSC]: Call<{ stId: Id; subjectPath: string; paperLogId?: Id }, null>
     [api.NewExam.CANCNESC]: Call<{ stId: Id; subjectPath?: string }, null>
     [api.NewUser.ERRFIX_ADD]: Call<About & { content: string }, null>
+
+    /** Without `dataId`, all of the kind. */
+    [api.Exam.STU_NOTE_DATALIST]: Call<
+      { classifyId: string; dataType: string; dataId?: Id; page: number; limit: number },
+      Paged<OlderNote>
+    >
+    [api.Course.STUNOTE_ADD]: Call<OlderWriting, null>
+    [api.Course.STUNOTE_UPDATE]: Call<Partial<OlderWriting> & { id: Id; content: string }, null>
+    /** `pks` names the notes, joined by ",". */
+    [api.Exam.STU_NOTE_DELETE]: Call<{ pks: Id }, null>
+    [api.Course.QUESTION_REPLY]: Call<{ quesId: Id; answerId: Id; content: string }, null>
+    [api.Exam.ADD_ERRFIX]: Call<OlderWriting, null>
   }
 }

@@ -1,6 +1,7 @@
 import type { api } from '@/config/api'
 import type { YesNo } from '@/core/requests/calls'
 import type { WorkState } from '@/features/answering/calls'
+import type { SheetGroup } from '@/features/answering/older/calls'
 
 /** The report of one finished attempt. */
 export interface PaperLogReport {
@@ -255,6 +256,38 @@ interface Subject {
   subjectPath: string
 }
 
+export interface OlderReportSection {
+  id: number
+  name: string
+  sectionTotalNum: number
+  sectionWorkedTotalNum: number
+  /** Of the answered questions, in percent. */
+  workedRightRate: number
+  children: OlderReportSection[]
+}
+
+/** The report of an attempt as the older service gives it. */
+export interface TestLogReport {
+  dbData: {
+    name: string
+    myScore: number
+    paperScore: number
+    /** Counts for knowledge points; papers have theirs beside `dbData`. */
+    avgScore: number
+    totalNum: number
+    workedNum: number
+    rightNum: number
+    /** The service spells these two names so. */
+    endTime2S: string
+    uesdTime2M: number
+    checkStateName: '未批改' | '已批改'
+  }
+  avgScore: number
+  tipMsg: string
+  datiList: SheetGroup[]
+  sectionTree: OlderReportSection[]
+}
+
 declare module '@/core/requests/calls' {
   interface Calls {
     [api.NewMock.ACTREPORT]: Call<{ actId: Id; paperLogId: Id }, ContestReport>
@@ -279,5 +312,9 @@ declare module '@/core/requests/calls' {
     /** Gives the id of the attempt: the open one, or a new one. */
     [api.NewExam.EXAMTESTACTSTARTEXAM]: Call<Subject & { actId: Id; paperId: Id; paperName: string }, number>
     [api.NewMock.SHANGANACTREPORT]: Call<{ actId: Id; paperLogId: Id }, ShanganActReport>
+
+    [api.Exam.TESTLOG_REPORT]: Call<{ testLogId: Id }, TestLogReport>
+    /** `data` "N" until the learner has added the adviser. */
+    [api.Exam.HAS_ADD_SSJ]: Call<{ classifyId: string }, { data: YesNo }>
   }
 }

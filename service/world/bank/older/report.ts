@@ -1,0 +1,69 @@
+import type { OlderReportSection, TestLogReport } from '@/features/reports/calls'
+import { timeText } from '../../time'
+import type { World } from '../../world'
+import { countedIn, isWorked, secondsSpent, shitisOf, type PaperLog } from '../attempt'
+import { crowdOf, wayTo } from '../bank'
+import { percent } from '../figures'
+import { markOf } from '../marking'
+import { scoreOf } from '../papers'
+import { resultOf } from '../report'
+import type { Shiti } from '../shiti'
+import { asksOf, entryOf } from './asks'
+
+/** What all learners score on these questions. */
+export const averageOf = (shitis: Shiti[]) =>
+  Math.round(shitis.reduce((sum, shiti) => sum + scoreOf(shiti) * crowdOf(shiti).rightRate, 0) / 10) / 10
+
+export function olderReportOf(world: World, log: PaperLog): TestLogReport {
+  const { myScore, paperScore, isChecked } = resultOf(world, log)
+  const datiList = log.groups.map((group) => ({
+    tigan: group.tigan,
+    shitiList: asksOf(countedIn(group, log.answers).map(({ id }) => id)).map((ask) => entryOf(world, ask, () => log)),
+  }))
+  const entries = datiList.flatMap(({ shitiList }) => shitiList)
+  const avgScore = averageOf(shitisOf(log))
+  const sectionTree = sectionsOf(world, log, shitisOf(log))
+  return {
+    dbData: {
+      name: log.paperName,
+      myScore,
+      paperScore,
+      avgScore,
+      totalNum: entries.length,
+      workedNum: entries.filter(({ worked }) => worked === 'Y').length,
+      rightNum: entries.filter(({ isRight }) => isRight === 'Y').length,
+      endTime2S: log.endedAt ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
+      uesdTime2M: Math.ceil(secondsSpent(log, world.ms) / 60),
+      checkStateName: isChecked ? '已批改' : '未批改',
+    },
+    avgScore,
+    tipMsg: adviceOn(sectionTree),
+    datiList,
+    sectionTree,
+  }
+}
+
+function sectionsOf(world: World, log: PaperLog, shitis: Shiti[], depth = 0): OlderReportSection[] {
+  return [...new Set(shitis.flatMap((shiti) => wayTo(shiti)[depth] ?? []))].map((section) => {
+    const own = shitis.filter((shiti) => wayTo(shiti)[depth] === section)
+    const worked = own.filter(({ id }) => isWorked(log.answers[id]))
+    const right = worked.filter((shiti) => markOf(world, log, shiti).right === 'Y')
+    return {
+      id: section.id,
+      name: section.name,
+      sectionTotalNum: own.length,
+      sectionWorkedTotalNum: worked.length,
+      workedRightRate: percent(right.length, worked.length),
+      children: sectionsOf(world, log, own, depth + 1),
+    }
+  })
+}
+
+function adviceOn(sections: OlderReportSection[]) {
+  const [weakest] = sections
+    .filter(({ sectionWorkedTotalNum }) => sectionWorkedTotalNum)
+    .sort((one, other) => one.workedRightRate - other.workedRightRate)
+  if (!weakest) return ''
+  if (weakest.workedRightRate === 100) return '做过的题全部答对。可以换一套卷，用测试模式练一练速度。'
+  return `「${weakest.name}」的正确率是 ${weakest.workedRightRate}%。建议先看错题解析，再按知识点练一遍。`
+}
