@@ -8,6 +8,7 @@ import { visits } from '../visit'
 const ranked = { paperLogId: 50006, actId: actIdOf('sprint', dayText(new Date(Date.now() - 8 * 86_400_000))) }
 
 export default visits({
+  'sub/exam/main/testReport/testReport': { query: { paperType: 'ZhenTi', testLogId: 50004 } },
   'subView/exam/main/testReport/testReport': { query: { id: 50002 } },
   'subView/exam/main/eModelReport/eModelReport': { query: { classId: 301 } },
   'subView/exam/main/eModelReportFree/eModelReportFree': {},

@@ -105,7 +105,11 @@ export default handlers({
 
   [api.Exam.ZUOTI_STARTEXAM]: (call) => {
     const { classifyId, paperType, dataId, testModel, key, sectionIds } = call.params
-    const item = { subjectPath: classifyId, sectionIds: list(sectionIds).map(Number), ...itemOf(call.world, paperType, dataId) }
+    const item = {
+      subjectPath: classifyId,
+      sectionIds: list(sectionIds).map(Number),
+      ...itemOf(call.world, paperType, dataId),
+    }
     return { testLogId: startAttempt(call, item, testModel, key, num(call.params.num)).id }
   },
 
@@ -153,7 +157,11 @@ export default handlers({
   },
 
   [api.Exam.ZUOTI_LOADSHITIINFO]: ({ params: { stIds } }) =>
-    Object.fromEntries(list(stIds).flatMap((id) => askOf(id) ?? []).map((ask) => [ask.id, bodyOf(ask)])),
+    Object.fromEntries(
+      list(stIds)
+        .flatMap((id) => askOf(id) ?? [])
+        .map((ask) => [ask.id, bodyOf(ask)]),
+    ),
 
   [api.Exam.ZUOTI_ANALYSIS]: (call) => {
     const ask = askOf(call.params.stId)
@@ -181,7 +189,7 @@ export default handlers({
   },
 
   [api.Exam.SUBMIT_ZHUGUAN]: (call) => {
-    const { testLogId, stId, subjectiveAnswer = '', subjectiveAnswerImg, introduction, introductionImg } = call.params
+    const { testLogId, stId, subjectiveAnswer, subjectiveAnswerImg, introduction, introductionImg } = call.params
     const [log, ask] = [logOf(call, testLogId), askOf(stId)]
     if (!ask) return noShiti()
     const written = { answer: subjectiveAnswer, imgUrl: subjectiveAnswerImg, introduction, introductionImg }

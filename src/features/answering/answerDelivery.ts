@@ -2,26 +2,14 @@ import { api } from '@/config/api'
 import type { Id } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
-import { AnswerQueue } from './answerQueue'
+import { notKept, queueOf } from './answerQueue'
 import type { AnswerSubmission } from './calls'
-
-/** A page that is opened again finds the queue that its forerunner is still sending from. */
-const queues = new Map<string, AnswerQueue<AnswerSubmission>>()
-
-function queueOf(paperLogId: Id) {
-  const attempt = String(paperLogId)
-  const queue = queues.get(attempt) ?? new AnswerQueue<AnswerSubmission>(attempt)
-  queues.set(attempt, queue)
-  return queue
-}
-
-const notKept = '手机存储空间不足，答案尚未保存，请勿退出'
 
 const toJson = (answers: AnswerSubmission[]) => (answers.length ? { json: JSON.stringify(answers) } : {})
 
 /** Brings the answers of an attempt to the newer services. None is given up before the service has taken it. */
 export function answerDelivery(paperLogId: Id) {
-  const queue = queueOf(paperLogId)
+  const queue = queueOf<AnswerSubmission>(paperLogId)
 
   /** Sends again what the service hasn't taken so far. */
   async function resend(except?: AnswerSubmission) {

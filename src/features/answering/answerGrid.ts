@@ -8,6 +8,8 @@ export interface GridCell {
   number: number
   look: GridLook
   isMarked: boolean
+  /** For grids whose groups each count from 1. */
+  isCurrent?: boolean
 }
 
 export interface GridGroup {

@@ -99,3 +99,15 @@ export class AnswerQueue<Kind extends Answer> {
     this.#isKept = this.#shelf.keep([...ofOthers, ...this.answers])
   }
 }
+
+const queues = new Map<string, unknown>()
+
+/** A page that is opened again finds the queue that its forerunner is still sending from. */
+export function queueOf<Kind extends Answer>(attempt: Id) {
+  const key = String(attempt)
+  if (!queues.has(key)) queues.set(key, new AnswerQueue<Kind>(key))
+  return queues.get(key) as AnswerQueue<Kind>
+}
+
+/** What the learner is told while `isKept` is false. */
+export const notKept = '手机存储空间不足，答案尚未保存，请勿退出'

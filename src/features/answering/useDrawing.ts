@@ -1,4 +1,5 @@
 import { dataUrlToFile } from '@/kit/media/media'
+import { brushTail, brushWidth } from './brush'
 
 export interface Pen {
   lineColor: string
@@ -52,6 +53,13 @@ export function useDrawing(canvas: () => HTMLCanvasElement, start: Pen) {
     stroke.push(point)
   }
 
+  const brushTo = (x: number, y: number) => drawTo(x, y, brushWidth(strokes.at(-1)!.at(-1)!, { x, y }, pen.lineWidth))
+
+  function liftBrush() {
+    const [from, to] = strokes.at(-1)!.slice(-2)
+    if (to) for (const { x, y, lineWidth } of brushTail(from!, to, to.lineWidth)) drawTo(x, y, lineWidth)
+  }
+
   function prevStep() {
     strokes.pop()
     redraw()
@@ -72,6 +80,8 @@ export function useDrawing(canvas: () => HTMLCanvasElement, start: Pen) {
     redraw,
     startStroke,
     drawTo,
+    brushTo,
+    liftBrush,
     prevStep,
     retDraw,
     setLineColor,

@@ -6,7 +6,7 @@ import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { pub } from '@/core/pub'
 import { route } from '@/core/navigation/route'
-import { userCache } from '@/core/storage/userCache'
+import { ownLogin } from '../ownLogin'
 import type { Paper } from './usePaper'
 
 /** What to tell the learner when an operation failed. */
@@ -17,7 +17,7 @@ export const failureText = ({ resultCode, resultMsg }: Envelope) =>
 export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: () => void }) {
   const { paperLogId, delivery, questions, sheet, query, isLocked } = paper
   const { isOnTop } = usePage()
-  const learnerId = userCache.getUserInfo()?.id
+  const isOwnLogin = ownLogin()
   /** Numbers of the questions without an answer, while the learner is asked about them. */
   const openNumbers = ref<number[]>([])
   /** The time is up, but the service can't be reached. */
@@ -70,8 +70,6 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     finish()
   }
 
-  /** The id is unknown until the learner's record was loaded. */
-  const isOwnLogin = () => userCache.isLoginSync() && (!learnerId || userCache.getUserInfo()?.id === learnerId)
   const tryToHandIn = async () => isOwnLogin() && (await delivery.handIn('Y')).resultCode === 'SUCCESS'
 
   function finish(isLeaving = false) {

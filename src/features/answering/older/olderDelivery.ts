@@ -1,0 +1,71 @@
+import { api } from '@/config/api'
+import type { Envelope, Id, YesNo } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import { notKept, queueOf } from '../answerQueue'
+import type { Answer } from '../answerShelf'
+import type { SheetEntry } from './calls'
+
+/** `answer` holds the chosen letters as JSON text or, together with `written`, a text. */
+export interface OlderAnswer extends Answer {
+  written?: { subjectiveAnswerImg: string; introduction?: string; introductionImg?: string }
+}
+
+type OnTaken = (answer: OlderAnswer, isRight: SheetEntry['isRight']) => void
+
+/** Taken, or too late for good: the paper is in. */
+const isSettled = ({ resultCode }: Envelope) => resultCode === 'SUCCESS' || resultCode === 'EXAM_END'
+
+/** Brings the answers of an attempt to the older service, which takes them one by one. */
+export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
+  const queue = queueOf<OlderAnswer>(`older-${testLogId}`)
+
+  const post = ({ answer, written, ...named }: OlderAnswer) =>
+    written
+      ? request.post(api.Exam.SUBMIT_ZHUGUAN, { testLogId, ...named, ...written, subjectiveAnswer: answer })
+      : request.post(api.Exam.SUBMIT_KEGUAN, { testLogId, ...named, myAnswer: answer })
+
+  async function send(answer: OlderAnswer) {
+    const envelope = await queue.send([answer], () => post(answer))
+    if (envelope && isSettled(envelope)) queue.remove([answer])
+    if (envelope?.resultCode === 'SUCCESS') onTaken?.(answer, envelope.model?.isRight ?? '')
+    return envelope
+  }
+
+  /** Sends all that waits. Gives the reason if something still does. */
+  async function flush() {
+    const envelopes = await Promise.all((await queue.settled()).map(send))
+    return envelopes.find((envelope) => envelope && !isSettled(envelope))
+  }
+
+  return {
+    flush,
+
+    /** Finds all that waits on the phone. */
+    async restore() {
+      await queue.restore()
+      return queue.answers
+    },
+
+    /** Numbers the coming answers on from the sheet's `sequence`. */
+    countFrom: (sequence?: number) => queue.countFrom(sequence),
+
+    /** Keeps an answer for the next send, such as a text that is still being written. */
+    keep: (answer: OlderAnswer) => void queue.put(answer),
+
+    /** Sends an answer with those that wait. Gives null when a newer one to the same question has replaced it. */
+    async submit(given: OlderAnswer) {
+      const answer = queue.put(given)
+      for (const other of queue.stranded) if (other !== answer) void send(other)
+      const envelope = await send(answer)
+      const isAtRisk = envelope && !isSettled(envelope) && !(await queue.isKept())
+      return isAtRisk ? { ...envelope, resultMsg: notKept } : envelope
+    },
+
+    // The paper is put aside, or goes in, only after its last answer.
+
+    suspend: async (): Promise<Envelope> => (await flush()) ?? request.post(api.Exam.ZUOTI_SUSPEND, { testLogId }),
+
+    handIn: async (auto: YesNo): Promise<Envelope> =>
+      (await flush()) ?? request.post(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto }),
+  }
+}

@@ -1,0 +1,62 @@
+import { api } from '@/config/api'
+import { request } from '@/core/requests/request'
+import type { OlderNote } from '@/features/notes/calls'
+import type { AskItem } from '../../older/askItem'
+import type { SheetSource, ShitiQuestion } from '../../older/calls'
+import { EXAM, type Mode } from '../../older/paperTypes'
+
+export interface PaperAsk extends AskItem {
+  note?: OlderNote[]
+  questionList?: ShitiQuestion[]
+}
+
+/** Lets a question have one such load under way. */
+function oneAtATime(load: (ask: PaperAsk) => Promise<void>) {
+  const underWay = new Set<number>()
+  return async (ask: PaperAsk) => {
+    if (underWay.has(ask.stId)) return
+    underWay.add(ask.stId)
+    await load(ask)
+    underWay.delete(ask.stId)
+  }
+}
+
+/** Loads what belongs to a question beside its body. What failed is asked for when the question comes near again. */
+export function askRecords(mode: Mode, source: SheetSource) {
+  /** Also in an exam: it tells which options the learner has chosen. */
+  async function loadAnalysis(ask: PaperAsk) {
+    const model = await request.model(api.Exam.ZUOTI_ANALYSIS, { ...source, stId: ask.stId })
+    if (!model?.shiti) return
+    const { shiti, ...figures } = model
+    ask.analysis = { ...shiti, ...figures, ...ask.analysis, isAjax: true }
+  }
+
+  async function loadVideo(ask: PaperAsk) {
+    const { videoId, video } = ask.analysis
+    if (!videoId || video || mode === EXAM) return
+    const asked = { videoId, playLink: 'Y', dataType: 'shitiJiexi2Video', classifyId: '' } as const
+    ask.analysis.video = (await request.model(api.Exam.VIDEO_LOADINFO, { ...asked })) ?? undefined
+  }
+
+  async function loadQuestions(ask: PaperAsk) {
+    const all = await request.model(api.Exam.SHITI_QUESTION_LIST, { dataId: ask.stId, classifyId: '', myRecord: 'N' })
+    if (all) ask.questionList = all
+  }
+
+  async function loadNotes(ask: PaperAsk) {
+    const about = { classifyId: '', dataType: 'ShiTi', dataId: ask.stId }
+    const page = await request.model(api.Exam.STU_NOTE_DATALIST, { ...about, page: 1, limit: 100 })
+    if (page) ask.note = page.datas
+  }
+
+  const loads = [
+    async (ask: PaperAsk) => {
+      if (!ask.analysis.isAjax) await loadAnalysis(ask)
+      await loadVideo(ask)
+    },
+    async (ask: PaperAsk) => void (mode !== EXAM && !ask.questionList?.length && (await loadQuestions(ask))),
+    async (ask: PaperAsk) => void (mode !== EXAM && !ask.note && (await loadNotes(ask))),
+  ].map(oneAtATime)
+
+  return { load: (ask: PaperAsk) => loads.forEach((load) => void load(ask)), loadQuestions, loadNotes }
+}

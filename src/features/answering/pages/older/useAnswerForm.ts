@@ -1,0 +1,78 @@
+import { ref, shallowRef, watch } from 'vue'
+import { onUnload } from '@/kit/pages/page'
+import { layer } from '@/core/messages/layer'
+import { answerOf, formOf, type Form, type FormAnswer } from '@/components/forms/answerForm'
+import { isEssay, type AskItem } from '../../older/askItem'
+import type { OlderAnswer } from '../../older/olderDelivery'
+import { toHtml, toText } from '../../older/plainText'
+import type { OlderAnswers } from './useOlderAnswers'
+import type { OlderPaper } from './useOlderPaper'
+
+const field = (placeholder: string, html?: string, imgs: string[] = []) => ({
+  eles: [{ placeholder, textValue: toText(html) }, { imgs: [...imgs] }],
+})
+
+/** The whole form, so that it is edited in place and what is typed can be followed. */
+function formFor({ info, analysis }: AskItem): Form {
+  const { introduction, introductionImgList, subjectiveAnswer, subjectiveAnswerImgList } = analysis
+  const body = (placeholder: string) => field(placeholder, subjectiveAnswer, subjectiveAnswerImgList)
+  const { items, closeName, subName, showSubName } = formOf(
+    isEssay(info)
+      ? { model: 2, items: [field('请输入论文摘要', introduction, introductionImgList), body('请输入论文正文')] }
+      : { model: 1, items: [body('请输入你的答案')] },
+  )
+  return { items, closeName, subName, showSubName, showType: 3, isClose: isEssay(info), isUpVerStudent: true }
+}
+
+function toAnswer({ stId, info }: AskItem, { content, intro }: FormAnswer): OlderAnswer {
+  const summary = { introduction: toHtml(intro?.txt), introductionImg: intro?.imgs?.join() ?? '' }
+  const written = { subjectiveAnswerImg: content?.imgs?.join() ?? '', ...(isEssay(info) && summary) }
+  return { stId, answer: toHtml(content?.txt), written }
+}
+
+/** Writing an answer. Every keystroke is kept on the phone, and a form that is left open is saved as it stands. */
+export function useAnswerForm({ list }: OlderPaper, answers: OlderAnswers) {
+  const form = ref<Form>()
+  /** The one essay that may be answered in this visit. */
+  const chooseLunwenStId = ref(0)
+  const writing = shallowRef<{ ask: AskItem; before: OlderAnswer; typed?: OlderAnswer }>()
+
+  function open(ask: AskItem) {
+    // An empty form would overwrite an answer that hasn't been loaded yet.
+    if (writing.value || (ask.worked === 'Y' && !('subjectiveAnswer' in ask.analysis))) return
+    if (isEssay(ask.info)) chooseLunwenStId.value = ask.stId
+    form.value = formFor(ask)
+    writing.value = { ask, before: toAnswer(ask, answerOf(form.value)) }
+  }
+
+  watch(
+    () => form.value && answerOf(form.value),
+    (entered, former) => {
+      if (!writing.value || !entered || !former) return
+      writing.value.typed = toAnswer(writing.value.ask, entered)
+      answers.delivery.keep(writing.value.typed)
+    },
+    { flush: 'sync' },
+  )
+
+  function close(outcome?: OlderAnswer) {
+    writing.value = form.value = undefined
+    if (outcome) void answers.save(outcome)
+  }
+
+  const saveOpen = () => close(writing.value?.typed)
+  const cancel = () => close(writing.value?.typed && writing.value.before)
+
+  function confirm(entered: FormAnswer) {
+    const { ask } = writing.value!
+    const needed = isEssay(ask.info) ? [entered.content, entered.intro] : [entered.content]
+    if (needed.some((entry) => !entry?.txt?.trim() && !entry?.imgs?.length)) return layer.info('请输入你的答案')
+    close()
+    void answers.submit(ask, toAnswer(ask, entered))
+  }
+
+  watch([list.cAsk, () => list.cAsk.value?.mode, answers.isCardOpen], saveOpen)
+  onUnload(saveOpen)
+
+  return { form, chooseLunwenStId, open, saveOpen, cancel, confirm }
+}

@@ -1,0 +1,62 @@
+import { inject, provide, ref, type InjectionKey } from 'vue'
+import { isSelectPackName } from '@/core/edition/edition'
+import { useTclass } from '@/core/exam/useTclass'
+import { pub } from '@/core/pub'
+import { userCache } from '@/core/storage/userCache'
+import { ANALYSIS, EXAM } from '../../older/paperTypes'
+import { useBackPastPlayer } from '../../older/useBackPastPlayer'
+import { useTestSettings } from '../../older/useTestSettings'
+import { useAnswerForm } from './useAnswerForm'
+import { useOlderAnswers } from './useOlderAnswers'
+import { useOlderPaper } from './useOlderPaper'
+import { useRecordForm } from './useRecordForm'
+import { useTestLog } from './useTestLog'
+
+function assemble() {
+  const settings = useTestSettings()
+  const paper = useOlderPaper(settings)
+  const answers = useOlderAnswers(paper, settings)
+  const answerForm = useAnswerForm(paper, answers)
+  const recordForm = useRecordForm(paper)
+  const testLog = useTestLog(paper, answers, answerForm.saveOpen)
+  const { delivery } = answers
+  const isAnswering = paper.mode !== ANALYSIS && !paper.isSingleView
+  const state = ref<'loading' | 'empty' | 'failed' | undefined>('loading')
+
+  async function load() {
+    state.value = 'loading'
+    const waiting = isAnswering ? await delivery.restore() : []
+    const sheet = await paper.loadSheet()
+    if (!sheet) return void (state.value = 'failed')
+    if (!paper.list.askList.value.length) return void (state.value = 'empty')
+    if (isAnswering) {
+      delivery.countFrom(sheet.sequence)
+      waiting.forEach(answers.showWaiting)
+      void delivery.flush()
+    }
+    await paper.list.updateDatas(paper.opensAt ?? sheet.currStId)
+    state.value = undefined
+    if (isAnswering) testLog.clock.start(paper.mode === EXAM ? sheet.restTime : 0)
+  }
+
+  useTclass({ loadData: () => void (state.value && load()) })
+
+  const goBack = () => (isAnswering && !state.value ? testLog.askToLeave() : pub.goBack())
+  useBackPastPlayer(goBack)
+
+  const offersQuestions =
+    !userCache.getPageData('Login.ANDROID_AUDIT_STATUS') && !isSelectPackName(['ZEPT', 'ZEPTXCX', 'WENDIRA'])
+
+  return { settings, paper, answers, answerForm, recordForm, testLog, state, offersQuestions, load, goBack }
+}
+
+const pageKey: InjectionKey<ReturnType<typeof assemble>> = Symbol('older answering page')
+
+/** The logic of the older answering page. Its parts get the same from `useOlderAnsweringPage`. */
+export function useOlderAnswering() {
+  const page = assemble()
+  provide(pageKey, page)
+  return page
+}
+
+export const useOlderAnsweringPage = () => inject(pageKey)!

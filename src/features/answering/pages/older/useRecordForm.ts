@@ -1,0 +1,101 @@
+import { shallowRef } from 'vue'
+import { api } from '@/config/api'
+import { layer } from '@/core/messages/layer'
+import type { Envelope } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import type { AnswerFormData, FormAnswer, FormEntry } from '@/components/forms/answerForm'
+import type { OlderNote } from '@/features/notes/calls'
+import type { PaperAsk } from './askRecords'
+import type { OlderPaper } from './useOlderPaper'
+
+const forms = {
+  saveNote: { title: '笔记', placeholder: '请输入你的笔记', missing: '请输入你的笔记', done: '笔记新增成功' },
+  saveQuestion: { title: '提问', placeholder: '请输入你的提问', missing: '请输入你的问题', done: '提问成功' },
+  saveReply: { title: '回复', placeholder: '请输入你的回复', missing: '请输入你的回复', done: '回复成功' },
+  errorCorrection: { title: '纠错', placeholder: '请输入内容', missing: '请输入内容', done: '提交纠错成功' },
+}
+
+type Action = keyof typeof forms
+
+export interface RecordParam {
+  action: Action
+  noteId?: number
+  quesId?: number
+}
+
+/** `noteId` names the note whose change hasn't arrived. */
+type Draft = FormEntry & { noteId?: number }
+
+declare module '@/core/storage/userCache' {
+  interface PageData {
+    /** What was written and not sent, for whichever question comes next. */
+    'Exam.TEST_ASK': Partial<Record<Action, Draft>>
+  }
+}
+
+const draftOf = (action: Action): Draft => userCache.getPageData('Exam.TEST_ASK')?.[action] ?? {}
+
+const setDraft = (action: Action, draft: Draft) =>
+  userCache.setPageData('Exam.TEST_ASK', { ...userCache.getPageData('Exam.TEST_ASK'), [action]: draft })
+
+function post({ stId }: PaperAsk, { action, noteId, quesId }: RecordParam, entry: FormEntry): Promise<Envelope> {
+  const { txt: content = '', imgs } = entry
+  const about = { classifyId: '', dataType: 'ShiTi', dataId: stId, srcDataId: '0', srcDataItemId: '0', content }
+  if (noteId) return request.post(api.Course.STUNOTE_UPDATE, { ...about, id: noteId })
+  if (quesId) return request.post(api.Course.QUESTION_REPLY, { quesId, answerId: 0, content })
+  if (action === 'saveQuestion')
+    return request.post(api.Course.QUESTION_ADD, { ...about, ...(imgs && { imgUrl: imgs.join() }) })
+  return request.post(action === 'saveNote' ? api.Course.STUNOTE_ADD : api.Exam.ADD_ERRFIX, about)
+}
+
+/** Notes, questions, replies and error reports. A text stays a draft until the service has taken it. */
+export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
+  const formData = shallowRef<AnswerFormData<RecordParam>>()
+  const doomedNote = shallowRef<OlderNote>()
+  let about: PaperAsk
+
+  function write(busParam: RecordParam, { txt = '', imgs = [] } = draftOf(busParam.action)) {
+    const { title, placeholder } = forms[busParam.action]
+    const text = { placeholder, textValue: txt }
+    const hasPictures = busParam.action === 'saveQuestion'
+    const item = { ...(!busParam.noteId && { title }), eles: hasPictures ? [text, { imgs }] : [text] }
+    about = cAsk.value!
+    formData.value = { showType: 1, model: hasPictures ? 1 : 3, items: [item], busParam, isUpVerStudent: false }
+  }
+
+  function editNote({ id: noteId, content }: OlderNote) {
+    const draft = draftOf('saveNote')
+    write({ action: 'saveNote', noteId }, draft.noteId === noteId ? draft : { txt: content })
+  }
+
+  function cancel({ content = {}, busParam }: FormAnswer<RecordParam>) {
+    setDraft(busParam!.action, content)
+    formData.value = undefined
+  }
+
+  async function confirm({ content = {}, busParam }: FormAnswer<RecordParam>) {
+    const [ask, { action, noteId }] = [about, busParam!]
+    if (!content.txt?.trim()) return layer.info(forms[action].missing)
+    setDraft(action, { ...content, noteId })
+    formData.value = undefined
+
+    const { resultCode, resultMsg } = await post(ask, busParam!, content)
+    if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
+    if (draftOf(action).txt === content.txt) setDraft(action, {})
+    layer.info(noteId ? '笔记修改成功' : forms[action].done)
+    if (action === 'saveNote') await records.loadNotes(ask)
+    else if (action !== 'errorCorrection') await records.loadQuestions(ask)
+  }
+
+  async function deleteNote() {
+    const [ask, note] = [cAsk.value!, doomedNote.value]
+    if (!note) return
+    doomedNote.value = undefined
+    const { resultCode } = await request.post(api.Exam.STU_NOTE_DELETE, { pks: note.id })
+    layer.info(resultCode === 'SUCCESS' ? '删除成功' : '删除失败')
+    if (resultCode === 'SUCCESS') await records.loadNotes(ask)
+  }
+
+  return { formData, doomedNote, write, editNote, cancel, confirm, deleteNote }
+}

@@ -1,0 +1,99 @@
+import { ref } from 'vue'
+import { usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { expectSuccess, withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { pub } from '@/core/pub'
+import type { YesNo } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import type { OlderPaperType } from '../../older/calls'
+import { reportPath, type ReportQuery } from '../../older/olderPages'
+import { EXAM, soldTypes } from '../../older/paperTypes'
+import { ownLogin } from '../../ownLogin'
+import { useAttemptClock } from '../../useAttemptClock'
+import type { OlderAnswers } from './useOlderAnswers'
+import type { OlderPaper } from './useOlderPaper'
+
+type Dialog = '' | 'paused' | 'timeUp' | 'leavePaper' | 'leavePractice'
+
+/** A contest has none: it is left by its answer card. */
+function leaveDialogOf(type?: OlderPaperType): Dialog {
+  if (!type || type === 'MockExam') return ''
+  return [...soldTypes, 'DailyPractice', 'InClassPractice'].includes(type) ? 'leavePaper' : 'leavePractice'
+}
+
+const RETRY_MS = 5000
+
+/** The time of an attempt, its pauses and its end. The report opens when the service has the paper, not before. */
+export function useTestLog({ keys, mode }: OlderPaper, { delivery, isCardOpen }: OlderAnswers, saveOpen: () => void) {
+  const { testLogId } = keys
+  const { isOnTop } = usePage()
+  const isOwnLogin = ownLogin()
+  const dialog = ref<Dialog>('')
+  /** The time is up, but the service can't be reached. */
+  const isStranded = ref(false)
+  let isHandedIn = false
+  let pausing: Promise<unknown> | undefined
+
+  const clock = useAttemptClock({ isCountdown: () => mode === EXAM, onTimeUp: () => void timeUp() })
+
+  function pause() {
+    dialog.value = 'paused'
+    pausing = request
+      .post(api.Exam.ZUOTI_SUSPEND, { testLogId })
+      .then(({ resultCode }) => resultCode === 'SUCCESS' && clock.stop())
+  }
+
+  /** It waits for the pause, or that could arrive last and leave the attempt paused. */
+  async function resume() {
+    dialog.value = ''
+    await pausing
+    const { resultCode } = await request.post(api.Exam.ZUOTI_KEEP, { testLogId })
+    if (resultCode === 'SUCCESS' && !clock.isTicking.value && !dialog.value) clock.start()
+  }
+
+  async function saveForLater() {
+    isCardOpen.value = false
+    saveOpen()
+    if (await expectSuccess('', delivery.suspend())) leave()
+  }
+
+  async function tryToHandIn(auto: YesNo) {
+    const { resultCode, resultMsg } = await delivery.handIn(auto)
+    isHandedIn ||= resultCode === 'SUCCESS'
+    return resultMsg
+  }
+
+  async function handIn(auto: YesNo, fromType?: ReportQuery['fromType']) {
+    isCardOpen.value = false
+    saveOpen()
+    const message = isHandedIn ? '' : await withLoading('正在交卷中', tryToHandIn(auto))
+    if (!isHandedIn) layer.info(message || '提交失败，请重试')
+    else if (isOnTop()) route.openAuto(reportPath({ ...keys, fromType }), { gtype: 1 })
+  }
+
+  /** The paper goes in as soon as the service can be reached, even when the page is gone by then. */
+  async function timeUp() {
+    dialog.value = 'timeUp'
+    isCardOpen.value = false
+    saveOpen()
+    while (!isHandedIn) {
+      if (isOwnLogin()) await tryToHandIn('Y')
+      isStranded.value = !isHandedIn
+      if (!isHandedIn) await pub.sleep(RETRY_MS)
+    }
+    isStranded.value = false
+  }
+
+  function askToLeave() {
+    dialog.value ||= leaveDialogOf(keys.paperType)
+  }
+
+  function leave() {
+    dialog.value = ''
+    pub.goBack()
+  }
+
+  return { clock, dialog, isStranded, pause, resume, saveForLater, handIn, askToLeave, leave }
+}

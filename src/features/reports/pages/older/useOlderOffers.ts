@@ -1,0 +1,70 @@
+import { computed, ref } from 'vue'
+import { onReady } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { adHelper } from '@/core/ads/adHelper'
+import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
+import { act } from '@/core/analytics/act'
+import { isSelectPackName } from '@/core/edition/edition'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { useAdSeat } from '@/components/ads/useAdSeat'
+
+interface Popups {
+  weChat: AddWechatPopup
+  teacher: { open(): unknown }
+}
+
+/** The exams whose planners have a page of their own. */
+const examsWithPage = [2661, 2643, 343, 95352, 2659, 2647, 2640, 2638, 2660, 94102, 94616, 409, 337].map(
+  (id) => `4:${id}:`,
+)
+
+const classifyId = () => userCache.getExamClass()?.classifyId ?? ''
+
+/** The ways from the older report to an adviser; which of them there are depends on the edition. */
+export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
+  const isTiku = isSelectPackName(['TESSAROTIKU'])
+  const hasBanner = isSelectPackName(['KEV', 'HEXORA', 'NUVRA', 'ZEPT', 'ZEPTXCX'])
+  const seatId = isSelectPackName(['KEV', 'NUVRA']) ? 1415 : isSelectPackName(['ZEPTXCX']) ? 1434 : 1072
+  const bannerSeat = useAdSeat({ seatId, envId: classifyId })
+  const invitationSeat = useAdSeat({ seatId: 1178, envId: classifyId })
+  const invitation = computed(() => invitationSeat.items.value[0])
+  const isInviting = ref(false)
+
+  const banner = computed(() => {
+    const [item] = bannerSeat.items.value
+    const text = item?.text || item?.title
+    return hasBanner && text ? { ...item, text, needMidPage: false, midPageSeat: '' } : undefined
+  })
+
+  onReady(() => {
+    void bannerSeat.load()
+    if (isTiku && isJustHandedIn) void invite()
+  })
+
+  async function invite() {
+    await invitationSeat.load()
+    if (!invitation.value) return
+    isInviting.value = (await request.model(api.Exam.HAS_ADD_SSJ, { classifyId: classifyId() }))?.data === 'N'
+  }
+
+  function tapBanner() {
+    const item = banner.value!
+    if (isSelectPackName(['HEXORA'])) adHelper.go(item)
+    else if (isSelectPackName(['ZEPT'])) adHelper.go(item, { wxUrl: { needMidPage: false, midPageSeat: '' } })
+    else if (item.url) adCommonTap(bannerSeat.seat.value, popups().weChat)
+    else layer.info('暂无数据')
+  }
+
+  function addPlanner() {
+    act.pageClick({ ec: 'MA', en: '试卷测试报告页，添加学习规划师' })
+    if (examsWithPage.includes(classifyId())) route.toUrl('/subView/my/main/addWx/addWx?advld=1281')
+    else if (isTiku && !userCache.getPageData('Login.AUDIT_STATUS')) route.toLaunchMiniProgramWx()
+    else popups().teacher.open()
+  }
+
+  const hasPlanner = !isSelectPackName(['LANYUEXUETANG'])
+  return { seatId, banner, invitation, isInviting, hasPlanner, tapBanner, addPlanner }
+}
