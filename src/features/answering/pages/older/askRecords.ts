@@ -50,13 +50,17 @@ export function askRecords(mode: Mode, source: SheetSource) {
   }
 
   const loads = [
-    async (ask: PaperAsk) => {
+    oneAtATime(async (ask) => {
       if (!ask.analysis.isAjax) await loadAnalysis(ask)
       await loadVideo(ask)
-    },
-    async (ask: PaperAsk) => void (mode !== EXAM && !ask.questionList?.length && (await loadQuestions(ask))),
-    async (ask: PaperAsk) => void (mode !== EXAM && !ask.note && (await loadNotes(ask))),
-  ].map(oneAtATime)
+    }),
+    oneAtATime(async (ask) => {
+      if (mode !== EXAM && !ask.questionList?.length) await loadQuestions(ask)
+    }),
+    oneAtATime(async (ask) => {
+      if (mode !== EXAM && !ask.note) await loadNotes(ask)
+    }),
+  ]
 
   return { load: (ask: PaperAsk) => loads.forEach((load) => void load(ask)), loadQuestions, loadNotes }
 }
