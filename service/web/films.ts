@@ -3,7 +3,7 @@ import type { VodMedium } from '@/kit/video/vod'
 import { handlers, refuse } from '../protocol/answers'
 import { Content } from '../protocol/content'
 import { typeOf } from '../protocol/mime'
-import { definitionCodes, filmAddress, filmFile, filmNames } from '../world/films'
+import { definitionCodes, filmAddress, filmFile, filmNames, films } from '../world/films'
 import { filmOfVid, mayPlay } from '../world/vod'
 
 const files = filmNames.flatMap((film) => [`${film}.vtt`, ...definitionCodes.map((code) => filmFile(film, code))])
@@ -19,6 +19,11 @@ export default handlers({
     const film = filmOfVid(vid)
     if (!film) return refuse('NO_VIDEO', '视频不存在')
     if (!mayPlay(world, vid, String(params['playAuth']))) return refuse('NO_AUTH', '播放凭证无效或已过期')
-    return definitionCodes.map((definition): VodMedium => ({ definition, url: filmAddress(film, definition) }))
+    const duration = films[film].seconds * 1000
+    return definitionCodes.map((definition): VodMedium => ({
+      definition,
+      url: filmAddress(film, definition),
+      duration,
+    }))
   },
 })

@@ -1,8 +1,10 @@
+import { watch } from 'vue'
+import { afterStartRush } from '@/kit/base/startRush'
+import { isOffline } from '@/kit/phone/device'
 import { onAppHide, onAppShow, onLaunch } from '@/kit/phone/app'
 import { onPageLoad, type Page } from '@/kit/pages/stack'
 import { onPageEnter } from '@/core/analytics/pageEntry'
 import { pageTracker } from '@/core/analytics/pageTracker'
-import { ports } from '@/core/ports'
 import { pubHelper } from '@/core/edition/pubHelper'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/storage/userCache'
@@ -14,6 +16,7 @@ import { refreshDownloadExpiry } from './downloadExpiry'
 export function startLifeCycle() {
   onLaunch(launch)
   onAppShow(show)
+  watch(isOffline, (isCutOff) => isCutOff || uploadWatchLogs())
   onAppHide(() => pageTracker.setPid('appHide'))
   onPageLoad((page) => setTimeout(enter, 100, page))
 }
@@ -42,6 +45,16 @@ function enter(page: Page) {
 function show() {
   pubHelper.showApp()
   setTimeout(() => pageTracker.setPid('appShow'), 1500)
-  ports.startDownloads()
+  startDownloads().catch((error) => console.warn('The downloads could not be taken up', error))
+  uploadWatchLogs()
+}
+
+async function startDownloads() {
+  await afterStartRush()
+  const { resumeDownloads } = await import('@/features/downloads/resumeDownloads')
+  await resumeDownloads()
+}
+
+function uploadWatchLogs() {
   if (userCache.isLoginSync()) watchLogs.uploadWaiting()
 }

@@ -37,6 +37,4 @@ export const ports = {
   goLivingPage: (_card: OpenLiveCard) => {},
   /** Opens the product page of an open class that is over. */
   goOpenLivePlay: (_card: OpenLiveCard) => {},
-  /** Takes up waiting downloads and removals, and follows the downloader. */
-  startDownloads: () => {},
 }

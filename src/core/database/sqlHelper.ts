@@ -1,4 +1,4 @@
-import { taskQueue } from '@/kit/base/queue'
+import { exclusively } from '@/kit/base/queue'
 import * as downRecords from './downRecords'
 import * as lookRecords from './lookRecords'
 import * as sqlDatabase from './sqlDatabase'
@@ -10,7 +10,7 @@ const { isOpen, getDbName, getDbPath, ...engine } = sqlDatabase
 const { removeDuplicatesWithComma, ...logs } = lookRecords
 const operations = { ...engine, ...sqlTables, ...downRecords, ...logs }
 
-const inTurn = taskQueue()
+const inTurn = <T>(task: () => T | Promise<T>) => exclusively('sqlHelper', task)
 
 /** Each operation as a task of its own. */
 function queued<Some extends Operations>(some: Some): Some {
@@ -19,7 +19,7 @@ function queued<Some extends Operations>(some: Some): Some {
 }
 
 /**
- * The local database. Pages call it side by side, and any of them may close it, so its operations run one at a time in
+ * The local database. Pages and tabs call it side by side, and any of them may close it, so its operations run one at a time in
  * the order of the calls: nobody reads between another's reading and writing, or finds the database closed midway.
  */
 export const sqlHelper = {

@@ -77,6 +77,8 @@ export interface PageData {
 
 /** Values kept on the phone one by one. Rooms add their own by merging. */
 export interface Stored {
+  /** The exam that the learner picked for a list that shows one at a time; the list takes it and leaves "". */
+  tempExam: { classifyId: string; name: string } | ''
   'Act.ACT_CID': string
   'Act.ACT_IDFA': string
   'Act.ACT_OAID': string

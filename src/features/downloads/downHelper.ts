@@ -39,6 +39,18 @@ export const downHelper = {
     return saved.every(Boolean)
   },
 
+  /** Saves those whose video their course doesn't have yet, which another tab may have added. */
+  addDownVideos: (videos: VideoFields[]) =>
+    sqlHelper.task(async (sql) => {
+      const counts = { added: 0, failed: 0 }
+      for (const video of videos.map(own)) {
+        const known = await sql.getDownVideosByCourseId(video.userId, video.courseId)
+        if (!known?.some(({ vid }) => vid === video.vid))
+          counts[(await sql.saveDownVideo(video)) ? 'added' : 'failed']++
+      }
+      return counts
+    }),
+
   updateDownVideo(video: VideoFields) {
     own(video)
     return sqlHelper.task(async (sql) => (await sql.openDB()) && sql.updateDownVideo(video))

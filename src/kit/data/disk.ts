@@ -1,7 +1,7 @@
 import { KitError } from '@/kit/base/error'
 
 /** What the phone's disk can do. Paths are plain texts such as "_doc/subtitles/a.vtt". */
-interface Disk {
+export interface Disk {
   read: (path: string) => Promise<Blob | undefined>
   write: (path: string, file: Blob) => Promise<void>
   /** Removes a file, or a folder with all it holds. */
@@ -21,7 +21,7 @@ const ended = (transaction: IDBTransaction) =>
     transaction.addEventListener('abort', () => reject(toKitError(transaction.error)))
   })
 
-const toKitError = (error: DOMException | null) =>
+export const toKitError = (error: DOMException | null) =>
   error?.name === 'QuotaExceededError'
     ? new KitError('the maximum size of the storage is reached', 'full')
     : new KitError('the file could not be written')

@@ -1,4 +1,5 @@
 import { disk } from './disk'
+import { isLargeFile, readPieces, removePieces } from './pieces'
 import { KitError } from '@/kit/base/error'
 
 /**
@@ -23,7 +24,8 @@ export async function clearCache() {
   temporaryFiles.clear()
 }
 
-const findFile = async (path: string) => temporaryFiles.get(path) ?? (await disk.read(path))
+const findFile = async (path: string) =>
+  temporaryFiles.get(path) ?? (isLargeFile(path) ? readPieces(path) : disk.read(path))
 
 export const fileExists = async (path: string) => !!path && !!(await findFile(path))
 
@@ -45,7 +47,7 @@ export const copyFile = async (from: string, to: string) => writeFile(to, await 
 
 /** Removes a file, or a folder with all it holds. Nothing happens when there is none. */
 export async function removeFile(path: string) {
-  await disk.remove(path)
+  await (isLargeFile(path) ? removePieces(path) : disk.remove(path))
   addresses.delete(path)
 }
 

@@ -66,8 +66,9 @@ async function connect<T>(
   alive()
   try {
     return await run({ address, alive, signal: AbortSignal.any([silence.signal, ...(signal ? [signal] : [])]) })
-  } catch {
+  } catch (error) {
     if (signal?.aborted) throw failure('abort')
+    if (error instanceof KitError) throw error
     if (isOffline()) throw failure('offline')
     throw failure(silence.signal.aborted ? 'timeout' : 'unreachable')
   } finally {
@@ -224,5 +225,37 @@ export function download(options: DownloadOptions, onProgress?: (progress: Downl
     const tempFilePath = keepTempFile(new Blob(parts, { type: answer.headers.get('content-type') ?? '' }))
     report(4)
     return { statusCode: answer.status, tempFilePath }
+  })
+}
+
+export interface StreamAnswer {
+  statusCode: number
+  /** The bytes that are to come. */
+  length: number
+  parts: AsyncIterable<Uint8Array<ArrayBuffer>>
+}
+
+/** Fetches a file from a byte on, no faster than `take` reads its parts. */
+export function stream<T>(options: Limits & { url: string; from: number }, take: (answer: StreamAnswer) => Promise<T>) {
+  return connect(options.url, options.timeout ?? 30_000, options.signal, async ({ address, signal, alive }) => {
+    const headers = options.from ? { range: `bytes=${options.from}-` } : undefined
+    const answer = await fetch(address, { headers, signal, credentials: 'omit', cache: 'no-store' })
+    const reader = answer.body?.getReader()
+    async function* parts() {
+      for (let part = await reader?.read(); part?.value; part = await reader?.read()) {
+        if (isOffline()) throw failure('offline')
+        alive()
+        yield part.value
+      }
+    }
+    try {
+      return await take({
+        statusCode: answer.status,
+        length: Number(answer.headers.get('content-length')),
+        parts: parts(),
+      })
+    } finally {
+      reader?.cancel().catch(() => undefined)
+    }
   })
 }

@@ -5,6 +5,8 @@ import { request } from '@/kit/network/http'
 export interface VodMedium {
   definition: string
   url: string
+  /** In milliseconds. */
+  duration?: number
 }
 
 /** Asks the video cloud where a video lies, the best definition first. Rejects with the cloud's reason as `code`. */

@@ -10,13 +10,6 @@ interface AllExams {
   name: string
 }
 
-declare module '@/core/storage/userCache' {
-  interface Stored {
-    /** What the learner picked for a list that shows one exam at a time; the list takes it and leaves "". */
-    tempExam: ExamNode | AllExams
-  }
-}
-
 /** Opened with `noChange`, a page of exams only names one to the list that it came from. */
 export function useExamFilter() {
   const isFilter = ref(false)

@@ -1,0 +1,11 @@
+import { config } from '@/config'
+import { visits } from '../visit'
+
+const url = encodeURIComponent(`${config.hosts.host}/nlive/class?courseId=7001&chapterId=700108`)
+
+export default visits({
+  'pages/main/comm/webload/weblive': { query: { url, isParam: 1 } },
+  'subView/course/main/liveMore/liveMore': {},
+  'subView/course/main/liveMoreNew/liveMoreNew': {},
+  'subView/course/main/openClass/openClass': {},
+})

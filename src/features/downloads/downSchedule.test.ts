@@ -1,0 +1,87 @@
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { removeFile } from '@/kit/data/files'
+import { sqlHelper } from '@/core/database/sqlHelper'
+import { userCache } from '@/core/storage/userCache'
+import { downDelete } from './downDelete'
+import { downHelper, type DownVideo } from './downHelper'
+import { deleteDownFile, getPayAuth, startDownFile, type Report } from './downloaders'
+import { changesBy, downProgress } from './downProgress'
+import { downSchedule } from './downSchedule'
+
+vi.mock('./downloaders')
+vi.mock('@/core/exam/family', () => ({ isNewSystem: () => true }))
+
+const logIn = (id: number) => vi.spyOn(userCache, 'getUserInfo').mockReturnValue({ id } as never)
+const queue = (vid: string, more = {}) =>
+  downHelper.saveDownVideo({ vid, chapterId: 1, courseId: 5, downStatus: 'ready', ...more })
+const states = async () => (await sqlHelper.getAllDownVideos(7))!.map(({ downStatus }) => downStatus)
+
+beforeEach(async () => {
+  vi.clearAllMocks()
+  vi.mocked(getPayAuth).mockResolvedValue('auth')
+  logIn(7)
+  await sqlHelper.initDB()
+})
+
+afterEach(async () => {
+  vi.useRealTimers()
+  downSchedule.end()
+  downDelete.end()
+  await sqlHelper.closeComDB()
+  await removeFile(sqlHelper.getDbPath())
+})
+
+it('starts one video at a time, the furthest first, however often it is woken', async () => {
+  await queue('a')
+  await queue('b', { progress: 35 })
+  await Promise.all([downSchedule.start(true), downSchedule.start(true)])
+  expect(await states()).toEqual(['ready', 'download'])
+  expect(startDownFile).toHaveBeenCalledOnce()
+})
+
+it.each<[string, (video: DownVideo) => unknown, string]>([
+  ['deleted', () => downHelper.deleteDownVideos(5, ['a']), 'delete'],
+  ['paused', (video) => downProgress.move(video, ['ready'], 'stop'), 'stop'],
+  ['left to another learner', () => logIn(8), 'ready'],
+])('does not start a video that is %s while its authorisation is on the way', async (_, meanwhile, state) => {
+  await queue('a')
+  vi.mocked(getPayAuth).mockImplementation(async (video) => (await meanwhile(video), 'auth'))
+  await downSchedule.start(true)
+  expect(await states()).toEqual([state])
+  expect(startDownFile).not.toHaveBeenCalled()
+})
+
+it("shows a learner nothing of another's", async () => {
+  await queue('a')
+  await downHelper.saveDownCourse({ courseId: 5, name: '基础课' })
+  logIn(8)
+  expect([await downHelper.getDownVideos(), await downHelper.getDownCourses()]).toEqual([[], []])
+})
+
+it('removes files a day after their deletion, but none that was added again', async () => {
+  await Promise.all([queue('a'), queue('b')])
+  await downHelper.deleteCourseDownVideos([5])
+  await queue('b')
+  await downDelete.start()
+  expect(await states()).toHaveLength(3)
+
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 26 * 3600_000 })
+  await downDelete.start()
+  expect(await states()).toEqual(['ready'])
+  expect(vi.mocked(deleteDownFile).mock.calls.map(([{ vid }]) => vid)).toEqual(['a'])
+})
+
+it.each([
+  ['download', { status: 'start', percent: 100 }, 'finish'],
+  ['stop', { status: 'start', percent: 37 }, 'stop'],
+  ['fail', { status: 'start', percent: 0 }, 'download'],
+  ['ready', { status: 'stop', percent: 5 }, 'ready'],
+  ['download', { status: 'stop', percent: 5 }, 'stop'],
+  ['download', { status: 'error', percent: 5 }, 'fail'],
+  ['download', { percent: 5 }, 'ready'],
+  ['stop', { percent: 5 }, 'stop'],
+  ['download', undefined, 'ready'],
+  ['finish', { status: 'error', percent: 0 }, undefined],
+])('a record in "%s" with the report %j comes to %s', (downStatus, report, after) => {
+  expect(changesBy({ downStatus } as DownVideo, report as Report)?.downStatus).toBe(after)
+})

@@ -1,0 +1,61 @@
+import { taskQueue } from '@/kit/base/queue'
+import { downHelper, ownerId, type DownVideo } from './downHelper'
+import { getPayAuth, startDownFile, stopDownFile } from './downloaders'
+import { downProgress } from './downProgress'
+
+const PAUSE = 3000
+
+const inTurn = taskQueue()
+let passes = 0
+let timer: ReturnType<typeof setTimeout> | undefined
+
+function lookAgain() {
+  downSchedule.end()
+  timer = setTimeout(() => void downSchedule.start(), PAUSE)
+}
+
+/** Passes never overlap. One that finds nothing to do answers false, and the scheduler sleeps. */
+async function pass(work: () => Promise<boolean>) {
+  passes++
+  downSchedule.end()
+  const goesOn = await inTurn(work).catch(() => true)
+  passes--
+  if (goesOn) lookAgain()
+}
+
+async function startOne(video: DownVideo) {
+  const auth = await getPayAuth(video)
+  if (video.userId !== ownerId()) return
+  // It may have been paused or deleted meanwhile. Without an authorisation it is saved all the same, to give way to others.
+  const saved = await downProgress.move(video, [video.downStatus!], auth ? 'download' : 'ready')
+  if (saved && auth) startDownFile(saved, auth)
+}
+
+async function startNext() {
+  if ((await downHelper.getDownVideosByStatus('download', 1)).length) return true
+  const [next] = await downHelper.getDownVideosByStatus('ready', 1)
+  if (next) await startOne(next)
+  return !!next
+}
+
+/** Hands the waiting videos to the downloaders, one at a time. */
+export const downSchedule = {
+  async start(force = false) {
+    if (force || !passes) await pass(startNext)
+  },
+
+  /** Starts these at once, past the queue. */
+  startDown: (videos: DownVideo[]) =>
+    pass(async () => {
+      for (const video of videos) await startOne(video)
+      return true
+    }),
+
+  /** Their records are left to the caller. */
+  stopDown(videos: DownVideo[]) {
+    videos.forEach(stopDownFile)
+    lookAgain()
+  },
+
+  end: () => clearTimeout(timer),
+}

@@ -1,0 +1,87 @@
+import { computed, ref, watch } from 'vue'
+import { turnScreen } from '@/kit/phone/tools'
+import { isSelectPackName } from '@/core/edition/edition'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { pub } from '@/core/pub'
+import { downHelper, type DownVideo } from '../downHelper'
+import { isTencent } from '../downloaders'
+import { downSchedule } from '../downSchedule'
+import { chooserPath, leavesOf, offlineTree, playQuery, recordOf, storedTree, type OfflineNode } from './offlineTree'
+import { isFinished } from './sizes'
+import { inState, useDownloadList } from './useDownloadList'
+import { useTicks } from './useTicks'
+
+export function useDownloadedCourse(askToDelete: () => void) {
+  const list = useDownloadList(buildTrees)
+  const { courseId, videos, isLoaded } = list
+  const name = ref('')
+  const lessons = ref<OfflineNode[]>([])
+  const replays = ref<OfflineNode[]>([])
+  const isReplay = ref(false)
+  const isEditing = ref(false)
+
+  const tree = computed(() => (isReplay.value ? replays.value : lessons.value))
+  const hasTabs = computed(() => lessons.value.length > 0 && replays.value.length > 0)
+  const videoOf = (leaf: OfflineNode) => recordOf(leaf, videos.value)
+  const shown = computed(() => leavesOf(tree.value).flatMap((leaf) => videoOf(leaf) ?? []))
+  const ticks = useTicks(
+    () => shown.value,
+    ({ vid, chapterId }) => `${vid} ${chapterId}`,
+  )
+  watch(tree, ({ length }) => (isEditing.value &&= length > 0))
+
+  async function buildTrees() {
+    const course = await downHelper.getDownCourse(courseId)
+    const treeOf = (ofReplays: boolean) => offlineTree(storedTree(course, ofReplays), (leaf) => videoOf(leaf) && leaf)
+    name.value = course.name ?? ''
+    lessons.value = treeOf(false)
+    replays.value = treeOf(true)
+    // Without the tabs, the learner couldn't leave an empty one.
+    if (!isLoaded.value || !tree.value.length) isReplay.value = replays.value.length > 0
+    ticks.clear()
+  }
+
+  async function start(some: DownVideo[]) {
+    if ((await pub.getNetWorkType()) === 'none') return layer.info('当前网络不可用，请检查网络设置')
+    await list.operate(() => list.requeue(some))
+    void downSchedule.start(true)
+  }
+
+  function play(leaf: OfflineNode, video: DownVideo) {
+    turnScreen(false)
+    const query = playQuery(courseId, leaf, video, isReplay.value)
+    const isNewer = isSelectPackName(['QUZO']) || video.isNew === 'Y' || isTencent(video)
+    route.openAuto(`/sub/${isNewer ? 'course' : 'download'}/main/offlineInfo/offlineInfo?${query}`, { isNew: isNewer })
+  }
+
+  function choose(leaf: OfflineNode) {
+    const video = videoOf(leaf)
+    if (!video) layer.info('无下载视频')
+    else if (isEditing.value) ticks.flip(video)
+    else if (isFinished(video)) play(leaf, video)
+  }
+
+  const canPause = computed(() => tree.value.length > 0 && inState(videos.value, 'ready', 'download').length > 0)
+
+  return {
+    name,
+    tree,
+    hasTabs,
+    isReplay,
+    isEditing,
+    ticks,
+    space: list.space,
+    state: computed(() => (isLoaded.value ? (tree.value.length ? undefined : 'empty') : 'loading')),
+    canPause,
+    canStart: computed(() => tree.value.length > 0 && !canPause.value && !videos.value.every(isFinished)),
+    videoOf,
+    choose,
+    toggle: (video: DownVideo) => (inState([video], 'stop', 'fail').length ? start([video]) : list.pause([video])),
+    startAll: () => start(inState(shown.value, 'stop')),
+    pauseAll: () => list.pause(shown.value),
+    addMore: () => route.toUrl(chooserPath(courseId, isReplay.value, 'offlineCourse')),
+    remove: () => (ticks.ticked().length ? askToDelete() : layer.info('请先选择需要删除的视频')),
+    removeTicked: () => list.remove(ticks.ticked(), courseId),
+  }
+}

@@ -1,0 +1,81 @@
+import { computed, ref, shallowRef } from 'vue'
+import { onShow, onUnload, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { sqlHelper } from '@/core/database/sqlHelper'
+import { isNewSystem } from '@/core/exam/family'
+import { time } from '@/core/formats/time'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { useSubjectStore } from '@/core/stores/subject'
+import { downHelper, hasEnded, type DownCourse } from '../downHelper'
+import { downProgress } from '../downProgress'
+import { finishedSize, isFinished, useFreeSpace } from './sizes'
+import { useTicks } from './useTicks'
+
+/** Asks whether an access that had ended was prolonged, and keeps the new date if so. */
+async function renew(course: DownCourse) {
+  const path = (isNewSystem() ? api.NewCourse : api.Course).LOAD_EXPIRE_TIME_BY_COURSE
+  const answer = await withLoading(
+    '正在更新权限...',
+    request.model(path, { isNew: 'Y', courseIds: [course.courseId!] }),
+  )
+  const end = time.readDate(answer?.[0]?.expireTime ?? '').getTime()
+  if (end < Date.now()) layer.info('该课程已过有效期，暂不支持观看')
+  return end >= Date.now() && downHelper.saveDownCourse(Object.assign(course, { expireDate: String(end) }))
+}
+
+export function useMyDownloads(askToDelete: () => void) {
+  const { isOnTop } = usePage()
+  const subject = useSubjectStore()
+  const { measure, spaceText } = useFreeSpace()
+  const stored = shallowRef<DownCourse[]>()
+  const isEditing = ref(false)
+
+  const courses = computed(() =>
+    (stored.value ?? []).flatMap((course) => {
+      const videos = downProgress.downVideoList.value.filter(({ courseId }) => courseId === course.courseId)
+      if (!videos.length || course.classifyId !== subject.subjectPath) return []
+      const finished = videos.filter(isFinished).length
+      const percent = Math.floor((finished * 100) / videos.length)
+      return { course, count: videos.length, finished, percent, size: finishedSize(videos) }
+    }),
+  )
+  const ticks = useTicks(
+    () => courses.value.map(({ course }) => course),
+    ({ courseId }) => courseId,
+  )
+
+  async function load() {
+    void measure()
+    await downProgress.updateDownStatus()
+    stored.value = await downHelper.getDownCourses()
+    ticks.clear()
+  }
+
+  async function choose(course: DownCourse) {
+    if (isEditing.value) return ticks.flip(course)
+    if (hasEnded(course) && !(await renew(course))) return
+    if (isOnTop()) route.openAuto(`/sub/download/main/offlineCourse/offlineCourse?courseId=${course.courseId}`)
+  }
+
+  const removeTicked = () =>
+    withLoading('删除中', downHelper.deleteCourseDownVideos(ticks.ticked().map(({ courseId }) => courseId!)).then(load))
+
+  onShow(load)
+  refreshOnPull(load)
+  onUnload(() => void sqlHelper.closeComDB())
+
+  return {
+    courses,
+    state: computed(() => (stored.value ? (courses.value.length ? undefined : 'empty') : 'loading')),
+    space: computed(() => spaceText(courses.value.reduce((sum, { size }) => sum + size, 0))),
+    isEditing,
+    ticks,
+    choose,
+    remove: () => (ticks.ticked().length ? askToDelete() : layer.info('请先选择需要删除的课程')),
+    removeTicked,
+  }
+}

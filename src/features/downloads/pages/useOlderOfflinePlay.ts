@@ -1,0 +1,113 @@
+import { onBeforeUnmount, ref, shallowRef, type Ref } from 'vue'
+import { getStorageSync, setStorageSync } from '@/kit/data/storage'
+import { onBackPress, onHide, onLoad, onUnload, usePage } from '@/kit/pages/page'
+import { keepScreenOn } from '@/kit/phone/device'
+import { sqlHelper } from '@/core/database/sqlHelper'
+import { isNewSystem } from '@/core/exam/family'
+import { time } from '@/core/formats/time'
+import { readQuery } from '@/core/navigation/address'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
+import { watchClock } from '@/features/player/logs/watchClock'
+import type { OlderAliPlayer, PositionEvent, StatusEvent } from '@/features/player/players'
+import { watchLogs } from '@/features/player/watchLogs'
+import { ownerId, type DownVideo } from '../downHelper'
+import { leavesOf, recordOf, type OfflineNode } from './offlineTree'
+import { leafAfter, loadPlayable, reveal } from './playableTree'
+
+const LAST_PLAYED = 'offline_video_id'
+
+/** Sends what was watched; after one failure, all goes into the table that is uploaded later. */
+function useWatchRecords(courseId: number) {
+  const uid = ownerId()
+  const clock = watchClock()
+  let isLogSaveSuccess = true
+
+  async function log(leaf: OfflineNode | undefined, position: number) {
+    const span = clock.take(position)
+    if (!span || !leaf || !uid) return
+    const record = {
+      uid,
+      courseId,
+      courseItemId: leaf.id,
+      chapterId: leaf.id,
+      videoId: Number(leaf.resId ?? leaf.videoId) || 0,
+      watchPoint: span.watchPoint,
+      duration: span.duration,
+      startTime: time.formatDateTime(new Date(span.since)),
+      endTime: time.formatDateTime(new Date()),
+    }
+    const maySend = isLogSaveSuccess && uid === ownerId()
+    if (maySend && (await watchLogs.postLookRecords([record])).resultCode === 'SUCCESS') return
+    isLogSaveSuccess = false
+    await sqlHelper.insertLookRecord(record)
+  }
+
+  return { clock, log }
+}
+
+export function useOlderOfflinePlay(player: Readonly<Ref<OlderAliPlayer | null>>) {
+  const { page, alive } = usePage()
+  const query = readQuery(page.query)
+  const courseId = parseInt(query['courseId'] ?? '') || 0
+  const { clock, log } = useWatchRecords(courseId)
+
+  const tree = ref<OfflineNode[]>()
+  const current = shallowRef<OfflineNode>()
+  const isFull = ref(false)
+  let videos: DownVideo[] = []
+  let vid = query['vid'] || String(getStorageSync(LAST_PLAYED) ?? '')
+  let position = 0
+
+  function settle() {
+    void log(current.value, position)
+    clock.stop()
+  }
+
+  function play(leaf: OfflineNode) {
+    const video = recordOf(leaf, videos)
+    if (!video) return
+    settle()
+    current.value = leaf
+    vid = video.vid!
+    reveal(tree.value!, leaf)
+    setStorageSync(LAST_PLAYED, vid)
+    const seek = Number(getStorageSync(vid)) || 0
+    player.value?.loadVideo({ vid, playAuth: '', videoTitle: leaf.name, seek, savePath: video.savePath ?? '' })
+  }
+
+  function onPositionChange({ detail }: PositionEvent) {
+    position = detail.currentPosition
+    setStorageSync(vid, position)
+    if (position % 10 === 0) void log(current.value, position)
+  }
+
+  function onPlayStatus({ detail: { playbackState } }: StatusEvent) {
+    settle()
+    if (playbackState === 'start') clock.start()
+    if (playbackState !== 'complete' || !userCache.getUserSet().play.isAutoPlayNext) return
+    const next = leafAfter(tree.value ?? [], current.value)
+    if (next) play(next)
+  }
+
+  function downOther() {
+    player.value?.pause()
+    route.toUrl(`/sub/download/main/downloadCourse/downloadCourse?courseId=${courseId}`)
+  }
+
+  onLoad(async () => {
+    keepScreenOn()
+    const playable = await loadPlayable(courseId, false)
+    tree.value = playable.tree
+    videos = playable.videos
+    const leaves = leavesOf(tree.value)
+    const first = leaves.findLast((leaf) => recordOf(leaf, videos)?.vid === vid) ?? leaves[0]
+    if (first && alive.value) play(first)
+  })
+  onHide(() => userCache.getUserSet().play.isBackgroundPlay || isNewSystem() || player.value?.pause())
+  onBackPress(({ from }) => isFull.value || (from === 'system' && player.value?.backPress()))
+  onBeforeUnmount(settle)
+  onUnload(() => void sqlHelper.closeComDB())
+
+  return { tree, current, isFull, play, onPositionChange, onPlayStatus, downOther }
+}

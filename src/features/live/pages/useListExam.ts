@@ -1,0 +1,28 @@
+import { shallowRef } from 'vue'
+import { onShow } from '@/kit/pages/page'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+
+/** The exam whose classes a list shows. Changing it leaves the app's own exam as it is. */
+export function useListExam() {
+  const subject = useSubjectStore()
+  const exam = shallowRef({ classifyId: subject.subjectPath, name: subject.subjectExam.name ?? '' })
+  let goChoose = false
+
+  function chooseExam(path: string, isNew = false) {
+    goChoose = true
+    userCache.setStorageSync('tempExam', '')
+    route.toUrl(`${path}?noChange=Y`, { isNew })
+  }
+
+  onShow(() => {
+    const chosen = goChoose && userCache.getStorageSync('tempExam')
+    goChoose = false
+    if (!chosen) return
+    exam.value = { classifyId: chosen.classifyId, name: chosen.name }
+    userCache.setStorageSync('tempExam', '')
+  })
+
+  return { exam, chooseExam }
+}

@@ -1,0 +1,77 @@
+import { ref, type Ref } from 'vue'
+import { onBackPress, onHide, onLoad, onShow, usePage } from '@/kit/pages/page'
+import { keepScreenOn } from '@/kit/phone/device'
+import { tools } from '@/kit/phone/tools'
+import { showModal } from '@/kit/ui/dialogs'
+import { isNewSystem } from '@/core/exam/family'
+import { route } from '@/core/navigation/route'
+import { openWebPage } from '@/core/navigation/webPage'
+import { pub } from '@/core/pub'
+import { userCache } from '@/core/storage/userCache'
+import type { TxPlayer } from '@/features/player/players'
+import { useFullScreen } from '@/features/player/useFullScreen'
+
+const notifications = { pows: 'android.permission.POST_NOTIFICATIONS' }
+
+/** Plays the class's sound while the app is in the background. */
+function useBackgroundSound(player: Readonly<Ref<TxPlayer | null>>) {
+  const { alive, visible } = usePage()
+  const { isIos } = userCache.getSystemInfo()
+  const streamUrl = ref('')
+
+  function play() {
+    if (alive.value && !visible.value) player.value?.loadUrl('', '', '', true, 0, 0, streamUrl.value, 0)
+  }
+
+  async function askOnce() {
+    const settings = userCache.getUserSet()
+    userCache.setUserSet({ ...settings, play: { ...settings.play, isLiveBackgroundPlay: true } })
+    const { confirm } = await showModal({
+      title: '温馨提示',
+      content: '后台播放需要开启权限（消息通知），请点击允许权限',
+    })
+    if (confirm && alive.value) await tools.checkPermissions(notifications)
+  }
+
+  onHide(async () => {
+    if (!streamUrl.value) return
+    if (isIos) return play()
+    const { detail: isGranted } = await tools.checkPermissionsGroup(notifications)
+    if (!alive.value) return
+    if (isGranted) await tools.requestForegroundServicePermissions()
+    if (isGranted || userCache.getUserSet().play.isLiveBackgroundPlay) play()
+    else await askOnce()
+  })
+  onShow(() => (isIos ? player.value?.pause() : player.value?.destroy()))
+
+  return streamUrl
+}
+
+export function useLiveWebPage(player: Readonly<Ref<TxPlayer | null>>) {
+  const { setBackSwipe } = usePage()
+  const path = ref('')
+  const isPageLoad = ref(true)
+  const streamUrl = useBackgroundSound(player)
+  const { isFull, turn } = useFullScreen(() => {})
+
+  onLoad((query) => {
+    const below = route.getCurrentPages().slice(0, -1)
+    if (below.some((page) => page.route.includes('weblive'))) return route.back()
+    path.value = `${openWebPage(query).path}${isNewSystem() ? '' : '&oldSystem=Y'}&backPlay=Y`
+    keepScreenOn()
+  })
+  onBackPress(({ from }) => from === 'system' && isFull.value)
+
+  function onMessage([first]: unknown[]) {
+    const message = Object(first) as { action?: string; streamUrl?: string }
+    if (message.action === 'changeToLand') turn(true)
+    if (message.action === 'changeToPortrait') turn(false)
+    if (message.action === 'changeStreamUrl') streamUrl.value = String(message.streamUrl ?? '')
+    if (message.action === 'back') pub.goBack()
+    if (message.action !== 'load') return
+    isPageLoad.value = false
+    setBackSwipe(false)
+  }
+
+  return { path, isPageLoad, isFull, streamUrl, onMessage }
+}
