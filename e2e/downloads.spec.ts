@@ -13,7 +13,11 @@ const original = readFileSync('service/media/critical-path-540.mp4')
 /** Length and checksum of each film in the phone's file storage. */
 const storedFilms = (page: Page) =>
   page.evaluate(async () => {
-    const entries = (folder: FileSystemHandle) => Array.fromAsync((folder as FileSystemDirectoryHandle).values())
+    async function entries(folder: FileSystemHandle) {
+      const found: FileSystemHandle[] = []
+      for await (const entry of (folder as FileSystemDirectoryHandle).values()) found.push(entry)
+      return found
+    }
     let folders: FileSystemHandle[] = [await navigator.storage.getDirectory()]
     for (let depth = 0; depth < 4; depth++) folders = (await Promise.all(folders.map(entries))).flat()
     const describe = async (folder: FileSystemHandle) => {

@@ -1,12 +1,21 @@
 import { api } from '@/config/api'
 import { downloadLessons, queueLessons } from '../downloading'
 import type { Learner } from '../learner'
+import { loggedIn } from '../phoneStorage'
 import { visits } from '../visit'
 
 const query = { courseId: 7002 }
-const downloaded = { query, before: (learner: Learner) => downloadLessons(learner, '关键路径法') }
+
+/** The learner without a course has nothing to download. */
+const isEnrolled = ({ page }: Learner) =>
+  page.evaluate((token) => String(localStorage['value:USER_CASH']).includes(token), loggedIn.USER_INFO!.token)
+
+async function finished(learner: Learner) {
+  if (await isEnrolled(learner)) await downloadLessons(learner, '关键路径法')
+}
 
 async function waiting(learner: Learner) {
+  if (!(await isEnrolled(learner))) return
   await learner.world.disturb(api.Course.TX_SHIPIN_PLAYAUTH, { status: 500 })
   await queueLessons(learner, '关键路径法', '挣值分析')
 }
@@ -16,9 +25,9 @@ export default visits({
   'sub/download/main/myDownload/myDownload': { before: waiting },
   'sub/download/main/offlineCourse/offlineCourse': { query, before: waiting },
   'sub/download/main/downloadNow/downloadNow': { before: waiting },
-  'sub/download/main/offlineInfo/offlineInfo': downloaded,
+  'sub/download/main/offlineInfo/offlineInfo': { query, before: finished },
   'subView/course/main/offlineInfo/offlineInfo': {
-    ...downloaded,
+    before: finished,
     query: { ...query, courseItemId: 700215, videoType: 'TXY' },
   },
 })

@@ -53,7 +53,7 @@ export function useLiveCourses() {
   async function act(live: OpenLive) {
     if (isPlayback(live) || isBooked(live)) return open(live)
     if (!live.skuId || !userCache.isLoginSync(true)) return
-    const { skuId, planId = '', classifyId } = live
+    const { skuId, planId, classifyId } = live
     const params = { skuId, planId, classifyId: classifyId || exam.value.classifyId }
     if ((await request.post(api.Course.FREE_COURSE_MAKE, params)).resultCode !== 'SUCCESS') return
     booked.add(skuId)
