@@ -4,7 +4,7 @@ import type { CacheRecord } from '@/core/storage/userCache'
 import type { DeviceProfile } from '@/kit/phone/device'
 import { worldControl } from '../service/server/control'
 import { SMS_CODE } from '../service/world/people'
-import { loggedIn, loggedInFree, preparingFor } from './phoneStorage'
+import { loggedIn, loggedInBanker, loggedInFree, preparingFor } from './phoneStorage'
 
 /** Somebody with a phone of their own, in a world of their own. */
 class Learner {
@@ -65,8 +65,8 @@ class Learner {
   }
 
   /** Has logged in before. */
-  async login(as: 'enrolled' | 'free' = 'enrolled') {
-    this.#remember(as === 'free' ? loggedInFree : loggedIn)
+  async login(as: 'enrolled' | 'free' | 'banker' = 'enrolled') {
+    this.#remember({ enrolled: loggedIn, free: loggedInFree, banker: loggedInBanker }[as])
   }
 
   /** Prepares for this exam; everybody has chosen one until told otherwise. */

@@ -1,6 +1,6 @@
 import type { ExamClass } from '@/core/exam/examChoice'
 import type { CacheRecord } from '@/core/storage/userCache'
-import { examsOf } from '../service/world/exams'
+import { classesOf, examsOf } from '../service/world/exams'
 import { cast } from '../service/world/people'
 import { World } from '../service/world/world'
 
@@ -14,12 +14,26 @@ export const loggedInFree: Partial<CacheRecord> = {
   USER_INFO: { token: cast.tokens.free, id: 1002, nickName: '周予安' },
 }
 
+/** And for somebody who is enrolled for the exam for bank staff. */
+export const loggedInBanker: Partial<CacheRecord> = {
+  USER_INFO: { token: cast.tokens.banker, id: 1004, nickName: '沈嘉禾' },
+}
+
 /** What the app keeps for somebody who prepares for this exam, which the newer or the older services serve. */
 export function preparingFor(path: string, isOlder = false) {
   const { id, name, classifyId, subjectCode } = examsOf(new World('exams')).find((each) => each.classifyId === path)!
-  const exam = { id, name, classifyId, subjectCode, examClassifyId: path, subjectPath: path, tClassList: [] }
+  const exam = {
+    id,
+    name,
+    classifyId,
+    subjectCode,
+    examClassifyId: path,
+    subjectPath: path,
+    tClassList: classesOf(path),
+  }
+  const [first] = exam.tClassList
   const record: Partial<CacheRecord> = {
-    EXAM_CLASS: { ...exam, cIndex: 0, cTClass: [], tclassId: path } satisfies ExamClass,
+    EXAM_CLASS: { ...exam, cIndex: 0, cTClass: first ?? [], tclassId: first?.classifyId ?? path } satisfies ExamClass,
   }
   return { record, subject: { subjectExam: exam, subjectArr: isOlder ? [] : [path], isNewSystem: !isOlder } }
 }

@@ -8,12 +8,15 @@ export interface Visit {
   phone?: Partial<DeviceProfile>
   /** Path of the chosen exam. */
   exam?: string
-  as?: 'guest' | 'free'
+  as?: 'guest' | 'free' | 'banker'
   /** What must have happened before, with the app running and the services well. May give more of the query. */
   before?: (learner: Learner) => Promise<Visit['query'] | void>
   /** The page is only passed through, so another one may be on top in the end. */
   leadsOn?: boolean
 }
+
+/** A learner of a sibling edition, whose exam has classes. */
+export const atTheBank: Visit = { phone: { edition: 'KEV' }, exam: '1:109:301:', as: 'banker' }
 
 /** A room's pages by their paths, for the walk over every page. */
 export const visits = (table: Record<string, Visit>) => table

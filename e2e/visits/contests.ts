@@ -1,7 +1,7 @@
 import { actIdOf } from '../../service/world/contests'
 import { idOf } from '../../service/world/bank/shiti'
 import { dayText } from '../../service/world/time'
-import { visits } from '../visit'
+import { atTheBank, visits } from '../visit'
 
 const daysAgo = (days: number) => dayText(new Date(Date.now() - days * 86_400_000))
 const joint = actIdOf('joint', daysAgo(0))
@@ -18,4 +18,7 @@ export default visits({
   'subView/exam/main/examinationRecord/examinationRecord': {},
   'subView/exam/main/signUpSuccess/signUpSuccess': { query: { id: joint } },
   'subView/exam/main/examIntrod/examIntrod': { query: { actId: joint } },
+  'sub/my/main/simuTest/simuTest': atTheBank,
+  'sub/my/main/simuTestHis/simuTestHis': {},
+  'sub/my/main/simuTestInfo/simuTestInfo': {},
 })

@@ -1,6 +1,6 @@
 import { areas, shitisIn } from '../../service/world/bank/bank'
 import { idOf } from '../../service/world/bank/shiti'
-import { visits } from '../visit'
+import { atTheBank, visits } from '../visit'
 
 const filmed = areas.flatMap(shitisIn).find(({ videoId }) => videoId)!
 
@@ -22,4 +22,13 @@ export default visits({
   'subView/exam/main/knowledge/knowledge': {},
   'subView/exam/main/paperList/paperList': {},
   'subView/exam/main/paperInfo/paperInfo': { query: { paperId: idOf('论医院预约平台项目的范围管理') } },
+  'sub/exam/main/list/list': atTheBank,
+  'sub/exam/main/highKnowList/highKnowList': atTheBank,
+  'sub/exam/main/highWrongList/highWrongList': atTheBank,
+  'sub/exam/main/knowList/knowList': atTheBank,
+  'sub/exam/main/paperList/paperList': atTheBank,
+  'sub/exam/main/chapterList/chapterList': atTheBank,
+  'sub/exam/main/searchList/searchList': atTheBank,
+  'sub/exam/main/paperInfo/paperInfo': { ...atTheBank, query: { id: idOf('论银行从业人员的合规意识') } },
+  'sub/exam/main/tclassEdit/tclassEdit': atTheBank,
 })

@@ -1,7 +1,14 @@
 import { areas } from '../../service/world/bank/bank'
-import { visits } from '../visit'
+import { atTheBank, visits } from '../visit'
 
 const { id } = areas[0]!
+const review = {
+  testTypeName: '模拟试卷',
+  name: '论述题专练',
+  correctNum: 1,
+  totalNum: 1,
+  testCreateTime: '2025-03-01 20:53',
+}
 
 export default visits({
   'subView/exam/main/errorList/errorList': {},
@@ -16,4 +23,15 @@ export default visits({
   'subView/exam/main/myQuestionsAnswers/myQuestionsAnswers': {},
   'subView/my/main/ideaList/ideaList': {},
   'sub/my_exam/main/ideaList/ideaList': {},
+  'sub/my_exam/main/wrongList/wrongList': atTheBank,
+  'sub/my_exam/main/collectList/collectList': atTheBank,
+  'sub/my_exam/main/testList/testList': atTheBank,
+  'sub/my_exam/main/correctList/correctList': atTheBank,
+  'sub/my_exam/main/noteList/noteList': atTheBank,
+  'sub/my_exam/main/askList/askList': atTheBank,
+  'sub/my_exam/main/askAdd/askAdd': atTheBank,
+  'sub/my_exam/main/correctInfo/correctInfo': {
+    ...atTheBank,
+    query: { testLogId: 49_005, info: JSON.stringify(review) },
+  },
 })

@@ -17,6 +17,7 @@ import {
   contestTypes,
   dateText,
   DAY,
+  EXPLAINED_IN,
   hoursOf,
   phaseOf,
   signUp,
@@ -26,9 +27,6 @@ import {
 import { teacher, type Learner } from '../world/people'
 import { timeText } from '../world/time'
 import type { World } from '../world/world'
-
-/** The product whose live classes explain the contests. */
-const EXPLAINED_IN = 5202
 
 function found(contest: Contest | undefined) {
   if (!contest) throw refuse('NO_ACT', '没有找到这场考试')
@@ -58,7 +56,7 @@ const rowOf = (world: World, learner: Learner | null, contest: Contest): Contest
     chapterName: title,
     teacherName: teacher.name,
     zhiboTime: time,
-    skuId: EXPLAINED_IN,
+    skuId: EXPLAINED_IN.projects,
   })),
 })
 

@@ -24,6 +24,7 @@ import {
   unfinishedAt,
   type Asking,
 } from '../world/bank/sitting'
+import { sitEntered } from '../world/contestEntries'
 import { examsOf } from '../world/exams'
 import { products } from '../world/products'
 import { random } from '../world/random'
@@ -110,7 +111,9 @@ export default handlers({
       sectionIds: list(sectionIds).map(Number),
       ...itemOf(call.world, paperType, dataId),
     }
-    return { testLogId: startAttempt(call, item, testModel, key, num(call.params.num)).id }
+    const isContest = paperType === 'MockExam' && Boolean(key) && key === keyFor(call, item)
+    const atContest = isContest ? sitEntered(call.world, call.me, item.dataId, classifyId) : undefined
+    return { testLogId: (atContest ?? startAttempt(call, item, testModel, key, num(call.params.num))).id }
   },
 
   [api.Exam.ZUOTI_KEEP]: (call) => setWorkState(call, call.params.testLogId, 'Testing'),

@@ -1,15 +1,18 @@
 import { api } from '@/config/api'
 import type { ShitiQuestion } from '@/features/answering/older/calls'
+import type { OlderNote } from '@/features/notes/calls'
 import { done, handlers, refuse } from '../protocol/answers'
 import { list, paged } from '../protocol/params'
 import { collect, uncollect } from '../world/bank/collections'
 import { bankIdOf } from '../world/bank/older/asks'
+import type { Learner } from '../world/people'
 import type { World } from '../world/world'
 import { addErrorReport } from '../world/writings/errorReports'
-import { notes } from '../world/writings/notes'
-import { olderAnchorOf, toHtml, toText } from '../world/writings/older'
+import { notes, type Note } from '../world/writings/notes'
+import { askedFor, classNameOf, olderAnchorOf, toHtml, toText } from '../world/writings/older'
 import { addReply, questions, repliesTo, type Question } from '../world/writings/questions'
-import { isListed, kindOf, newestFirst } from '../world/writings/writing'
+import { toNote } from '../world/writings/views'
+import { newestFirst } from '../world/writings/writing'
 
 const missing = () => refuse('NOT_FOUND', '内容不存在或已删除')
 const empty = () => refuse('NO_CONTENT', '请输入内容')
@@ -31,16 +34,18 @@ const toShitiQuestion = (world: World, question: Question): ShitiQuestion => ({
   })),
 })
 
+function toOlderNote(world: World, note: Note, me: Learner): OlderNote {
+  const { uname, headImg: userImg, relatedName: courseName, createTime, dataId } = toNote(world, note, me)
+  const about = { dataId, courseName, classifyName: classNameOf(world, note) }
+  return { ...about, id: note.id, content: toText(note.content), userName: uname, uname, userImg, createTime }
+}
+
 /** The same notes, questions, collections and error reports as the newer calls have; these speak plain text. */
 export default handlers({
   [api.Exam.STU_NOTE_DATALIST]: ({ world, me, params }) => {
-    const { subjectPath, dataType, dataId } = olderAnchorOf(world, params)
-    const own = newestFirst(notes(world, me)).filter((note) =>
-      dataId ? kindOf(note) === dataType && note.dataId === dataId : isListed(note, { subjectPath, type: dataType }),
-    )
-    const author = { userName: me.nickName, userImg: me.headImg }
+    const own = newestFirst(notes(world, me)).filter(askedFor(world, params))
     return paged(
-      own.map(({ id, dataId, content, time }) => ({ ...author, id, dataId, content: toText(content), createTime: time })),
+      own.map((note) => toOlderNote(world, note, me)),
       params,
     )
   },

@@ -5,7 +5,7 @@ import { num, paged } from '../protocol/params'
 import { shitisOf } from '../world/bank/attempt'
 import { bankExams, hasBank, sectionOf, shitiOf } from '../world/bank/bank'
 import { clockLogOf, dailyPaperOf, pastDailyPapers } from '../world/bank/daily'
-import { essayOf, essayPapersOf, essaySections } from '../world/bank/essays'
+import { essayOf, essayPapersOf, essaySectionsOf } from '../world/bank/essays'
 import { daysOf, estimateOf, treeOf } from '../world/bank/figures'
 import { frequentErrorsOf, frequentPointsOf } from '../world/bank/frequent'
 import { markOf } from '../world/bank/marking'
@@ -102,12 +102,12 @@ export default handlers({
     return isOpen ? detailOf(world, me, shiti) : refuse('NO_AUTH', '该题需报名后查看')
   },
 
-  [api.NewExam.FANWEN_LIST]: ({ params: { subjectPath } }) => (hasBank(subjectPath) ? essaySections : []),
+  [api.NewExam.FANWEN_LIST]: ({ params: { subjectPath } }) => essaySectionsOf(subjectPath),
 
   [api.NewExam.FANWEN_DETAIL]: ({ params: { id } }) => essayOf(num(id)) ?? refuse('NOT_FOUND', '范文不存在'),
 
   [api.NewExam.FANWEN_LOAD_PAPER]: ({ world, params: { sectionPaths } }) => {
     const area = sectionOf(Number.parseInt(sectionPaths))
-    return area ? essayPapersOf(world, area) : []
+    return area ? essayPapersOf(world, area, bankExams[0]!) : []
   },
 })

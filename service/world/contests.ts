@@ -1,5 +1,6 @@
 import type { ContestKind } from '@/features/contests/calls'
-import { papers, type Paper } from './bank/papers'
+import { bankingExam, classBanks } from './bank/bank'
+import { papers, papersOf, type Paper } from './bank/papers'
 import type { Learner } from './people'
 import { levelOf } from './rights'
 import { dayText, timeText } from './time'
@@ -22,6 +23,8 @@ export interface Contest {
   isForStudents: boolean
   /** The schedule shows it; the others are found by those who took part. */
   isListed: boolean
+  /** The exam that holds it, unless that is project management. */
+  examPath?: string
 }
 
 export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日五题', monthlyExam: '月考', mock: '模考' }
@@ -29,7 +32,7 @@ export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日
 const MINUTE = 60_000
 export const DAY = 24 * 60 * MINUTE
 
-const kinds = ['round', 'sprint', 'joint', 'five', 'monthly'] as const
+const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'staff'] as const
 type Kind = (typeof kinds)[number]
 
 /** An id comes from the date, so that it stays the same from day to day: a sign-up lasts. */
@@ -96,11 +99,27 @@ function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
   ]
 }
 
+/** The exam for bank staff holds one each week, class by class. This week's has just begun. */
+function forBankStaff(world: World, weeksAhead: number) {
+  const { name, path } = classBanks.at(weeksAhead)!
+  return contest('staff', world.day(7 * weeksAhead, '19:30'), {
+    ...(!weeksAhead && { start: world.ms - MINUTE }),
+    title: `${name} 全真模考`,
+    papers: papersOf(world, path)
+      .filter(({ paperType }) => paperType === 63)
+      .slice(0, 1),
+    isForStudents: false,
+    isListed: false,
+    examPath: bankingExam,
+  })
+}
+
 export const contests = published<Contest[]>((world) => [
   ...papers(world)
     .filter(({ paperType }) => paperType === 10)
     .flatMap((paper, daysAgo) => heldOn(world, daysAgo, paper)),
   monthly(world),
+  ...[1, 0, -1].map((week) => forBankStaff(world, week)),
   ...[2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8].map((week) => sundayRound(world, week)),
 ])
 
@@ -141,3 +160,6 @@ export function signUp(world: World, { id: learnerId }: Learner, { actId }: Cont
 
 /** The exam whose course includes the contests. */
 export const contestExam = { path: '1:103:163:', name: '项目管理专业认证' }
+
+/** The products whose live classes explain the contests. */
+export const EXPLAINED_IN = { projects: 5202, banking: 5290 }

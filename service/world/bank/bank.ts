@@ -25,6 +25,8 @@ export const classBanks = [
   { id: 304, name: '风险管理', areas: exposure },
 ].map((bank) => ({ ...bank, path: `${bankingExam}${bank.id}:` }))
 
+export const bankPaths = [...bankExams, ...classBanks.map(({ path }) => path)]
+
 export type ClassBank = (typeof classBanks)[number]
 
 /** Whether what belongs to the exam or class `own` is listed under `path`. An exam lists what its classes have. */

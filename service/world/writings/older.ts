@@ -1,8 +1,9 @@
 import { escaped } from '../../protocol/document'
+import { classBanks, isAskedIn, shitiOf } from '../bank/bank'
 import { bankIdOf } from '../bank/older/asks'
 import { examsOf } from '../exams'
 import type { World } from '../world'
-import { anchorOf, type Anchor } from './writing'
+import { anchorOf, isListed, kindOf, type Anchor } from './writing'
 
 type Sent = Partial<Record<Exclude<keyof Anchor, 'subjectPath'> | 'classifyId', string>>
 
@@ -11,6 +12,21 @@ export function olderAnchorOf(world: World, { classifyId = '', dataType, ...sent
   const subjectPath = examsOf(world).find((exam) => classifyId.startsWith(exam.classifyId))?.classifyId ?? classifyId
   const anchor = anchorOf({ ...sent, subjectPath, dataType: dataType === 'Question' ? 'Authority' : dataType })
   return anchor.dataType === 'Shiti' ? { ...anchor, dataId: bankIdOf(anchor.dataId) || anchor.dataId } : anchor
+}
+
+/** Whether a list holds it: that of one question or video, or else of a class. Only the bank is divided by class. */
+export function askedFor(world: World, sent: Sent) {
+  const { subjectPath, dataType: type, dataId } = olderAnchorOf(world, sent)
+  const within = (type === 'Shiti' && sent.classifyId) || subjectPath
+  return (anchor: Anchor) =>
+    dataId ? kindOf(anchor) === type && anchor.dataId === dataId : isListed(anchor, { subjectPath: within, type })
+}
+
+/** The class of the question that it is about, or else its exam. */
+export function classNameOf(world: World, anchor: Anchor) {
+  const shiti = kindOf(anchor) === 'Shiti' && shitiOf(anchor.dataId)
+  const bank = shiti && classBanks.find(({ path }) => isAskedIn(shiti, path))
+  return (bank || examsOf(world).find(({ classifyId }) => classifyId === anchor.subjectPath))?.name ?? ''
 }
 
 /** They send plain text, and read their notes so. */

@@ -1,3 +1,4 @@
+import type { AskedQuestion } from '@/features/messages/calls'
 import type { CourseNote, Related, UserNote, UserQuestion } from '@/features/notes/calls'
 import { shitiOf } from '../bank/bank'
 import { chapterOf, courseOf, videoOf } from '../courses/courses'
@@ -5,8 +6,8 @@ import { chaptersIn, ebookOf } from '../ebooks'
 import type { Learner } from '../people'
 import type { World } from '../world'
 import type { Note } from './notes'
-import { repliesTo, type Question } from './questions'
-import { homeOf, type Anchor } from './writing'
+import { isResolved, repliesTo, type Question } from './questions'
+import { homeOf, kindOf, type Anchor } from './writing'
 
 const placeName = (whole?: string, part?: string) => [whole, part].filter(Boolean).join(' · ')
 
@@ -84,4 +85,26 @@ export const toCourseNote = (world: World, note: Note, me: Learner): CourseNote 
   srcDataItemId: note.srcDataItemId,
   lastViewPoint: note.lastViewPoint ?? 0,
   totalDuration: videoOf(world, note.dataId)?.seconds ?? 0,
+})
+
+const olderKinds: Record<string, string> = { Shiti: 'ShiTi', Authority: 'Question' }
+
+/** A question as the older pages list it. */
+export const toAsked = (world: World, question: Question): AskedQuestion => ({
+  id: question.id,
+  createTime: question.time,
+  resolved: isResolved(world, question) ? 'Y' : 'N',
+  content: question.content,
+  imgUrl: question.imgUrl,
+  courseName: toQuestion(world, null, question).relatedName,
+  answerList: repliesTo(world, question).map(({ author, toAuthor, time, content }) => ({
+    uidName: author,
+    tagUidName: toAuthor,
+    createTime: time,
+    content,
+  })),
+  dataType: olderKinds[kindOf(question)] ?? question.dataType,
+  dataId: question.dataId,
+  srcDataId: question.srcDataId,
+  dataItemId: question.srcDataItemId,
 })

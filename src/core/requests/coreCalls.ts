@@ -18,7 +18,7 @@ declare module './calls' {
     [api.ChooseTest.ALLTest]: Call<{ vip?: 'Y' }, ExamNode[]>
     [api.ChooseTest.NEW_EXAM_LIST]: Call<Nothing, string[]>
     [api.Exam.TIKU_RES_CLASSIFY]: Call<{ classifyAppId: number }, TikuClass[]>
-    [api.Exam.TIKU_USER_RES_CLASSIFY]: Call<{ classifyAppId: number }, TikuClass[]>
+    [api.Exam.TIKU_USER_RES_CLASSIFY]: Call<{ classifyAppId: number; pows?: 'login'; cutType?: 'Y' }, TikuClass[]>
     /** `resClassifyId` lists the chosen classes of the exam `classifyId`. */
     [api.Exam.SAVE_SUBJECTS]: Call<{ classifyId: string; resClassifyId: string }, null>
     /** Whether the learner has chosen classes of the exam. */

@@ -167,6 +167,11 @@ declare module '@/core/requests/calls' {
       OfExam & { page: number; limit: number; resolved: YesNo | '' },
       Paged<AskedQuestion>
     >
+    /** Of one kind; with a `dataId`, those under one question or video. */
+    [api.Exam.QUESTION_DATALIST]: Call<
+      OfExam & { dataType: string; dataId?: Id; page: number; limit: number; resolved?: YesNo | '' },
+      Paged<AskedQuestion>
+    >
     [api.Course.QUESTION_ADD]: Call<
       OfExam & { dataType: string; dataId: Id; srcDataId: Id; srcDataItemId: Id; content: string; imgUrl?: string },
       null

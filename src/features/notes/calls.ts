@@ -117,7 +117,11 @@ export interface OlderNote {
   id: number
   dataId: number
   userName: string
+  uname: string
   userImg: string
+  /** What it was written about, HTML. */
+  courseName: string
+  classifyName: string
   content: string
   createTime: string
 }

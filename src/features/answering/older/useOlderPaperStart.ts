@@ -19,6 +19,8 @@ export interface OlderItem {
   /** For a practice over several knowledge points, joined by ",", and how many questions it takes. */
   sectionIds?: string
   num?: Id
+  /** The class that it is worked under, where no rights check tells. */
+  stuClassifyId?: Id
 }
 
 /** An attempt that can go on. A knowledge point finds its own. */
@@ -146,14 +148,14 @@ export function useOlderPaperStart(options: Options = {}) {
     if (rights) open(item, ANALYSIS, item.id, rights)
   }
 
-  function open({ id, name, paperType }: OlderItem, mode: Mode, testLogId: Id, rights?: PaperRights) {
+  function open({ id, name, paperType, stuClassifyId }: OlderItem, mode: Mode, testLogId: Id, rights?: PaperRights) {
     if (!isOnTop()) return
-    const keys = { paperType, tcId: id, testLogId, stuClassifyId: rights?.stuClassifyId }
+    const keys = { paperType, tcId: id, testLogId, stuClassifyId: rights?.stuClassifyId ?? stuClassifyId }
     const sectionId = isSectionType(paperType) ? testLogId : undefined
     route.openAuto(answeringPath({ mode, title: name, ...keys, sectionId, ...query }))
   }
 
-  return { checkRights, practise, continueOrRedo, offer, redo, start, resume, viewAnalysis }
+  return { checkRights, practise, continueOrRedo, offer, beginAfresh, redo, start, resume, viewAnalysis }
 }
 
 const modeOf = (testModel?: OlderTestModel) => (testModel === 'Exam' ? EXAM : EXERCISE)

@@ -1,6 +1,6 @@
 import { essay, judge, multiple, section, single, subjective } from '../../shiti'
 
-export const lending = section('银行业务', [
+const lending = section('银行业务', [
   section('存款业务', [
     section('个人存款', [
       single(

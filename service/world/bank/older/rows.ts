@@ -1,0 +1,69 @@
+import type { SectionTreeNode } from '@/features/practice/calls'
+import type { CountedPoint, OlderPaper, SectionRow } from '@/features/practice/olderCalls'
+import type { RecordPoint } from '@/features/records/calls'
+import type { Learner } from '../../people'
+import type { World } from '../../world'
+import { shitisOf } from '../attempt'
+import { percent } from '../figures'
+import { wordOf } from './types'
+import { kindNames, type Paper } from '../papers'
+import { logsIn } from '../paperLogs'
+import { pointsOver } from '../points'
+import { resultOf } from '../report'
+import { stateOf } from '../rows'
+import type { Shiti } from '../shiti'
+
+/** In yuan, for a paper that doesn't come free. */
+const PRICE = 9.9
+
+export function olderPaperOf(world: World, learner: Learner | null, path: string, paper: Paper): OlderPaper {
+  const { logs, workState, paperLogId } = stateOf(world, learner, paper)
+  const latest = logs.at(-1)
+  const { workedNum = 0, rightNum = 0 } = latest ? resultOf(world, latest) : {}
+  return {
+    id: paper.id,
+    name: paper.paperName,
+    paperType: wordOf(paper.paperType),
+    paperShitiTypeName: kindNames[paper.kind],
+    realPrice2Y: paper.yongtu === 1 ? 0 : PRICE,
+    necessary: paper.necessary ? 'Y' : 'N',
+    workedNum,
+    rightRate: percent(rightNum, workedNum),
+    workState,
+    testLogId: paperLogId,
+    again: workState !== 'End' && logs.some((log) => log.workState === 'End'),
+    shitiNum: shitisOf(paper).length,
+    classifyChain: path,
+  }
+}
+
+/** A point can go on while it has open questions, or an attempt that was left lying. */
+export function sectionRowsOf(world: World, learner: Learner | null, path: string, points: SectionTreeNode[]) {
+  const underWay = logsIn(world, learner, path).filter(
+    ({ workState, paperType }) => workState !== 'End' && [122, 125].includes(paperType),
+  )
+  const toRow = ({ id, name, kgStCnt, stNum, rightNum, rightRate, children }: SectionTreeNode): SectionRow => ({
+    id,
+    name,
+    classifyId: path,
+    sectionTotalNum: kgStCnt,
+    sectionWorkedTotalNum: stNum,
+    sectionRightTotalNum: rightNum,
+    workedRightRate: rightRate,
+    sectionWorkSateTotalNum: underWay.some(({ dataId }) => dataId === id) ? Math.min(stNum, kgStCnt - 1) : stNum,
+    children: children.map(toRow),
+  })
+  return points.map(toRow)
+}
+
+/** The knowledge points that hold any of these questions, and how many. */
+export function countedPointsOver(shitis: Shiti[], classifyId: string) {
+  const toPoint = ({ id, name, stCnt, children }: RecordPoint): CountedPoint => ({
+    id,
+    name,
+    classifyId,
+    sectionTotalNum: stCnt,
+    children: children.map(toPoint),
+  })
+  return pointsOver(shitis).map(toPoint)
+}

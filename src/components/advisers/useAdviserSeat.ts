@@ -1,0 +1,16 @@
+import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
+import { layer } from '@/core/messages/layer'
+import { userCache } from '@/core/storage/userCache'
+import { useAdSeat } from '@/components/ads/useAdSeat'
+
+/** The seat that leads to an adviser, in editions where one enrols through an adviser. */
+export function useAdviserSeat(seatId: number) {
+  const { items, seat, load } = useAdSeat({ seatId, envId: () => userCache.getExamClass()?.classifyId })
+
+  function add(popup: AddWechatPopup) {
+    if (items.value[0]?.url) adCommonTap(seat.value, popup)
+    else layer.info('暂无数据')
+  }
+
+  return { load, add }
+}

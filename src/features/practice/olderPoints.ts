@@ -1,0 +1,35 @@
+import { openLayer } from '@/kit/ui/layers'
+import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
+import type { SectionRow } from './olderCalls'
+import RedoPointDialog from './RedoPointDialog.vue'
+
+export const canGoOn = (point: SectionRow) =>
+  point.sectionWorkedTotalNum > 0 && point.sectionWorkSateTotalNum < point.sectionTotalNum
+
+export const isDone = (point: SectionRow) => point.sectionWorkedTotalNum === point.sectionTotalNum
+
+export const actionOf = (point: SectionRow) => (canGoOn(point) ? '继续' : isDone(point) ? '重做' : '做题')
+
+export const hasAnalysis = (point: SectionRow) =>
+  canGoOn(point) || point.sectionWorkSateTotalNum === point.sectionTotalNum
+
+export const rateTextOf = (point: SectionRow) => (point.sectionWorkedTotalNum ? `${point.workedRightRate}%` : '-')
+
+export const shareDoneOf = (point: SectionRow) => (point.sectionWorkedTotalNum * 100) / (point.sectionTotalNum || 1)
+
+/** What the buttons of a knowledge point do. */
+export function usePointPractice(onBecomeStudent?: () => void) {
+  const paper = useOlderPaperStart({ onBecomeStudent })
+  const itemOf = ({ id, name }: SectionRow) => ({ id, name, paperType: 'Section' }) as const
+
+  async function doPractice(point: SectionRow) {
+    const item = itemOf(point)
+    const rights = await paper.checkRights(item)
+    if (!rights) return
+    if (canGoOn(point)) await paper.offer(item, {}, rights)
+    else if (!isDone(point)) await paper.practise(item, rights)
+    else if (await openLayer<boolean>(RedoPointDialog, {}).answer) await paper.redo(item, rights)
+  }
+
+  return { doPractice, viewAnalysis: (point: SectionRow) => paper.viewAnalysis(itemOf(point)) }
+}

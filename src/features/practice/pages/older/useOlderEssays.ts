@@ -1,0 +1,53 @@
+import { computed, ref, shallowRef } from 'vue'
+import { api } from '@/config/api'
+import { useClassRows } from '@/core/exam/useClassRows'
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
+import type { OlderEssayPaper } from '../../olderCalls'
+
+/** A chapter, or a model essay within one. */
+export interface EssayNode {
+  id: number
+  name: string
+  isShow?: boolean
+  children?: EssayNode[]
+}
+
+/** The essay chapters of the chosen class: papers to write, and model essays for enrolled learners. */
+export function useOlderEssays() {
+  const { rows, state, load, classes } = useClassRows(api.Exam.LUNWEN_DATALIST)
+  const chapters = computed(() =>
+    rows.value.map(({ sectionId, name, fanwenVOList }): EssayNode => {
+      const children = fanwenVOList.map(({ id, title }) => ({ id, name: title }))
+      return { id: sectionId, name, children, isShow: true }
+    }),
+  )
+
+  const shitiList = shallowRef<OlderEssayPaper[]>([])
+  const showPopShiti = ref(false)
+
+  async function doPractice({ id: sectionId }: EssayNode) {
+    const call = request.model(api.Exam.LUNWEN_SHITILIST, { classifyId: '', sectionId })
+    shitiList.value = (await withLoading('', call)) ?? []
+    if (shitiList.value.length) showPopShiti.value = true
+    else layer.info('暂无试题')
+  }
+
+  const { continueOrRedo } = useOlderPaperStart({ restart: 'redo', redoOnPaperPage: 'all' })
+
+  async function chooseShitiHandle(paper: OlderEssayPaper) {
+    showPopShiti.value = false
+    await continueOrRedo(paper)
+  }
+
+  async function viewPaperDetail({ id }: EssayNode) {
+    const call = request.model(api.Exam.USER_IS_STUDENT, { stuClassifyId: classes.cExam.value.tclassId })
+    if ((await withLoading('', call))?.data === 'Y') route.openAuto(`/sub/exam/main/paperInfo/paperInfo?id=${id}`)
+    else layer.info('学员专用')
+  }
+
+  return { chapters, state, load, classes, shitiList, showPopShiti, doPractice, chooseShitiHandle, viewPaperDetail }
+}

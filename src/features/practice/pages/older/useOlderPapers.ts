@@ -1,0 +1,102 @@
+import { ref, shallowRef } from 'vue'
+import { onLoad } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { act } from '@/core/analytics/act'
+import { isSelectPackName } from '@/core/edition/edition'
+import { useTclass } from '@/core/exam/useTclass'
+import { usePaging } from '@/core/loading/usePaging'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import type { OlderPaperType } from '@/features/answering/older/calls'
+import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
+import type { OlderPaper, PaperCondition } from '../../olderCalls'
+
+const titles: Partial<Record<OlderPaperType, string>> = {
+  ZhenTi: '历年真题',
+  Analog: '模拟试卷',
+  MustScore: '经典母题',
+  YaTi: '押题卷',
+  AfterClassPractice: '章节练习',
+  InClassPractice: '课堂练习',
+  DailyPractice: '每日一练',
+}
+
+export function listNameOf(paperType: OlderPaperType, examPath = '') {
+  const hasNoPastPapers = isSelectPackName(['ZEPT', 'ZEPTXCX']) || examPath.includes('1:2488:')
+  return paperType === 'ZhenTi' && hasNoPastPapers ? '试卷练习' : (titles[paperType] ?? '')
+}
+
+export const openTestHistory = () => route.toUrl('/sub/my_exam/main/testList/testList', { isLogin: true })
+
+const trace = (ec: string, en: string) => act.tap({ ec, en })
+
+/** The filters that the service offers for a type of paper, and what is chosen of each. */
+function useConditions(paperType: OlderPaperType) {
+  const conditions = shallowRef<PaperCondition[]>([])
+  const chosen = ref<number[]>([])
+
+  async function load() {
+    conditions.value = (await request.model(api.Exam.APP_CONDITION_LIST, { paperType })) ?? []
+    chosen.value = conditions.value.map(() => 0)
+    trace('MB', '获取筛选条件成功')
+  }
+
+  function params(): Record<string, string> {
+    const values = conditions.value.map(({ key, valueList }, at) => [key, valueList[chosen.value[at]!]?.value])
+    return Object.fromEntries(values.filter(([, value]) => value !== undefined))
+  }
+
+  if (['ZhenTi', 'Analog', 'MustScore', 'YaTi'].includes(paperType)) onLoad(load)
+  return { conditions, chosen, params }
+}
+
+/** The papers of one type in the chosen class. They are loaded again whenever the page shows. */
+export function useOlderPapers(paperType: OlderPaperType, pageSize = 10) {
+  const { conditions, chosen, params } = useConditions(paperType)
+  const paperDate = ref('')
+  const isDaily = paperType === 'DailyPractice'
+
+  const papers = usePaging<OlderPaper>(
+    async (page) => {
+      const common = { classifyId: '', page, pageSize }
+      trace('MC', `获取试题列表1-url:${isDaily ? api.Exam.DAILYPAPER_DATALIST : api.Exam.PAPER_DATAlIST}`)
+      const { model, resultMsg } = isDaily
+        ? await request.post(api.Exam.DAILYPAPER_DATALIST, { ...common, paperDate: paperDate.value })
+        : await request.post(api.Exam.PAPER_DATAlIST, { ...common, paperType, free: '', paperYear: '', ...params() })
+      trace('MD', '获取试题列表2-成功')
+      return model ?? { failure: resultMsg }
+    },
+    { pageSize },
+  )
+
+  const classes = useTclass({
+    loadData: () => void papers.resetList(),
+    loadPageShow() {
+      if (classes.cExam.value.tclassId && !papers.isLoading.value) void papers.restartList()
+    },
+  })
+  onLoad(() => trace('MA', `进入列表页-paperType:${paperType}`))
+
+  function choose(condition: number, choice: number) {
+    act.click({ key: 'EXAM_LIST_TIAOJIAN' })
+    chosen.value[condition] = choice
+    void papers.resetList()
+  }
+
+  /** "" lists every day. */
+  function chooseDay(day: string) {
+    paperDate.value = day
+    void papers.resetList()
+  }
+
+  const paper = useOlderPaperStart({ restart: 'redo' })
+  const doPractice = ({ id, name }: OlderPaper) => paper.continueOrRedo({ id, name, paperType })
+
+  function viewAnalysis({ id, name, testLogId, classifyChain }: OlderPaper) {
+    if (userCache.isLoginSync(true))
+      void paper.viewAnalysis({ id, name, paperType, stuClassifyId: classifyChain }, testLogId)
+  }
+
+  return { papers, classes, conditions, chosen, choose, chooseDay, doPractice, viewAnalysis }
+}

@@ -1,0 +1,67 @@
+import { computed, ref, shallowRef } from 'vue'
+import { onShow } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import type { BankClass } from '@/core/exam/examChoice'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+
+/** The service may hold a few more than the learner can add. */
+const MOST_SHOWN = 12
+const MOST_ADDED = 10
+
+/** Which classes of the chosen exam the learner wants as tabs, and in which order. */
+export function useSubjectEditor() {
+  const exam = userCache.getExamClass()
+  const mySubList = shallowRef<BankClass[]>([])
+  const allSubList = shallowRef<BankClass[]>([])
+  const searchVal = ref('')
+  const isPageLoad = ref(true)
+
+  const searchList = computed(() => allSubList.value.filter(({ name }) => name.includes(searchVal.value)))
+
+  async function load() {
+    const classifyAppId = Number(exam?.id)
+    const [all, own] = await Promise.all([
+      request.get(api.Exam.ALL_SUBJECTS, { classifyAppId }),
+      request.get(api.Exam.MY_SUBJECTS, { classifyAppId, pows: 'login', cutType: 'Y' }),
+    ])
+    mySubList.value = (own.model ?? exam?.tClassList ?? []).slice(0, MOST_SHOWN)
+    allSubList.value = (all.model ?? []).filter(({ id }) => !mySubList.value.some((chosen) => chosen.id === id))
+    searchVal.value = ''
+    isPageLoad.value = false
+  }
+
+  function addSub(subject: BankClass) {
+    if (mySubList.value.length >= MOST_ADDED) return layer.info('最多只能添加10个')
+    mySubList.value = [...mySubList.value, subject]
+    allSubList.value = allSubList.value.filter(({ classifyId }) => classifyId !== subject.classifyId)
+  }
+
+  function subSubject(index: number) {
+    if (mySubList.value.length === 1) return layer.info('至少保留一个科目')
+    allSubList.value = [...allSubList.value, mySubList.value[index]!]
+    mySubList.value = mySubList.value.toSpliced(index, 1)
+  }
+
+  function setExamCache() {
+    const index = mySubList.value.findIndex(({ classifyId }) => classifyId === exam?.tclassId)
+    userCache.setExamClass({ tClassList: mySubList.value }, index, true)
+  }
+
+  /** The choice holds on this phone even when the service didn't take it. An empty one would erase the classes. */
+  async function save() {
+    if (!exam || !mySubList.value.length) return allSubList.value.length ? layer.info('至少保留一个科目') : route.back()
+    if (!userCache.isLoginSync()) return setExamCache()
+    const resClassifyId = mySubList.value.map(({ classifyId }) => classifyId).join(',')
+    await expectSuccess('', request.post(api.Exam.SAVE_SUBJECTS, { classifyId: exam.classifyId, resClassifyId }))
+    setExamCache()
+    route.back()
+  }
+
+  onShow(load)
+
+  return { mySubList, searchList, searchVal, isPageLoad, addSub, subSubject, save }
+}

@@ -1,0 +1,37 @@
+import { computed, ref, shallowRef, watch } from 'vue'
+import { onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { readQuery } from '@/core/navigation/address'
+import type { ReviewedQuestion, ReviewRow } from '../../olderCalls'
+
+function rowIn(json: string): Partial<ReviewRow> {
+  try {
+    return { ...JSON.parse(json) }
+  } catch {
+    return {}
+  }
+}
+
+/** One attempt's written answers with their marks. The list hands its own row over, for the head of the page. */
+export function useOlderMarkingDetails() {
+  const { testLogId = '', info = '' } = readQuery(usePage().page.query)
+  const { data: groups, state, load } = useAnswer(api.Exam.TESTLOG_REVIEW_DETAIL, () => ({ classifyId: '', testLogId }))
+  onLoad(load)
+
+  const marked = computed(() =>
+    (groups.value ?? []).flatMap(({ data = [] }) => data).filter(({ remarkState }) => remarkState !== 'Non'),
+  )
+  const tabs = computed(() => marked.value.map((_, at) => ({ name: `第${at + 1}题` })))
+
+  const tabIdx = ref(0)
+  const currentShit = shallowRef<ReviewedQuestion>()
+  watch(groups, (answer) => (currentShit.value = answer?.[0]?.data?.[0]))
+
+  function choose(index: number) {
+    tabIdx.value = index
+    currentShit.value = marked.value[index]
+  }
+
+  return { review: rowIn(info), state, load, tabs, tabIdx, currentShit, choose }
+}

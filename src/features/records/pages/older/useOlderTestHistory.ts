@@ -1,0 +1,80 @@
+import { computed, ref } from 'vue'
+import { api } from '@/config/api'
+import { useTclass } from '@/core/exam/useTclass'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { usePageList } from '@/core/loading/usePageList'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { answeringPath, reportPath } from '@/features/answering/older/olderPages'
+import { ANALYSIS } from '@/features/answering/older/paperTypes'
+import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
+import type { TestLogRow } from '../../olderCalls'
+
+export const recordOptList = [
+  { name: '全部', testType: '', leadsToDaily: true },
+  { name: '每日一练', testType: '64', leadsToDaily: true },
+  { name: '章节练习', testType: '62' },
+  { name: '模拟试卷', testType: '63' },
+  { name: '历年真题', testType: '60' },
+  { name: '课堂练习', testType: '205590' },
+]
+
+const itemOf = ({ dataId, name, paperType }: TestLogRow) => ({ id: dataId, name, paperType })
+
+const keysOf = ({ id, dataId, name, paperType }: TestLogRow) => ({
+  title: name,
+  paperType,
+  testLogId: id,
+  sectionId: dataId,
+})
+
+export const viewAnalysis = (record: TestLogRow) => route.toUrl(answeringPath({ mode: ANALYSIS, ...keysOf(record) }))
+
+export const viewReport = (record: TestLogRow) => route.toUrl(reportPath(keysOf(record)))
+
+/** The learner's attempts in the chosen class. */
+export function useOlderTestHistory() {
+  const recordOptIndex = ref(0)
+  const option = computed(() => recordOptList[recordOptIndex.value]!)
+
+  const records = usePageList({
+    url: api.Exam.TESTLOG_LIST,
+    param: () => ({ classifyId: '', testType: option.value.testType }),
+    pageKey: 'page',
+    sizeKey: 'limit',
+  })
+  const classes = useTclass({
+    loadData: () => void records.resetList(),
+    loadPageShow() {
+      if (classes.cExam.value.tclassId && !records.isLoading.value) void records.restartList()
+    },
+  })
+  refreshOnPull(records.restartList)
+
+  function tabOpt(index: number) {
+    recordOptIndex.value = index
+    void records.resetList()
+  }
+
+  const paper = useOlderPaperStart({ restart: 'paperPageOrAskMode', query: { isFromTestList: true } })
+
+  async function doPractice(record: TestLogRow) {
+    const rights = await paper.checkRights(itemOf(record))
+    if (rights) await paper.offer(itemOf(record), { testLogId: record.id, testModel: record.testModel }, rights)
+  }
+
+  async function redoPractice(record: TestLogRow) {
+    const rights = await paper.checkRights(itemOf(record))
+    if (rights) await paper.beginAfresh(itemOf(record), rights)
+  }
+
+  async function deleteTest(record: TestLogRow) {
+    if (!(await expectSuccess('', request.post(api.Exam.TESTLOG_DELETE, { pks: record.id })))) return
+    records.removeRow(record)
+    layer.info('删除成功')
+  }
+
+  return { records, classes, recordOptIndex, option, tabOpt, doPractice, redoPractice, deleteTest }
+}
