@@ -7,7 +7,16 @@ import type { Sku } from '../world/products'
 import { coinPacks, RECHARGE_SKU, storeProductIdOf } from '../world/shop/appStore'
 import { coins } from '../world/shop/ledger'
 import { itemOf, orderEntry } from '../world/shop/orderRows'
-import { askedOrder, orders, placeOrder, priceOf, sellable, statusOf, tradeNoOf, type Order } from '../world/shop/orders'
+import {
+  askedOrder,
+  orders,
+  placeOrder,
+  priceOf,
+  sellable,
+  statusOf,
+  tradeNoOf,
+  type Order,
+} from '../world/shop/orders'
 import { settle } from '../world/shop/paying'
 import { expressNoOf, shipments, traceOf } from '../world/shop/shipments'
 import type { World } from '../world/world'
@@ -72,6 +81,8 @@ export default handlers({
     if (!address) return null
     const { areaCode, addr, receiver, phone } = address
     return {
+      parentAreaCode: areaCode.slice(0, 2),
+      midParentAreaCode: areaCode.slice(0, 4),
       areaCode,
       parentAreaName: areaName(areaCode, 2),
       midParentAreaName: areaName(areaCode, 4),
