@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { test as base, expect, type Page, type Request } from '@playwright/test'
 import type { CacheRecord } from '@/core/storage/userCache'
+import type {} from '@/features/learning/beginnerGuide'
 import type { DeviceProfile } from '@/kit/phone/device'
 import { worldControl } from '../service/server/control'
 import { SMS_CODE } from '../service/world/people'
@@ -74,6 +75,11 @@ class Learner {
     const { record, subject } = preparingFor(path, generation === 'older')
     this.#remember(record)
     this.#storage['value:subject'] = subject
+  }
+
+  /** Has come as far as this step of the beginner guide. */
+  async reachGuideStep(step: number) {
+    this.#remember({ BEGINNER_GUIDE: true, GUIDE_STEP: step })
   }
 
   /** Has just installed the app. */

@@ -7,15 +7,9 @@ import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { LiveClass, Playback } from '@/features/course/useLiveOpeners'
-import type { Resource } from '@/features/course/useResourceOpeners'
 import type { Task, TaskResource } from '../../calls'
-import { toOpen, typeOf } from '../plan/tasks'
+import { toOpen, typeOf, type Openers } from '../plan/tasks'
 import { bookingText, marksOf, normalDate } from './datedPlan'
-
-interface Openers {
-  openResource: (resource: Resource) => unknown
-  openFile: (address: string, type: string, title: string) => unknown
-}
 
 const onSite = (page: string, query = '') =>
   `-wxH5Url/wangxiao2/stu/${page}.html?${query}wxAppId=${config.appInfo.mainWxAppId}&popup=1`

@@ -4,6 +4,12 @@ import type { Id } from '@/core/requests/calls'
 import { chapterTypeOfTask, type Resource } from '@/features/course/useResourceOpeners'
 import type { TaskResource } from '../../calls'
 
+/** What tasks need of `CourseOpeners`. */
+export interface Openers {
+  openResource: (resource: Resource) => unknown
+  openFile: (address: string, type: string, title: string) => unknown
+}
+
 const typeCodes: Record<string, number> = { zhibo: 1, video: 2, paper: 3, act: 4, study_material: 5 }
 
 export const typeOf = ({ type }: TaskResource) => typeCodes[type] ?? Number(type)
@@ -18,6 +24,12 @@ export const toOpen = (resource: TaskResource): Resource => ({
   zhiboStatus: resource.zhiboStatus,
   zhiboPlatform: resource.zhiboPlatform,
 })
+
+/** A material is done once opened, and opens without leaving the page: so the page loads again by itself. */
+export async function openTaskResource(openers: Openers, resource: TaskResource, reload: () => unknown) {
+  await openers.openResource(toOpen(resource))
+  if (typeOf(resource) === 5) reload()
+}
 
 /** "3月5日". */
 export const monthDayText = (date = '') => date && `${time.getMonthDay(time.readDate(date), '月')}日`

@@ -1,0 +1,79 @@
+import { beforeEach, expect, test } from 'vitest'
+import { api, apiExtra } from '@/config/api'
+import course from '../../calls/course'
+import learning from '../../calls/learning'
+import schedule from '../../calls/schedule'
+import weeklyReports from '../../calls/weeklyReports'
+import { caller } from '../../server/testCalls'
+import { chapterOf } from '../courses/courses'
+import { addSpan, keepRecord } from '../courses/watching'
+import { learners } from '../people'
+import { productOf } from '../products'
+import { grantRight } from '../rights'
+import { STAFF_DELAY } from '../staff'
+import { World } from '../world'
+
+const subjectPath = '1:103:163:'
+const noFilter = { subjectPath, classId: 301, statusType: '', type: '', isRequired: '', stageType: '' }
+const tutoring = { classId: 302, userScheduleId: 9001 }
+
+let world: World
+beforeEach(() => void (world = new World('test')))
+
+const as = (id: number) => caller(world, learners(world).byId(id)!, course, learning, schedule, weeklyReports)
+
+async function tasks(filter: object) {
+  const { model } = await as(1001)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, ...filter })
+  return model!.dateScheduleList!.flatMap(({ detailResponseList }) => detailResponseList)
+}
+
+test('a watched lesson and an opened material count alike in tasks, report, course and recent study', async () => {
+  const call = as(1001)
+  const before = (await tasks({ statusType: 'D' })).length
+  const record = keepRecord(world, learners(world).byId(1001)!, chapterOf(world, 700210)!, 7002100)
+  addSpan(record, { endedAt: world.ms, seconds: 130, point: 130, viewing: 1 }, [])
+  await call(api.NewUser.MATERIAL_DET, { id: 6102, subjectPath })
+
+  const [done, open] = [await tasks({ statusType: 'D' }), await tasks({ statusType: 'T' })]
+  expect(done).toHaveLength(before + 2)
+  expect(done.every(({ progress }) => progress === 100)).toBe(true)
+  const { model: report } = await call(api.NewExam.REPORT_CLASSTASK, { classId: 301 })
+  expect(report).toMatchObject({ completedNum: done.length, pendingNum: open.length })
+  expect(await tasks({ isRequired: 'Y' })).toHaveLength(report!.requiredTotalNum)
+
+  const lessons = done.filter(({ taskType }) => taskType === 2).length
+  const { model: cards } = await call(api.NewUser.LIST, { subjectPath })
+  expect(cards![0]).toMatchObject({ courseId: 7002, finishCount: lessons, lastChapterId: 700210 })
+  const { model: older } = await call(api.Course.SHIPIN_LIST, { classifyId: subjectPath, sort: 'recentStudy' })
+  expect(older![0]).toMatchObject({ courseId: 7002, studyCourseNum: lessons })
+  const { model: recent } = await call(api.NewCourse.NEWLYUSERCOURSE, { subjectPath })
+  expect(recent![0]!.courseChapterId).toBe(700210)
+})
+
+test('a tutor’s time goes to one learner, a lesson is booked once, and the tutor confirms it later', async () => {
+  grantRight(world, { id: 1002 }, productOf(world, 5231)!, 'order')
+  const [first, second] = (await as(1001)(apiExtra.TrainAppoint.LOAD_PLANS, tutoring)).model!
+  const book = async (learner: number, planId: number) =>
+    (await as(learner)(apiExtra.TrainAppoint.SAVE, { ...tutoring, planId })).resultCode
+  expect([await book(1001, first!.id), await book(1001, second!.id), await book(1002, first!.id)]).toEqual([
+    'SUCCESS',
+    'BOOKED',
+    'TAKEN',
+  ])
+
+  world.clockShift = STAFF_DELAY
+  const { model } = await as(1001)(apiExtra.UserV2.COURSE_SCHEDULE, { examSubjectPath: '2:405:' })
+  const task = model!.dateScheduleList!.flatMap((day) => day.detailResponseList).find(({ taskId }) => taskId === 9001)
+  expect(task!.resourceResponseList![0]).toMatchObject({ appointState: 3, startDate: first!.startTime })
+})
+
+test('gives nothing of a class or a course to who hasn’t got it', async () => {
+  const call = as(1002)
+  const answers = [
+    await call(api.NewCourse.SCHEDULE_ALL, noFilter),
+    await call(apiExtra.Homework.SAVE, { ...tutoring, userHomeworkId: 1, content: 'Hello' }),
+    await call(api.NewUser.SET_TOP, { courseId: 7002 }),
+    await call(api.NewCourse.USERSTUDY_SINGLEDOWN, { studyId: 1 }),
+  ]
+  expect(answers.map(({ resultCode }) => resultCode)).toEqual(['NO_CLASS', 'NO_CLASS', 'NO_RIGHT', 'NOT_FOUND'])
+})
