@@ -6,6 +6,7 @@ import { askedCourse, chaptersOf, ownCourses } from '../world/courses/courses'
 import type { Course } from '../world/courses/outline'
 import { teacherOf } from '../world/courses/teachers'
 import { courseProgress, lastChapterOf, latelyWatched } from '../world/courses/watching'
+import { openHandout } from '../world/courses/olderCatalog'
 import { ebooks } from '../world/ebooks'
 import { examsOf, isProjectManagement } from '../world/exams'
 import { daysToExam } from '../world/examTerms'
@@ -122,8 +123,12 @@ const filesIn = (nodes: StudyNode[]): StudyNode[] =>
   nodes.flatMap((node) => (node.children ? filesIn(node.children) : node))
 
 const fileAddress: Handler<typeof api.NewCourse.USERSTUDY_SINGLEDOWN> = (call) => {
-  const file = filesIn(studyTree(call)).find(({ id }) => id === num(call.params.studyId))
-  return file ? { data: handoutAddress(file.title!, 'pdf') } : refuse('NOT_FOUND', '资料不存在或已下架')
+  const studyId = num(call.params.studyId)
+  const file = filesIn(studyTree(call)).find(({ id }) => id === studyId)
+  const data = file
+    ? handoutAddress(file.title!, 'pdf')
+    : call.params.courseId && openHandout(call.world, call.me, studyId)
+  return data ? { data } : refuse('NOT_FOUND', '资料不存在或已下架')
 }
 
 export default handlers({

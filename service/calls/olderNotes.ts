@@ -36,7 +36,8 @@ const toShitiQuestion = (world: World, question: Question): ShitiQuestion => ({
 
 function toOlderNote(world: World, note: Note, me: Learner): OlderNote {
   const { uname, headImg: userImg, relatedName: courseName, createTime, dataId } = toNote(world, note, me)
-  const about = { dataId, courseName, classifyName: classNameOf(world, note) }
+  const { srcDataId, srcDataItemId } = note
+  const about = { dataId, srcDataId, srcDataItemId, courseName, classifyName: classNameOf(world, note) }
   return { ...about, id: note.id, content: toText(note.content), userName: uname, uname, userImg, createTime }
 }
 

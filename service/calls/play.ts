@@ -1,10 +1,13 @@
 import { api } from '@/config/api'
 import type { ChapterNode } from '@/features/course/calls'
 import type { CoursePaperNode } from '@/features/play/calls'
-import { done, handlers, refuse, type Handler } from '../protocol/answers'
+import { answer, done, handlers, refuse, type Handler } from '../protocol/answers'
 import { num } from '../protocol/params'
-import { catalogOf } from '../world/courses/catalog'
+import { wordOf } from '../world/bank/older/types'
+import { catalogOf, leavesOf } from '../world/courses/catalog'
 import { askedCourse, livePlanOf, openChapter } from '../world/courses/courses'
+import { handoutsOf, olderCatalogOf } from '../world/courses/olderCatalog'
+import { productOf } from '../world/products'
 import { gradeOf, grades } from '../world/courses/grades'
 import { openVideo } from '../world/courses/playing'
 import { chatOf } from '../world/courses/replayChat'
@@ -38,6 +41,35 @@ export default handlers({
 
   [api.NewExam.COURSE_PAPERLIST]: ({ world, learner, params }) =>
     catalogOf(world, learner, askedCourse(world, params.courseId).id, '3').map(withCounts),
+
+  [api.Course.SHIPIN_CATALOG]: ({ world, learner, params }) => {
+    const { id, name } = askedCourse(world, num(params.courseId) || productOf(world, params.skuId)?.courseIds[0])
+    const plan = livePlanOf(world, num(params.planId) || params.relateCourseItemId)
+    const playbackData = plan?.playbackIds.map((resId, at) => ({
+      resName: `直播回放${at + 1}`,
+      resId,
+      courseId: plan.courseId,
+      courseItemId: plan.id,
+    }))
+    return answer({
+      model: { name, courseItemList: olderCatalogOf(world, learner, id) },
+      extraDataMap: { playbackData },
+    })
+  },
+
+  [api.Course.COURSE_STUDYZILIAO]: ({ world, params }) => handoutsOf(world, askedCourse(world, params.courseId).id),
+
+  [api.Course.COURSE_PAPERLIST]: ({ world, learner, params }) => {
+    const { id, classifyId } = askedCourse(world, params.courseId)
+    return leavesOf(catalogOf(world, learner, id, '3')).map((paper) => ({
+      id: paper.resourceId,
+      name: paper.chapterTitle,
+      type: wordOf(paper.paperType!),
+      testLogId: paper.paperLogId || ('' as const),
+      workState: paper.workState,
+      classifyChain: classifyId,
+    }))
+  },
 
   [api.NewCourse.GRADE_LOADGRADE]: loadGrade,
   [api.NewCourse.GRADE_ADD]: addGrade,

@@ -16,7 +16,9 @@ export function olderAnchorOf(world: World, { classifyId = '', dataType, ...sent
 
 /** Whether a list holds it: that of one question or video, or else of a class. Only the bank is divided by class. */
 export function askedFor(world: World, sent: Sent) {
-  const { subjectPath, dataType: type, dataId } = olderAnchorOf(world, sent)
+  const { subjectPath, dataType: type, dataId, srcDataItemId } = olderAnchorOf(world, sent)
+  if (type === 'Video' && srcDataItemId)
+    return (anchor: Anchor) => anchor.dataType === type && anchor.srcDataItemId === srcDataItemId
   const within = (type === 'Shiti' && sent.classifyId) || subjectPath
   return (anchor: Anchor) =>
     dataId ? kindOf(anchor) === type && anchor.dataId === dataId : isListed(anchor, { subjectPath: within, type })

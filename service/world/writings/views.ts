@@ -92,12 +92,16 @@ const olderKinds: Record<string, string> = { Shiti: 'ShiTi', Authority: 'Questio
 /** A question as the older pages list it. */
 export const toAsked = (world: World, question: Question): AskedQuestion => ({
   id: question.id,
+  nickName: question.author,
+  userImg: question.headImg,
   createTime: question.time,
   resolved: isResolved(world, question) ? 'Y' : 'N',
   content: question.content,
   imgUrl: question.imgUrl,
   courseName: toQuestion(world, null, question).relatedName,
-  answerList: repliesTo(world, question).map(({ author, toAuthor, time, content }) => ({
+  answerList: repliesTo(world, question).map(({ id, headImg, author, toAuthor, time, content }) => ({
+    id,
+    userImg: headImg,
     uidName: author,
     tagUidName: toAuthor,
     createTime: time,

@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { onShow, onUnload, usePage } from '@/kit/pages/page'
 import { tools } from '@/kit/phone/tools'
 import { api } from '@/config/api'
@@ -9,24 +10,30 @@ import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
-import type { ChapterNode } from './calls'
+import type { CatalogNode } from './catalogTree'
 
 /** A chapter as the download pages keep it. */
 export interface DownloadNode {
-  id: number
-  name: string
+  id: Id
+  name?: string
   hasChild?: boolean
   children?: DownloadNode[]
   duration?: number
   videoId?: Id
 }
 
+type Titled = CatalogNode & { chapterTitle?: string; duration?: number }
+
 const LEVELS = 3
 
 /** The upper three levels of a catalogue; `more` adds to each of its videos. */
-export function downloadTree(nodes: ChapterNode[], more?: (node: ChapterNode) => object, level = 1): DownloadNode[] {
+export function downloadTree<Node extends Titled>(
+  nodes: Node[],
+  more?: (node: Node) => object,
+  level = 1,
+): DownloadNode[] {
   return nodes.map((node) => {
-    const { id, chapterTitle: name, children, duration } = node
+    const { id, chapterTitle: name = node.title, children, duration } = node
     if (level === LEVELS) return { id, name, duration, ...more?.(node) }
     if (!children?.length) return { id, name, hasChild: false, duration, ...more?.(node) }
     return { id, name, hasChild: true, children: downloadTree(children, more, level + 1) }
@@ -37,28 +44,37 @@ interface DownloadCourse {
   name: string
   tree: DownloadNode[]
   isReplay?: boolean
+  imgUrl?: string
+}
+
+/** An older page asks the older service, needs no permission, and hands its own query on. */
+interface OlderDownload {
+  query: string
 }
 
 /** Hands a course over to offline study. Its button does nothing until the page has called `setCourse`. */
-export function useCourseDownload(courseId: Id) {
+export function useCourseDownload(courseId: Id, older?: OlderDownload) {
   const { isOnTop } = usePage()
   const subject = useSubjectStore()
   let course: DownloadCourse | undefined
   let expireDate: number | undefined
   let isBusy = false
+  const isExpire = ref(false)
 
   async function loadExpiry() {
     if (!userCache.isLoginSync()) return
-    const [first] =
-      (await request.model(api.NewCourse.LOAD_EXPIRE_TIME_BY_COURSE, { isNew: 'Y', courseIds: [courseId] })) ?? []
+    const path = (older ? api.Course : api.NewCourse).LOAD_EXPIRE_TIME_BY_COURSE
+    const [first] = (await request.model(path, { isNew: 'Y', courseIds: [courseId] })) ?? []
     if (first) expireDate = first.expireTime ? time.readDate(first.expireTime).getTime() : undefined
+    isExpire.value = (expireDate ?? Infinity) < Date.now()
   }
 
-  const save = ({ name, tree, isReplay }: DownloadCourse) =>
+  const save = ({ name, tree, isReplay, imgUrl }: DownloadCourse) =>
     sqlHelper.saveDownCourse({
       courseId,
       userId: userCache.getUserInfo()?.id ?? 0,
       name,
+      ...(imgUrl && { imgUrl }),
       classifyId: subject.subjectPath,
       expireDate: String(expireDate ?? ''),
       [isReplay ? 'liveChapterJson' : 'chapterJson']: JSON.stringify(tree),
@@ -66,14 +82,15 @@ export function useCourseDownload(courseId: Id) {
 
   /** `onStart` runs once it is certain that the page of chapters will open. */
   async function downLoad(onStart?: () => void) {
-    const { detail } = await tools.requestDownloadPermissions()
-    if (!detail) return layer.info('下载视频需要开启文件读写权限，请开启该权限')
+    const mayWrite = older || (await tools.requestDownloadPermissions()).detail
+    if (!mayWrite) return layer.info('下载视频需要开启文件读写权限，请开启该权限')
     if (expireDate && expireDate < Date.now()) return layer.info('视频课程已到期，暂不支持下载')
     if (isBusy || !course) return
 
     isBusy = true
     onStart?.()
-    const query = `isQuzo=1&courseId=${encodeURIComponent(courseId)}${course.isReplay ? '&isTxLive=1' : ''}`
+    const query =
+      older?.query ?? `isQuzo=1&courseId=${encodeURIComponent(courseId)}${course.isReplay ? '&isTxLive=1' : ''}`
     isBusy = Boolean(await save(course))
     if (isOnTop()) route.openAuto(`/sub/download/main/downloadCourse/downloadCourse?${query}`)
   }
@@ -81,5 +98,5 @@ export function useCourseDownload(courseId: Id) {
   onShow(() => (isBusy = false))
   onUnload(() => void sqlHelper.closeComDB())
 
-  return { setCourse: (known: DownloadCourse) => void (course = known), loadExpiry, downLoad }
+  return { setCourse: (known: DownloadCourse) => void (course = known), isExpire, loadExpiry, downLoad }
 }

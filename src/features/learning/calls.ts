@@ -177,7 +177,7 @@ interface OfSubject {
 
 type Pinning = Call<{ courseId: Id; resType?: 'Video' | 'Live' }, null>
 type OlderCourses = Call<{ classifyId: string; sort: 'recentStudy' }, OlderCourse[]>
-type FileAddress = Call<{ studyId: Id }, { data: string }>
+type FileAddress = Call<{ studyId: Id; courseId?: Id }, { data: string }>
 
 declare module '@/core/requests/calls' {
   interface Calls {

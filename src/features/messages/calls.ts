@@ -81,13 +81,22 @@ export interface SigningForm {
 
 export interface AskedQuestion {
   id: number
+  nickName: string
+  userImg: string
   createTime: string
   resolved: YesNo
   /** HTML, as are the name of the source and the answers. */
   content: string
   imgUrl: string
   courseName: string
-  answerList: { uidName: string; tagUidName: string; createTime: string; content: string }[]
+  answerList: {
+    id: number
+    userImg: string
+    uidName: string
+    tagUidName: string
+    createTime: string
+    content: string
+  }[]
   /** "ShiTi", "Video", "Ebook" or "Question". */
   dataType: string
   dataId: number
@@ -169,7 +178,15 @@ declare module '@/core/requests/calls' {
     >
     /** Of one kind; with a `dataId`, those under one question or video. */
     [api.Exam.QUESTION_DATALIST]: Call<
-      OfExam & { dataType: string; dataId?: Id; page: number; limit: number; resolved?: YesNo | '' },
+      OfExam & {
+        dataType: string
+        dataId?: Id
+        srcDataId?: Id
+        srcDataItemId?: Id
+        page: number
+        limit: number
+        resolved?: YesNo | ''
+      },
       Paged<AskedQuestion>
     >
     [api.Course.QUESTION_ADD]: Call<

@@ -116,6 +116,8 @@ interface About {
 export interface OlderNote {
   id: number
   dataId: number
+  srcDataId: number
+  srcDataItemId: number
   userName: string
   uname: string
   userImg: string
@@ -171,7 +173,15 @@ declare module '@/core/requests/calls' {
 
     /** Without `dataId`, all of the kind. */
     [api.Exam.STU_NOTE_DATALIST]: Call<
-      { classifyId: string; dataType: string; dataId?: Id; page: number; limit: number },
+      {
+        classifyId: string
+        dataType: string
+        dataId?: Id
+        srcDataId?: Id
+        srcDataItemId?: Id
+        page: number
+        limit: number
+      },
       Paged<OlderNote>
     >
     [api.Course.STUNOTE_ADD]: Call<OlderWriting, null>

@@ -1,5 +1,6 @@
 import type { api } from '@/config/api'
 import type { Id } from '@/core/requests/calls'
+import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { ChapterNode } from '@/features/course/calls'
 
 /** What was said in a live class, at a second of its replay. */
@@ -29,11 +30,66 @@ export interface CoursePaperNode extends ChapterNode {
   children?: CoursePaperNode[]
 }
 
+/** A row of a course's catalogue in the older service. */
+export interface OlderChapter {
+  id: number
+  parentId: number
+  /** Its place among its siblings, from 1. */
+  ordNum: number
+  title: string
+  /** Empty for a heading. */
+  itemResType: 'Video' | ''
+  resId: number
+  /** "00:01:30", and "45%". */
+  videoDuration: string
+  videoViewRatio: string
+  /** "this" was studied last, "un" never. */
+  isFinish: 'this' | 'un' | ''
+  children?: OlderChapter[]
+  isShow?: boolean
+}
+
+/** A replay of the live class that a recorded lesson belongs to. */
+export interface PlaybackEntry {
+  resName: string
+  resId: number
+  courseId: Id
+  courseItemId: Id
+}
+
+type CatalogKey = 'skuId' | 'courseId' | 'courseItemId' | 'relateCourseId' | 'relateCourseItemId' | 'planId'
+
+/** A file of a course, or a heading over some. */
+export interface CourseHandout {
+  id: number
+  title: string
+  children?: CourseHandout[]
+}
+
+/** A paper of a course, with the learner's last attempt at it. */
+export interface HomeworkPaper {
+  id: number
+  name: string
+  type: OlderPaperType
+  testLogId: number | ''
+  workState: string
+  classifyChain: string
+  children?: HomeworkPaper[]
+}
+
 declare module '@/core/requests/calls' {
   interface Calls {
     /** In the order of `watchPoint`. */
     [api.NewCourse.ZHIBO_PLAN_CHAT_LIST]: Call<{ chapterId: Id; videoId: Id }, ChatMessage[]>
     [api.NewExam.COURSE_PAPERLIST]: Call<{ courseId: Id }, CoursePaperNode[]>
+
+    [api.Course.SHIPIN_CATALOG]: Call<
+      Partial<Record<CatalogKey, Id>>,
+      { name: string; courseItemList: OlderChapter[] },
+      { playbackData?: PlaybackEntry[] }
+    >
+    [api.Course.COURSE_STUDYZILIAO]: Call<{ courseId: Id }, CourseHandout[]>
+    [api.Course.COURSE_PAPERLIST]: Call<{ courseId: Id }, HomeworkPaper[]>
 
     [api.NewCourse.GRADE_LOADGRADE]: Call<Graded, Grade | null>
     [api.NewCourse.GRADE_ADD]: Call<Graded & Grade, null>

@@ -1,5 +1,5 @@
 import type { ChapterNode } from '@/features/course/calls'
-import { findNextTxVideo, findNextVideo, findVideoItem, flatten, setLastExpand } from '@/features/course/catalogTree'
+import { findNextTxVideo, findNextVideo, findVideoItem, flatten } from '@/features/course/catalogTree'
 import { keyOf, type Item } from '../parts/lesson'
 
 /** Brings a new answer into the rows that are shown: they keep their order and their open branches. */
@@ -13,10 +13,6 @@ export function mergeCatalogTree(shown: ChapterNode[], fresh: ChapterNode[]): Ch
     return Object.assign(node, twin, { isShow: node.isShow, children })
   })
   return [...kept, ...unmatched.values()]
-}
-
-export function expandToCurrent(list: ChapterNode[], id = 0) {
-  if (!setLastExpand(list, id) && list[0]) list[0].isShow = true
 }
 
 /** The very video where there is one; else the first of its chapter. */

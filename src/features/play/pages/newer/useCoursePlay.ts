@@ -10,9 +10,9 @@ import type { ChapterNode } from '@/features/course/calls'
 import { flatten } from '@/features/course/catalogTree'
 import { downloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
 import type { CourseNote } from '@/features/notes/calls'
-import type { Engine, Item, LessonHandle } from '../parts/lesson'
+import { expandToCurrent, type Engine, type Item, type LessonHandle } from '../parts/lesson'
 import { usePlayback } from '../parts/usePlayback'
-import { expandToCurrent, findItem, findNextItem, mergeCatalogTree } from './catalog'
+import { findItem, findNextItem, mergeCatalogTree } from './catalog'
 import { loadPlayInfo } from './playInfo'
 
 /** A course's lessons, or with `videoId` in the query the replays of its classes, and which of them plays. */

@@ -7,7 +7,7 @@ import { uUploadImg } from '@/core/requests/uploads'
 import { useSubjectStore } from '@/core/stores/subject'
 import { openPhotoEditor, type NoteEditParams } from '@/features/notes/photoNote'
 import type { Mark, Snapshot } from '@/features/player/players'
-import type { Item, LessonHandle } from '../parts/lesson'
+import { anchorOf, type Item, type LessonHandle } from '../parts/lesson'
 
 interface Options {
   player: Readonly<Ref<LessonHandle | null>>
@@ -16,10 +16,6 @@ interface Options {
   isFull: Ref<boolean>
   onSaved: () => void
 }
-
-/** What a note or a question about a lesson hangs on. */
-export const anchorOf = (courseId: number, { id, resourceId }: Item) =>
-  ({ dataType: 'Video', dataId: resourceId, srcDataId: courseId, srcDataItemId: id }) as const
 
 /** Key points, doubts and notes on the picture that the film shows. */
 export function useMarks({ player, courseId, current, isFull, onSaved }: Options) {

@@ -1,4 +1,5 @@
 import type { Id } from '@/core/requests/calls'
+import { setLastExpand, type CatalogNode } from '@/features/course/catalogTree'
 import type { ViewPoints } from '@/features/player/players'
 
 /** A video of a course, as the catalogue, a note or the page's address names it. */
@@ -50,3 +51,11 @@ export interface LessonHandle {
 }
 
 export const keyOf = ({ id, resourceId }: Omit<Item, 'chapterTitle'>) => `${id}_${resourceId}`
+
+/** What a note or a question about a lesson hangs on. */
+export const anchorOf = (courseId: Id, { id, resourceId }: Item) =>
+  ({ dataType: 'Video', dataId: resourceId, srcDataId: courseId, srcDataItemId: id }) as const
+
+export function expandToCurrent(list: CatalogNode[], id = 0) {
+  if (!setLastExpand(list, id) && list[0]) list[0].isShow = true
+}

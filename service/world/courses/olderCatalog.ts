@@ -1,0 +1,56 @@
+import type { ChapterNode } from '@/features/course/calls'
+import type { CourseHandout, OlderChapter } from '@/features/play/calls'
+import { handoutAddress } from '../handouts'
+import type { Learner } from '../people'
+import type { World } from '../world'
+import { catalogOf, waresOf } from './catalog'
+import { courseMaterials } from './courseMaterials'
+import { chaptersOf, openChapter } from './courses'
+import type { Chapter } from './outline'
+import { lastChapterOf } from './watching'
+
+const lengthText = (seconds: number) => new Date(seconds * 1000).toISOString().slice(11, 19)
+
+/** The lessons of a course under their headings, as the older service words them. */
+export function olderCatalogOf(world: World, learner: Learner | null, courseId: number): OlderChapter[] {
+  const last = lastChapterOf(world, learner, courseId, '2')
+  const stateOf = ({ id, chapterType, studyDuration }: ChapterNode) =>
+    id === last?.id ? 'this' : chapterType === '2' && !studyDuration ? 'un' : ''
+  const toOlder = (node: ChapterNode, at: number): OlderChapter => ({
+    id: node.id,
+    parentId: node.parentId,
+    ordNum: at + 1,
+    // The pages number the rows themselves.
+    title: node.chapterTitle.replace(/^第.+?[章节讲] /, ''),
+    itemResType: node.chapterType === '2' ? 'Video' : '',
+    resId: node.resourceId,
+    videoDuration: node.duration ? lengthText(node.duration) : '',
+    videoViewRatio: `${node.progress}%`,
+    isFinish: stateOf(node),
+    children: node.children?.map(toOlder),
+  })
+  return catalogOf(world, learner, courseId, '2').map(toOlder)
+}
+
+/** A chapter's courseware, or the material that it stands for. */
+function filesOf(chapter: Chapter) {
+  const materials = courseMaterials
+    .filter(({ id }) => chapter.type === '4' && id === chapter.resourceId)
+    .map(({ title, fileType }) => ({ name: title, url: handoutAddress(title, fileType === 'Txt' ? 'txt' : fileType) }))
+  return [...waresOf(chapter), ...materials].map(({ name, url }, at) => ({
+    id: chapter.id * 10 + at,
+    title: name,
+    url,
+  }))
+}
+
+/** Without their addresses. Several files of one chapter stand under its name. */
+export const handoutsOf = (world: World, courseId: number): CourseHandout[] =>
+  chaptersOf(world, courseId).flatMap((chapter) => {
+    const children = filesOf(chapter).map(({ id, title }) => ({ id, title }))
+    return children.length > 1 ? { id: chapter.id, title: chapter.title, children } : children
+  })
+
+/** The address of one of them, for a learner who may open its chapter. */
+export const openHandout = (world: World, learner: Learner | null, id: number) =>
+  filesOf(openChapter(world, learner, Math.floor(id / 10))).find((file) => file.id === id)?.url

@@ -1,0 +1,40 @@
+import { onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { act } from '@/core/analytics/act'
+import { readQuery, toQueryString } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { downloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
+import type { OlderChapter } from '../../calls'
+
+type Pictured = { product?: { banner?: string; bannerUrl?: string } } | null
+
+/** Hands the course over to offline study, with the picture of its product. */
+export function useOlderDownload(pause: () => void) {
+  const { query } = usePage().page
+  const { courseId = '', skuId } = readQuery(query)
+  const { isExpire, ...download } = useCourseDownload(courseId, { query: toQueryString(query) })
+  let videoImage: string | undefined
+
+  async function getVideoImage() {
+    if (!skuId) return
+    const classifyId = userCache.getExamClass()?.classifyId ?? ''
+    const { product } =
+      ((await request.model<string>(api.Course.PRODUCT_DETAIL, { skuId, classifyId })) as Pictured) ?? {}
+    videoImage = product?.banner || product?.bannerUrl
+  }
+
+  function setDownCourse(name: string, catalog: OlderChapter[]) {
+    const tree = downloadTree(catalog, ({ videoDuration, resId }) => ({ duration: videoDuration, resId }))
+    if (courseId) download.setCourse({ name, tree, imgUrl: videoImage })
+  }
+
+  function goOfflineAdd() {
+    act.click({ key: 'COURSE_PLAY_DOWNLOAD' })
+    return download.downLoad(pause)
+  }
+
+  onLoad(() => Promise.all([download.loadExpiry(), getVideoImage()]))
+
+  return { isExpire, setDownCourse, goOfflineAdd }
+}

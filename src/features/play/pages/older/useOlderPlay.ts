@@ -1,0 +1,133 @@
+import { computed, ref, shallowRef, type Ref } from 'vue'
+import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { isSelectPackName } from '@/core/edition/edition'
+import { isNewSystem } from '@/core/exam/family'
+import { readQuery } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { findVideoItem, flatten } from '@/features/course/catalogTree'
+import { liveHelper } from '@/features/live/liveHelper'
+import type { OlderChapter, PlaybackEntry } from '../../calls'
+import { expandToCurrent, keyOf, type Engine, type Item, type LessonHandle } from '../parts/lesson'
+import { usePlayback } from '../parts/usePlayback'
+import { getVideoInfo } from './playInfo'
+import { useOlderDownload } from './useOlderDownload'
+import { useOlderLog } from './useOlderLog'
+
+const plainVideoEditions = ['BRAMEL', 'COSTIN', 'GARVINE', 'WENDIRA', 'ZOLTEC', 'MERVALE']
+const catalogKeys = ['skuId', 'courseId', 'courseItemId', 'relateCourseId', 'relateCourseItemId', 'planId']
+
+/** The older play page. Its path and the edition choose the player; `onCourseEnd` follows the last lesson. */
+export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCourseEnd: () => void) {
+  const { page, alive } = usePage()
+  const query = readQuery(page.query)
+  const numberAt = (key: string) => Number(query[key]) || 0
+  const isTx = page.route.endsWith('playtx')
+  const engine: Engine = isTx ? 'Tencent' : isSelectPackName(plainVideoEditions) ? 'Kit' : 'Ali'
+
+  const catalogList = ref<OlderChapter[]>([])
+  const courseName = ref('')
+  const playbackData = shallowRef<PlaybackEntry[]>([])
+  const isPageLoad = ref(true)
+  const isFailed = ref(false)
+  const hasPlay = ref(false)
+  const isFull = ref(false)
+  const log = useOlderLog()
+
+  const playback = usePlayback({
+    player,
+    loadingText: '视频加载中',
+    networkQuestion: '您正在使用移动数据网络,播放将消耗流量,是否播放？',
+    loadPlayInfo: (item) => getVideoInfo({ ...item, resourceId: item.resourceId || numberAt('dataId') }, engine),
+    onLesson(lesson) {
+      hasPlay.value = true
+      log.load(lesson)
+      expandToCurrent(catalogList.value, current.value?.id)
+    },
+    pausesWhenHidden: (isVideo) =>
+      isTx ? !userCache.isLoginSync() : isVideo || !userCache.getUserSet().play.isBackgroundPlay,
+    reload: firstPlay,
+  })
+  const { current, pausePlayer } = playback
+  const { setDownCourse, ...download } = useOlderDownload(pausePlayer)
+
+  const itemOf = ({ id, resId, title }: OlderChapter): Item => ({ id, resourceId: resId || 0, chapterTitle: title })
+  const leaves = computed(() => flatten(catalogList.value).filter(({ children }) => !children?.length))
+  const videos = computed(() => leaves.value.filter(({ itemResType }) => itemResType === 'Video'))
+  const progress = computed(() => ({
+    count: videos.value.length,
+    finished: videos.value.filter(({ videoViewRatio }) => videoViewRatio === '100%').length,
+  }))
+
+  async function getCourseCatalog() {
+    const params = Object.fromEntries(catalogKeys.flatMap((key) => (query[key] ? [[key, query[key]]] : [])))
+    const { model, extraDataMap } = await request.post(api.Course.SHIPIN_CATALOG, params)
+    isPageLoad.value = false
+    isFailed.value = !model
+    if (!model) return
+    catalogList.value = model.courseItemList ?? []
+    courseName.value = model.name
+    playbackData.value = (isTx && extraDataMap?.playbackData) || []
+    expandToCurrent(catalogList.value, current.value?.id ?? numberAt('courseItemId'))
+    setDownCourse(model.name, catalogList.value)
+  }
+
+  async function firstPlay() {
+    await getCourseCatalog()
+    if (!alive.value) return
+    const asked = { id: numberAt('courseItemId'), resourceId: numberAt(isTx ? 'videoId' : 'resId'), chapterTitle: '' }
+    const item = current.value ?? asked
+    if (!item.id) return playback.fail('未找到可播放的视频')
+    const node = findVideoItem({ children: catalogList.value }, item.id)
+    await playback.play(node ? itemOf(node) : item, hasPlay.value ? 0 : numberAt('point'))
+  }
+
+  function startPayler(node: OlderChapter) {
+    if (node.itemResType !== 'Video') return
+    pausePlayer()
+    return playback.play(itemOf(node))
+  }
+
+  /** Tencent's page passes over what is no video; the other stops there. */
+  function playNext() {
+    if (!userCache.getUserSet().play.isAutoPlayNext || !current.value) return
+    const row = isTx ? videos.value : leaves.value
+    const index = row.findIndex(({ id }) => id === current.value!.id)
+    const next = index >= 0 && row[index + 1]
+    return next ? startPayler(next) : onCourseEnd()
+  }
+
+  function openPlayback(entry: PlaybackEntry) {
+    pausePlayer()
+    const courseId = query['relateCourseId'] || entry.courseId
+    const courseItemId = query['relateCourseItemId'] || entry.courseItemId
+    return liveHelper.toPlayback({ ...entry, courseId, courseItemId }, isNewSystem())
+  }
+
+  onLoad(firstPlay)
+  onBackPress(() => isFull.value)
+
+  return {
+    ...playback,
+    ...download,
+    log,
+    engine,
+    courseId: query['courseId'] ?? '',
+    /** Handouts and papers are those of the live class, where the lesson stands in for one. */
+    studyCourseId: query['relateCourseId'] || query['courseId'] || '',
+    courseName,
+    catalogList,
+    progress,
+    playbackData,
+    isPageLoad,
+    isFailed,
+    hasPlay,
+    isFull,
+    keyOfNode: (node: OlderChapter) => keyOf(itemOf(node)),
+    getCourseCatalog,
+    startPayler,
+    playNext,
+    openPlayback,
+  }
+}

@@ -1,0 +1,87 @@
+import { api } from '@/config/api'
+import { act } from '@/core/analytics/act'
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import type { Envelope, Id } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import type { FormEntry } from '@/components/forms/answerForm'
+import { anchorOf, type Item } from '../parts/lesson'
+
+/** Something to be written in the form: how it asks, where it goes, and what the learner is told. */
+export interface Writing {
+  title: string
+  placeholder: string
+  textValue?: string
+  takesPictures?: boolean
+  emptyText: string
+  savedText: string
+  /** In place of the service's own reason. */
+  failedText?: string
+  send: (content: string, imgUrl: string) => Promise<Envelope>
+}
+
+/** Tells whether the service took it. */
+export async function submitWriting(writing: Writing, { txt, imgs = [] }: FormEntry = {}) {
+  if (!txt) {
+    if (!writing.takesPictures || imgs.length) layer.info(writing.emptyText)
+    return false
+  }
+  const { resultCode, resultMsg } = await withLoading('提交中...', writing.send(txt, imgs.join()))
+  layer.info(resultCode === 'SUCCESS' ? writing.savedText : (writing.failedText ?? resultMsg))
+  return resultCode === 'SUCCESS'
+}
+
+const examId = () => userCache.getExamClass()?.classifyId ?? ''
+const noteForm = { title: '笔记内容', placeholder: '请输入你的笔记内容', emptyText: '请填写笔记' }
+
+export function newNote(courseId: Id, item?: Item): Writing | void {
+  act.click({ key: 'COURSE_PLAY_ADDBIJI' })
+  if (!item) return layer.info('请选择需要做笔记的视频')
+  const about = { classifyId: examId(), ...anchorOf(courseId, item) }
+  return {
+    ...noteForm,
+    savedText: '提交成功',
+    send: (content) => request.post(api.Course.STUNOTE_ADD, { ...about, content }),
+  }
+}
+
+export function newQuestion(courseId: Id, item?: Item): Writing | void {
+  act.click({ key: 'COURSE_PLAY_TIWEN' })
+  if (!item) return layer.info('请选择需要提问的视频')
+  const about = { classifyId: examId(), ...anchorOf(courseId, item) }
+  return {
+    title: '提问',
+    placeholder: '请输入你的问题',
+    takesPictures: true,
+    emptyText: '请输入你的问题',
+    savedText: '提交成功！',
+    send: (content, imgUrl) => request.post(api.Course.QUESTION_ADD, { ...about, content, imgUrl }),
+  }
+}
+
+/** To the question itself, or to one of its replies. */
+export const newReply = (quesId: Id, answerId: Id = 0): Writing => ({
+  title: '回复',
+  placeholder: '请输入你的回复',
+  emptyText: '请输入你的回复！',
+  savedText: '回复成功！',
+  send: (content) => request.post(api.Course.QUESTION_REPLY, { quesId, answerId, content }),
+})
+
+export const changedNote = (id: Id, textValue: string, texts: Partial<Writing> & { savedText: string }): Writing => ({
+  ...noteForm,
+  ...texts,
+  textValue,
+  send: (content) => request.post(api.Course.STUNOTE_UPDATE, { id, content }),
+})
+
+/** The list of what was written on one lesson. */
+export const listOn = (srcDataId: Id, srcDataItemId: Id) =>
+  ({
+    param: { classifyId: examId(), dataType: 'Video', srcDataId, srcDataItemId },
+    pageKey: 'page',
+    sizeKey: 'limit',
+    pageSize: 10,
+    endText: '',
+  }) as const
