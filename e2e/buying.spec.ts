@@ -10,6 +10,12 @@ const dialog = ({ page }: Learner) => page.getByRole('dialog').filter({ visible:
 const tapOn = (learner: Learner, name: string, text: string) => on(learner, name).getByText(text, { exact: true }).tap()
 const cashier = (learner: Learner) => on(learner, 'webload').frameLocator('iframe')
 
+/** The agreement of the trial camp, still unsigned, would cover every product page. */
+async function loginFree(learner: Learner) {
+  await learner.login('free')
+  await learner.world.disturb(api.NewUser.UNSIGNED_AGREE_LIST, { answer: { model: [] } })
+}
+
 async function payInCashier(learner: Learner, amount: string) {
   await expect(cashier(learner).getByText(amount)).toBeVisible()
   await cashier(learner).getByText('确认付款').tap()
@@ -27,7 +33,7 @@ async function recharge(learner: Learner, answer: '购买' | '取消') {
 test('leads from a locked lesson through one order and one payment to an open course', async ({ learner }) => {
   test.slow()
   const { page, world } = learner
-  await learner.login('free')
+  await loginFree(learner)
   await learner.open(product(5203))
   await learner.tap('必修学时')
   await expect(dialog(learner)).toContainText('请先购买课程，获取课程权限')
@@ -39,6 +45,7 @@ test('leads from a locked lesson through one order and one payment to an open co
   await sheet.getByText('立即购买').tap()
   await expect(learner.see(/系统繁忙|网络不可用/)).toBeVisible()
   await world.calm()
+  await loginFree(learner)
   await world.disturb(api.Course.BUY_PRODUCT, { delay: 600 })
   const sent = (await world.received(api.Course.BUY_PRODUCT)).length
   await sheet.getByText('立即购买').dblclick()
@@ -59,7 +66,7 @@ test('leads from a locked lesson through one order and one payment to an open co
   await page.goBack()
   await tapOn(learner, 'payInfo', '完成')
   await expect(on(learner, 'productInfo').getByText('已购买')).toBeVisible()
-  await expect.poll(() => page.evaluate(() => localStorage['value:user'])).toContain('"L1"')
+  await expect.poll(() => page.evaluate(() => localStorage['value:user'])).toContain('学习包用户')
 
   await learner.open(orderList)
   await expect(on(learner, 'orderList').getByRole('article')).toHaveText([/已支付.*自学班.*￥499\.00/])
@@ -112,7 +119,7 @@ test('signs up for a free course and goes on to study it', async ({ learner }) =
 test.describe('on an iPhone', () => {
   test.beforeEach(async ({ learner }) => {
     await learner.takePhone({ platform: 'ios' })
-    await learner.login('free')
+    await loginFree(learner)
   })
 
   test('recharges when the coins are too few, and then pays with them', async ({ learner }) => {
@@ -121,7 +128,7 @@ test.describe('on an iPhone', () => {
     await learner.tap('立即购买')
     await tapOn(learner, 'orderConfirmation', '提交订单')
     await recharge(learner, '取消')
-    await expect(learner.see('支付失败')).toBeVisible()
+    await expect(learner.see('支付失败').last()).toBeVisible()
     await learner.tap('确定')
     await learner.top.getByRole('radio', { name: /^50/ }).tap()
     await recharge(learner, '购买')
@@ -144,6 +151,19 @@ test.describe('on an iPhone', () => {
     await expect(learner.top.locator('.coin-figure')).toHaveText('澜岳币余额6澜岳币')
     expect(await page.evaluate(() => localStorage['kit:transactions'])).toBe('[]')
   })
+})
+
+test("pays in coins what it showed, in the store's review", async ({ learner }) => {
+  await learner.login()
+  await learner.open(orderList)
+  await expect(learner.see('去支付')).toBeVisible()
+  await learner.page.evaluate("$cache.setPageData('Login.AUDIT_STATUS', true)")
+  await learner.tap('去支付')
+  await expect(on(learner, 'payInfo').locator('header .price-text')).toHaveText('119.00澜岳币')
+  await learner.tap('我已阅读并同意')
+  await learner.tap('确认支付')
+  await learner.tap('确定')
+  await expect(on(learner, 'orderList').getByRole('article').first()).toHaveText(/已支付.*119\.00澜岳币/)
 })
 
 test('passes a voucher on to another phone number', async ({ learner }) => {

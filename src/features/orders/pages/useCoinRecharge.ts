@@ -35,7 +35,10 @@ export function useCoinRecharge() {
 
   function preselect() {
     const payAmount = payLyb - (user.userInfo.lanYueBi ?? 0)
-    subsCur.value = Math.max(0, prices.value.findIndex(({ priceAmount }) => priceAmount >= payAmount))
+    subsCur.value = Math.max(
+      0,
+      prices.value.findIndex(({ priceAmount }) => priceAmount >= payAmount),
+    )
   }
 
   async function refresh() {
@@ -46,7 +49,7 @@ export function useCoinRecharge() {
 
   onLoad((query) => {
     payLyb = Number(readQuery(query)['payLyb']) || 0
-    if (isNewer) void loadList()
+    if (isNewer) void Promise.all([loadList(), loginHelper.refreshLearner()])
   })
   if (!isNewer) onShow(refresh)
   onIosPayCompleted(refresh)

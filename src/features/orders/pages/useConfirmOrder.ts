@@ -51,6 +51,7 @@ export function useConfirmOrder() {
     const { skuId, virtualGoods, isOldApi } = readQuery(written)
     Object.assign(query, { skuId: skuId || NO_SKU, virtualGoods: virtualGoods || 'Y', isOldApi: isOldApi || 'Y' })
     void load()
+    void loginHelper.refreshLearner()
   })
   onShow(delivery.load)
 
