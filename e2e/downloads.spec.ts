@@ -96,6 +96,9 @@ test.describe('in the train', () => {
     await learner.open()
 
     await page.getByRole('navigation').getByText('我的').tap()
+    // The emulation cuts a newly started page off without telling it so.
+    await page.context().setOffline(false)
+    await page.context().setOffline(true)
     await learner.tap('我的缓存')
     await learner.tap(course)
     await learner.tap('播放关键路径法')
@@ -119,8 +122,8 @@ test.describe('in the train', () => {
         .flatMap(({ params }) => JSON.parse(String(params['log'])))
         .filter((row) => row.chapterId === 700215)
     await expect.poll(sentOf).toHaveLength(1)
-    await learner.open()
-    await expect(learner.see('免费课程')).toBeVisible()
+    await page.reload()
+    await expect(learner.see('播放挣值分析')).toBeVisible()
     expect(await sentOf()).toHaveLength(1)
     expect((await sentOf())[0].duration).toBeGreaterThan(3)
   })

@@ -1,7 +1,7 @@
 import { once } from 'node:events'
 import { createServer } from 'node:http'
 import { Readable } from 'node:stream'
-import { thrice, withPhone } from '../lib/slowPhone.mjs'
+import { withPhone } from '../lib/slowPhone.mjs'
 
 const MEGABYTE = 1024 * 1024
 const SIZE = 200
@@ -34,16 +34,21 @@ async function largeFilm() {
 /** Megabytes of the script heap at its highest. */
 async function heapWhileDownloading(page, devtools) {
   const server = await largeFilm()
-  await page.route('**/films/*.mp4', (call) => call.continue({ url: `http://127.0.0.1:${server.address().port}/` }))
-  await devtools.send('Network.disable') // it would slow the line, and keep what passes
+  await page.evaluate((port) => {
+    const { fetch } = window
+    window.fetch = (address, ...more) => fetch(/\.mp4/.test(address) ? `http://127.0.0.1:${port}/` : address, ...more)
+  }, server.address().port)
+  const unlimited = { offline: false, latency: 0, downloadThroughput: -1, uploadThroughput: -1 }
+  await devtools.send('Network.emulateNetworkConditions', unlimited)
   const done = await queueLesson(page)
   let highest = 0
   for (const until = Date.now() + 180_000; !(await done.isVisible()); await page.waitForTimeout(100)) {
     if (Date.now() > until) throw new Error('the download did not end')
     highest = Math.max(highest, (await devtools.send('Runtime.getHeapUsage')).usedSize)
   }
-  await page.getByText(`已占用${SIZE}.00M`).waitFor()
   server.close()
+  const space = await top(page).locator('footer').innerText()
+  if (!space.includes(`${SIZE}.00M`)) throw new Error(`another file has come: ${space}`)
   return highest / MEGABYTE
 }
 
@@ -69,7 +74,7 @@ export default async () => [
   },
   {
     what: 'tap to the first frame offline',
-    value: await thrice(() => withPhone(firstFrame, { path, serviceWorkers: 'allow' })),
+    value: await withPhone(firstFrame, { path, serviceWorkers: 'allow' }),
     aim: 500,
   },
 ]
