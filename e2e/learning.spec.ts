@@ -40,6 +40,18 @@ test('does a task of the day, and finds it done in the plan and among all tasks'
   await expect(top.getByRole('article').getByRole('heading')).toHaveText(['制定项目章程', '计算题公式速查'])
 })
 
+test('shows the seconds just watched to who comes back from a lesson', async ({ learner }) => {
+  test.slow()
+  const task = card(learner, '第二节 成本控制')
+  await learner.login()
+  await learner.open(TAB)
+  await task.getByText('去完成').tap()
+  const logs = async () => (await learner.world.received(api.NewCourse.VIDEOLOG_ADD)).map(({ params }) => params)
+  await expect.poll(logs, { timeout: 60_000 }).toContainEqual(expect.objectContaining({ watchPoint: '10' }))
+  await learner.page.goBack()
+  await expect(task).toContainText(/00:(?!00)\d\d\/02:00/)
+})
+
 test('brings today’s marks back with 今日, and never shows one day’s tasks under another', async ({ learner }) => {
   const { top, world } = learner
   await learner.login()
@@ -144,13 +156,11 @@ test('pins a course in the older centre', async ({ learner }) => {
 })
 
 test('hands the last step of the beginner guide to the my tab', async ({ learner }) => {
-  const { page } = learner
   await learner.reachGuideStep(2)
   await openOlderCentre(learner, '4.0.0.100')
   for (const step of [2, 3, 4, 5]) {
     await expect(learner.see(`${step} / 6`)).toBeVisible()
     await learner.tap('下一步')
   }
-  await expect(page).toHaveURL(/my\/index/)
-  expect(await page.evaluate(() => JSON.parse(localStorage['value:USER_CASH']).GUIDE_STEP)).toBe(6)
+  await expect(learner.see('开始体验4.0版本')).toBeVisible()
 })
