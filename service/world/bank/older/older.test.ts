@@ -1,0 +1,46 @@
+import { expect, it } from 'vitest'
+import { api } from '@/config/api'
+import olderAnswering from '../../../calls/olderAnswering'
+import { caller } from '../../../server/testCalls'
+import { learners } from '../../people'
+import { World } from '../../world'
+import { idOf } from '../shiti'
+
+async function exam() {
+  const world = new World('older answering')
+  const call = caller(world, learners(world).byId(1001)!, olderAnswering)
+  const item = { classifyId: '1:103:163:', paperType: 'AfterClassPractice' } as const
+  const dataId = idOf('第三章 进度管理')
+  const rights = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperId: dataId })).model!
+  const start = (key: string) =>
+    call(api.Exam.ZUOTI_STARTEXAM, { ...item, ...rights, key, dataId, testModel: 'Exam', sectionIds: '', num: '' })
+  const { testLogId } = (await start(rights.key)).model!
+  const source = { srcId: testLogId, err: 'N' } as const
+  const { stId } = (await call(api.Exam.ZUOTI_LOADSCANTRON, source)).model!.scantronList.at(-1)!.shitiList[0]!
+  const solution = async () => (await call(api.Exam.ZUOTI_ANALYSIS, { ...source, stId })).model!.shiti
+  return { call, start, testLogId, stId, solution }
+}
+
+it('starts nothing without the key, and gives no solution away before the hand-in', async () => {
+  const { call, start, testLogId, stId, solution } = await exam()
+  expect((await start('guessed')).resultCode).toBe('NO_AUTH')
+  expect((await call(api.Exam.SUBMIT_KEGUAN, { testLogId, stId, myAnswer: '[["B"],["C"]]' })).model).toEqual({
+    isRight: '',
+  })
+  expect(await solution()).toMatchObject({ answerArray: [[], []], analysisArray: [], analysis: '' })
+
+  await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
+  expect((await solution()).answerArray).toEqual([['B'], ['C']])
+  const { dbData } = (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!
+  expect(dbData).toMatchObject({ workedNum: 1, rightNum: 1, myScore: 4 })
+})
+
+it('keeps the later answer when the earlier arrives last, and takes it twice after a lost reply', async () => {
+  const { call, testLogId, stId, solution } = await exam()
+  const later = { testLogId, stId, myAnswer: '[["A"],["D"]]', sequence: 2 }
+  await call(api.Exam.SUBMIT_KEGUAN, later)
+  await call(api.Exam.SUBMIT_KEGUAN, { ...later, myAnswer: '[["B"],["B"]]', sequence: 1 })
+  await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
+  expect((await call(api.Exam.SUBMIT_KEGUAN, later)).resultCode).toBe('SUCCESS')
+  expect((await solution()).myAnswerArray).toEqual([['A'], ['D']])
+})

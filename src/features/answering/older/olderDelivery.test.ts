@@ -1,0 +1,35 @@
+import { beforeEach, expect, it, vi } from 'vitest'
+import { api } from '@/config/api'
+import { request } from '@/core/requests/request'
+import { olderDelivery } from './olderDelivery'
+
+const post = vi.spyOn(request, 'post')
+const answers = (resultCode: string) => ({ resultCode, resultMsg: resultCode, model: { isRight: 'Y' } })
+const paths = () => post.mock.calls.map(([path]) => path)
+
+let testLogId = 0
+beforeEach(() => {
+  post.mockReset().mockResolvedValue(answers('SUCCESS'))
+  testLogId++
+})
+
+it('sends a failed answer again with the next one, and tells when it was taken', async () => {
+  const taken: unknown[] = []
+  const delivery = olderDelivery(testLogId, ({ stId }) => taken.push(stId))
+  post.mockResolvedValueOnce(answers('fails'))
+  await delivery.submit({ stId: 1, answer: '[["A"]]' })
+  await delivery.submit({ stId: 2, answer: '[["B"]]' })
+  expect(taken).toEqual([1, 2])
+  expect(await delivery.restore()).toEqual([])
+})
+
+it.each([
+  ['waits for an answer that the service refuses for now', 'SYSTEM_ERROR', false],
+  ['does not wait for one that came after the paper was in', 'EXAM_END', true],
+])('the hand-in %s', async (_, resultCode, isHandedIn) => {
+  const delivery = olderDelivery(testLogId)
+  delivery.keep({ stId: 1, answer: '<p>草稿</p>', written: { subjectiveAnswerImg: '' } })
+  post.mockResolvedValueOnce(answers(resultCode))
+  expect((await delivery.handIn('N')).resultCode === 'SUCCESS').toBe(isHandedIn)
+  expect(paths().includes(api.Exam.ZUOTI_SUBMIT_EXAM)).toBe(isHandedIn)
+})
