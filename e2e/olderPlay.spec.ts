@@ -22,7 +22,8 @@ for (const name of ['play', 'playtx']) {
     for (const [at, path] of [olderPage(name, 700223), playPage(7002, 700223), olderPage(name, 700223)].entries()) {
       await learner.open(path)
       await expect(learner.top).toHaveAttribute('data-route', path.slice(1).replace(/\?.*/, ''))
-      await expect.poll(player.second, { timeout: 8000 }).toBeGreaterThan(point)
+      await player.reaches(0)
+      await expect.poll(player.second).toBeGreaterThan(point)
       await player.skipTo(22 + at * 20)
       await player.reaches(25 + at * 20)
       await player.press('暂停')

@@ -3,6 +3,7 @@ import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { isSelectPackName } from '@/core/edition/edition'
 import { isNewSystem } from '@/core/exam/family'
+import { withLoading } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -62,7 +63,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
 
   async function getCourseCatalog() {
     const params = Object.fromEntries(catalogKeys.flatMap((key) => (query[key] ? [[key, query[key]]] : [])))
-    const { model, extraDataMap } = await request.post(api.Course.SHIPIN_CATALOG, params)
+    const { model, extraDataMap } = await withLoading('目录加载中', request.post(api.Course.SHIPIN_CATALOG, params))
     isPageLoad.value = false
     isFailed.value = !model
     if (!model) return
