@@ -122,10 +122,16 @@ test.describe('in the train', () => {
         .flatMap(({ params }) => JSON.parse(String(params['log'])))
         .filter((row) => row.chapterId === 700215)
     await expect.poll(sentOf).toHaveLength(1)
+    const { duration } = (await sentOf())[0]
+    expect(duration).toBeGreaterThan(3)
+
+    // A restart before the answer has come sends the log again.
     await page.reload()
     await expect(learner.see('播放挣值分析')).toBeVisible()
-    expect(await sentOf()).toHaveLength(1)
-    expect((await sentOf())[0].duration).toBeGreaterThan(3)
+    const catalogue = page.waitForResponse((answer) => answer.url().includes(api.NewCourse.COURSE_CHAPTER_LIST_BYTYPE))
+    await learner.open('/subView/course/main/detail/detail?courseId=7002')
+    const studied = /"id":700215,[^{}]*?"userStudyDuration":(\d+)/.exec(await (await catalogue).text())
+    expect(Number(studied?.[1])).toBe(duration)
   })
 })
 
