@@ -61,6 +61,7 @@ test('talks with a teacher and other learners about a question', async ({ learne
   await expect(learner.see('收藏成功')).toBeVisible()
 
   await onBar(learner, '提问')
+  await learner.tap('人工答疑')
   await write(learner, '写下您的问题', '登记册由谁来更新？')
   await expect(entry(learner, '登记册由谁')).toContainText('我')
 

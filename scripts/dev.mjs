@@ -1,8 +1,10 @@
 // Serves the app and its services from their sources; an edit shows at once.
 import { greet, wantedHost, wantedPort } from './lib/address.mjs'
+import { lendStreamKey } from './lib/build.mjs'
 import { prepare } from './lib/machine.mjs'
 
 prepare()
+lendStreamKey()
 const { createServer } = await import('vite')
 const server = await createServer({ server: { port: wantedPort(), host: wantedHost() } })
 await server.listen()

@@ -1,11 +1,12 @@
 // Builds the app where needed and serves it together with its services.
 import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
-import { build } from './lib/build.mjs'
+import { build, lendStreamKey } from './lib/build.mjs'
 import { giveUp, prepare } from './lib/machine.mjs'
 import { greet, wantedHost, wantedPort } from './lib/address.mjs'
 
 prepare()
+lendStreamKey()
 const { app, service } = build()
 const { serve, ...people } = await import(pathToFileURL(resolve(service, 'server.js')))
 

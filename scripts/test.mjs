@@ -1,12 +1,14 @@
 // Checks the sources, runs the unit tests, builds the app and walks through it in a real browser.
 import { readdirSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
+import { lendStreamKey } from './lib/build.mjs'
 import { checks } from './lib/checks.mjs'
 import { chromium, prepare } from './lib/machine.mjs'
 import { step } from './lib/steps.mjs'
 
 prepare()
 chromium()
+lendStreamKey()
 const copy = (process.env.QUZO_COPY = `test-${process.pid}`)
 
 const walk = async () => {

@@ -1,5 +1,5 @@
-import { createHash } from 'node:crypto'
-import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { createHash, randomBytes } from 'node:crypto'
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { run } from './machine.mjs'
 
@@ -21,6 +21,16 @@ export function build() {
     writeFileSync(mark, wanted)
   }
   return { app, service }
+}
+
+/** The local service shares a signing key with the app. Where no setting names one, this folder gets one of its own. */
+export function lendStreamKey() {
+  const namesKey = (file) => existsSync(file) && /^VITE_STREAM_KEY=/m.test(readFileSync(file, 'utf8'))
+  if (process.env.VITE_STREAM_KEY || settingFiles.some(namesKey)) return
+  const file = join('.data', 'stream-key')
+  mkdirSync('.data', { recursive: true })
+  if (!existsSync(file)) writeFileSync(file, randomBytes(16).toString('hex'), { mode: 0o600 })
+  process.env.VITE_STREAM_KEY = readFileSync(file, 'utf8')
 }
 
 function fingerprint() {

@@ -8,11 +8,13 @@ import { resets } from '../world/bank/figures'
 import { markOf } from '../world/bank/marking'
 import { typeNames } from '../world/bank/papers'
 import { paperLogs } from '../world/bank/paperLogs'
+import { explanationVid } from '../world/courses/playing'
 import { filmAddress, isFilm } from '../world/films'
 import { readingOf } from '../world/bank/runs'
 import { readingSheet, sheetOf } from '../world/bank/sheet'
 import { handedIn, handIn, keyFor, logOf, setMark, setWorkState, startAttempt, unfinishedAt, type Asking } from '../world/bank/sitting'
 import { levelOf } from '../world/rights'
+import { playAuthOf } from '../world/vod'
 
 const itemOf = ({ subjectPath, paperType, dataId }: Record<'subjectPath' | 'paperType' | 'dataId', string>) => ({
   subjectPath,
@@ -136,11 +138,9 @@ export default handlers({
     return done('交卷成功')
   },
 
-  [api.NewExam.VIDEO_LOAD_INFO]: ({ params: { videoId } }) => {
-    const playUrl = isFilm(videoId) && filmAddress(videoId)
-    return playUrl ? { playUrl } : refuse('NO_VIDEO', '视频不存在')
+  [api.NewExam.VIDEO_LOAD_INFO]: ({ world, params: { videoId } }) => {
+    if (!isFilm(videoId)) return refuse('NO_VIDEO', '视频不存在')
+    const vid = explanationVid(videoId)
+    return { playUrl: filmAddress(videoId), videoMeta: { videoId: vid }, playAuth: playAuthOf(world, vid) }
   },
-
-  // Nobody has the tutor yet.
-  [api.AI.AI_HAS_DOUBT]: () => false,
 })

@@ -73,6 +73,12 @@ export default handlers({
     return done('删除成功')
   },
 
+  [api.Exam.STU_NOTE_DELETEALL]: ({ world, me, params }) => {
+    const { subjectPath, dataType: type } = olderAnchorOf(world, params)
+    notes(world).remove((note) => note.learnerId === me.id && isListed(note, { subjectPath, type }))
+    return done('删除成功')
+  },
+
   [api.Exam.SHITI_QUESTION_LIST]: ({ world, params: { dataId } }) =>
     newestFirst(questions(world))
       .filter((question) => question.dataType === 'Shiti' && question.dataId === bankIdOf(dataId))

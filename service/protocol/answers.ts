@@ -3,6 +3,7 @@ import type { Envelope, ExtraOf, ModelOf, ParamsOf } from '@/core/requests/calls
 import type { Learner } from '../world/people'
 import type { World } from '../world/world'
 import type { Content } from './content'
+import type { EventStream } from './events'
 
 /** A parameter as it travels: numbers and switches as text, lists joined by ",", records as JSON text. */
 type Wire<Value> = Value extends string ? Value : Value extends number | boolean ? string : Value | string
@@ -32,7 +33,7 @@ export class Reply<Model = unknown, Extra = unknown> {
   }
 }
 
-type Answer<Path extends string> = ModelOf<Path> | Reply<ModelOf<Path>, ExtraOf<Path>> | Content | null | void
+type Answer<Path extends string> = ModelOf<Path> | Reply<ModelOf<Path>, ExtraOf<Path>> | Content | EventStream | null | void
 
 export type Handler<Path extends string = string> = (call: Context<Path>) => Answer<Path> | Promise<Answer<Path>>
 

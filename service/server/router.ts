@@ -3,6 +3,8 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { setTimeout as wait } from 'node:timers/promises'
 import { isOpen, refuse, Reply, type Context, type Handler } from '../protocol/answers'
 import { Content } from '../protocol/content'
+import { EventStream } from '../protocol/events'
+import { sendEvents } from './sendEvents'
 import { serveControl } from './controls'
 import { typeOf } from '../protocol/mime'
 import { decodedPath, forHandler, readSent, tidy, type Sent } from '../protocol/params'
@@ -66,6 +68,7 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
   keep(world)
   if (disturbance.lost) return request.socket.destroy()
   if (result instanceof Content) return sendFile(request, response, result)
+  if (result instanceof EventStream) return sendEvents(response, result, disturbance).then(() => keep(world))
   const { resultCode = 'SUCCESS', resultMsg = '成功', model = null, ...more } = result
   return send(200, json, JSON.stringify({ resultCode, resultMsg: encodeURIComponent(resultMsg), model, ...more }))
 }
@@ -124,7 +127,7 @@ function takeDisturbance(world: World, path: string): Disturbance {
   return found ?? { path }
 }
 
-async function run(call: Context, sent: Sent): Promise<Reply['envelope'] | Content> {
+async function run(call: Context, sent: Sent): Promise<Reply['envelope'] | Content | EventStream> {
   const handler = handlerOf(call.path)
   if (!handler) {
     console.warn(`No handler yet for ${call.path}`)
@@ -136,7 +139,7 @@ async function run(call: Context, sent: Sent): Promise<Reply['envelope'] | Conte
   const lacking = watchParams(call)
   try {
     const result = await handler(call)
-    if (result instanceof Content) return result
+    if (result instanceof Content || result instanceof EventStream) return result
     return result instanceof Reply ? result.envelope : { model: result ?? null }
   } catch (error) {
     if (error instanceof Reply) return error.envelope

@@ -56,6 +56,10 @@ export interface Disturbance {
   answer?: Partial<Envelope>
   /** The handler runs, then the connection breaks. */
   lost?: boolean
+  /** Of a stream: the connection breaks after so many events. */
+  cutAfter?: number
+  /** Of a stream: nothing more comes after so many events. */
+  stallAfter?: number
   /** Answers this page instead, as a proxy in a hotel would. */
   html?: string
   /** For how many calls; for good when absent. */

@@ -108,6 +108,8 @@ const appInfo = {
 
 export type AppInfo = typeof appInfo
 
+const aiHost = host('AI', 'https://ai.quzo.example')
+
 /** The edition: its hosts, names and identities. Each host is a setting of the build, such as VITE_HOST_API. */
 export const config = {
   env: 'pro' as 'pro' | 'dev',
@@ -133,7 +135,7 @@ export const config = {
     mdUrl: host('LOG', 'https://log.quzo.example'),
     iosPayUrl: host('PAY', 'https://pay.quzo.example'),
     host: host('WWW', 'https://www.quzo.example'),
-    streamUrl: host('AI', 'https://ai.quzo.example'),
+    streamUrl: aiHost,
   },
   /** Where learners reach an adviser on WeChat. */
   /** The store page of the app to which some exams have moved. */
@@ -157,6 +159,16 @@ export const config = {
       appSecret: settings['VITE_POLYV_SECRET'] ?? '',
     },
     channelId: settings['VITE_POLYV_CHANNEL'] ?? '',
+  },
+  /** The tutor's answers. The key, 32 letters and digits, signs their request on HarmonyOS. */
+  stream: {
+    signKey: settings['VITE_STREAM_KEY'] ?? '',
+    /** What the developers' test page connects to. */
+    test: {
+      url: `${host('AI_TEST', aiHost)}/api/app/ai/chat/send`,
+      appId: settings['VITE_STREAM_TEST_APP_ID'] ?? '',
+      token: settings['VITE_STREAM_TEST_TOKEN'] ?? '',
+    },
   },
   /** Where learners report illegal content. */
   report: { phone: '400-000-0000', email: 'report@quzo.example' },

@@ -51,6 +51,8 @@ function seed(world: World): Note[] {
     inFilm('关键路径怎么找：从网络图到浮动时间', 20, '先标最早时间，再回头找浮动。', 1, sketches.longNetwork),
     note(onBankingShiti('五级分类'), '正、关、次、可、损，后三个是不良。', 5, '21:20', { learnerId: 1004 }),
     note(onBankingShiti('定期存单'), '东西交出去是质押，不交出去是抵押。', 4, '20:32', { learnerId: 1004 }),
+    note(anchored('Ebook', 80111, 801), '章程批准之后，下一步是识别干系人。', 2, '21:05'),
+    note(anchored('Ebook', 801311, 801), '总浮动 = 工期 − 经过这项活动的最长路径。', 1, '22:18'),
   ])
 }
 

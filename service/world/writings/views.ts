@@ -4,6 +4,8 @@ import { shitiOf } from '../bank/bank'
 import { chapterOf, courseOf, videoOf } from '../courses/courses'
 import { chaptersIn, ebookOf } from '../ebooks'
 import type { Learner } from '../people'
+import { cloudHandoutOf } from '../reading/cloudHandouts'
+import { wayDown } from '../reading/traces'
 import type { World } from '../world'
 import type { Note } from './notes'
 import { isResolved, repliesTo, type Question } from './questions'
@@ -25,6 +27,12 @@ function describe(world: World, anchor: Anchor): Pick<Related, 'type' | 'typeDes
     const book = ebookOf(srcDataId)
     const chapter = chaptersIn(book?.chapters ?? []).find(({ id }) => id === dataId)
     return { type, typeDesc: '云阅读', relatedName: placeName(book?.name, chapter?.name) }
+  }
+  if (type === 'Ebook') {
+    const handout = cloudHandoutOf(srcDataId)
+    const section = wayDown(handout?.items ?? [], dataId).at(-1)
+    // The newer pages know no handouts.
+    return { type: 'Authority', typeDesc: '云讲义', relatedName: placeName(handout?.name, section?.title) }
   }
   return { type: 'Authority', typeDesc: '专家', relatedName: '' }
 }

@@ -193,12 +193,12 @@ declare module '@/core/requests/calls' {
       {
         videoId: Id
         platform?: string
-        dataType: string
-        classifyId: string
+        dataType?: string
+        classifyId?: string
         skuId?: Id
-        playLink: 'Y'
+        playLink?: 'Y'
       },
-      { playUrl: string }
+      { playUrl: string; videoMeta: { videoId: string }; playAuth: string }
     >
 
     /** Whether the learner has the AI tutor. */

@@ -147,7 +147,7 @@ declare module '@/core/requests/calls' {
     /** "Y" when the learner may ask a teacher. */
     [api.NewExam.QUESTIONRACE]: Call<{ subjectPath: string }, YesNo>
     [api.NewUser.QUESTION_ADD]: Call<
-      About & { paperLogId: Id; content: string; imgUrl?: string; attachUrl?: string },
+      About & { paperLogId?: Id; classifyId?: string; conversationId?: string; content: string; imgUrl?: string; attachUrl?: string },
       null
     >
     [api.NewUser.QUESTION_DEL]: Call<{ questionId: Id }, null>
@@ -164,7 +164,7 @@ declare module '@/core/requests/calls' {
       About & { content: string; imgUrl?: string; lastViewPoint?: number; totalDuration?: number },
       null
     >
-    [api.NewUser.NOTE_UPDNOTE]: Call<{ noteId: Id; content: string; imgUrl: string }, null>
+    [api.NewUser.NOTE_UPDNOTE]: Call<{ noteId: Id; content: string; imgUrl?: string }, null>
     [api.NewCourse.DEL]: Call<{ id: Id }, null>
 
     [api.NewExam.ADDSC]: Call<{ stId: Id; subjectPath: string; paperLogId?: Id }, null>
@@ -188,6 +188,7 @@ declare module '@/core/requests/calls' {
     [api.Course.STUNOTE_UPDATE]: Call<Partial<OlderWriting> & { id: Id; content: string }, null>
     /** `pks` names the notes, joined by ",". */
     [api.Exam.STU_NOTE_DELETE]: Call<{ pks: Id }, null>
+    [api.Exam.STU_NOTE_DELETEALL]: Call<{ classifyId: string; dataType: string }, null>
     [api.Course.QUESTION_REPLY]: Call<{ quesId: Id; answerId: Id; content: string }, null>
     [api.Exam.ADD_ERRFIX]: Call<OlderWriting, null>
   }

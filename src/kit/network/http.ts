@@ -230,15 +230,23 @@ export function download(options: DownloadOptions, onProgress?: (progress: Downl
 
 export interface StreamAnswer {
   statusCode: number
+  contentType: string
   /** The bytes that are to come. */
   length: number
   parts: AsyncIterable<Uint8Array<ArrayBuffer>>
 }
 
-/** Fetches a file from a byte on, no faster than `take` reads its parts. */
-export function stream<T>(options: Limits & { url: string; from: number }, take: (answer: StreamAnswer) => Promise<T>) {
+interface StreamOptions extends Limits {
+  url: string
+  headers?: Headers
+  /** The byte to begin with. */
+  from?: number
+}
+
+/** Fetches an answer no faster than `take` reads its parts. */
+export function stream<T>(options: StreamOptions, take: (answer: StreamAnswer) => Promise<T>) {
   return connect(options.url, options.timeout ?? 30_000, options.signal, async ({ address, signal, alive }) => {
-    const headers = options.from ? { range: `bytes=${options.from}-` } : undefined
+    const headers = sendable({ ...options.headers, range: options.from ? `bytes=${options.from}-` : undefined })
     const answer = await fetch(address, { headers, signal, credentials: 'omit', cache: 'no-store' })
     const reader = answer.body?.getReader()
     async function* parts() {
@@ -251,6 +259,7 @@ export function stream<T>(options: Limits & { url: string; from: number }, take:
     try {
       return await take({
         statusCode: answer.status,
+        contentType: answer.headers.get('content-type') ?? '',
         length: Number(answer.headers.get('content-length')),
         parts: parts(),
       })

@@ -1,0 +1,108 @@
+import { shitiOf, shitisIn, wayTo } from '../bank/bank'
+import type { Shiti } from '../bank/shiti'
+import { terms, termsIn } from '../reading/terms'
+import { toText } from '../writings/older'
+
+/* No language model stands behind the local tutor. It sorts what is asked by its words, and answers from the bank. */
+
+const sentencesOf = (html: string) => toText(html).match(/[^。；！？\n]+[。；！？]?/g) ?? []
+const pointOf = (shiti: Shiti) => wayTo(shiti).at(-1)
+const pointName = (shiti: Shiti) => pointOf(shiti)?.name ?? '综合知识'
+const isRight = ({ answer }: Shiti, key: string) => answer.split(',').includes(key)
+const optionText = ({ key, value }: Shiti['options'][number]) => `${key}“${toText(value)}”`
+const termsOf = (shiti: Shiti) => termsIn([shiti.tigan, shiti.analysis, ...shiti.options.map(optionText)].join())
+const definitions = (found: typeof terms) => found.map(({ name, explanation }) => `${name}：${explanation}`)
+
+function solution(shiti: Shiti) {
+  const right = shiti.options.filter(({ key }) => isRight(shiti, key))
+  return right.length ? `答案是 ${right.map(optionText).join('、')}。` : `参考答案：${toText(shiti.answer)}`
+}
+
+const explain = (shiti: Shiti) => [
+  `这道题考的是“${pointName(shiti)}”。先抓住题干的落点：${sentencesOf(shiti.tigan).at(-1) ?? ''}`,
+  solution(shiti),
+  `理由是：${toText(shiti.analysis)}`,
+  '如果还有哪个选项拿不准，告诉我它的字母，我单独讲。',
+]
+
+/** The sentences of the analysis that speak of an option, known by three characters in a row. */
+function reasonsOn(shiti: Shiti, value: string) {
+  const words = toText(value)
+  const runs = Array.from({ length: Math.max(1, words.length - 2) }, (_, at) => words.slice(at, at + 3))
+  const own = sentencesOf(shiti.analysis).filter((sentence) => runs.some((run) => sentence.includes(run)))
+  return own.join('').replace(/；$/, '。') || toText(shiti.analysis)
+}
+
+function judgeOption(shiti: Shiti, key: string) {
+  const option = shiti.options.find((each) => each.key === key)
+  if (!option) return [`这道题没有选项 ${key}。`, solution(shiti)]
+  const reasons = reasonsOn(shiti, option.value)
+  if (isRight(shiti, key)) return [`${optionText(option)}是对的。`, reasons]
+  return [`${optionText(option)}不能选。`, reasons, `对照一下：${solution(shiti)}`]
+}
+
+function placePoint(shiti: Shiti) {
+  const way = wayTo(shiti).map(({ name }) => name)
+  return [
+    `这道题的知识点是：${way.join(' → ')}。`,
+    `要记住的是：${toText(shiti.analysis)}`,
+    ...definitions(termsOf(shiti).slice(0, 3)),
+    `弄懂之后，到题库里把“${pointName(shiti)}”连着练几道，印象最深。`,
+  ]
+}
+
+function similar(shiti: Shiti, round: number) {
+  const around = wayTo(shiti).toReversed().flatMap(shitisIn)
+  const others = [...new Set(around)].filter(
+    (each) => each !== shiti && each.options.length && !each.material && !each.tigan.includes('<img'),
+  )
+  const other = others[round % others.length]
+  if (!other) return explain(shiti)
+  return [
+    `来一道“${pointName(other)}”的题，先别往下看：`,
+    [toText(other.tigan), ...other.options.map(({ key, value }) => `${key}、${toText(value)}`)].join('\n'),
+    `${solution(other)}${toText(other.analysis)}`,
+  ]
+}
+
+const method = (shiti: Shiti) => [
+  `“${pointName(shiti)}”的题可以分三步做。`,
+  `第一步，先读最后一句，弄清问的是什么：${sentencesOf(shiti.tigan).at(-1) ?? ''}`,
+  `第二步，想起对应的规则：${sentencesOf(shiti.analysis)[0]?.replace(/；$/, '。') ?? ''}`,
+  `第三步，拿规则去核对。${solution(shiti)}`,
+]
+
+const studyAdvice = [
+  '复习可以按“先补弱项，再做整卷”来安排：从错题本里找出错得最多的两个知识点，集中练一周，再做一套模拟卷检验。',
+  '想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语，比如“什么是关键路径”。',
+]
+
+function paragraphsOn(asked: string, shiti: Shiti | undefined, round: number) {
+  const named = definitions(termsIn(asked))
+  if (!shiti) return named.length ? named : studyAdvice
+  const letter = /(?<![a-z])[a-f](?![a-z])/i.exec(asked)?.[0]
+  if (letter && shiti.options.length) return judgeOption(shiti, letter.toUpperCase())
+  if (/类似|相似|举.?例|再出|练/.test(asked)) return similar(shiti, round)
+  if (named.length) return [...named, `回到这道题：${solution(shiti)}`]
+  if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)
+  if (/思路|技巧|方法|步骤|怎么[做记]/.test(asked)) return method(shiti)
+  if (/复习|备考/.test(asked)) return [studyAdvice[0]!, `这道题属于“${pointName(shiti)}”，可以就从它开始。`]
+  return round % 2 ? method(shiti) : explain(shiti)
+}
+
+/** `round` counts how often the same was asked before in this conversation. */
+export function answerOn(asked: string, shitiId: number, round = 0) {
+  const opening = round ? ['好的，我再讲一遍。'] : []
+  return [...opening, ...paragraphsOn(asked, shitiOf(shitiId), round)].join('\n\n')
+}
+
+export const openingRemarks = ['请帮我讲解一下这道题', '这道题考查了哪些知识点？', '这类题有什么解题思路？']
+
+/** What a learner might want to know next, and hasn't asked yet. */
+export function followUps(shitiId: number, asked: string[]) {
+  const shiti = shitiOf(shitiId)
+  const wrong = shiti?.options.filter(({ key }) => !isRight(shiti, key)).map(({ key }) => `为什么不选 ${key}？`) ?? []
+  const words = (shiti ? termsOf(shiti) : terms).map(({ name }) => `什么是${name}？`)
+  const kinds = shiti ? [wrong, words, ['再出一道类似的题', ...openingRemarks]] : [words]
+  return kinds.flatMap((texts) => texts.filter((text) => !asked.includes(text)).slice(0, 1))
+}

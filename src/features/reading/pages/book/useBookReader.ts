@@ -1,0 +1,67 @@
+import { computed, ref } from 'vue'
+import { onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import { useSubjectStore } from '@/core/stores/subject'
+import { noteFields, told, type Writing } from '../parts/writing'
+
+/** One chapter of an e-book at a time, and what can be written about it. */
+export function useBookReader() {
+  const query = readQuery(usePage().page.query)
+  const ebookId = Number(query['ebookId']) || 0
+  const chapterId = ref(Number(query['chapterId']) || 0)
+  const failure = ref('')
+  const chapter = useAnswer(
+    api.NewCourse.EBOOK_CHAPTER_DETAIL,
+    () => ({ chapterId: chapterId.value }),
+    (message) => (failure.value = message),
+  )
+
+  const article = computed(() => {
+    const { chapterName: title, content = '' } = chapter.data.value ?? {}
+    return title === undefined ? undefined : { id: chapterId.value, title, content }
+  })
+
+  function readChapter(id = chapterId.value) {
+    chapterId.value = id
+    chapter.clear()
+    return chapter.load()
+  }
+
+  function turn(step: -1 | 1) {
+    const id = step < 0 ? chapter.data.value?.lastId : chapter.data.value?.nextId
+    if (id) void readChapter(id)
+    else layer.info(step < 0 ? '没有上一章了' : '没有下一章了')
+  }
+
+  const about = (content: string) => ({
+    dataType: 'EBook',
+    dataId: chapterId.value,
+    srcDataId: ebookId,
+    srcDataItemId: chapterId.value,
+    subjectPath: useSubjectStore().subjectPath,
+    content,
+  })
+
+  const note: Writing = {
+    ...noteFields,
+    save: (text) => (text ? told(request.post(api.NewUser.NOTE_SAVE, about(text))) : layer.info('请输入笔记内容')),
+  }
+
+  const question: Writing = {
+    title: '提问',
+    placeholder: '请输入你的问题',
+    takesPictures: true,
+    save(text, imgUrl) {
+      if (!text) return layer.info('请输入提问内容')
+      return told(request.post(api.NewUser.QUESTION_ADD, { ...about(text), ...(imgUrl && { imgUrl }) }))
+    },
+  }
+
+  onLoad(() => readChapter())
+
+  return { ebookId, chapterId, article, state: chapter.state, failure, readChapter, turn, note, question }
+}

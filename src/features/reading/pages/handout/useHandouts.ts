@@ -1,0 +1,56 @@
+import { computed } from 'vue'
+import { onLoad } from '@/kit/pages/page'
+import { config } from '@/config'
+import { api } from '@/config/api'
+import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
+import { isSelectPackName } from '@/core/edition/edition'
+import { useTclass } from '@/core/exam/useTclass'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
+import { useAdSeat } from '@/components/ads/useAdSeat'
+
+const adviserSeats: Record<string, number> = { KEV: 1421, NUVRA: 1421, ZEPTXCX: 1435 }
+
+const shops: Record<string, string> = {
+  KEV: '/pages/kev/main/index/index',
+  NUVRA: '/pages/nuvra/main/index/index',
+  HEXORA: '/pages/hexora/course/index/index',
+}
+
+/** The learner's handouts, and for one who has none, the edition's way to get some. */
+export function useHandouts() {
+  const { cExam } = useTclass({
+    loadData() {
+      clear()
+      void load()
+    },
+  })
+  const { data, state, load, clear } = useAnswer(api.Course.CLOUDREAD_LIST, () => ({
+    classifyId: cExam.value.classifyId ?? '',
+    classifyAppId: cExam.value.id ?? '',
+    type: 'ebook' as const,
+  }))
+
+  const { appCode } = config.appInfo
+  const seatId = adviserSeats[appCode] ?? 1356
+  const adviser = useAdSeat({ seatId, envId: () => userCache.getExamClass()?.classifyId })
+  const hasAdviser = appCode in adviserSeats && !userCache.getPageData('Login.AUDIT_STATUS')
+  onLoad(adviser.load)
+
+  const offer = computed(() => {
+    const [item] = adviser.items.value
+    if (hasAdviser) return item?.text || item?.title
+    return isSelectPackName(['LANYUEXUETANG']) ? '' : '选购课程获取资料'
+  })
+
+  function toAddWx(popup: AddWechatPopup) {
+    if (adviser.items.value[0]?.url) adCommonTap(adviser.seat.value, popup)
+    else layer.info('暂无数据')
+  }
+
+  const toCourse = () => route.toUrl(shops[appCode] ?? '/sub/course/main/moreCourse/moreCourse?productType=Zhibo')
+
+  return { dataList: data, state, load, seatId, offer, takeOffer: hasAdviser ? toAddWx : toCourse }
+}

@@ -1,0 +1,51 @@
+import { api } from '@/config/api'
+import { usePageList, type RowOf } from '@/core/loading/usePageList'
+import { usePaging } from '@/core/loading/usePaging'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { noteFields, told, type Writing } from '../parts/writing'
+
+type WholeList = typeof api.Course.EBOOK_NOTELIST | typeof api.Course.LOADBOOKMARK_LIST
+type Note = RowOf<typeof api.Course.EBOOK_NOTELIST>
+
+/** These come in one answer, and are asked for without a page. */
+function useWholeList<Path extends WholeList>(path: Path, courseId: number) {
+  async function query() {
+    const { resultCode, resultMsg, model } = await request.post<WholeList>(path, { courseId })
+    return resultCode === 'SUCCESS' ? { datas: (model ?? []) as RowOf<Path>[] } : { failure: resultMsg }
+  }
+  return usePaging(query, { endRule: 'onePage', endText: '' })
+}
+
+/** The learner's notes and bookmarks in a handout, and the questions on any handout of the exam. */
+export function useOwnLists(courseId: number) {
+  const notes = useWholeList(api.Course.EBOOK_NOTELIST, courseId)
+  const marks = useWholeList(api.Course.LOADBOOKMARK_LIST, courseId)
+  const questions = usePageList({
+    url: api.Course.QUESTION_DATALIST,
+    param: { classifyId: userCache.getExamClass()?.classifyId ?? '', dataType: 'Ebook', resolved: '' },
+    pageKey: 'page',
+    sizeKey: 'limit',
+    endRule: 'shortPage',
+    endText: '',
+  })
+
+  async function changeNote(note: Note, content: string) {
+    const isSaved = await told(request.post(api.Course.STUNOTE_UPDATE, { id: note.id, content }), { done: '修改成功！' })
+    if (isSaved) notes.changeRow(note, { content })
+    return isSaved
+  }
+
+  const editing = (note: Note): Writing => ({
+    ...noteFields,
+    text: note.content,
+    save: (text) => text && changeNote(note, text),
+  })
+
+  async function removeNote(note: Note) {
+    const words = { done: '笔记删除成功', failed: '操作失败' }
+    if (await told(request.post(api.Course.STUNOTE_DELETE, { pks: note.id }), words)) notes.removeRow(note)
+  }
+
+  return { notes, questions, marks, editing, removeNote }
+}

@@ -1,0 +1,35 @@
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import type { Envelope } from '@/core/requests/calls'
+import type { AnswerFormData } from '@/components/forms/answerForm'
+
+/** Something that the learner is about to write. */
+export interface Writing {
+  title: string
+  placeholder: string
+  /** What the field holds at first. */
+  text?: string
+  takesPictures?: boolean
+  button?: string
+  /** Answers true when the form may close. */
+  save: (text: string, imgUrl: string) => unknown
+}
+
+export type Write = (writing: Writing) => void
+
+export const noteFields = { title: '笔记内容', placeholder: '请输入你的笔记内容' }
+
+export const formDataOf = ({ title, placeholder, text = '', takesPictures, button }: Writing): AnswerFormData => ({
+  model: takesPictures ? 1 : 3,
+  showType: 1,
+  subName: button ?? '提交',
+  items: [{ title, eles: [{ placeholder, textValue: text }] }],
+})
+
+/** Waits for a change and tells how it went, in the service's words where none are given. */
+export async function told(call: Promise<Envelope>, words: { done?: string; failed?: string } = {}) {
+  const { resultCode, resultMsg } = await withLoading('', call)
+  const isDone = resultCode === 'SUCCESS'
+  layer.info((isDone ? words.done : words.failed) ?? resultMsg)
+  return isDone
+}

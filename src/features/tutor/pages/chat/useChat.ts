@@ -1,0 +1,61 @@
+import { ref } from 'vue'
+import { onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { route } from '@/core/navigation/route'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useAnswerStream } from './useAnswerStream'
+import { useConversation } from './useConversation'
+import { useFollower } from './useFollower'
+
+type Bridge = Parameters<typeof useAnswerStream>[0]['bridge']
+
+/** The chat about one question of the bank. */
+export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
+  const shitiId = Number(readQuery(usePage().page.query)['stdId']) || 0
+  const follower = useFollower(list)
+  const conversation = useConversation(shitiId, follower.follow)
+  const stream = useAnswerStream({ shitiId, conversation, follower, bridge })
+  const remarks = useAnswer(api.AI.AI_OPENING_REMARKS, () => ({ subjectPath: useSubjectStore().subjectPath }))
+  const input = ref('')
+
+  onLoad(() => Promise.all([remarks.load(), conversation.continueLatest()]))
+
+  /** The same button stops an answer that is under way. */
+  function handleSend() {
+    if (stream.isStreaming.value) return stream.stop()
+    void stream.sendMessage(input.value.trim())
+    input.value = ''
+  }
+
+  function whenIdle(action: () => void) {
+    if (stream.isStreaming.value) layer.info('请等待当前回复完成后方再切换')
+    else action()
+  }
+
+  function holdWhileStreaming() {
+    if (stream.isStreaming.value) follower.hold()
+  }
+
+  const listEvents = {
+    touchstartPassive() {
+      follower.touch(true)
+      holdWhileStreaming()
+    },
+    touchend: () => follower.touch(false),
+    touchcancel: () => follower.touch(false),
+    wheelPassive: holdWhileStreaming,
+  }
+
+  const newConversation = () => whenIdle(conversation.clear)
+
+  function toTeacher() {
+    const convId = encodeURIComponent(conversation.convId.value)
+    route.toUrlNew(`/subView/ai/main/teacher/teacher?shitiId=${shitiId}&convId=${convId}`)
+  }
+
+  const actions = { handleSend, whenIdle, newConversation, toTeacher }
+  return { ...conversation, ...stream, ...actions, remarks: remarks.data, input, listEvents }
+}
