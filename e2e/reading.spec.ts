@@ -12,7 +12,10 @@ async function write(learner: Learner, text: string, button: string) {
   await expect(form(learner)).toBeHidden()
 }
 
-test('a handout is read on from its last section, with a term, a note, a question and a bookmark', async ({ learner, page }) => {
+test('a handout is read on from its last section, with a term, a note, a question and a bookmark', async ({
+  learner,
+  page,
+}) => {
   await learner.login()
   await learner.open('/sub/my/main/readList/readList')
   await learner.top.getByRole('button', { name: '项目管理冲刺讲义' }).tap()
@@ -23,7 +26,10 @@ test('a handout is read on from its last section, with a term, a note, a questio
   await expect(learner.see(/等于最晚开始减最早开始/)).toBeVisible()
   await learner.tap('确定')
 
-  await learner.world.disturb(api.Course.STUNOTE_ADD, { answer: { resultCode: 'BUSY', resultMsg: '稍后再试' }, times: 1 })
+  await learner.world.disturb(api.Course.STUNOTE_ADD, {
+    answer: { resultCode: 'BUSY', resultMsg: '稍后再试' },
+    times: 1,
+  })
   await useTool(learner, '笔记')
   await form(learner).getByRole('textbox').fill('延误 < 浮动，工期不变')
   await learner.tap('保存')
@@ -48,14 +54,17 @@ test('a handout is read on from its last section, with a term, a note, a questio
   await expect(learner.see('标记本节')).toHaveAttribute('aria-pressed', 'true')
 
   await learner.open('/sub/my/main/readNote/readNote')
-  await learner.top.getByRole('button', { name: '章程与商业文件' }).tap()
+  await learner.tap('项目管理冲刺讲义 · 章程与商业文件')
   await expect(heading(learner)).toHaveText('章程与商业文件')
   await learner.top.getByLabel('返回').first().tap()
   await learner.tap('清空')
   await expect(learner.see('暂无数据')).toBeVisible()
 })
 
-test("a section's video plays over the reader, and the back key first leaves full screen", async ({ learner, page }) => {
+test("a section's video plays over the reader, and the back key first leaves full screen", async ({
+  learner,
+  page,
+}) => {
   await learner.login()
   await learner.open('/sub/my/main/readInfo/readInfo?courseId=801')
   await learner.tap('继续学习')
@@ -74,7 +83,10 @@ test("a section's video plays over the reader, and the back key first leaves ful
   await expect(learner.see('下一节')).toBeVisible()
 })
 
-test('an e-book keeps its settings over chapters, takes notes and questions, and knows where to go on', async ({ learner, page }) => {
+test('an e-book keeps its settings over chapters, takes notes and questions, and knows where to go on', async ({
+  learner,
+  page,
+}) => {
   await learner.login()
   await learner.open('/subView/course/main/cloudRead/cloudRead')
   await learner.top.getByRole('button', { name: '项目管理考点精讲' }).tap()
@@ -103,7 +115,9 @@ test('an e-book keeps its settings over chapters, takes notes and questions, and
   await panel(learner).getByLabel('补充回复').first().tap()
   await write(learner, '是按箱数吗？', '提交')
   await expect(panel(learner).getByText('是按箱数吗？')).toBeVisible()
-  await learner.world.disturb(api.NewUser.QUESTION_ANSWER_DEL, { answer: { resultCode: 'BUSY', resultMsg: '稍后再试' } })
+  await learner.world.disturb(api.NewUser.QUESTION_ANSWER_DEL, {
+    answer: { resultCode: 'BUSY', resultMsg: '稍后再试' },
+  })
   await panel(learner).getByLabel('删除回复').first().tap()
   await expect(learner.see('稍后再试')).toBeVisible()
   await learner.tap('关闭')
@@ -112,6 +126,6 @@ test('an e-book keeps its settings over chapters, takes notes and questions, and
   await expect(learner.top.getByRole('button', { name: /2\.2 挣值管理.*上次看到这里/ })).toBeVisible()
 
   await learner.open('/subView/exam/main/myQuestionsAnswers/myQuestionsAnswers?idx=EBook')
-  await learner.top.getByText(/2\.2 挣值管理/).tap()
+  await learner.tap('项目管理考点精讲 · 2.2 挣值管理')
   await expect(heading(learner)).toHaveText('2.2 挣值管理')
 })

@@ -5,7 +5,11 @@ import { expect, test, type Learner } from './learner'
 
 const { dataId: shitiId } = onShiti('26 条风险')
 const remark = '请帮我讲解一下这道题'
-const picture = { name: 'a.svg', mimeType: 'image/svg+xml', buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>') }
+const picture = {
+  name: 'a.svg',
+  mimeType: 'image/svg+xml',
+  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>'),
+}
 
 async function openChat(learner: Learner) {
   await learner.login()
@@ -22,7 +26,9 @@ async function ask(learner: Learner, text: string) {
 }
 
 for (const platform of ['android', 'ios', 'harmonyos'] as const) {
-  test(`on ${platform} an answer whose connection breaks comes whole, once, in one conversation`, async ({ learner }) => {
+  test(`on ${platform} an answer whose connection breaks comes whole, once, in one conversation`, async ({
+    learner,
+  }) => {
     await learner.takePhone({ platform })
     await openChat(learner)
     await learner.world.disturb(api.AI.AI_ANSWER_STREAM, { cutAfter: 6 })
@@ -41,9 +47,12 @@ for (const platform of ['android', 'ios', 'harmonyos'] as const) {
   })
 }
 
-test('a learner comes from a question, stops an answer, has it written again and turns to a teacher', async ({ learner, page }) => {
+test('a learner comes from a question, stops an answer, has it written again and turns to a teacher', async ({
+  learner,
+  page,
+}) => {
   await learner.login()
-  await learner.open(`/subView/exam/main/searchDetails/searchDetails?id=${shitiId}`)
+  await learner.open(`/subView/exam/main/search/searchDetails?id=${shitiId}`)
   await learner.tap('还不明白？试试问问小澜AI')
   await learner.world.disturb(api.AI.AI_ANSWER_STREAM, { stallAfter: 4 })
   await learner.tap(remark)
@@ -89,7 +98,9 @@ test('a learner who scrolls up reads in peace, and leaving closes the stream', a
   await list.dispatchEvent('touchend')
   await list.evaluate((element) => element.scrollTo({ top: 0, behavior: 'instant' }))
   await expect(lastAnswer(learner)).toHaveText(answerOn('这道题考查了哪些知识点？', shitiId).slice(0, 38 * 4))
-  expect(await list.evaluate(({ scrollTop, scrollHeight, clientHeight }) => [scrollTop, scrollHeight > clientHeight])).toEqual([0, true])
+  expect(
+    await list.evaluate(({ scrollTop, scrollHeight, clientHeight }) => [scrollTop, scrollHeight > clientHeight]),
+  ).toEqual([0, true])
 
   const closed = page.waitForEvent('requestfailed', (call) => call.url().includes('answerStream'))
   await learner.tap('返回')

@@ -25,7 +25,7 @@ export default handlers({
 
   [api.Course.QUESTION_ADD]: ({ world, me, params }) => {
     const { content, imgUrl = '' } = params
-    if (!content?.trim()) return refuse('NO_CONTENT', '请填写提问内容！')
+    if (!content?.trim() && !imgUrl) return refuse('NO_CONTENT', '请填写提问内容！')
     addQuestion(world, {
       ...olderAnchorOf(world, params),
       ...signedBy(me),

@@ -74,8 +74,8 @@ export default handlers({
   },
 
   [api.Exam.STU_NOTE_DELETEALL]: ({ world, me, params }) => {
-    const { subjectPath, dataType: type } = olderAnchorOf(world, params)
-    notes(world).remove((note) => note.learnerId === me.id && isListed(note, { subjectPath, type }))
+    const own = notes(world, me).filter(askedFor(world, params))
+    notes(world).remove((note) => own.includes(note))
     return done('删除成功')
   },
 

@@ -91,7 +91,7 @@ describe('a call that cannot be read', () => {
     for (const path of [...paths].filter(isAnswered)) {
       await world.reset() // some of them end the login
       const { status } = await fetch(addressOf(path), { method: 'POST', headers: { vqtk } })
-      expect.soft(status, path).toBe(200)
+      expect.soft(status, path).toBe(path === api.AI.AI_ANSWER_STREAM ? 204 : 200)
     }
     warn.mockRestore()
     await world.reset()

@@ -147,7 +147,14 @@ declare module '@/core/requests/calls' {
     /** "Y" when the learner may ask a teacher. */
     [api.NewExam.QUESTIONRACE]: Call<{ subjectPath: string }, YesNo>
     [api.NewUser.QUESTION_ADD]: Call<
-      About & { paperLogId?: Id; classifyId?: string; conversationId?: string; content: string; imgUrl?: string; attachUrl?: string },
+      About & {
+        paperLogId?: Id
+        classifyId?: string
+        conversationId?: string
+        content: string
+        imgUrl?: string
+        attachUrl?: string
+      },
       null
     >
     [api.NewUser.QUESTION_DEL]: Call<{ questionId: Id }, null>

@@ -100,6 +100,6 @@ export function useSections() {
 
   onLoad(load)
 
-  const place = { courseId, catalogue: catalogue.data, section, leafIds, leafIdx, state, failure }
+  const place = { courseId, catalogue: catalogue.data, section, state, failure }
   return { ...place, load, selChapter, changeChapter, setBookmark }
 }

@@ -1,0 +1,49 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { api } from '@/config/api'
+import cloudHandouts from '../../calls/cloudHandouts'
+import reading from '../../calls/reading'
+import { caller } from '../../server/testCalls'
+import { paperOf } from '../bank/papers'
+import { learners } from '../people'
+import { World } from '../world'
+
+const { Course, NewCourse } = api
+
+function visit(learnerId = 1001, world = new World('reading')) {
+  return { world, ask: caller(world, learners(world).byId(learnerId)!, reading, cloudHandouts) }
+}
+
+test('the e-book reads from cover to cover, and its catalogue follows', async () => {
+  const { ask } = visit()
+  const read: number[] = []
+  for (let chapterId = 70111; chapterId;) {
+    const { model } = await ask(NewCourse.EBOOK_CHAPTER_DETAIL, { chapterId })
+    expect(model).toMatchObject({ content: expect.stringContaining('<p>'), lastId: read.at(-1) ?? 0 })
+    read.push(chapterId)
+    chapterId = model!.nextId
+  }
+  expect(read).toHaveLength(12)
+  const { model: chapters } = await ask(NewCourse.EBOOK_CATALOG, { id: 701 })
+  expect(chapters!.filter(({ isNewly }) => isNewly === 'Y').map(({ id }) => id)).toEqual([read.at(-1)])
+})
+
+test("the papers that a handout's sections name are in the bank", async () => {
+  const { world, ask } = visit()
+  const { model: catalogue } = await ask(Course.EBOOK_CHAPTER_CATALOGUE, { courseId: 801 })
+  for (const courseItemId of catalogue!.leafIds.slice(1)) {
+    const { model } = await ask(Course.EBOOK_XIAOJIEDETAIL, { courseItemId })
+    expect(paperOf(world, model!.courseItem!.relatePaperIdInfo!.after), model!.courseItem!.title).toBeDefined()
+  }
+})
+
+test('without a right there is no text, and bookmarks are their owner’s alone', async () => {
+  const { world, ask } = visit()
+  const free = visit(1002, world).ask
+  expect((await free(NewCourse.EBOOK_CHAPTER_DETAIL, { chapterId: 70111 })).resultCode).toBe('NO_AUTH')
+  expect((await free(Course.EBOOK_XIAOJIEDETAIL, { courseItemId: 80111 })).resultCode).toBe('NO_AUTH')
+
+  const { model: mark } = await ask(Course.ADD_BOOKMARK, { courseId: 801, chapterId: 80111 })
+  await free(Course.DEL_BOOKMARK, { id: mark!.data })
+  expect((await ask(Course.LOADBOOKMARK_LIST, { courseId: 801 })).model).toMatchObject([{ id: mark!.data }])
+})

@@ -1,0 +1,73 @@
+// @vitest-environment node
+import { createHmac } from 'node:crypto'
+import { beforeEach, expect, test } from 'vitest'
+import { config } from '@/config'
+import { api } from '@/config/api'
+import tutor from '../../calls/tutor'
+import tutorStream from '../../calls/tutorStream'
+import type { EventStream } from '../../protocol/events'
+import { caller } from '../../server/testCalls'
+import { areas, shitisIn } from '../bank/bank'
+import { learners, type Learner } from '../people'
+import { World } from '../world'
+import { onShiti } from '../writings/writing'
+import { answerOn, followUps, openingRemarks } from './answers'
+import { conversationsOf, turns } from './conversations'
+import { beginAnswer, resumeAnswer } from './streaming'
+
+const { subjectPath, dataId: shitiId } = onShiti('26 条风险')
+const asked = { convId: '', subjectPath, shitiId, content: '讲一讲' }
+
+let world: World
+let me: Learner
+let other: Learner
+
+beforeEach(() => {
+  world = new World('tutor')
+  me = learners(world).byId(1001)!
+  other = learners(world).byId(1002)!
+})
+
+test('every question of the bank gets different answers to what the page offers, all in plain text', () => {
+  for (const { id } of areas.flatMap(shitisIn)) {
+    const offers = new Set([...openingRemarks, ...followUps(id, [])])
+    const answers = [...offers].map((text) => answerOn(text, id))
+    expect(new Set(answers).size).toBe(offers.size)
+    expect(answers.join()).not.toMatch(/undefined|<\/?[a-z]/)
+  }
+})
+
+test('a question that comes again before any text was sent is the same turn', () => {
+  const before = conversationsOf(world, me).length
+  const [first, second] = [beginAnswer(world, me, asked), beginAnswer(world, me, asked)]
+  expect(second.next().value).toEqual(first.next().value)
+  expect(conversationsOf(world, me)).toHaveLength(before + 1)
+})
+
+test("nobody goes on with, reads, rates or deletes another learner's conversation", async () => {
+  const ask = caller(world, other, tutor)
+  const { id, convId } = turns(world, me)[0]!
+  expect(resumeAnswer(world, other, `${id}-0`)).toBeNull()
+  expect((await ask(api.AI.AI_CONVERSATION_DETAIL, { convId, page: 1, size: 20 })).resultCode).toBe('NOT_FOUND')
+  expect((await ask(api.AI.AI_ATTITUDE, { convId, answerId: `${id}`, attitude: 'No' })).resultCode).toBe('NOT_FOUND')
+  beginAnswer(world, other, { ...asked, convId })
+  expect(turns(world, other)[0]).toMatchObject({ answer: expect.stringContaining('购买') })
+  expect(turns(world, other)[0]!.convId).not.toBe(convId)
+  await ask(api.AI.AI_DELETE_CONVERSATION, { convId })
+  await ask(api.AI.AI_CLEAR_HISTORY, {})
+  expect(turns(world, me).byId(id)).toBeDefined()
+})
+
+test("whoever sends the app's headers must sign with the shared key", () => {
+  const open = (headers: object) => () =>
+    tutorStream[api.AI.AI_ANSWER_STREAM]({ world, me, params: asked, headers } as never) as EventStream
+  const signed = (key: string) => ({
+    sid: 'launch',
+    'x-timestamp': '1700000000000',
+    'x-nonce': 'abcd1234',
+    'x-signature': createHmac('sha256', key).update('1700000000000abcd1234').digest('hex'),
+  })
+  expect(open(signed(config.stream.signKey))().events).not.toBeNull()
+  expect(open(signed('another key'))).toThrow()
+  expect(open({ sid: 'launch' })).toThrow()
+})

@@ -1,0 +1,83 @@
+import { flushPromises, mount } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { beforeEach, expect, it, vi } from 'vitest'
+import { usedInPage } from '@/kit/pages/mountPage'
+import { api } from '@/config/api'
+import { request } from '@/core/requests/request'
+import type { StreamRecord } from '../../calls'
+import ChatMessage from './ChatMessage.vue'
+import { useChat } from './useChat'
+
+const get = vi.spyOn(request, 'get')
+const post = vi.spyOn(request, 'post')
+const success = (model: unknown, extraData?: object) => ({ resultCode: 'SUCCESS', resultMsg: '', model, extraData })
+
+beforeEach(() => {
+  setActivePinia(createPinia())
+  get.mockReset().mockResolvedValue(success({}))
+  post.mockReset().mockResolvedValue(success(null))
+})
+
+function openChat() {
+  const bridge = { reinit: vi.fn(), close: vi.fn() }
+  const { used: chat } = usedInPage(
+    () =>
+      useChat(
+        () => bridge,
+        () => null,
+      ),
+    'chat?stdId=7',
+  )
+  const hear = (...records: StreamRecord[]) =>
+    records.forEach((record) => chat.onSSEMessage({ content: JSON.stringify(record) }))
+  async function begin(answerId: string, text: string) {
+    await chat.sendMessage('为什么？')
+    hear({ type: 'ids', convId: 'c', answerId }, { event: 'workflow_started', taskId: answerId })
+    hear({ event: 'message', taskId: answerId, answer: text })
+  }
+  const finish = () => hear({ event: 'finish', type: 'end' })
+  return { chat, bridge, hear, begin, finish }
+}
+
+it('stops the answer that grows, although a teacher card came behind it, and drops what follows', async () => {
+  const { chat, hear, begin, finish } = openChat()
+  await begin('1', '先')
+  finish()
+  await begin('2', '后')
+  post.mockResolvedValue(success({ suggestHuman: 'Y' }))
+  await chat.rate(chat.messages.value[1]!, 'No')
+
+  chat.handleSend()
+  hear({ event: 'message', taskId: '2', answer: '来' })
+  finish()
+
+  expect(chat.messages.value.slice(3)).toMatchObject([{ status: 'stop', content: '后' }, { role: 'teacher' }])
+  expect(get).toHaveBeenLastCalledWith(api.AI.AI_STOP, { convId: 'c', answerId: '2' })
+  expect(chat.currentData.value['content'], 'a bridge that loads late would ask again').toBe('')
+})
+
+it('takes only the pieces of its own task, and shows half a tag as text', async () => {
+  const { chat, hear, begin } = openChat()
+  await begin('1', '<img src=x onerror=')
+  hear({ event: 'message', taskId: 'other', answer: '别人的' })
+  chat.onSSEMessage({ content: 'no JSON' })
+  const shown = mount(ChatMessage, { props: { message: chat.messages.value[1]!, isLast: true } })
+  expect(shown.text()).toBe('<img src=x onerror=')
+})
+
+it('keeps the turns of a conversation that was left out of the next one', async () => {
+  const { chat } = openChat()
+  await flushPromises()
+  const turns = (convId: string) => success({ datas: [{ content: convId }] }, { convId, shitiId: 7 })
+  let answerFirst = () => {}
+  get.mockReturnValueOnce(new Promise((resolve) => (answerFirst = () => resolve(turns('first')))))
+  get.mockResolvedValueOnce(turns('second'))
+
+  const first = chat.open('first')
+  await chat.open('second')
+  answerFirst()
+  await first
+
+  expect(chat.convId.value).toBe('second')
+  expect(chat.messages.value).toMatchObject([{ content: 'second' }])
+})
