@@ -24,7 +24,7 @@ export default handlers({
     checkSignature(headers)
     const lastEventId = headers['last-event-id']
     if (lastEventId) return new EventStream(resumeAnswer(world, call.me, lastEventId))
-    const { content, convId = '', subjectPath = '' } = params
+    const { content, convId, subjectPath } = params
     return new EventStream(beginAnswer(world, call.me, { content, convId, subjectPath, shitiId: num(params.shitiId) }))
   },
 

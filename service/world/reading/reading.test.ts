@@ -33,7 +33,7 @@ test("the papers that a handout's sections name are in the bank", async () => {
   const { model: catalogue } = await ask(Course.EBOOK_CHAPTER_CATALOGUE, { courseId: 801 })
   for (const courseItemId of catalogue!.leafIds.slice(1)) {
     const { model } = await ask(Course.EBOOK_XIAOJIEDETAIL, { courseItemId })
-    expect(paperOf(world, model!.courseItem!.relatePaperIdInfo!.after), model!.courseItem!.title).toBeDefined()
+    expect(paperOf(world, model!.courseItem!.relatePaperIdInfo!.after)).toBeDefined()
   }
 })
 

@@ -67,7 +67,8 @@ test("whoever sends the app's headers must sign with the shared key", () => {
     'x-nonce': 'abcd1234',
     'x-signature': createHmac('sha256', key).update('1700000000000abcd1234').digest('hex'),
   })
+  const refusal = expect.objectContaining({ envelope: expect.objectContaining({ resultCode: 'SIGN_ERROR' }) })
   expect(open(signed(config.stream.signKey))().events).not.toBeNull()
-  expect(open(signed('another key'))).toThrow()
-  expect(open({ sid: 'launch' })).toThrow()
+  expect(open(signed('another key'))).toThrow(refusal)
+  expect(open({ sid: 'launch' })).toThrow(refusal)
 })

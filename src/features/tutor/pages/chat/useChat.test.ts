@@ -53,7 +53,7 @@ it('stops the answer that grows, although a teacher card came behind it, and dro
 
   expect(chat.messages.value.slice(3)).toMatchObject([{ status: 'stop', content: '后' }, { role: 'teacher' }])
   expect(get).toHaveBeenLastCalledWith(api.AI.AI_STOP, { convId: 'c', answerId: '2' })
-  expect(chat.currentData.value['content'], 'a bridge that loads late would ask again').toBe('')
+  expect(chat.currentData.value['content']).toBe('') // or a bridge that loads late would ask again
 })
 
 it('takes only the pieces of its own task, and shows half a tag as text', async () => {
