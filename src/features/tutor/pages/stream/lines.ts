@@ -33,8 +33,9 @@ export interface StreamEvents {
 
 type Tell = <Name extends keyof StreamEvents>(name: Name, ...payload: StreamEvents[Name]) => void
 
-function withQuery(address: string, { url: _, ...fields }: StreamData = {}) {
-  const pairs = Object.entries(fields).map(([name, value]) => `${name}=${encodeURIComponent(value ?? '')}`)
+function withQuery(address: string, data: StreamData = {}) {
+  const fields = Object.entries(data).filter(([name]) => name !== 'url')
+  const pairs = fields.map(([name, value]) => `${name}=${encodeURIComponent(value ?? '')}`)
   return pairs.length ? `${address}${address.includes('?') ? '&' : '?'}${pairs.join('&')}` : address
 }
 
