@@ -1,0 +1,76 @@
+import { computed, ref, watch } from 'vue'
+import { onLoad, onShow } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { isSelectPackName } from '@/core/edition/edition'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import type { SortType } from '../calls'
+import { keepAudioPath } from './usePronunciation'
+import { currentBook, groupOf, studyPage, wordPage } from './wordBook'
+
+const taskTexts: Record<string, string> = { Finish: '暂无学习任务', Process: '继续背单词', Next: '再背一组' }
+
+export const sortNames = { Order: '顺序', Disorder: '乱序' } satisfies Record<SortType, string>
+
+/** The exam that advertisements go by. Without one the learner is sent to choose it. */
+function getUserExam() {
+  const exam = userCache.getExamClass()
+  if (!exam) return route.openAuto('/pages/-/main/chooseExam/chooseExam')
+  if (!isSelectPackName(['NUVRA'])) return exam
+  const [school] = userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT') || []
+  return school ?? route.openAuto('/pages/nuvra/main/chooseExam/chooseExam?isFromMain=true')
+}
+
+export function useVocabularyHome() {
+  const wordBookId = ref(0)
+  const classifyId = ref<string>()
+  const currentSortType = ref<SortType>('Order')
+  const showSortSheet = ref(false)
+  const index = useAnswer(api.Word.RAVELIN, () => ({ wordBookId: wordBookId.value }), layer.info)
+  const { data: wordPlan, state, load: getData } = index
+  const taskText = computed(() => taskTexts[wordPlan.value?.taskState ?? ''] ?? '开始背单词')
+
+  watch(wordPlan, (plan) => {
+    if (!plan) return
+    currentSortType.value = plan.sortType ?? currentSortType.value
+    keepAudioPath(plan.audio)
+  })
+
+  onLoad(() => (classifyId.value = getUserExam()?.classifyId))
+  onShow(() => {
+    // The plan of another book would start that book's words.
+    if (wordBookId.value !== currentBook()) index.clear()
+    wordBookId.value = currentBook()
+    void getData()
+  })
+
+  async function chooseSort(sortType: SortType) {
+    const planId = wordPlan.value?.planId
+    if (planId && sortType !== currentSortType.value) {
+      const { resultCode, resultMsg } = await request.post(api.Word.SORT_SAVE, { planId, sortType })
+      if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
+      currentSortType.value = sortType
+      layer.info(`已切换为${sortNames[sortType]}背词，学习记录已保留`)
+    }
+    showSortSheet.value = false
+  }
+
+  function goDetail() {
+    const planId = wordPlan.value?.planId
+    if (planId) route.toUrl(studyPage, groupOf({ planId, sortType: currentSortType.value }))
+  }
+
+  const open = (page: string, param = {}) => route.toUrl(wordPage(page), { param })
+  const links = {
+    search: () => open('search_danci', { id: wordBookId.value }),
+    updatePlan: () => open('planSetting', { wordBookId: wordBookId.value }),
+    qiehuan: () => open('choice_danci'),
+    goStudyLog: () => open('study_recoder', { id: wordBookId.value, planId: wordPlan.value?.planId }),
+    goCollect: () => open('danci_collect', { id: wordBookId.value }),
+  }
+
+  return { wordPlan, state, classifyId, currentSortType, showSortSheet, taskText, links, getData, chooseSort, goDetail }
+}
