@@ -113,7 +113,7 @@ export default handlers({
     return { planSelect, residueReciteNum, alertTime: plan.alertTime }
   },
 
-  [api.Word.SAVEPLAN]: ({ world, me, params: { planId, planReciteNum, alertTime = '' } }) => {
+  [api.Word.SAVEPLAN]: ({ world, me, params: { planId, planReciteNum, alertTime } }) => {
     if (!dailyCounts.includes(num(planReciteNum))) return refuse('PARAM_ERROR', '请选择每天背单词数')
     Object.assign(ownPlan(world, me, planId), { planReciteNum: num(planReciteNum), alertTime })
   },
@@ -173,7 +173,7 @@ export default handlers({
     return { ...word, collection: collectionOf(world, me, word.wordId) }
   },
 
-  [api.Word.SEARCH]: ({ params: { wordBookId, name = '' } }) => {
+  [api.Word.SEARCH]: ({ params: { wordBookId, name } }) => {
     const sought = name.trim().toLowerCase()
     return wordsIn(wordBookId)
       .filter(
