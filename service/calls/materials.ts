@@ -10,7 +10,6 @@ import {
   activityOf,
   exchange,
   goldMaterials,
-  goldOf,
   hasReceived,
   isFinished,
   ownParticipation,
@@ -60,8 +59,6 @@ export default handlers({
 
   [api.NewHome.MATERIAL_LIST]: ({ world, params }) =>
     paged(isProjectManagement(params.classifyId) ? goldMaterials(world) : [], params),
-
-  [api.NewDoc.MY_GOLD_ACCOUNT]: ({ world, me }) => ({ surplusAmount: goldOf(world, me) }),
 
   [api.NewDoc.VERIFY_ACT_DOC]: ({ world, me, params }) => {
     const material = goldMaterials(world).find(({ id }) => id === num(params.id))

@@ -2,6 +2,7 @@ import type { GoldMaterial, MaterialActivity } from '@/features/home/calls'
 import { cover } from '../pictures/pictures'
 import { refuse } from '../protocol/answers'
 import type { Learner } from './people'
+import { gold } from './shop/gold'
 import { published, records, type World } from './world'
 
 type Published = Omit<MaterialActivity, 'hasReceive'>
@@ -75,29 +76,11 @@ export const goldMaterials = published<GoldMaterial[]>(() => [
   { id: 2, name: '十大知识领域思维导图', price: 80, imgUrl: cover(5) },
 ])
 
-/** What a learner earned and, below zero, spent. */
-interface GoldEntry {
-  id: number
-  learnerId: number
-  amount: number
-  reason: string
-  time: string
-  /** What it was spent on. */
-  materialId?: number
-}
-
-const goldEntries = records<GoldEntry>('goldEntries', (world) => [
-  { id: 1, learnerId: 1001, amount: 100, reason: '连续打卡 30 天', time: world.day(-12, '21:40') },
-  { id: 2, learnerId: 1001, amount: 30, reason: '完成模拟试卷', time: world.day(-4, '16:05') },
-  { id: 3, learnerId: 1001, amount: 20, reason: '每日签到', time: world.day(-1, '07:32') },
-  { id: 4, learnerId: 1002, amount: 20, reason: '每日签到', time: world.day(-2, '12:10') },
-])
-
-export const goldOf = (world: World, learner: Learner) =>
-  goldEntries(world, learner).reduce((sum, { amount }) => sum + amount, 0)
+/** What learners got for gold. */
+const exchangedMaterials = records<{ id: number; learnerId: number; materialId: number }>('exchangedMaterials')
 
 export const ownsMaterial = (world: World, learner: Learner, id: number) =>
-  goldEntries(world, learner).some(({ materialId }) => materialId === id)
+  exchangedMaterials(world, learner).some(({ materialId }) => materialId === id)
 
 /** The titles of the handouts that a learner got through an activity or for gold. */
 export function receivedTitles(world: World, learner: Learner) {
@@ -113,13 +96,6 @@ export function exchange(world: World, learner: Learner, given: unknown) {
   const material = goldMaterials(world).find(({ id }) => id === Number(given))
   if (!material) throw refuse('NOT_FOUND', '资料已下架')
   if (ownsMaterial(world, learner, material.id)) return
-  if (goldOf(world, learner) < material.price) throw refuse('NO_GOLD', '金币不够')
-  const { id: materialId, name, price } = material
-  goldEntries(world).add({
-    learnerId: learner.id,
-    amount: -price,
-    reason: `兑换《${name}》`,
-    time: world.now,
-    materialId,
-  })
+  gold.spend(world, learner, material.price, `兑换《${material.name}》`)
+  exchangedMaterials(world).add({ learnerId: learner.id, materialId: material.id })
 }

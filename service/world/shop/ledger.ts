@@ -1,4 +1,5 @@
 import { refuse } from '../../protocol/answers'
+import { hasCome } from '../staff'
 import { records, type World } from '../world'
 
 interface Entry {
@@ -15,11 +16,18 @@ type Holder = { id: number }
 /** The accounts of one currency. A balance is never stored: it is the sum of its entries. */
 export function ledger(name: string, shortfall: string, seed?: (world: World) => Entry[]) {
   const entries = records<Entry>(name, seed)
-  const balanceOf = (world: World, holder: Holder) =>
-    entries(world, holder).reduce((sum, { amount }) => sum + amount, 0)
 
-  function credit(world: World, { id: learnerId }: Holder, amount: number, summary: string) {
-    entries(world).add({ learnerId, amount, summary, time: world.now })
+  /** Newest first. A reward that staff will grant waits for its time. */
+  const statementOf = (world: World, holder: Holder) =>
+    entries(world, holder)
+      .filter(({ amount, time }) => amount < 0 || hasCome(world, time))
+      .sort((one, other) => other.time.localeCompare(one.time) || other.id - one.id)
+
+  const balanceOf = (world: World, holder: Holder) =>
+    statementOf(world, holder).reduce((sum, { amount }) => sum + amount, 0)
+
+  function credit(world: World, { id: learnerId }: Holder, amount: number, summary: string, time = world.now) {
+    entries(world).add({ learnerId, amount, summary, time })
   }
 
   /** Refuses what the balance doesn't cover. */
@@ -28,7 +36,7 @@ export function ledger(name: string, shortfall: string, seed?: (world: World) =>
     credit(world, holder, -amount, summary)
   }
 
-  return { entries, balanceOf, credit, spend }
+  return { entries, statementOf, balanceOf, credit, spend }
 }
 
 /** The maker's coins, in hundredths. One is worth a yuan. */

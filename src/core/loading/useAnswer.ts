@@ -7,6 +7,7 @@ export function useAnswer<Path extends string>(
   path: Path,
   params: () => ParamsOf<Path> & Steering,
   onFail?: (message: string) => void,
+  method: 'get' | 'post' = 'post',
 ) {
   const data = shallowRef<ModelOf<Path> | null>(null)
   const isLoading = ref(false)
@@ -22,7 +23,7 @@ export function useAnswer<Path extends string>(
   async function load() {
     const mine = ++newest
     isLoading.value = true
-    const { resultCode, resultMsg, model } = await request.post<string>(path, params())
+    const { resultCode, resultMsg, model } = await request[method]<string>(path, params())
     if (mine !== newest) return
     isLoading.value = false
     isFailed.value = resultCode !== 'SUCCESS'

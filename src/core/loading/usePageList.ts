@@ -11,6 +11,7 @@ interface Options<Path extends string, Row> extends PagingOptions<Row> {
   url: MaybeRefOrGetter<Path>
   /** A function is asked at every call. */
   param?: MaybeRefOrGetter<Partial<ParamsOf<Path>>>
+  method?: 'get' | 'post'
   pageKey?: 'pageNum' | 'page' | 'pageInfo.page'
   sizeKey?: 'pageSize' | 'limit' | 'size' | 'pageInfo.limit'
   /** For rows that stand elsewhere than in `datas`, or that the page wants in another form. */
@@ -19,7 +20,7 @@ interface Options<Path extends string, Row> extends PagingOptions<Row> {
 
 /** Loads a server list page by page. */
 export function usePageList<Path extends string, Row = RowOf<Path>>(options: Options<Path, Row>) {
-  const { url, param, pageKey = 'pageNum', sizeKey = 'pageSize', rowsOf } = options
+  const { url, param, method = 'post', pageKey = 'pageNum', sizeKey = 'pageSize', rowsOf } = options
   /** The newest good answer, for what it tells beside the rows. */
   const answer = shallowRef<EnvelopeOf<Path>>()
   let changedParams = {}
@@ -37,7 +38,7 @@ export function usePageList<Path extends string, Row = RowOf<Path>>(options: Opt
   async function query(page: number, pageSize: number) {
     const mine = ++newest
     const body = { [pageKey]: page, [sizeKey]: pageSize, ...toValue(param), ...changedParams }
-    const envelope = await request.post<string>(toValue(url), body)
+    const envelope = await request[method]<string>(toValue(url), body)
     if (envelope.resultCode !== 'SUCCESS') return { failure: envelope.resultMsg }
     if (mine === newest) answer.value = envelope as EnvelopeOf<Path>
     return pageIn(envelope.model)

@@ -105,7 +105,6 @@ declare module '@/core/requests/calls' {
     [api.NewDoc.JOINSHARE]: Call<Started, null>
 
     [api.NewHome.MATERIAL_LIST]: Call<Subject & { page: number; limit: number }, Paged<GoldMaterial>>
-    [api.NewDoc.MY_GOLD_ACCOUNT]: Call<Nothing, { surplusAmount: number }>
     /** Whether the learner owns the material; its document is at `url`. */
     [api.NewDoc.VERIFY_ACT_DOC]: Call<{ id: number }, YesNo, { url?: string }>
     [api.NewDoc.GOLD_EXCHANGE]: Call<{ id: number }, null>

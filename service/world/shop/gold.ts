@@ -1,0 +1,38 @@
+import { refuse } from '../../protocol/answers'
+import type { World } from '../world'
+import { ledger } from './ledger'
+
+type Holder = { id: number }
+
+const signingIn = { amount: 5, summary: '每日签到' }
+
+/** What learners get for signing in, and spend on study materials. */
+export const gold = ledger('goldEntries', '金币不够', (world) =>
+  [
+    { learnerId: 1001, amount: 100, summary: '连续打卡 30 天', time: world.day(-12, '21:40') },
+    { learnerId: 1001, amount: 30, summary: '完成模拟试卷', time: world.day(-4, '16:05') },
+    ...[-6, -3, -2, -1].map((day) => ({ learnerId: 1001, ...signingIn, time: world.day(day, '07:32') })),
+    { learnerId: 1002, amount: 15, summary: '新人奖励', time: world.day(-3, '12:15') },
+    { learnerId: 1002, ...signingIn, time: world.day(-2, '12:10') },
+  ].map((entry, at) => ({ id: at + 1, ...entry })),
+)
+
+/** The days on which a learner signed in: the ledger is their only record. */
+export const signedDays = (world: World, holder: Holder | null) =>
+  gold.entries(world, holder).flatMap(({ summary, time }) => (summary === signingIn.summary ? time.slice(0, 10) : []))
+
+export const hasSignedIn = (world: World, holder: Holder, distance = 0) =>
+  signedDays(world, holder).includes(world.day(distance).slice(0, 10))
+
+export function signIn(world: World, holder: Holder) {
+  if (hasSignedIn(world, holder)) throw refuse('HAS_SIGNED', '今天已经签到过了')
+  gold.credit(world, holder, signingIn.amount, signingIn.summary)
+}
+
+/** A run of days isn't broken before today is over. */
+export function goldAccount(world: World, holder: Holder) {
+  const last = hasSignedIn(world, holder) ? 0 : -1
+  let signDay = 0
+  while (hasSignedIn(world, holder, last - signDay)) signDay++
+  return { surplusAmount: gold.balanceOf(world, holder), signDay }
+}
