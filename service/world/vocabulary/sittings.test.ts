@@ -1,10 +1,10 @@
 import { describe, expect, it } from 'vitest'
 import { api } from '@/config/api'
 import type { WordMark } from '@/features/vocabulary/calls'
-import { caller } from '../server/testCalls'
-import { learners } from '../world/people'
-import { World } from '../world/world'
-import vocabulary from './vocabulary'
+import { caller } from '../../server/testCalls'
+import { learners } from '../people'
+import { World } from '../world'
+import vocabulary from '../../calls/vocabulary'
 
 const day = 24 * 60 * 60 * 1000
 
