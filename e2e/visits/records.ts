@@ -32,6 +32,6 @@ export default visits({
   'sub/my_exam/main/askAdd/askAdd': atTheBank,
   'sub/my_exam/main/correctInfo/correctInfo': {
     ...atTheBank,
-    query: { testLogId: 49_005, info: JSON.stringify(review) },
+    query: { testLogId: 49_004, info: JSON.stringify(review) },
   },
 })

@@ -5,7 +5,7 @@ import { list, num, parsed } from '../protocol/params'
 import { isWorked, keepAnswer, nextSequence, secondsLeft, type PaperLog } from '../world/bank/attempt'
 import { bankExams, classBanks, crowdOf, sectionOf, wayTo } from '../world/bank/bank'
 import { collections } from '../world/bank/collections'
-import { latestOf } from '../world/bank/figures'
+import { latestOf, resetIfDone } from '../world/bank/figures'
 import { askOf, asksOf, bankIdOf, bodyOf, entryOf, solutionOf, type Ask } from '../world/bank/older/asks'
 import { averageOf, olderReportOf } from '../world/bank/older/report'
 import { codeOf, itemOf, wordOf } from '../world/bank/older/types'
@@ -113,7 +113,9 @@ export default handlers({
     }
     const isContest = paperType === 'MockExam' && Boolean(key) && key === keyFor(call, item)
     const atContest = isContest ? sitEntered(call.world, call.me, item.dataId, classifyId) : undefined
-    return { testLogId: (atContest ?? startAttempt(call, item, testModel, key, num(call.params.num))).id }
+    const log = atContest ?? startAttempt(call, item, testModel, key, num(call.params.num))
+    if (paperType === 'Section') resetIfDone(call.world, call.me, item.dataId)
+    return { testLogId: log.id }
   },
 
   [api.Exam.ZUOTI_KEEP]: (call) => setWorkState(call, call.params.testLogId, 'Testing'),

@@ -119,8 +119,8 @@ export const contests = published<Contest[]>((world) => [
     .filter(({ paperType }) => paperType === 10)
     .flatMap((paper, daysAgo) => heldOn(world, daysAgo, paper)),
   monthly(world),
-  ...[1, 0, -1].map((week) => forBankStaff(world, week)),
   ...[2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8].map((week) => sundayRound(world, week)),
+  ...[1, 0, -1].map((week) => forBankStaff(world, week)),
 ])
 
 export const contestOf = (world: World, actId: unknown) => contests(world).find((each) => each.actId === Number(actId))

@@ -3,7 +3,7 @@ import type { Learner } from '../people'
 import { dayText } from '../time'
 import { records, type World } from '../world'
 import { isWorked, type PaperLog } from './attempt'
-import { areas, areasOf, hasBank, shitisIn, shitiOf, wayTo } from './bank'
+import { areas, areasOf, hasBank, sectionOf, shitisIn, shitiOf, wayTo } from './bank'
 import { markOf } from './marking'
 import { logsOf } from './paperLogs'
 import type { Section, Shiti } from './shiti'
@@ -49,6 +49,14 @@ export function latestOf(world: World, learner: Learner | null): Map<number, Don
       .filter(counts)
       .map((each) => [each.shiti.id, each]),
   )
+}
+
+/** To begin a point that is done is to begin it afresh. */
+export function resetIfDone(world: World, learner: Learner, sectionId: number) {
+  const section = sectionOf(sectionId)
+  const latest = latestOf(world, learner)
+  const isDone = section && shitisIn(section).every(({ id }) => latest.has(id))
+  if (isDone) resets(world).add({ learnerId: learner.id, sectionId, time: world.ms })
 }
 
 export const percent = (part: number, whole: number) => (whole ? Math.round((part * 100) / whole) : 0)

@@ -50,11 +50,9 @@ const evenings: Evening[] = [
 /** The learner who works at a bank has had a week with the first class of that exam. */
 const bankersEvenings: Evening[] = [
   { daysAgo: 7, time: '20:30', paper: '第一章', skill: 0.5 },
-  { daysAgo: 6, time: '12:40', paper: 64, skill: 0.6 },
   { daysAgo: 5, time: '21:00', paper: '第二章', skill: 0.6 },
-  { daysAgo: 4, time: '20:10', paper: '真题', skill: 0.6, isExam: true },
+  { daysAgo: 4, time: '20:10', paper: '第二章', skill: 0.8, isExam: true },
   { daysAgo: 3, time: '20:45', paper: '论述题', skill: 0.9, isExam: true },
-  { daysAgo: 1, time: '12:35', paper: 64, skill: 0.7 },
   { daysAgo: 1, time: '21:15', paper: '模拟卷（一）', skill: 0.7, stopsAfter: 3 },
 ]
 

@@ -49,6 +49,12 @@ export interface FormAnswer<Param = unknown> {
   busParam?: Param
 }
 
+/** How a page holds its `BusForm`. */
+export interface FormHandle {
+  show: () => void
+  close: () => void
+}
+
 const text = (placeholder = ''): FormElement => ({
   key: 'txt',
   type: 'textarea',

@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
-import type { AnswerFormData, FormAnswer } from '@/components/forms/answerForm'
+import type { AnswerFormData, FormAnswer, FormHandle } from '@/components/forms/answerForm'
 
 /** The tabs of an older list of questions. */
 export const solvedFilters = [
@@ -20,7 +20,7 @@ export const questionForm: AnswerFormData = {
 
 interface Asking {
   classId: () => string
-  form: () => { show: () => void; close: () => void } | null
+  form: () => FormHandle | null
   onAsked: () => void
   /** Said in place of the service's own reason. */
   failedText?: string

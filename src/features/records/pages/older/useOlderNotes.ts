@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
-import type { AnswerFormData, FormAnswer } from '@/components/forms/answerForm'
+import type { AnswerFormData, FormAnswer, FormHandle } from '@/components/forms/answerForm'
 import type { OlderNote } from '@/features/notes/calls'
 import { useOlderWritings } from './useOlderWritings'
 
@@ -11,7 +11,7 @@ interface Edited {
   noteId: number
 }
 
-export function useOlderNotes(form: () => { show: () => void; close: () => void } | null) {
+export function useOlderNotes(form: () => FormHandle | null) {
   const { paging, classes, classId } = useOlderWritings(api.Exam.STU_NOTE_DATALIST)
   const formData = shallowRef<AnswerFormData<Edited>>({ model: 3 })
 

@@ -2,8 +2,8 @@ import { onReachBottom, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useTclass } from '@/core/exam/useTclass'
 import { usePageList } from '@/core/loading/usePageList'
-import { route } from '@/core/navigation/route'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { openSingleQuestion } from '@/features/answering/older/olderPages'
 import type { ErrorReportRow } from '../../calls'
 import { openQuestion } from '../parts/links'
 import { onLoadAndPull, onPull } from '../parts/listEvents'
@@ -35,12 +35,7 @@ function useOlderReports() {
   useTclass({ loadData: () => void reports.resetList() })
   onPull(reports.resetList)
 
-  function open({ dataId }: ErrorReportRow) {
-    const query = `mode=3&paperType=ShitiCollection&title=${encodeURIComponent('试题详情')}&testLogId=${dataId}&pageType=2`
-    route.toUrl(`/sub/exam/main/test/test?${query}`)
-  }
-
-  return { reports, open }
+  return { reports, open: ({ dataId }: ErrorReportRow) => openSingleQuestion(dataId) }
 }
 
 /** The faults that the learner has reported in questions. */
