@@ -33,5 +33,5 @@ export function useOlderMarkingDetails() {
     currentShit.value = marked.value[index]
   }
 
-  return { review: rowIn(info), state, load, tabs, tabIdx, currentShit, choose }
+  return { review: rowIn(info), groups, state, load, tabs, tabIdx, currentShit, choose }
 }
