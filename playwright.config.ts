@@ -7,6 +7,9 @@ import { chromium } from './scripts/lib/machine.mjs'
  */
 const unwanted = ['HttpsUpgrades', 'PaintHolding', 'OptimizationHints', 'WebUIOmniboxPopup', 'WebUIOmniboxAimPopup']
 
+// Phone, service and tests live in one zone, or they would disagree about what day it is.
+const timezoneId = (process.env['TZ'] = 'Asia/Shanghai')
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
@@ -27,7 +30,7 @@ export default defineConfig({
     viewport: { width: 390, height: 844 },
     deviceScaleFactor: 1,
     locale: 'zh-CN',
-    timezoneId: 'Asia/Shanghai',
+    timezoneId,
     baseURL: `http://localhost:${process.env['QUZO_PORT']}`,
     serviceWorkers: 'block',
     screenshot: 'only-on-failure',

@@ -6,6 +6,7 @@ import { step } from './steps.mjs'
 export const checks = () => [
   step('format', 'oxfmt --check'),
   step('lint', 'oxlint', 'node scripts/lib/templates.mjs', 'node scripts/lib/rooms.mjs'),
+  step('calls', 'node scripts/calls.mjs'),
   step('types', ...typeChecks()),
 ]
 
