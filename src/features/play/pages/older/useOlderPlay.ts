@@ -126,7 +126,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     hasPlay,
     isFull,
     keyOfNode: (node: OlderChapter) => keyOf(itemOf(node)),
-    getCourseCatalog,
+    firstPlay,
     startPayler,
     playNext,
     openPlayback,

@@ -58,9 +58,10 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
     return visible.value ? withLoading(page.loadingText, answer) : answer
   }
 
+  /** An empty player says it itself: a toast would lie over its button. */
   function fail(reason: string) {
-    if (reason) layer.info(reason)
     if (!hasFilm) failure.value = reason || '暂无视频'
+    else if (reason) layer.info(reason)
   }
 
   /** `point` wins over the service's. What plays already goes on where it is. */
