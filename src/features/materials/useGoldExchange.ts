@@ -1,0 +1,97 @@
+import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import type { Generation } from '@/config/pages'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { oneAtATime } from '@/features/orders/ordering'
+import type { GoldMaterial } from './calls'
+
+interface Options {
+  generation: Generation
+  openDocument: (url: string) => unknown
+  /** What was paid for opens in place of the success pop-up. */
+  opensAtOnce?: boolean
+}
+
+const successSeconds = 5
+
+const goldCentres = {
+  newer: '/subView/course/main/scoreCenter/scoreCenter',
+  older: '/sub/gold/tessaro/comm/score/score',
+}
+
+const fail = (message: string) => layer.info(message || '网络出错了，请重试')
+
+/** Exchanges gold for study materials. What the learner owns opens at once. */
+export function useGoldExchange({ generation, openDocument, opensAtOnce }: Options) {
+  const { alive } = usePage()
+  const balance = ref(0)
+  const chosen = shallowRef<GoldMaterial>()
+  const price = computed(() => chosen.value?.price ?? 0)
+  const isEnough = computed(() => balance.value >= price.value)
+  const isWarm = ref(false)
+  const isSuccess = ref(false)
+  const limmitSeconds = ref(successSeconds)
+  let timer: ReturnType<typeof setInterval> | undefined
+
+  async function loadGoldAccount(): Promise<boolean> {
+    if (!userCache.isLoginSync()) return false
+    const { resultCode, resultMsg, model } = await request.post(api.NewDoc.MY_GOLD_ACCOUNT)
+    if (resultCode === 'SUCCESS') balance.value = model?.surplusAmount ?? 0
+    else fail(resultMsg)
+    return resultCode === 'SUCCESS'
+  }
+
+  /** The address of the document: empty while the learner doesn't own it, null when the service can't say. */
+  async function verifyDoc({ id }: GoldMaterial) {
+    const { resultCode, resultMsg, model, extraDataMap } = await request.post(api.NewDoc.VERIFY_ACT_DOC, { id })
+    if (resultCode === 'SUCCESS') return (model === 'Y' && extraDataMap?.url) || ''
+    fail(resultMsg)
+    return null
+  }
+
+  /** The balance is asked for again: gold may have been earned or spent since the page opened. */
+  async function selectFile(material: GoldMaterial) {
+    if (!userCache.isLoginSync(true)) return
+    chosen.value = material
+    const url = await verifyDoc(material)
+    if (url === null || !alive.value) return
+    if (url) openDocument(url)
+    else isWarm.value = await loadGoldAccount()
+  }
+
+  async function doExchange() {
+    if (!userCache.isLoginSync(true)) return
+    isWarm.value = false
+    if (!isEnough.value) return route.openAuto(goldCentres[generation])
+    const material = chosen.value!
+    const { resultCode, resultMsg } = await request.post(api.NewDoc.GOLD_EXCHANGE, { id: material.id })
+    if (resultCode !== 'SUCCESS') return fail(resultMsg)
+    void loadGoldAccount()
+    const url = opensAtOnce && (await verifyDoc(material))
+    if (!alive.value) return
+    if (url) openDocument(url)
+    else showSuccess()
+  }
+
+  function showSuccess() {
+    closeSuccess()
+    limmitSeconds.value = successSeconds
+    isSuccess.value = true
+    timer = setInterval(() => (limmitSeconds.value ? limmitSeconds.value-- : closeSuccess()), 1000)
+  }
+
+  function closeSuccess() {
+    clearInterval(timer)
+    isSuccess.value = false
+  }
+  onScopeDispose(closeSuccess)
+
+  // A second tap must neither pay twice nor change what is being paid for.
+  const alone = oneAtATime()
+  const shown = { balance, price, isEnough, isWarm, isSuccess, limmitSeconds }
+  return { ...shown, loadGoldAccount, selectFile: alone(selectFile), doExchange: alone(doExchange), closeSuccess }
+}
