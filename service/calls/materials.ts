@@ -38,7 +38,7 @@ export default handlers({
 
   [api.NewDoc.DETAIL]: ({ world, me, params }) => {
     const participation = ownParticipation(world, me, params.actId)
-    return { actId: participation.id, actState: isFinished(world, participation) ? 'Finished' : 'Joining' }
+    return { actId: participation.id, actState: isFinished(world, participation) ? 'Finished' : 'Running' }
   },
 
   [api.NewDoc.STARTACT]: ({ world, me, params }) => ({ actId: startActivity(world, me, params.actConfId).id }),

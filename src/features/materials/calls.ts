@@ -1,7 +1,6 @@
 import type { api } from '@/config/api'
 import type { Id, YesNo } from '@/core/requests/calls'
 import type { OlderPaperType } from '@/features/answering/older/calls'
-import type { OlderPaper } from '@/features/practice/olderCalls'
 
 /** A free study material, and what a learner does to get it. */
 export interface ActConf {
@@ -67,6 +66,16 @@ export interface ReceivedDocument {
   attachUrl: string
 }
 
+export interface ReceivedPaper {
+  id: number
+  name: string
+  paperShitiTypeName: string
+  /** "End" once the attempt `testLogId` is finished. */
+  workState: string
+  testLogId: number | ''
+  classifyChain: string
+}
+
 export interface BankTab {
   code: OlderPaperType
   title: string
@@ -113,7 +122,7 @@ declare module '@/core/requests/calls' {
     // What a learner has received
     [api.Doc.RESRECEIVER_MATERIAL]: Call<Owned, Paged<Received<ReceivedDocument>>>
     [api.Doc.RESRECEIVER_SHITITAB]: Call<Subject & { classifyAppId: Id }, BankTab[]>
-    [api.Doc.RESRECEIVER_RECORDFORPAPER]: Call<Owned & { paperType: OlderPaperType }, Paged<Received<OlderPaper>>>
+    [api.Doc.RESRECEIVER_RECORDFORPAPER]: Call<Owned & { paperType: OlderPaperType }, Paged<Received<ReceivedPaper>>>
     [api.Doc.RESRECEIVER_RECORDFORSTLIST]: Call<
       Owned & { paperType: OlderPaperType },
       Paged<Received<{ descp: string }>>

@@ -33,7 +33,7 @@ export function goReceivedData(generation: Generation) {
 
 /** Opens the page that introduces an activity. */
 export function toChanggui({ actTitle, actConfId, needNum }: ActConf, generation: Generation) {
-  const page = setUrlParam('/sub/doc/main/info/info', { actTitle, actConfId, needNum })
+  const page = setUrlParam('/sub/doc/main/info/info', { actTitle: encodeURIComponent(actTitle), actConfId, needNum })
   route.openAuto(page, { isNew: generation === 'newer' })
 }
 
