@@ -6,12 +6,12 @@ import { askedCourse, chaptersOf, ownCourses } from '../world/courses/courses'
 import type { Course } from '../world/courses/outline'
 import { teacherOf } from '../world/courses/teachers'
 import { courseProgress, lastChapterOf, latelyWatched } from '../world/courses/watching'
-import { openHandout } from '../world/courses/olderCatalog'
+import { handoutsOf, openHandout } from '../world/courses/olderCatalog'
 import { ebooks } from '../world/ebooks'
 import { examsOf, isProjectManagement } from '../world/exams'
 import { daysToExam } from '../world/examTerms'
 import { handoutAddress, handouts } from '../world/handouts'
-import { receivedTitles } from '../world/materials'
+import { receivedTitles } from '../world/materials/goldMaterials'
 import { hasBought, mayStudy, ownProducts, rightToCourse } from '../world/rights'
 import { records } from '../world/world'
 
@@ -111,23 +111,35 @@ const presents = [
   { id: 1004, name: '考试须知', children: [fileNode('模考大赛参赛手册')] },
 ]
 
-function studyTree({ world, me }: Asking): StudyNode[] {
-  const received = receivedTitles(world, me).map((title) => fileNode(title, 'yunying'))
+function studyTree({ world, me }: Asking, classifyId: string): StudyNode[] {
+  const received = receivedTitles(world, me, classifyId).map((title) => fileNode(title, 'yunying'))
   return [
-    { id: 1001, name: '报班赠送资料', children: hasBought(world, me) ? presents : [] },
+    {
+      id: 1001,
+      name: '报班赠送资料',
+      children: isProjectManagement(classifyId) && hasBought(world, me) ? presents : [],
+    },
     { id: 1002, name: '活动领取资料', children: received },
   ].filter(({ children }) => children.length)
 }
+
+/** The handouts of the learner's live or recorded courses, course by course. */
+const courseTree = ({ world, me }: Asking, path: string, type: string): StudyNode[] =>
+  ownCourses(world, me)
+    .filter(({ id, courseType }) => courseType === type && mayStudy(world, me, id))
+    .filter(({ classifyId }) => path.startsWith(classifyId) || classifyId.startsWith(path))
+    .map(({ id, name }) => ({ id, name, children: handoutsOf(world, id) }))
+    .filter(({ children }) => children.length)
 
 const filesIn = (nodes: StudyNode[]): StudyNode[] =>
   nodes.flatMap((node) => (node.children ? filesIn(node.children) : node))
 
 const fileAddress: Handler<typeof api.NewCourse.USERSTUDY_SINGLEDOWN> = (call) => {
   const studyId = num(call.params.studyId)
-  const file = filesIn(studyTree(call)).find(({ id }) => id === studyId)
-  const data = file
-    ? handoutAddress(file.title!, 'pdf')
-    : call.params.courseId && openHandout(call.world, call.me, studyId)
+  const given = examsOf(call.world).flatMap(({ classifyId }) => studyTree(call, classifyId))
+  const file = filesIn(given).find(({ id }) => id === studyId)
+  const isOfChapter = studyId > handouts.length
+  const data = file ? handoutAddress(file.title!, 'pdf') : isOfChapter && openHandout(call.world, call.me, studyId)
   return data ? { data } : refuse('NOT_FOUND', '资料不存在或已下架')
 }
 
@@ -190,7 +202,10 @@ export default handlers({
       .filter(({ subjectPath }) => subjectPath === params.subjectPath)
       .map(({ id, name, author }) => ({ id, name, author })),
 
-  [api.NewCourse.USERSTUDY_LIST]: (call) => (isProjectManagement(call.params.classifyId) ? studyTree(call) : []),
+  [api.NewCourse.USERSTUDY_LIST]: (call) => {
+    const { classifyId, resType } = call.params
+    return resType === 'Sku' ? studyTree(call, classifyId) : courseTree(call, classifyId, resType)
+  },
   [api.NewCourse.USERSTUDY_SINGLEDOWN]: fileAddress,
   [api.NewCourse.YUNYING_USERSTUDY_SINGLEDOWN]: fileAddress,
 })

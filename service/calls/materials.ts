@@ -1,74 +1,105 @@
 import { api } from '@/config/api'
 import { config } from '@/config'
-import type { MaterialActivity } from '@/features/home/calls'
-import { answer, handlers } from '../protocol/answers'
+import { qrCode, sheet } from '../pictures/pictures'
+import { answer, handlers, refuse, type Context } from '../protocol/answers'
 import { num, paged } from '../protocol/params'
-import { isProjectManagement } from '../world/exams'
+import { adviser } from '../world/campaigns'
 import { handoutAddress } from '../world/handouts'
-import {
-  activities,
-  activityOf,
-  exchange,
-  goldMaterials,
-  hasReceived,
-  isFinished,
-  ownParticipation,
-  ownsMaterial,
-  participations,
-  receive,
-  receivedTitles,
-  startActivity,
-} from '../world/materials'
+import { activitiesOf, askedActivity, type Activity, type Resource } from '../world/materials/activities'
+import { activityDetail, activityRow } from '../world/materials/descriptions'
+import { exchange, goldMaterialsOf, ownGoldMaterials } from '../world/materials/goldMaterials'
+import { hasReceived } from '../world/materials/receipts'
+import { askedRound, joinGroup, lastRound, receive, roundView, share, startRound } from '../world/materials/rounds'
+
+const rowsOf = (
+  { world, learner }: Pick<Context, 'world' | 'learner'>,
+  path: string,
+  fits: (each: Activity) => unknown,
+) =>
+  activitiesOf(world, path)
+    .filter(fits)
+    .map((activity) => activityRow(world, learner, activity))
+
+const begins = (kind: Resource['kind']) => (activity: Activity) => activity.resources[0]!.kind === kind
+const isRecommended = (activity: Activity) => activity.isRecommended
 
 export default handlers({
-  [api.NewHome.ACT_RECOMM]: ({ world, learner, params: { classifyId } }) =>
-    Object.entries(activities(world))
-      .filter(([path]) => classifyId.startsWith(path))
-      .flatMap(([, list]) => list)
-      .map((each): MaterialActivity => ({
-        ...each,
-        hasReceive: hasReceived(world, learner, each.actConfId) ? 'Y' : 'N',
-      }))
-      .filter(({ dataState, hasReceive }) => dataState === 'Online' || hasReceive === 'Y'),
+  [api.NewHome.ACT_RECOMM]: (call) =>
+    rowsOf(call, call.params.classifyId, isRecommended).filter(
+      ({ dataState, hasReceive }) => dataState === 'Online' || hasReceive === 'Y',
+    ),
 
-  [api.NewDoc.CONFDETAIL]: ({ world, learner, params: { actConfId } }) => {
-    const last = participations(world, learner).findLast((each) => each.actConfId === num(actConfId))
-    return { lastJoinActId: last?.id ?? '' }
-  },
+  [api.NewDoc.CONFLIST]: (call) => ({
+    recomm: rowsOf(call, call.params.classifyId, isRecommended),
+    doc: rowsOf(call, call.params.classifyId, begins('document')),
+    tiku: rowsOf(call, call.params.classifyId, begins('paper')),
+    videoCourse: rowsOf(call, call.params.classifyId, begins('course')),
+  }),
 
-  [api.NewDoc.DETAIL]: ({ world, me, params }) => {
-    const participation = ownParticipation(world, me, params.actId)
-    return { actId: participation.id, actState: isFinished(world, participation) ? 'Finished' : 'Running' }
-  },
+  /** The group page can lead on to a group, or to an activity's own page. */
+  [api.NewDoc.CONF_LIST_RECOMM]: (call) =>
+    rowsOf(call, call.params.classifyId, ({ actType, actDef }) => actType === 'Group' || actDef !== 'General').slice(
+      0,
+      num(call.params.size, 4),
+    ),
 
-  [api.NewDoc.STARTACT]: ({ world, me, params }) => ({ actId: startActivity(world, me, params.actConfId).id }),
+  [api.NewDoc.CONFDETAIL]: ({ world, learner, params }) =>
+    activityDetail(world, learner, askedActivity(world, params.actConfId)),
+
+  [api.Other.TMPL_CIRCULAR]: ({ params }) =>
+    params.seatId === '427'
+      ? [{ contentText: '集赞遇到困难？_添加助教老师，帮你一起领', qrCode: qrCode(adviser) }]
+      : [],
+
+  [api.NewDoc.DETAIL]: ({ world, learner, params }) =>
+    roundView(world, learner, askedRound(world, learner, params.actId)),
+
+  [api.NewDoc.STARTACT]: ({ world, me, params }) => ({
+    actId: startRound(world, me, askedActivity(world, params.actConfId)).id,
+  }),
 
   [api.NewDoc.ZLXZ_SHARELINK]: ({ params: { classifyId } }) => ({
     data: `${config.hosts.wxH5Url}/zlxz/index.html?classifyId=${classifyId}`,
   }),
 
-  [api.NewDoc.JOINSHARE]: ({ world, me, params }) => {
-    const participation = ownParticipation(world, me, params.actId)
-    const { actType, needNum } = activityOf(world, participation.actConfId)!
-    if (actType === 'Share') participation.friends = needNum
+  [api.NewDoc.JOINSHARE]: ({ world, me, params }) => share(world, askedRound(world, me, params.actId)),
+
+  [api.NewDoc.RESRECEIVE]: ({ world, me, params }) => receive(world, me, askedRound(world, me, params.actId)),
+
+  [api.NewDoc.DIRECTLYRECEIVE]: ({ world, me, params }) =>
+    receive(world, me, startRound(world, me, askedActivity(world, params.actConfId))),
+
+  // Groups
+  [api.NewDoc.LAST_JOIN_ACT_ID]: ({ world, learner, params }) => {
+    const { actConfId, actType } = askedActivity(world, params.actConfId)
+    return { data: (actType === 'Group' && lastRound(world, learner, actConfId)?.id) || '' }
   },
 
-  [api.NewDoc.RESRECEIVE]: ({ world, me, params }) => receive(world, ownParticipation(world, me, params.actId)),
+  [api.NewDoc.START]: ({ world, me, params }) => ({
+    actId: startRound(world, me, askedActivity(world, params.actConfId)).id,
+  }),
 
-  [api.NewDoc.DIRECTLYRECEIVE]: ({ world, me, params }) => receive(world, startActivity(world, me, params.actConfId)),
+  [api.NewDoc.JOIN_GROUP]: ({ world, me, params }) => joinGroup(world, me, askedRound(world, me, params.actId)),
 
-  [api.NewHome.MATERIAL_LIST]: ({ world, params }) =>
-    paged(isProjectManagement(params.classifyId) ? goldMaterials(world) : [], params),
+  [api.NewDoc.RES_RECIVE]: ({ world, me, params }) => {
+    const round = askedRound(world, me, params.actId)
+    if (hasReceived(world, me, round.actConfId)) return refuse('ACT_RECEIVED', '您已领取过这份资料')
+    return receive(world, me, round)
+  },
+
+  [api.NewDoc.GEN_QR_IMG]: ({ world, learner, params }) => {
+    const { id, actConfId } = askedRound(world, learner, params.actId)
+    const { actTitle, needNum } = askedActivity(world, actConfId)
+    const code = `${config.hosts.wxH5Url}/zlxz/detail${id}.html`
+    return { data: sheet('invitation', { title: actTitle, note: `${needNum} 人成团，免费领取`, code }) }
+  },
+
+  // For gold
+  [api.NewHome.MATERIAL_LIST]: ({ world, params }) => paged(goldMaterialsOf(world, params.classifyId), params),
 
   [api.NewDoc.VERIFY_ACT_DOC]: ({ world, me, params }) => {
-    const material = goldMaterials(world).find(({ id }) => id === num(params.id))
-    if (!material || !ownsMaterial(world, me, material.id)) return 'N'
-    return answer({ model: 'Y', extraDataMap: { url: handoutAddress(material.name, 'pdf') } })
-  },
-
-  [api.NewDoc.ACTDOC_LIST]: ({ world, learner, params }) => {
-    if (!learner || !isProjectManagement(params.classifyId)) return []
-    return receivedTitles(world, learner).map((name) => ({ name, url: handoutAddress(name, 'pdf') }))
+    const material = ownGoldMaterials(world, me).find(({ id }) => id === num(params.id))
+    return material ? answer({ model: 'Y', extraDataMap: { url: handoutAddress(material.name, 'pdf') } }) : 'N'
   },
 
   [api.NewDoc.GOLD_EXCHANGE]: ({ world, me, params }) => exchange(world, me, params.id),

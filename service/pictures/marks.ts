@@ -1,3 +1,5 @@
+import qrcode from 'qrcode-generator'
+
 /** The marks that every picture is made of: ticks on an arc, ticks as sleepers of a track, and text. */
 
 import { escaped } from '../protocol/document'
@@ -94,3 +96,16 @@ export const slope = (id: string, colours: string[], slant = true) =>
   `<linearGradient id="${id}" x2="${slant ? 1 : 0}" y2="1">${colours
     .map((colour, index) => `<stop offset="${index / (colours.length - 1)}" stop-color="${colour}"/>`)
     .join('')}</linearGradient>`
+
+/** A code on its white square. */
+export function qrMarks(text: string, side: number) {
+  const code = qrcode(0, 'M')
+  code.addData(text)
+  code.make()
+  const size = code.getModuleCount()
+  const dots = Array.from({ length: size * size }, (_, at) => [at % size, Math.floor(at / size)] as const)
+    .filter(([x, y]) => code.isDark(y, x))
+    .map(([x, y]) => `M${x + 4} ${y + 4}h1v1h-1Z`)
+  const all = size + 8
+  return `<g transform="scale(${side / all})"><path d="M0 0h${all}v${all}H0Z" fill="#FFF"/><path d="${dots.join('')}" fill="#0B1638" shape-rendering="crispEdges"/></g>`
+}

@@ -1,9 +1,8 @@
-import qrcode from 'qrcode-generator'
 import { config } from '@/config'
 import { Content } from '../protocol/content'
 import { typeOf } from '../protocol/mime'
 import { diagrams } from './diagrams'
-import { letters, linesOf, rays, slope, svg, track } from './marks'
+import { letters, linesOf, qrMarks, rays, slope, svg, track } from './marks'
 import { sheets } from './sheets'
 import { signs } from './signs'
 
@@ -117,21 +116,7 @@ const drawings = {
     return svg(256, 256, `<g fill="${blue}"><path d="${pale}" opacity=".2"/><path d="${outline}"/></g>`)
   },
 
-  qr({ text = '' }: Options) {
-    const code = qrcode(0, 'M')
-    code.addData(text)
-    code.make()
-    const size = code.getModuleCount()
-    const dots = Array.from({ length: size * size }, (_, at) => [at % size, Math.floor(at / size)] as const)
-      .filter(([x, y]) => code.isDark(y, x))
-      .map(([x, y]) => `M${x + 4} ${y + 4}h1v1h-1Z`)
-    const all = size + 8
-    return svg(
-      480,
-      480,
-      `<g transform="scale(${480 / all})"><path d="M0 0h${all}v${all}H0Z" fill="#FFF"/><path d="${dots.join('')}" fill="#0B1638" shape-rendering="crispEdges"/></g>`,
-    )
-  },
+  qr: ({ text = '' }: Options) => svg(480, 480, qrMarks(text, 480)),
 }
 
 const blue = '#3977FF'

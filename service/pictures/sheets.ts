@@ -1,4 +1,4 @@
-import { letters, linesOf, rays, slope, svg, track } from './marks'
+import { letters, linesOf, qrMarks, rays, slope, svg, track } from './marks'
 
 type Options = Record<string, string>
 
@@ -37,6 +37,20 @@ export const sheets = {
       800,
       night + sun + way + centred([line(over, 110, 24, '#9DBBFF'), line(title, 185, 48, '#FFF', 600), ...rows]),
     )
+  },
+
+  /** Asks friends to scan a code. */
+  invitation({ title = '', note = '', code = '' }: Options) {
+    const line = (text: string, y: number, size: number, colour: string, weight = 400) =>
+      letters(text, { x: 300, y, size, colour, weight })
+    const night = `<defs>${slope('p', ['#0B1638', '#1A3D96', '#3977FF'], false)}</defs><path d="M0 0h600v800H0Z" fill="url(#p)"/>`
+    const words = [
+      line('好友邀你一起领', 110, 24, '#9DBBFF'),
+      line(title, 185, 44, '#FFF', 600),
+      line(note, 245, 26, '#E2EAFD'),
+      line('扫码参团', 710, 26, '#FFF'),
+    ]
+    return svg(600, 800, `${night}<g transform="translate(140 330)">${qrMarks(code, 320)}</g>${centred(words)}`)
   },
 
   /** A title and paragraphs joined by "|". */

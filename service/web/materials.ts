@@ -1,35 +1,44 @@
 import { openHandlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
-import { activityOf, isFinished, ownParticipation, receive } from '../world/materials'
-
-const appeal = { Group: '邀请好友一起拼团', Collect: '邀请好友点赞' } as Record<string, string | undefined>
+import { hasReceived } from '../world/materials/receipts'
+import { askedActivity } from '../world/materials/activities'
+import { askedRound, hasJoined, invite, receive, roundView } from '../world/materials/rounds'
 
 export default openHandlers({
   /** What the link shows that learners send to friends. */
   'zlxz/index.html': () => page('备考资料', html`<p>您的好友分享了精选备考资料。在应用里打开“备考资料”即可领取。</p>`),
 
-  /** Friends join one at a time. A full group has its material at once; for others the learner claims it in the app. */
+  /** A full group has its material here; for others the learner claims it in the app. */
   'zlxz/detail*.html': ({ world, learner, path, params }) => {
     if (!learner) return page('备考资料', html`<p>登录已失效。请重新登录后再参加活动。</p>`)
-    const participation = ownParticipation(world, learner, /\d+/.exec(path)?.[0])
-    const { actTitle, actType, needNum } = activityOf(world, participation.actConfId)!
-    if (params['invite'] && !isFinished(world, participation)) participation.friends++
+    const round = askedRound(world, learner, /\d+/.exec(path)?.[0])
+    const isGroup = askedActivity(world, round.actConfId).actType === 'Group'
+    if (params['invite'] && round.learnerId === learner.id) invite(world, round)
 
-    const progress = html`<p>已有 ${participation.friends} 位好友参加，共需 ${needNum} 位。</p>`
-    if (!isFinished(world, participation)) {
-      const button = html`<button name="invite" value="1">${appeal[actType] ?? '邀请好友'}</button>`
+    const { actConfId, actTitle, actState, actJoinDTOList, needNum, hasJoin } = roundView(world, learner, round)
+    const names = actJoinDTOList.map(({ userName }) => userName).join('、')
+    const progress = html`<p>已有 ${actJoinDTOList.length} 人参加，共需 ${needNum} 人。</p>
+      <p>${names}</p>`
+    const telling = (text: string) =>
+      page(
+        actTitle,
+        html`${progress}
+          <p>${text}</p>`,
+      )
+
+    if (hasJoin === 'N') return telling('这是好友的团。在应用里打开“备考资料”，也可以自己开一个。')
+    if (hasReceived(world, learner, actConfId)) return telling('资料已放入“已领取资料”。')
+    if (!hasJoined(world, learner, actConfId)) return telling('这一轮已过期，返回后可以重新发起。')
+    if (actState !== 'Finished') {
+      const button = html`<button name="invite" value="1">${isGroup ? '邀请好友一起拼团' : '邀请好友点赞'}</button>`
       return page(
         actTitle,
         html`${progress}
           <form method="post">${button}</form>`,
       )
     }
-    if (actType === 'Group') receive(world, participation)
-    const next = participation.isReceived ? '资料已放入“已领取资料”。' : '人数已满，返回首页再点一次即可领取。'
-    return page(
-      actTitle,
-      html`${progress}
-        <p>${next}</p>`,
-    )
+    if (!isGroup) return telling('人数已满，返回后再点一次即可领取。')
+    receive(world, learner, round)
+    return telling('拼团成功，资料已放入“已领取资料”。')
   },
 })

@@ -37,7 +37,7 @@ export const rights = records<Right>('rights', (world) => {
   ]
 })
 
-export const isValid = (world: World, { until }: Right) => until >= world.now
+export const isValid = (world: World, { until }: Pick<Right, 'until'>) => until >= world.now
 
 /** The products that a learner has a valid right to. */
 export const ownProducts = (world: World, learner: Holder): Sku[] =>

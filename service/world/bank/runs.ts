@@ -1,5 +1,6 @@
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people'
+import { hasReceivedPaper } from '../materials/receipts'
 import { levelOf } from '../rights'
 import { records, type World } from '../world'
 import { shitisOf } from './attempt'
@@ -102,6 +103,7 @@ export const opener = (world: World, learner: Learner | null, subjectPath: strin
 export function mayStart(world: World, learner: Learner, { subjectPath, paperType, dataId }: Asked): boolean {
   const paper = paperOf(world, dataId)
   if (paper?.paperType !== paperType) return paperType in sources
+  if (hasReceivedPaper(world, learner, paper.id)) return true
   const level = levelOf(world, learner, subjectPath)
   return paper.yongtu === 1 || level === 'L2' || (paper.yongtu === 3 && level === 'L1')
 }

@@ -229,7 +229,10 @@ declare module '@/core/requests/calls' {
     [api.UserV2.RESOURCE_MATERIAL_TABS]: Call<Nothing, { tabs?: { name: string; code: string }[] }>
     [api.UserV2.RESOURCE_MATERIAL_TAB_LIST]: Call<OfSubject & { tabCode: string }, { groups?: MaterialGroup[] }>
     [api.NewCourse.EBOOK_LIST]: Call<OfSubject, { id: number; name: string; author: string }[]>
-    [api.NewCourse.USERSTUDY_LIST]: Call<{ classifyId: string; resType: 'Sku'; yunying: 'Y' }, StudyNode[]>
+    [api.NewCourse.USERSTUDY_LIST]: Call<
+      { classifyId: string; resType: 'Live' | 'Video' | 'Sku'; yunying?: 'Y' },
+      StudyNode[]
+    >
     [api.NewCourse.USERSTUDY_SINGLEDOWN]: FileAddress
     [api.NewCourse.YUNYING_USERSTUDY_SINGLEDOWN]: FileAddress
   }

@@ -1,0 +1,107 @@
+import type { OlderPaperType } from '@/features/answering/older/calls'
+import type { ActConf } from '@/features/materials/calls'
+import { refuse } from '../../protocol/answers'
+import { bankingExam } from '../bank/bank'
+import { codeOf } from '../bank/older/types'
+import { papersOf } from '../bank/papers'
+import { products } from '../products'
+import { published, type World } from '../world'
+
+/** What an activity gives. A document is the handout of the same name. */
+export type Resource = { name: string } & (
+  | { kind: 'document' }
+  | { kind: 'paper'; code: OlderPaperType; paperId: number }
+  | { kind: 'set'; code: OlderPaperType }
+  | { kind: 'course'; skuId: number; courseId: number }
+)
+
+/** Study materials that cost a favour or nothing. */
+export interface Activity extends Pick<
+  ActConf,
+  'actConfId' | 'actTitle' | 'actType' | 'actDef' | 'needNum' | 'dataState'
+> {
+  /** The exams that it is for lie under this path. */
+  path: string
+  resources: Resource[]
+  /** The home page shows it. */
+  isRecommended?: boolean
+  endsAt?: string
+}
+
+const documents = (...names: string[]) => names.map((name): Resource => ({ kind: 'document', name }))
+
+const activitiesFor =
+  (path: string) =>
+  (actConfId: number, actTitle: string, actType: Activity['actType'], needNum = 0, more: Partial<Activity> = {}) =>
+    ({
+      ...{ actConfId, actTitle, actType, needNum, path, actDef: 'General', dataState: 'Online' },
+      resources: documents(actTitle),
+      ...more,
+    }) as Activity
+
+const recommended = { isRecommended: true }
+const introduced = { actDef: 'Custom' }
+
+function questionPack(world: World, path: string): Resource[] {
+  const papers = (['ZhenTi', 'Analog'] as const).flatMap((code) =>
+    papersOf(world, path)
+      .filter(({ paperType }) => paperType === codeOf(code))
+      .slice(0, 2)
+      .map(({ id, paperName }): Resource => ({ kind: 'paper', code, paperId: id, name: paperName })),
+  )
+  return [
+    ...papers,
+    { kind: 'set', code: 'Section', name: '按章节练透全部考点' },
+    { kind: 'set', code: 'HighlyError', name: '考生错得最多的题' },
+  ]
+}
+
+const freeCourse = (world: World, path: string) =>
+  products(world)
+    .filter(({ price, skuType, state }) => !price && skuType === 'Video' && state === 'onSale')
+    .filter(({ classifyId, courseIds }) => classifyId.startsWith(path) && courseIds.length)
+    .slice(0, 1)
+    .map(({ id, name, courseIds }): Resource => ({ kind: 'course', name, skuId: id, courseId: courseIds[0]! }))
+
+function forProjectManagers(world: World) {
+  const activity = activitiesFor('1:103:')
+  const lectures = documents(
+    ...['项目章程', '工作分解结构', '关键路径法', '挣值分析'].map((name) => `${name} 课堂讲义`),
+  )
+  return [
+    activity(3, '敏捷实践速记图谱', 'Share', 1, recommended),
+    activity(1, '计算题公式一页纸', 'Other', 0, recommended),
+    activity(2, '三大领域高频考点清单', 'Group', 3, recommended),
+    activity(4, '易混概念对照表', 'Collect', 3, recommended),
+    activity(6, '考前一周复习安排', 'Share', 2, introduced),
+    activity(7, '名师课堂讲义四讲', 'Group', 4, { resources: lectures, endsAt: world.day(3, '22:00') }),
+    activity(8, '情景题答题口诀', 'GoodsCollect', 2, introduced),
+    activity(5, '上一考期冲刺讲义', 'Share', 1, { ...recommended, dataState: 'Offline' }),
+    activity(9, '历年真题与专项练习包', 'Other', 0, { resources: questionPack(world, '1:103:163:') }),
+    activity(10, '零基础入门视频课', 'Other', 0, { resources: freeCourse(world, '1:103:') }),
+  ]
+}
+
+function forBankStaff(world: World) {
+  const activity = activitiesFor(bankingExam)
+  return [
+    activity(21, '银行法规数字考点速记', 'Other', 0, recommended),
+    activity(22, '个人理财计算公式汇总', 'Share', 1, recommended),
+    activity(23, '银行风险分类一览', 'GoodsCollect', 2, introduced),
+    activity(24, '三科真题与专项练习包', 'Other', 0, { resources: questionPack(world, bankingExam) }),
+    activity(25, '银行从业导学视频课', 'Other', 0, { resources: freeCourse(world, bankingExam) }),
+  ]
+}
+
+export const activities = published((world) =>
+  [...forProjectManagers(world), ...forBankStaff(world)].filter(({ resources }) => resources.length),
+)
+
+export const activitiesOf = (world: World, classifyId: string) =>
+  activities(world).filter(({ path }) => classifyId.startsWith(path))
+
+export function askedActivity(world: World, id: unknown): Activity {
+  const found = activities(world).find(({ actConfId }) => actConfId === Number(id))
+  if (!found) throw refuse('NOT_FOUND', '活动不存在')
+  return found
+}

@@ -1,0 +1,67 @@
+import type { ActConf, ActConfDetail } from '@/features/materials/calls'
+import { banner, cover } from '../../pictures/pictures'
+import { escaped } from '../../protocol/document'
+import { catalogue, examsOf } from '../exams'
+import { handouts } from '../handouts'
+import type { Learner } from '../people'
+import { msOf } from '../time'
+import type { World } from '../world'
+import type { Activity } from './activities'
+import { hasReceived } from './receipts'
+import { hasJoined, lastRound } from './rounds'
+
+export function activityRow(world: World, learner: Learner | null, activity: Activity): ActConf {
+  const { actConfId, actTitle, actType, actDef, needNum, dataState, endsAt, resources } = activity
+  return {
+    ...{ actConfId, actTitle, actType, actDef, needNum, dataState },
+    actImg: cover(actConfId),
+    actTagId: resources[0]!.kind === 'document' ? 1 : 3,
+    hasReceive: hasReceived(world, learner, actConfId) ? 'Y' : 'N',
+    hasJoin: hasJoined(world, learner, actConfId) ? 'Y' : 'N',
+    remainTime: endsAt ? msOf(endsAt) - world.ms : 0,
+  }
+}
+
+const paragraphs = (texts: string[]) => texts.map((text) => `<p>${escaped(text)}</p>`).join('')
+
+function favourOf({ actType, needNum }: Activity) {
+  if (actType === 'Other') return '登录后即可领取。'
+  if (actType === 'Share') return `分享给 ${needNum} 位好友即可领取。`
+  return actType === 'Group' ? `24 小时内凑满 ${needNum} 人即为成团。` : `24 小时内集满 ${needNum} 个赞即可领取。`
+}
+
+const rulesOf = (activity: Activity) =>
+  paragraphs([
+    `1. ${favourOf(activity)}`,
+    '2. 活动成功后 7 天内需领取资料。',
+    '3. 领取后可在“已领取资料”里查看 180 天。',
+  ])
+
+function introOf(activity: Activity) {
+  const { actTitle, resources } = activity
+  const picture = banner({ title: actTitle, over: '免费资料', note: '教研组整理', width: 350, height: 160 })
+  const sample = handouts.find(({ title }) => title === resources[0]!.name)?.paragraphs.slice(0, 1)
+  return [
+    `<p><img src="${escaped(picture)}" alt=""></p>`,
+    `<h3>资料内容</h3>${paragraphs(resources.map(({ name }) => `《${name}》`))}`,
+    sample ? `<h3>试读</h3>${paragraphs(sample)}` : '',
+    `<h3>如何领取</h3>${rulesOf(activity)}`,
+  ].join('')
+}
+
+export function activityDetail(world: World, learner: Learner | null, activity: Activity): ActConfDetail {
+  const { actConfId, path, resources } = activity
+  const exam = [...catalogue(world), ...examsOf(world)].find(({ classifyId }) => classifyId === path)!
+  return {
+    ...activityRow(world, learner, activity),
+    lastJoinActId: lastRound(world, learner, actConfId)?.id ?? '',
+    actIntro: introOf(activity),
+    actRule: rulesOf(activity),
+    actSmalImg: cover(actConfId),
+    resList: resources.map(({ name }) => ({ resName: name })),
+    classifyId: path,
+    classifyName: exam.name,
+    subjectCode: exam.subjectCode,
+    subjectName: exam.name,
+  }
+}

@@ -1,0 +1,48 @@
+import type { GoldMaterial } from '@/features/materials/calls'
+import { cover } from '../../pictures/pictures'
+import { refuse } from '../../protocol/answers'
+import { bankingExam } from '../bank/bank'
+import type { Learner } from '../people'
+import { gold } from '../shop/gold'
+import { published, records, type World } from '../world'
+import { receivedResources } from './receipts'
+
+const projects = { path: '1:103:', classifyName: '项目管理' }
+const banking = { path: bankingExam, classifyName: '银行从业' }
+
+/** Study materials that cost gold. Each is the handout of the same name. */
+const goldMaterials = published<(GoldMaterial & { path: string })[]>((world) =>
+  [
+    { id: 1, name: '项目管理术语中英对照手册', price: 120, imgUrl: cover(0), ...projects },
+    { id: 2, name: '十大知识领域思维导图', price: 80, imgUrl: cover(5), ...projects },
+    { id: 3, name: '合同类型与风险分担', price: 20, imgUrl: cover(2), ...projects },
+    { id: 4, name: '质量管理七种工具', price: 200, imgUrl: cover(3), ...projects },
+    { id: 5, name: '贷款五级分类要点', price: 5, imgUrl: cover(1), ...banking },
+  ].map((material) => ({ ...material, updateTimeStr: world.day(-6 * material.id).slice(0, 10) })),
+)
+
+export const goldMaterialsOf = (world: World, classifyId: string) =>
+  goldMaterials(world).filter(({ path }) => classifyId.startsWith(path))
+
+const exchanges = records<{ id: number; learnerId: number; materialId: number }>('exchangedMaterials')
+
+export const ownGoldMaterials = (world: World, learner: Learner | null) =>
+  goldMaterials(world).filter(({ id }) => exchanges(world, learner).some(({ materialId }) => materialId === id))
+
+/** Nobody pays twice for the same material. */
+export function exchange(world: World, learner: Learner, given: unknown) {
+  const material = goldMaterials(world).find(({ id }) => id === Number(given))
+  if (!material) throw refuse('NOT_FOUND', '资料已下架')
+  if (ownGoldMaterials(world, learner).includes(material)) return
+  gold.spend(world, learner, material.price, `兑换《${material.name}》`)
+  exchanges(world).add({ learnerId: learner.id, materialId: material.id })
+}
+
+/** The titles of the handouts that a learner has for an exam, through an activity or for gold. */
+export function receivedTitles(world: World, learner: Learner | null, classifyId: string) {
+  const given = receivedResources(world, learner, classifyId).filter(
+    (each) => each.kind === 'document' && !each.isExpired,
+  )
+  const exchanged = ownGoldMaterials(world, learner).filter(({ path }) => classifyId.startsWith(path))
+  return [...given, ...exchanged].map(({ name }) => name)
+}

@@ -1,0 +1,41 @@
+import type { Learner } from '../people'
+import { products } from '../products'
+import { grantRight, isValid } from '../rights'
+import { records, type World } from '../world'
+import { activities, type Activity } from './activities'
+
+const VALID_DAYS = 180
+
+/** A learner has the resources of an activity until then. */
+const receipts = records<{ id: number; learnerId: number; actConfId: number; until: string }>('receipts', (world) => [
+  { id: 1, learnerId: 1001, actConfId: 5, until: world.day(90, '23:59') },
+  { id: 2, learnerId: 1004, actConfId: 21, until: world.day(170, '23:59') },
+])
+
+const receiptOf = (world: World, learner: Learner | null, id: number) =>
+  receipts(world, learner).findLast(({ actConfId }) => actConfId === id)
+
+/** What has run out may be got again. */
+export function hasReceived(world: World, learner: Learner | null, actConfId: number) {
+  const receipt = receiptOf(world, learner, actConfId)
+  return !!receipt && isValid(world, receipt)
+}
+
+export function give(world: World, learner: Learner, { actConfId, resources }: Activity) {
+  receipts(world).add({ learnerId: learner.id, actConfId, until: world.day(VALID_DAYS, '23:59') })
+  const skuIds = resources.flatMap((resource) => (resource.kind === 'course' ? resource.skuId : []))
+  for (const sku of products(world).filter(({ id }) => skuIds.includes(id))) grantRight(world, learner, sku, 'signUp')
+}
+
+/** All that a learner ever got for an exam, or for any. */
+export const receivedResources = (world: World, learner: Learner | null, classifyId?: string) =>
+  activities(world)
+    .filter(({ path }) => classifyId?.startsWith(path) ?? true)
+    .flatMap(({ actConfId, resources }) => {
+      const receipt = receiptOf(world, learner, actConfId)
+      if (!receipt) return []
+      return resources.map((resource) => ({ ...resource, until: receipt.until, isExpired: !isValid(world, receipt) }))
+    })
+
+export const hasReceivedPaper = (world: World, learner: Learner, id: number) =>
+  receivedResources(world, learner).some((each) => each.kind === 'paper' && each.paperId === id && !each.isExpired)
