@@ -8,4 +8,5 @@ export default visits({
   'subView/course/main/liveMore/liveMore': {},
   'subView/course/main/liveMoreNew/liveMoreNew': {},
   'subView/course/main/openClass/openClass': {},
+  'sub/course/kev/openClass/openClass': { query: { subsIdx: 1 }, phone: { edition: 'KEV' } },
 })

@@ -13,6 +13,7 @@ import {
 } from '../world/courses/catalog'
 import { contentOf, courseMaterials } from '../world/courses/courseMaterials'
 import { askedCourse, chapterOf, chapters, livePlanOf, openChapter, statusOf } from '../world/courses/courses'
+import { olderCatalogOf } from '../world/courses/olderCatalog'
 import type { LivePlan } from '../world/courses/outline'
 import { teacherOf } from '../world/courses/teachers'
 import { lastChapterOf, latelyWatched } from '../world/courses/watching'
@@ -126,6 +127,14 @@ export default handlers({
       model: replayCatalogOf(world, learner, askedCourse(world, params.courseId).id),
       extraData: { outFrom: '' },
     }),
+
+  [api.Course.ZHIBO_CATALOG]: ({ world, learner, params }) => {
+    const { id, name, courseType } = askedCourse(world, params.courseId)
+    const type = courseType === 'Live' ? '5' : '2'
+    const last = lastChapterOf(world, learner, id, type)
+    const courseItemList = olderCatalogOf(world, learner, id, type)
+    return { name, courseType, courseItemList, userViewLog: last && { courseItemId: last.id } }
+  },
 
   [api.NewCourse.LOAD_EXPIRE_TIME_BY_COURSE]: expiries,
   [api.Course.LOAD_EXPIRE_TIME_BY_COURSE]: expiries,

@@ -1,4 +1,4 @@
-import { api } from '@/config/api'
+import { api, apiExtra } from '@/config/api'
 import type { MyCourse, OlderCourse, StudyNode } from '@/features/learning/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../protocol/answers'
 import { num } from '../protocol/params'
@@ -18,6 +18,11 @@ import { records } from '../world/world'
 type Asking = Pick<Context, 'world' | 'me'>
 
 const pins = records<{ id: number; learnerId: number; courseId: number }>('pinnedCourses')
+
+/** Put out of sight on the maker's web site. The older lists leave them out. */
+const hidden = records('hiddenCourses', () => [{ id: 1, learnerId: 1001, courseId: 7005 }])
+
+const isHidden = ({ world, me }: Asking, { id }: Course) => hidden(world, me).some(({ courseId }) => courseId === id)
 
 /** The later a course was pinned, the higher; 0 if it isn't. */
 const pinOf = ({ world, me }: Asking, id: number) => pins(world, me).find(({ courseId }) => courseId === id)?.id ?? 0
@@ -79,7 +84,7 @@ const olderCourses =
   (courseType: Course['courseType']): Handler<typeof api.Course.SHIPIN_LIST> =>
   (call) =>
     listedCourses(call, call.params.classifyId)
-      .filter((course) => course.courseType === courseType)
+      .filter((course) => course.courseType === courseType && !isHidden(call, course))
       .map((course): OlderCourse => {
         const { count, finished } = courseProgress(call.world, call.me, course.id, lessonType(course))
         const top = pinOf(call, course.id) ? 'Y' : 'N'
@@ -179,6 +184,14 @@ export default handlers({
   [api.Course.RES_UNTOP]: unpin,
   [api.Course.SHIPIN_LIST]: olderCourses('Video'),
   [api.Course.ZHIBO_LIST]: olderCourses('Live'),
+
+  [apiExtra.Course.USER_HIDE_COURSE_LIST]: (call) =>
+    listedCourses(call, call.params.stuClassifyId)
+      .filter((course) => isHidden(call, course))
+      .map(({ id, name }) => ({ id, name, top: pinOf(call, id) ? 'Y' : 'N' })),
+
+  [apiExtra.Course.USER_CANCEL_HIDE_COURSE]: ({ world, me, params }) =>
+    hidden(world).remove(({ learnerId, courseId }) => learnerId === me.id && courseId === num(params.courseId)),
 
   [api.Doc.GET_EXAMINFO]: ({ world }) => ({ model: 'Day', value: String(daysToExam(world)) }),
 

@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
-import type { OpenClass, OpenLive } from '@/features/live/calls'
+import type { OlderOpenClass, OpenClass, OpenLive } from '@/features/live/calls'
+import { cover } from '../pictures/pictures'
 import { handlers, refuse, type Context, type Handler } from '../protocol/answers'
 import { paged } from '../protocol/params'
 import { livePlans, statusOf } from '../world/courses/courses'
@@ -66,6 +67,18 @@ const asClass = (held: Held): OpenClass => ({
   appointed: held.isBooked ? 'Y' : 'N',
 })
 
+const asOlder = ({ sku, plan, state, start, isBooked }: Held): OlderOpenClass => ({
+  skuId: sku.id,
+  planId: plan.id,
+  packId: 0,
+  classifyId: sku.classifyId,
+  courseName: sku.name,
+  banner: cover(sku.id),
+  startTime: start.slice(0, 16),
+  currentStatus: ({ NOT_STARTED: 'Expect', LIVING: 'Living', FINISHED: 'Completed' } as const)[state],
+  appoint: isBooked ? 'Y' : 'N',
+})
+
 type ByDay = Handler<typeof api.NewCourse.LATELY_OPEN_LIST>
 const coming: ByDay = (call) => paged(classesFor(call).coming.map(asLive), call.params)
 const past: ByDay = (call) => paged(classesFor(call).past.map(asLive), call.params)
@@ -86,6 +99,8 @@ export default handlers({
   [api.NewCourse.LATELY_OPEN_LIST]: coming,
   [api.NewCourse.PAST_OPEN_LIST_NEW]: past,
   [api.NewCourse.PAST_OPEN_LIST]: past,
+  [api.User.NOW_CLASS]: (call) => paged(classesFor(call).coming.map(asOlder), call.params),
+  [api.User.ALL_CLASS]: (call) => paged(classesFor(call).past.map(asOlder), call.params),
   [api.NewCourse.RECOMMEND_OPEN_LIST]: (call) =>
     Object.values(classesFor(call)).flat().filter(isRecommended).slice(0, 3).map(asLive),
 

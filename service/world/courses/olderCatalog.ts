@@ -1,24 +1,47 @@
-import type { ChapterNode } from '@/features/course/calls'
-import type { CourseHandout, OlderChapter } from '@/features/play/calls'
+import type { ChapterNode, OlderChapter, RelatedVideo } from '@/features/course/calls'
+import type { CourseHandout } from '@/features/play/calls'
 import { handoutAddress } from '../handouts'
 import type { Learner } from '../people'
 import type { World } from '../world'
 import { catalogOf, waresOf } from './catalog'
 import { courseMaterials } from './courseMaterials'
-import { chaptersOf, openChapter } from './courses'
+import { chapterOf, chaptersOf, livePlanOf, openChapter } from './courses'
 import type { Chapter } from './outline'
 import { lastChapterOf } from './watching'
 
 const lengthText = (seconds: number) => new Date(seconds * 1000).toISOString().slice(11, 19)
 
-/** The lessons of a course under their headings, as the older service words them. */
-export function olderCatalogOf(world: World, learner: Learner | null, courseId: number): OlderChapter[] {
-  const last = lastChapterOf(world, learner, courseId, '2')
+/** What a live class has beyond a lesson: its plan, and the recorded lessons that cover it. */
+function classFields(world: World, node: ChapterNode): Partial<OlderChapter> {
+  const { id, zhiboStatus: currentStatus, zhiboPlatform = '', builderTitle: builderTime } = node
+  const plan = livePlanOf(world, id)
+  if (!plan || !currentStatus) return {}
+  const relateRes = plan.lessonIds
+    .flatMap((lessonId) => chapterOf(world, lessonId) ?? [])
+    .map((lesson): RelatedVideo => ({
+      resName: lesson.title,
+      relateName: '精讲',
+      relateCourseId: plan.courseId,
+      relateCourseItemId: id,
+      courseId: lesson.courseId,
+      courseItemId: lesson.id,
+      resId: lesson.resourceId,
+    }))
+  return {
+    zhiboPlan: { id, currentStatus, zhiboPlatform, builderTime },
+    afterRelateCourseItemDtos: [{ itemRelateRes: [{ relateType: 'Video', relateRes }] }],
+  }
+}
+
+/** The lessons of a course under their headings, or with "5" its live classes, as the older service words them. */
+export function olderCatalogOf(world: World, learner: Learner | null, courseId: number, type: '2' | '5' = '2') {
+  const last = lastChapterOf(world, learner, courseId, type)
   const stateOf = ({ id, chapterType, studyDuration }: ChapterNode) =>
     id === last?.id ? 'this' : chapterType === '2' && !studyDuration ? 'un' : ''
   const toOlder = (node: ChapterNode, at: number): OlderChapter => ({
     id: node.id,
     parentId: node.parentId,
+    courseId,
     ordNum: at + 1,
     // The pages number the rows themselves.
     title: node.chapterTitle.replace(/^第.+?[章节讲] /, ''),
@@ -27,9 +50,10 @@ export function olderCatalogOf(world: World, learner: Learner | null, courseId: 
     videoDuration: node.duration ? lengthText(node.duration) : '',
     videoViewRatio: `${node.progress}%`,
     isFinish: stateOf(node),
+    ...classFields(world, node),
     children: node.children?.map(toOlder),
   })
-  return catalogOf(world, learner, courseId, '2').map(toOlder)
+  return catalogOf(world, learner, courseId, type).map(toOlder)
 }
 
 /** A chapter's courseware, or the material that it stands for. */

@@ -8,9 +8,10 @@ export function useAdviserSeat(seatId: number) {
   const { items, seat, load } = useAdSeat({ seatId, envId: () => userCache.getExamClass()?.classifyId })
 
   function add(popup: AddWechatPopup) {
-    if (items.value[0]?.url) adCommonTap(seat.value, popup)
+    const [first] = items.value
+    if (first && first.url !== '') adCommonTap(seat.value, popup)
     else layer.info('暂无数据')
   }
 
-  return { load, add }
+  return { items, load, add }
 }

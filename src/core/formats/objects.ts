@@ -53,3 +53,7 @@ export function addStyle(
     .map(([name, value]) => `${dashed(name)}:${value};`)
     .join('')
 }
+
+/** The rows under their names, which stand in the order of their first row. */
+export const groupsBy = <Row>(rows: Row[], nameOf: (row: Row) => string) =>
+  [...new Set(rows.map(nameOf))].map((name): [string, Row[]] => [name, rows.filter((row) => nameOf(row) === name)])

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 
 /** Tells a long press from a tap: listen with `v-on="press"`. A finger that moves does neither. */
-export function useLongPress({ onTap, onPress }: { onTap: () => void; onPress: () => void }) {
+export function useLongPress({ onTap, onPress }: { onTap?: () => void; onPress: () => void }) {
   let timer: ReturnType<typeof setTimeout> | undefined
   let wasPressed = false
   const disarm = () => clearTimeout(timer)
@@ -19,7 +19,7 @@ export function useLongPress({ onTap, onPress }: { onTap: () => void; onPress: (
     touchend: disarm,
     touchcancel: disarm,
     click() {
-      if (!wasPressed) onTap()
+      if (!wasPressed) onTap?.()
       wasPressed = false
     },
     contextmenu: (event: Event) => event.preventDefault(),

@@ -45,6 +45,41 @@ export interface ChapterNode {
   isplay?: boolean
 }
 
+/** A lesson of another course that goes with a row, which `relateCourseId` and `relateCourseItemId` name. */
+export interface RelatedVideo {
+  resName: string
+  /** What its button says. */
+  relateName: string
+  relateCourseId: number
+  relateCourseItemId: number
+  courseId: number
+  courseItemId: number
+  resId: number
+}
+
+/** A row of a course's catalogue in the older service. */
+export interface OlderChapter {
+  id: number
+  parentId: number
+  courseId: number
+  /** Its place among its siblings, from 1. */
+  ordNum: number
+  title: string
+  /** Empty for a heading or a live class. */
+  itemResType: 'Video' | ''
+  resId: number
+  /** "00:01:30", and "45%". */
+  videoDuration: string
+  videoViewRatio: string
+  /** "this" was studied last, "un" never. */
+  isFinish: 'this' | 'un' | ''
+  zhiboPlan?: { id: number; currentStatus: LiveStatus; zhiboPlatform: string; builderTime: string }
+  afterRelateCourseItemDtos?: { itemRelateRes?: { relateType: string; relateRes?: RelatedVideo[] }[] }[]
+  children?: OlderChapter[]
+  isShow?: boolean
+  isplay?: boolean
+}
+
 /** A file of courseware, or a heading over some. */
 export interface Ware {
   name: string
@@ -223,6 +258,14 @@ declare module '@/core/requests/calls' {
     [api.NewCourse.COURSE_SHIPIN_LIST]: Call<OfCourse, ChapterNode[]>
     /** A row for each replay video; those of one class share their `id`. */
     [api.NewCourse.COURSE_SHIPIN_LIST_TX]: Call<OfCourse, ChapterNode[]>
+    /** The lessons of a recorded course or the classes of a live one, and which was watched last. */
+    [api.Course.ZHIBO_CATALOG]: Call<
+      OfCourse,
+      Pick<CourseRecord, 'name' | 'courseType'> & {
+        courseItemList: OlderChapter[]
+        userViewLog?: { courseItemId: number }
+      }
+    >
     [api.NewCourse.LOAD_EXPIRE_TIME_BY_COURSE]: Expiries
     [api.Course.LOAD_EXPIRE_TIME_BY_COURSE]: Expiries
 

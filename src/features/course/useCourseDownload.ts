@@ -10,6 +10,7 @@ import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
+import type { OlderChapter } from './calls'
 import type { CatalogNode } from './catalogTree'
 
 /** A chapter as the download pages keep it. */
@@ -40,6 +41,9 @@ export function downloadTree<Node extends Titled>(
   })
 }
 
+export const olderDownloadTree = (catalog: OlderChapter[]) =>
+  downloadTree(catalog, ({ videoDuration, resId }) => ({ duration: videoDuration, resId }))
+
 interface DownloadCourse {
   name: string
   tree: DownloadNode[]
@@ -60,6 +64,8 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
   let expireDate: number | undefined
   let isBusy = false
   const isExpire = ref(false)
+  /** The service has said that the learner's right still lasts. */
+  const isValid = ref(false)
 
   async function loadExpiry() {
     if (!userCache.isLoginSync()) return
@@ -67,6 +73,7 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
     const [first] = (await request.model(path, { isNew: 'Y', courseIds: [courseId] })) ?? []
     if (first) expireDate = first.expireTime ? time.readDate(first.expireTime).getTime() : undefined
     isExpire.value = (expireDate ?? Infinity) < Date.now()
+    isValid.value = !!first && !isExpire.value
   }
 
   const save = ({ name, tree, isReplay, imgUrl }: DownloadCourse) =>
@@ -98,5 +105,5 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
   onShow(() => (isBusy = false))
   onUnload(() => void sqlHelper.closeComDB())
 
-  return { setCourse: (known: DownloadCourse) => void (course = known), isExpire, loadExpiry, downLoad }
+  return { setCourse: (known: DownloadCourse) => void (course = known), isExpire, isValid, loadExpiry, downLoad }
 }

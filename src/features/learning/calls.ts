@@ -117,6 +117,12 @@ export interface MyCourse {
   classHoursProgress: number
 }
 
+export interface HiddenCourse {
+  id: number
+  name: string
+  top: YesNo
+}
+
 export interface OlderCourse {
   courseId: number
   courseName: string
@@ -221,6 +227,8 @@ declare module '@/core/requests/calls' {
     [api.NewUser.CANCEL_TOP]: Pinning
     [api.Course.SHIPIN_LIST]: OlderCourses
     [api.Course.ZHIBO_LIST]: OlderCourses
+    [apiExtra.Course.USER_HIDE_COURSE_LIST]: Call<{ stuClassifyId: string }, HiddenCourse[]>
+    [apiExtra.Course.USER_CANCEL_HIDE_COURSE]: Call<{ stuClassifyId: string; courseId: Id }, null>
     [api.Course.RES_TOP]: Pinning
     [api.Course.RES_UNTOP]: Pinning
     [api.Doc.GET_EXAMINFO]: Call<{ classifyId: string }, { model: 'Day' | 'Text'; value: string }>

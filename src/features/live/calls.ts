@@ -38,6 +38,14 @@ export interface OpenClass extends OpenClassBase {
   appointed: YesNo
 }
 
+/** The same class on the page that the sibling editions have for them. */
+export interface OlderOpenClass extends Pick<OpenLive, 'skuId' | 'planId' | 'packId' | 'classifyId' | 'appoint'> {
+  courseName: string
+  banner: string
+  startTime?: string
+  currentStatus: 'Expect' | 'Living' | 'Completed'
+}
+
 /** Where a class or its replay is held, and under which ids the visit is logged. */
 export interface RoomAnswer {
   platform: string
@@ -64,6 +72,7 @@ export interface RoomAnswer {
 }
 
 type ByDay = Call<{ classifyId: string; page: number; pageSize?: number; size?: number; sk?: string }, Paged<OpenLive>>
+type OlderList = Call<{ classifyId: string; page: number; limit: number; versionId: 1 }, Paged<OlderOpenClass>>
 
 declare module '@/core/requests/calls' {
   interface Calls {
@@ -86,6 +95,8 @@ declare module '@/core/requests/calls' {
     [api.NewCourse.PAST_OPEN_LIST_NEW]: ByDay
     [api.NewCourse.LATELY_OPEN_LIST]: ByDay
     [api.NewCourse.PAST_OPEN_LIST]: ByDay
+    [api.User.NOW_CLASS]: OlderList
+    [api.User.ALL_CLASS]: OlderList
     [api.NewCourse.RECOMMEND_OPEN_LIST]: Call<{ classifyId: string }, OpenLive[]>
     [api.NewCourse.ZHIBO_OPEN_NEW]: Call<{ classifyId: string; page: 1; appointed: YesNo | '' }, Paged<OpenClass>>
   }

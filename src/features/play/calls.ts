@@ -1,7 +1,7 @@
 import type { api } from '@/config/api'
 import type { Id } from '@/core/requests/calls'
 import type { OlderPaperType } from '@/features/answering/older/calls'
-import type { ChapterNode } from '@/features/course/calls'
+import type { ChapterNode, OlderChapter } from '@/features/course/calls'
 
 /** What was said in a live class, at a second of its replay. */
 export interface ChatMessage {
@@ -28,25 +28,6 @@ interface Graded {
 export interface CoursePaperNode extends ChapterNode {
   shitiNum?: number
   children?: CoursePaperNode[]
-}
-
-/** A row of a course's catalogue in the older service. */
-export interface OlderChapter {
-  id: number
-  parentId: number
-  /** Its place among its siblings, from 1. */
-  ordNum: number
-  title: string
-  /** Empty for a heading. */
-  itemResType: 'Video' | ''
-  resId: number
-  /** "00:01:30", and "45%". */
-  videoDuration: string
-  videoViewRatio: string
-  /** "this" was studied last, "un" never. */
-  isFinish: 'this' | 'un' | ''
-  children?: OlderChapter[]
-  isShow?: boolean
 }
 
 /** A replay of the live class that a recorded lesson belongs to. */

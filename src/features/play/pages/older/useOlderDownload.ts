@@ -4,8 +4,8 @@ import { act } from '@/core/analytics/act'
 import { readQuery, toQueryString } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { downloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
-import type { OlderChapter } from '../../calls'
+import type { OlderChapter } from '@/features/course/calls'
+import { olderDownloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
 
 type Pictured = { product?: { banner?: string; bannerUrl?: string } } | null
 
@@ -25,8 +25,7 @@ export function useOlderDownload(pause: () => void) {
   }
 
   function setDownCourse(name: string, catalog: OlderChapter[]) {
-    const tree = downloadTree(catalog, ({ videoDuration, resId }) => ({ duration: videoDuration, resId }))
-    if (courseId) download.setCourse({ name, tree, imgUrl: videoImage })
+    if (courseId) download.setCourse({ name, tree: olderDownloadTree(catalog), imgUrl: videoImage })
   }
 
   function goOfflineAdd() {

@@ -1,0 +1,64 @@
+import { ref, watch } from 'vue'
+import { usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { openWxUrl } from '@/core/ads/contact'
+import { isSelectPackName } from '@/core/edition/edition'
+import { usePageList } from '@/core/loading/usePageList'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
+import type { OlderOpenClass } from '../calls'
+import { liveHelper } from '../liveHelper'
+
+async function confirmsSignUp() {
+  const notice = { title: '温馨提示', content: '请先报名课程，获取课程权限', confirmText: '立即报名' }
+  return (await layer.showModal(notice)).confirm
+}
+
+function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass) {
+  if (isSelectPackName(['LANYUEXUETANG'])) return
+  route.toUrl('/sub/course/main/productInfo/productInfo', { param: { skuId, classifyId, packId } })
+}
+
+/** The coming or the past open classes of the chosen exam. They are booked here, and entered from their product. */
+export function useOlderOpenClasses() {
+  const { page, isOnTop } = usePage()
+  const classifyId = userCache.getExamClass()?.classifyId ?? ''
+  const tab = ref(page.query['subsIdx'] === '2' ? 1 : 0)
+  const appointSuccess = ref(false)
+
+  const paging = usePageList({
+    url: () => (tab.value ? api.User.ALL_CLASS : api.User.NOW_CLASS),
+    param: { classifyId, versionId: 1 },
+    pageKey: 'page',
+    sizeKey: 'limit',
+    pageSize: 10,
+    endRule: 'shortPage',
+    keyOf: ({ skuId }: OlderOpenClass) => skuId,
+    onFail() {},
+  })
+  watch(tab, paging.resetList, { immediate: true })
+
+  function afterBooking() {
+    appointSuccess.value = isSelectPackName(['TESSAROTIKU'])
+    if (!isSelectPackName(['KEV', 'HEXORA', 'NUVRA', 'ZEPT', 'ZEPTXCX'])) return
+    const midPageSeat = isSelectPackName(['ZEPT', 'ZEPTXCX']) ? '1077' : '1068'
+    openWxUrl({ needMidPage: true, midPageSeat, midPageType: 'yy' })
+  }
+
+  async function book(row: OlderOpenClass) {
+    if (!(await liveHelper.goAppointment({ skuId: row.skuId, planId: row.planId, classifyId }))) return
+    paging.changeRow(row, { appoint: 'Y' })
+    if (isOnTop()) afterBooking()
+  }
+
+  async function act(row: OlderOpenClass) {
+    if (row.currentStatus === 'Completed') return tocourseDetail(row)
+    if (!userCache.isLoginSync(true)) return
+    if (row.currentStatus === 'Living') return book(row)
+    if (row.appoint === 'Y') return
+    if (!isSelectPackName(['NUVRA']) || (await confirmsSignUp())) await book(row)
+  }
+
+  return { tab, paging, appointSuccess, act, tocourseDetail }
+}
