@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
 import { handlers, refuse } from '../protocol/answers'
 import { list, num, paged } from '../protocol/params'
+import { logsOf } from '../world/bank/paperLogs'
 import { inboxOf, messages, mutedKinds, wants } from '../world/messages'
 import type { Learner } from '../world/people'
 import type { World } from '../world/world'
@@ -12,8 +13,10 @@ interface Asked {
 }
 
 /** One message, or all of a kind. */
-const askedFor = ({ world, me, params: { msgType, id } }: Asked) =>
-  inboxOf(world, me, list(msgType)[0]).filter((message) => !id || message.id === num(id))
+function askedFor({ world, me, params: { msgType, id } }: Asked) {
+  logsOf(world, me) // ends the exams whose time has run out, and the teacher writes about those too
+  return inboxOf(world, me, list(msgType)[0]).filter((message) => !id || message.id === num(id))
+}
 
 const missing = () => refuse('NOT_FOUND', '消息不存在或已删除')
 

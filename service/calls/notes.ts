@@ -6,7 +6,16 @@ import { levelOf } from '../world/rights'
 import { addErrorReport } from '../world/writings/errorReports'
 import { notes } from '../world/writings/notes'
 import { bookNotesOf, courseNotesOf, noteCountsOf } from '../world/writings/noteTrees'
-import { addQuestion, addReply, isResolved, questions, removeQuestion, replies, signedBy } from '../world/writings/questions'
+import { toHtml } from '../world/writings/older'
+import {
+  addQuestion,
+  addReply,
+  isResolved,
+  questions,
+  removeQuestion,
+  replies,
+  signedBy,
+} from '../world/writings/questions'
 import { toNote, toQuestion } from '../world/writings/views'
 import { anchorOf, isListed, newestFirst } from '../world/writings/writing'
 
@@ -50,7 +59,8 @@ export default handlers({
     return done('删除成功')
   },
 
-  [api.NewUser.QUESTION_ANSWER_ADD]: ({ world, me, params }) => (addReply(world, me, params) ? done('回复成功') : missing()),
+  [api.NewUser.QUESTION_ANSWER_ADD]: ({ world, me, params }) =>
+    addReply(world, me, params) ? done('回复成功') : missing(),
 
   [api.NewUser.QUESTION_ANSWER_DEL]: ({ world, me, params: { answerId } }) => {
     const reply = replies(world, me).byId(answerId)
@@ -103,7 +113,7 @@ export default handlers({
 
   [api.NewUser.ERRFIX_ADD]: ({ world, me, params: { dataId, content } }) => {
     if (!content.trim()) return refuse('NO_CONTENT', '请填写纠错内容')
-    addErrorReport(world, { learnerId: me.id, dataId: num(dataId), content, imgUrl: '' })
+    addErrorReport(world, { learnerId: me.id, dataId: num(dataId), content: toHtml(content), imgUrl: '' })
     return done('提交成功，感谢您的反馈')
   },
 })

@@ -95,7 +95,7 @@ export default handlers({
 
   [api.Exam.ADD_ERRFIX]: ({ world, me, params: { dataId, content } }) => {
     if (!content?.trim()) return empty()
-    addErrorReport(world, { learnerId: me.id, dataId: bankIdOf(dataId), content, imgUrl: '' })
+    addErrorReport(world, { learnerId: me.id, dataId: bankIdOf(dataId), content: toHtml(content), imgUrl: '' })
     return done('提交成功，感谢您的反馈')
   },
 })

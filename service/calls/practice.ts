@@ -6,7 +6,7 @@ import { shitisOf } from '../world/bank/attempt'
 import { bankExams, hasBank, sectionOf, shitiOf } from '../world/bank/bank'
 import { clockLogOf, dailyPaperOf, pastDailyPapers } from '../world/bank/daily'
 import { essayOf, essayPapersOf, essaySectionsOf } from '../world/bank/essays'
-import { daysOf, estimateOf, treeOf } from '../world/bank/figures'
+import { daysOf, doneIn, estimateOf, treeOf } from '../world/bank/figures'
 import { frequentErrorsOf, frequentPointsOf } from '../world/bank/frequent'
 import { markOf } from '../world/bank/marking'
 import { paperOf, papers, scoreOf, typeNames } from '../world/bank/papers'
@@ -32,8 +32,8 @@ export default handlers({
     }
   },
 
-  [api.NewExam.DAILYCALENDAR]: ({ world, learner, params: { startDate, endDate } }) =>
-    daysOf(world, learner).filter((day) => day >= startDate && day <= endDate),
+  [api.NewExam.DAILYCALENDAR]: ({ world, learner, params: { subjectPath, startDate, endDate } }) =>
+    daysOf(doneIn(world, learner, subjectPath)).filter((day) => day >= startDate && day <= endDate),
 
   [api.NewExam.USERSECTIONLIST]: ({ world, learner, params: { subjectPath } }) => treeOf(world, learner, subjectPath),
 
@@ -74,7 +74,8 @@ export default handlers({
     }
   },
 
-  [api.NewExam.USERCLOCKLOG]: ({ world, learner, params: { today } }) => clockLogOf(world, learner, today),
+  [api.NewExam.USERCLOCKLOG]: ({ world, learner, params: { subjectPath, today } }) =>
+    clockLogOf(world, learner, subjectPath, today),
 
   [api.NewExam.ISHAVEDAILYPAPER]: ({ world, params: { subjectPath, date } }) =>
     (hasBank(subjectPath) && dailyPaperOf(world, date)) || { id: 0, averageRate: 0 },

@@ -13,7 +13,8 @@ import { tagNames, typeNames } from '../world/bank/papers'
 import { logsIn, logsOf, paperLogs } from '../world/bank/paperLogs'
 import { isUnder, pointsOver } from '../world/bank/points'
 import { resultOf } from '../world/bank/report'
-import { announceMarking } from '../world/bank/markingNotice'
+import { announceMarking, recallMarking } from '../world/bank/markingNotice'
+import { contestOf, phaseOf } from '../world/contests'
 import { hasCome, turnAfter } from '../world/staff'
 import { timeText } from '../world/time'
 import type { World } from '../world/world'
@@ -66,6 +67,12 @@ function toTestRecord(world: World, log: PaperLog): TestRecord {
   }
 }
 
+/** Without such an attempt the learner could sit the contest again, knowing its answers. */
+function isCompeting(world: World, { isRanked, actId }: PaperLog) {
+  const contest = isRanked && contestOf(world, actId)
+  return contest ? phaseOf(world, contest) < 2 : false
+}
+
 function errorReportsOf({ world, me, params }: Asking & { params: object }) {
   const rows = newestFirst(errorReports(world, me)).map((report): ErrorReportRow => {
     const { id, dataId, content, imgUrl, time: createTime, dealTime } = report
@@ -93,9 +100,10 @@ export default handlers({
     return paged(found.sort((one, other) => rank(one) - rank(other)).map(toErrorRow), call.params)
   },
 
+  // A question that has left the book meanwhile is where the learner wants it.
   [api.NewExam.DELETEONEERR]: (call) => {
-    const entry = errorsIn(call).find(({ shiti }) => shiti.id === num(call.params.id))
-    return entry ? takeOut(call.world, call.me, [entry]) : refuse('NOT_FOUND', '这道题已不在错题本中')
+    const entries = errorsIn(call).filter(({ shiti }) => shiti.id === num(call.params.id))
+    takeOut(call.world, call.me, entries)
   },
 
   [api.NewExam.ERRBOOK_REMOVE]: (call) => takeOut(call.world, call.me, errorsIn(call)),
@@ -129,7 +137,10 @@ export default handlers({
 
   [api.NewExam.DELETETEST]: ({ world, me, params }) => {
     const ids = list(params.ids).map(Number)
-    paperLogs(world).remove(({ id, learnerId }) => learnerId === me.id && ids.includes(id))
+    const doomed = paperLogs(world, me).filter(({ id }) => ids.includes(id))
+    if (doomed.some((log) => isCompeting(world, log))) return refuse('RANKED', '模考结束前不能删除本场考试的记录')
+    for (const log of doomed) recallMarking(world, log)
+    paperLogs(world).remove((log) => doomed.includes(log))
   },
 
   [api.NewExam.RWVIEWLIST]: (call) => {

@@ -5,10 +5,14 @@ import { caller } from '../server/testCalls'
 import { shitisOf } from './bank/attempt'
 import { areas, crowdOf, shitisIn } from './bank/bank'
 import { paperLogs } from './bank/paperLogs'
+import { idOf } from './bank/shiti'
+import { actIdOf } from './contests'
 import { learners } from './people'
 import { STAFF_DELAY } from './staff'
 import { World } from './world'
 import answering from '../calls/answering'
+import contests from '../calls/contests'
+import messages from '../calls/messages'
 import notes from '../calls/notes'
 import practice from '../calls/practice'
 import records from '../calls/records'
@@ -22,7 +26,18 @@ let world: World
 let ask: ReturnType<typeof caller>
 
 const callerFor = (id: number) =>
-  caller(world, learners(world).byId(id)!, answering, notes, practice, records, reports, weeklyReports)
+  caller(
+    world,
+    learners(world).byId(id)!,
+    answering,
+    contests,
+    messages,
+    notes,
+    practice,
+    records,
+    reports,
+    weeklyReports,
+  )
 
 /** Asks as the free learner, who has no history. */
 beforeEach(() => {
@@ -71,6 +86,9 @@ test('one wrong answer shows with the same figures everywhere', async () => {
   expect((await ask(api.NewExam.USERCLOCKLOG, { subjectPath, today })).model).toMatchObject({ stTotal: 1, rightNum: 0 })
   const week = (await ask(api.NewExam.REPORT_TIKU, { subjectPath })).model
   expect(week).toMatchObject({ totalCountByWeek: 1, wrongCountByWeek: 1, rightRateByWeek: 0 })
+
+  const elsewhere = await ask(api.NewExam.USERCLOCKLOG, { subjectPath: '1:109:301:', today })
+  expect(elsewhere.model).toMatchObject({ clockDayNum: 0, stTotal: 0 })
 })
 
 test.each([1, 2, 3])('an error leaves the book after %i right answers', async (num) => {
@@ -115,8 +133,36 @@ test('only its writer revises an answer, only while it waits, and never to nothi
 test('an error report is settled by the clock', async () => {
   const about = { subjectPath, dataType: 'Shiti', dataId: easy.id, srcDataId: 0, srcDataItemId: 0 }
   const reported = async () => (await ask(api.NewUser.ERRFIX_LIST, firstPage)).model!.datas
-  await ask(api.NewUser.ERRFIX_ADD, { ...about, content: '有错别字' })
-  expect(await reported()).toMatchObject([{ checkState: 'Checking' }])
+  await ask(api.NewUser.ERRFIX_ADD, { ...about, content: '有错别字：SV<PV' })
+  expect(await reported()).toMatchObject([{ checkState: 'Checking', content: '<p>有错别字：SV&#60;PV</p>' }])
   world.clockShift += STAFF_DELAY
   expect(await reported()).toMatchObject([{ checkState: 'Passed', dealResult: 'Y' }])
+})
+
+test('the teacher writes once about an exam that ended while nobody looked', async () => {
+  ask = callerFor(1001)
+  const { paperType, dataId } = paperLogs(world).find(({ paperName }) => paperName.includes('案例分析'))!
+  const item = { subjectPath, paperType, dataId }
+  const { key } = (await ask(api.NewExam.DOAUTH, item)).model!
+  const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...item, testModel: 'Exam', key })).model!
+  const written = shitisOf(paperLogs(world).byId(paperLogId)!).find(({ options }) => !options.length)!
+  await ask(api.NewExam.SUBMITASW, { paperLogId, stId: written.id, answer: '先评估影响。' })
+  const unread = async () => (await ask(api.Msg.GET_UNREAD_NUM, {})).model!.data
+  const before = await unread()
+
+  world.clockShift += 5 * 3_600_000
+  expect(await unread()).toBe(before + 1)
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'Y' })
+  expect(await unread()).toBe(before + 1)
+})
+
+test('neither a restart nor a deletion gives a second try at a running contest', async () => {
+  const actId = actIdOf('joint', world.today)
+  const start = () =>
+    ask(api.NewMock.STARTEXAM, { actId, subjectPath, paperId: idOf('全真模拟卷（三）'), paperName: '' })
+  await ask(api.NewMock.SIGNUP, { actId, subjectPath })
+  const paperLogId = (await start()).model!
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'U' })
+  expect((await ask(api.NewExam.DELETETEST, { ids: String(paperLogId) })).resultCode).toBe('RANKED')
+  expect((await ask(api.NewMock.DETAIL, { actId })).model!.paperList).toMatchObject([{ status: 'viewResult' }])
 })

@@ -1,6 +1,6 @@
 import type { BankFigures, WatchFigures } from '@/features/messages/calls'
 import { areas, hasBank, wayTo } from './bank/bank'
-import { dayOf, doneBy, percent } from './bank/figures'
+import { dayOf, doneIn, percent } from './bank/figures'
 import { courseOf } from './courses/courses'
 import { latelyWatched, type Span } from './courses/watching'
 import type { Learner } from './people'
@@ -36,7 +36,7 @@ export function watchFiguresOf(world: World, learner: Learner, classifyId: strin
   }
 }
 
-type Answers = ReturnType<typeof doneBy>
+type Answers = ReturnType<typeof doneIn>
 
 function figuresOf(answers: Answers) {
   const judged = answers.filter(({ right }) => right)
@@ -54,7 +54,7 @@ const byArea = (answers: Answers) =>
 
 /** What a learner has answered of an exam's bank. */
 export function bankFiguresOf(world: World, learner: Learner, classifyId: string): BankFigures {
-  const all = hasBank(classifyId) ? doneBy(world, learner) : []
+  const all = hasBank(classifyId) ? doneIn(world, learner, classifyId) : []
   const today = all.filter((answer) => dayOf(answer) === world.today)
   return { ...figuresOf(all), todayTotal: today.length, todayDataList: byArea(today), dataList: byArea(all) }
 }

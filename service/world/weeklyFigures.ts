@@ -1,6 +1,5 @@
 import type { ViewTimeCount, ZuotiStatistics } from '@/features/reports/calls'
-import { hasBank } from './bank/bank'
-import { dayOf, doneBy, percent } from './bank/figures'
+import { dayOf, doneIn, percent } from './bank/figures'
 import { chapterOf } from './courses/courses'
 import { watchRecords } from './courses/watching'
 import type { Learner } from './people'
@@ -46,7 +45,7 @@ export function viewingOf(world: World, learner: Learner, courseIds: number[]): 
 
 /** The answers given from a day on. */
 export function answersSince(world: World, learner: Learner, subjectPath: string, firstDay = '') {
-  const answers = hasBank(subjectPath) ? doneBy(world, learner).filter((done) => dayOf(done) >= firstDay) : []
+  const answers = doneIn(world, learner, subjectPath).filter((done) => dayOf(done) >= firstDay)
   const judged = (as: string) => answers.filter(({ right }) => right === as).length
   return {
     count: answers.length,

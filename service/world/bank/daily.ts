@@ -3,7 +3,7 @@ import type { Learner } from '../people'
 import type { World } from '../world'
 import { shitisOf } from './attempt'
 import { crowdOf } from './bank'
-import { dayOf, daysOf, doneBy } from './figures'
+import { dayOf, daysOf, doneIn } from './figures'
 import { datedId, paperOf, papers } from './papers'
 
 const DAILY = 64
@@ -19,12 +19,13 @@ export function dailyPaperOf(world: World, day: string) {
 export const pastDailyPapers = (world: World) =>
   papers(world).filter(({ id, paperType }) => paperType === DAILY && id !== datedId(DAILY, world.today))
 
-/** Any answer checks a learner in, whichever paper it belongs to. */
-export function clockLogOf(world: World, learner: Learner | null, day: string): DailyClockLog {
-  const done = doneBy(world, learner).filter((each) => dayOf(each) === day)
+/** Any answer checks a learner in, whichever paper of the exam it belongs to. */
+export function clockLogOf(world: World, learner: Learner | null, path: string, day: string): DailyClockLog {
+  const all = doneIn(world, learner, path)
+  const done = all.filter((each) => dayOf(each) === day)
   const rightNum = done.filter(({ right }) => right === 'Y').length
   return {
-    clockDayNum: daysOf(world, learner).length,
+    clockDayNum: daysOf(all).length,
     todayClock: done.length > 0,
     stTotal: done.length,
     todayRightNum: rightNum,

@@ -3,7 +3,7 @@ import type { Learner } from '../people'
 import { dayText } from '../time'
 import { records, type World } from '../world'
 import { isWorked, type PaperLog } from './attempt'
-import { areas, areasOf, hasBank, sectionOf, shitisIn, shitiOf, wayTo } from './bank'
+import { areas, areasOf, hasBank, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './bank'
 import { markOf } from './marking'
 import { logsOf } from './paperLogs'
 import type { Section, Shiti } from './shiti'
@@ -89,10 +89,14 @@ export function treeOf(world: World, learner: Learner | null, subjectPath: strin
   }
 }
 
+/** The answers given in one exam or class. */
+export const doneIn = (world: World, learner: Learner | null, path: string) =>
+  doneBy(world, learner).filter(({ log }) => isFiledUnder(log.subjectPath, path))
+
 export const dayOf = ({ time }: Done) => dayText(new Date(time))
 
 /** The days on which the learner answered something. */
-export const daysOf = (world: World, learner: Learner | null) => [...new Set(doneBy(world, learner).map(dayOf))]
+export const daysOf = (done: Done[]) => [...new Set(done.map(dayOf))]
 
 /** So many answers before a chance can be told. */
 const ENOUGH = 20
@@ -102,7 +106,7 @@ export function estimateOf(world: World, learner: Learner | null, subjectPath: s
   const total = areas.flatMap(shitisIn).length
   const latest = new Map<number, Done>()
   const scores = new Map<string, number>()
-  for (const done of hasBank(subjectPath) ? doneBy(world, learner) : []) {
+  for (const done of hasBank(subjectPath) ? doneIn(world, learner, subjectPath) : []) {
     latest.set(done.shiti.id, done)
     if (latest.size < ENOUGH) continue
     const right = [...latest.values()].filter((each) => each.right === 'Y').length

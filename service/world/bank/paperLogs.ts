@@ -3,8 +3,15 @@ import { records, type World } from '../world'
 import { end, isWorked, secondsLeft, type PaperLog } from './attempt'
 import { isFiledUnder } from './bank'
 import { historyOf } from './history'
+import { announceMarking } from './markingNotice'
 
 export const paperLogs = records<PaperLog>('paperLogs', historyOf)
+
+/** However an attempt ends, its written answers go to the teacher. */
+export function finish(world: World, log: PaperLog, by: 'learner' | 'time' | 'restart', at: number) {
+  end(log, by, at)
+  announceMarking(world, log)
+}
 
 /**
  * A learner's attempts, oldest first. Reading a paper to learn it is none, and an exam whose time ran out while nobody
@@ -14,7 +21,7 @@ export function logsOf(world: World, learner: Pick<Learner, 'id'> | null): Paper
   const own = paperLogs(world, learner).filter(({ testModel }) => testModel !== 'Learn')
   for (const log of own) {
     const isOver = log.workState === 'Testing' && log.testModel === 'Exam' && secondsLeft(log, world.ms) <= 0
-    if (isOver) end(log, 'time', log.seenAt + (log.duration * 60 - log.seconds) * 1000)
+    if (isOver) finish(world, log, 'time', log.seenAt + (log.duration * 60 - log.seconds) * 1000)
   }
   return own
 }
@@ -25,6 +32,6 @@ export const logsIn = (world: World, learner: Pick<Learner, 'id'> | null, path: 
 
 /** Makes room for a new attempt. One without answers never happened. */
 export function giveUp(world: World, log: PaperLog) {
-  if (Object.values(log.answers).some(isWorked)) end(log, 'restart', world.ms)
+  if (Object.values(log.answers).some(isWorked)) finish(world, log, 'restart', world.ms)
   else paperLogs(world).remove((each) => each === log)
 }

@@ -1,9 +1,9 @@
 import { randomUUID } from 'node:crypto'
 import type { TestModel } from '@/features/answering/calls'
 import { refuse, type Context } from '../../protocol/answers'
-import { begin, end, see, type PaperLog } from './attempt'
+import { begin, see, type PaperLog } from './attempt'
 import { announceMarking } from './markingNotice'
-import { giveUp, logsOf, paperLogs } from './paperLogs'
+import { finish, giveUp, logsOf, paperLogs } from './paperLogs'
 import { grants, mayStart, runOf, type Asked } from './runs'
 
 // From the right to a paper to its hand-in: the steps that the calls of both generations share.
@@ -59,9 +59,12 @@ export function setMark(log: PaperLog, stId: number, isMarked: boolean) {
   if (isMarked) log.marked.push(stId)
 }
 
-/** A hand-in that arrives again finds the paper handed in, and that is what it wanted. */
+/**
+ * A hand-in that arrives again finds the paper handed in, and that is what it wanted; it may have brought late answers
+ * along. An attempt that counts for a ranking can't be given up for another.
+ */
 export function handIn({ world }: Asking, log: PaperLog, auto: string) {
-  if (log.workState !== 'End' && auto === 'U') giveUp(world, log)
-  else if (log.workState !== 'End') end(log, auto === 'Y' ? 'time' : 'learner', world.ms)
-  announceMarking(world, log)
+  if (log.workState === 'End') announceMarking(world, log)
+  else if (auto === 'U' && !log.isRanked) giveUp(world, log)
+  else finish(world, log, auto === 'Y' ? 'time' : 'learner', world.ms)
 }

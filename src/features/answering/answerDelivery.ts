@@ -1,25 +1,25 @@
 import { api } from '@/config/api'
-import type { Id } from '@/core/requests/calls'
+import type { Envelope, Id } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
+import { sendBatch } from './answerBatch'
 import { notKept, queueOf } from './answerQueue'
 import type { AnswerSubmission } from './calls'
+import { olderAnswers } from './older/olderDelivery'
 
 const toJson = (answers: AnswerSubmission[]) => (answers.length ? { json: JSON.stringify(answers) } : {})
 
 /** Brings the answers of an attempt to the newer services. None is given up before the service has taken it. */
 export function answerDelivery(paperLogId: Id) {
   const queue = queueOf<AnswerSubmission>(paperLogId)
+  const older = olderAnswers(paperLogId)
 
   /** Sends again what the service hasn't taken so far. */
   async function resend(except?: AnswerSubmission) {
-    const answers = queue.stranded.filter((answer) => answer !== except)
-    if (!answers.length) return
-    const envelope = await queue.send(answers, (newest) =>
-      request.post(api.NewExam.BATCHSUBMIT, { json: JSON.stringify(newest) }),
+    await sendBatch(
+      queue,
+      queue.stranded.filter((answer) => answer !== except),
     )
-    const taken = envelope?.resultCode === 'SUCCESS' ? String(envelope.model).split(',') : []
-    queue.remove(answers.filter(({ stId }) => taken.includes(String(stId))))
   }
 
   return {
@@ -27,8 +27,8 @@ export function answerDelivery(paperLogId: Id) {
 
     /** For a paper that is being opened: finds all that waits on the phone, and sends it. */
     async restore() {
-      await queue.restore()
-      await resend()
+      await Promise.all([queue.restore(), older.queue.restore()])
+      await Promise.all([resend(), older.flush()])
     },
 
     /** Numbers the coming answers on from the sheet's `sequence`. */
@@ -55,14 +55,17 @@ export function answerDelivery(paperLogId: Id) {
 
     /** Which questions are still open? The waiting answers travel with the question. */
     async check() {
+      await older.flush()
       const answers = await queue.settled()
       const envelope = await request.post(api.NewExam.HAVATIMU, { paperLogId, ...toJson(answers) })
       if (envelope.resultCode === 'SUCCESS') queue.remove(answers)
       return envelope
     },
 
-    /** Hands the paper in, together with the waiting answers. */
-    async handIn(auto: 'Y' | 'N') {
+    /** Hands the paper in, together with the waiting answers. Those that the older page left go ahead of it. */
+    async handIn(auto: 'Y' | 'N' | 'U'): Promise<Envelope> {
+      const failure = await older.flush()
+      if (failure) return failure
       const answers = await queue.settled()
       const envelope = await request.post(api.NewExam.SUBMITEXAM, { paperLogId, auto, ...toJson(answers) })
       if (envelope.resultCode === 'SUCCESS') queue.remove(answers)

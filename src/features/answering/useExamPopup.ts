@@ -9,6 +9,7 @@ import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/storage/userCache'
 import type { PaperEntry } from '@/features/practice/calls'
+import { answerDelivery } from './answerDelivery'
 import type { TestModel } from './calls'
 import { askForMode, askToContinue, confirmRestart } from './startDialogs'
 import { useAttemptStart, type AttemptItem } from './useAttemptStart'
@@ -118,7 +119,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     const key = known || (await checkRights(item))
     if (!key || !(await confirmRestart())) return
     onConfirm('reset')
-    await withLoading('加载中...', request.post(api.NewExam.SUBMITEXAM, { paperLogId: attempt, auto: 'U' }))
+    await withLoading('加载中...', answerDelivery(attempt).handIn('U'))
     userCache.setPageData('Exam.DO_PAPER_ID', item.dataId)
     onReset()
     await begin({ ...item, isRedo: item.isRedo || item.paperType === 125 }, key, '&queryTest=0')

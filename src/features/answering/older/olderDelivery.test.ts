@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
+import { answerDelivery } from '../answerDelivery'
 import { olderDelivery } from './olderDelivery'
 
 const post = vi.spyOn(request, 'post')
@@ -32,4 +33,20 @@ it.each([
   post.mockResolvedValueOnce(answers(resultCode))
   expect((await delivery.handIn('N')).resultCode === 'SUCCESS').toBe(isHandedIn)
   expect(paths().includes(api.Exam.ZUOTI_SUBMIT_EXAM)).toBe(isHandedIn)
+})
+
+const left = {
+  older: () => olderDelivery(testLogId).keep({ stId: 1, answer: '[["A"]]' }),
+  newer: () => answerDelivery(testLogId).keep({ paperLogId: testLogId, stId: 1, answer: 'A' }),
+}
+
+it.each([
+  ['older', answerDelivery, api.Exam.SUBMIT_KEGUAN, api.NewExam.SUBMITEXAM],
+  ['newer', olderDelivery, api.NewExam.BATCHSUBMIT, api.Exam.ZUOTI_SUBMIT_EXAM],
+] as const)('the other page hands in only after what the %s one left', async (page, deliveryOf, save, handIn) => {
+  left[page]()
+  post.mockResolvedValueOnce(answers('fails'))
+  expect((await deliveryOf(testLogId).handIn('N')).resultCode).toBe('fails')
+  await deliveryOf(testLogId).handIn('N')
+  expect(paths()).toEqual([save, save, handIn])
 })

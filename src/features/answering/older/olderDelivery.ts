@@ -1,8 +1,10 @@
 import { api } from '@/config/api'
 import type { Envelope, Id, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import { sendBatch } from '../answerBatch'
 import { notKept, queueOf } from '../answerQueue'
 import type { Answer } from '../answerShelf'
+import type { AnswerSubmission } from '../calls'
 import type { SheetEntry } from './calls'
 
 /** `answer` holds the chosen letters as JSON text or, together with `written`, a text. */
@@ -15,8 +17,8 @@ type OnTaken = (answer: OlderAnswer, isRight: SheetEntry['isRight']) => void
 /** Taken, or too late for good: the paper is in. */
 const isSettled = ({ resultCode }: Envelope) => resultCode === 'SUCCESS' || resultCode === 'EXAM_END'
 
-/** Brings the answers of an attempt to the older service, which takes them one by one. */
-export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
+/** The answers that were given on the older page. Its service takes them one by one. */
+export function olderAnswers(testLogId: Id, onTaken?: OnTaken) {
   const queue = queueOf<OlderAnswer>(`older-${testLogId}`)
 
   const post = ({ answer, written, ...named }: OlderAnswer) =>
@@ -37,12 +39,24 @@ export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
     return envelopes.find((envelope) => envelope && !isSettled(envelope))
   }
 
+  return { queue, send, flush }
+}
+
+/** Brings the answers of an attempt to the older service. The newer page may have left some of the same attempt. */
+export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
+  const { queue, send, flush: flushOwn } = olderAnswers(testLogId, onTaken)
+  const newer = queueOf<AnswerSubmission>(testLogId)
+
+  const flushNewer = async () => sendBatch(newer, await newer.settled())
+  const flush = async () => (await flushOwn()) ?? flushNewer()
+
   return {
     flush,
 
-    /** Finds all that waits on the phone. */
+    /** Finds all that waits on the phone. What this page can't show is sent, so that the sheet brings it. */
     async restore() {
-      await queue.restore()
+      await Promise.all([queue.restore(), newer.restore()])
+      await flushNewer()
       return queue.answers
     },
 

@@ -32,7 +32,10 @@ export function useCampaign() {
   async function toggleBooking(contest: CampaignContest) {
     const call = request.post(api.NewExam.MOCK_ACT_RESERVE, { actId: contest.id })
     const { success, resultMsg } = await withLoading('加载中,请稍候', call)
-    if (!success) return tell(resultMsg)
+    if (!success) {
+      tell(resultMsg)
+      return load() // perhaps only the reply was lost
+    }
     const reserved = !contest.reserved
     const relatedActs = campaign.value.relatedActs?.map((each) =>
       each.id === contest.id ? { ...each, reserved } : each,

@@ -62,9 +62,11 @@ export function useContestDetails() {
 
   async function toggleBooking() {
     const entry = schedule.data.value!
-    if (!(await expectSuccess('加载中,请稍候', request.post(api.NewMock.ACTLIST_YUYUE, { actId: mockId() })))) return
-    layer.info(entry.reserved ? '已取消' : '预约成功')
-    schedule.data.value = { ...entry, reserved: !entry.reserved }
+    if (await expectSuccess('加载中,请稍候', request.post(api.NewMock.ACTLIST_YUYUE, { actId: mockId() }))) {
+      layer.info(entry.reserved ? '已取消' : '预约成功')
+      schedule.data.value = { ...entry, reserved: !entry.reserved }
+    }
+    // Also after a failure: if only the reply was lost, the next tap would do the opposite of what the button says.
     await load()
   }
 
