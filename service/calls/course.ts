@@ -15,7 +15,7 @@ import { contentOf, courseMaterials } from '../world/courses/courseMaterials'
 import { askedCourse, chapterOf, chapters, livePlanOf, openChapter, statusOf } from '../world/courses/courses'
 import { olderCatalogOf } from '../world/courses/olderCatalog'
 import type { LivePlan } from '../world/courses/outline'
-import { teacherOf } from '../world/courses/teachers'
+import { examOfSubject, teacherOf } from '../world/courses/teachers'
 import { lastChapterOf, latelyWatched } from '../world/courses/watching'
 import { mayStudy, rightToCourse } from '../world/rights'
 
@@ -171,7 +171,7 @@ export default handlers({
       teacherName: teacher.name,
       teacherImg: teacher.headImg,
       jobDescp: teacher.job,
-      classifyList: teacher.subjects.map((classifyName) => ({ classifyName })),
+      classifyList: teacher.subjects.map((classifyName) => ({ classifyName, classifyId: examOfSubject(classifyName) })),
       descp: teacher.introduction,
       feature: teacher.feature,
     }

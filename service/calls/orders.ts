@@ -2,7 +2,7 @@ import { api } from '@/config/api'
 import { answer, handlers, refuse, type Context } from '../protocol/answers'
 import { list, num } from '../protocol/params'
 import { addresses } from '../world/addresses'
-import { areasBelow } from '../world/areas'
+import { areaName } from '../world/areas'
 import type { Sku } from '../world/products'
 import { coinPacks, RECHARGE_SKU, storeProductIdOf } from '../world/shop/appStore'
 import { coins } from '../world/shop/ledger'
@@ -39,10 +39,6 @@ function recharge({ world, me }: Pick<Context, 'world' | 'me'>, amount: number) 
   if (!coinPacks.includes(amount)) return refuse('PARAM_ERROR', '请选择充值金额')
   return placed(world, placeOrder(world, me, [], amount))
 }
-
-/** The name of the area that the first digits of a code stand for. */
-const areaName = (code: string, digits: number) =>
-  areasBelow(code.slice(0, digits - 2) || '0').find((area) => area.code === code.slice(0, digits))?.name ?? ''
 
 export default handlers({
   [api.Course.BUY_PRODUCT]: (call) => {

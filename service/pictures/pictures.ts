@@ -5,6 +5,7 @@ import { diagrams } from './diagrams'
 import { letters, linesOf, qrMarks, rays, slope, svg, track } from './marks'
 import { sheets } from './sheets'
 import { signs } from './signs'
+import { things, type Motif } from './things'
 
 type Options = Record<string, string>
 
@@ -28,6 +29,7 @@ const nights = [
 const drawings = {
   ...diagrams,
   ...sheets,
+  ...things,
 
   portrait({ who = '0' }: Options) {
     const [shirt, paper, hair] = faces[Number(who) % faces.length] ?? faces[0]
@@ -181,6 +183,8 @@ const addressOf = (kind: keyof typeof drawings, options: Options) =>
 export const portrait = (who: number) => addressOf('portrait', { who: String(who) })
 /** The address of a course or material cover, one of six. */
 export const cover = (kind: number) => addressOf('cover', { kind: String(kind % covers.length) })
+export const thing = (motif: Motif) => addressOf('thing', { motif })
+export const scene = (options: { motif: Motif; title: string; note: string }) => addressOf('scene', options)
 export const sign = (name: string) => addressOf('sign', { name })
 export const examIcon = (name: string) => addressOf('exam', { name })
 export const qrCode = (text: string) => addressOf('qr', { text })
@@ -218,9 +222,11 @@ export const drawQr = (text: string) => picture(drawings.qr({ text }))
 /** The picture behind one of these addresses. */
 export function drawn(path: string, query: URLSearchParams) {
   // These have fixed addresses in the app: the face of somebody who chose none, what friends see of a shared material,
-  // and the signs of its exams.
+  // sample certificates and the signs of its exams.
   if (path === 'files/toux.png') return picture(drawings.portrait({}))
   if (path === 'app/images/wxfenxiang.png') return picture(drawings.cover({}))
+  const sample = /^files\/cspm\/([12])\.png$/.exec(path)?.[1]
+  if (sample) return picture(drawings.sampleCertificate({ level: sample === '1' ? '2' : '3' }))
   const exam = /^files\/exam\/(\w+)\.png$/.exec(path)?.[1]
   if (exam) return picture(drawings.exam({ name: exam.toUpperCase() }))
 

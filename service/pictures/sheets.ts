@@ -24,6 +24,27 @@ export const sheets = {
     return svg(600, 820, frame + dial + centred(words))
   },
 
+  sampleCertificate({ level = '' }: Options) {
+    const line = (text: string, y: number, size: number, colour = '#3B465C', weight = 400) =>
+      letters(text, { x: 300, y, size, colour, weight })
+    const frame =
+      '<path d="M0 0h600v380H0Z" fill="#FFF"/><path d="M18 18h564v344H18Z" fill="none" stroke="#2560E0" stroke-width="2"/>'
+    const dial = rays(300, 110, 36, {
+      length: 10,
+      litLength: 18,
+      lit: Number(level) * 5,
+      count: 21,
+      colour: '#3977FF',
+      width: 3,
+    })
+    const words = [
+      line('项目管理专业人员能力评价证书', 170, 30, '#13265E', 600),
+      line(`CSPM-${level}`, 245, 52, '#2560E0', 700),
+      line('样张 · 不作为凭证使用', 320, 18),
+    ]
+    return svg(600, 380, frame + dial + centred(words))
+  },
+
   /** A headline over the track, and below it lines joined by "|". */
   poster({ over = '', title = '', lines = '' }: Options) {
     const line = (text: string, y: number, size: number, colour: string, weight = 400) =>

@@ -16,6 +16,10 @@ for (const area of areas) areasByParent.set(parentOf(area), [...(areasByParent.g
 /** What lies directly below an area; "0" is the whole country. */
 export const areasBelow = (code: string) => areasByParent.get(code) ?? []
 
+/** The name of the area that the first digits of a code stand for. */
+export const areaName = (code: string, digits: number) =>
+  areas.find((area) => area.code === code.slice(0, digits))?.name ?? ''
+
 export const isArea = (code: string) => areas.some((area) => area.code === code)
 
 /** All that lies below an area, level by level. */

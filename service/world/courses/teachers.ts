@@ -41,4 +41,9 @@ export const teachers: Teacher[] = [
   },
 ]
 
+const ownExams: Record<string, string | undefined> = { 项目集管理: '1:103:111215:', 敏捷管理认证: '1:103:165:' }
+
+/** Most subjects are parts of the main exam. */
+export const examOfSubject = (subject: string) => ownExams[subject] ?? '1:103:163:'
+
 export const teacherOf = (id: unknown) => teachers.find((each) => each.id === Number(id))

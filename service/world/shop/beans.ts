@@ -1,4 +1,4 @@
-import type { VipInfo } from '@/core/storage/learner'
+import { dayText, msOf } from '../time'
 import type { World } from '../world'
 import { ledger } from './ledger'
 
@@ -10,10 +10,14 @@ export const beans = ledger('beanEntries', '澜岳豆余额不足', (world) => [
   { id: 2, learnerId: 1001, amount: 1980, summary: '购买课程', time: world.day(-60, '21:08') },
   { id: 3, learnerId: 1001, amount: 260, summary: '连续打卡三十天', time: world.day(-12, '07:40') },
   { id: 4, learnerId: 1002, amount: 50, summary: '注册奖励', time: world.day(-3, '12:15') },
+  { id: 5, learnerId: 1001, amount: 600, summary: '老学员回馈', time: world.day(-350, '10:00') },
+  { id: 6, learnerId: 1001, amount: -300, summary: '兑换 错题整理活页本 A5', time: world.day(-20, '12:26') },
+  { id: 7, learnerId: 1001, amount: -100, summary: '兑换 10 元专题课体验券', time: world.day(-9, '21:15') },
+  { id: 8, learnerId: 1001, amount: -200, summary: '兑换 速干中性笔三支装', time: world.day(-1, '18:40') },
 ])
 
 /** Each begins at so many beans earned; spending doesn't lower it. */
-const memberLevels = [
+export const memberLevels = [
   { levelCode: 'VIP0', levelName: '普通会员', from: 0 },
   { levelCode: 'VIP1', levelName: '青铜会员', from: 500 },
   { levelCode: 'VIP2', levelName: '白银会员', from: 2000 },
@@ -25,15 +29,26 @@ const memberLevels = [
 const earnedUntil = (world: World, holder: Holder, until: string) =>
   beans.entries(world, holder).reduce((sum, { amount, time }) => (amount > 0 && time <= until ? sum + amount : sum), 0)
 
+export const levelIndexOf = (world: World, holder: Holder) =>
+  memberLevels.findLastIndex(({ from }) => from <= earnedUntil(world, holder, world.now))
+
+const YEAR = 365 * 86_400_000
+
+export const expiryOf = (time: string) => dayText(new Date(msOf(time) + YEAR))
+
 /** Beans last a year, and the oldest are spent first. "Soon" is within thirty days. */
-export function beanAccount(world: World, holder: Holder): VipInfo {
+export function beanAccount(world: World, holder: Holder) {
   const balanceCoin = beans.balanceOf(world, holder)
   const earned = earnedUntil(world, holder, world.now)
   const expiringSoonCoin = Math.max(0, earnedUntil(world, holder, world.day(30 - 365)) - (earned - balanceCoin))
-  const { levelCode, levelName } = memberLevels.findLast(({ from }) => from <= earned)!
+  const { levelCode, levelName } = memberLevels[levelIndexOf(world, holder)]!
+  const next = memberLevels.find(({ from }) => from > earned)
   return {
     levelCode,
     levelName,
+    currentAmount: earned,
+    nextLevelAmount: next?.from ?? earned,
+    nextLevelTip: next ? `再得 ${next.from - earned} 豆升级${next.levelName}` : '已是最高等级',
     balanceCoin,
     balanceCoinDisplay: String(balanceCoin),
     expiringSoonCoin,

@@ -15,6 +15,9 @@ interface Shipment {
 
 export const shipments = records<Shipment>('shipments', (world) => [
   { id: 1, learnerId: 1001, orderId: 9008, since: msOf(world.day(-4, '09:12')) },
+  { id: 2, learnerId: 1001, orderId: 0, since: msOf(world.day(-20, '12:26')) },
+  { id: 3, learnerId: 1001, orderId: 0, since: msOf(world.day(-1, '18:40')) },
+  { id: 4, learnerId: 1001, orderId: 0, since: msOf(world.day(-25, '09:05')) },
 ])
 
 export const expressNoOf = ({ id }: { id: number }) => `YF${73_100_420_000 + id}`
@@ -25,15 +28,25 @@ export function ship(world: World, learner: { id: number }, resName: string, ord
   return expressNoOf(shipments(world).add({ learnerId: learner.id, orderId, since: world.ms }))
 }
 
+export const CARRIER = '云帆速运'
+
 const HOUR = 3_600_000
+const WHOLE_WAY = 34 * HOUR
 
 const journey = [
   [0, 'ACCEPT', '仓库已接单，正在配货'],
   [STAFF_DELAY, 'GOT', '包裹已由云帆速运揽收'],
   [9 * HOUR, 'DEPARTURE', '包裹已离开北京转运中心'],
   [31 * HOUR, 'SENT', '快递员正在派送，请保持电话畅通'],
-  [34 * HOUR, 'ARRIVAL', '包裹已签收，感谢使用云帆速运'],
+  [WHOLE_WAY, 'ARRIVAL', '包裹已签收，感谢使用云帆速运'],
 ] as const
+
+/** A parcel is in the warehouse, on its way, or there. */
+export function stageOf(world: World, expressNo: string) {
+  const { since = world.ms } = shipments(world).find((shipment) => expressNoOf(shipment) === expressNo) ?? {}
+  if (world.ms < since + STAFF_DELAY) return 'PENDING'
+  return world.ms < since + WHOLE_WAY ? 'SHIPPED' : 'COMPLETED'
+}
 
 /** The steps that have happened by now. Nothing leaves the warehouse without an address. */
 export function traceOf(world: World, shipment: Shipment): Trace {
@@ -45,5 +58,5 @@ export function traceOf(world: World, shipment: Shipment): Trace {
       infoContent,
       upload_Time: timeText(new Date(shipment.since + after)),
     }))
-  return { expressCompanyName: '云帆速运', expressNo: expressNoOf(shipment), traceLog: JSON.stringify(steps) }
+  return { expressCompanyName: CARRIER, expressNo: expressNoOf(shipment), traceLog: JSON.stringify(steps) }
 }

@@ -30,6 +30,14 @@ export interface UserAuth {
 
 /** The coin account and the member level. */
 export interface VipInfo {
+  uid: number
+  showName: string
+  headImg: string
+  /** How far the learner has come towards the next level. */
+  currentAmount: number
+  nextLevelAmount: number
+  nextLevelTip: string
+  orderCount: number
   balanceCoin: number
   balanceCoinDisplay: string
   expiringSoonCoin: number

@@ -228,7 +228,7 @@ export interface TeacherRecord {
   teacherName: string
   teacherImg: string
   jobDescp: string
-  classifyList?: { classifyName: string }[]
+  classifyList?: { classifyId: string; classifyName: string }[]
   descp: string
   feature: string
 }

@@ -1,5 +1,4 @@
 import type { api } from '@/config/api'
-import type { YesNo } from '@/core/requests/calls'
 import type { VipInfo } from '@/core/storage/learner'
 
 export interface GoldAccount {

@@ -18,3 +18,6 @@ export async function writeClipboard(text: string) {
     copySelected(text),
   )
 }
+
+/** Null when the learner or the browser doesn't allow it. */
+export const readClipboard = async () => (await navigator.clipboard?.readText().catch(() => null)) ?? null

@@ -22,6 +22,22 @@ export interface MiniProgramOptions {
   type?: number | string
 }
 
+export interface NoteOptions {
+  provider: 'xhs'
+  type: 1
+  /** Joined by ",". */
+  imageUrls: string
+  title: string
+  content: string
+}
+
+/** `code` is 0 when the note was published. */
+export interface NoteResult {
+  code: number
+  msg: string
+}
+
+const NoteSheet = defineAsyncComponent(() => import('@/kit/frame/NoteSheet.vue'))
 const ShareSheet = defineAsyncComponent(() => import('@/kit/frame/ShareSheet.vue'))
 const MiniProgram = defineAsyncComponent(() => import('@/kit/frame/MiniProgram.vue'))
 
@@ -38,6 +54,16 @@ export async function share(options: ShareOptions) {
   await findService(options.provider)
   const isSent = await openOtherApp<boolean>(ShareSheet, { ...options })
   if (!isSent) throw new KitError('the learner did not send it', 'cancel')
+}
+
+/** Hands a note to the notes app, which tells how it ended. */
+export async function shareNote({ title, content, imageUrls }: NoteOptions, tell: (result: NoteResult) => void) {
+  const isSent = await openOtherApp<boolean>(NoteSheet, {
+    title,
+    content,
+    pictures: imageUrls.split(',').filter(Boolean),
+  })
+  tell(isSent ? { code: 0, msg: '分享成功' } : { code: -1, msg: '已取消分享' })
 }
 
 /** Resolves when the mini program is in front. */

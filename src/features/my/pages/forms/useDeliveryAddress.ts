@@ -9,7 +9,7 @@ import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
 import { phoneRules, recipientRules, useFormCheck, type Rule } from '@/features/account/useFormCheck'
 import type { Region } from '../../calls'
-import { columnsAt, preselect, regionAt, turnedTo, type Wheel } from './regionWheel'
+import { columnsAt, preselect, regionAt, turnedTo, type Wheel } from '@/features/account/regionWheel'
 import { useSave } from './useSave'
 
 export function useDeliveryAddress() {

@@ -1,4 +1,4 @@
-import type { Region } from '../../calls'
+import type { Region } from '@/features/my/calls'
 
 /** The positions of the three columns: province, city and district. */
 export type Wheel = [number, number, number]

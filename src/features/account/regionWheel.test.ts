@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import type { Region } from '../../calls'
+import type { Region } from '@/features/my/calls'
 import { preselect, regionAt, turnedTo } from './regionWheel'
 
 const region = (code: string, name: string, ...children: Region[]): Region => ({ code, name, children })

@@ -1,0 +1,86 @@
+import { beforeEach, describe, expect, it } from 'vitest'
+import { api } from '@/config/api'
+import { caller } from '../server/testCalls'
+import { learners } from '../world/people'
+import { beans } from '../world/shop/beans'
+import { STAFF_DELAY } from '../world/staff'
+import { World } from '../world/world'
+import activities from './activities'
+import discover from './discover'
+
+const classifyId = '1:103:163:'
+let world: World
+const as = (id: number) => caller(world, learners(world).byId(id)!, discover, activities)
+beforeEach(() => void (world = new World('discover')))
+
+describe('a story', () => {
+  const [published, draft] = ['9', '11']
+  const form = {
+    id: '',
+    title: '新故事',
+    content: `<p>${'每天十道题。'.repeat(5)}</p>`,
+    storyType: 'Study',
+    classifyId,
+    checkState: 'Checking',
+  } as const
+  const listed = async (id: number, me: 'Y' | 'N') =>
+    (await as(id)(api.NewFind.STUDENT_STORY_LIST, { page: 1, classifyId, sortType: 'New', me })).model!.datas.filter(
+      ({ title }) => title === form.title,
+    )
+
+  it.each([
+    ['of somebody else', 1002, draft, 'NOT_FOUND'],
+    ['that is published', 1001, published, 'PUBLISHED'],
+  ])('%s can be neither changed nor deleted', async (_, learner, id, resultCode) => {
+    expect(await as(learner)(api.NewFind.STUDENT_STORY_SAVE, { ...form, id })).toMatchObject({ resultCode })
+    expect(await as(learner)(api.NewFind.STUDENT_STORY_DEL, { id })).toMatchObject({ resultCode })
+  })
+
+  it('is stored once when sent twice, and hidden from others until staff have passed it', async () => {
+    await as(1002)(api.NewFind.STUDENT_STORY_SAVE, form)
+    expect((await as(1002)(api.NewFind.STUDENT_STORY_SAVE, form)).resultCode).toBe('SUCCESS')
+    const own = await listed(1002, 'Y')
+    expect(own).toMatchObject([{ checkState: 'Checking' }])
+    expect(await listed(1001, 'N')).toEqual([])
+    expect((await as(1001)(api.NewFind.STUDENT_STORY_DETAIL, { id: own[0]!.id, me: 'Y' })).resultCode).toBe('NOT_FOUND')
+    world.clockShift = STAFF_DELAY
+    expect(await listed(1001, 'N')).toMatchObject([{ author: '周予安', currUserType: 'O' }])
+  })
+})
+
+describe('a task', () => {
+  const key = { actId: 1, taskId: 11, subjectId: classifyId }
+  const proof = { ...key, imgUrl: 'https://static.quzo.example/a.png', pageUrl: 'https://notes.example/1' }
+  const address = { ...key, receiveName: '林晚晴', receivePhone: '138****0001', areaCode: '310104', address: '一号' }
+
+  it('rewards once, and not before its review', async () => {
+    const call = as(1001)
+    await call(api.NewUser.ACTIVITY_TASK_FINISH, proof)
+    expect((await call(api.NewUser.ACTIVITY_TASK_FINISH, proof)).resultCode).toBe('SUCCESS')
+    expect((await call(api.NewUser.ACTIVITY_TASK_ADDRESS, address)).resultCode).toBe('NO_PRIZE')
+    expect(beans.balanceOf(world, { id: 1001 })).toBe(2360)
+
+    world.clockShift = STAFF_DELAY
+    expect((await call(api.NewUser.ACTIVITY_TASK_FINISH, proof)).resultCode).toBe('SUBMITTED')
+    expect(beans.balanceOf(world, { id: 1001 })).toBe(2460)
+  })
+
+  it('posts its prize once, to the stored number when that came masked', async () => {
+    const given = { ...address, actId: 2, taskId: 23 }
+    await as(1001)(api.NewUser.ACTIVITY_TASK_ADDRESS, given)
+    const parcels = world.rows['shipments']!.length
+    await as(1001)(api.NewUser.ACTIVITY_TASK_ADDRESS, given)
+    expect(world.rows['shipments']).toHaveLength(parcels)
+    expect(world.rows['taskSubmissions']).toContainEqual(
+      expect.objectContaining({ taskId: 23, prize: expect.objectContaining({ receivePhone: '13800000001' }) }),
+    )
+  })
+
+  it.each([
+    ['without its picture', { ...proof, imgUrl: '' }, '请上传阅读量截图'],
+    ['of an activity that is over', { ...proof, actId: 4, taskId: 41 }, '活动已结束'],
+    ['under another activity', { ...proof, actId: 2 }, '任务不存在'],
+  ])('%s is refused', async (_, sent, resultMsg) => {
+    expect(await as(1002)(api.NewUser.ACTIVITY_TASK_FINISH, sent)).toMatchObject({ resultMsg })
+  })
+})

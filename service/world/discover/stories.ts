@@ -1,0 +1,107 @@
+import type { StoryForm, StudentStory } from '@/features/discover/calls'
+import { portrait } from '../../pictures/pictures'
+import { refuse } from '../../protocol/answers'
+import { sendMessage } from '../messages'
+import type { Learner } from '../people'
+import { doneTime, hasCome } from '../staff'
+import { records, type World } from '../world'
+import { formerStories, ownStories } from './storyTexts'
+
+export interface Story {
+  id: number
+  /** 0 for a former learner, whose name and face are kept with the story. */
+  learnerId: number
+  writer?: { nickName: string; headImg: string }
+  classifyId: string
+  title: string
+  content: string
+  time: string
+  pv: number
+  /** Those of former learners. */
+  likes: number
+  likedBy: number[]
+  isPinned?: boolean
+  /** A draft has none. */
+  review?: { time: string; isPassed: boolean }
+}
+
+export const stories = records<Story>('stories', (world) => {
+  const written = (days: number, isPassed?: boolean) => ({
+    learnerId: 1001,
+    classifyId: '1:103:163:',
+    time: world.day(-days, `21:${10 + days}`),
+    pv: 0,
+    likes: 0,
+    likedBy: [],
+    review: isPassed === undefined ? undefined : { time: world.day(-days, '22:00'), isPassed },
+  })
+  return [
+    ...formerStories.map(({ author, face, days, ...story }) => ({
+      ...written(days, true),
+      ...story,
+      learnerId: 0,
+      writer: { nickName: author, headImg: portrait(face) },
+    })),
+    { ...written(9, true), ...ownStories.published, pv: 654, likes: 43 },
+    { ...written(3, false), ...ownStories.refused },
+    { ...written(1), ...ownStories.draft },
+  ].map((story, at) => ({ id: at + 1, ...story }))
+})
+
+export function checkStateOf(world: World, { review }: Story): StudentStory['checkState'] {
+  if (!review) return 'Non'
+  if (!hasCome(world, review.time)) return 'Checking'
+  return review.isPassed ? 'Passed' : 'Reject'
+}
+
+export const isPublished = (world: World, story: Story) => checkStateOf(world, story) === 'Passed'
+
+const gone = () => refuse('NOT_FOUND', '故事不存在或已删除')
+
+/** Until it is published, only its writer can read a story. */
+export function readableStory(world: World, reader: Learner | null, id: unknown) {
+  const story = stories(world).byId(id)
+  if (!story || !(isPublished(world, story) || story.learnerId === reader?.id)) throw gone()
+  return story
+}
+
+export function changeableStory(world: World, writer: Learner, id: unknown) {
+  const story = stories(world, writer).byId(id)
+  if (!story) throw gone()
+  const state = checkStateOf(world, story)
+  if (state === 'Checking') throw refuse('CHECKING', '故事正在审核中，暂时不能修改')
+  if (state === 'Passed') throw refuse('PUBLISHED', '故事已发布，不能修改')
+  return story
+}
+
+const shortestStory = 20
+
+/** Staff publish whatever is long enough to be a story. */
+function submit(world: World, story: Story) {
+  const isPassed = story.content.replace(/<[^>]*>/g, '').trim().length >= shortestStory
+  story.review = { time: doneTime(world), isPassed }
+  sendMessage(world, story.learnerId, {
+    kind: 'System',
+    title: isPassed ? '您的故事已发布' : '您的故事未通过审核',
+    content: isPassed
+      ? `《${story.title}》已在“学员故事”中与大家见面。`
+      : `《${story.title}》正文不足${shortestStory}字，请补充后再提交。`,
+    time: story.review.time,
+  })
+}
+
+export function saveStory(world: World, writer: Learner, { id, title, content, classifyId, checkState }: StoryForm) {
+  if (!title.trim() || !content) throw refuse('PARAM_ERROR', '请填写标题和正文')
+  // A save whose answer was lost comes again.
+  const same = stories(world, writer).find(
+    (each) => each.title === title && each.content === content && (!id || each.id === Number(id)),
+  )
+  if (same && checkState === 'Checking' && checkStateOf(world, same) === 'Checking') return
+
+  const written = { title, content, classifyId, time: world.now, review: undefined }
+  const known = id || same?.id
+  const story = known
+    ? Object.assign(changeableStory(world, writer, known), written)
+    : stories(world).add({ ...written, learnerId: writer.id, pv: 0, likes: 0, likedBy: [] })
+  if (checkState === 'Checking') submit(world, story)
+}

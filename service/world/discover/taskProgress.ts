@@ -1,0 +1,134 @@
+import type { CheckState, Proof, ReceiveInfo } from '@/features/discover/calls'
+import { scene } from '../../pictures/pictures'
+import { refuse } from '../../protocol/answers'
+import { addresses } from '../addresses'
+import { isArea } from '../areas'
+import { sendMessage } from '../messages'
+import type { Learner } from '../people'
+import { beans } from '../shop/beans'
+import { expressNoOf, ship, stageOf } from '../shop/shipments'
+import { doneTime, hasCome } from '../staff'
+import { records, type World } from '../world'
+import { hasEnded, isPosted, type Task, type TaskActivity } from './activities'
+
+export type PrizeAddress = Pick<ReceiveInfo, 'receiveName' | 'receivePhone' | 'areaCode' | 'address'>
+
+/** What a learner sent for a task, and what staff make of it. */
+export interface Submission {
+  id: number
+  learnerId: number
+  taskId: number
+  proof: Proof
+  reviewTime: string
+  /** Why it is refused; empty when it passes. */
+  fault: string
+  prize?: PrizeAddress & { expressNo: string }
+}
+
+export const joinings = records<{ id: number; learnerId: number; actId: number; subjectId: string }>('joinings', () =>
+  [4, 2].map((actId, at) => ({ id: at + 1, learnerId: 1001, actId, subjectId: '1:103:163:' })),
+)
+
+const submissions = records<Submission>('taskSubmissions', (world) => {
+  const sent = (id: number, taskId: number, days: number, proof: Proof) => ({
+    id,
+    learnerId: 1001,
+    taskId,
+    proof,
+    reviewTime: world.day(-days, '10:30'),
+    fault: '',
+  })
+  const home = {
+    receiveName: '林晚晴',
+    receivePhone: '13800000001',
+    areaCode: '310104',
+    address: '漕溪北路 88 号 1203 室',
+  }
+  const screenshot = scene({ motif: 'timer', title: '模考 78 分', note: '比上次多了 9 分' })
+  return [
+    {
+      ...sent(1, 41, 26, { pageUrl: 'https://notes.example/wanqing/open-class' }),
+      prize: { ...home, expressNo: expressNoOf({ id: 4 }) },
+    },
+    { ...sent(2, 22, 2, { imgUrl: screenshot }), fault: '截图中看不到阅读量，请在笔记的数据页重新截图' },
+    sent(3, 23, 1, { pageUrl: 'https://notes.example/wanqing/earned-value' }),
+  ]
+})
+
+export const submissionOf = (world: World, learner: Learner | null, task: Task) =>
+  submissions(world, learner).find(({ taskId }) => taskId === task.id)
+
+export function checkStateOf(world: World, submission?: Submission): CheckState {
+  if (!submission) return 'NotSubmit'
+  if (!hasCome(world, submission.reviewTime)) return 'Checking'
+  return submission.fault ? 'Reject' : 'Passed'
+}
+
+/** The number of the prize's parcel, once it has left the warehouse. */
+export function parcelOf(world: World, submission?: Submission) {
+  const expressNo = submission?.prize?.expressNo
+  return expressNo && stageOf(world, expressNo) !== 'PENDING' ? expressNo : undefined
+}
+
+export const joiningOf = (world: World, learner: Learner, { id }: TaskActivity) =>
+  joinings(world, learner).find(({ actId }) => actId === id)
+
+export function join(world: World, learner: Learner, activity: TaskActivity, subjectId: string) {
+  if (hasEnded(activity)) throw refuse('OFFLINE', '活动已结束')
+  if (!joiningOf(world, learner, activity))
+    joinings(world).add({ learnerId: learner.id, actId: activity.id, subjectId })
+}
+
+function askedProof({ proof }: Task, { imgUrl, pageUrl }: Proof): Proof {
+  if (proof.includes('Img') && !imgUrl) throw refuse('PARAM_ERROR', '请上传阅读量截图')
+  if (proof.includes('Url') && !pageUrl) throw refuse('PARAM_ERROR', '请填写笔记链接')
+  return { ...(proof.includes('Img') && { imgUrl }), ...(proof.includes('Url') && { pageUrl }) }
+}
+
+/** Staff pass whatever they can open. */
+const faultOf = ({ pageUrl }: Proof) =>
+  pageUrl && !/https?:\/\/\S+/.test(pageUrl) ? '链接无法打开，请复制完整的笔记链接' : ''
+
+export function finishTask(world: World, learner: Learner, task: Task, sent: Proof) {
+  const proof = askedProof(task, sent)
+  const earlier = submissionOf(world, learner, task)
+  const state = checkStateOf(world, earlier)
+  if (state === 'Checking' && JSON.stringify(earlier?.proof) === JSON.stringify(proof)) return
+  if (state === 'Checking' || state === 'Passed') throw refuse('SUBMITTED', '任务已提交，请勿重复提交')
+
+  const review = { proof, reviewTime: doneTime(world), fault: faultOf(proof) }
+  if (earlier) Object.assign(earlier, review)
+  else submissions(world).add({ ...review, learnerId: learner.id, taskId: task.id })
+
+  for (const reward of review.fault ? [] : task.rewards) {
+    if (reward.beans) beans.credit(world, learner, reward.beans, `活动奖励：${task.name}`, review.reviewTime)
+  }
+  sendMessage(world, learner.id, {
+    kind: 'Activity',
+    title: `“${task.name}”${review.fault ? '审核未通过' : '审核通过'}`,
+    content: review.fault || '奖励的发放情况可在活动参与记录中查看。',
+    time: review.reviewTime,
+  })
+}
+
+export function sendPrize(world: World, learner: Learner, task: Task, given: PrizeAddress) {
+  const submission = submissionOf(world, learner, task)
+  const prizes = task.rewards.filter(isPosted).map(({ name }) => name)
+  if (!submission || checkStateOf(world, submission) !== 'Passed' || !prizes.length)
+    throw refuse('NO_PRIZE', '没有待领取的奖品')
+  const { receiveName, areaCode, address } = given
+  if (!receiveName || !address || !isArea(areaCode)) throw refuse('PARAM_ERROR', '请填写收货地址和联系人')
+
+  // A number with its middle hidden is the stored one, as the page got it.
+  const isKept = !given.receivePhone || given.receivePhone.includes('*')
+  const receivePhone = isKept ? (addresses(world, learner)[0]?.phone ?? learner.phone) : given.receivePhone
+  if (submission.prize && submission.prize.address !== address)
+    throw refuse('HAS_ADDRESS', '收货地址已提交，如需修改请联系客服')
+  submission.prize ??= {
+    receiveName,
+    receivePhone,
+    areaCode,
+    address,
+    expressNo: ship(world, learner, prizes.join('、')),
+  }
+}

@@ -1,0 +1,54 @@
+import { api } from '@/config/api'
+import { time } from '@/core/formats/time'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { expectSuccess, withLoading } from '@/core/loading/withLoading'
+import { route } from '@/core/navigation/route'
+import type { Id } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+import type { Activity } from '../../calls'
+
+export interface TaskKey {
+  actId: Id
+  taskId: Id
+}
+
+type ActivityPage = 'detail' | 'info' | 'rules' | 'submitRegister' | 'submitDetail'
+
+export const activityPath = (page: ActivityPage) => `/subView/activity/main/${page}/${page}`
+
+export const ofSubject = () => ({ subjectId: useSubjectStore().subjectPath })
+
+export const useActivity = (actId: Id) =>
+  useAnswer(api.NewUser.ACTIVITY_DETAIL, () => ({ actId, ...ofSubject() }), undefined, 'get')
+
+export const periodOf = ({ actStart, actEnd }: Pick<Activity, 'actStart' | 'actEnd'>, between: string) =>
+  `${time.getYearMonthDayStr(actStart)}${between}${time.getYearMonthDayStr(actEnd)}`
+
+/** "#a#b" and "a#b" name the same two topics. */
+export const topicsText = (topic = '') =>
+  topic
+    .split('#')
+    .filter(Boolean)
+    .map((each) => ` #${each}`)
+    .join('')
+
+/** Joining again does no harm, so this is the way in for everybody. */
+export async function joinActivity(actId: Id) {
+  if (!userCache.isLoginSync(true)) return
+  if (!(await expectSuccess('', request.post(api.NewUser.ACTIVITY_JOIN, { actId, ...ofSubject() })))) return
+  route.openAuto(activityPath('detail'), { param: { id: actId }, isLogin: 1 })
+}
+
+/** Comes before all work on a task, which goes on whatever it answers. */
+export const joinTask = (key: TaskKey) =>
+  withLoading('', request.post(api.NewUser.ACTIVITY_TASK_JOIN, { ...key, ...ofSubject() }))
+
+export async function registerTask(key: TaskKey) {
+  await joinTask(key)
+  route.openAuto(activityPath('submitRegister'), { param: { ...key }, isLogin: 1 })
+}
+
+export const openSubmission = (key: TaskKey) =>
+  route.toUrl(activityPath('submitDetail'), { param: { ...key }, isLogin: 1 })

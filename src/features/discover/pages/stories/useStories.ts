@@ -1,0 +1,66 @@
+import { api } from '@/config/api'
+import { usePageList } from '@/core/loading/usePageList'
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import type { YesNo } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+import type { StudentStory } from '../../calls'
+
+const useStoryList = (me: YesNo) =>
+  usePageList({
+    url: api.NewFind.STUDENT_STORY_LIST,
+    pageKey: 'page',
+    param: () => ({ classifyId: useSubjectStore().subjectPath, sortType: 'New' as const, me }),
+  })
+
+/** Everybody's stories and the learner's own. A published story of one's own stands in both lists. */
+export function useStories() {
+  const latest = useStoryList('N')
+  const own = useStoryList('Y')
+  const liking = new Set<number>()
+
+  function load() {
+    void latest.restartList()
+    if (userCache.isLoginSync()) void own.restartList()
+    else own.clearList()
+  }
+
+  function clear() {
+    latest.clearList()
+    own.clearList()
+  }
+
+  function change(story: StudentStory, changes: Partial<StudentStory>) {
+    latest.changeRow(story, changes)
+    own.changeRow(story, changes)
+  }
+
+  function open(story: StudentStory) {
+    change(story, { pv: Number(story.pv) + 1 })
+    route.toUrlNew('/sub/course/main/stuStory/stuStory', {
+      param: { id: story.id, me: story.currUserType === 'U' ? 'Y' : 'N' },
+    })
+  }
+
+  /** The call toggles, so the second tap of a double tap would take the like back. */
+  async function like(story: StudentStory) {
+    if (!userCache.isLoginSync(true) || liking.has(story.id)) return
+    liking.add(story.id)
+    const answer = await request.model(api.NewFind.STUDENT_STORY_LIKE, { id: story.id })
+    liking.delete(story.id)
+    if (answer) change(story, { myLike: answer.like, like: answer.likeNum })
+  }
+
+  async function remove({ id }: StudentStory) {
+    const { resultMsg } = await withLoading('正在删除...', request.post(api.NewFind.STUDENT_STORY_DEL, { id }))
+    layer.info(resultMsg)
+    await own.restartList()
+  }
+
+  const edit = ({ id }: StudentStory) => route.toUrlNew('/subView/my/main/story/story', { param: { id } })
+
+  return { latest, own, load, clear, open, like, edit, remove }
+}

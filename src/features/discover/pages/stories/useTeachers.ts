@@ -1,0 +1,35 @@
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { usePageList } from '@/core/loading/usePageList'
+import { useSubjectStore } from '@/core/stores/subject'
+
+export function useTeachers() {
+  const ofExam = () => ({ classifyId: useSubjectStore().subjectPath })
+  const heading = useAnswer(api.NewFind.EXPERIENCE, ofExam)
+  const cards = usePageList({
+    url: api.NewFind.TEACHER_LIST,
+    pageKey: 'page',
+    param: ofExam,
+    endRule: 'emptyPage',
+    keyOf: ({ teacherId }) => teacherId,
+    onSuccess: readOn,
+    onFail() {},
+  })
+
+  /** The carousel shows the whole team. */
+  function readOn(): void {
+    if (cards.hasMore.value) void cards.nextPage()
+  }
+
+  function load() {
+    void heading.load()
+    void cards.restartList()
+  }
+
+  function clear() {
+    heading.clear()
+    cards.clearList()
+  }
+
+  return { heading: heading.data, cards: cards.list, state: cards.state, load, clear }
+}

@@ -1,0 +1,55 @@
+import { computed, ref } from 'vue'
+import { onLoad, onShow } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { act } from '@/core/analytics/act'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { usePageList } from '@/core/loading/usePageList'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import type { CoinProduct } from '../calls'
+import { mallPath, useCoinAccount, useCoinNames } from './mall'
+
+export function useCoinCenter() {
+  const { marketName, coinName, loadNames } = useCoinNames()
+  const { vipInfo, loadAccount } = useCoinAccount()
+  const category = ref('')
+  const kinds = useAnswer(api.NewCoin.CATEGORIES, () => ({}), layer.info)
+  const recommended = useAnswer(api.NewCoin.RECOMMLIST, () => ({ pageSize: 20 }), layer.info)
+  const products = usePageList({
+    url: api.NewCoin.PRODUCTLIST,
+    param: () => ({ category: category.value }),
+    endText: '',
+  })
+
+  /** An exchange changes the stock. */
+  const loadGoods = () => Promise.all([recommended.load(), products.getList()])
+  onLoad(kinds.load)
+  onShow(loadGoods)
+
+  function choose(code: string) {
+    category.value = code
+    void products.resetList()
+  }
+
+  const openProduct = ({ id }: CoinProduct) => route.toUrlNew(mallPath('coinDet', id))
+
+  function openRecommended(product: CoinProduct) {
+    act.pageClick({ ec: 'MA', en: `热门推荐-${product.id}`, ptp: 'zyzlmsc' })
+    openProduct(product)
+  }
+
+  return {
+    state: computed(() => (recommended.data.value || products.answer.value ? undefined : recommended.state.value)),
+    marketName,
+    coinName,
+    vipInfo,
+    category,
+    categories: computed(() => [{ code: '', name: '全部' }, ...(kinds.data.value?.primaryCategories ?? [])]),
+    recommended: computed(() => recommended.data.value?.datas ?? []),
+    products,
+    retry: () => Promise.all([loadNames(), loadAccount(), kinds.load(), loadGoods()]),
+    choose,
+    openProduct,
+    openRecommended,
+  }
+}

@@ -1,0 +1,67 @@
+import { computed, ref, shallowRef } from 'vue'
+import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
+import { onLoad, onShow, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { randomText } from '@/core/analytics/randomText'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { readQuery } from '@/core/navigation/address'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { oneAtATime } from '@/features/orders/ordering'
+import { mallPath, useCoinNames } from './mall'
+
+export function useConfirmExchange(askToConfirm: () => void) {
+  const { id: productId = '' } = readQuery(usePage().page.query)
+  const { coinName, loadNames } = useCoinNames()
+  const offer = useAnswer(api.NewCoin.PREEXCHANGE, () => ({ productId }))
+  const delivery = useAnswer(api.User.ADDRESS_NOW, () => ({}))
+  const lacksAddress = ref(false)
+  const result = shallowRef<{ exchangeTips?: string }>()
+
+  onLoad(offer.load)
+  onShow(delivery.load)
+
+  const addressText = computed(() => {
+    const address = delivery.data.value
+    return address ? [address.parentAreaName, address.midParentAreaName, address.areaName, address.addr].join('') : ''
+  })
+
+  function submit() {
+    if (result.value) return
+    if (addressText.value || offer.data.value?.isVirtual) askToConfirm()
+    else lacksAddress.value = true
+  }
+
+  // An exchange keeps its key, over a restart too, until the service is heard to say yes: sent again, it costs nothing.
+  const keyPlace = `EXCHANGE_KEY_${productId}`
+  const requestKey = String(getStorageSync(keyPlace) || randomText(16))
+
+  const exchange = oneAtATime()(async () => {
+    setStorageSync(keyPlace, requestKey)
+    const answer = await expectSuccess('', request.post(api.NewCoin.EXCHANGE, { productId, requestKey }))
+    if (!answer) return
+    removeStorageSync(keyPlace)
+    result.value = answer.model ?? {}
+  })
+
+  function finish() {
+    result.value = undefined
+    route.openAuto(mallPath('coinOrder'), { gtype: 1 })
+  }
+
+  return {
+    offer: offer.data,
+    state: offer.state,
+    address: delivery.data,
+    addressText,
+    coinName,
+    lacksAddress,
+    result,
+    retry: () => Promise.all([offer.load(), delivery.load(), loadNames()]),
+    editAddress: () => route.toUrl('/sub/my/main/address/address'),
+    submit,
+    exchange,
+    finish,
+  }
+}

@@ -1,0 +1,43 @@
+import { computed } from 'vue'
+import { onShow } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { request } from '@/core/requests/request'
+import { oneAtATime } from '@/features/orders/ordering'
+
+const links = {
+  newer: {
+    details: '/subView/course/main/scoreDetail/scoreDetail',
+    exchange: '/subView/course/main/goldExchange/goldExchange',
+  },
+  older: { details: '/sub/gold/tessaro/comm/scoreDetail/scoreDetail', exchange: '/sub/doc/tessaro/gold/gold' },
+}
+
+export function useGoldCenter() {
+  const isNewer = useIsNewer()
+  const account = useAnswer(api.NewUser.MYACCOUNT, () => ({}), layer.info)
+  const check = useAnswer(api.NewUser.CHECKSIGNIN, () => ({}), layer.info)
+  const load = () => Promise.all([account.load(), check.load()])
+
+  // At every show, or gold that was just spent on the next page would still be counted.
+  onShow(load)
+
+  /** Asks again whatever the answer: one that was lost may have signed in all the same. */
+  const signIn = oneAtATime()(async () => {
+    const { resultCode, resultMsg } = await request.post(api.NewUser.SIGNIN, {})
+    await load()
+    layer.info(resultCode === 'SUCCESS' || check.data.value === 'Y' ? '签到成功' : resultMsg)
+  })
+
+  return {
+    account: account.data,
+    state: account.state,
+    isSignedIn: computed(() => check.data.value === 'Y'),
+    load,
+    signIn,
+    open: (page: 'details' | 'exchange') => route.toUrl(links[isNewer ? 'newer' : 'older'][page]),
+  }
+}
