@@ -10,12 +10,6 @@ const dialog = ({ page }: Learner) => page.getByRole('dialog').filter({ visible:
 const tapOn = (learner: Learner, name: string, text: string) => on(learner, name).getByText(text, { exact: true }).tap()
 const cashier = (learner: Learner) => on(learner, 'webload').frameLocator('iframe')
 
-/** The agreement of the trial camp, still unsigned, would cover every product page. */
-async function loginFree(learner: Learner) {
-  await learner.login('free')
-  await learner.world.disturb(api.NewUser.UNSIGNED_AGREE_LIST, { answer: { model: [] } })
-}
-
 async function payInCashier(learner: Learner, amount: string) {
   await expect(cashier(learner).getByText(amount)).toBeVisible()
   await cashier(learner).getByText('确认付款').tap()
@@ -33,7 +27,7 @@ async function recharge(learner: Learner, answer: '购买' | '取消') {
 test('leads from a locked lesson through one order and one payment to an open course', async ({ learner }) => {
   test.slow()
   const { page, world } = learner
-  await loginFree(learner)
+  await learner.login('free')
   await learner.open(product(5203))
   await learner.tap('必修学时')
   await expect(dialog(learner)).toContainText('请先购买课程，获取课程权限')
@@ -45,7 +39,6 @@ test('leads from a locked lesson through one order and one payment to an open co
   await sheet.getByText('立即购买').tap()
   await expect(learner.see(/系统繁忙|网络不可用/)).toBeVisible()
   await world.calm()
-  await loginFree(learner)
   await world.disturb(api.Course.BUY_PRODUCT, { delay: 600 })
   const sent = (await world.received(api.Course.BUY_PRODUCT)).length
   await sheet.getByText('立即购买').dblclick()
@@ -119,7 +112,7 @@ test('signs up for a free course and goes on to study it', async ({ learner }) =
 test.describe('on an iPhone', () => {
   test.beforeEach(async ({ learner }) => {
     await learner.takePhone({ platform: 'ios' })
-    await loginFree(learner)
+    await learner.login('free')
   })
 
   test('recharges when the coins are too few, and then pays with them', async ({ learner }) => {

@@ -5,7 +5,7 @@ import type {} from '@/features/learning/beginnerGuide'
 import type { DeviceProfile } from '@/kit/phone/device'
 import { worldControl } from '../service/server/control'
 import { SMS_CODE } from '../service/world/people'
-import { loggedIn, loggedInBanker, loggedInFree, preparingFor } from './phoneStorage'
+import { loggedIn, loggedInBanker, loggedInCamper, loggedInFree, preparingFor } from './phoneStorage'
 
 /** Somebody with a phone of their own, in a world of their own. */
 class Learner {
@@ -66,8 +66,8 @@ class Learner {
   }
 
   /** Has logged in before. */
-  async login(as: 'enrolled' | 'free' | 'banker' = 'enrolled') {
-    this.#remember({ enrolled: loggedIn, free: loggedInFree, banker: loggedInBanker }[as])
+  async login(as: 'enrolled' | 'free' | 'banker' | 'camper' = 'enrolled') {
+    this.#remember({ enrolled: loggedIn, free: loggedInFree, banker: loggedInBanker, camper: loggedInCamper }[as])
   }
 
   /** Prepares for this exam; everybody has chosen one until told otherwise. */

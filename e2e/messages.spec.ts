@@ -61,10 +61,10 @@ test('a question is answered, and the inbox says so', async ({ learner }) => {
 })
 
 test('signs an agreement and is led to the class teacher', async ({ learner, page }) => {
-  await learner.login('free')
+  await learner.login('camper')
   await learner.open('/subView/my/main/tutoringAgreement/tutoringAgreement?id=2')
-  await page.getByPlaceholder('甲方姓名').fill('周予安')
-  await page.getByPlaceholder('联系方式').fill('13800000002')
+  await page.getByPlaceholder('甲方姓名').fill('顾念初')
+  await page.getByPlaceholder('联系方式').fill('13800000005')
   await page.getByPlaceholder('如门牌号').fill('文三路 8 号')
   await learner.tap('所在地区')
   await learner.tap('浙江省')
@@ -80,7 +80,7 @@ test('signs an agreement and is led to the class teacher', async ({ learner, pag
   await expect(learner.see('以下为合同内容')).toBeHidden()
 
   await learner.open('/subView/my/main/collectArt/collectArt?id=2')
-  await expect(learner.top).toContainText('甲方：周予安')
+  await expect(learner.top).toContainText('甲方：顾念初')
   await learner.open('/subView/my/main/collectArt/collectArt?id=4')
   await expect(learner.see('不存在辅导协议')).toBeVisible()
 })

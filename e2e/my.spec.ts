@@ -32,10 +32,10 @@ test('a logout leaves nothing for the next learner, who is led through the remin
 
   await follow(learner, '澜岳豆商城', 'subView/login/main/login/login')
   await page.getByRole('checkbox').filter({ visible: true }).check()
-  await learner.proveNumber(cast.free.phone)
+  await learner.proveNumber(cast.camper.phone)
   await learner.tap('登录')
   await expect(learner.see('七天体验营学习协议')).toBeVisible()
-  await expect(learner.top).toContainText(/周予安.*普通会员.*可用 50/s)
+  await expect(learner.top).toContainText(/顾念初.*普通会员.*可用 0/s)
 
   await follow(learner, '签订', 'pages/main/comm/webload/webload')
   await learner.top.frameLocator('iframe').getByText('我已完成签署').tap()

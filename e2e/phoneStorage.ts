@@ -19,6 +19,11 @@ export const loggedInBanker: Partial<CacheRecord> = {
   USER_INFO: { token: cast.tokens.banker, id: 1004, nickName: '沈嘉禾' },
 }
 
+/** And for somebody whose agreement is still to be signed. */
+export const loggedInCamper: Partial<CacheRecord> = {
+  USER_INFO: { token: cast.tokens.camper, id: 1005, nickName: '顾念初' },
+}
+
 /** What the app keeps for somebody who prepares for this exam, which the newer or the older services serve. */
 export function preparingFor(path: string, isOlder = false) {
   const { id, name, classifyId, subjectCode } = examsOf(new World('exams')).find((each) => each.classifyId === path)!

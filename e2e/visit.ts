@@ -8,7 +8,7 @@ export interface Visit {
   phone?: Partial<DeviceProfile>
   /** Path of the chosen exam. */
   exam?: string
-  as?: 'guest' | 'free' | 'banker'
+  as?: 'guest' | 'free' | 'banker' | 'camper'
   /** What must have happened before, with the app running and the services well. May give more of the query. */
   before?: (learner: Learner) => Promise<Visit['query'] | void>
   /** The page is only passed through, so another one may be on top in the end. */

@@ -14,7 +14,7 @@ export default visits({
   'subView/my/main/studentCard/studentCard': {},
   'sub/my/main/studentCard/studentCard': { as: 'free' },
   'subView/my/main/address/address': {},
-  'sub/my/main/address/address': { as: 'free' },
+  'sub/my/main/address/address': { as: 'camper' },
   'subView/my/main/wechat/wechat': {},
   'sub/my/main/wechat/wechat': {},
   'subView/my/main/benefitsWx/benefitsWx': { query: benefits },

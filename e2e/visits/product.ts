@@ -1,6 +1,14 @@
-import { visits } from '../visit'
+import { idOf } from '../../service/world/bank/shiti'
+import { atTheBank, visits } from '../visit'
 
 export default visits({
   'subView/course/main/productInfo/productInfo': { query: { skuId: 5214 } },
   'subView/course/main/productList/productList': { as: 'free', query: { productTag: 2100076, title: '精研优享' } },
+  'sub/course/main/productInfo/productInfo': { ...atTheBank, query: { skuId: 5605, packId: 61 } },
+  'sub/course/main/productInfoNew/productInfoNew': { query: { skuId: 5200 } },
+  'sub/course/main/moreCourse/moreCourse': { ...atTheBank, query: { productType: 'Video' } },
+  'sub/course/main/practice/practice': { query: { paperId: idOf('全真模拟卷（五）') } },
+  'sub/course/main/planList/planList': {},
+  'sub/course/main/visitList/visitList': {},
+  'sub/course/main/iosPayInfo/iosPayInfo': {},
 })

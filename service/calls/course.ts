@@ -12,8 +12,8 @@ import {
   waresOf,
 } from '../world/courses/catalog'
 import { contentOf, courseMaterials } from '../world/courses/courseMaterials'
-import { askedCourse, chapterOf, chapters, livePlanOf, openChapter, statusOf } from '../world/courses/courses'
 import { olderCatalogOf } from '../world/courses/olderCatalog'
+import { askedCourse, chapterOf, chapters, openChapter, openPlan, statusOf } from '../world/courses/courses'
 import type { LivePlan } from '../world/courses/outline'
 import { examOfSubject, teacherOf } from '../world/courses/teachers'
 import { lastChapterOf, latelyWatched } from '../world/courses/watching'
@@ -54,12 +54,6 @@ function groupsOf(call: Asking, courseId: number): ChapterGroup[] {
   const whole: ChapterGroup = { name: '全部', chapterType: '0', list: catalogOf(call.world, call.learner, courseId) }
   const courseware: ChapterGroup = { name: '课件', chapterType: '999', coursewareList, size }
   return [...(kinds.length > 1 ? [whole] : []), ...kinds, ...(size ? [courseware] : [])]
-}
-
-function openPlan({ world, learner }: Asking, chapterId: unknown): LivePlan {
-  const plan = livePlanOf(world, openChapter(world, learner, chapterId).id)
-  if (!plan) throw refuse('NO_PLAN', '直播不存在')
-  return plan
 }
 
 function replayOf({ world, learner }: Asking, plan: LivePlan): ReplayInfo {
@@ -140,11 +134,12 @@ export default handlers({
   [api.Course.LOAD_EXPIRE_TIME_BY_COURSE]: expiries,
 
   [api.NewCourse.ZHIBOPLAN_LOADPLAYERINFO]: (call) => {
-    const plan = openPlan(call, call.params.chapterId)
+    const plan = openPlan(call.world, call.learner, call.params.chapterId)
     return statusOf(call.world, plan) === 'Completed' ? replayOf(call, plan) : null
   },
 
-  [api.NewCourse.ZHIBOPLAN_LOADLASTINFO]: (call) => lastStudyOf(call, openPlan(call, call.params.chapterId)),
+  [api.NewCourse.ZHIBOPLAN_LOADLASTINFO]: (call) =>
+    lastStudyOf(call, openPlan(call.world, call.learner, call.params.chapterId)),
 
   [api.NewCourse.CHAPTER_WARE]: ({ world, me, params }) => waresOf(openChapter(world, me, params.chapterId)),
 

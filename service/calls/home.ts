@@ -45,7 +45,9 @@ export default handlers({
     paged(
       isProjectManagement(params.classifyId)
         ? products(world)
-            .filter(({ price, skuType }) => !price && skuType === 'Video')
+            .filter(
+              ({ price, skuType, classifyId }) => !price && skuType === 'Video' && isProjectManagement(classifyId),
+            )
             .map(productRow)
         : [],
       params,
@@ -65,5 +67,7 @@ export default handlers({
         teacherImg: teacherOf(each.teacherId)!.headImg,
         currentStatus: statusOf(world, each),
         builderTime: scheduleText(each),
+        startTime2HM: each.from,
+        endTime2HM: each.to,
       })),
 })

@@ -10,7 +10,7 @@ import { askOf, asksOf, bankIdOf, bodyOf, entryOf, solutionOf, type Ask } from '
 import { averageOf, olderReportOf } from '../world/bank/older/report'
 import { codeOf, itemOf, wordOf } from '../world/bank/older/types'
 import { logsOf, paperLogs } from '../world/bank/paperLogs'
-import { grouped, paperOf, typeNames } from '../world/bank/papers'
+import { grouped, paperOf, scoreOf, typeNames } from '../world/bank/papers'
 import { opener, readingOf } from '../world/bank/runs'
 import type { Section, Shiti } from '../world/bank/shiti'
 import {
@@ -26,11 +26,13 @@ import {
 } from '../world/bank/sitting'
 import { sitEntered } from '../world/contestEntries'
 import { examsOf } from '../world/exams'
-import { products } from '../world/products'
+import { paperProductOf, products } from '../world/products'
 import { random } from '../world/random'
 
 const noShiti = () => refuse('NO_SHITI', '试题不存在')
 const noRight = () => refuse('NO_AUTH', '您没有权限')
+
+const pointsOf = (asks: Ask[]) => asks.flatMap(({ parts }) => parts).reduce((sum, shiti) => sum + scoreOf(shiti), 0)
 
 /** The class or exam whose bank holds a knowledge point. */
 function bankWith(sectionId: number) {
@@ -135,9 +137,21 @@ export default handlers({
   [api.Exam.PAPER_SHITI_LOADINFO]: ({ world, params: { paperId } }) => {
     const paper = paperOf(world, paperId)
     if (!paper) return refuse('NO_PAPER', '试卷不存在')
-    const price = paper.yongtu === 3 ? 9.9 : 0
-    const { id, paperName: name, paperType } = paper
-    return { id, name, paperType: wordOf(paperType), realPrice2Y: price, courseDiscountPriceYuanStr: String(price) }
+    const { id, paperName: name, paperType, duration, groups } = paper
+    const price = (paperProductOf(world, id)?.price ?? 0) / 100
+    const parts = groups.map(({ tigan, stIds }) => ({ tigan, asks: asksOf(stIds) }))
+    const asks = parts.flatMap((part) => part.asks)
+    return {
+      id,
+      name,
+      paperType: wordOf(paperType),
+      duration,
+      shitiNum: asks.length,
+      paperScore: pointsOf(asks),
+      datiList: parts.map(({ tigan, asks }) => ({ tigan: `${tigan}（共${asks.length}题，${pointsOf(asks)}分）` })),
+      realPrice2Y: price,
+      courseDiscountPriceYuanStr: String(price),
+    }
   },
 
   [api.Exam.ZUOTI_LOADSCANTRON]: (call): OlderSheet => {

@@ -5,13 +5,19 @@ import { handlers, refuse, type Context, type Handler } from '../protocol/answer
 import { paged } from '../protocol/params'
 import { livePlans, statusOf } from '../world/courses/courses'
 import { teacherOfPlan } from '../world/courses/liveRooms'
+import { isProjectManagement } from '../world/exams'
 import { productOf, products } from '../world/products'
-import { grantRight, ownsProduct } from '../world/rights'
+import { ownsProduct, signUp } from '../world/rights'
 
 type Asking = Pick<Context, 'world' | 'learner'> & { params: { classifyId: string } }
 
 const states = { Expect: 'NOT_STARTED', Living: 'LIVING', Completed: 'FINISHED' } as const
-const examNames: Record<string, string> = { '1:103:163:': '项目管理认证', '1:103:165:': '敏捷管理认证' }
+const examNames: Record<string, string> = {
+  '1:103:163:': '项目管理认证',
+  '1:103:165:': '敏捷管理认证',
+  '1:109:301:': '银行从业',
+  '2:405:': '同等学力申硕',
+}
 
 /** The open classes of an exam, or with "0" of all: those to come in their order, then the past ones, latest first. */
 function classesFor({ world, learner, params: { classifyId } }: Asking) {
@@ -35,7 +41,7 @@ const isRecommended = ({ sku }: Held) => sku.id % 3 === 2
 
 const base = ({ sku, plan }: Held) => ({
   skuId: sku.id,
-  skuType: 2,
+  skuType: isProjectManagement(sku.classifyId) ? 2 : 1,
   classifyId: sku.classifyId,
   planId: plan.id,
   productName: sku.name,
@@ -84,10 +90,11 @@ const coming: ByDay = (call) => paged(classesFor(call).coming.map(asLive), call.
 const past: ByDay = (call) => paged(classesFor(call).past.map(asLive), call.params)
 
 export default handlers({
+  /** The older pages sign up for every free product by this call. */
   [api.Course.OPENLIVE_APPOINT_ADD]: ({ world, me, params }) => {
     const sku = productOf(world, params.skuId)
-    if (sku?.skuType !== 'ZhiboOpen' || sku.state !== 'onSale') return refuse('NO_PRODUCT', '公开课不存在或已下架')
-    grantRight(world, me, sku, 'booking')
+    if (sku?.state !== 'onSale') return refuse('NO_PRODUCT', '课程不存在或已下架')
+    signUp(world, me, sku)
   },
 
   [api.NewCourse.HOME_OPEN_LIVE_AGGR]: (call) => {

@@ -1,39 +1,40 @@
 import { api } from '@/config/api'
+import type { SkuClassType } from '@/features/product/calls'
 import { cover } from '../pictures/pictures'
-import { handlers, refuse, type Context } from '../protocol/answers'
+import { handlers } from '../protocol/answers'
 import { num, paged } from '../protocol/params'
 import { catalogOf } from '../world/courses/catalog'
 import { chaptersOf, courseOf } from '../world/courses/courses'
-import { couponName, productOf, productRow, products } from '../world/products'
-import { grantRight, ownsProduct } from '../world/rights'
+import { couponName, packOf, productOf, productRow, products, productsFor, type Sku } from '../world/products'
+import { ownsProduct, signUp } from '../world/rights'
 import { hasTakenOffer, takeOffer } from '../world/shop/coupons'
-import { descriptionOf, productTypeOf, servicesOf } from '../world/shop/descriptions'
+import { askedProduct, descriptionOf, productTypeOf, servicesOf } from '../world/shop/descriptions'
 import { isBought } from '../world/shop/orders'
 import { msOf } from '../world/time'
+import type { World } from '../world/world'
 
-type Asking = Pick<Context, 'world' | 'learner'> & { params: { skuId: unknown } }
-
-/** A withdrawn product still shows to those who have it. */
-function askedProduct({ world, learner, params }: Asking) {
-  const sku = productOf(world, params.skuId)
-  if (!sku || (sku.state === 'withdrawn' && !ownsProduct(world, learner, sku))) {
-    throw refuse('ERROR_404', '产品不存在或已下架')
-  }
-  return sku
-}
+const classTypesOf = (world: World, { productId }: Sku): SkuClassType[] =>
+  products(world)
+    .filter((sku) => sku.productId === productId && sku.classTypeName)
+    .map(({ id, classTypeName, price, isVirtual }) => ({
+      id,
+      name: classTypeName,
+      showPayPrice2Y: String(price / 100),
+      iosRealPrice: price / 100,
+      virtualGoods: isVirtual ? 'Y' : 'N',
+    }))
 
 export default handlers({
   [api.NewCourse.PRODUCT_LIST]: ({ world, params }) => {
-    const listed = products(world)
-      .filter(({ id, productId, state }) => id === productId && state === 'onSale')
-      .filter((sku) => params.classifyId.startsWith(sku.classifyId) && productTypeOf(sku) === params.productType)
+    const listed = productsFor(world, params.classifyId).filter((sku) => productTypeOf(sku) === params.productType)
     return paged(listed.map(productRow), params)
   },
 
   [api.NewCourse.PRODUCT_DETAIL]: (call) => {
     const sku = askedProduct(call)
     const buy = sku.price && isBought(call.world, call.learner, sku) ? 'Y' : 'N'
-    return { ...descriptionOf(call.world, sku), buy } as const
+    const appoint = !sku.price && ownsProduct(call.world, call.learner, sku) ? 'Y' : 'N'
+    return { ...descriptionOf(call.world, sku), buy, appoint } as const
   },
 
   [api.NewCourse.PACKAGEFW]: (call) => servicesOf(askedProduct(call)),
@@ -55,17 +56,17 @@ export default handlers({
       })),
 
   [api.NewCourse.PRODUCT_CLASSTYPE]: (call) => {
-    const { productId } = askedProduct(call)
-    const skuClassTypeList = products(call.world)
-      .filter((sku) => sku.productId === productId && sku.classTypeName)
-      .map(({ id, classTypeName, price, isVirtual }) => ({
-        id,
-        name: classTypeName,
-        showPayPrice2Y: String(price / 100),
-        iosRealPrice: price / 100,
-        virtualGoods: isVirtual ? ('Y' as const) : ('N' as const),
-      }))
-    return { skuClassTypeList }
+    const { world, params } = call
+    const sku = askedProduct(call)
+    const subjects = num(params.packId) ? packOf(world, sku) : []
+    return {
+      skuClassTypeList: classTypesOf(world, sku),
+      productList: subjects.map((each) => ({
+        id: each.id,
+        name: each.pack!.subject,
+        skuList: classTypesOf(world, each),
+      })),
+    }
   },
 
   [api.NewCourse.COUPON_COUPONLIST]: ({ world, learner, params }) => {
@@ -90,9 +91,5 @@ export default handlers({
     return !sku.price && ownsProduct(call.world, call.learner, sku) ? 'Y' : 'N'
   },
 
-  [api.NewUser.FREEPRO]: (call) => {
-    const sku = askedProduct(call)
-    if (sku.price) return refuse('NOT_FREE', '该课程需要购买')
-    grantRight(call.world, call.me, sku, sku.skuType === 'ZhiboOpen' ? 'booking' : 'signUp')
-  },
+  [api.NewUser.FREEPRO]: (call) => signUp(call.world, call.me, askedProduct(call)),
 })

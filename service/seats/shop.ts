@@ -1,4 +1,4 @@
-import { banner, strip } from '../pictures/pictures'
+import { banner, qrCode, strip } from '../pictures/pictures'
 import { seats, type Seat } from '../protocol/answers'
 import { adviser, campaignAddress } from '../world/campaigns'
 
@@ -16,7 +16,18 @@ const consultation = (name: string, title: string, note: string): Seat => ({
 const listTop = { over: '第八版考纲', title: '六十天冲刺营', note: '每天二十题，天亮之前到站' }
 const listAdviser = consultation('课程列表顾问', '不知道选哪门课？', '让规划师帮您挑')
 
+/** The older product page names its button after the item, and opens only one that has a link. */
+const contact = (name: string, text: string): Seat => ({ name, content: [{ text, url: adviser, linkType: 'cuslink' }] })
+
 export default seats({
+  1075: contact('课程详情顾问', '咨询顾问'),
+  1077: contact('公开课助教', '添加助教'),
+  1078: contact('免费课助教', '领取讲义'),
+  1413: contact('课程详情规划师', '添加老师'),
+  1428: contact('课程详情规划师', '添加老师'),
+  1423: contact('试卷详情顾问', '成为学员'),
+  1425: contact('试卷详情顾问', '成为学员'),
+  1282: { name: '客服二维码', content: [{ imgUrl: qrCode(adviser) }] },
   1378: consultation('公开课咨询', '添加助教老师', '开课前提醒您，课后发讲义'),
   1379: consultation('免费课咨询', '添加助教老师', '领取本课讲义和配套练习'),
   1383: consultation('付费课咨询', '添加课程顾问', '按您的基础和时间推荐班型'),

@@ -30,6 +30,6 @@ interface Parcel {
 }
 
 export const parcels = records<Parcel>('parcels', () => [
-  { id: 1, learnerId: 1002, resName: '体验营讲义', num: 1 },
-  { id: 2, learnerId: 1002, resName: '公式速记卡', num: 2 },
+  { id: 1, learnerId: 1005, resName: '体验营讲义', num: 1 },
+  { id: 2, learnerId: 1005, resName: '公式速记卡', num: 2 },
 ])

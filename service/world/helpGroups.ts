@@ -10,5 +10,5 @@ interface HelpGroup {
 
 export const helpGroups = records<HelpGroup>('helpGroups', () => [
   { id: 1, learnerId: 1001, classifyId: '1:103:163:', isTeacherAdded: true },
-  { id: 2, learnerId: 1002, classifyId: '1:103:163:', isTeacherAdded: false },
+  { id: 2, learnerId: 1005, classifyId: '1:103:163:', isTeacherAdded: false },
 ])

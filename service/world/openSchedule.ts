@@ -35,6 +35,9 @@ export const openSlots: OpenSlot[] = [
   { id: 5314, name: '证书到手之后怎样续证', distance: -12, film: 'project-charter' },
   { id: 5315, name: '敏捷教练在线答疑', distance: 0, hours: allDay, platform: 'Gensee', ...agile },
   { id: 5316, name: '用户故事怎样才算写好', distance: 3, ...agile },
+  { id: 5317, name: '银行从业考情分析', distance: -2, film: 'risk-response', classifyId: '1:109:301:' },
+  { id: 5318, name: '银行从业报名答疑', distance: 2, film: 'project-charter', classifyId: '1:109:301:' },
+  { id: 5319, name: '在职备考怎样挤出时间', distance: 2, film: 'critical-path', classifyId: '2:405:' },
 ]
 
 export function scheduleOf(world: World, { distance, hours = ['20:00', '21:30'], platform }: OpenSlot) {

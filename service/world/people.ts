@@ -69,14 +69,22 @@ export const cast = {
   cancelled: { phone: '13800000003' },
   /** Enrolled for the exam for bank staff, which the older services serve. */
   banker: { phone: '13800000004', password: 'quzo2580' },
+  /** Has just joined a trial camp: its agreement, its class teacher and its parcel all wait. */
+  camper: { phone: '13800000005', password: 'quzo2580' },
   stranger: { phone: '13800000009' },
   /** WeChat accounts by the code that WeChat gives the app: the first belongs to the enrolled learner, the second to nobody. */
   wechat: [
     { code: 'wx-known', openid: 'openid-1001', unionid: 'unionid-1001' },
     { code: 'wx-new', openid: 'openid-2002', unionid: 'unionid-2002' },
   ],
-  /** As outside links carry them: two of the enrolled learner, one of the free one, one of the banker. */
-  tokens: { live: 'seed-live-token', dead: 'seed-dead-token', free: 'seed-free-token', banker: 'seed-banker-token' },
+  /** As outside links carry them: two of the enrolled learner, one each of the others. */
+  tokens: {
+    live: 'seed-live-token',
+    dead: 'seed-dead-token',
+    free: 'seed-free-token',
+    banker: 'seed-banker-token',
+    camper: 'seed-camper-token',
+  },
 } as const
 
 /** Who explains, answers and marks. */
@@ -124,12 +132,23 @@ export const learners = records<Learner>('learners', (world) => [
     registeredAt: world.day(-15),
     studyDays: 8,
   },
+  {
+    ...nobody,
+    id: 1005,
+    phone: cast.camper.phone,
+    password: hashed(cast.camper.password),
+    nickName: '顾念初',
+    headImg: portrait(3),
+    registeredAt: world.day(-1),
+    studyDays: 1,
+  },
 ])
 
 const sessions = records<Session>('sessions', () => [
   { id: 1, token: cast.tokens.live, learnerId: 1001 },
   { id: 2, token: cast.tokens.free, learnerId: 1002 },
   { id: 3, token: cast.tokens.banker, learnerId: 1004 },
+  { id: 4, token: cast.tokens.camper, learnerId: 1005 },
 ])
 
 export function learnerOf(world: World, token: string): Learner | null {

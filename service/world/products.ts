@@ -1,6 +1,7 @@
 import type { UserLevel } from '@/core/storage/learner'
 import type { Product } from '@/features/home/calls'
 import { cover } from '../pictures/pictures'
+import { papers } from './bank/papers'
 import { openSlots } from './openSchedule'
 import { teachers } from './courses/teachers'
 import { published, type World } from './world'
@@ -26,6 +27,10 @@ export interface Sku {
   coupon?: { id: number; amount: number }
   /** False for what comes by mail. */
   isVirtual: boolean
+  /** The subjects of one package can be bought together. */
+  pack?: { id: number; subject: string }
+  /** The older lists open it on the page that has the newer catalogue. */
+  hasNewDetail?: boolean
   /** It renews a certificate. */
   isRenewal?: boolean
   /** A withdrawn product can't be had any more; rights to it stay. A blank one has lost its description. */
@@ -65,6 +70,33 @@ const specials = ['启动', '范围', '进度', '成本', '风险', '团队']
     ['考点精讲', '易错题串讲', '案例拆解', '考前速记', '真题带练', '图解入门'].map((kind) => `${area}专题：${kind}`),
   )
   .map((name, at) => sku(5500 + at, name, 39 + (at % 6) * 10, ['2100083'], recorded))
+
+const banking = { classifyId: '1:109:301:' }
+const degree = { classifyId: '2:405:' }
+const programme = { classifyId: '1:103:111215:' }
+
+const bankingSubject = (id: number, subject: string, courseId: number, more: Partial<Sku> = {}) =>
+  sku(id, `银行从业 ${subject}精讲班`, 199, [], {
+    ...recorded,
+    ...banking,
+    classTypeName: '精讲班',
+    courseIds: [courseId],
+    pack: { id: 61, subject },
+    ...more,
+  })
+
+/** For the exams that the older services serve. */
+const olderProducts = [
+  sku(5601, '银行从业 考前直播串讲班', 699, [], { ...taught, ...banking, ...off(34, 100), courseIds: [7041, 7044] }),
+  bankingSubject(5602, '法律法规', 7042, off(35, 30)),
+  bankingSubject(5603, '法律法规', 7042, { productId: 5602, classTypeName: '答疑班', price: 32_900, level: 'L2' }),
+  bankingSubject(5604, '个人理财', 7043, { hasNewDetail: true }),
+  bankingSubject(5605, '风险管理', 7044),
+  sku(5606, '银行从业 零基础导学', 0, [], { ...banking, courseIds: [7045] }),
+  sku(5611, '峦试英语 基础精讲班', 880, [], { ...recorded, ...degree, ...off(36, 80), courseIds: [7046] }),
+  sku(5612, '同等学力申硕 报考指南', 0, [], { ...degree, courseIds: [7047] }),
+  sku(5621, '项目集的收益与成本专题', 360, [], { ...recorded, ...programme }),
+]
 
 export const products = published<Sku[]>(() => [
   sku(5101, '五分钟读懂挣值管理', 0),
@@ -111,13 +143,37 @@ export const products = published<Sku[]>(() => [
   sku(5231, '峦试英语 一对一伴学班', 4980, [], { ...taught, classifyId: '2:405:', courseIds: [7031] }),
   sku(5232, '项目集管理 精讲与直播班', 5800, [], { ...taught, classifyId: '1:103:111215:', courseIds: [7032, 7033] }),
   sku(5290, '银行从业 题库与答疑班', 399, [], { ...drilled, level: 'L2', classifyId: '1:109:301:' }),
+  ...olderProducts,
   ...openSlots.map(({ id, name, classifyId }) =>
     sku(id, `公开课：${name}`, 0, [], { ...open, ...(classifyId && { classifyId }) }),
   ),
   ...specials,
 ])
 
-export const productOf = (world: World, skuId: unknown) => products(world).find(({ id }) => id === Number(skuId))
+/** The papers that are sold one by one, each under its own id. No list shows them. */
+const paperProducts = published<Sku[]>((world) =>
+  papers(world)
+    .filter(({ yongtu }) => yongtu === 3)
+    .map(({ id, paperName }) => sku(id, paperName, 0, [], { price: 990, propName: '试卷', courseIds: [] })),
+)
+
+export const paperProductOf = (world: World, paperId: unknown) =>
+  paperProducts(world).find(({ id }) => id === Number(paperId))
+
+export const productOf = (world: World, skuId: unknown) =>
+  products(world).find(({ id }) => id === Number(skuId)) ?? paperProductOf(world, skuId)
+
+/** What is on sale for an exam or one of its classes, each product by its first class type. */
+export const productsFor = (world: World, path: string) =>
+  products(world).filter(
+    ({ id, productId, state, classifyId }) => id === productId && state === 'onSale' && path.startsWith(classifyId),
+  )
+
+/** The subjects of a product's package, its own first. */
+export const packOf = (world: World, { pack, productId, classifyId }: Sku) =>
+  productsFor(world, classifyId)
+    .filter((each) => pack && each.pack?.id === pack.id)
+    .sort((one, other) => Number(other.id === productId) - Number(one.id === productId))
 
 /** "3680.00". */
 export const yuanText = (hundredths: number) => (hundredths / 100).toFixed(2)
@@ -130,10 +186,20 @@ export const teachersOf = ({ id, level }: Pick<Sku, 'id' | 'level'>) =>
     .map(({ name, headImg }) => ({ showName: name, showImg: headImg }))
 
 /** A product as lists show it. */
-export const productRow = ({ id, classifyId, name, price, coupon, propName, isVirtual, level }: Sku): Product => ({
+export const productRow = ({
+  id,
+  classifyId,
+  name,
+  price,
+  coupon,
+  propName,
+  isVirtual,
+  level,
+  pack,
+}: Sku): Product => ({
   skuId: id,
   classifyId,
-  packId: 0,
+  packId: pack?.id ?? 0,
   name,
   banner: cover(id),
   couponId: coupon?.id ?? '',

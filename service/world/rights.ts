@@ -1,4 +1,5 @@
 import type { UserLevel } from '@/core/storage/learner'
+import { refuse } from '../protocol/answers'
 import { productOf, products, type Sku } from './products'
 import { dayText, msOf } from './time'
 import { records, type World } from './world'
@@ -59,6 +60,12 @@ export function grantRight(world: World, { id: learnerId }: { id: number }, sku:
   const until = `${dayText(last)} 23:59:59`
   if (held) return Object.assign(held, { source, until })
   return rights(world).add({ learnerId, skuId: sku.id, source, since: world.now, until })
+}
+
+/** Takes a free product; an open class is booked by it. */
+export function signUp(world: World, learner: { id: number }, sku: Sku) {
+  if (sku.price) throw refuse('NOT_FREE', '该课程需要购买')
+  grantRight(world, learner, sku, sku.skuType === 'ZhiboOpen' ? 'booking' : 'signUp')
 }
 
 /** The right to a course that lasts longest, even if it has run out. */

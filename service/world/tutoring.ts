@@ -54,7 +54,7 @@ export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements
   return [
     { ...signed(1, '冲刺班', '2980元', -46), platType: 'Tx' },
     {
-      ...drawnUp({ ...exam, learnerId: 1002, ordId: 9002, classTypeName: '七天体验营', realPriceY: '0元' }),
+      ...drawnUp({ ...exam, learnerId: 1005, ordId: 9002, classTypeName: '七天体验营', realPriceY: '0元' }),
       id: 2,
       name: '七天体验营学习协议',
       text: '体验营共七天，每天一节直播和二十道练习。体验期内的资料可以保留，名额不能转让。',

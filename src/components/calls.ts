@@ -10,6 +10,9 @@ export interface LivePlan {
   currentStatus: 'Expect' | 'Living' | 'Completed'
   /** "2025-01-31 20:00-21:30". */
   builderTime: string
+  /** "20:00". */
+  startTime2HM: string
+  endTime2HM: string
 }
 
 /** Something that waits to be posted. */

@@ -170,6 +170,8 @@ export const config = {
       token: settings['VITE_STREAM_TEST_TOKEN'] ?? '',
     },
   },
+  /** Stands for a shared product that has no picture. */
+  shareImage: `${host('WWW', 'https://www.quzo.example')}/images/share.png`,
   /** Where learners report illegal content. */
   report: { phone: '400-000-0000', email: 'report@quzo.example' },
   color: {

@@ -102,7 +102,7 @@ const trees: Record<string, Record<string, Omit<PageRow, 'path'>>> = {
     'main/myProfile/myProfile': { view: 'materials/MyMaterials', native: true },
     'main/payInfo/payInfo': { view: 'orders/PayOrder', native: true },
     'main/iosPayInfo/iosPayInfo': { view: 'product/CoinPayment' },
-    'main/coachAgree/coachAgree': { view: 'product/SignAgreement' },
+    'main/coachAgree/coachAgree': { view: 'messages/SignAgreement' },
     'main/visitList/visitList': { view: 'product/WatchHistory' },
     'main/info/info': { view: 'course/CourseInfo', native: true },
     'kev/tclassIndex/tclassIndex': { view: 'product/SubjectCourses', native: true },

@@ -1,7 +1,12 @@
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people'
+<<<<<<< Updated upstream
 import { hasReceivedPaper } from '../materials/receipts'
 import { levelOf } from '../rights'
+=======
+import { paperProductOf } from '../products'
+import { levelOf, ownsProduct } from '../rights'
+>>>>>>> Stashed changes
 import { records, type World } from '../world'
 import { shitisOf } from './attempt'
 import { areasOf, bankExams, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from './bank'
@@ -105,7 +110,9 @@ export function mayStart(world: World, learner: Learner, { subjectPath, paperTyp
   if (paper?.paperType !== paperType) return paperType in sources
   if (hasReceivedPaper(world, learner, paper.id)) return true
   const level = levelOf(world, learner, subjectPath)
-  return paper.yongtu === 1 || level === 'L2' || (paper.yongtu === 3 && level === 'L1')
+  if (paper.yongtu === 1 || level === 'L2') return true
+  const product = paperProductOf(world, paper.id)
+  return paper.yongtu === 3 && (level === 'L1' || (!!product && ownsProduct(world, learner, product)))
 }
 
 /** What the learner may read again without an attempt: collections, the error book, the answered part of a point. */

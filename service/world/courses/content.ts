@@ -6,6 +6,7 @@ import { ownCourseId, products, type Sku } from '../products'
 import type { World } from '../world'
 import { heading, lesson, live, type Draft, type Outline } from './outline'
 import { courseMaterials } from './courseMaterials'
+import { siblingCourses } from './siblingCourses'
 
 const course = (id: number, name: string, drafts: Draft[], more: Partial<Outline> = {}): Outline => ({
   id,
@@ -175,6 +176,7 @@ export const outlines = (world: World): Outline[] => [
   archive(),
   coachedCourse(world),
   ...programmeCourses(world),
+  ...siblingCourses(world),
   ...products(world)
     .filter(({ id, courseIds }) => courseIds.includes(ownCourseId(id)))
     .map((sku) => courseOfProduct(world, sku)),

@@ -63,3 +63,10 @@ export function openChapter(world: World, learner: Learner | null, id: unknown):
   if (!isValid(world, right)) throw refuse('EXPIRED', '课程已到期')
   return chapter
 }
+
+/** The same for a live class. */
+export function openPlan(world: World, learner: Learner | null, chapterId: unknown): LivePlan {
+  const plan = livePlanOf(world, openChapter(world, learner, chapterId).id)
+  if (!plan) throw refuse('NO_PLAN', '直播不存在')
+  return plan
+}

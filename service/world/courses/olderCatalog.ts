@@ -9,7 +9,7 @@ import { chapterOf, chaptersOf, livePlanOf, openChapter } from './courses'
 import type { Chapter } from './outline'
 import { lastChapterOf } from './watching'
 
-const lengthText = (seconds: number) => new Date(seconds * 1000).toISOString().slice(11, 19)
+export const lengthText = (seconds: number) => new Date(seconds * 1000).toISOString().slice(11, 19)
 
 /** What a live class has beyond a lesson: its plan, and the recorded lessons that cover it. */
 function classFields(world: World, node: ChapterNode): Partial<OlderChapter> {

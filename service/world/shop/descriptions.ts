@@ -1,14 +1,34 @@
 import type { ProductDetail, ProductServiceGroup, ProductSku } from '@/features/product/calls'
 import { banner, cover } from '../../pictures/pictures'
+import { refuse, type Context } from '../../protocol/answers'
 import { escaped } from '../../protocol/document'
-import { chaptersOf } from '../courses/courses'
+import { chaptersOf, livePlans, statusOf } from '../courses/courses'
 import { filmAddress } from '../films'
-import { teachersOf, type Sku } from '../products'
+import { isProjectManagement } from '../exams'
+import { productOf, teachersOf, type Sku } from '../products'
+import { ownsProduct } from '../rights'
 import type { World } from '../world'
 
+type Asking = Pick<Context, 'world' | 'learner'> & { params: { skuId: unknown } }
+
+/** A withdrawn product still shows to those who have it. */
+export function askedProduct({ world, learner, params }: Asking) {
+  const sku = productOf(world, params.skuId)
+  if (!sku || (sku.state === 'withdrawn' && !ownsProduct(world, learner, sku))) {
+    throw refuse('ERROR_404', '产品不存在或已下架')
+  }
+  return sku
+}
+
 const pitches = {
-  taught: ['直播精讲，班主任全程督学', '按考试日期倒排课表，每周直播两次，课后有作业、有答疑。错过的直播当晚就能看回放。'],
-  recorded: ['随到随学，每节只讲一件事', '每节课从一个项目现场讲起，讲完随即练题。可以倍速播放，也可以下载到手机离线学习。'],
+  taught: [
+    '直播精讲，班主任全程督学',
+    '按考试日期倒排课表，每周直播两次，课后有作业、有答疑。错过的直播当晚就能看回放。',
+  ],
+  recorded: [
+    '随到随学，每节只讲一件事',
+    '每节课从一个项目现场讲起，讲完随即练题。可以倍速播放，也可以下载到手机离线学习。',
+  ],
   open: ['免费公开课，预约后开课提醒', '老师在线讲解，留出时间回答提问。预约后可以观看直播，也可以在课后观看回放。'],
   book: ['教材与习题册共两本，包邮到家', '教材按新考纲编排，习题册与各章对应，每道题都附有解析。'],
   bank: ['按考点练题，错题自动收好', '章节练习、历年真题和模拟试卷全部开放，题题有解析。'],
@@ -27,7 +47,7 @@ function introductionOf(sku: Sku) {
   const [title, text] = pitchOf(sku)
   const picture = banner({ title: title.split('，')[0]!, note: title.split('，')[1], width: 350, height: 160 })
   return `<p><img src="${escaped(picture)}" alt="${title}"></p><h3>内容介绍</h3><p>${text}</p>
-    <h3>适合谁</h3><p>准备参加下一考期的在职考生，以及想把项目管理方法用到工作里的人。</p>`
+    <h3>适合谁</h3><p>准备参加下一考期的在职考生${isProjectManagement(sku.classifyId) ? '，以及想把项目管理方法用到工作里的人' : ''}。</p>`
 }
 
 const lessonCount = (world: World, { courseIds }: Sku) =>
@@ -53,6 +73,8 @@ export function productTypeOf({ price, skuType, courseIds }: Sku): ProductSku['p
 export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'> {
   const { id, name, classifyId, price, skuType, classTypeName } = sku
   const yuan = String(price / 100)
+  const plan =
+    skuType === 'ZhiboOpen' ? livePlans(world).find(({ courseId }) => courseId === sku.courseIds[0]) : undefined
   const product = {
     name,
     classifyId,
@@ -62,6 +84,8 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
     videoUrl: sku.level === 'L2' ? filmAddress('project-charter') : '',
   }
   return {
+    skuId: id,
+    currentStatus: plan && statusOf(world, plan),
     product: sku.state === 'blank' ? undefined : product,
     productSku: {
       id,
@@ -75,6 +99,8 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
       effectTimeValueStr: `${sku.days}天`,
       duration: String(lessonCount(world, sku) || ''),
       banner: cover(id),
+      needActLog: plan ? 'Y' : 'N',
+      extraInfoDto: plan && { planId: plan.id },
       ...extrasOf(sku),
     },
     teachers: teachersOf(sku),

@@ -40,6 +40,8 @@ export interface ChapterNode {
   startDate?: string
   endDate?: string
   children?: ChapterNode[]
+  /** "job" for homework, which is due at `endDate`. */
+  type?: string
   /** The app's own marks: its branch is open; it is the one that plays. */
   isShow?: boolean
   isplay?: boolean
@@ -213,6 +215,13 @@ export interface ReplayInfo {
   playbackId?: string
 }
 
+/** The same, as the older service words it. */
+export interface OlderReplayInfo {
+  videoIds?: string
+  luboData?: { courseId: number; courseItemId: number; resId: number; itemName: string }[]
+  playbackData?: { resId: number; resName: string }[]
+}
+
 export interface LastStudy {
   /** The class itself, a replay on its platform, a recorded lesson, a replay video. */
   type: 1 | 2 | 3 | 4
@@ -271,6 +280,10 @@ declare module '@/core/requests/calls' {
 
     // What a chapter opens
     [api.NewCourse.ZHIBOPLAN_LOADPLAYERINFO]: Call<OfChapter & { version: 'Y'; clickVersion: 'Y' }, ReplayInfo>
+    [api.Course.ZHIBOPLAN_LOADPLAYERINFO]: Call<
+      OfCourse & { planId: Id; courseItemId: Id; clickVersion: 'Y' },
+      OlderReplayInfo
+    >
     [api.NewCourse.ZHIBOPLAN_LOADLASTINFO]: Call<OfChapter & { clickVersion: 'Y' }, LastStudy>
     [api.NewCourse.CHAPTER_WARE]: Call<OfChapter, Ware[]>
     /** `content` is the address of the file; for the type "Txt", the text itself. */

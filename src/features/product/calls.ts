@@ -1,6 +1,6 @@
 import type { api } from '@/config/api'
 import type { Id, YesNo } from '@/core/requests/calls'
-import type { ChapterNode, ChapterType } from '@/features/course/calls'
+import type { ChapterNode, ChapterType, LiveStatus } from '@/features/course/calls'
 import type { Product } from '@/features/home/calls'
 
 /** The unit that is sold. */
@@ -22,9 +22,14 @@ export interface ProductSku {
   /** A code, "_" and a label each. */
   guaranteeStr: string[]
   banner: string
+  /** "Y" where a free product must be booked. */
+  needActLog?: YesNo
+  /** The live plan of an open class. */
+  extraInfoDto?: { planId: number }
 }
 
 export interface ProductDetail {
+  skuId: number
   /** `bannerUrl` holds further pictures, joined by ",". */
   product?: { name: string; shortName: string; banner: string; bannerUrl: string; videoUrl: string; classifyId: string }
   productSku?: ProductSku
@@ -32,6 +37,12 @@ export interface ProductDetail {
   /** The introduction as HTML. */
   appDetail: string
   buy: YesNo
+  /** The learner has booked it. */
+  appoint?: YesNo
+  /** "Y" for what is shown but not offered. */
+  notBuy?: YesNo
+  /** Of an open class. */
+  currentStatus?: LiveStatus
   /** "N" for what comes by mail. */
   virtualGoods: YesNo
   canIosBuyFlag: YesNo

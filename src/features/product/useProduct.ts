@@ -57,7 +57,7 @@ export function useProduct(generation: Generation) {
   const receivedCoupon = computed(() => productCoupons.value.findLast(({ received }) => received === 'Y'))
 
   async function loadProductCoupons() {
-    if (!isCoinPrice(productDetail.value ?? {})) await coupons.load()
+    if (generation === 'older' || !isCoinPrice(productDetail.value ?? {})) await coupons.load()
   }
 
   async function receiveCoupon({ id }: CouponOffer) {
@@ -78,13 +78,21 @@ export function useProduct(generation: Generation) {
     return priceText(detail, yuan, detail.iosRealPriceDescp, form)
   }
 
+  const validity = computed(() => {
+    const until = productSku.value?.effectTimeStrategy === 'TimeLimitDay' ? '' : '至'
+    return `到期时间：购买后${until}${productSku.value?.effectTimeValueStr ?? ''}有效`
+  })
+
   return {
     generation,
     query,
     productDetail,
     productSku,
     errorCode,
+    validity,
     isFree,
+    isOpenClass: computed(() => productSku.value?.skuType === 'ZhiboOpen'),
+    isBooked: computed(() => productDetail.value?.appoint === 'Y'),
     isBought: computed(() => productDetail.value?.buy === 'Y'),
     teacher: computed(() => productDetail.value?.teachers?.map(({ showName }) => `${showName}  `).join('') ?? ''),
     bannerItems: computed(() => bannerItemsOf(productDetail.value?.product)),

@@ -53,6 +53,12 @@ export interface PaperInfo {
   id: number
   name: string
   paperType: OlderPaperType
+  paperScore: number
+  /** Minutes. */
+  duration: number
+  shitiNum: number
+  /** A line on each kind of question. */
+  datiList: { tigan: string }[]
   /** In yuan; 0 when the paper isn't sold by itself. */
   realPrice2Y: number
   courseDiscountPriceYuanStr: string

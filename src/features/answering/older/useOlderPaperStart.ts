@@ -36,6 +36,8 @@ interface Options {
   restart?: 'askMode' | 'exercise' | 'redo' | 'paperPageOrAskMode'
   /** Goes to the answering page with every start. */
   query?: Pick<AnsweringQuery, 'isFromTestList'>
+  /** The answering page takes the place of the page that starts it. */
+  replaces?: boolean
   /** Takes the place of the become-student pop-up. */
   onRefused?: (rights: PaperRights) => void
   /** Some editions leave that pop-up's "成为学员" to the page. */
@@ -152,7 +154,9 @@ export function useOlderPaperStart(options: Options = {}) {
     if (!isOnTop()) return
     const keys = { paperType, tcId: id, testLogId, stuClassifyId: rights?.stuClassifyId ?? stuClassifyId }
     const sectionId = isSectionType(paperType) ? testLogId : undefined
-    route.openAuto(answeringPath({ mode, title: name, ...keys, sectionId, ...query }))
+    route.openAuto(answeringPath({ mode, title: name, ...keys, sectionId, ...query }), {
+      gtype: options.replaces ? 1 : 0,
+    })
   }
 
   return { checkRights, practise, continueOrRedo, offer, beginAfresh, redo, start, resume, viewAnalysis }

@@ -5,6 +5,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
+import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
 import type { SigningForm } from '../../calls'
 
@@ -13,6 +14,7 @@ export function useSignAgreement(onSigned: () => void) {
   const form = reactive<SigningForm>({ ids: 0, realName: '', identityCard: '', phone: '', areaCode: 0, addr: '' })
   /** Why the check of name and number has failed. */
   const identityFault = ref('')
+  const leave = useLeave()
   let isSending = false
 
   const { data: unsigned, state, load } = useAnswer(api.NewUser.UNSIGNED_AGREE_LIST, () => ({}))
@@ -20,6 +22,7 @@ export function useSignAgreement(onSigned: () => void) {
 
   onLoad((query) => {
     const { id: asked = '', ids } = readQuery(query)
+    if (!asked) return leave()
     id.value = asked
     form.ids = ids || asked
     return load()

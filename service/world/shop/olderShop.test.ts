@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { api } from '@/config/api'
+import answering from '../../calls/olderAnswering'
+import olderProducts from '../../calls/olderProducts'
+import openClasses from '../../calls/openClasses'
+import products from '../../calls/products'
+import { caller } from '../../server/testCalls'
+import { papers } from '../bank/papers'
+import { learners } from '../people'
+import { World } from '../world'
+import { askedOrder } from './orders'
+import { settle } from './paying'
+
+function shop() {
+  const world = new World('older shop')
+  const me = learners(world).byId(1002)!
+  return { world, me, call: caller(world, me, olderProducts, products, openClasses, answering) }
+}
+
+test('a paper that is bought opens, and no other with it', async () => {
+  const { world, me, call } = shop()
+  const [bought, other] = papers(world).filter(({ yongtu, paperType }) => yongtu === 3 && paperType === 63)
+  const authOf = async (paperId: number) =>
+    (await call(api.Exam.CHECK_ZUOTI, { classifyId: '1:103:163:', paperId, paperType: 'Analog' })).model?.auth
+
+  const { model } = await call(api.Exam.BUY_PAPER, { paperId: bought!.id })
+  expect(await authOf(bought!.id)).toBe('N')
+  settle(world, askedOrder(world, me, model!.data), 'WeChat')
+  expect([await authOf(bought!.id), await authOf(other!.id)]).toEqual(['Y', 'N'])
+  expect((await call(api.Exam.BUY_PAPER, { paperId: bought!.id })).resultCode).toBe('BOUGHT')
+})
+
+test('a sign-up by the older call reads in both generations, and gives nothing that costs money', async () => {
+  const { call } = shop()
+  expect((await call(api.Course.FREE_COURSE_MAKE, { skuId: 5605 })).resultCode).toBe('NOT_FREE')
+  await call(api.Course.FREE_COURSE_MAKE, { skuId: 5606 })
+  expect((await call(api.NewUser.ISRECEIVE, { skuId: 5606 })).model).toBe('Y')
+  expect((await call(api.Course.HAS_FREE_MAKE, { skuId: 5606, classifyId: '' })).model).toEqual({ data: 'Y' })
+})

@@ -1,0 +1,14 @@
+import { route } from '@/core/navigation/route'
+import { isCoinPrice, priceText } from '@/features/orders/prices'
+import type { OlderProduct } from './olderCalls'
+
+export function openOlderProduct({ newDetail, skuId, classifyId, packId }: OlderProduct) {
+  const page = newDetail === 'Y' ? 'productInfoNew' : 'productInfo'
+  route.toUrl(`/sub/course/main/${page}/${page}`, { param: { skuId, classifyId, packId: packId ?? '' } })
+}
+
+/** The price as the cards of the older lists write it. */
+export function cardPrice(product: OlderProduct) {
+  if (isCoinPrice(product) && product.iosRealPrice === 0) return '免费'
+  return priceText(product, product.realPrice2Y, product.iosRealPrice2Y)
+}

@@ -1,0 +1,35 @@
+import { config } from '@/config'
+import { api } from '@/config/api'
+import { layer } from '@/core/messages/layer'
+import { pub } from '@/core/pub'
+import { request } from '@/core/requests/request'
+import type { ProductDetail } from '../../calls'
+import type { OlderProductPage } from './useOlderProduct'
+
+const shareTypes: Record<string, number | undefined> = { Zhibo: 1, Video: 2, Study: 3, free: 4, ZhiboOpen: 5 }
+
+/** One picture: WeChat takes neither a list of addresses nor a film. */
+export const shareImageOf = (product: ProductDetail['product']) =>
+  product?.banner || product?.bannerUrl?.split(',')[0] || config.shareImage
+
+/** The product's page in the edition's own mini program, or else in the maker's. */
+function linkOf({ face, query, productSku }: OlderProductPage) {
+  const { wxAppId, mainWxAppId } = config.appInfo
+  const { skuId, classifyId, packId } = query
+  const variant = face.isWeb ? 'New' : ''
+  if (face.isKEVNUVRA) {
+    const path = `/sub/course/main/productInfo${variant}/productInfo${variant}`
+    return { appId: wxAppId, path, query: `skuId=${skuId}&classifyId=${classifyId}&packId=${packId}` }
+  }
+  const { id = '', productType = '' } = productSku.value ?? {}
+  const path = `/pagesB/productDetail${variant}/productDetail${variant}`
+  return { appId: mainWxAppId, path, query: `id=${skuId}&mid=${id}&type=${shareTypes[productType] ?? 0}` }
+}
+
+export async function toWxMp(page: OlderProductPage) {
+  const link = await request.model(api.Comm.TEN_URL_LINK, linkOf(page))
+  if (!link?.data) return layer.info('跳转微信失败')
+  const product = page.productDetail.value?.product
+  const card = { title: product?.name, imageUrl: shareImageOf(product), href: link.data }
+  pub.shareWx({ provider: 'weixin', scene: 'WXSceneSession', type: 0, ...card })
+}

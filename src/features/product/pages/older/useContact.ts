@@ -1,0 +1,83 @@
+import { computed, type Ref } from 'vue'
+import { usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { adHelper } from '@/core/ads/adHelper'
+import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
+import { act } from '@/core/analytics/act'
+import { isSelectPackName } from '@/core/edition/edition'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { isReview } from '@/features/orders/prices'
+import { firstItemOf } from './useAdviserLine'
+import type { OlderProductPage } from './useOlderProduct'
+
+interface Popups {
+  teacher: Readonly<Ref<{ open(): unknown } | null>>
+  weChat: Readonly<Ref<AddWechatPopup | null>>
+}
+
+/** The classes that have a customer service of their own. */
+const servedApart = [2661, 2643, 343, 95352, 2659, 2647, 2640, 2638, 2660, 94102, 94616, 409, 337].map(
+  (id) => `4:${id}:`,
+)
+
+const serviceClicks: Record<string, { ec: string; en: string } | undefined> = {
+  Video: { ec: 'ME', en: '视频课详情页，点击咨询客服' },
+  Zhibo: { ec: 'MD', en: '直播课详情页，点击咨询客服' },
+  Study: { ec: 'MF', en: '学习包详情页，点击咨询客服' },
+}
+
+/** The ways to an adviser. */
+export function useContact(product: OlderProductPage, { teacher, weChat }: Popups) {
+  const { face, productDetail, productSku, isOpenClass } = product
+  const { seat, addwxObj } = product.adviserLine
+  const { isOnTop } = usePage()
+  const openTeacher = () => void teacher.value?.open()
+
+  async function loadSeat(seatId: string) {
+    const envId = productDetail.value?.product?.classifyId
+    return { seatId, ...(await request.model(api.NewComm.LOAD_CONTENT, { seatId, envId })) }
+  }
+
+  async function popTeacher() {
+    act.pageClick({ ec: 'MC', en: '公开课详情页，销售微信' })
+    if (!userCache.isLoginSync(true)) return
+    if (face.isTessAroTiku && !isReview()) return route.toLaunchMiniProgramWx()
+    const content = isOpenClass.value && !face.isWeb ? await loadSeat('1378') : undefined
+    if (!isOnTop()) return
+    if (content?.content?.length) adCommonTap(content, weChat.value ?? undefined, openTeacher)
+    else openTeacher()
+  }
+
+  function toAddWx() {
+    const item = addwxObj.value!
+    if (isSelectPackName(['HEXORA']) && !face.isWeb) return adHelper.go(item, { isLogin: 1 })
+    if (!isSelectPackName(['HEXORA']) && !userCache.isLoginSync(true))
+      return adHelper.track('ForceLogin', item._ec, item._en)
+    if (face.isWeb) adHelper.go(item, { wxUrl: { needMidPage: false, midPageSeat: '' } })
+    else if (item.url) adCommonTap(seat.value, weChat.value ?? undefined)
+    else layer.info('暂无数据')
+  }
+
+  async function openOwnService() {
+    const wxLink = encodeURIComponent(firstItemOf(await loadSeat('1282'))?.imgUrl ?? '')
+    if (isOnTop()) route.openAuto('/subView/my/main/addWx/addWx', { param: { wxLink } })
+  }
+
+  function openMeiQiaChatView() {
+    const click = serviceClicks[productSku.value?.productType ?? '']
+    if (click) act.pageClick(click)
+    if (servedApart.includes(userCache.getExamClass()?.classifyId ?? '')) void openOwnService()
+    else openTeacher()
+  }
+
+  /** The consult control of the bottom bar. */
+  return computed(() => {
+    if (!isOpenClass.value && !face.isKEV && !face.isTessAroTiku) return { text: '咨询客服', run: openMeiQiaChatView }
+    if (!isOpenClass.value && !face.isWeb && isReview()) return null
+    if (face.isKEVNUVRA && addwxObj.value?.text) return { text: addwxObj.value.text, run: toAddWx }
+    return { text: face.isQuzo ? '课程咨询' : isOpenClass.value ? '咨询客服' : '销售微信', run: popTeacher }
+  })
+}

@@ -1,0 +1,59 @@
+import { computed, ref } from 'vue'
+import { usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { view } from '@/core/formats/view'
+import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { oneAtATime } from '@/features/orders/ordering'
+import type { FinanceSubject } from '../../olderCalls'
+import { useFinanceBuying } from '../../useFinanceBuying'
+import type { OlderProductPage } from './useOlderProduct'
+
+/** The subjects of a finance package to tick. They are asked for once, so the ticks outlast the sheet. */
+export function useSubjectChoice(product: OlderProductPage) {
+  const { query, productDetail, loadNetworkData } = product
+  const { isOnTop } = usePage()
+  const isChoosing = ref(false)
+  const subsList = ref<(FinanceSubject & { isCheck: boolean })[]>([])
+  const ticked = computed(() => subsList.value.filter(({ isCheck }) => isCheck))
+  const isCheckAll = computed({
+    get: () => ticked.value.length === subsList.value.length,
+    set: (isCheck) => subsList.value.forEach((subject) => (subject.isCheck = isCheck)),
+  })
+
+  const buyPrice = computed(() => {
+    const price = userCache.getSystemInfo().isIos ? 'iosPrice' : 'showPayPrice'
+    const sum = ticked.value.reduce((total, subject) => total + subject[price], 0)
+    return ticked.value.length ? view.setPrice(sum / 100) : ''
+  })
+
+  const { buyJRProduct, buyJRProducts } = useFinanceBuying(product, {
+    close: () => void (isChoosing.value = false),
+    reload: loadNetworkData,
+  })
+
+  /** Tells whether the service has answered. */
+  async function loadSubjects() {
+    const { skuId, packId } = query
+    const { resultCode, resultMsg, model } = await request.post(api.Exam.GET_CLASS_TYPE, { skuId, packId })
+    if (resultCode !== 'SUCCESS' || !model) return void layer.info(resultMsg || '系统繁忙')
+    subsList.value = model.map((subject) => ({ ...subject, isCheck: subject.skuId === productDetail.value?.skuId }))
+    return isOnTop()
+  }
+
+  const toBuyJR = oneAtATime()(async () => {
+    if (!subsList.value.length && Number(query.packId) > 0 && !(await loadSubjects())) return
+    if (subsList.value.length) isChoosing.value = true
+    else await buyJRProduct()
+  })
+
+  function chooseSub(index: number) {
+    const subject = subsList.value[index]!
+    subject.isCheck = !subject.isCheck
+  }
+
+  const buyTicked = () => buyJRProducts(ticked.value)
+
+  return { isChoosing, subsList, ticked, isCheckAll, buyPrice, toBuyJR, chooseSub, buyTicked }
+}

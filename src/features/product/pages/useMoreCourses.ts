@@ -1,0 +1,33 @@
+import { reactive } from 'vue'
+import { usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { usePaging } from '@/core/loading/usePaging'
+import { readQuery } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import type { OlderProduct } from '../olderCalls'
+
+const typeNames: Record<string, string | undefined> = { Zhibo: '直播课程', Video: '视频课程', Study: '学习包' }
+
+/** The products of the chosen exam that are of one type, or without one the free ones. */
+export function useMoreCourses() {
+  const { productType = '' } = readQuery(usePage().page.query)
+  const classifyId = userCache.getExamClass()?.classifyId ?? ''
+  const withCoupon = reactive(new Set<number>())
+
+  async function getHasCoupon(rows: OlderProduct[]) {
+    const skuIds = await request.model(api.Home.HAS_COUPON, { skuIds: rows.map(({ skuId }) => skuId).join() })
+    if (Array.isArray(skuIds)) for (const skuId of skuIds) withCoupon.add(skuId)
+  }
+
+  async function dataQuery(page: number) {
+    const params = { classifyId, productType, sort: 0, size: 10, page, ...(!productType && { freeSku: 'Y' as const }) }
+    const { resultCode, resultMsg, model } = await request.post(api.Home.COURSELIST, params)
+    if (resultCode !== 'SUCCESS') return { failure: resultMsg || '网络出错了，请重试' }
+    if (model?.datas.length) void getHasCoupon(model.datas)
+    return model ?? { datas: [] }
+  }
+
+  const paging = usePaging(dataQuery, { pageSize: 30, autoFill: true, endText: '', keyOf: ({ skuId }) => skuId })
+  return { typeName: typeNames[productType] ?? '免费课程', paging, withCoupon }
+}

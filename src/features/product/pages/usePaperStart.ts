@@ -1,0 +1,56 @@
+import { computed, ref, shallowRef } from 'vue'
+import { onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { isSelectPackName } from '@/core/edition/edition'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import { examHelper } from '@/features/answering/examHelper'
+import type { PaperInfo, PaperRights } from '@/features/answering/older/calls'
+import type { Mode } from '@/features/answering/older/paperTypes'
+import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
+import { oneAtATime, openPayment } from '@/features/orders/ordering'
+
+/** One paper before it is begun. Who has no right to it may buy it, or is asked to enrol. */
+export function usePaperStart() {
+  const { page, isOnTop } = usePage()
+  const { paperId = '' } = readQuery(page.query)
+  const once = oneAtATime()
+  const info = shallowRef<PaperInfo | null>(null)
+  const isPageLoad = ref(true)
+  const state = computed(() => (info.value ? undefined : isPageLoad.value ? 'loading' : 'failed'))
+
+  async function loadShitiInfo() {
+    isPageLoad.value = true
+    const { model, resultMsg } = await examHelper.getDetailWithPaperId({ paperId })
+    isPageLoad.value = false
+    info.value = model
+    if (!model) layer.info(resultMsg)
+  }
+  onLoad(loadShitiInfo)
+
+  const authorityBuyShow = ref(false)
+  const authorityShow = ref(false)
+  const skuId = ref(0)
+
+  function popStudentOrToProduct(rights: PaperRights) {
+    const price = info.value?.courseDiscountPriceYuanStr || String(info.value?.realPrice2Y ?? '')
+    skuId.value = rights.skuId
+    if (isSelectPackName(['LANYUEXUETANG'])) layer.info('此试卷是学员专用')
+    else if (price && price !== '0') authorityBuyShow.value = true
+    else authorityShow.value = true
+  }
+
+  const { start } = useOlderPaperStart({ replaces: true, onRefused: popStudentOrToProduct })
+
+  const authorityBuyOnly = once(async () => {
+    authorityBuyShow.value = false
+    const answer = await expectSuccess('加载中,请稍候', request.post(api.Exam.BUY_PAPER, { paperId: info.value!.id }))
+    if (answer?.model && isOnTop()) openPayment(answer.model.data, 'older')
+  })
+
+  const doTest = once((mode: Mode) => start(info.value!, mode))
+
+  return { info, state, skuId, authorityBuyShow, authorityShow, loadShitiInfo, doTest, authorityBuyOnly }
+}
