@@ -1,12 +1,8 @@
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people'
-<<<<<<< Updated upstream
 import { hasReceivedPaper } from '../materials/receipts'
-import { levelOf } from '../rights'
-=======
 import { paperProductOf } from '../products'
 import { levelOf, ownsProduct } from '../rights'
->>>>>>> Stashed changes
 import { records, type World } from '../world'
 import { shitisOf } from './attempt'
 import { areasOf, bankExams, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from './bank'
