@@ -40,10 +40,10 @@ export function useOlderLiveOpeners(offer: (title: string, choices: Choice[]) =>
     }))
     const replays = (info.playbackData ?? []).map(({ resName: name, resId }) => ({
       name,
-      open: () => liveHelper.toPlayback({ courseId, courseItemId, resId }, false),
+      open: () => void liveHelper.toPlayback({ courseId, courseItemId, resId }, false),
     }))
     const only = [lessons, replays].find(({ length }) => length === 1)
-    if (only) void only[0]!.open()
+    if (only) only[0]!.open()
     else if (replays.length) offer('选择回放', replays)
     else if (lessons.length) offer('选择录播', lessons)
     else layer.info('暂无数据')

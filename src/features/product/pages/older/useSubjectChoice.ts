@@ -37,7 +37,10 @@ export function useSubjectChoice(product: OlderProductPage) {
   async function loadSubjects() {
     const { skuId, packId } = query
     const { resultCode, resultMsg, model } = await request.post(api.Exam.GET_CLASS_TYPE, { skuId, packId })
-    if (resultCode !== 'SUCCESS' || !model) return void layer.info(resultMsg || '系统繁忙')
+    if (resultCode !== 'SUCCESS' || !model) {
+      layer.info(resultMsg || '系统繁忙')
+      return false
+    }
     subsList.value = model.map((subject) => ({ ...subject, isCheck: subject.skuId === productDetail.value?.skuId }))
     return isOnTop()
   }
