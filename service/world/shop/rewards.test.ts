@@ -1,14 +1,14 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { api } from '@/config/api'
-import { caller } from '../server/testCalls'
-import { addresses } from '../world/addresses'
-import { learners } from '../world/people'
-import { beans } from '../world/shop/beans'
-import { usableCoupons } from '../world/shop/coupons'
-import { STAFF_DELAY } from '../world/staff'
-import { World } from '../world/world'
-import coins from './coins'
-import gold from './gold'
+import { caller } from '../../server/testCalls'
+import { addresses } from '../addresses'
+import { learners } from '../people'
+import { beans } from './beans'
+import { usableCoupons } from './coupons'
+import { STAFF_DELAY } from '../staff'
+import { World } from '../world'
+import coins from '../../calls/coins'
+import gold from '../../calls/gold'
 
 const DAY = 86_400_000
 let world: World
