@@ -26,6 +26,8 @@ function webSignIn(world: World, code: string) {
 }
 
 const account = handlers({
+  [api.Login.USER_HAS_BIND]: ({ me }) => (me.openid ? 'Y' : 'N'),
+
   [api.User.LOAD_USER_INFO]: ({ world, me }) => {
     const { id, nickName, phone, headImg, sex, parentAreaName, areaName, qq, weixin, email, anonymousId } = me
     const shown = { id, nickName, phone, headImg, sex, parentAreaName, areaName, qq, weixin, email, anonymousId }

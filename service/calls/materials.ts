@@ -3,6 +3,7 @@ import { config } from '@/config'
 import { qrCode, sheet } from '../pictures/pictures'
 import { answer, handlers, refuse, type Context } from '../protocol/answers'
 import { num, paged } from '../protocol/params'
+import { estimateActivity } from '../world/assessment/estimates'
 import { adviser } from '../world/campaigns'
 import { handoutAddress } from '../world/handouts'
 import { activitiesOf, askedActivity, type Activity, type Resource } from '../world/materials/activities'
@@ -43,8 +44,8 @@ export default handlers({
       num(call.params.size, 4),
     ),
 
-  [api.NewDoc.CONFDETAIL]: ({ world, learner, params }) =>
-    activityDetail(world, learner, askedActivity(world, params.actConfId)),
+  [api.NewDoc.CONFDETAIL]: ({ world, learner, params: { actConfId } }) =>
+    activityDetail(world, learner, estimateActivity(actConfId) ?? askedActivity(world, actConfId)),
 
   [api.Other.TMPL_CIRCULAR]: ({ params }) =>
     params.seatId === '427'

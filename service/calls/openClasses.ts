@@ -1,22 +1,25 @@
 import { api } from '@/config/api'
 import type { OlderOpenClass, OpenClass, OpenLive } from '@/features/live/calls'
 import { cover } from '../pictures/pictures'
-import { handlers, refuse, type Context, type Handler } from '../protocol/answers'
-import { paged } from '../protocol/params'
+import { answer, handlers, refuse, type Context, type Handler } from '../protocol/answers'
+import { num, paged } from '../protocol/params'
 import { livePlans, statusOf } from '../world/courses/courses'
 import { teacherOfPlan } from '../world/courses/liveRooms'
 import { isProjectManagement } from '../world/exams'
 import { productOf, products } from '../world/products'
+import { random } from '../world/random'
 import { ownsProduct, signUp } from '../world/rights'
 
 type Asking = Pick<Context, 'world' | 'learner'> & { params: { classifyId: string } }
 
 const states = { Expect: 'NOT_STARTED', Living: 'LIVING', Completed: 'FINISHED' } as const
+const stateNames = { NOT_STARTED: '未开始', LIVING: '直播中', FINISHED: '已结束' }
 const examNames: Record<string, string> = {
   '1:103:163:': '项目管理认证',
   '1:103:165:': '敏捷管理认证',
   '1:109:301:': '银行从业',
   '2:405:': '同等学力申硕',
+  '2:338:': '管理类联考',
 }
 
 /** The open classes of an exam, or with "0" of all: those to come in their order, then the past ones, latest first. */
@@ -95,6 +98,22 @@ export default handlers({
     const sku = productOf(world, params.skuId)
     if (sku?.state !== 'onSale') return refuse('NO_PRODUCT', '课程不存在或已下架')
     signUp(world, me, sku)
+  },
+
+  [api.Course.OPENLIVE_DETAIL]: ({ world, learner, params: { skuId } }) => {
+    const all = Object.values(classesFor({ world, learner, params: { classifyId: '0' } })).flat()
+    const held = all.find(({ sku }) => sku.id === num(skuId))
+    if (!held) return refuse('NO_PRODUCT', '公开课不存在或已下架')
+    const { sku, plan, state } = held
+    const product = {
+      showName: teacherOfPlan(plan).name,
+      currentStatusName: stateNames[state],
+      productName: sku.name,
+      virtViewNum: random(sku.id).int(2000, 9000),
+      stuBelongClassifyId: sku.classifyId,
+    }
+    const zhiboInfo = { startTimeStr4: `${plan.day.slice(5)} ${plan.from}`, endTimeStr3: plan.to }
+    return answer({ model: { banner: cover(sku.id), product }, extraDataMap: { zhiboInfo } })
   },
 
   [api.NewCourse.HOME_OPEN_LIVE_AGGR]: (call) => {

@@ -6,6 +6,7 @@ import { chapterOf, videoOf, videosOf } from '../world/courses/courses'
 import {
   authOf,
   authorise,
+  explanationOf,
   explanationVid,
   openVideo,
   openVideoById,
@@ -13,7 +14,7 @@ import {
   vidIn,
 } from '../world/courses/playing'
 import { addSpan, beginViewing, keepRecord, markOf, watchRecords } from '../world/courses/watching'
-import { filmAddress, isFilm, subtitleAddress } from '../world/films'
+import { filmAddress, subtitleAddress } from '../world/films'
 import { rightToCourse } from '../world/rights'
 import { msOf } from '../world/time'
 
@@ -108,7 +109,8 @@ export default handlers({
   },
 
   [api.NewCourse.SHIPIN_LOADVID]: ({ world, learner, params: { id } }) => {
-    if (isFilm(id)) return answer({ model: explanationVid(id), extraData: { playLink: filmAddress(id) } })
+    const film = explanationOf(id)
+    if (film) return answer({ model: explanationVid(film), extraData: { playLink: filmAddress(film) } })
     const video = openVideoById(world, learner, id)
     const playLink = video.fault ? '' : filmAddress(video.film)
     return answer({ model: vidIn(platformOf(world, video, 'Ali'), video), extraData: { playLink } })

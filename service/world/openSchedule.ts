@@ -38,6 +38,7 @@ export const openSlots: OpenSlot[] = [
   { id: 5317, name: '银行从业考情分析', distance: -2, film: 'risk-response', classifyId: '1:109:301:' },
   { id: 5318, name: '银行从业报名答疑', distance: 2, film: 'project-charter', classifyId: '1:109:301:' },
   { id: 5319, name: '在职备考怎样挤出时间', distance: 2, film: 'critical-path', classifyId: '2:405:' },
+  { id: 280013488, name: '联考真题解析与择校建议', distance: 2, classifyId: '2:338:', film: 'critical-path' },
 ]
 
 export function scheduleOf(world: World, { distance, hours = ['20:00', '21:30'], platform }: OpenSlot) {

@@ -137,7 +137,8 @@ export const config = {
     host: host('WWW', 'https://www.quzo.example'),
     streamUrl: aiHost,
   },
-  /** Where learners reach an adviser on WeChat. */
+  /** Some stored pictures still name the domain that the maker had before. */
+  domains: { former: 'quzo-edu.example', current: 'quzo.example' },
   /** The store page of the app to which some exams have moved. */
   studyAssistantStore: 'itms-apps://itunes.apple.com/app/id0000000002',
   mainMiniProgram: { id: 'gh_000000000001', path: 'pages/consult/consult' },

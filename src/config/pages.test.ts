@@ -12,7 +12,7 @@ describe('the page table', () => {
 
   it('declares the side windows that its pages ask for', () => {
     const asked = pages.flatMap((page) => page.sideWindows ?? []).map((side) => side.path)
-    expect(asked).toEqual(pages.filter((page) => page.sideWindow).map((page) => page.path))
+    expect(new Set(asked)).toEqual(new Set(pages.filter((page) => page.sideWindow).map((page) => page.path)))
   })
 
   it('finds a page however a link writes it', () => {

@@ -80,7 +80,11 @@ const trees: Record<string, Record<string, Omit<PageRow, 'path'>>> = {
     'main/compare/compare': { view: 'assessment/PassComparison', bar: 'system', title: '澜岳联考估分' },
     'main/continueScore/continueScore': { view: 'assessment/ContinueScoring', bar: 'system' },
     'main/addWx/addWx': { view: 'assessment/AddWechat', bar: 'system', title: '澜岳联考估分' },
-    'main/test/test': { view: 'assessment/SelfScoring' },
+    'main/test/test': {
+      view: 'assessment/SelfScoring',
+      backSwipe: false,
+      sideWindows: [{ id: 'testPlayer', path: 'subView/exam/sideWindow/player' }],
+    },
     'main/searchSchool/searchSchool': { view: 'assessment/SearchSchool' },
     'main/chooseSchool/chooseSchool': { view: 'assessment/ChooseSchool' },
   },

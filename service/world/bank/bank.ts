@@ -4,6 +4,7 @@ import exposure from './content/banking/exposure'
 import law from './content/banking/law'
 import wealth from './content/banking/wealth'
 import cost from './content/cost'
+import { jointPapers } from './content/joint/papers'
 import launch from './content/launch'
 import risk from './content/risk'
 import schedule from './content/schedule'
@@ -57,7 +58,7 @@ function enter(section: Section, above: Section[] = []) {
   }
   for (const child of section.children) enter(child, way)
 }
-for (const area of everyArea) enter(area)
+for (const area of [...everyArea, ...jointPapers]) enter(area)
 
 export const shitiOf = (id: unknown) => shitis.get(Number(id))
 export const sectionOf = (id: unknown) => sections.get(Number(id))

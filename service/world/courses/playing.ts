@@ -1,5 +1,5 @@
 import { refuse } from '../../protocol/answers'
-import { isFilm } from '../films'
+import { filmNames, isFilm } from '../films'
 import type { Learner } from '../people'
 import { playAuthOf, vidOf, type Platform } from '../vod'
 import type { World } from '../world'
@@ -37,6 +37,9 @@ export const authOf = (world: World, { fault }: Video, vid: string) =>
 
 /** The films that explain questions belong to no course, and go by their names. */
 export const explanationVid = (name: string) => (isFilm(name) ? vidOf('Ali', name, 0) : '')
+
+/** The film that explains a question, asked for by its name or by its vid. */
+export const explanationOf = (id: string) => filmNames.find((name) => [name, explanationVid(name)].includes(id))
 
 /** Authorises a vid for a learner who may see its video. */
 export function authorise(world: World, learner: Learner | null, vid: string) {

@@ -87,6 +87,8 @@ export interface SchoolSubjectRecord {
 
 declare module '@/core/requests/calls' {
   interface Calls {
+    /** Whether the account has a WeChat account. */
+    [api.Login.USER_HAS_BIND]: Call<Nothing, YesNo>
     // Logging in. The groups Login and NewLogin name the same services.
     [api.Comm.SMS_SEND]: Call<SmsRequest, null>
     [api.Login.DO_PHONE_LOGIN]: Call<SmsLogin, Token, IsNew>

@@ -1,5 +1,6 @@
 import { authorizeWechat, onOneTapButton } from '@/kit/phone/login'
 import { appConfigService } from '@/core/edition/appConfigService'
+import { userCache } from '@/core/storage/userCache'
 import {
   getThreeClassify,
   hasEditTikuResClassify,
@@ -12,9 +13,13 @@ import { appOneTapLogin, appPreLogin, initiatePageLogin, loginCallback } from '.
 import { appWxLogin, codeLogin, psdLogin } from './login/signIn'
 import { findEdit, getAuditStatus, loginScan, loginScanEnter, resetPsd, saveUserInfo } from './login/upkeep'
 import { adoptToken, getUserInfo, loadUserAuth, refreshLearner } from './login/userInfo'
+import { getHasBind, getWxCode } from './login/wechat'
 
-/** A phone can't ask WeChat for the number, as a mini program does: the learner types it. */
-const wxGetPhoneNumber = () => openLoginFor('code')
+/**
+ * A phone can't ask WeChat for the number, as a mini program does: the learner types it. Who is logged in already has
+ * come to bind WeChat, which its login does.
+ */
+const wxGetPhoneNumber = () => (userCache.isLoginSync() ? appWxLogin() : openLoginFor('code'))
 
 /** The app's one login service: how learners log in, and what their account needs afterwards. */
 export const loginHelper = {
@@ -27,6 +32,8 @@ export const loginHelper = {
   appWxLoginAuth: authorizeWechat,
   wxGetPhoneNumber,
   wxGetPhoneNumberNew: wxGetPhoneNumber,
+  getWxCode,
+  getHasBind,
   loginCallback,
   quitLoginModule,
 

@@ -71,11 +71,30 @@ export interface RoomAnswer {
   zhiboClientAuthCode?: string
 }
 
+/** An open class as a card advertises it. */
+export interface OpenLiveDetail {
+  banner: string
+  product: {
+    showName: string
+    currentStatusName: string
+    productName: string
+    virtViewNum: number
+    stuBelongClassifyId: string
+  }
+}
+
+/** Its start and end as they are shown. */
+export interface ZhiboInfo {
+  startTimeStr4: string
+  endTimeStr3: string
+}
+
 type ByDay = Call<{ classifyId: string; page: number; pageSize?: number; size?: number; sk?: string }, Paged<OpenLive>>
 type OlderList = Call<{ classifyId: string; page: number; limit: number; versionId: 1 }, Paged<OlderOpenClass>>
 
 declare module '@/core/requests/calls' {
   interface Calls {
+    [api.Course.OPENLIVE_DETAIL]: Call<{ skuId: Id }, OpenLiveDetail, { zhiboInfo?: ZhiboInfo }>
     [api.Course.OPENLIVE_APPOINT_ADD]: Call<
       { skuId?: Id; planId?: Id; classifyId?: string; fcode?: string; fromUrl?: string },
       null

@@ -37,6 +37,15 @@ export interface PageEvents {
   reachBottom: () => unknown
   pageScroll: (event: { scrollTop: number }) => unknown
   backPress: (event: { from: BackSource }) => unknown
+  share: () => ShareContent
+}
+
+/** The card that friends get of a page. */
+export interface ShareContent {
+  title: string
+  /** The page that it opens, with a leading "/" and its query. */
+  path: string
+  imageUrl?: string
 }
 
 /** `system` is the phone's own back button or gesture, `call` a call of `navigateBack`. */

@@ -5,7 +5,7 @@ import { drawnPages, topPage } from './stack'
 
 export const pageKey: InjectionKey<HostedPage> = Symbol('page')
 
-function currentPage() {
+export function currentPage() {
   const page = inject(pageKey)
   if (!page) throw new Error('Only a component inside a page has page events')
   return page
@@ -36,6 +36,8 @@ export const onReachBottom = (listener: PageEvents['reachBottom']) => listen('re
 export const onPageScroll = (listener: PageEvents['pageScroll']) => listen('pageScroll', listener)
 /** Return true to keep the page open. */
 export const onBackPress = (listener: PageEvents['backPress']) => listen('backPress', listener)
+/** Asked when the learner shares the page. */
+export const onShare = (listener: PageEvents['share']) => listen('share', listener)
 
 export function stopPullDownRefresh() {
   for (const page of drawnPages) page.refreshing = false

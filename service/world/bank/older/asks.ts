@@ -4,6 +4,7 @@ import { list } from '../../../protocol/params'
 import type { World } from '../../world'
 import { isWorked, type PaperLog } from '../attempt'
 import { areas, classBanks, shitiOf, shitisIn } from '../bank'
+import { jointPapers } from '../content/joint/papers'
 import { markOf } from '../marking'
 import { tagNames } from '../papers'
 import type { Shiti } from '../shiti'
@@ -17,7 +18,9 @@ export interface Ask {
   parts: [Shiti, ...Shiti[]]
 }
 
-const aboutMaterials = [...areas, ...classBanks.flatMap((bank) => bank.areas)].flatMap(shitisIn).filter(({ material, shitiType }) => material && shitiType === 0)
+const aboutMaterials = [...areas, ...classBanks.flatMap((bank) => bank.areas), ...jointPapers]
+  .flatMap(shitisIn)
+  .filter(({ material, shitiType }) => material && shitiType === 0)
 
 function joined(materialId: unknown): Ask | undefined {
   const [first, ...others] = aboutMaterials.filter(({ material }) => material!.id === Number(materialId))

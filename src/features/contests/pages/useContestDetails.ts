@@ -1,11 +1,11 @@
 import { computed, ref } from 'vue'
-import { onHide, onShow, onUnload, usePage } from '@/kit/pages/page'
+import { onHide, onShare, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { readQuery, setUrlParam } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { MockPaper } from '../calls'
@@ -52,6 +52,10 @@ export function useContestDetails() {
   onHide(() => clearTimeout(timer))
   onUnload(() => clearTimeout(timer))
   refreshOnPull(load, 500)
+  onShare(() => ({
+    title: detail.data.value?.title ?? '',
+    path: setUrlParam(`/${page.route}`, { actId, subjectExam: subjectPath }),
+  }))
 
   /** What the button at the foot says; empty where nothing can be booked or taken back. */
   const booking = computed(() => {

@@ -1,0 +1,85 @@
+import type { EstimateState } from '@/features/assessment/calls'
+import { argument, logic, mathematics, opinion } from '../bank/content/joint/composite'
+import { cloze, composition, letter, reading, translation } from '../bank/content/joint/english'
+import { asksOf } from '../bank/older/asks'
+import type { Section } from '../bank/shiti'
+import type { Activity } from '../materials/activities'
+import { records } from '../world'
+
+/** A paper of the joint entrance exam, which learners score themselves. Without parts it isn't open yet. */
+export interface Paper {
+  id: number
+  title: string
+  name: string
+  parts: { name: string; questions: { stId: number; stScore: number }[] }[]
+  /** Teachers are still typing in its questions. */
+  isIncomplete?: boolean
+}
+
+export const FULL_MARKS = 300
+
+/** Every question of the section, and every sub-question, is worth `marks`. */
+const part = ({ name, shitis }: Section, marks: number) => ({
+  name,
+  questions: asksOf(shitis.map(({ id }) => id)).map(({ id, parts }) => ({ stId: id, stScore: marks * parts.length })),
+})
+
+const composite = { title: '管综真题估分', name: '综合能力' }
+const english = { title: '英语二真题估分', name: '英语二' }
+
+const papers: Paper[] = [
+  { id: 101840, ...composite, parts: [part(mathematics, 15), part(logic, 10), part(argument, 30), part(opinion, 35)] },
+  {
+    id: 101841,
+    ...english,
+    parts: [part(cloze, 5), part(reading, 10), part(translation, 15), part(letter, 10), part(composition, 15)],
+  },
+  { id: 101850, ...composite, parts: [] },
+  { id: 101851, ...english, parts: [] },
+  { id: 101860, ...composite, parts: [part(mathematics, 15)], isIncomplete: true },
+]
+
+export const estimatePaperOf = (id: unknown) => papers.find((paper) => paper.id === Number(id))
+
+/** To the services a paper is an activity, though no list of materials shows it. */
+export function estimateActivity(id: unknown): Activity | undefined {
+  const paper = estimatePaperOf(id)
+  const plain = { actType: 'Other', actDef: 'General', needNum: 0, dataState: 'Online' } as const
+  if (!paper) return undefined
+  const resources = [{ kind: 'set', code: 'ZhenTi', name: paper.name } as const]
+  return { ...plain, actConfId: paper.id, actTitle: paper.title, path: '2:338:', resources }
+}
+
+export const questionsOf = (paper: Paper) => paper.parts.flatMap(({ questions }) => questions)
+
+/** A learner's verdicts on one paper, by question. */
+export interface Estimate {
+  id: number
+  learnerId: number
+  paperId: number
+  isFinished: boolean
+  scores: Record<number, { myScore: number; dataState: EstimateState }>
+}
+
+function finished(id: number, paperId: number, marks: number[]): Estimate {
+  const scores: Estimate['scores'] = {}
+  questionsOf(estimatePaperOf(paperId)!).forEach(({ stId }, at) => {
+    scores[stId] = { myScore: marks[at]!, dataState: marks[at] ? 'Right' : 'Error' }
+  })
+  return { id, learnerId: 1002, paperId, isFinished: true, scores }
+}
+
+export const estimates = records<Estimate>('estimates', () => [
+  finished(1, 101840, [15, 15, 0, 15, 0, 10, 0, 10, 10, 10, 18, 21.5]),
+  finished(2, 101841, [5, 20, 10, 0, 11, 7, 10]),
+])
+
+/** Rounded to hundredths, which typed decimals would otherwise exceed. */
+export function scoreOf(estimate: Estimate | undefined, questions: { stId: number }[]) {
+  const sum = questions.reduce((total, { stId }) => total + (estimate?.scores[stId]?.myScore ?? 0), 0)
+  return Math.round(sum * 100) / 100
+}
+
+export const estimateReminders = records<{ id: number; learnerId: number; paperId: number; remindType: string }>(
+  'estimateReminders',
+)

@@ -1,0 +1,79 @@
+import { essay, judge, material, section, single, subjective } from '../../shiti'
+
+export const cloze = section('英语知识运用', [
+  material(
+    'Many people believe that working longer means achieving more. Research, (1)____, suggests the opposite: workers who take short breaks are less (2)____ to make mistakes than those who never leave their desks.',
+    [
+      single(
+        'Choose the best word for blank (1).',
+        ['*however', 'therefore', 'besides', 'likewise'],
+        '后文的 the opposite 表明前后是转折关系。',
+      ),
+      single(
+        'Choose the best word for blank (2).',
+        ['*likely', 'eager', 'willing', 'proud'],
+        'be less likely to do 意为“不那么容易做某事”。',
+      ),
+    ],
+  ),
+])
+
+export const reading = section('阅读理解', [
+  material(
+    '<p>When the town library began lending tools as well as books, some residents called it a waste of money. Two years later, visits have doubled. People who come for a drill often leave with a novel, and weekend repair classes have turned strangers into neighbours.</p><p>“We never stopped being a library,” its director says. “We have always been about sharing what no one needs to own.”</p>',
+    [
+      single(
+        'At first, some residents found the plan',
+        ['*wasteful', 'dangerous', 'inspiring', 'outdated'],
+        '首句的 a waste of money 与 wasteful 同义。',
+      ),
+      single(
+        'Lending tools has helped the library to',
+        ['*attract more readers', 'cut its costs', 'sell more novels', 'hire more staff'],
+        '到访人数翻了一番，来借电钻的人常常带走一本小说。',
+      ),
+      single(
+        'The director believes that the new service',
+        ['*fits the purpose of a library', 'will replace books', 'should charge a fee', 'needs more space'],
+        '馆长说图书馆一向以分享为宗旨，出借工具与此一致。',
+      ),
+    ],
+  ),
+  judge(
+    '<p>“Although online courses are cheap, few learners finish them without the support of a group.”</p>According to the author, a low price is enough to keep learners going.',
+    false,
+    '原文说没有同伴的支持很少有人学完，可见仅靠低价不够。',
+  ),
+  judge(
+    '<p>“Small firms may lack money, but they often respond to customers faster than their larger rivals.”</p>According to the author, being small can be an advantage.',
+    true,
+    'but 之后是重点：小企业对顾客的反应往往更快。',
+  ),
+])
+
+export const translation = section('英译汉', [
+  subjective(
+    'Translate the following text into Chinese.<p>A habit is built not by a single great effort but by small actions repeated every day. Those who forgive themselves for missing a day are, surprisingly, the most likely to carry on.</p>',
+    '<p>习惯的养成靠的不是一次巨大的努力，而是日复一日的小小行动。出人意料的是，那些偶尔中断一天却能原谅自己的人，反而最有可能坚持下去。</p>',
+    [],
+    '准确、完整、通顺得 13 至 15 分；基本准确得 9 至 12 分；错漏较多在 8 分以下。注意 not … but … 结构和定语从句的处理。',
+  ),
+])
+
+export const letter = section('应用文写作', [
+  subjective(
+    'Write an email of about 100 words to invite Professor Smith to give a talk at your company. Sign it “Li Ming”.',
+    '<p>Dear Professor Smith,</p><p>I am writing to invite you to give a talk on teamwork at our company next Friday afternoon. About sixty colleagues will attend, and we would be glad to arrange your transport. Please let me know whether the time suits you.</p><p>Yours sincerely,<br>Li Ming</p>',
+    [],
+    '写明目的、时间与安排得 6 分；格式与语域占 4 分。',
+  ),
+])
+
+export const composition = section('短文写作', [
+  essay(
+    'In one city, the share of adults who take online courses rose from 18% to 47% in five years. Write an essay of about 150 words in which you interpret the figures and give your comments.',
+    '<p>The share of adults learning online more than doubled in five years. Two reasons stand out: jobs now change faster than ever, and phones let people study wherever they are. The trend is welcome, provided that learners choose their courses with care and finish what they start.</p>',
+    [],
+    '描述数据、分析原因、给出评论各占 4 分；语言连贯准确占 3 分。',
+  ),
+])

@@ -1,0 +1,87 @@
+import { computed, shallowRef } from 'vue'
+import { onShare, usePage } from '@/kit/pages/page'
+import { api, apiExtra } from '@/config/api'
+import { adHelper } from '@/core/ads/adHelper'
+import type { AdItem } from '@/core/ads/adTrack'
+import { useTclass } from '@/core/exam/useTclass'
+import { readQuery, setUrlParam } from '@/core/navigation/address'
+import { route } from '@/core/navigation/route'
+import type { Id, ParamsOf } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { loginHelper } from '@/features/account/loginHelper'
+
+type PageName = 'home' | 'test' | 'addWx' | 'result' | 'compare' | 'chooseSchool' | 'searchSchool'
+
+export const pathOf = (name: PageName) => `/sub/assessScore/main/${name}/${name}`
+
+/** Typed scores have decimals, whose sum would trail digits. */
+export const sumOf = (scores: (Id | undefined)[]) =>
+  Math.round(scores.reduce<number>((sum, score) => sum + (Number(score) || 0), 0) * 100) / 100
+
+export const withWxCode = async <Params>(params: Params) => ({ ...params, wxCode: await loginHelper.getWxCode() })
+
+export type Assessment = ReturnType<typeof useAssessment>
+
+/** The two papers that a page is about, and the ways to the other pages, which pass them on. */
+export function useAssessment() {
+  const { page, isOnTop } = usePage()
+  const query = readQuery(page.query)
+  const ids = { englisId: query['englisId'] || '101841', compositeId: query['compositeId'] || '101840' }
+  const actConfIds = query['actConfIds'] || `${ids.englisId},${ids.compositeId}`
+
+  /** Most of these follow an answer; a learner who has gone on meanwhile isn't fetched back. */
+  function open(name: PageName, param: object = {}, { inPlace = true } = {}) {
+    if (isOnTop()) route.openAuto(pathOf(name), { param: { ...param, ...ids }, gtype: inPlace ? 1 : 0 })
+  }
+
+  const openTest = (actConfId: Id, title = '', options?: { inPlace: boolean }) =>
+    open('test', { actConfId, title, actConfIds }, options)
+
+  const offerShare = (picture: () => string | undefined) =>
+    onShare(() => ({ title: '管理类联考——立即估分', path: setUrlParam(pathOf('home'), ids), imageUrl: picture() }))
+
+  return { query, ...ids, actConfIds, open, openTest, offerShare }
+}
+
+const classifyId = '2:338:'
+
+export const askConfList = async (actConfId: string) =>
+  request.get(
+    apiExtra.User.ESTIMATE_CONFLIST,
+    await withWxCode({ actConfId, show: false, classifyId, actType: '' as const }),
+  )
+
+type RemindType = ParamsOf<typeof apiExtra.User.ESTIMATE_ACTREMIND>['remindType']
+
+export const bookReminder = async (actConfId: string, remindType: RemindType) =>
+  request.get(apiExtra.User.ESTIMATE_ACTREMIND, await withWxCode({ actConfId, remindType, classifyId }))
+
+export const askConfDetail = async (actConfId: string) =>
+  (await request.get(api.Doc.CONFDETAIL, await withWxCode({ actConfId }))).model
+
+/** The exam for which advertisements are asked. A learner without one is sent to choose it. */
+export function useEnvId() {
+  const { cExam } = useTclass({ loadData: () => {} })
+  return computed(() => cExam.value.classifyId)
+}
+
+/** What a seat holds, whichever way it is meant to be shown. */
+export async function loadSeat(seatId: string, envId = userCache.getExamClass()?.classifyId) {
+  return (await request.model(api.Comm.LOAD_CONTENT, { seatId, envId }))?.content || []
+}
+
+/** A seat whose first item is an adviser's code with some lines about it. */
+export function useQrSeat(seatId: string) {
+  const item = shallowRef<AdItem>()
+
+  async function getQrCode() {
+    const [first] = await loadSeat(seatId)
+    if (first?.popList?.length) item.value = first
+  }
+
+  return { item, getQrCode }
+}
+
+/** The app has no middle page for adding an adviser, so the card opens at once. */
+export const addAdviser = (item: AdItem) => adHelper.go(item, { wxUrl: { needMidPage: false } })
