@@ -55,7 +55,10 @@ export function useSchoolChoice({ asksArea = false } = {}) {
 
   async function save() {
     const missing = missingForSearch()
-    if (missing || !form.school) return void layer.info(missing || '请选择院校')
+    if (missing || !form.school) {
+      layer.info(missing || '请选择院校')
+      return null
+    }
     const wish = {
       classifyId: major.value?.classifyId ?? form.classifyId,
       learnWay: form.learnWay,

@@ -17,7 +17,10 @@ export function faultOf(text: string, fullMarks: number) {
   return Number(text) > fullMarks ? '超过本题的最高分数，请重新输入！' : ''
 }
 
-const sayFailed = (resultMsg: string) => layer.info(resultMsg || '提交失败，请重试')
+function refuse(reason: string) {
+  layer.info(reason || '提交失败，请重试')
+  return false
+}
 
 /** The learner's verdicts, and the end of the paper. */
 export function useScoring({ actConfIds, open }: Assessment, { actConfId, estimateId, list }: ScoringPaper) {
@@ -28,13 +31,13 @@ export function useScoring({ actConfIds, open }: Assessment, { actConfId, estima
 
   /** True once the service has the score. */
   async function submitScore(estimateState: EstimateState, score: number) {
-    if (!canSubmitScore) return void layer.info('请勿重复点击！')
+    if (!canSubmitScore) return refuse('请勿重复点击！')
     canSubmitScore = false
     const ask = cAsk.value!
     const verdict = await withWxCode({ estimateLogId: ask.id, estimateState, score })
     const { resultCode, resultMsg } = await request.post(apiExtra.User.ESTIMATE_SUBMIT, verdict)
     canSubmitScore = true
-    if (resultCode !== 'SUCCESS') return void sayFailed(resultMsg)
+    if (resultCode !== 'SUCCESS') return refuse(resultMsg)
     Object.assign(ask, { dataState: estimateState, myScore: score })
     if (ask === askList.value.at(-1)) isCardOpen.value = true
     else moveBy(1)
@@ -43,7 +46,7 @@ export function useScoring({ actConfIds, open }: Assessment, { actConfId, estima
 
   async function submitTyped(text: string) {
     const fault = faultOf(text, cAsk.value!.stScore)
-    return fault ? void layer.info(fault) : submitScore('Right', Number(text))
+    return fault ? refuse(fault) : submitScore('Right', Number(text))
   }
 
   function testEstimateBack() {
@@ -57,7 +60,7 @@ export function useScoring({ actConfIds, open }: Assessment, { actConfId, estima
     const closing = request.post(apiExtra.User.ESTIMATE_COMPLETE, await withWxCode({ estimateId: estimateId.value }))
     const { resultCode, resultMsg } = await withLoading('', closing)
     if (resultCode === 'SUCCESS') return testEstimateBack()
-    sayFailed(resultMsg)
+    refuse(resultMsg)
     if (resultMsg === '已估分') backIn(500)
   }
 
@@ -71,7 +74,7 @@ export function useScoring({ actConfIds, open }: Assessment, { actConfId, estima
     const asking = request.post(apiExtra.User.ESTIMATE_PAPER_COMPLETE, { actConfId })
     const { resultCode, resultMsg, model } = await withLoading('', asking)
     if (!isOnTop()) return
-    if (resultCode !== 'SUCCESS') return sayFailed(resultMsg)
+    if (resultCode !== 'SUCCESS') return void refuse(resultMsg)
     if (model !== 'Y') return open('addWx', { actConfId, actConfIds })
     if (!askList.value.some(isUnscored) || (await confirmUnscored())) await complete()
   }
