@@ -111,7 +111,7 @@ export const test = base.extend<{ learner: Learner; greetings: boolean }>({
     })
     // They would only make every test wait.
     const covers = greetings ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])"
-    const isGreeting = (call: Request) => /seatId=118[78]\b/.test(call.postData() ?? '')
+    const isGreeting = (call: Request) => /seatId=(118[78]|100[04])\b/.test(call.postData() ?? '')
     if (!greetings) {
       await page.route('**/loadContent.do', (route) => (isGreeting(route.request()) ? route.abort() : route.fallback()))
     }

@@ -7,6 +7,8 @@ export default visits({
   'sub/my/main/barcode/barcode': {},
   'sub/my_zh/main/bindPhone/bindPhone': { as: 'guest', query: newWechat },
   'sub/my_zh/main/login/login': { as: 'guest' },
+  'sub/my_zh/main/login/login_zept': { as: 'guest', phone: { edition: 'ZEPT' } },
+  'sub/my_zh/main/authLogin/authLogin': { as: 'guest', phone: { edition: 'ZEPT' } },
   'sub/my_zh/main/loginSms/loginSms': { as: 'guest' },
   'sub/my_zh/main/pwdFind/pwdFind': { as: 'guest' },
   'sub/my_zh/main/pwdSet/pwdSet': { as: 'guest', query: { secCode: 'secret', pkey: 1 } },

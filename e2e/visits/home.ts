@@ -1,7 +1,8 @@
-import { visits } from '../visit'
+import { atTheBank, visits } from '../visit'
 
 export default visits({
   'pages/main/main/index/index': {},
   'pages/main/main/chooseExam/chooseExam': {},
   'pages/quzo/main/chooseExam/chooseExam': {},
+  'pages/kev/main/newGift/newGift': atTheBank,
 })

@@ -2,12 +2,13 @@ import { areas } from '../../service/world/bank/bank'
 import { idOf } from '../../service/world/bank/shiti'
 import { actIdOf } from '../../service/world/contests'
 import { dayText } from '../../service/world/time'
-import { visits } from '../visit'
+import { atTheBank, visits } from '../visit'
 
 /** No evaluation has been taken at first; its report reads a contest's attempt just as well. */
 const ranked = { paperLogId: 50006, actId: actIdOf('sprint', dayText(new Date(Date.now() - 8 * 86_400_000))) }
 
 export default visits({
+  'sub/exam/main/knowReport/knowReport': atTheBank,
   'sub/exam/main/testReport/testReport': { query: { paperType: 'ZhenTi', testLogId: 50004 } },
   'subView/exam/main/testReport/testReport': { query: { id: 50002 } },
   'subView/exam/main/eModelReport/eModelReport': { query: { classId: 301 } },

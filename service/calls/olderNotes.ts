@@ -51,6 +51,10 @@ export default handlers({
     )
   },
 
+  [api.Exam.TIKU_NOTE_NUM]: ({ world, me, params }) => ({
+    data: notes(world, me).filter(askedFor(world, params)).length,
+  }),
+
   [api.Course.STUNOTE_ADD]: ({ world, me, params }) => {
     if (!params.content?.trim()) return empty()
     const content = toHtml(params.content)

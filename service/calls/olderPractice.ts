@@ -1,11 +1,13 @@
 import { api } from '@/config/api'
+import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { PaperCondition } from '@/features/practice/olderCalls'
-import { handlers, refuse } from '../protocol/answers'
+import { answer, handlers, refuse } from '../protocol/answers'
 import { num, paged } from '../protocol/params'
 import { areasOf, bankPaths, sectionOf, shitisIn } from '../world/bank/bank'
 import { essayOf, essayPapersOf, essaySectionsOf } from '../world/bank/essays'
 import { treeOf } from '../world/bank/figures'
 import { frequentPointsOf } from '../world/bank/frequent'
+import { masterySummaryOf } from '../world/bank/older/mastery'
 import { countedPointsOver, olderPaperOf, sectionRowsOf } from '../world/bank/older/rows'
 import { codeOf, wordOf } from '../world/bank/older/types'
 import { isOfDay, kindNames, papersOf } from '../world/bank/papers'
@@ -21,6 +23,24 @@ const condition = (name: string, key: string, choices: [value: string, name: str
 
 /** The older lists of the question bank: the same papers and knowledge points, asked for by class. */
 export default handlers({
+  [api.Exam.TIKU_HAS_SHITI_ICON]: ({ world, learner, params: { classifyId } }) => {
+    const has = (rows: unknown[]) => (rows.length ? 'Y' : 'N')
+    const papers = papersOf(world, classifyId)
+    const hasPapers = (type: OlderPaperType) => has(papers.filter(({ paperType }) => paperType === codeOf(type)))
+    return {
+      section: has(areasOf(classifyId)),
+      zhenTi: hasPapers('ZhenTi'),
+      dailyPractice: hasPapers('DailyPractice'),
+      analog: hasPapers('Analog'),
+      afterClassPractice: hasPapers('AfterClassPractice'),
+      highExam: has(frequentPointsOf(world, learner, classifyId)),
+      highError: has(frequentErrorsIn(world, learner, areasOf(classifyId).flatMap(shitisIn))),
+      lunwen: has(essaySectionsOf(classifyId)),
+      lanyueMustScore: hasPapers('MustScore'),
+      lanyueYati: hasPapers('YaTi'),
+    }
+  },
+
   [api.Exam.APP_CONDITION_LIST]: ({ world, params: { paperType } }) => {
     const years = [0, 1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
     const byYear = condition(
@@ -54,8 +74,11 @@ export default handlers({
     return { ...pages, datas: datas.map((paper) => olderPaperOf(world, learner, classifyId, paper)) }
   },
 
-  [api.Exam.SECTION_DATALIST]: ({ world, learner, params: { classifyId } }) =>
-    sectionRowsOf(world, learner, classifyId, treeOf(world, learner, classifyId).sectionTreeResponseList),
+  [api.Exam.SECTION_DATALIST]: ({ world, learner, params: { classifyId, type } }) => {
+    const areas = treeOf(world, learner, classifyId).sectionTreeResponseList
+    const model = sectionRowsOf(world, learner, classifyId, areas)
+    return type ? answer({ model, extraDataMap: masterySummaryOf(areas) }) : model
+  },
 
   [api.Exam.HIGHLY_EXAM_DATALIST]: ({ world, learner, params: { classifyId } }) =>
     sectionRowsOf(world, learner, classifyId, frequentPointsOf(world, learner, classifyId)),

@@ -9,7 +9,15 @@ import { chapterOf, courseOf, openPlan, statusOf } from '../world/courses/course
 import { lengthText } from '../world/courses/olderCatalog'
 import type { Course } from '../world/courses/outline'
 import { courseProgress, latelyWatched } from '../world/courses/watching'
-import { packOf, paperProductOf, productOf, productRow, productsFor, type Sku } from '../world/products'
+import {
+  packOf,
+  paperProductOf,
+  productOf,
+  productRow,
+  productsFor,
+  taggedProductsFor,
+  type Sku,
+} from '../world/products'
 import { mayStudy, ownsProduct } from '../world/rights'
 import { askedProduct, productTypeOf } from '../world/shop/descriptions'
 import { isBought, placeOrder, sellable, tradeNoOf } from '../world/shop/orders'
@@ -35,6 +43,13 @@ function itemsOf({ world, learner }: Pick<Context, 'world' | 'learner'>, { id: c
 }
 
 export default handlers({
+  [api.Home.PRODUCTTAGS]: ({ world, params }) =>
+    taggedProductsFor(world, params.classifyId).map(({ tag, name, skus }) => ({
+      skuTagName: name,
+      skuTagType: tag,
+      products: skus.slice(0, 4).map(olderRow),
+    })),
+
   [api.Home.COURSELIST]: ({ world, params }) => {
     const type = params.freeSku === 'Y' ? 'free' : params.productType
     const listed = productsFor(world, params.classifyId).filter(

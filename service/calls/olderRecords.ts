@@ -63,6 +63,11 @@ function toReviewed(world: World, log: PaperLog, shiti: Shiti): ReviewedQuestion
 
 /** The older view of a learner's errors, collection, attempts and marks, by class. */
 export default handlers({
+  [api.Exam.TIKU_ERRO_COLLECTION_NUM]: ({ world, me, params: { classifyId } }) => ({
+    errBookCount: errorsOf(world, me, classifyId).length,
+    shouCangCount: collectedBy(world, me, classifyId).length,
+  }),
+
   [api.Exam.ERRORBOOK_LIST]: ({ world, me, params: { classifyId } }) =>
     countedPointsOver(
       errorsOf(world, me, classifyId).map(({ shiti }) => shiti),

@@ -86,10 +86,11 @@ const drawings = {
     const [w, h] = [Number(width), Number(height)]
     const size = Math.min(17, h / 3)
     const rows = Math.floor((h - 20) / 12)
-    const marks = Array.from({ length: rows * 14 }, (_, at) => {
-      const [x, y] = [w - 14 - (at % 14) * 8, h / 2 + (Math.floor(at / 14) - (rows - 1) / 2) * 12]
+    const columns = w < 200 ? 3 : 14
+    const marks = Array.from({ length: rows * columns }, (_, at) => {
+      const [x, y] = [w - 14 - (at % columns) * 8, h / 2 + (Math.floor(at / columns) - (rows - 1) / 2) * 12]
       const length = (at * 7) % 5 ? 4 : 1
-      return `<path d="M${x} ${y - length}v${length * 2}" opacity="${(0.9 - (at % 14) * 0.055).toFixed(2)}"/>`
+      return `<path d="M${x} ${y - length}v${length * 2}" opacity="${(0.9 - (at % columns) * 0.055).toFixed(2)}"/>`
     })
     return svg(
       w,

@@ -76,7 +76,7 @@ const degree = { classifyId: '2:405:' }
 const programme = { classifyId: '1:103:111215:' }
 
 const bankingSubject = (id: number, subject: string, courseId: number, more: Partial<Sku> = {}) =>
-  sku(id, `银行从业 ${subject}精讲班`, 199, [], {
+  sku(id, `银行从业 ${subject}精讲班`, 199, ['2100083'], {
     ...recorded,
     ...banking,
     classTypeName: '精讲班',
@@ -87,15 +87,32 @@ const bankingSubject = (id: number, subject: string, courseId: number, more: Par
 
 /** For the exams that the older services serve. */
 const olderProducts = [
-  sku(5601, '银行从业 考前直播串讲班', 699, [], { ...taught, ...banking, ...off(34, 100), courseIds: [7041, 7044] }),
+  sku(5601, '银行从业 考前直播串讲班', 699, ['2100072'], {
+    ...taught,
+    ...banking,
+    ...off(34, 100),
+    courseIds: [7041, 7044],
+  }),
   bankingSubject(5602, '法律法规', 7042, off(35, 30)),
   bankingSubject(5603, '法律法规', 7042, { productId: 5602, classTypeName: '答疑班', price: 32_900, level: 'L2' }),
   bankingSubject(5604, '个人理财', 7043, { hasNewDetail: true }),
   bankingSubject(5605, '风险管理', 7044),
   sku(5606, '银行从业 零基础导学', 0, [], { ...banking, courseIds: [7045] }),
-  sku(5611, '峦试英语 基础精讲班', 880, [], { ...recorded, ...degree, ...off(36, 80), courseIds: [7046] }),
-  sku(5612, '同等学力申硕 报考指南', 0, [], { ...degree, courseIds: [7047] }),
+  sku(5611, '峦试英语 基础精讲班', 880, ['2100043'], { ...recorded, ...degree, ...off(36, 80), courseIds: [7046] }),
+  sku(5612, '同等学力申硕 报考指南', 0, ['2100043'], { ...degree, courseIds: [7047] }),
   sku(5621, '项目集的收益与成本专题', 360, [], { ...recorded, ...programme }),
+]
+
+const degreeCourse = (id: number, name: string, yuan: number, tag: string) =>
+  sku(id, name, yuan, [tag], { ...recorded, ...degree, courseIds: [7046] })
+
+const postgraduateProducts = [
+  degreeCourse(5631, '峦试英语 大纲词汇速记', 129, '2100021'),
+  degreeCourse(5632, '峦试英语 阅读理解专项突破', 199, '2100022'),
+  degreeCourse(5633, '峦试英语 翻译与写作专项突破', 199, '2100022'),
+  degreeCourse(5634, '峦试英语 近十年真题讲解', 299, '2100023'),
+  sku(5641, '管理类联考 逻辑与写作精讲', 680, ['2100072'], { ...recorded, classifyId: '2:338:' }),
+  sku(5642, '管理类联考 择校与报考指南', 0, [], { classifyId: '2:338:' }),
 ]
 
 export const products = published<Sku[]>(() => [
@@ -140,10 +157,11 @@ export const products = published<Sku[]>(() => [
   sku(5205, '上一考期 考点串讲班', 680, [], { ...recorded, courseIds: [7004], days: 180, state: 'withdrawn' }),
   sku(5220, '下一考期 预售班', 2980, [], { courseIds: [], state: 'blank' }),
   sku(5221, '项目管理认证 续证服务', 360, [], { level: 'L0', courseIds: [], isRenewal: true }),
-  sku(5231, '峦试英语 一对一伴学班', 4980, [], { ...taught, classifyId: '2:405:', courseIds: [7031] }),
+  sku(5231, '峦试英语 一对一伴学班', 4980, ['2100024'], { ...taught, classifyId: '2:405:', courseIds: [7031] }),
   sku(5232, '项目集管理 精讲与直播班', 5800, [], { ...taught, classifyId: '1:103:111215:', courseIds: [7032, 7033] }),
-  sku(5290, '银行从业 题库与答疑班', 399, [], { ...drilled, level: 'L2', classifyId: '1:109:301:' }),
+  sku(5290, '银行从业 题库与答疑班', 399, ['2100072'], { ...drilled, level: 'L2', classifyId: '1:109:301:' }),
   ...olderProducts,
+  ...postgraduateProducts,
   ...openSlots.map(({ id, name, classifyId }) =>
     sku(id, `公开课：${name}`, 0, [], { ...open, ...(classifyId && { classifyId }) }),
   ),
@@ -168,6 +186,20 @@ export const productsFor = (world: World, path: string) =>
   products(world).filter(
     ({ id, productId, state, classifyId }) => id === productId && state === 'onSale' && path.startsWith(classifyId),
   )
+
+/** The tags that the older home tab shows as tabs, in their order. */
+const tagNames = [
+  ['2100072', '热门推荐'],
+  ['2100083', '精研录播'],
+  ['2100043', '备考规划'],
+  ['2100022', '专项突破'],
+  ['2100023', '真题讲解'],
+] as const
+
+export const taggedProductsFor = (world: World, path: string) =>
+  tagNames
+    .map(([tag, name]) => ({ tag, name, skus: productsFor(world, path).filter(({ tags }) => tags.includes(tag)) }))
+    .filter(({ skus }) => skus.length)
 
 /** The subjects of a product's package, its own first. */
 export const packOf = (world: World, { pack, productId, classifyId }: Sku) =>

@@ -1,4 +1,5 @@
 import type { PageOptions } from '@/kit/pages/stack'
+import { config } from '.'
 
 /** Where a view lies: `src/features/<room>/pages/`, the shell's in `src/app/pages/`. */
 export type Room =
@@ -435,7 +436,9 @@ export const findPage = (path: string) => byPath.get(path.replace(/^\//, '').rep
 
 /** What links may name instead of a path: a code, or a path with "/-/" for "this edition's own page, if it has one". */
 export const routeCodeTable = {
-  code: 'quzo',
+  get code() {
+    return config.appInfo.appGroup
+  },
   rout: pages.filter((page) => !page.sideWindow).map(({ path, code = '' }) => ({ code, path: `/${path}` })),
 }
 

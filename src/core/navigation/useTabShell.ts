@@ -25,7 +25,8 @@ interface ShellOptions {
 
 /**
  * A tab page is a shell around one of two bodies: `<NewerBody v-if="isNewSystem" ref="body" />`, else the older one. A
- * body that takes the other's place while the page is open is shown, not loaded, as is one whose learner logs in or out.
+ * body that comes while the page is open (in the other's place, or by `import()`) is shown, not loaded, as is one whose
+ * learner logs in or out.
  */
 export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
   const { isNewSystem, subjectExam } = storeToRefs(useSubjectStore())
@@ -34,7 +35,6 @@ export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
   const body = useTemplateRef<TabBody>('body')
   const load = () => body.value?.kitOnLoad?.({})
 
-  onMounted(load)
   onShow(() => body.value?.kitOnShow?.())
   onHide(() => {
     body.value?.kitOnHide?.()
@@ -47,7 +47,10 @@ export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
 
   // The store tells when somebody logs in or out, the cache who is logged in.
   const learner = () => userInfo.value && userCache.getUserInfo()?.token
-  watch([isNewSystem, learner], () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
+  onMounted(() => {
+    load()
+    watch([body, learner], () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
+  })
   if (followsExam) watch(subjectExam, load, { deep: true, flush: 'post' })
   return { isNewSystem }
 }

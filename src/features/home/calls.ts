@@ -1,6 +1,13 @@
 import type { api } from '@/config/api'
 import type { YesNo } from '@/core/requests/calls'
 import type { ExamNode } from '@/core/exam/examChoice'
+import type { OlderProduct } from '@/features/product/olderCalls'
+
+/** Days until the next exam, unless `model` says that the value is a text. */
+export interface Countdown {
+  model: 'Day' | 'Text'
+  value: string
+}
 
 /** A shortcut below the banner. */
 export interface HomeEntry {
@@ -31,7 +38,18 @@ export interface Product {
   canIosBuyFlag: YesNo
   iosRealPrice: number
   iosRealPrice2Y: number
+  /** They are written in the place of a missing banner. */
+  lastClassifyName?: string
+  shortName?: string
+  /** "Audition" when some lessons are free to try. */
+  priceType?: string
   teacherList?: { showName: string; showImg: string }[]
+}
+
+export interface ProductTag {
+  skuTagName: string
+  skuTagType: string
+  products: OlderProduct[]
 }
 
 interface ProductPage {
@@ -42,8 +60,8 @@ interface ProductPage {
 
 declare module '@/core/requests/calls' {
   interface Calls {
-    /** Days until the next exam, unless `model` says that the value is a text. */
-    [api.NewHome.GET_EXAMINFO_NEW]: Call<{ subjectPath: string }, { model: 'Day' | 'Text'; value: string }>
+    [api.NewHome.GET_EXAMINFO_NEW]: Call<{ subjectPath: string }, Countdown>
+    [api.Home.PRODUCTTAGS]: Call<{ classifyId: string }, ProductTag[]>
     [api.NewHome.INDEX_BANNER]: Call<{ classifyId: string; seatId: string }, HomeEntry[]>
     [api.NewHome.PRODUCT_TAGLIST]: Call<ProductPage & { productTag: string }, Paged<Product>>
     [api.NewHome.PRODUCT_HOME_FREE]: Call<ProductPage, Paged<Product>>

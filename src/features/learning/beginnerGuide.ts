@@ -25,8 +25,10 @@ export const beginnerGuide = {
     userCache.setCache('GUIDE_STEP', step)
   },
 
+  end: () => beginnerGuide.reach(GUIDE_OVER),
+
   /** Who leaves a tab in the middle of its steps has had enough. A step just handed to the next tab stays. */
   leave(tab: Tab) {
-    if (beginnerGuide.isOn(tab)) beginnerGuide.reach(GUIDE_OVER)
+    if (beginnerGuide.isOn(tab)) beginnerGuide.end()
   },
 }

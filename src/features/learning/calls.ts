@@ -1,6 +1,7 @@
 import type { api, apiExtra } from '@/config/api'
 import type { Call, Id, YesNo } from '@/core/requests/calls'
 import type { CourseTeacher, LiveStatus } from '@/features/course/calls'
+import type { Countdown } from '@/features/home/calls'
 
 /** Live class, video, paper, test, material; in a dated plan also a tutoring lesson. */
 export type TaskType = 1 | 2 | 3 | 4 | 5 | 6
@@ -231,7 +232,7 @@ declare module '@/core/requests/calls' {
     [apiExtra.Course.USER_CANCEL_HIDE_COURSE]: Call<{ stuClassifyId: string; courseId: Id }, null>
     [api.Course.RES_TOP]: Pinning
     [api.Course.RES_UNTOP]: Pinning
-    [api.Doc.GET_EXAMINFO]: Call<{ classifyId: string }, { model: 'Day' | 'Text'; value: string }>
+    [api.Doc.GET_EXAMINFO]: Call<{ classifyId: string; seatId?: number }, Countdown>
 
     // Materials
     [api.UserV2.RESOURCE_MATERIAL_TABS]: Call<Nothing, { tabs?: { name: string; code: string }[] }>

@@ -38,6 +38,9 @@ export interface CountedPoint {
   children: CountedPoint[]
 }
 
+/** Mastered, to be strengthened, not studied yet. */
+export type KnowledgeState = 'Y' | 'U' | 'N'
+
 /** A knowledge point with what the learner has done of it. */
 export interface SectionRow extends CountedPoint {
   sectionWorkedTotalNum: number
@@ -45,7 +48,32 @@ export interface SectionRow extends CountedPoint {
   workedRightRate: number
   /** Below the total while a practice can go on. The service spells the name so. */
   sectionWorkSateTotalNum: number
+  knowledgeState: KnowledgeState
   children: SectionRow[]
+}
+
+export interface KnowReportSummary {
+  /** Whether there is an estimated score. */
+  sectionScoreState: YesNo
+  sectionTotalScore: number
+  rightCount: number
+  totalCount: number
+  /** The share of mastered points, in percent. */
+  zwRate: number
+}
+
+/** Which ways to practise a class has. */
+export interface BankFlags {
+  section?: YesNo
+  zhenTi?: YesNo
+  dailyPractice?: YesNo
+  analog?: YesNo
+  afterClassPractice?: YesNo
+  highExam?: YesNo
+  highError?: YesNo
+  lunwen?: YesNo
+  lanyueMustScore?: YesNo
+  lanyueYati?: YesNo
 }
 
 export interface EssayChapter {
@@ -74,15 +102,20 @@ interface Page {
 
 declare module '@/core/requests/calls' {
   interface Calls {
+    [api.Exam.TIKU_HAS_SHITI_ICON]: Call<InClass, BankFlags>
+    [api.Exam.TIKU_ERRO_COLLECTION_NUM]: Call<InClass, { errBookCount: number; shouCangCount: number }>
+    [api.Exam.TIKU_NOTE_NUM]: Call<InClass & { dataType: 'ShiTi' }, { data: number }>
+
     [api.Exam.APP_CONDITION_LIST]: Call<{ paperType: OlderPaperType }, PaperCondition[]>
     [api.Exam.PAPER_DATAlIST]: Call<
       InClass & Page & { paperType: OlderPaperType; paperYear?: string; paperShitiType?: string; free?: string },
       Paged<OlderPaper>
     >
     /** Without a `paperDate` it lists every day, the latest first. */
-    [api.Exam.DAILYPAPER_DATALIST]: Call<InClass & Page & { paperDate: string }, Paged<OlderPaper>>
+    [api.Exam.DAILYPAPER_DATALIST]: Call<InClass & Page & { paperDate?: string }, Paged<OlderPaper>>
 
-    [api.Exam.SECTION_DATALIST]: Call<InClass, SectionRow[]>
+    /** The summary comes with `type`. */
+    [api.Exam.SECTION_DATALIST]: Call<InClass & { type?: 'Y' }, SectionRow[], KnowReportSummary>
     [api.Exam.HIGHLY_EXAM_DATALIST]: Call<InClass, SectionRow[]>
     [api.Exam.HIGHLY_ERR_DATALIST]: Call<InClass, CountedPoint[]>
 

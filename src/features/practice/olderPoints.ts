@@ -17,8 +17,14 @@ export const rateTextOf = (point: SectionRow) => (point.sectionWorkedTotalNum ? 
 
 export const shareDoneOf = (point: SectionRow) => (point.sectionWorkedTotalNum * 100) / (point.sectionTotalNum || 1)
 
+interface Options {
+  onBecomeStudent?: () => void
+  /** Where its button says "重做", a point that is done is begun afresh only after a warning. */
+  asksBeforeRedo?: boolean
+}
+
 /** What the buttons of a knowledge point do. */
-export function usePointPractice(onBecomeStudent?: () => void) {
+export function usePointPractice({ onBecomeStudent, asksBeforeRedo = true }: Options = {}) {
   const paper = useOlderPaperStart({ onBecomeStudent })
   const itemOf = ({ id, name }: SectionRow) => ({ id, name, paperType: 'Section' }) as const
 
@@ -27,7 +33,7 @@ export function usePointPractice(onBecomeStudent?: () => void) {
     const rights = await paper.checkRights(item)
     if (!rights) return
     if (canGoOn(point)) await paper.offer(item, {}, rights)
-    else if (!isDone(point)) await paper.practise(item, rights)
+    else if (!isDone(point) || !asksBeforeRedo) await paper.practise(item, rights)
     else if (await openLayer<boolean>(RedoPointDialog, {}).answer) await paper.redo(item, rights)
   }
 

@@ -6,7 +6,7 @@ import type { Product } from '@/features/home/calls'
 /** A product in the lists of the older pages. */
 export interface OlderProduct extends Product {
   /** "Y" opens it on the page with the newer catalogue. */
-  newDetail: YesNo
+  newDetail?: YesNo
 }
 
 /** A row of the older catalogue of a product. */

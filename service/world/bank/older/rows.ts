@@ -5,6 +5,7 @@ import type { Learner } from '../../people'
 import type { World } from '../../world'
 import { shitisOf } from '../attempt'
 import { percent } from '../figures'
+import { masteryOf } from './mastery'
 import { wordOf } from './types'
 import { kindNames, type Paper } from '../papers'
 import { logsIn } from '../paperLogs'
@@ -42,17 +43,21 @@ export function sectionRowsOf(world: World, learner: Learner | null, path: strin
   const underWay = logsIn(world, learner, path).filter(
     ({ workState, paperType }) => workState !== 'End' && [122, 125].includes(paperType),
   )
-  const toRow = ({ id, name, kgStCnt, stNum, rightNum, rightRate, children }: SectionTreeNode): SectionRow => ({
-    id,
-    name,
-    classifyId: path,
-    sectionTotalNum: kgStCnt,
-    sectionWorkedTotalNum: stNum,
-    sectionRightTotalNum: rightNum,
-    workedRightRate: rightRate,
-    sectionWorkSateTotalNum: underWay.some(({ dataId }) => dataId === id) ? Math.min(stNum, kgStCnt - 1) : stNum,
-    children: children.map(toRow),
-  })
+  function toRow(point: SectionTreeNode): SectionRow {
+    const { id, name, kgStCnt, stNum, rightNum, rightRate, children } = point
+    return {
+      id,
+      name,
+      classifyId: path,
+      sectionTotalNum: kgStCnt,
+      sectionWorkedTotalNum: stNum,
+      sectionRightTotalNum: rightNum,
+      workedRightRate: rightRate,
+      sectionWorkSateTotalNum: underWay.some(({ dataId }) => dataId === id) ? Math.min(stNum, kgStCnt - 1) : stNum,
+      knowledgeState: masteryOf(point),
+      children: children.map(toRow),
+    }
+  }
   return points.map(toRow)
 }
 

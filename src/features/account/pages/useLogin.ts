@@ -50,6 +50,7 @@ export function useLogin(first: Way) {
     isCancelled,
     isComplete,
     logIn,
+    logInByNumber: () => ifAgreed(loginHelper.wxGetPhoneNumber),
     logInByWechat: () => ifAgreed(() => void loginHelper.appWxLogin()),
   }
 }

@@ -3,8 +3,8 @@ import { useAdSeat } from '@/components/ads/useAdSeat'
 import { oncePerDay } from '@/core/storage/oncePerDay'
 
 /** The advertisement that opens over the home tab, once a day for each exam. */
-export function useDailyAd(path: Ref<string>) {
-  const { seat, items, load } = useAdSeat({ seatId: '1187', envId: path })
+export function useDailyAd(seatId: string, path: Ref<string>) {
+  const { seat, items, load } = useAdSeat({ seatId, envId: path })
   const isOpen = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined
 

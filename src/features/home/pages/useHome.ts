@@ -8,6 +8,7 @@ import { nuvraSchoolPrefix } from '@/core/exam/school'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { useAnswer } from '@/core/loading/useAnswer'
+import { daysLeftOf } from './daysLeft'
 
 /** The lists of courses, in their order on the page: where they are found, and how many of them are shown. */
 const courseLists = [
@@ -70,11 +71,7 @@ export function useHome() {
   )
   const free = computed(() => freeCourses.data.value?.datas ?? [])
 
-  /** Empty while the day is unknown. */
-  const daysLeft = computed(() => {
-    const { model, value = '' } = countdown.data.value ?? {}
-    return model === 'Text' || value === '0' ? '' : value
-  })
+  const daysLeft = computed(() => daysLeftOf(countdown.data.value))
 
   /** Set once everything was asked for, so that the sections come together and in their order. */
   const isSettled = ref(false)

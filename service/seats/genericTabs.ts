@@ -1,0 +1,93 @@
+import { seats, type Context, type Seat } from '../protocol/answers'
+import { banner, strip } from '../pictures/pictures'
+import { assessmentHome, isJointExam, isPostgraduate, vocabularyHome } from '../world/homeEntries'
+
+interface Offer {
+  over: string
+  title: string
+  note: string
+  url: string
+}
+
+const papers = (paperType: string) => `/sub/exam/main/list/list?paperType=${paperType}`
+
+const offers = {
+  daily: { over: '每天十分钟', title: '每日一练', note: '一天一组，不断线', url: papers('DailyPractice') },
+  past: { over: '近五年', title: '历年真题精练', note: '题题有解析', url: papers('ZhenTi') },
+  points: {
+    over: '查漏补缺',
+    title: '知识点评估',
+    note: '看看哪里还薄弱',
+    url: '/sub/exam/main/knowReport/knowReport',
+  },
+  lessons: {
+    over: '零基础',
+    title: '免费导学课',
+    note: '先弄清考什么',
+    url: '/sub/course/main/moreCourse/moreCourse?productType=',
+  },
+  live: {
+    over: '考前冲刺',
+    title: '名师直播串讲',
+    note: '重点再过一遍',
+    url: '/sub/course/main/moreCourse/moreCourse?productType=Zhibo',
+  },
+  gift: { over: '新学员专享', title: '新手礼包', note: '考纲、讲义和计划', url: '/pages/kev/main/newGift/newGift' },
+  words: { over: '大纲词汇', title: '每天背单词', note: '按遗忘规律复习', url: vocabularyHome },
+  estimate: { over: '管理类联考', title: '考后立即估分', note: '对比院校分数线', url: assessmentHome },
+} satisfies Record<string, Offer>
+
+/** What is advertised for the exam that a call names, the most important first. */
+function offersFor({ params }: Context): Offer[] {
+  const { daily, past, points, gift, words, estimate } = offers
+  const exam = String(params['envId'] ?? '')
+  if (isJointExam(exam)) return [estimate, words, gift]
+  return isPostgraduate(exam) ? [words, estimate, gift] : [past, daily, gift, points]
+}
+
+const poster = (width: number, height: number) => (offer: Offer, night: number) => {
+  const { url, ...texts } = offer
+  return { title: offer.title, url, imgUrl: banner({ ...texts, width, height, night }) }
+}
+
+const low = ({ title, note, url }: Offer, width = 343, height = 91) => ({
+  title,
+  url,
+  imgUrl: strip({ title, note, width, height }),
+})
+
+const first =
+  (name: string, width: number, height: number) =>
+  (call: Context): Seat => ({
+    name,
+    content: offersFor(call).slice(0, 1).map(poster(width, height)),
+  })
+
+const half = (offer: Offer) => low(offer, 166, 80)
+
+/** The places on the home and question-bank tabs of the older family, and under the products of an exam of schools. */
+export default seats({
+  1000: first('启动广告', 390, 844),
+  1001: (call) => ({ name: '首页顶部', tmplType: 'Loop', content: offersFor(call).map(poster(390, 271)) }),
+  1002: { name: '首页中部', content: [low(offers.lessons)] },
+  1004: first('首页弹窗', 272, 418),
+  1005: (call) => ({ name: '首页左侧', content: [half(offersFor(call)[1]!)] }),
+  1006: (call) => ({ name: '首页右侧', content: [half(offersFor(call)[2]!)] }),
+  1008: (call) => ({ name: '题库首页', content: [low(offersFor(call).at(-1)!)] }),
+  1017: {
+    name: '新手礼包',
+    content: [
+      {
+        imgUrl: banner({
+          over: '考试大纲 · 考点讲义 · 备考计划',
+          title: '新手礼包',
+          note: '轻点屏幕，添加学习规划师即可领取',
+          width: 390,
+          height: 844,
+        }),
+      },
+    ],
+  },
+  1065: { name: '词汇速记', content: [low(offers.words, 357, 90)] },
+  1129: { name: '猜你喜欢', content: [low(offers.live)] },
+})

@@ -1,0 +1,30 @@
+import { isOpening } from '@/kit/pages/stack'
+import { act } from '@/core/analytics/act'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { pub } from '@/core/pub'
+import type { HomeEntry } from '../../calls'
+
+/** At the first start the edition's body stands here until the services have answered, and may be opening it already. */
+export function chooseExam() {
+  if (!isOpening.value) route.openAuto('/pages/-/main/chooseExam/chooseExam')
+}
+
+export function changeClass() {
+  act.click({ key: 'MAIN_MAIN_TIMEOUT' })
+  act.pageClick({ ec: 'MA', en: '首页切换科目' })
+  chooseExam()
+}
+
+export const openNotices = () => route.toUrl('/sub/my/main/noticeList/noticeList', { isLogin: true })
+
+export async function everyTestListClick({ linkUrl, title, login }: HomeEntry) {
+  if (!(await pub.getIsNet())) return layer.info('当前网络不可用，请检查网络设置')
+  act.pageClick({ ec: 'MB', en: `首页icon${title}` })
+  route.toUrl(linkUrl, { title, isLogin: login === 'Y' })
+}
+
+export function goCourseMore(productType: string) {
+  act.pageClick({ ec: 'MB', en: '免费课程，查看更多' })
+  route.toUrl(`/sub/course/main/moreCourse/moreCourse?productType=${productType}`)
+}

@@ -1,0 +1,86 @@
+import type { ActionKey } from '@/config/actionEvents'
+import type { IconName } from '@/components/look/icons'
+import { act } from '@/core/analytics/act'
+import { route } from '@/core/navigation/route'
+import { userCache } from '@/core/storage/userCache'
+import type { BankFlags } from '../../olderCalls'
+
+export interface Entry {
+  name: string
+  icon: IconName
+  toUrl: string
+  /** What the collector and the service's log file a tap under. */
+  ec: string
+  key?: ActionKey
+  /** Stands beside the name. */
+  number?: number | '-'
+}
+
+export type ListType = 'Section' | 'ZhenTi' | 'DailyPractice'
+
+const papers = (paperType: string) => `list/list?paperType=${paperType}`
+
+const kinds: [flag: keyof BankFlags, name: string, icon: IconName, page: string, ec: string][] = [
+  ['dailyPractice', '每日一练', 'calendar-check-duotone', papers('DailyPractice'), 'MB'],
+  ['zhenTi', '历年真题', 'archive-duotone', papers('ZhenTi'), 'MC'],
+  ['analog', '模拟试卷', 'clipboard-text-duotone', papers('Analog'), 'MD'],
+  ['afterClassPractice', '章节练习', 'book-open-duotone', papers('AfterClassPractice'), 'ME'],
+  ['highExam', '高频考点', 'lightning-duotone', 'highKnowList/highKnowList?paperType=HighlyExam', 'MF'],
+  ['highError', '高频错题', 'crosshair-duotone', 'highWrongList/highWrongList?paperType=HighlyError', 'MG'],
+  ['section', '知识点练习', 'tree-structure-duotone', 'knowList/knowList', 'MH'],
+  ['lunwen', '论文练习', 'pen-nib-duotone', 'paperList/paperList', ''],
+  ['lanyueMustScore', '经典母题', 'certificate-duotone', papers('MustScore'), ''],
+  ['lanyueYati', '押题卷', 'target-duotone', papers('YaTi'), ''],
+]
+
+const records: [name: string, icon: IconName, page: string, ec: string, key: ActionKey][] = [
+  ['我的错题', 'x-circle', 'wrongList', 'MI', 'MAIN_EXAM_MYERROR'],
+  ['我的笔记', 'note-pencil', 'noteList', 'MJ', 'MAIN_EXAM_MYNOTES'],
+  ['我的收藏', 'star', 'collectList', 'MK', 'MAIN_EXAM_TIKU'],
+  ['测试记录', 'clock-counter-clockwise', 'testList', 'ML', 'MAIN_EXAM_TESTRECODE'],
+  ['批阅记录', 'seal-check', 'correctList', 'MM', 'MAIN_EXAM_PIYUE'],
+  ['我的问答', 'chats-circle', 'askList', 'MO', 'MAIN_EXAM_MYASK'],
+]
+
+const pastPapersName = (examPath: string) => (examPath.includes('1:2488:') ? '试卷练习' : '历年真题')
+
+/** The ways to practise that the service has switched on for a class. */
+export const kindsOf = (flags: BankFlags, examPath: string): Entry[] =>
+  kinds
+    .filter(([flag]) => flags[flag] === 'Y')
+    .map(([flag, name, icon, page, ec]) => ({
+      name: flag === 'zhenTi' ? pastPapersName(examPath) : name,
+      icon,
+      toUrl: `/sub/exam/main/${page}`,
+      ec,
+    }))
+
+/** What the learner has kept. The first of them are counted, in the order of `counts`. */
+export const recordsWith = (counts: (number | undefined)[]): Entry[] =>
+  records.map(([name, icon, page, ec, key], at) => ({
+    name,
+    icon,
+    toUrl: `/sub/my_exam/main/${page}/${page}`,
+    ec,
+    key,
+    number: at < counts.length ? (counts[at] ?? '-') : undefined,
+  }))
+
+const withoutPastPapers = ['1:103:163:', '1:103:164:', '1:103:165:']
+
+/** The one list that stands below the entries. */
+export function listOf(flags: BankFlags, examPath: string): { paperType: ListType; title: string } | undefined {
+  if (flags.section === 'Y') return { paperType: 'Section', title: '知识点练习' }
+  if (flags.zhenTi === 'Y' && !withoutPastPapers.includes(examPath))
+    return { paperType: 'ZhenTi', title: pastPapersName(examPath) }
+  if (flags.dailyPractice === 'Y') return { paperType: 'DailyPractice', title: '每日一练' }
+}
+
+export function openEntry({ toUrl, ec, key }: Pick<Entry, 'toUrl' | 'ec' | 'key'>) {
+  act.pageClick({ ec })
+  if (key) act.click({ key })
+  if (userCache.isLoginSync(true)) route.toUrl(toUrl)
+}
+
+export const everyMore = () =>
+  openEntry({ toUrl: `/sub/exam/main/${papers('DailyPractice')}`, ec: 'MQ', key: 'MAIN_EXAM_MVERYDAYTEST' })

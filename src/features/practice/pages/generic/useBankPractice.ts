@@ -1,0 +1,47 @@
+import { api } from '@/config/api'
+import { act } from '@/core/analytics/act'
+import { expectSuccess } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
+import type { OlderPaper } from '../../olderCalls'
+import { usePointPractice } from '../../olderPoints'
+
+const tracked =
+  <Row extends { id: number }>(ec: string, dt: string, action: (row: Row) => unknown) =>
+  (row: Row) => {
+    act.pageClick({ ec, dt, di: row.id })
+    void action(row)
+  }
+
+/** What the buttons of the generic question-bank tab do. */
+export function useBankPractice() {
+  const points = usePointPractice()
+  const papers = useOlderPaperStart()
+
+  const doShijuanPractice = tracked<OlderPaper>('MP', '立即做题', papers.practise)
+
+  async function doDailyPractice() {
+    if (!userCache.isLoginSync(true)) return
+    const call = request.post(api.Exam.DAILYPAPER_DATALIST, { classifyId: '', page: 1, pageSize: 1 })
+    const answer = await expectSuccess('', call)
+    const today = answer?.model?.datas[0]
+    if (today) doShijuanPractice(today)
+    else if (answer) layer.info('暂无每日一练')
+  }
+
+  function analyse({ id, name, paperType, testLogId, classifyChain }: OlderPaper) {
+    if (userCache.isLoginSync(true))
+      void papers.viewAnalysis({ id, name, paperType, stuClassifyId: classifyChain }, testLogId)
+  }
+
+  return {
+    doDailyPractice,
+    doShijuanPractice,
+    redoPractice: tracked<OlderPaper>('MS', '重做', papers.redo),
+    viewAnalysis: tracked('MR', '查看解析', analyse),
+    doPractice: tracked('MP', '立即做题', points.doPractice),
+    viewPointAnalysis: tracked('MR', '查看解析', points.viewAnalysis),
+  }
+}
