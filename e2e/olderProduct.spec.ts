@@ -80,7 +80,9 @@ test('signs up for a free course, which opens its lessons', async ({ learner }) 
   await learner.tap('开始学习')
   await expect(learner.see('请先预约课程')).toBeVisible()
   await learner.tap('立即报名')
-  await expect(on(learner, 'make')).toBeVisible()
+  await expect(learner.top.getByAltText('课程顾问的二维码')).toBeVisible()
+  await learner.tap('保存到相册')
+  await expect(learner.see(/保存成功|已保存/)).toBeVisible()
   await learner.page.goBack()
   await expect(bar(learner)).toContainText('立即加入')
   await learner.tap('开始学习')
@@ -94,6 +96,7 @@ test('no longer offers to join a class that is over', async ({ learner }) => {
   await expect(on(learner, 'make')).toBeVisible()
   await learner.page.goBack()
   await expect(bar(learner)).toContainText('正在直播')
+  await expect(learner.see('正在加载')).toBeHidden()
 
   const over = { zhiboPlan: { id: 730201, currentStatus: 'Completed' }, id: 730201, title: '报考答疑全天场' }
   const model = { courseList: [{ id: 7302, name: '公开课', courseItemList: [over] }] }

@@ -99,7 +99,7 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
       effectTimeValueStr: `${sku.days}天`,
       duration: String(lessonCount(world, sku) || ''),
       banner: cover(id),
-      needActLog: plan ? 'Y' : 'N',
+      needActLog: price ? 'N' : 'Y',
       extraInfoDto: plan && { planId: plan.id },
       ...extrasOf(sku),
     },
@@ -114,7 +114,11 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
 
 export function servicesOf({ id, isVirtual, level }: Sku): ProductServiceGroup[] {
   const printed = isVirtual ? [] : ['项目管理认证考点精讲（教材）', '分章习题册与解析']
-  const names = level === 'L2' ? ['考点精讲电子讲义', '案例分析答题模板', '班主任一对一学习计划'] : printed
+  const names = {
+    L0: printed,
+    L1: ['会员题库与逐题解析'],
+    L2: ['考点精讲电子讲义', '案例分析答题模板', '班主任一对一学习计划'],
+  }[level]
   const resourceBeanList = names.map((resourceName, at) => {
     const picture = cover(id + at + 2)
     return { resourceName, img: picture, img2: picture }
