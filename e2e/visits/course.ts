@@ -7,6 +7,5 @@ export default visits({
   'subView/course/main/materialDet/materialDet': { query },
   'subView/course/main/materialList/materialList': { query },
   'subView/course/main/lecturer/lecturer': { query: { teacherId: 1000 } },
-  'subView/course/main/dataList/dataList': {},
   'sub/course/kev/make/make': {},
 })

@@ -118,7 +118,7 @@ const trees: Record<string, Record<string, Omit<PageRow, 'path'>>> = {
   },
   'sub/doc': {
     'main/info/info': { view: 'materials/MaterialDetails', native: true },
-    'main/ownList/ownList': { view: 'materials/ReceivedMaterials' },
+    'main/ownList/ownList': { view: 'materials/OlderReceivedMaterials' },
     'tessaro/gold/gold': { view: 'materials/GoldMaterials' },
     'tessaro/dataList/dataList': { view: 'materials/ReceivedDocuments' },
     'tessaro/preview/preview': { view: 'materials/MaterialPreview', native: true },
@@ -257,7 +257,7 @@ const trees: Record<string, Record<string, Omit<PageRow, 'path'>>> = {
     'main/materialList/materialList': { view: 'course/Courseware', pullDown: true },
     'main/recentStudy/recentStudy': { view: 'learning/RecentStudy' },
     'main/lecturer/lecturer': { view: 'course/Teacher' },
-    'main/goldExchange/goldExchange': { view: 'rewards/GoldExchange' },
+    'main/goldExchange/goldExchange': { view: 'materials/GoldMaterials' },
     'main/scoreCenter/scoreCenter': { view: 'rewards/GoldCenter' },
     'main/scoreDetail/scoreDetail': { view: 'rewards/GoldDetails' },
     'main/play/play': { view: 'play/CoursePlay', code: 'course_play', native: true },
@@ -269,7 +269,7 @@ const trees: Record<string, Record<string, Omit<PageRow, 'path'>>> = {
     'main/productList/productList': { view: 'product/Products', code: 'course_productList', native: true },
     'main/stuStory/stuStory': { view: 'discover/Story' },
     'main/practiceList/practiceList': { view: 'play/CoursePractice', native: true },
-    'main/dataList/dataList': { view: 'course/ActivityMaterials' },
+    'main/dataList/dataList': { view: 'materials/ReceivedDocuments' },
     'main/openClass/openClass': { view: 'live/OpenClasses', pullDown: true },
   },
   'subView/doc': {

@@ -6,7 +6,7 @@ import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { globalData } from '@/core/storage/globalData'
 import { useSubjectStore } from '@/core/stores/subject'
-import type { MaterialGroup, StudyNode } from '../../calls'
+import type { MaterialGroup } from '../../calls'
 
 const fixedTabs = [
   { name: '云阅读', code: '' },
@@ -62,12 +62,6 @@ export function useFileList(openFile: (address: string, type: string, title: str
     if (material?.content) openFile(material.content, material.fileType, material.name)
   }
 
-  async function study({ id, kword, title = '' }: StudyNode) {
-    const path = kword === 'yunying' ? api.NewCourse.YUNYING_USERSTUDY_SINGLEDOWN : api.NewCourse.USERSTUDY_SINGLEDOWN
-    const file = await request.model(path, { studyId: id, isErrorAlert: true })
-    if (file) openFile(file.data, '', title)
-  }
-
   return {
     tabs,
     index,
@@ -80,6 +74,5 @@ export function useFileList(openFile: (address: string, type: string, title: str
     choose,
     openGroup,
     openItem,
-    study,
   }
 }

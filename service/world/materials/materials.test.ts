@@ -1,0 +1,83 @@
+import { beforeEach, expect, test } from 'vitest'
+import { api } from '@/config/api'
+import materials from '../../calls/materials'
+import receivedMaterials from '../../calls/receivedMaterials'
+import { caller } from '../../server/testCalls'
+import { paperOf } from '../bank/papers'
+import { mayStart } from '../bank/runs'
+import { learners } from '../people'
+import { gold } from '../shop/gold'
+import { STAFF_DELAY } from '../staff'
+import { World } from '../world'
+
+const DAY = 86_400_000
+const subjectPath = '1:103:163:'
+const owned = { classifyId: subjectPath, classifyAppId: 1, expired: 'Y' } as const
+const doc = api.NewDoc
+
+let world: World
+beforeEach(() => void (world = new World('materials')))
+
+const person = (id: number) => learners(world).byId(id)!
+const as = (id: number) => caller(world, person(id), materials, receivedMaterials)
+const wait = (milliseconds: number) => void (world.clockShift += milliseconds)
+const start = async (id: number, actConfId: number) => ({
+  actId: (await as(id)(doc.START, { actConfId })).model!.actId,
+})
+const documentsOf = async (id: number) => (await as(id)(doc.RESRECEIVER_MATERIAL, owned)).model!.datas
+
+test('friends fill a group as time passes, and its members receive once', async () => {
+  const call = as(1002)
+  const group = await start(1002, 2)
+  expect(await start(1002, 2)).toEqual(group)
+  expect((await call(doc.RES_RECIVE, group)).resultCode).toBe('NOT_FINISHED')
+
+  wait(STAFF_DELAY / 2)
+  expect((await call(doc.DETAIL, group)).model).toMatchObject({ actState: 'Running', actJoinDTOList: { length: 2 } })
+  wait(STAFF_DELAY / 2)
+  expect((await as(1001)(doc.RES_RECIVE, group)).resultCode).toBe('NOT_JOINED')
+  expect((await call(doc.RES_RECIVE, group)).resultCode).toBe('SUCCESS')
+  expect((await call(doc.RES_RECIVE, group)).resultCode).toBe('ACT_RECEIVED')
+  expect(await documentsOf(1002)).toMatchObject([{ resData: { name: '三大领域高频考点清单' }, expired: 'N' }])
+})
+
+test('the last seat of a group goes to one learner', async () => {
+  const join = async (id: number) => (await as(id)(doc.JOIN_GROUP, { actId: 501 })).resultCode
+  expect([await join(1002), await join(1002), await join(1001)]).toEqual(['SUCCESS', 'REPEAT_JOIN', 'ACT_END'])
+})
+
+test('who comes more than a week late must open a new group', async () => {
+  const group = await start(1002, 2)
+  wait(8 * DAY)
+  expect((await as(1002)(doc.RES_RECIVE, group)).resultCode).toBe('RECEIVE_TIMEOUT')
+  expect(await start(1002, 2)).not.toEqual(group)
+})
+
+test('nothing is had without its favour, nor through the share of another', async () => {
+  expect((await as(1002)(doc.DIRECTLYRECEIVE, { actConfId: 3 })).resultCode).toBe('NOT_FINISHED')
+  expect((await as(1002)(doc.STARTACT, { actConfId: 5 })).resultCode).toBe('ACT_END')
+  expect((await as(1001)(doc.JOINSHARE, await start(1002, 3))).resultCode).toBe('NOT_FOUND')
+  expect(await documentsOf(1002)).toEqual([])
+})
+
+test('a received paper is open to a free learner until it runs out', async () => {
+  await as(1002)(doc.DIRECTLYRECEIVE, { actConfId: 9 })
+  const { model } = await as(1002)(doc.RESRECEIVER_RECORDFORPAPER, { ...owned, paperType: 'ZhenTi' })
+  const { id, paperType } = model!.datas
+    .map(({ resData }) => paperOf(world, resData.id)!)
+    .find(({ yongtu }) => yongtu === 2)!
+  const isOpen = () => mayStart(world, person(1002), { subjectPath, paperType, dataId: id })
+  expect(isOpen()).toBe(true)
+  wait(182 * DAY)
+  expect(isOpen()).toBe(false)
+})
+
+test('gold is taken once, and only where there is enough', async () => {
+  const exchange = async (id: number) => (await as(1001)(doc.GOLD_EXCHANGE, { id })).resultCode
+  expect([await exchange(1), await exchange(1), await exchange(2)]).toEqual([
+    'SUCCESS',
+    'SUCCESS',
+    'Insufficient_Balance',
+  ])
+  expect(gold.balanceOf(world, person(1001))).toBe(30)
+})

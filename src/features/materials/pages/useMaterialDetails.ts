@@ -1,0 +1,54 @@
+import { computed } from 'vue'
+import { onLoad } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { config } from '@/config'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { route } from '@/core/navigation/route'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useMaterialActivity } from '../materialActivityFlow'
+import { CHOOSE_EXAM } from './useMaterials'
+
+/** The introduction of one free material, and the way to get it. */
+export function useMaterialDetails() {
+  const isNewer = useIsNewer()
+  let query: Record<string, string | undefined> = {}
+  const classifyId = () => userCache.getExamClass()?.classifyId ?? ''
+
+  const record = useAnswer(api.NewDoc.CONFDETAIL, () => ({ actConfId: query['actConfId'] ?? '' }), layer.info)
+  const seat = useAnswer(api.Other.TMPL_CIRCULAR, () => ({ classifyId: classifyId(), seatId: '427' }))
+  const likes = computed(() => seat.data.value?.[0])
+
+  const { sharePop, getShareLink, ...flow } = useMaterialActivity({
+    generation: isNewer ? 'newer' : 'older',
+    masked: isNewer ? ['receive'] : ['receive', 'start', 'shareLink', 'joinShare'],
+  })
+
+  async function load() {
+    await record.load()
+    if (!isNewer && record.data.value?.actType === 'GoodsCollect') await seat.load()
+  }
+
+  onLoad((given) => {
+    query = readQuery(given)
+    void load()
+    if (!(isNewer ? useSubjectStore().subjectPath : classifyId())) route.openAuto(CHOOSE_EXAM)
+  })
+
+  /** The record is read anew: since the page opened, the learner may have logged in, collected likes or received. */
+  async function confirm() {
+    if (!record.data.value || !userCache.isLoginSync(true)) return
+    await record.load()
+    if (!record.isFailed.value) await flow.confirm(record.data.value)
+  }
+
+  function openLikes() {
+    const path = `pagesC/qwCode/qwCode?img=${encodeURIComponent(likes.value!.qrCode)}&classifyId=${classifyId()}`
+    route.toUrl(`wxxcx://id:${config.mainMiniProgram.id}|path:${path}|wxappId:${config.appInfo.mainWxAppId}`)
+  }
+
+  return { isNewer, record: record.data, state: record.state, likes, sharePop, load, confirm, getShareLink, openLikes }
+}

@@ -1,0 +1,74 @@
+import { computed, ref } from 'vue'
+import { onPullDownRefresh, onShow, stopPullDownRefresh } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { isSelectPackName } from '@/core/edition/edition'
+import { ownerChange } from '@/core/exam/ownerChange'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useMaterialActivity } from '../materialActivityFlow'
+
+export const CHOOSE_EXAM = '/pages/-/main/chooseExam/chooseExam'
+
+const allTabs = [
+  { name: '推荐', part: 'recomm' },
+  { name: '文档', part: 'doc' },
+  { name: '题库', part: 'tiku' },
+  { name: '精选视频', part: 'videoCourse' },
+] as const
+
+function chosenSubject() {
+  const { subjectPath, subjectExam } = useSubjectStore()
+  const isByExam = isSelectPackName(['LANYUE']) && subjectPath.includes('1:109:')
+  return { name: subjectExam.name, classifyId: isByExam ? String(subjectExam.examClassifyId) : subjectPath }
+}
+
+/** The free materials of the chosen exam, and the days until that exam. */
+export function useMaterials() {
+  const isNewer = useIsNewer()
+  const generation = isNewer ? 'newer' : 'older'
+  const getUserExam = isNewer ? chosenSubject : () => userCache.getExamClass()
+  const classifyId = () => getUserExam()?.classifyId ?? ''
+  const isOther = ownerChange(classifyId)
+  const classifyName = ref('')
+  const listTabs = allTabs.filter(({ part }) => !isNewer || part === 'doc')
+  const index = ref(0)
+
+  const lists = useAnswer(api.NewDoc.CONFLIST, () => ({ classifyId: classifyId() }), layer.info)
+  const rows = computed(() => lists.data.value?.[listTabs[index.value]!.part] ?? [])
+  const state = computed(() => lists.state.value ?? (rows.value.length ? undefined : 'empty'))
+  const getList = lists.load
+
+  const examInfo = isNewer
+    ? useAnswer(api.NewDoc.GET_EXAMINFO_NEW, () => ({ subjectPath: useSubjectStore().subjectPath }), layer.info)
+    : useAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId: classifyId() }), layer.info)
+  const downTime = computed(() => {
+    const { model, value } = examInfo.data.value ?? {}
+    if (model === 'Text' || !value || value === '0') return ''
+    return `${!isNewer && isSelectPackName(['KEV']) ? '距考试' : '倒计时'}：${value}天`
+  })
+
+  function load() {
+    const exam = getUserExam()
+    if (!exam) return route.openAuto(CHOOSE_EXAM)
+    classifyName.value = exam.name ?? ''
+    if (isOther()) lists.clear()
+    examInfo.clear()
+    if (isNewer || !isSelectPackName(['NUVRA'])) void examInfo.load()
+    void getList()
+  }
+
+  onShow(load)
+  onPullDownRefresh(() => getList().then(stopPullDownRefresh))
+
+  const flow = useMaterialActivity({
+    generation,
+    reload: getList,
+    masked: isNewer ? ['directReceive', 'shareLink', 'joinShare'] : undefined,
+  })
+
+  return { generation, classifyName, downTime, listTabs, index, rows, state, load, ...flow } as const
+}
