@@ -30,7 +30,7 @@ export function useGroupBuying() {
   async function load() {
     isFailed.value = false
     await (query['actConfId'] ? loadActivity(query['actConfId']) : loadGroup(groupIdOf(query)))
-    isFailed.value = true
+    isFailed.value = !conf.value
   }
 
   /** A group that can't be read must not pass for none, or the page would offer to open one. */
@@ -63,7 +63,11 @@ export function useGroupBuying() {
   }
 
   const reloadIn = useLater(() => loadGroup(group.value!.actId))
-  const leaveIn = useLater(() => isOnTop() && goReceivedData('newer'))
+  const leaveIn = useLater(leave)
+
+  function leave() {
+    if (isOnTop()) goReceivedData('newer')
+  }
 
   async function openGroup() {
     if (!userCache.isLoginSync(true)) return
@@ -96,9 +100,13 @@ export function useGroupBuying() {
     if (isReceivePending) return
     const actId = group.value?.actId ?? conf.value!.lastJoinActId
     const { resultCode, resultMsg } = await request.post(api.NewDoc.RES_RECIVE, { actId })
-    if (resultCode === 'ACT_RECEIVED') return void (isOnTop() && goReceivedData('newer'))
-    if (resultCode === 'RECEIVE_TIMEOUT' || resultCode === 'ACT_END') return void (tooLate.value = resultCode)
-    if (resultCode !== 'SUCCESS') return layer.info(resultMsg || '领取失败')
+    if (resultCode === 'SUCCESS') celebrate()
+    else if (resultCode === 'ACT_RECEIVED') leave()
+    else if (resultCode === 'RECEIVE_TIMEOUT' || resultCode === 'ACT_END') tooLate.value = resultCode
+    else layer.info(resultMsg || '领取失败')
+  }
+
+  function celebrate() {
     isReceived.value = true
     layer.info('领取成功')
     leaveIn(1500)

@@ -67,7 +67,10 @@ export function useReceivedBank() {
   }
 
   // A paper may have been finished meanwhile.
-  const classes = useTclass({ loadData: () => void loadTabs(), loadPageShow: () => void (hasRows.value && reload()) })
+  function loadPageShow() {
+    if (hasRows.value) void reload()
+  }
+  const classes = useTclass({ loadData: () => void loadTabs(), loadPageShow })
 
   const start = useOlderPaperStart({ restart: 'redo', redoOnPaperPage: 'all' })
   const itemOf = ({ id, name, classifyChain }: ReceivedPaper): OlderItem => ({
