@@ -1,7 +1,7 @@
 import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { ActConf } from '@/features/materials/calls'
 import { refuse } from '../../protocol/answers'
-import { bankingExam } from '../bank/bank'
+import { bankingExam, classBanks } from '../bank/bank'
 import { codeOf } from '../bank/older/types'
 import { papersOf } from '../bank/papers'
 import { products } from '../products'
@@ -42,11 +42,14 @@ const activitiesFor =
 const recommended = { isRecommended: true }
 const introduced = { actDef: 'Custom' }
 
-function questionPack(world: World, path: string): Resource[] {
+function questionPack(world: World, paths: string[]): Resource[] {
   const papers = (['ZhenTi', 'Analog'] as const).flatMap((code) =>
-    papersOf(world, path)
-      .filter(({ paperType }) => paperType === codeOf(code))
-      .slice(0, 2)
+    paths
+      .flatMap((path) =>
+        papersOf(world, path)
+          .filter(({ paperType }) => paperType === codeOf(code))
+          .slice(0, 2),
+      )
       .map(({ id, paperName }): Resource => ({ kind: 'paper', code, paperId: id, name: paperName })),
   )
   return [
@@ -77,7 +80,7 @@ function forProjectManagers(world: World) {
     activity(7, '名师课堂讲义四讲', 'Group', 4, { resources: lectures, endsAt: world.day(3, '22:00') }),
     activity(8, '情景题答题口诀', 'GoodsCollect', 2, introduced),
     activity(5, '上一考期冲刺讲义', 'Share', 1, { ...recommended, dataState: 'Offline' }),
-    activity(9, '历年真题与专项练习包', 'Other', 0, { resources: questionPack(world, '1:103:163:') }),
+    activity(9, '历年真题与专项练习包', 'Other', 0, { resources: questionPack(world, ['1:103:163:']) }),
     activity(10, '零基础入门视频课', 'Other', 0, { resources: freeCourse(world, '1:103:') }),
   ]
 }
@@ -88,7 +91,12 @@ function forBankStaff(world: World) {
     activity(21, '银行法规数字考点速记', 'Other', 0, recommended),
     activity(22, '个人理财计算公式汇总', 'Share', 1, recommended),
     activity(23, '银行风险分类一览', 'GoodsCollect', 2, introduced),
-    activity(24, '三科真题与专项练习包', 'Other', 0, { resources: questionPack(world, bankingExam) }),
+    activity(24, '三科真题与专项练习包', 'Other', 0, {
+      resources: questionPack(
+        world,
+        classBanks.map(({ path }) => path),
+      ),
+    }),
     activity(25, '银行从业导学视频课', 'Other', 0, { resources: freeCourse(world, bankingExam) }),
   ]
 }

@@ -31,11 +31,7 @@ function favourOf({ actType, needNum }: Activity) {
 }
 
 const rulesOf = (activity: Activity) =>
-  paragraphs([
-    `1. ${favourOf(activity)}`,
-    '2. 活动成功后 7 天内需领取资料。',
-    '3. 领取后可在“已领取资料”里查看 180 天。',
-  ])
+  paragraphs([`1. ${favourOf(activity)}`, '2. 活动成功后 7 天内需领取资料。', '3. 领取后 180 天内可随时查看。'])
 
 function introOf(activity: Activity) {
   const { actTitle, resources } = activity

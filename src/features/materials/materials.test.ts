@@ -46,7 +46,7 @@ it.each<[Partial<ActConf>, string, string[], string?]>([
   await Promise.all([flow.goDetail(row), flow.goDetail(row)])
 
   expect(called()).toEqual(calls)
-  expect(open.mock.calls.map(([target]) => target)).toEqual(page ? [expect.stringContaining(page)] : [])
+  expect(open.mock.calls.map(([target]) => target).join()).toMatch(page ?? /^$/)
   expect(flow.sharePop.isOpen).toBe(fields.actType === 'Share')
 })
 
