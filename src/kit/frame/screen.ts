@@ -1,4 +1,4 @@
-import { computed, reactive, watchEffect } from 'vue'
+import { computed, reactive, watch, watchEffect } from 'vue'
 import { profile } from './profile'
 
 export type Orientation = 'portrait-primary' | 'landscape-primary'
@@ -81,10 +81,13 @@ watchEffect(
   { flush: 'sync' },
 )
 
+let sizes: { top: number; home: number } | undefined
+watch([screen, bars], () => (sizes = undefined), { flush: 'sync' })
+
+/** In pixels. Reading them makes the browser work out every style, so they are kept until the screen changes. */
 export function readBars() {
-  const style = getComputedStyle(document.documentElement)
-  const read = (name: string) => Number.parseFloat(style.getPropertyValue(name)) || 0
-  return { top: read('--bar-top'), home: read('--bar-home') }
+  const read = (name: string) => Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue(name)) || 0
+  return (sizes ??= { top: read('--bar-top'), home: read('--bar-home') })
 }
 
 /** Where a finger lies within an element, along the app's own axes, however the app is turned in the window. */

@@ -1,5 +1,6 @@
 import { isOffline } from '@/kit/phone/device'
 import { KitError } from '@/kit/base/error'
+import { nextFrame } from '@/kit/base/nextFrame'
 import { countCall, isStartRush } from '@/kit/base/startRush'
 import { keepTempFile, readFile } from '@/kit/data/files'
 import { encodeForm, toFields } from './formCodec'
@@ -107,16 +108,6 @@ function parseJson(text: string): unknown {
     return text
   }
 }
-
-/**
- * Resolves once what the learner is waiting for is drawn. A page asks for much as it opens, and a phone needs longer to
- * send that than to show the page.
- */
-const nextFrame = () =>
-  new Promise<void>((resolve) => {
-    requestAnimationFrame(() => setTimeout(resolve))
-    setTimeout(resolve, 50) // no frame comes while the app is hidden
-  })
 
 /**
  * Sends one call and gives its answer whatever the status; rejects only when none came. A POST body is form-encoded or

@@ -1,5 +1,6 @@
 import { storeToRefs } from 'pinia'
 import { computed, ref, watch } from 'vue'
+import { nextFrame } from '@/kit/base/nextFrame'
 import { api } from '@/config/api'
 import { useAdSeat } from '@/components/ads/useAdSeat'
 import { isSelectPackName } from '@/core/edition/edition'
@@ -91,8 +92,11 @@ export function useHome() {
       isSettled.value = false
     }
     const { notices, cards, adviser, gift } = seats
+    await Promise.all([entries, estimate, notices].map((part) => part.load()))
+    await nextFrame() // the top of the page shows before the rest is asked for
+    if (mine !== newest) return
     await Promise.all([
-      ...[entries, estimate, notices, ...cards].map((part) => part.load()),
+      ...cards.map((card) => card.load()),
       ...(isSchoolExam.value ? [] : [countdown, freeCourses, ...shownLists()].map((part) => part.load())),
       ...(wantsAdviser.value ? [adviser.load()] : []),
       gift.load(),
