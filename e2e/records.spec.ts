@@ -12,7 +12,7 @@ const button = ({ top }: Learner, name: string | RegExp) => top.getByRole('butto
 /** A tap that follows another too quickly opens no page. */
 async function follow(learner: Learner, name: string | RegExp, page: string) {
   await expect(async () => {
-    if (!learner.page.url().includes(page)) await button(learner, name).first().tap({ timeout: 2000 })
+    if (!new RegExp(page).test(learner.page.url())) await button(learner, name).first().tap({ timeout: 2000 })
     await expect(learner.page).toHaveURL(new RegExp(page), { timeout: 2000 })
   }).toPass()
 }
