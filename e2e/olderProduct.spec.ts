@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
 import { idOf } from '../service/world/bank/shiti'
 import { expect, test, type Learner } from './learner'
+import { payOnOlderPage } from './paying'
 
 const product = (skuId: number, more = '') => `/sub/course/main/productInfo/productInfo?skuId=${skuId}${more}`
 
@@ -13,18 +14,6 @@ async function atTheBank(learner: Learner, edition: string) {
   await learner.takePhone({ edition })
   await learner.chooseExam('1:109:301:', 'older')
   await learner.login('free')
-}
-
-async function pay(learner: Learner, amount: string) {
-  await expect(on(learner, 'payInfo').locator('header .price-text')).toHaveText(amount)
-  await learner.tap('我已阅读并同意')
-  await learner.tap('微信支付')
-  await learner.tap('确认支付')
-  const cashier = on(learner, 'webload').frameLocator('iframe')
-  await cashier.getByText('确认付款').tap()
-  await expect(cashier.getByRole('heading', { name: '支付成功' })).toBeVisible()
-  await learner.page.goBack()
-  await tapOn(learner, 'payInfo', '完成')
 }
 
 test('finds a course in KEV, takes its coupon, buys it with one order and watches it', async ({ learner }) => {
@@ -45,7 +34,7 @@ test('finds a course in KEV, takes its coupon, buys it with one order and watche
   await learner.tap('立即报名')
   await world.disturb(api.Course.BUY_PRODUCT, { delay: 600 })
   await dialog(learner, '选择班型').getByText('立即报名').dblclick()
-  await pay(learner, '￥169.00')
+  await payOnOlderPage(learner, '￥169.00')
   expect(await world.received(api.Course.BUY_PRODUCT)).toHaveLength(1)
   await expect(bar(learner)).toContainText('已购买')
 
@@ -119,7 +108,7 @@ test('buys two finance subjects with one order', async ({ learner }) => {
   await sheet.getByText('法律法规').tap()
   await expect(sheet).toContainText(/￥398.*已选：2/)
   await sheet.getByText('立即报名').tap()
-  await pay(learner, '￥398.00')
+  await payOnOlderPage(learner, '￥398.00')
   await expect(bar(learner)).not.toContainText('立即报名')
 })
 
@@ -131,7 +120,7 @@ test('buys a paper and sits it as an exam, from which back leads past its page',
   await learner.open(`/sub/course/main/practice/practice?paperId=${idOf('全真模拟卷（五）')}`)
   await learner.tap('考试模式')
   await learner.tap('立即购买')
-  await pay(learner, '￥9.90')
+  await payOnOlderPage(learner, '￥9.90')
   await tapOn(learner, 'practice', '考试模式')
   await expect(on(learner, 'test/test')).toBeVisible()
   await expect(learner.page).toHaveURL(/mode=1/)

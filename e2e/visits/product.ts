@@ -11,4 +11,12 @@ export default visits({
   'sub/course/main/planList/planList': {},
   'sub/course/main/visitList/visitList': {},
   'sub/course/main/iosPayInfo/iosPayInfo': {},
+  'sub/course/kev/tagsList/tagsList': {
+    ...atTheBank,
+    query: { skuTagName: '沈若溪老师精讲课', classifyId: '1:109:301:', teacherId: 1001 },
+  },
+  'sub/course/kev/tclassIndex/tclassIndex': {
+    ...atTheBank,
+    query: { classifyId: '1:109:301:', className: '银行从业' },
+  },
 })

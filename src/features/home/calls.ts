@@ -61,7 +61,7 @@ interface ProductPage {
 declare module '@/core/requests/calls' {
   interface Calls {
     [api.NewHome.GET_EXAMINFO_NEW]: Call<{ subjectPath: string }, Countdown>
-    [api.Home.PRODUCTTAGS]: Call<{ classifyId: string }, ProductTag[]>
+    [api.Home.PRODUCTTAGS]: Call<{ classifyId: string; tagType?: '1' }, ProductTag[]>
     [api.NewHome.INDEX_BANNER]: Call<{ classifyId: string; seatId: string }, HomeEntry[]>
     [api.NewHome.PRODUCT_TAGLIST]: Call<ProductPage & { productTag: string }, Paged<Product>>
     [api.NewHome.PRODUCT_HOME_FREE]: Call<ProductPage, Paged<Product>>

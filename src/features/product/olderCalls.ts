@@ -1,4 +1,4 @@
-import type { api } from '@/config/api'
+import type { api, apiExtra } from '@/config/api'
 import type { YesNo } from '@/core/requests/calls'
 import type { LiveStatus } from '@/features/course/calls'
 import type { Product } from '@/features/home/calls'
@@ -7,6 +7,13 @@ import type { Product } from '@/features/home/calls'
 export interface OlderProduct extends Product {
   /** "Y" opens it on the page with the newer catalogue. */
   newDetail?: YesNo
+}
+
+/** A product in the lists by tag and by teacher, which file it under its subject. */
+export interface FiledProduct extends Product {
+  /** The same as `skuId`. */
+  id: number
+  lastClassifyName: string
 }
 
 /** A row of the older catalogue of a product. */
@@ -61,6 +68,9 @@ declare module '@/core/requests/calls' {
       { classifyId: string; productType?: string; freeSku?: 'Y'; sort?: number; size?: number; page?: number },
       Paged<OlderProduct>
     >
+    /** Takes several classes, joined by ",". */
+    [apiExtra.Home.TAGSlIST]: Call<{ classifyId: string; skuTag: string; sort: 0; page: number }, Paged<FiledProduct>>
+    [apiExtra.Find.LOAD_PRODUCT]: Call<{ classifyId: string; teacherId: Id; page: number }, Paged<FiledProduct>>
     /** Those of the products, joined by ",", that offer a coupon. */
     [api.Home.HAS_COUPON]: Call<{ skuIds: string }, number[]>
     [api.Course.PRODUCT_CATALOG]: Call<{ skuId: Id; verifyAddQywx: 'Y' }, OlderProductCatalog>

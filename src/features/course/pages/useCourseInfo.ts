@@ -1,0 +1,74 @@
+import { computed, ref } from 'vue'
+import { onLoad, usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { act } from '@/core/analytics/act'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { readQuery, toQueryString } from '@/core/navigation/address'
+import { route } from '@/core/navigation/route'
+import type { IconName } from '@/components/look/icons'
+import type { OlderChapter } from '../calls'
+import { setLastExpand } from '../catalogTree'
+import { olderDownloadTree, useCourseDownload } from '../useCourseDownload'
+
+interface Tool {
+  name: string
+  icon: IconName
+  open: () => unknown
+}
+
+/** Open at what was watched last; at the beginning, where that has left the catalogue. */
+function findLastPlay(list: OlderChapter[], id: number) {
+  if (!setLastExpand(list, id) && list[0]) list[0].isShow = true
+}
+
+/** One course of the older services: its catalogue, and the tools above it. */
+export function useCourseInfo() {
+  const { courseId = '' } = readQuery(usePage().page.query)
+  const download = useCourseDownload(courseId, { query: toQueryString({ courseId, courseItemId: courseId }) })
+  const course = useAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
+  const catalogList = ref<OlderChapter[]>([])
+  const isVideo = computed(() => course.data.value?.courseType !== 'Live')
+
+  async function getCourseList() {
+    await course.load()
+    if (!course.data.value) return
+    const { name, courseItemList, userViewLog } = course.data.value
+    if (userViewLog?.courseItemId) findLastPlay(courseItemList, userViewLog.courseItemId)
+    catalogList.value = courseItemList
+    download.setCourse({ name, tree: olderDownloadTree(courseItemList) })
+  }
+
+  function courseTextBook() {
+    act.click({ key: 'COURSE_PRODUCTINfO_DWCOURSE' })
+    route.toUrl('/sub/course/main/textBook/textBook', { param: { courseId } })
+  }
+
+  function courseHomeWork() {
+    act.click({ key: 'COURSE_PRODUCTINfO_KEHOUTEST' })
+    route.toUrl('/sub/course/main/homeWork/homeWork', { param: { courseId } })
+  }
+
+  function courseOffline() {
+    act.click({ key: 'COURSE_PLAY_DOWNLOAD' })
+    return download.downLoad()
+  }
+
+  const tools: Tool[] = [
+    { name: '课程讲义', icon: 'book-open-duotone', open: courseTextBook },
+    { name: '课堂练习', icon: 'pencil-simple-line-duotone', open: courseHomeWork },
+    { name: '下载', icon: 'download-simple-duotone', open: courseOffline },
+  ]
+  const canDownload = () => isVideo.value && download.isValid.value
+
+  const load = () => courseId && Promise.all([getCourseList(), download.loadExpiry()])
+  onLoad(load)
+
+  return {
+    courseName: computed(() => course.data.value?.name),
+    state: computed(() => (courseId ? course.state.value : 'empty')),
+    smallList: computed(() => tools.filter(({ open }) => open !== courseOffline || canDownload())),
+    catalogList,
+    isVideo,
+    load,
+  }
+}

@@ -1,0 +1,50 @@
+import { computed } from 'vue'
+import { onLoad, usePage } from '@/kit/pages/page'
+import { apiExtra } from '@/config/api'
+import { isSelectPackName } from '@/core/edition/edition'
+import { groupsBy } from '@/core/formats/objects'
+import { usePageList } from '@/core/loading/usePageList'
+import { layer } from '@/core/messages/layer'
+import { readQuery } from '@/core/navigation/address'
+import { userCache } from '@/core/storage/userCache'
+import type { FiledProduct } from '../olderCalls'
+
+interface Tag {
+  skuTagName?: string
+  skuTagType?: string
+}
+
+function tagIn(parames = '{}'): Tag {
+  try {
+    return { ...JSON.parse(parames) }
+  } catch {
+    return {}
+  }
+}
+
+/** The edition of the school exams lists the courses of all chosen schools. */
+function chosenClasses() {
+  const schools = (isSelectPackName(['NUVRA']) && userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT')) || []
+  return schools.map(({ classifyId }) => classifyId).join() || (userCache.getExamClass()?.classifyId ?? '')
+}
+
+/** The products that carry a tag, or those of a teacher, under the names of their subjects. */
+export function useTaggedCourses() {
+  const { parames, teacherId, classifyId = '', ...query } = readQuery(usePage().page.query)
+  const { skuTagName = '', skuTagType = '' } = { ...tagIn(parames), ...query }
+
+  const { list, state, getList } = usePageList({
+    url: teacherId ? apiExtra.Find.LOAD_PRODUCT : apiExtra.Home.TAGSlIST,
+    param: teacherId ? { classifyId, teacherId } : { classifyId: chosenClasses(), skuTag: skuTagType, sort: 0 },
+    pageKey: 'page',
+    sizeKey: 'limit',
+    pageSize: 1000,
+    endRule: 'onePage',
+    keyOf: ({ id }: FiledProduct) => id,
+    onFail: (message) => layer.info(message || '网络出错了，请重试'),
+  })
+  onLoad(getList)
+
+  const tclCourse = computed(() => groupsBy(list.value, ({ lastClassifyName }) => lastClassifyName))
+  return { title: skuTagName, tclCourse, state, getList }
+}
