@@ -33,6 +33,14 @@ test('a finished class offers its lessons, and one that is still to come asks fo
   await expect(learner.page).toHaveURL(/play\?courseId=7002&courseItemId=700210&videoId=&/)
 })
 
+test('a class that was caught up in a replay on its platform shows as finished', async ({ learner }) => {
+  await openCourse(learner, 7001)
+  await rowOf(learner, '敏捷迭代').tap()
+  await learner.tap('回放2')
+  await learner.tap('离开直播间')
+  await expect(rowOf(learner, '敏捷迭代')).toContainText('已完成')
+})
+
 test('courseware opens from its lesson', async ({ learner }) => {
   await openCourse(learner, 7002, '视频')
   await rowOf(learner, '创建工作分解结构').getByText('课件').tap()

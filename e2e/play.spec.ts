@@ -127,6 +127,16 @@ test('says why a lesson does not play, and plays it at another try', async ({ le
   await expect(learner.see(/^视频加载失败/)).toBeVisible()
 })
 
+test('plays a broken film at another try, though its authorisation has run out', async ({ learner }) => {
+  await learner.world.disturb('films/risk-response-540.mp4', { status: 503 })
+  await learner.open(playPage(7002, 700223))
+  await expect(learner.see('重试')).toBeVisible()
+  await learner.world.calm()
+  await learner.world.shiftClock(3_600_000)
+  await learner.tap('重试')
+  await playerOf(learner).reaches(0)
+})
+
 test('shows a trial lesson on the side, and leaves when it is turned back', async ({ learner }) => {
   await learner.open('/subView/course/main/practiceList/practiceList?courseId=7002')
   await learner.see('课后练习：范围与需求').waitFor()

@@ -89,6 +89,8 @@ test('keeps the seconds of two learners on one phone apart', async ({ learner })
 test('leaves no film, sound or timer behind, and the course shows the progress', async ({ learner }) => {
   const { page } = learner
   const player = playerOf(learner)
+  // The last log is slower than the catalogue that the course asks for.
+  await page.route(`**/${api.NewCourse.VIDEOLOG_ADD}`, (route) => setTimeout(() => route.continue(), 400))
   await page.addInitScript(() => {
     const timers = new Set<unknown>()
     const { setInterval: start, clearInterval: stop } = window

@@ -52,7 +52,7 @@ export async function secondsHeld({ page, world }: Learner, lesson: number, toke
   return all((await answer.json()).model).find(({ id }) => id === lesson)!.userStudyDuration
 }
 
-/** Logs carry whole seconds, and a stop within the second of the last log sends none. */
+/** Logs carry whole seconds. */
 export async function expectHeld(held: () => Promise<number>, watched: number, slack = 1) {
   expect(watched).toBeGreaterThan(2)
   await expect.poll(async () => Math.abs((await held()) - watched)).toBeLessThan(slack)

@@ -44,7 +44,7 @@ function ownRecord({ world, me }: Asking, id: unknown) {
   return record
 }
 
-/** A log that had to wait tells when it was written, by the phone's clock. */
+/** A log tells when it was written, by the phone's clock. */
 const log: Handler<typeof api.NewCourse.VIDEOLOG_ADD> = (call) => {
   const { recordId, recordDetailId, duration, watchPoint, viewPoint, endTime } = call.params
   const endedAt = num(endTime, Date.now()) + call.world.clockShift
@@ -76,7 +76,7 @@ function logOffline({ world, me }: Asking, sent: OfflineLog[] | string) {
     const endedAt = (msOf(String(row.endTime)) || Date.now()) + world.clockShift
     const span = { endedAt, seconds: num(row.duration), point: num(row.watchPoint), viewing: 0 }
     const marks = [...list(row.viewpoint), span.point].map((point) => markOf(num(point)))
-    addSpan(keepRecord(world, me, chapter, video?.id ?? 0), span, marks)
+    addSpan(keepRecord(world, me, chapter, video?.id ?? 0), { ...span, begunAt: row.startTime }, marks)
   }
 }
 

@@ -2,7 +2,6 @@ import { contests } from './contests'
 import { nodeOf } from './courses/catalog'
 import { chaptersOf, livePlanOf } from './courses/courses'
 import type { Chapter } from './courses/outline'
-import { secondsOf, watchRecordOf } from './courses/watching'
 import type { Learner } from './people'
 import { mayStudy } from './rights'
 import { dayText } from './time'
@@ -59,6 +58,6 @@ export const classesOf = (world: World, learner: Learner | null, path?: string) 
       (path?.startsWith(subjectPath) ?? true) && courseIds.some((id) => mayStudy(world, learner, id)),
   )
 
-/** A task is done when its course's catalogue says so; a live class also by having been there. */
+/** A task is done when its course's catalogue says so. */
 export const isDone = (world: World, learner: Learner, { chapter }: StudyTask) =>
-  nodeOf(world, learner, chapter).isFinish === 'Y' || secondsOf(watchRecordOf(world, learner, chapter.id, 0)) > 0
+  nodeOf(world, learner, chapter).isFinish === 'Y'

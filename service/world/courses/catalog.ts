@@ -8,7 +8,7 @@ import { timeText } from '../time'
 import { records, type World } from '../world'
 import { chaptersOf, livePlanOf, scheduleText, statusOf, videosOf } from './courses'
 import type { Chapter } from './outline'
-import { chapterProgress, videoProgress, type Progress } from './watching'
+import { chapterProgress, shareOf, videoProgress, type Progress } from './watching'
 
 type Viewer = Learner | null
 
@@ -17,13 +17,13 @@ export const openedMaterials = records<{ id: number; learnerId: number; material
 
 const yesNo = (is: unknown) => (is ? 'Y' : 'N')
 
-const watched = ({ length, studied, isFinished }: Progress) =>
+const watched = (progress: Progress) =>
   ({
-    duration: length,
-    studyDuration: studied,
-    userStudyDuration: studied,
-    progress: length ? Math.round((studied / length) * 100) : 0,
-    isFinish: yesNo(isFinished),
+    duration: progress.length,
+    studyDuration: progress.studied,
+    userStudyDuration: progress.studied,
+    progress: Math.round(shareOf(progress) * 100),
+    isFinish: yesNo(progress.isFinished),
   }) as const
 
 /** What each kind of chapter adds to its row. */

@@ -2,6 +2,7 @@
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { api } from '@/config/api'
 import course from '../../calls/course'
+import live from '../../calls/live'
 import watching from '../../calls/watching'
 import { caller } from '../../server/testCalls'
 import { learners, type Learner } from '../people'
@@ -29,9 +30,11 @@ beforeEach(() => {
 })
 afterEach(() => vi.useRealTimers())
 
-const as = (me: Learner) => caller(world, me, course, watching)
+const as = (me: Learner) => caller(world, me, course, live, watching)
 const play = (me: Learner, chapterId = LESSON) =>
   as(me)(NewCourse.SHIPIN_VIDEOPLAYER, { chapterId, platform: 'Tencent' })
+const rowOf = (chapter: number) =>
+  leavesOf(catalogOf(world, enrolled, Math.floor(chapter / 100))).find(({ id }) => id === chapter)!
 const seconds = () => secondsOf(watchRecordOf(world, enrolled, LESSON, LESSON * 10))
 
 test('every product has its courses, and every course a catalogue', () => {
@@ -118,11 +121,33 @@ describe('watch time', () => {
     expect(seconds()).toBe(25)
   })
 
+  test('takes of an offline row that comes again only what it has gained', async () => {
+    const row = { uid: 1001, chapterId: LESSON, startTime: '2026-05-12 09:00:00', endTime: world.now }
+    for (const duration of [25, 40, 25]) {
+      const log = JSON.stringify([{ ...row, duration, watchPoint: duration }])
+      await as(enrolled)(NewCourse.OFFLINE_VIDEOSAVE, { log, useDuration: 'Y' })
+    }
+    expect(seconds()).toBe(40)
+  })
+
+  test('finishes no lesson for who drags from mark to mark', async () => {
+    const { log } = await viewing()
+    for (let point = 10; point <= 90; point += 10) await log(point, 1)
+    expect(rowOf(LESSON).isFinish).toBe('N')
+  })
+
+  test('finishes a class without a video by the lesson that stands in for it, or by its replay', async () => {
+    expect([700102, 700103, 700104].map((id) => rowOf(id).isFinish)).toEqual(['Y', 'N', 'N'])
+    expect(rowOf(700103)).toMatchObject({ duration: 270, studyDuration: 40 })
+    await as(enrolled)(NewCourse.ZHIBO_PLAYBACKPLAYER, { courseId: 7001, chapterId: 700104, playbackId: 7001045 })
+    expect(rowOf(700104)).toMatchObject({ isFinish: 'Y', progress: 100 })
+  })
+
   test('finishes a lesson at double speed, which then starts anew', async () => {
     const { log } = await viewing()
     for (let point = 10; point <= 90; point += 10) await log(point, 5)
     expect(seconds()).toBe(45)
-    expect(leavesOf(catalogOf(world, enrolled, 7002)).find(({ id }) => id === LESSON)?.isFinish).toBe('Y')
+    expect(rowOf(LESSON).isFinish).toBe('Y')
     expect((await play(enrolled)).model?.recordIdDTO?.lastViewPoint).toBe(0)
   })
 })

@@ -1,7 +1,7 @@
 import type { Learner } from '../people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
-import { chapterOf, chaptersOf, videoOf, videosOf } from './courses'
+import { chapterOf, chaptersOf, livePlanOf, videoOf, videosOf } from './courses'
 import type { Chapter, Video } from './outline'
 
 /** A stretch of watching, as one log reported it. */
@@ -13,6 +13,8 @@ export interface Span {
   point: number
   /** The opening of the video that it belongs to; 0 offline. */
   viewing: number
+  /** When an offline stretch began, as the phone wrote it. */
+  begunAt?: string
   /** It came by the older service. */
   isOlder?: boolean
 }
@@ -35,6 +37,7 @@ export interface WatchRecord {
 
 const MARK = 10
 const DONE = 0.9
+const TOP_SPEED = 3
 
 export const watchRecords = records<WatchRecord>('watchRecords', (world) => {
   const watched = (id: number, chapterId: number, seconds: number, daysAgo: number): WatchRecord => ({
@@ -90,13 +93,17 @@ const isRepeat = (known: Span, span: Span) =>
   !!known.isOlder === !!span.isOlder &&
   Math.abs(known.endedAt - span.endedAt) < span.seconds * 1000 - 500
 
+/** An offline stretch whose answer was lost may have grown before it comes again. */
+const beginAlike = (known: Span, span: Span) => !!span.begunAt && known.begunAt === span.begunAt
+
 /** Counts a stretch, once. Where a page reports one viewing to both services, the newer one counts. */
 export function addSpan(record: WatchRecord, span: Span, marks: number[]) {
   const isTwin = (known: Span) => !!span.viewing && known.viewing === span.viewing && !known.isOlder !== !span.isOlder
   if (span.seconds <= 0 || record.spans.some((known) => isRepeat(known, span))) return
+  if (record.spans.some((known) => beginAlike(known, span) && known.seconds >= span.seconds)) return
   if (span.isOlder && record.spans.some(isTwin)) return
 
-  record.spans = [...record.spans.filter((known) => !isTwin(known)), span].sort(
+  record.spans = [...record.spans.filter((known) => !isTwin(known) && !beginAlike(known, span)), span].sort(
     (one, other) => one.endedAt - other.endedAt,
   )
   record.marks = [...new Set([...record.marks, ...marks])].filter((mark) => mark > 0).sort((one, other) => one - other)
@@ -111,22 +118,30 @@ export interface Progress {
   isFinished: boolean
 }
 
-/** Nine tenths finish a video: of its length, or of its marks for who watches at double speed. */
+/** Nine tenths finish a video: of its length, or of its marks for who watches faster. To drag over them doesn't. */
 export function videoProgress(world: World, learner: Learner | null, video: Video): Progress {
   const { chapterId, id, seconds: length } = video
   const record = watchRecordOf(world, learner, chapterId, id)
   const seconds = secondsOf(record)
-  const isFinished = Math.max(seconds, (record?.marks.length ?? 0) * MARK) >= length * DONE
+  const passed = Math.min((record?.marks.length ?? 0) * MARK, seconds * TOP_SPEED)
+  const isFinished = Math.max(seconds, passed) >= length * DONE
   return { length, studied: isFinished ? length : seconds, isFinished }
 }
 
-/** Over all videos of a lesson or a live class. */
+export const shareOf = ({ length, studied, isFinished }: Progress) => (isFinished ? 1 : studied / (length || 1))
+
+/**
+ * Over all videos of a lesson or a live class, and the lessons that stand in for a class. Of one that has neither, its
+ * platform tells only who came, to the class or to a replay.
+ */
 export function chapterProgress(world: World, learner: Learner | null, { id }: Chapter): Progress {
-  const parts = videosOf(world, id).map((video) => videoProgress(world, learner, video))
+  const videos = [id, ...(livePlanOf(world, id)?.lessonIds ?? [])].flatMap((each) => videosOf(world, each))
+  const parts = videos.map((video) => videoProgress(world, learner, video))
+  const hasCome = !!watchRecordOf(world, learner, id, 0)?.viewings
   return {
     length: parts.reduce((sum, { length }) => sum + length, 0),
     studied: parts.reduce((sum, { studied }) => sum + studied, 0),
-    isFinished: parts.length > 0 && parts.every(({ isFinished }) => isFinished),
+    isFinished: parts.length ? parts.every(({ isFinished }) => isFinished) : hasCome,
   }
 }
 
@@ -135,7 +150,7 @@ export function courseProgress(world: World, learner: Learner | null, courseId: 
   const parts = chaptersOf(world, courseId)
     .filter((chapter) => chapter.type === type)
     .map((chapter) => chapterProgress(world, learner, chapter))
-  const shares = parts.reduce((sum, { length, studied }) => sum + (length ? studied / length : 0), 0)
+  const shares = parts.reduce((sum, part) => sum + shareOf(part), 0)
   return {
     count: parts.length,
     finished: parts.filter(({ isFinished }) => isFinished).length,

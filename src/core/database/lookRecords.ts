@@ -6,13 +6,13 @@ import type { LookRecordRow } from './sqlTables'
 
 type LookFields = Fields<'t_look_record'>
 
-/** The newer services know a lesson by its chapter, the older ones by its course item. */
-const lessonOf = ({ uid, courseId, chapterId, courseItemId }: LookFields) =>
-  isNewSystem() ? { uid, courseId, chapterId } : { uid, courseId, courseItemId }
+/** The newer services know a lesson by its chapter, the older ones by its course item. A class may have several videos. */
+const lessonOf = ({ uid, courseId, chapterId, courseItemId, videoId }: LookFields) =>
+  isNewSystem() ? { uid, courseId, chapterId, videoId } : { uid, courseId, courseItemId, videoId }
 
 function columnsOf(log: LookFields): LookFields {
-  const { videoId, watchPoint, duration, startTime, endTime, viewpoint, isClick } = log
-  const columns = { ...lessonOf(log), videoId, watchPoint, duration, startTime, endTime }
+  const { watchPoint, duration, startTime, endTime, viewpoint, isClick } = log
+  const columns = { ...lessonOf(log), watchPoint, duration, startTime, endTime }
   return isNewSystem() ? { ...columns, viewpoint, isClick } : columns
 }
 
@@ -20,7 +20,10 @@ export const insertLookRecord2 = (log: LookFields) => insertRow('t_look_record',
 
 export const updateLookRecord = (log: LookFields) => updateRows('t_look_record', lessonOf(log), columnsOf(log))
 
-/** Keeps a watch log until it can be sent. Logs of one lesson merge: seconds add up, the newest position counts. */
+/**
+ * Keeps a watch log until it can be sent. Logs of one video merge: seconds add up, the newest position counts. The
+ * first `startTime` stays: by it the service knows a row that it has had before, when that was shorter.
+ */
 export async function insertLookRecord(log?: LookFields) {
   if (!log || !(await openDB())) return
   const stored = (await readRows('t_look_record', lessonOf(log)))?.[0]
@@ -28,6 +31,7 @@ export async function insertLookRecord(log?: LookFields) {
     await insertLookRecord2(log)
     return
   }
+  log.startTime = stored.startTime
   log.duration = (stored.duration ?? 0) + Number(log.duration ?? 0)
   if (isNewSystem()) log.viewpoint = removeDuplicatesWithComma(`${stored.viewpoint ?? ''}${log.viewpoint ?? ''}`)
   await updateLookRecord(log)
@@ -43,7 +47,7 @@ export async function deleteLookRecord(uid: SqlValue) {
 
 /**
  * Forgets the logs that were sent. What was watched while they were on their way stays: a log that has grown since
- * keeps the seconds that were not sent.
+ * keeps the seconds that were not sent, and begins where the sent one ended.
  */
 export async function deleteSentLookRecords(sent: LookRecordRow[]) {
   if (!(await openDB())) return false
@@ -54,16 +58,17 @@ export async function deleteSentLookRecords(sent: LookRecordRow[]) {
     const grown = (await readRows('t_look_record', wholeKey(row)))?.[0]
     if (!grown) continue
     const duration = (grown.duration ?? 0) - (row.duration ?? 0)
-    if (!(await updateRows('t_look_record', wholeKey(row), { duration }))) return false
+    if (!(await updateRows('t_look_record', wholeKey(row), { duration, startTime: row.endTime }))) return false
   }
   return true
 }
 
-const wholeKey = ({ uid, courseId, courseItemId, chapterId }: LookFields) => ({
+const wholeKey = ({ uid, courseId, courseItemId, chapterId, videoId }: LookFields) => ({
   uid,
   courseId,
   courseItemId,
   chapterId,
+  videoId,
 })
 
 /** "120,0,130,120," becomes "120,130,": each position once, zero not at all. */

@@ -119,17 +119,33 @@ it.each([
 ])('forgets only the watch logs that were sent (newer services: %s)', async (newer, lesson) => {
   vi.mocked(isNewSystem).mockReturnValue(newer)
   const log = (id: number, duration: number, endTime: string) =>
-    sqlHelper.insertLookRecord({ uid: me, courseId: 5, [lesson]: id, duration, endTime })
+    sqlHelper.insertLookRecord({
+      uid: me,
+      courseId: 5,
+      [lesson]: id,
+      duration,
+      startTime: `before ${endTime}`,
+      endTime,
+    })
   await log(1, 30, '2026-03-02 10:00:30')
   await log(2, 10, '2026-03-02 10:00:40')
   const sent = (await sqlHelper.getLookRecordById(me))!
   await log(2, 25, '2026-03-02 10:01:05')
   await log(3, 5, '2026-03-02 10:01:10')
+  expect((await sqlHelper.getLookRecordById(me))![1]!.startTime).toBe(sent[1]!.startTime)
 
   expect(await sqlHelper.deleteSentLookRecords(sent)).toBe(true)
   expect(await sqlHelper.getLookRecordById(me)).toMatchObject([
-    { [lesson]: 2, duration: 25 },
+    { [lesson]: 2, duration: 25, startTime: '2026-03-02 10:00:40' },
     { [lesson]: 3, duration: 5 },
+  ])
+})
+
+it('keeps the watch logs of two videos of one class apart', async () => {
+  for (const videoId of [11, 12]) await sqlHelper.insertLookRecord({ uid: me, chapterId: 1, videoId, duration: 10 })
+  expect(await sqlHelper.getLookRecordById(me)).toMatchObject([
+    { videoId: 11, duration: 10 },
+    { videoId: 12, duration: 10 },
   ])
 })
 

@@ -173,7 +173,7 @@ export interface WatchLog {
   duration: number
   watchPoint: number
   viewPoint: number
-  /** When it was first sent, in milliseconds, on a log that had to wait. The service knows a repeat by it. */
+  /** When it was made, in milliseconds by the phone's clock. The service knows a repeat by it. */
   endTime?: number
 }
 

@@ -31,6 +31,8 @@ export interface LiveOptions {
   playback?: (playback: Playback) => void
 }
 
+export const PLAY_PAGE = '/subView/course/main/play/play'
+
 const GUARD = 2000
 
 const firstOf = (ids: string) => ids.split(',')[0]!
@@ -38,7 +40,7 @@ const firstOf = (ids: string) => ids.split(',')[0]!
 /** The address of the play page. A video id makes it play a replay. */
 export function playPath(query: { courseId: Id; courseItemId: Id; videoId?: Id; skuId?: Id }) {
   const pairs = Object.entries(query).filter(([, value]) => value !== undefined)
-  return `/subView/course/main/play/play?${pairs.map(([key, value]) => `${key}=${encodeURIComponent(value)}`).join('&')}`
+  return `${PLAY_PAGE}?${pairs.map(([key, value]) => `${key}=${encodeURIComponent(value)}`).join('&')}`
 }
 
 /** The ways into a live class and into what it left behind. `offer` lets the learner choose among several. */

@@ -1,7 +1,9 @@
 import { defineStore } from 'pinia'
+import type { Fields } from '@/core/database/sqlRows'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { WatchLog } from '@/features/course/calls'
+import { underWay } from './logs/underWay'
 
 export interface QueuedLog extends WatchLog {
   /** When it was made, in milliseconds. */
@@ -24,7 +26,12 @@ let flush: Promise<void> | undefined
 /** Where downloaded videos were left, and the watch logs that the service has yet to accept. */
 export const useOfflinePlayRecordStore = defineStore('offlinePlayRecord', {
   persist: true,
-  state: () => ({ items: [] as ResumePoint[], videoStreaming: [] as QueuedLog[] }),
+  state: () => ({
+    items: [] as ResumePoint[],
+    videoStreaming: [] as QueuedLog[],
+    /** Offline logs of the moment when the app ended, on their way into the table. */
+    lastLooks: [] as Fields<'t_look_record'>[],
+  }),
   actions: {
     addItem(point: ResumePoint) {
       const known = this.items.find(({ vid }) => vid === point.vid)
@@ -46,7 +53,7 @@ async function sendInTurn(queue: QueuedLog[]) {
     const log = queue.find(({ uid }) => isPresentLearner(uid))
     if (!log) return
     const { url, uid: _owner, ...fields } = log
-    const { resultCode } = await request.post(url, fields)
+    const { resultCode } = await underWay.add(request.post(url, fields))
     if (resultCode !== 'SUCCESS') return
     queue.splice(queue.indexOf(log), 1)
   }

@@ -5,6 +5,8 @@ export type { FailureEvent, PositionEvent, StatusEvent } from '@/kit/video/playe
 /** A row of a course's catalogue as the players read it, in the older, the newer or the downloaded shape. */
 export interface PlayerNode {
   id: Id
+  /** Tells the replays of one class apart, which share their `id`. */
+  resourceId?: number
   children?: PlayerNode[] | null
   isShow?: boolean
   chapterTitle?: string

@@ -23,6 +23,7 @@ export interface LessonEvents<Node> {
   changeToLand: [height?: string]
   changeToPortrait: []
   nextPlay: []
+  retryPlay: []
   back: []
   pingJia: []
   downLoad: []

@@ -123,8 +123,9 @@ it('logs nothing of a trial lesson', async () => {
   expect([accepted, queue()]).toEqual([[], []])
 })
 
-it('books offline seconds on the lesson that played, in the table once an upload has failed', async () => {
+it('books offline seconds on the lesson that played, and tries no more uploads once one has failed', async () => {
   const kept = vi.spyOn(sqlHelper, 'insertLookRecord').mockResolvedValue()
+  vi.spyOn(sqlHelper, 'getLookRecordById').mockResolvedValue([{ uid: 7, duration: 10 }] as never)
   const { props, load, run } = place(BusVideo)
   isDown = true
   load(0, true)
@@ -133,10 +134,36 @@ it('books offline seconds on the lesson that played, in the table once an upload
   props.courseItemId = 52
   await nextTick()
   load(0, true)
-  await run(10)
+  await run(13)
+  expect(accepted).toEqual([])
+  expect(useOfflinePlayRecordStore().items).toEqual([{ vid: 'v', watchPoint: 13 }])
+
+  dispatchEvent(new Event('pagehide'))
+  expect(kept).toHaveBeenCalledTimes(3)
+  isDown = true
+  await watchLogs.uploadLookRecords()
   const rows = kept.mock.calls.map(([row]) => [row?.chapterId, row?.duration, row?.viewpoint].join(' '))
-  expect([rows, accepted]).toEqual([['51 10 10,', '51 4 10,', '52 10 10,'], []])
-  expect(useOfflinePlayRecordStore().items).toEqual([{ vid: 'v', watchPoint: 10 }])
+  expect(rows).toEqual(['51 10 10,', '51 4 10,', '52 10 10,', '52 3 10,'])
+})
+
+it('logs a stretch that is watched again up to the same second', async () => {
+  const { player, element, load, run } = place(BusTxVideo)
+  load(1)
+  await run(10)
+  element.currentTime = 2
+  await run(8)
+  player.pause()
+  await run(1)
+  expect(secondsOf(1)).toBe(18)
+})
+
+it('keeps a log that has no answer when the app ends, as it was sent', async () => {
+  const post = vi.mocked(request.post).mockReturnValueOnce(new Promise(() => {}))
+  void watchLogs.logResourcesRefresh({ recordId: 1, recordDetailId: 1, duration: 10, watchPoint: 10, viewPoint: 10 })
+  vi.advanceTimersByTime(5000)
+  dispatchEvent(new Event('pagehide'))
+  await useOfflinePlayRecordStore().pushVideoStreaming()
+  expect(post.mock.calls[1]).toEqual(post.mock.calls[0])
 })
 
 it('sends each waiting log once, however many ask at the same time', async () => {
@@ -145,7 +172,9 @@ it('sends each waiting log once, however many ask at the same time', async () =>
   await watchLogs.logResourcesRefresh(log)
   await watchLogs.logResourcesRefresh(log, true)
   isDown = false
-  vi.spyOn(sqlHelper, 'getLookRecordById').mockResolvedValue([{ uid: 7, duration: 5 }] as never)
+  vi.spyOn(sqlHelper, 'getLookRecordById')
+    .mockResolvedValue([])
+    .mockResolvedValueOnce([{ uid: 7, duration: 5 }] as never)
   const forgotten = vi.spyOn(sqlHelper, 'deleteSentLookRecords').mockResolvedValue(true)
 
   watchLogs.uploadWaiting()

@@ -108,7 +108,7 @@ interface OfSku {
 declare module '@/core/requests/calls' {
   interface Calls {
     /** Refuses a missing product with "ERROR_404". */
-    [api.NewCourse.PRODUCT_DETAIL]: Call<OfSku, ProductDetail>
+    [api.NewCourse.PRODUCT_DETAIL]: Call<OfSku & { classifyId?: string }, ProductDetail>
     [api.NewCourse.PACKAGEFW]: Call<OfSku & { ziliao: 'Y' }, ProductServiceGroup[]>
     [api.Course.PRODUCT_RESOURCE_LIST]: Call<OfSku, ProductServiceGroup[]>
     [api.NewCourse.LOOKCOURSE]: Call<OfSku, TrialLesson[]>

@@ -75,6 +75,13 @@ async function loadView(page: HostedPage) {
   page.view = markRaw(view)
 }
 
+/** Fetches a page's code ahead, where the next tap will most likely open it. */
+export function readyPage(path: string) {
+  const found = findOptions(path)
+  // Should it fail, the tap will try again and say so.
+  if (found) options.loadView(found).catch(() => {})
+}
+
 function close(page: HostedPage) {
   setVisible(page, false)
   if (page.loaded) tellPage(page, 'unload')

@@ -1,4 +1,5 @@
 import { request } from '@/kit/network/http'
+import { withPageHidden } from '@/kit/pages/stack'
 import { setFullScreen } from '@/kit/phone/device'
 import { turnScreen } from '@/kit/phone/tools'
 import { levels, openLayer } from '@/kit/ui/layers'
@@ -48,7 +49,7 @@ async function openRoom(data: Record<string, unknown>, { onTurn, ...visitor }: V
     const { model: broadcast, resultMsg = '' } = answer.data
     if (!broadcast) return { isSuccess: false, errMsg: decodeURIComponent(resultMsg) || '进入直播间失败' }
     const props = { broadcast, ...visitor, onTurn: (isFull: boolean) => (setFullScreen(isFull), onTurn(isFull)) }
-    return { ...success, left: openLayer(LiveRoom, props, { z: levels.screen }).answer }
+    return { ...success, left: withPageHidden(() => openLayer(LiveRoom, props, { z: levels.screen }).answer) }
   } catch {
     return { isSuccess: false, errMsg: '进入直播间失败，请检查网络' }
   }

@@ -24,10 +24,20 @@ export async function reach(place: string) {
   return address
 }
 
+let asked: { key: string; media: Promise<VodMedium[]> } | undefined
+
+/** Asks the cloud while the page still has calls of its own to wait for. The next load of this video takes the answer. */
+export function readyMedia(vid: string, playAuth: string) {
+  asked = { key: `${vid} ${playAuth}`, media: findMedia(vid, playAuth) }
+  asked.media.catch(() => {})
+}
+
 /** The definitions that a source offers, the best first. */
 export async function mediaOf({ file, vid, playAuth, url }: Source): Promise<VodMedium[]> {
   const only = file || (vid && playAuth ? '' : url)
   if (only) return [{ definition: 'OD', url: only }]
   if (!vid) throw new KitError('there is nothing to play', 'NO_SOURCE')
-  return findMedia(vid, playAuth)
+  const ready = asked?.key === `${vid} ${playAuth}` ? asked.media : undefined
+  asked = undefined
+  return ready ?? findMedia(vid, playAuth)
 }

@@ -1,46 +1,31 @@
-import { onBeforeUnmount, ref, shallowRef, type Ref } from 'vue'
+import { onBeforeUnmount, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { onBackPress, onHide, onLoad, onUnload, usePage } from '@/kit/pages/page'
 import { keepScreenOn } from '@/kit/phone/device'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { isNewSystem } from '@/core/exam/family'
-import { time } from '@/core/formats/time'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
-import { watchClock } from '@/features/player/logs/watchClock'
+import { offlineLog } from '@/features/player/logs/offlineLog'
+import { onAppEnd, watchClock } from '@/features/player/logs/watchClock'
 import type { OlderAliPlayer, PositionEvent, StatusEvent } from '@/features/player/players'
-import { watchLogs } from '@/features/player/watchLogs'
 import { ownerId, type DownVideo } from '../downHelper'
 import { leavesOf, recordOf, type OfflineNode } from './offlineTree'
 import { leafAfter, loadPlayable, reveal } from './playableTree'
 
 const LAST_PLAYED = 'offline_video_id'
 
-/** Sends what was watched; after one failure, all goes into the table that is uploaded later. */
 function useWatchRecords(courseId: number) {
   const uid = ownerId()
   const clock = watchClock()
-  let isLogSaveSuccess = true
+  const offline = offlineLog()
 
-  async function log(leaf: OfflineNode | undefined, position: number) {
+  function log(leaf: OfflineNode | undefined, position: number, isLast = false) {
     const span = clock.take(position)
     if (!span || !leaf || !uid) return
-    const record = {
-      uid,
-      courseId,
-      courseItemId: leaf.id,
-      chapterId: leaf.id,
-      videoId: Number(leaf.resId ?? leaf.videoId) || 0,
-      watchPoint: span.watchPoint,
-      duration: span.duration,
-      startTime: time.formatDateTime(new Date(span.since)),
-      endTime: time.formatDateTime(new Date()),
-    }
-    const maySend = isLogSaveSuccess && uid === ownerId()
-    if (maySend && (await watchLogs.postLookRecords([record])).resultCode === 'SUCCESS') return
-    isLogSaveSuccess = false
-    await sqlHelper.insertLookRecord(record)
+    const watched = { uid, courseId, courseItemId: leaf.id, videoId: leaf.resId ?? leaf.videoId }
+    void (isLast ? offline.keepForLater : offline.write)(watched, span)
   }
 
   return { clock, log }
@@ -60,7 +45,7 @@ export function useOlderOfflinePlay(player: Readonly<Ref<OlderAliPlayer | null>>
   let position = 0
 
   function settle() {
-    void log(current.value, position)
+    log(current.value, position)
     clock.stop()
   }
 
@@ -79,7 +64,7 @@ export function useOlderOfflinePlay(player: Readonly<Ref<OlderAliPlayer | null>>
   function onPositionChange({ detail }: PositionEvent) {
     position = detail.currentPosition
     setStorageSync(vid, position)
-    if (position % 10 === 0) void log(current.value, position)
+    if (position % 10 === 0) log(current.value, position)
   }
 
   function onPlayStatus({ detail: { playbackState } }: StatusEvent) {
@@ -107,6 +92,7 @@ export function useOlderOfflinePlay(player: Readonly<Ref<OlderAliPlayer | null>>
   onHide(() => userCache.getUserSet().play.isBackgroundPlay || isNewSystem() || player.value?.pause())
   onBackPress(({ from }) => isFull.value || (from === 'system' && player.value?.backPress()))
   onBeforeUnmount(settle)
+  onScopeDispose(onAppEnd(() => log(current.value, position, true)))
   onUnload(() => void sqlHelper.closeComDB())
 
   return { tree, current, isFull, play, onPositionChange, onPlayStatus, downOther }

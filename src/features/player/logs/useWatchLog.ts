@@ -1,13 +1,12 @@
 import { nextTick, onBeforeUnmount, onScopeDispose, reactive } from 'vue'
 import type { PlayState } from '@/kit/video/film'
-import { sqlHelper } from '@/core/database/sqlHelper'
 import { isNewSystem } from '@/core/exam/family'
-import { time } from '@/core/formats/time'
 import type { Id } from '@/core/requests/calls'
 import { userCache } from '@/core/storage/userCache'
-import { isPresentLearner, useOfflinePlayRecordStore } from '../offlinePlayRecord'
+import { useOfflinePlayRecordStore } from '../offlinePlayRecord'
 import type { ViewPoints } from '../players'
 import { watchLogs } from '../watchLogs'
+import { offlineLog } from './offlineLog'
 import { onAppEnd, watchClock, type Span } from './watchClock'
 
 export interface LoggedVideo {
@@ -33,11 +32,11 @@ export function useWatchLog(lessonNow: () => Lesson) {
   const store = useOfflinePlayRecordStore()
   const isNewer = isNewSystem()
   const clock = watchClock()
+  const offline = offlineLog()
   const watched = reactive({ viewPoint: '', totalDuration: 0 })
   /** Whose seconds the clock counts. Pages name the next lesson before they load it, so these are kept. */
   let video: Viewing | undefined
   let position = 0
-  let uploadsDirectly = true
 
   function logResourcesRefresh(isLast = false) {
     if (!video || video.isAudition || !(isNewer || video.offline)) return
@@ -55,26 +54,8 @@ export function useWatchLog(lessonNow: () => Lesson) {
     if (hasArrived && !isTxLive) void store.pushVideoStreaming()
   }
 
-  async function logOffline(of: Viewing, span: Span, isLast: boolean) {
-    if (!of.uid) return
-    const row = {
-      uid: of.uid,
-      courseId: Number(of.courseId),
-      chapterId: Number(of.courseItemId),
-      courseItemId: Number(of.courseItemId),
-      videoId: Number(of.videoId) || 0,
-      watchPoint: span.watchPoint,
-      duration: span.duration,
-      viewpoint: `${span.viewPoint},`,
-      startTime: time.formatDateTime(new Date(span.since)),
-      endTime: time.formatDateTime(new Date()),
-      isClick: of.isTxLive ? 'Y' : 'N',
-    }
-    if (uploadsDirectly && !isLast && isPresentLearner(of.uid)) {
-      if ((await watchLogs.postLookRecords([row])).resultCode === 'SUCCESS') return
-      uploadsDirectly = false
-    }
-    await sqlHelper.insertLookRecord(row)
+  function logOffline({ uid, ...of }: Viewing, span: Span, isLast: boolean) {
+    if (uid) void (isLast ? offline.keepForLater : offline.write)({ ...of, uid }, span)
   }
 
   function stop() {

@@ -10,17 +10,14 @@ export interface Span {
 /** Measures watching by the clock on the wall, and cuts it into spans so that no second is handed out twice. */
 export function watchClock() {
   let since = 0
-  let lastPosition = 0
 
   return {
     isRunning: () => since !== 0,
     start: () => void (since = Date.now()),
     stop: () => void (since = 0),
 
-    /** The span up to now; none while the clock stands, the position hasn't moved or less than a second has passed. */
+    /** The span up to now; none while the clock stands, or before half a second has passed. */
     take(position: number, until = Date.now()): Span | undefined {
-      if (position === lastPosition) return
-      lastPosition = position
       const duration = Math.round((until - since) / 1000)
       if (!since || duration < 1) return
       const watchPoint = Math.trunc(position)

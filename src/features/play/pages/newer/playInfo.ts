@@ -1,3 +1,4 @@
+import { readyMedia } from '@/kit/video/sources'
 import { api } from '@/config/api'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { isNewSystem } from '@/core/exam/family'
@@ -20,6 +21,7 @@ export async function loadPlayInfo({ id: chapterId, resourceId }: Item, isReplay
 
   const authorised = engine === 'Ali' ? await loadAliPlayAuth(lesson, chapterId) : lesson
   if ('refusal' in authorised) return authorised
+  if (authorised.playAuth && !authorised.url) readyMedia(authorised.vid, authorised.playAuth)
   return authorised.playAuth || authorised.url ? getVideoLogPoint(authorised) : noAuthority
 }
 

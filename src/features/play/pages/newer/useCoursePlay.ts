@@ -1,6 +1,7 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { pub } from '@/core/pub'
 import { isNewSystem } from '@/core/exam/family'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -10,10 +11,13 @@ import type { ChapterNode } from '@/features/course/calls'
 import { flatten } from '@/features/course/catalogTree'
 import { downloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
 import type { CourseNote } from '@/features/notes/calls'
+import { underWay } from '@/features/player/logs/underWay'
 import { expandToCurrent, type Engine, type Item, type LessonHandle } from '../parts/lesson'
 import { usePlayback } from '../parts/usePlayback'
 import { findItem, findNextItem, mergeCatalogTree } from './catalog'
 import { loadPlayInfo } from './playInfo'
+
+const FILM_FIRST = 30
 
 /** A course's lessons, or with `videoId` in the query the replays of its classes, and which of them plays. */
 export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
@@ -55,9 +59,11 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     const item = current.value ?? asked
     if (item.id) playback.prepare(item)
     if (courseId && !(await loadCatalog(item))) return
+    if (item.id) await playback.play(findItem(catalogList.value, item) ?? item, item.id === asked.id ? queryPoint : 0)
+    else playback.fail('未找到可播放的视频')
+    // The tabs take long to draw, so the film is sent for first.
+    await pub.sleep(FILM_FIRST)
     state.value = undefined
-    if (!item.id) return playback.fail('未找到可播放的视频')
-    await playback.play(findItem(catalogList.value, item) ?? item, item.id === asked.id ? queryPoint : 0)
   }
 
   async function loadCatalog({ id }: Item) {
@@ -84,13 +90,13 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     download.setCourse({ name: course.name, tree, isReplay })
   }
 
-  /** After the change of lesson, whose last log is then on its way. */
   async function playItem(item: Item, point?: number) {
     await playback.play(item, point)
     if (courseId && alive.value) await refreshShipinList()
   }
 
   async function refreshShipinList() {
+    await underWay.answered()
     const fresh = await request.model(catalogPath, { courseId })
     if (fresh) catalogList.value = mergeCatalogTree(catalogList.value, fresh)
   }

@@ -7,8 +7,6 @@ import { userCache } from '@/core/storage/userCache'
 import type { OlderChapter } from '@/features/course/calls'
 import { olderDownloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
 
-type Pictured = { product?: { banner?: string; bannerUrl?: string } } | null
-
 /** Hands the course over to offline study, with the picture of its product. */
 export function useOlderDownload(pause: () => void) {
   const { query } = usePage().page
@@ -19,8 +17,7 @@ export function useOlderDownload(pause: () => void) {
   async function getVideoImage() {
     if (!skuId) return
     const classifyId = userCache.getExamClass()?.classifyId ?? ''
-    const { product } =
-      ((await request.model<string>(api.Course.PRODUCT_DETAIL, { skuId, classifyId })) as Pictured) ?? {}
+    const { product } = (await request.model(api.Course.PRODUCT_DETAIL, { skuId, classifyId })) ?? {}
     videoImage = product?.banner || product?.bannerUrl
   }
 

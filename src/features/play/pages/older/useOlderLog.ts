@@ -3,6 +3,7 @@ import type { PlayState } from '@/kit/video/film'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { underWay } from '@/features/player/logs/underWay'
 import { watchClock } from '@/features/player/logs/watchClock'
 import { isPresentLearner } from '@/features/player/offlinePlayRecord'
 import type { OlderLesson } from './playInfo'
@@ -19,7 +20,7 @@ export function useOlderLog() {
     const { viewLogId: logId, viewLogDetailId: detailLogId, viewType } = viewing.record
     if (!logId || !detailLogId) return
     const path = viewType === 'Video' ? api.Course.SHIPIN_LOGREFRESH : api.Course.ZHIBO_LOGREFRESH
-    void request.post(path, { logId, detailLogId, duration: span.duration, watchPoint: span.watchPoint })
+    void underWay.add(request.post(path, { logId, detailLogId, duration: span.duration, watchPoint: span.watchPoint }))
   }
 
   function stop() {
@@ -43,6 +44,7 @@ export function useOlderLog() {
     },
 
     onPositionChange(second: number) {
+      if (second === position) return
       position = second
       if (second % (viewing?.engine === 'Kit' ? 30 : 10) === 0) logResourcesRefresh()
     },

@@ -1,5 +1,6 @@
-import { ref, shallowRef, watch, type Ref } from 'vue'
+import { onUnmounted, ref, shallowRef, watch, type Ref } from 'vue'
 import { onHide, onUnload, usePage } from '@/kit/pages/page'
+import { withPageHidden } from '@/kit/pages/stack'
 import { profile } from '@/kit/phone/device'
 import { tools } from '@/kit/phone/tools'
 import { pub } from '@/core/pub'
@@ -7,6 +8,7 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useUserStore } from '@/core/stores/user'
+import { underWay } from '@/features/player/logs/underWay'
 import { useOfflinePlayRecordStore } from '@/features/player/offlinePlayRecord'
 import { keyOf, type Item, type Lesson, type LessonHandle, type Refusal } from './lesson'
 import { mayUseNetwork } from './mobileData'
@@ -115,6 +117,8 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
   watch([() => user.userInfo.id, visible], followLearner)
   onHide(pauseIfHidden)
   onUnload(() => player.value?.stop())
+  // The page beneath asks for its progress when it hears that it shows: not before the last log is in.
+  onUnmounted(() => underWay.any() && withPageHidden(underWay.answered))
 
   return { current, failure, learnerId, prepare, play, fail, retryPlay, pausePlayer, changeToVideoOrAudio }
 }
