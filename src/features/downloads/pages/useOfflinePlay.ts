@@ -76,10 +76,10 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
     if ((video.videoType ?? '') !== videoType) return reopen(leaf, video)
     notePoint(current.value)
     current.value = leaf
-    itemId.value = leaf.id
+    itemId.value = Number(leaf.id)
     reveal(tree.value, leaf)
     const point = notePoint(leaf)
-    load(leaf.name, video, point === leaf.duration ? 0 : point)
+    load(leaf.name ?? '', video, point === leaf.duration ? 0 : point)
   }
 
   function start() {

@@ -41,7 +41,9 @@ export function useWatchLog(lessonNow: () => Lesson) {
   function logResourcesRefresh(isLast = false) {
     if (!video || video.isAudition || !(isNewer || video.offline)) return
     const span = clock.take(position)
-    if (span) void (video.offline ? logOffline : logOnline)(video, span, isLast)
+    if (!span) return
+    if (video.offline) logOffline(video, span, isLast)
+    else void logOnline(video, span, isLast)
   }
 
   async function logOnline(of: Viewing, { since: _since, ...seconds }: Span, isLast: boolean) {
