@@ -24,7 +24,7 @@ async function type(learner: Learner, score: string) {
 }
 
 async function jumpTo(learner: Learner, number: number) {
-  await learner.tap(/^答题卡：/)
+  await learner.tap(/答题卡：/)
   await learner.tap(`第${number}题，未作答`)
 }
 
@@ -77,7 +77,7 @@ test('scores both papers, names a school, compares, and changes the school once'
   await learner.tap('英语二立即估分')
   await type(learner, '5')
   await expect(learner.see('答题卡：2/7')).toBeVisible()
-  await learner.tap(/^答题卡：/)
+  await learner.tap(/答题卡：/)
   await handInUnfinished(learner)
 
   await isOn(learner, 'result')
