@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { cast } from '../service/world/people'
+import { follow } from './follow'
 import { expect, test, type Learner } from './learner'
 
 const myTab = '/pages/main/my/index/index'
@@ -8,13 +9,6 @@ const busy = { answer: { resultCode: 'BUSY', resultMsg: '稍后再试' } }
 
 const field = ({ top }: Learner, hint: string) => top.getByPlaceholder(hint)
 const switchOf = ({ top }: Learner, name: string) => top.getByRole('switch', { name })
-
-/** A tap that follows a navigation too closely is dropped, so it is repeated until it has led on. */
-const follow = (learner: Learner, text: string | RegExp, route: string) =>
-  expect(async () => {
-    if ((await learner.top.getAttribute('data-route')) !== route) await learner.see(text).tap({ timeout: 2000 })
-    await expect(learner.top).toHaveAttribute('data-route', route, { timeout: 1500 })
-  }).toPass()
 
 test('a logout leaves nothing for the next learner, who is led through the reminders', async ({ learner, page }) => {
   await learner.takePhone({ oneTap: false })

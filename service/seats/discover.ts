@@ -1,4 +1,4 @@
-import { strip } from '../pictures/pictures'
+import { banner } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
 
 export default seats({
@@ -8,7 +8,7 @@ export default seats({
       {
         title: '分享备考笔记，赢纸质教材',
         url: '/subView/activity/main/list/list',
-        imgUrl: strip({ title: '分享备考笔记，赢纸质教材', note: '', width: 350, height: 45 }),
+        imgUrl: banner({ title: '分享备考笔记，赢纸质教材', night: 1, width: 350, height: 45 }),
       },
     ],
   },
