@@ -15,7 +15,7 @@ async function prepareFor(learner: Learner, exam: string, path = '') {
 
 for (const edition of ['KEV', 'TESSARO']) {
   test(`a new learner of ${edition} gets from the first start to a report by tapping`, async ({ learner }) => {
-    const { page, top } = learner
+    const { top } = learner
     await learner.takePhone({ edition, oneTap: false })
     await learner.chooseNoExam()
     await learner.open()
@@ -31,7 +31,7 @@ for (const edition of ['KEV', 'TESSARO']) {
     await learner.proveNumber(cast.stranger.phone)
     await top.getByRole('checkbox').check()
     await learner.tap('登录')
-    await page.getByRole('dialog').getByLabel('关闭').tap()
+    await isOn(learner, 'exam/index')
 
     await expect(button(learner, /我的错题/)).toContainText('0')
     await top.getByRole('tab', { name: '个人理财' }).tap()

@@ -49,7 +49,8 @@ export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
   const learner = () => userInfo.value && userCache.getUserInfo()?.token
   onMounted(() => {
     load()
-    watch([body, learner], () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
+    // A getter: with a shallow ref among its sources the watcher would also run when nothing has changed.
+    watch([() => body.value, learner], () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
   })
   if (followsExam) watch(subjectExam, load, { deep: true, flush: 'post' })
   return { isNewSystem }
