@@ -50,6 +50,7 @@ export function useOlderProduct() {
 
   function reload() {
     isPageLoad.value = true
+    errorCode.value = ''
     return loadNetworkData()
   }
 
@@ -60,7 +61,7 @@ export function useOlderProduct() {
   /** Why there is no product to show. */
   const state = computed(() => {
     if (productDetail.value?.product) return undefined
-    if (isPageLoad.value) return 'loading'
+    if (isPageLoad.value && !errorCode.value) return 'loading'
     return errorCode.value && errorCode.value !== 'ERROR_404' ? 'failed' : 'empty'
   })
 
