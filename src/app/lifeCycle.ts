@@ -11,6 +11,7 @@ import { userCache } from '@/core/storage/userCache'
 import { popPlayHelper } from '@/features/player/popPlayHelper'
 import { watchLogs } from '@/features/player/watchLogs'
 import { refreshDownloadExpiry } from './downloadExpiry'
+import { readyPages } from './loadView'
 
 /** What the app does when it starts, comes to the front and leaves it. */
 export function startLifeCycle() {
@@ -50,7 +51,7 @@ function show() {
 }
 
 async function startDownloads() {
-  await afterStartRush()
+  await afterStartRush().then(readyPages)
   const { resumeDownloads } = await import('@/features/downloads/resumeDownloads')
   await resumeDownloads()
 }
