@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { defineComponent, h, nextTick } from 'vue'
-import { beforeEach, expect, it } from 'vitest'
+import { defineAsyncComponent, defineComponent, h, nextTick } from 'vue'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { mountPage } from '@/kit/pages/mountPage'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
@@ -49,11 +49,27 @@ it('shows the body that takes the place of the other', async () => {
   expect(told).toEqual(['older Show'])
 })
 
+it('shows a body that comes by import once it is there', async () => {
+  const Late = defineAsyncComponent(async () => Older)
+  mountPage(
+    defineComponent(() => {
+      useTabShell()
+      return () => h(Late, { ref: 'body' })
+    }),
+  )
+  await vi.waitFor(() => expect(told).toEqual(['older Show']))
+})
+
 it('shows the body again to a learner whose login took until the tab was back', async () => {
   mountPage(tabPage())
   told = []
   userCache.setUserInfo({ token: 'new' })
   useUserStore().setUserInfo({ token: 'new' })
+  await nextTick()
+  expect(told).toEqual(['newer Show'])
+
+  // Home fetches the record at every show, so this would never end.
+  useUserStore().setUserInfo({ token: 'new', nickName: '林晚晴' })
   await nextTick()
   expect(told).toEqual(['newer Show'])
 })
