@@ -21,6 +21,7 @@ test('a recorded course opens at the last lesson, and offers its download only w
   await expect(rowOf(learner, '2.1.1.创建工作分解结构')).toContainText('上次学习')
   await expect(learner.see(/制定项目章程/)).toHaveCount(0)
   await button(learner, '上次学习').tap()
+  await playerOf(learner).reaches(40)
   await playerOf(learner).shows('work-breakdown')
 
   const expiry = learner.page.waitForResponse((answer) => answer.url().includes(api.Course.LOAD_EXPIRE_TIME_BY_COURSE))

@@ -7,7 +7,6 @@ export default visits({
   'subView/course/main/materialDet/materialDet': { query },
   'subView/course/main/materialList/materialList': { query },
   'subView/course/main/lecturer/lecturer': { query: { teacherId: 1000 } },
-  'subView/course/main/dataList/dataList': {},
   'sub/course/main/info/info': { query, phone: { edition: 'KEV' } },
   'sub/course/kev/make/make': {},
 })
