@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { visits } from '../visit'
 
-const url = encodeURIComponent(`${config.hosts.host}/nlive/class?courseId=7001&chapterId=700108`)
+const url = `${config.hosts.host}/nlive/class?courseId=7001&chapterId=700108`
 
 export default visits({
   'pages/main/comm/webload/weblive': { query: { url, isParam: 1 } },
