@@ -1,4 +1,3 @@
-import { existsSync } from 'node:fs'
 import type { Page, Request } from '@playwright/test'
 import { pages, type PageRow } from '@/config/pages'
 import { expect, test, type Learner } from './learner'
@@ -11,11 +10,6 @@ const shots = process.env['QUZO_SHOTS']
 const plainPage = 'pages/main/comm/text/text'
 
 const roomOf = ({ view }: PageRow) => view.split('/')[0]!
-
-function isBuilt({ view }: PageRow) {
-  const [room, name] = view.split('/')
-  return existsSync(`src/${room === 'shell' ? 'app' : `features/${room}`}/pages/${name}.vue`)
-}
 
 const isCall = (request: Request) => ['xhr', 'fetch'].includes(request.resourceType()) && request.url().includes('/@w/')
 
@@ -102,7 +96,7 @@ type State = keyof typeof checks
 
 const states: State[] = shots ? ['full', 'empty', 'failed'] : ['full', 'failed']
 
-for (const row of pages.filter((each) => isBuilt(each) && !each.sideWindow)) {
+for (const row of pages.filter((each) => !each.sideWindow)) {
   for (const state of states) {
     test(`${roomOf(row)}: ${row.path}, ${state}`, async ({ learner }) => {
       const room = (await import(`./visits/${roomOf(row)}.ts`)) as { default: Record<string, Visit> }

@@ -1,4 +1,4 @@
-// Prints the pages still to build, by area.
+// Prints the rows of the page table that have no view, by room.
 import { prepare } from './lib/machine.mjs'
 
 prepare()

@@ -1,8 +1,8 @@
 import { withModules } from '../lib/load.mjs'
 import { middle, painted, started, withPhone } from '../lib/slowPhone.mjs'
 
-const inner = await withModules(['/src/config/pages.ts', '/src/app/views.ts'], ({ pages }, { isBuilt }) =>
-  pages.filter((page) => isBuilt(page) && !page.sideWindow && !page.tab),
+const inner = await withModules(['/src/config/pages.ts'], ({ pages }) =>
+  pages.filter((page) => !page.sideWindow && !page.tab),
 )
 /** From all over the page table. */
 const twenty = Array.from({ length: 20 }, (_, index) => inner[Math.floor((index * inner.length) / 20)].path)

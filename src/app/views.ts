@@ -8,7 +8,7 @@ const views = {
   ...import.meta.glob<{ default: Component }>('./pages/*.vue'),
 }
 
-/** `'records/ErrorBook'` is `features/notes/pages/ErrorBook.vue`; the views of the shell stand in `app/pages`. */
+/** `'records/ErrorBook'` is `features/records/pages/ErrorBook.vue`; the views of the shell stand in `app/pages`. */
 const fileOf = ({ view }: PageRow) =>
   view.startsWith('shell/') ? view.replace('shell/', './pages/') : `../features/${view.replace('/', '/pages/')}`
 
@@ -17,6 +17,7 @@ const loaderOf = (page: PageRow): Loader | undefined => views[`${fileOf(page)}.v
 export const isBuilt = (page: PageRow) => Boolean(loaderOf(page))
 
 export async function viewOf(page: PageRow) {
-  const load = loaderOf(page) ?? (() => import('@/components/states/NotOpenYet.vue'))
+  const load = loaderOf(page)
+  if (!load) throw new Error(`There is no view "${page.view}"`)
   return (await load()).default
 }
