@@ -172,3 +172,17 @@ test('two tabs fetch a film once and make one row', async ({ learner }) => {
   await expect(learner.see(/已缓存：1\/1个视频/)).toBeVisible({ timeout: 20_000 })
   expect(await learner.world.received(film)).toHaveLength(1)
 })
+
+test('subtitles that did not come with their film are fetched later', async ({ learner }) => {
+  await learner.world.disturb(api.NewCourse.SHIPIN_VIDEOPLAYER, { status: 500 })
+  await downloadLessons(learner, '关键路径法')
+  await learner.world.calm()
+  await learner.tap(course)
+  await expect(async () => {
+    await learner.tap('播放关键路径法')
+    const caption = learner.top.locator('.caption')
+    await expect(caption)
+      .toContainText(/\p{Script=Han}/u)
+      .finally(() => learner.page.goBack())
+  }).toPass()
+})

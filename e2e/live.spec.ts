@@ -3,6 +3,14 @@ import { expect, test, type Learner } from './learner'
 
 const rowOf = (learner: Learner, name: string) => learner.top.locator('.live-row', { hasText: name }).first()
 const isPlaying = (video: HTMLVideoElement) => !video.paused && video.readyState > 2
+const liveCourse = '/subView/course/main/detail/detail?courseId=7001'
+
+function setHidden(hidden: boolean) {
+  const visibilityState = hidden ? 'hidden' : 'visible'
+  for (const [key, value] of Object.entries({ hidden, visibilityState }))
+    Object.defineProperty(document, key, { value, configurable: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+}
 
 test.beforeEach(({ learner }) => learner.login())
 
@@ -64,3 +72,38 @@ for (const [exam, name] of [
     await expect(room).toBeHidden()
   })
 }
+
+test('a slow replay room opens once, however often its row is tapped', async ({ learner }) => {
+  const { page, world } = learner
+  await world.disturb('live/room.json', { delay: 2000 })
+  await learner.open(liveCourse)
+  const row = learner.top.getByText('变更控制流程串讲').last()
+  await row.tap()
+  await expect.poll(() => world.received('live/room.json')).toHaveLength(1)
+  const { x, y } = (await row.boundingBox())!
+  await page.touchscreen.tap(x + 10, y + 10)
+  await expect.poll(() => page.locator('.live-room video').evaluate(isPlaying)).toBe(true)
+  await page.goBack()
+  await expect(page.locator('.live-room')).toHaveCount(0)
+  expect(await world.received('live/room.json')).toHaveLength(1)
+})
+
+test('in the background a class sounds once, from where it has come to', async ({ learner }) => {
+  const { page } = learner
+  const onPage = page.frameLocator('.top iframe').locator('video')
+  const inBackground = learner.top.locator('video')
+  const hide = (hidden: boolean) => Promise.all(page.frames().map((frame) => frame.evaluate(setHidden, hidden)))
+  await learner.takePhone({ platform: 'ios' })
+  await learner.open(liveCourse)
+  await learner.top.getByText('全天自习室').last().tap()
+  await expect.poll(() => onPage.evaluate(isPlaying)).toBe(true)
+
+  await hide(true)
+  await expect.poll(() => inBackground.evaluate(isPlaying)).toBe(true)
+  await expect(inBackground).toHaveAttribute('src', /#t=\d+$/)
+  expect(await onPage.evaluate(isPlaying)).toBe(false)
+
+  await hide(false)
+  await expect.poll(() => onPage.evaluate(isPlaying)).toBe(true)
+  expect(await inBackground.evaluate(isPlaying)).toBe(false)
+})

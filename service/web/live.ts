@@ -103,7 +103,17 @@ const classPage = ({ title, teacher, url, subtitles, position }: Broadcast) =>
         // A browser that wants a tap before it plays sound gets a silent class until then.
         video.play().catch(() => ((video.muted = true), video.play().catch(() => {})))
         addEventListener('click', () => ((video.muted = false), video.play().catch(() => {})))
-        document.addEventListener('bridgeready', () => post('changeStreamUrl', { streamUrl: film }))
+
+        // The class goes on while nobody looks: the app plays its sound then, from the second that it has reached.
+        const enteredAt = performance.now()
+        const reached = () => (Number(position) + (performance.now() - enteredAt) / 1000) % (video.duration || Infinity)
+        const tellStream = () => post('changeStreamUrl', { streamUrl: film + '#t=' + Math.floor(reached()) })
+        document.addEventListener('bridgeready', () => (tellStream(), setInterval(tellStream, 1000)))
+        document.addEventListener('visibilitychange', () => {
+          if (document.hidden) return video.pause()
+          video.currentTime = reached()
+          video.play().catch(() => {})
+        })
         turn.onclick = () => {
           const isFull = document.body.classList.toggle('full')
           turn.textContent = isFull ? '退出全屏' : '全屏'

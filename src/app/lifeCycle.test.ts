@@ -49,15 +49,17 @@ it('keeps the login of a learner who has chosen no exam yet', async () => {
 
 it('keeps a complete one, and learns until when downloaded courses may be watched', async () => {
   await sqlHelper.initDB()
-  for (const courseId of [1, 2, 3]) await sqlHelper.saveDownCourse({ courseId, userId: 7, name: 'c', expireDate: '5' })
+  for (const courseId of [1, 2, 3, 4])
+    await sqlHelper.saveDownCourse({ courseId, userId: 7, name: 'c', expireDate: '5' })
   vi.spyOn(courseHelper, 'getCourseExpire').mockResolvedValue([
     { courseId: 1, expireTime: '2027-01-31 12:00:00' },
     { courseId: 2, expireTime: '' },
+    { courseId: 3, expireTime: '待定' },
   ])
   await start(exam)
   expect(useSubjectStore().subjectExam).toEqual(exam)
   expect(watchLogs.uploadWaiting).toHaveBeenCalled()
   const noon = String(new Date(2027, 0, 31, 12).getTime())
   const expireDates = async () => (await sqlHelper.getDownCourses(7))?.map(({ expireDate }) => expireDate)
-  await expect.poll(expireDates).toEqual([noon, '', '5'])
+  await expect.poll(expireDates).toEqual([noon, '', '5', '5'])
 })

@@ -7,6 +7,7 @@ import { onPageEnter } from '@/core/analytics/pageEntry'
 import { pageTracker } from '@/core/analytics/pageTracker'
 import { pubHelper } from '@/core/edition/pubHelper'
 import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/storage/userCache'
 import { popPlayHelper } from '@/features/player/popPlayHelper'
 import { watchLogs } from '@/features/player/watchLogs'
@@ -17,7 +18,7 @@ import { readyPages } from './loadView'
 export function startLifeCycle() {
   onLaunch(launch)
   onAppShow(show)
-  watch(isOffline, (isCutOff) => isCutOff || uploadWatchLogs())
+  watch(isOffline, (isCutOff) => isCutOff || goOn())
   onAppHide(() => pageTracker.setPid('appHide'))
   onPageLoad((page) => setTimeout(enter, 100, page))
 }
@@ -26,6 +27,10 @@ export function startLifeCycle() {
 function launch() {
   pubHelper.startApp()
   popPlayHelper.registerListen()
+  watch(
+    () => useUserStore().userInfo.id,
+    (id) => id && goOn(),
+  )
   pageTracker.startInterceptor()
   pubHelper.clearAllCache()
   if (userCache.isLoginSync()) void refreshDownloadExpiry()
@@ -46,16 +51,17 @@ function enter(page: Page) {
 function show() {
   pubHelper.showApp()
   setTimeout(() => pageTracker.setPid('appShow'), 1500)
+  goOn()
+}
+
+/** Takes up what had to wait for the app, the network or its learner. */
+function goOn() {
   startDownloads().catch((error) => console.warn('The downloads could not be taken up', error))
-  uploadWatchLogs()
+  if (userCache.isLoginSync()) watchLogs.uploadWaiting()
 }
 
 async function startDownloads() {
   await afterStartRush().then(readyPages)
   const { resumeDownloads } = await import('@/features/downloads/resumeDownloads')
   await resumeDownloads()
-}
-
-function uploadWatchLogs() {
-  if (userCache.isLoginSync()) watchLogs.uploadWaiting()
 }

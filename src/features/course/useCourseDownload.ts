@@ -2,8 +2,8 @@ import { ref } from 'vue'
 import { onShow, onUnload, usePage } from '@/kit/pages/page'
 import { tools } from '@/kit/phone/tools'
 import { api } from '@/config/api'
+import { expireDateOf, hasEnded } from '@/core/database/expiry'
 import { sqlHelper } from '@/core/database/sqlHelper'
-import { time } from '@/core/formats/time'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -61,7 +61,8 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
   const { isOnTop } = usePage()
   const subject = useSubjectStore()
   let course: DownloadCourse | undefined
-  let expireDate: number | undefined
+  /** Undefined until the service has told. */
+  let expireDate: string | undefined
   let isBusy = false
   const isExpire = ref(false)
   /** The service has said that the learner's right still lasts. */
@@ -71,27 +72,30 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
     if (!userCache.isLoginSync()) return
     const path = (older ? api.Course : api.NewCourse).LOAD_EXPIRE_TIME_BY_COURSE
     const [first] = (await request.model(path, { isNew: 'Y', courseIds: [courseId] })) ?? []
-    if (first) expireDate = first.expireTime ? time.readDate(first.expireTime).getTime() : undefined
-    isExpire.value = (expireDate ?? Infinity) < Date.now()
-    isValid.value = !!first && !isExpire.value
+    expireDate = (first && expireDateOf(first.expireTime)) ?? expireDate
+    isExpire.value = hasEnded({ expireDate })
+    isValid.value = expireDate !== undefined && !isExpire.value
   }
 
-  const save = ({ name, tree, isReplay, imgUrl }: DownloadCourse) =>
-    sqlHelper.saveDownCourse({
+  async function save({ name, tree, isReplay, imgUrl }: DownloadCourse) {
+    const userId = userCache.getUserInfo()?.id ?? 0
+    return sqlHelper.saveDownCourse({
       courseId,
-      userId: userCache.getUserInfo()?.id ?? 0,
+      userId,
       name,
       ...(imgUrl && { imgUrl }),
       classifyId: subject.subjectPath,
-      expireDate: String(expireDate ?? ''),
+      // To save none would open an ended access for good.
+      expireDate: expireDate ?? (await sqlHelper.getDownCourse(courseId, userId)).expireDate,
       [isReplay ? 'liveChapterJson' : 'chapterJson']: JSON.stringify(tree),
     })
+  }
 
   /** `onStart` runs once it is certain that the page of chapters will open. */
   async function downLoad(onStart?: () => void) {
     const mayWrite = older || (await tools.requestDownloadPermissions()).detail
     if (!mayWrite) return layer.info('下载视频需要开启文件读写权限，请开启该权限')
-    if (expireDate && expireDate < Date.now()) return layer.info('视频课程已到期，暂不支持下载')
+    if (hasEnded({ expireDate })) return layer.info('视频课程已到期，暂不支持下载')
     if (isBusy || !course) return
 
     isBusy = true

@@ -1,3 +1,4 @@
+import { hasEnded } from '@/core/database/expiry'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import type { Fields } from '@/core/database/sqlRows'
 import type { DownCourseRow, DownStatus, DownVideoRow } from '@/core/database/sqlTables'
@@ -10,8 +11,6 @@ type VideoFields = Fields<'t_down_video'>
 
 /** Downloads belong to the learner who is logged in, and to 0 while nobody is. */
 export const ownerId = () => userCache.getUserInfo()?.id ?? 0
-
-export const hasEnded = ({ expireDate }: Partial<DownCourse>) => !!expireDate && Number(expireDate) < Date.now()
 
 const own = <Row extends object>(row: Row) => Object.assign(row, { userId: ownerId() })
 const listed = async <Rows extends unknown[]>(rows: Promise<Rows | null>): Promise<Rows[number][]> => (await rows) ?? []

@@ -2,11 +2,13 @@ import { downDelete } from './downDelete'
 import { downHelper } from './downHelper'
 import { downProgress } from './downProgress'
 import { downSchedule } from './downSchedule'
+import { subtitleDownHelper } from './subtitleDownHelper'
 
-/** For every show of the app. What was being downloaded when it ended goes back into the queue first. */
+/** Goes on with the learner's downloads. What was broken off goes back into the queue first. */
 export async function resumeDownloads() {
   downProgress.txListen()
   const videos = await downHelper.getDownVideos()
   await downProgress.update(videos.filter(({ downStatus }) => downStatus === 'download'))
   await Promise.all([downSchedule.start(true), downDelete.start()])
+  await subtitleDownHelper.catchUp(await downHelper.getDownVideos())
 }

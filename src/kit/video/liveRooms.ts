@@ -2,6 +2,7 @@ import { request } from '@/kit/network/http'
 import { withPageHidden } from '@/kit/pages/stack'
 import { setFullScreen } from '@/kit/phone/device'
 import { turnScreen } from '@/kit/phone/tools'
+import { showLoading } from '@/kit/ui/dialogs'
 import { levels, openLayer } from '@/kit/ui/layers'
 
 /** What a room shows, as its platform tells it. */
@@ -39,8 +40,9 @@ interface Visitor {
 
 const success: RoomResult = { isSuccess: true }
 
-/** Lays a room over the app. `left` resolves when the viewer has gone. */
+/** Lays a room over the app, which takes no tap until it is there. `left` resolves when the viewer has gone. */
 async function openRoom(data: Record<string, unknown>, { onTurn, ...visitor }: Visitor) {
+  const hideLoading = showLoading({ title: '正在进入直播间', mask: true })
   try {
     const [answer, { default: LiveRoom }] = await Promise.all([
       request<{ model?: Broadcast; resultMsg?: string }>({ url: 'https://vod.example/live/room.json', data }),
@@ -52,6 +54,8 @@ async function openRoom(data: Record<string, unknown>, { onTurn, ...visitor }: V
     return { ...success, left: withPageHidden(() => openLayer(LiveRoom, props, { z: levels.screen }).answer) }
   } catch {
     return { isSuccess: false, errMsg: '进入直播间失败，请检查网络' }
+  } finally {
+    hideLoading()
   }
 }
 

@@ -6,6 +6,7 @@ import { downDelete } from '../downDelete'
 import { downHelper, type DownVideo } from '../downHelper'
 import { downProgress } from '../downProgress'
 import { downSchedule } from '../downSchedule'
+import { subtitleDownHelper } from '../subtitleDownHelper'
 import { finishedSize, useFreeSpace } from './sizes'
 
 export const inState = (videos: DownVideo[], ...states: DownStatus[]) =>
@@ -32,6 +33,7 @@ export function useDownloadList(afterLoad?: () => Promise<void>) {
     await afterLoad?.()
     isLoaded.value = true
     if (visible.value) downProgress.start()
+    void subtitleDownHelper.catchUp(videos.value)
   }
 
   /** One action at a time; taps meanwhile are ignored. */

@@ -1,4 +1,6 @@
 import { computed, ref, watch } from 'vue'
+import { toUrl } from '@/kit/data/files'
+import { readyPage } from '@/kit/pages/stack'
 import { turnScreen } from '@/kit/phone/tools'
 import { isSelectPackName } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
@@ -11,6 +13,11 @@ import { chooserPath, leavesOf, offlineTree, playQuery, recordOf, storedTree, ty
 import { isFinished } from './sizes'
 import { inState, useDownloadList } from './useDownloadList'
 import { useTicks } from './useTicks'
+
+function playerOf(video: DownVideo) {
+  const isNewer = isSelectPackName(['QUZO']) || video.isNew === 'Y' || isTencent(video)
+  return `/${isNewer ? 'subView/course' : 'sub/download'}/main/offlineInfo/offlineInfo`
+}
 
 export function useDownloadedCourse(askToDelete: () => void) {
   const list = useDownloadList(buildTrees)
@@ -30,6 +37,10 @@ export function useDownloadedCourse(askToDelete: () => void) {
     ({ vid, chapterId }) => `${vid} ${chapterId}`,
   )
   watch(tree, ({ length }) => (isEditing.value &&= length > 0))
+  watch(
+    () => shown.value.find(isFinished),
+    (video) => video && readyPage(playerOf(video)),
+  )
 
   async function buildTrees() {
     const course = await downHelper.getDownCourse(courseId)
@@ -50,9 +61,9 @@ export function useDownloadedCourse(askToDelete: () => void) {
 
   function play(leaf: OfflineNode, video: DownVideo) {
     turnScreen(false)
-    const query = playQuery(courseId, leaf, video, isReplay.value)
-    const isNewer = isSelectPackName(['QUZO']) || video.isNew === 'Y' || isTencent(video)
-    route.openAuto(`/sub/${isNewer ? 'course' : 'download'}/main/offlineInfo/offlineInfo?${query}`, { isNew: isNewer })
+    // The file is gathered while the page opens. Should that fail, the player will say so.
+    toUrl(video.savePath ?? '').catch(() => {})
+    route.openAuto(`${playerOf(video)}?${playQuery(courseId, leaf, video, isReplay.value)}`)
   }
 
   function choose(leaf: OfflineNode) {

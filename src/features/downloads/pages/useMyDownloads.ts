@@ -1,16 +1,16 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { expireDateOf, hasEnded } from '@/core/database/expiry'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { isNewSystem } from '@/core/exam/family'
-import { time } from '@/core/formats/time'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
-import { downHelper, hasEnded, type DownCourse } from '../downHelper'
+import { downHelper, type DownCourse } from '../downHelper'
 import { downProgress } from '../downProgress'
 import { finishedSize, isFinished, useFreeSpace } from './sizes'
 import { useTicks } from './useTicks'
@@ -22,9 +22,11 @@ async function renew(course: DownCourse) {
     '正在更新权限...',
     request.model(path, { isNew: 'Y', courseIds: [course.courseId!] }),
   )
-  const end = time.readDate(answer?.[0]?.expireTime ?? '').getTime()
-  if (end < Date.now()) layer.info('该课程已过有效期，暂不支持观看')
-  return end >= Date.now() && downHelper.saveDownCourse(Object.assign(course, { expireDate: String(end) }))
+  const expireDate = answer?.[0] && expireDateOf(answer[0].expireTime)
+  if (expireDate === undefined) return false
+  if (!hasEnded({ expireDate })) return downHelper.saveDownCourse(Object.assign(course, { expireDate }))
+  layer.info('该课程已过有效期，暂不支持观看')
+  return false
 }
 
 export function useMyDownloads(askToDelete: () => void) {

@@ -57,8 +57,14 @@ export function useOlderOfflinePlay(player: Readonly<Ref<OlderAliPlayer | null>>
     vid = video.vid!
     reveal(tree.value!, leaf)
     setStorageSync(LAST_PLAYED, vid)
-    const seek = Number(getStorageSync(vid)) || 0
-    player.value?.loadVideo({ vid, playAuth: '', videoTitle: leaf.name, seek, savePath: video.savePath ?? '' })
+    position = Number(getStorageSync(vid)) || 0
+    player.value?.loadVideo({
+      vid,
+      playAuth: '',
+      videoTitle: leaf.name,
+      seek: position,
+      savePath: video.savePath ?? '',
+    })
   }
 
   function onPositionChange({ detail }: PositionEvent) {

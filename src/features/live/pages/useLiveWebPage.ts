@@ -3,6 +3,7 @@ import { onBackPress, onHide, onLoad, onShow, usePage } from '@/kit/pages/page'
 import { keepScreenOn } from '@/kit/phone/device'
 import { tools } from '@/kit/phone/tools'
 import { showModal } from '@/kit/ui/dialogs'
+import { endFloating } from '@/kit/video/floating'
 import { isNewSystem } from '@/core/exam/family'
 import { route } from '@/core/navigation/route'
 import { openWebPage } from '@/core/navigation/webPage'
@@ -44,14 +45,14 @@ function useBackgroundSound(player: Readonly<Ref<TxPlayer | null>>) {
   })
   onShow(() => (isIos ? player.value?.pause() : player.value?.destroy()))
 
-  return streamUrl
+  return { streamUrl, playSound: play }
 }
 
 export function useLiveWebPage(player: Readonly<Ref<TxPlayer | null>>) {
   const { setBackSwipe } = usePage()
   const path = ref('')
   const isPageLoad = ref(true)
-  const streamUrl = useBackgroundSound(player)
+  const { streamUrl, playSound } = useBackgroundSound(player)
   const { isFull, turn } = useFullScreen(() => {})
 
   onLoad((query) => {
@@ -59,6 +60,8 @@ export function useLiveWebPage(player: Readonly<Ref<TxPlayer | null>>) {
     if (below.some((page) => page.route.includes('weblive'))) return route.back()
     path.value = `${openWebPage(query).path}${isNewSystem() ? '' : '&oldSystem=Y'}&backPlay=Y`
     keepScreenOn()
+    // It can't hear a web page begin to play, and would talk over the class.
+    endFloating()
   })
   onBackPress(({ from }) => from === 'system' && isFull.value)
 
@@ -73,5 +76,5 @@ export function useLiveWebPage(player: Readonly<Ref<TxPlayer | null>>) {
     setBackSwipe(false)
   }
 
-  return { path, isPageLoad, isFull, streamUrl, onMessage }
+  return { path, isPageLoad, isFull, streamUrl, playSound, onMessage }
 }
