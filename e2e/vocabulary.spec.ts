@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { cast } from '../service/world/people'
 import { expect, test, type Learner } from './learner'
 
 const home = 'sub/words/main/home/home'
@@ -18,15 +19,27 @@ const enter = (learner: Learner, text: string, page: string) =>
     await expect(learner.page).toHaveURL(new RegExp(page), { timeout: 1000 })
   }).toPass()
 
-test.beforeEach(async ({ learner, page }) => {
-  await learner.login()
-  await page.addInitScript(() => self === top && (localStorage['value:wordIsFirst'] = '"yes"'))
+test.beforeEach(({ page }) => page.addInitScript(() => self === top && (localStorage['value:wordIsFirst'] = '"yes"')))
+
+test('a guest may turn back from the login, and finds the plan after it', async ({ learner, page }) => {
+  await learner.takePhone({ oneTap: false })
+  await learner.open(home)
+  await enter(learner, '立即登录', 'login')
+  await page.goBack()
+  await expect(learner.see('登录后开始背单词')).toBeVisible()
+
+  await enter(learner, '立即登录', 'login')
+  await learner.proveNumber(cast.free.phone)
+  await learner.top.getByRole('checkbox').check()
+  await learner.tap('登录')
+  await expect(learner.see('今日任务')).toBeVisible()
 })
 
 test('studies a group: unknown words come back, and the marks outlive a report whose answer is lost', async ({
   learner,
   page,
 }) => {
+  await learner.login()
   await learner.open(home)
   await enter(learner, '切换词库', 'choice_danci')
   await learner.tap('全国医学统考词库')
@@ -66,6 +79,7 @@ test('studies a group: unknown words come back, and the marks outlive a report w
 })
 
 test('looks a word up, collects it and finds it again', async ({ learner, page }) => {
+  await learner.login()
   await learner.open(home)
   await enter(learner, '搜索', 'search_danci')
   await page.getByPlaceholder('单词搜索').fill('str')
@@ -88,6 +102,7 @@ test('looks a word up, collects it and finds it again', async ({ learner, page }
 })
 
 test('reviews a day: a slow save that is repeated counts once and leaves once', async ({ learner, page }) => {
+  await learner.login()
   await learner.open(home)
   await enter(learner, '已学习', 'study_recoder')
   await learner.tap('编辑')

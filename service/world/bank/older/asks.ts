@@ -50,6 +50,13 @@ const stTypes: Record<ShitiType, number> = { 0: 95, 1: 96, 2: 105, 3: 97, 5: 98,
 
 export const isChoice = ({ parts: [first] }: Ask) => first.options.length > 0
 
+/** A letter or a translation of the joint exam is no case study: it goes by the name of its part. */
+function kindNameOf(ask: Ask) {
+  const [first] = ask.parts
+  const part = isChoice(ask) ? undefined : jointPapers.find(({ shitis }) => shitis.includes(first))
+  return part?.name ?? tagNames[first.shitiType]
+}
+
 export function bodyOf(ask: Ask): ShitiInfo {
   const { id, parts } = ask
   const [{ shitiType, material, tigan, audioUrl }] = parts
@@ -58,7 +65,7 @@ export function bodyOf(ask: Ask): ShitiInfo {
   return {
     id,
     stType: stTypes[shitiType],
-    stTypeName: tagNames[shitiType],
+    stTypeName: kindNameOf(ask),
     tigan: isChoice(ask) ? text + stems : text,
     question: isChoice(ask) ? '' : stems,
     audioUrl,

@@ -29,8 +29,10 @@ export function useVocabularyHome() {
   const classifyId = ref<string>()
   const currentSortType = ref<SortType>('Order')
   const showSortSheet = ref(false)
+  const isGuest = ref(false)
   const index = useAnswer(api.Word.RAVELIN, () => ({ wordBookId: wordBookId.value }), layer.info)
-  const { data: wordPlan, state, load: getData } = index
+  const { data: wordPlan, load: getData } = index
+  const state = computed(() => (isGuest.value ? 'empty' : index.state.value))
   const taskText = computed(() => taskTexts[wordPlan.value?.taskState ?? ''] ?? '开始背单词')
 
   watch(wordPlan, (plan) => {
@@ -41,10 +43,12 @@ export function useVocabularyHome() {
 
   onLoad(() => (classifyId.value = getUserExam()?.classifyId))
   onShow(() => {
+    isGuest.value = !userCache.isLoginSync()
     // The plan of another book would start that book's words.
-    if (wordBookId.value !== currentBook()) index.clear()
+    if (isGuest.value || wordBookId.value !== currentBook()) index.clear()
     wordBookId.value = currentBook()
-    void getData()
+    // A guest's call is answered with the login page, from which every way back would lead to it again.
+    if (!isGuest.value) void getData()
   })
 
   async function chooseSort(sortType: SortType) {
@@ -65,6 +69,7 @@ export function useVocabularyHome() {
 
   const open = (page: string, param = {}) => route.toUrl(wordPage(page), { param })
   const links = {
+    logIn: () => userCache.isLoginSync(true),
     search: () => open('search_danci', { id: wordBookId.value }),
     updatePlan: () => open('planSetting', { wordBookId: wordBookId.value }),
     qiehuan: () => open('choice_danci'),

@@ -20,7 +20,7 @@ export const cloze = section('英语知识运用', [
 
 export const reading = section('阅读理解', [
   material(
-    '<p>When the town library began lending tools as well as books, some residents called it a waste of money. Two years later, visits have doubled. People who come for a drill often leave with a novel, and weekend repair classes have turned strangers into neighbours.</p><p>“We never stopped being a library,” its director says. “We have always been about sharing what no one needs to own.”</p>',
+    '<p>When the town library began lending tools as well as books, some residents called it a waste of money. Two years later, visits have doubled. People who come for a drill often leave with a novel, and weekend repair classes have turned strangers into neighbours.</p><p>"We never stopped being a library," its director says. "We have always been about sharing what no one needs to own."</p>',
     [
       single(
         'At first, some residents found the plan',
@@ -40,12 +40,12 @@ export const reading = section('阅读理解', [
     ],
   ),
   judge(
-    '<p>“Although online courses are cheap, few learners finish them without the support of a group.”</p>According to the author, a low price is enough to keep learners going.',
+    '<p>"Although online courses are cheap, few learners finish them without the support of a group."</p>According to the author, a low price is enough to keep learners going.',
     false,
     '原文说没有同伴的支持很少有人学完，可见仅靠低价不够。',
   ),
   judge(
-    '<p>“Small firms may lack money, but they often respond to customers faster than their larger rivals.”</p>According to the author, being small can be an advantage.',
+    '<p>"Small firms may lack money, but they often respond to customers faster than their larger rivals."</p>According to the author, being small can be an advantage.',
     true,
     'but 之后是重点：小企业对顾客的反应往往更快。',
   ),
@@ -62,7 +62,7 @@ export const translation = section('英译汉', [
 
 export const letter = section('应用文写作', [
   subjective(
-    'Write an email of about 100 words to invite Professor Smith to give a talk at your company. Sign it “Li Ming”.',
+    'Write an email of about 100 words to invite Professor Smith to give a talk at your company. Sign it "Li Ming".',
     '<p>Dear Professor Smith,</p><p>I am writing to invite you to give a talk on teamwork at our company next Friday afternoon. About sixty colleagues will attend, and we would be glad to arrange your transport. Please let me know whether the time suits you.</p><p>Yours sincerely,<br>Li Ming</p>',
     [],
     '写明目的、时间与安排得 6 分；格式与语域占 4 分。',

@@ -3,6 +3,7 @@ import { api, apiExtra } from '@/config/api'
 import { useTclass } from '@/core/exam/useTclass'
 import type { ModelOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
 import type { AskItem } from '@/features/answering/older/askItem'
 import { ANALYSIS } from '@/features/answering/older/paperTypes'
 import { useAskList } from '@/features/answering/older/useAskList'
@@ -77,7 +78,12 @@ export function useScoringPaper({ query, offerShare }: Assessment) {
     state.value = undefined
   }
 
-  useTclass({ loadData: () => void (state.value && load()) })
+  /** Whoever has come back from the login without logging in isn't sent there again. */
+  function loadData() {
+    if (state.value === 'loading' || (state.value && userCache.isLoginSync())) void load()
+  }
+
+  useTclass({ loadData })
   offerShare(() => sharePicture)
 
   return { actConfId, estimateId, title, state, list, load }
