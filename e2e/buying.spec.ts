@@ -8,12 +8,12 @@ const orderList = '/subView/my/main/orderList/orderList'
 const on = ({ page }: Learner, name: string) => page.locator(`.kit-page.top[data-route$="${name}"]`)
 const dialog = ({ page }: Learner) => page.getByRole('dialog').filter({ visible: true })
 const tapOn = (learner: Learner, name: string, text: string) => on(learner, name).getByText(text, { exact: true }).tap()
-const cashier = (learner: Learner) => on(learner, 'webload').frameLocator('iframe')
+const webPage = (learner: Learner) => on(learner, 'webload').frameLocator('iframe')
 
 async function payInCashier(learner: Learner, amount: string) {
-  await expect(cashier(learner).getByText(amount)).toBeVisible()
-  await cashier(learner).getByText('确认付款').tap()
-  await expect(cashier(learner).getByRole('heading', { name: '支付成功' })).toBeVisible()
+  await expect(webPage(learner).getByText(amount)).toBeVisible()
+  await webPage(learner).getByText('确认付款').tap()
+  await expect(webPage(learner).getByRole('heading', { name: '支付成功' })).toBeVisible()
   await learner.page.goBack()
   await expect(on(learner, 'payInfo')).toContainText('订单已支付成功')
 }
@@ -55,7 +55,7 @@ test('leads from a locked lesson through one order and one payment to an open co
   expect(JSON.stringify(await world.received('cashier.html'))).not.toContain('seed-free-token')
 
   await page.goForward()
-  await expect(cashier(learner).getByRole('heading', { name: '支付成功' })).toBeVisible()
+  await expect(webPage(learner).getByRole('heading', { name: '支付成功' })).toBeVisible()
   await page.goBack()
   await tapOn(learner, 'payInfo', '完成')
   await expect(on(learner, 'productInfo').getByText('已购买')).toBeVisible()
@@ -96,6 +96,32 @@ test("keeps the coupon's price on the older page when the order answers last", a
   await learner.tap('京东支付')
   await learner.tap('确认支付')
   await payInCashier(learner, '￥149.00')
+})
+
+test('names no price before the coupons have, and offers no payment of an order that may be paid', async ({
+  learner,
+}) => {
+  const { page, world } = learner
+  let sendCoupons = () => {}
+  const coupons = new Promise<void>((resolve) => (sendCoupons = resolve))
+  await page.route(`**/${api.NewCourse.COUPON_CANUSELIST}`, (call) => coupons.then(() => call.fallback()))
+  await learner.login()
+  await learner.open(`/subView/course/main/payInfo/payInfo?tradeNo=${tradeNoOf({ id: 9011 })}`)
+  await expect(learner.see('价格加载中')).toBeVisible()
+  sendCoupons()
+  await expect(learner.top.locator('header .price-text')).toHaveText('￥119.00')
+
+  await learner.tap('我已阅读并同意')
+  await learner.tap('微信支付')
+  await learner.tap('确认支付')
+  await webPage(learner).getByText('确认付款').tap()
+  await expect(webPage(learner).getByRole('heading', { name: '支付成功' })).toBeVisible()
+  await world.disturb(api.NewCourse.LOADBYOLD_TRADENO, { status: 503 })
+  await page.goBack()
+  await expect(learner.see('再试一次')).toBeVisible()
+  await world.calm()
+  await learner.tap('再试一次')
+  await expect(learner.top).toContainText('订单已支付成功')
 })
 
 test('signs up for a free course and goes on to study it', async ({ learner }) => {
@@ -144,6 +170,45 @@ test.describe('on an iPhone', () => {
     await expect(learner.top.locator('.coin-figure')).toHaveText('澜岳币余额6澜岳币')
     expect(await page.evaluate(() => localStorage['kit:transactions'])).toBe('[]')
   })
+})
+
+test("lets the iPhone's store take the money for an order once, whichever reply is lost", async ({ learner }) => {
+  const { page, world } = learner
+  const order = on(learner, 'orderList').getByRole('article').first()
+  await learner.takePhone({ platform: 'ios' })
+  await learner.login()
+  await learner.open(orderList)
+  await learner.tap('去支付')
+  await world.disturb(api.User.LOAD_USER_INFO, { lost: true })
+  await world.disturb(api.NewCourse.ORDERLIST, { lost: true })
+  await page.getByRole('dialog', { name: '应用内购买' }).getByText('购买', { exact: true }).tap()
+  await expect(learner.see(/系统繁忙|网络不可用/)).toBeVisible()
+
+  await world.calm()
+  await learner.tap('去支付')
+  await expect(order).toContainText('已支付')
+  expect(await world.received('store/buy')).toHaveLength(1)
+})
+
+test('confirms a book at the price that its coupon leaves', async ({ learner }) => {
+  await learner.takePhone({ platform: 'ios' })
+  await learner.login('free')
+  await learner.open(product(5219))
+  await learner.tap('立即领取')
+  await expect(learner.see('已领取')).toBeVisible()
+  await learner.tap('立即购买')
+  await expect(on(learner, 'orderConfirmation').locator('.price-text')).toHaveText(['￥168', '￥148'])
+})
+
+test('goes back from an invoice that was asked for in one step', async ({ learner }) => {
+  await learner.login()
+  await learner.open(orderList)
+  await learner.see('申请发票').first().tap()
+  await webPage(learner).getByLabel('发票抬头').fill('晚晴咨询')
+  await webPage(learner).getByText('申请开票').tap()
+  await expect(webPage(learner).getByText('已申请开票，抬头：晚晴咨询')).toBeVisible()
+  await learner.page.goBack()
+  await expect(on(learner, 'orderList').getByText('查看发票')).toBeVisible()
 })
 
 test("pays in coins what it showed, in the store's review", async ({ learner }) => {

@@ -22,6 +22,19 @@ const inserted = (value: unknown): string => {
 export const html = (parts: TemplateStringsArray, ...values: unknown[]) =>
   new Markup(parts.reduce((text, part, index) => text + inserted(values[index - 1]) + part))
 
+/** Posts and shows its page anew. A plain form leaves an entry in the history, and back would lead to it again. */
+export const form = (fields: Markup) =>
+  html`<form
+    onsubmit="
+      event.preventDefault()
+      const body = new URLSearchParams(new FormData(this, event.submitter))
+      event.submitter.disabled = true
+      fetch(location.href, { method: 'POST', body }).finally(() => location.reload())
+    "
+  >
+    ${fields}
+  </form>`
+
 /** A web page of the services, in the app's look. */
 export const page = (title: string, body: Markup) =>
   new Content(

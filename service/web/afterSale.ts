@@ -1,5 +1,5 @@
 import { openHandlers } from '../protocol/answers'
-import { html, page } from '../protocol/document'
+import { form, html, page } from '../protocol/document'
 import { num } from '../protocol/params'
 import { yuanText } from '../world/products'
 import { itemOf, mayDelay, mayInvoice } from '../world/shop/orderRows'
@@ -22,7 +22,7 @@ export default openHandlers({
     return page(
       '延期申请',
       html`<p>因工作或健康原因无法按期学完“${item.sku.name}”的，可以申请一次延期。</p>
-        <form method="post"><button name="apply" value="Y">提交申请</button></form>`,
+        ${form(html`<button name="apply" value="Y">提交申请</button>`)}`,
     )
   },
 
@@ -40,16 +40,18 @@ export default openHandlers({
     const order = orders(world, learner).byId(numberIn(path))
     if (!order?.payment || !mayInvoice(order)) return noOrder('电子发票')
     order.invoiceTitle ||= String(params['invoiceTitle'] ?? '').trim()
-    const form = html`<form method="post">
+    const fields = html`
       <p>
-        <label>发票抬头<input name="invoiceTitle" required maxlength="60" style="${fieldStyle}; font: inherit" /></label>
+        <label
+          >发票抬头<input name="invoiceTitle" required maxlength="60" style="${fieldStyle}; font: inherit"
+        /></label>
       </p>
       <button>申请开票</button>
-    </form>`
+    `
     return page(
       '电子发票',
       html`<p>${titleOf(world, order)}<br />开票金额 ￥${yuanText(order.payment.amount)}</p>
-        ${order.invoiceTitle ? html`<p>已申请开票，抬头：${order.invoiceTitle}</p>` : form}`,
+        ${order.invoiceTitle ? html`<p>已申请开票，抬头：${order.invoiceTitle}</p>` : form(fields)}`,
     )
   },
 })

@@ -1,5 +1,5 @@
 import { openHandlers, refuse, Reply } from '../protocol/answers'
-import { html, page } from '../protocol/document'
+import { form, html, page } from '../protocol/document'
 import { yuanText } from '../world/products'
 import { charge, storeProductOf } from '../world/shop/appStore'
 import { checkUnpaid, orders, titleOf, tradeNoOf, type Order, type PayWay } from '../world/shop/orders'
@@ -26,12 +26,7 @@ const summary = (world: World, order: Order, amount: number) => html`
   <p style="margin-bottom: 32px">澜岳网 · ${titleOf(world, order)}<br />订单号 ${tradeNoOf(order)}</p>
 `
 
-/** Not a form: that would leave an entry in the browser's history, and back would lead to the button again. */
-const payButton = html`<button
-  onclick="disabled = true; fetch(location.href, { method: 'POST', body: 'pay=Y' }).finally(() => location.reload())"
->
-  确认付款
-</button>`
+const payButton = form(html`<button name="pay" value="Y">确认付款</button>`)
 
 /** Those who take the money: the payment channels with their page, and the phone's store. */
 export default openHandlers({
@@ -43,7 +38,11 @@ export default openHandlers({
     if (!obstacle && params['pay']) settle(world, order, bill.way, bill.couponIds)
 
     if (order.payment) {
-      return page('支付成功', html`${summary(world, order, order.payment.amount)} <p>请返回应用查看订单。</p>`)
+      return page(
+        '支付成功',
+        html`${summary(world, order, order.payment.amount)}
+          <p>请返回应用查看订单。</p>`,
+      )
     }
     if (obstacle) return page('无法支付', html`<p>${obstacle}</p>`)
     const { terms, amount } = bill

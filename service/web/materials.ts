@@ -1,5 +1,5 @@
 import { openHandlers } from '../protocol/answers'
-import { html, page } from '../protocol/document'
+import { form, html, page } from '../protocol/document'
 import { hasReceived } from '../world/materials/receipts'
 import { askedActivity } from '../world/materials/activities'
 import { askedRound, hasJoined, invite, receive, roundView } from '../world/materials/rounds'
@@ -31,11 +31,7 @@ export default openHandlers({
     if (!hasJoined(world, learner, actConfId)) return telling('这一轮已过期，返回后可以重新发起。')
     if (actState !== 'Finished') {
       const button = html`<button name="invite" value="1">${isGroup ? '邀请好友一起拼团' : '邀请好友点赞'}</button>`
-      return page(
-        actTitle,
-        html`${progress}
-          <form method="post">${button}</form>`,
-      )
+      return page(actTitle, html`${progress} ${form(button)}`)
     }
     if (!isGroup) return telling('人数已满，返回后再点一次即可领取。')
     receive(world, learner, round)

@@ -149,6 +149,7 @@ export const products = published<Sku[]>(() => [
   sku(5217, '项目组合与战略落地', 1280, ['2100075'], recorded),
   sku(5218, '敏捷管理认证 入门学习包', 399, [], { ...recorded, classifyId: '1:103:165:' }),
   sku(5219, '项目管理认证 纸质教材与习题册', 168, ['2100082'], {
+    ...off(37, 20),
     propName: '图书',
     level: 'L0',
     courseIds: [],

@@ -2,11 +2,11 @@ import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import type { Generation } from '@/config/pages'
+import { oneAtATime } from '@/core/loading/oneAtATime'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { oneAtATime } from '@/features/orders/ordering'
 import type { GoldMaterial } from './calls'
 
 interface Options {

@@ -21,8 +21,10 @@ export const applePayHelper = applePurchase({
     return resultCode === 'SUCCESS'
   },
 
+  // Pages hear of it even without the new record, or they would offer to pay again.
   async onAccepted() {
-    if (await loginHelper.getUserInfo()) emit('iosPayCompleted')
+    await loginHelper.refreshLearner()
+    emit('iosPayCompleted')
   },
 })
 

@@ -1,10 +1,10 @@
 import { ref } from 'vue'
 import { getPaymentChannels, type PaymentChannel, type Transaction } from '@/kit/phone/payment'
 import { showModal } from '@/kit/ui/dialogs'
+import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
-import { oneAtATime } from './ordering'
 
 interface Till {
   /** Hands the receipt to the service, and tells whether it was accepted. */

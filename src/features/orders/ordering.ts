@@ -23,14 +23,3 @@ export function openRecharge(generation: Generation, payLyb?: number) {
   const query = payLyb === undefined ? '' : `?payLyb=${Math.round(payLyb)}`
   route.openAuto(`/sub/my/main/lybRecharge/lybRecharge${query}`, { isLogin: true, isNew: generation === 'newer' })
 }
-
-/** Wraps steps of which only one may run at a time: a tap meanwhile does nothing. */
-export function oneAtATime() {
-  let isBusy = false
-  return <Args extends unknown[]>(step: (...args: Args) => Promise<unknown>) =>
-    async (...args: Args) => {
-      if (isBusy) return
-      isBusy = true
-      await step(...args).finally(() => (isBusy = false))
-    }
-}

@@ -1,11 +1,12 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { oneAtATime } from '@/core/loading/oneAtATime'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
-import { inCoins, oneAtATime, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '@/features/orders/ordering'
+import { inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '@/features/orders/ordering'
 import type { ShownProduct } from './useProduct'
 
 interface Subject {

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
+import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -11,7 +12,6 @@ import { request } from '@/core/requests/request'
 import { useUserStore } from '@/core/stores/user'
 import { loginHelper } from '@/features/account/loginHelper'
 import { onIosPayCompleted, payWithApple } from '../applePayHelper'
-import { oneAtATime } from '../ordering'
 
 /** Coins for money, through the iPhone's store. The older page preselects the pack that covers what an order needs. */
 export function useCoinRecharge() {

@@ -1,6 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -10,7 +11,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { CouponOffer, ProductDetail, ProductServiceGroup } from '@/features/product/calls'
-import { inCoins, oneAtATime, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '../ordering'
+import { inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '../ordering'
 import { isCoinPrice, isForSale, priceText } from '../prices'
 
 /** No product has this id, so a link without one can't buy anything. */
@@ -55,11 +56,12 @@ export function useConfirmOrder() {
   })
   onShow(delivery.load)
 
-  const price = computed(() => {
+  function priceWith(offer?: CouponOffer) {
     const product = detail.data.value
     if (!product) return ''
-    return priceText(product, product.productSku?.showPayPrice2Y ?? '', product.iosRealPriceDescp)
-  })
+    const yuan = offer?.finalAmount2y ?? product.productSku?.showPayPrice2Y ?? ''
+    return priceText(product, yuan, product.iosRealPriceDescp)
+  }
 
   const submit = oneAtATime()(async () => {
     const product = detail.data.value
@@ -83,7 +85,8 @@ export function useConfirmOrder() {
     isMailed: computed(() => query.virtualGoods === 'N'),
     materials: computed(() => groups.value.flatMap(({ resourceBeanList }) => resourceBeanList ?? [])),
     address: delivery.data,
-    price,
+    price: computed(() => priceWith()),
+    amount: computed(() => priceWith(coupon.value)),
     coupons,
     coupon,
     asksForAddress,

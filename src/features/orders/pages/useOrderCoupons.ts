@@ -16,7 +16,7 @@ const alone = (coupon?: OrderCoupon) =>
 export function useOrderCoupons(tradeNo: () => string, isNewer: boolean) {
   const all = shallowRef<OrderCoupon[]>([])
   const choice = shallowRef(none)
-  /** From a tap on a coupon until the service has named the price. */
+  /** From a load or a tap on a coupon until the service has named the price. */
   const isPriceOpen = ref(false)
   let newest = 0
 
@@ -27,13 +27,14 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean) {
   function clear() {
     newest++
     choice.value = none
-    isPriceOpen.value = false
+    isPriceOpen.value = true
   }
 
   async function load() {
     const mine = ++newest
     const answer = await request.post(api.NewCourse.COUPON_CANUSELIST, { outTradeNo: tradeNo() })
     if (mine !== newest) return
+    isPriceOpen.value = false
     if (answer.resultCode !== 'SUCCESS') layer.info(answer.resultMsg)
     all.value = answer.model?.coupons ?? []
     if (answer.model?.coupons) choice.value = isNewer ? answer.model : alone(all.value[0])
@@ -43,9 +44,9 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean) {
   async function choose(coupon: OrderCoupon): Promise<boolean> {
     const mine = ++newest
     choice.value = isNewer ? none : alone(coupon)
+    isPriceOpen.value = isNewer
     if (!isNewer) return true
 
-    isPriceOpen.value = true
     const answer = await request.post(api.NewPayOrder.COUPONVALIDATE, { outTradeNo: tradeNo(), couponId: coupon.id })
     if (mine !== newest) return false
     if (answer.resultCode !== 'SUCCESS' || !answer.model) {

@@ -10,6 +10,8 @@ import { route } from '@/core/navigation/route'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { pub } from '@/core/pub'
 import { request } from '@/core/requests/request'
+import type { StoreProductId } from '@/core/storage/userCache'
+import { loginHelper } from '@/features/account/loginHelper'
 import { onIosPayCompleted, payWithApple } from '../applePayHelper'
 import type { OrderEntry, OrderItem } from '../calls'
 import { openPayment } from '../ordering'
@@ -57,9 +59,16 @@ export function useOrders(openAdviser: () => void) {
     route.openAuto(`${config.reqHost}/${path}`, { title, isParam: true, gtype: 10 })
   }
 
+  /** The store takes money for any order, so one that was paid or has run out since the list came must not get there. */
+  async function payInStore(productId: StoreProductId, oldTradeNo: string) {
+    const call = request.post(api.NewCourse.LOADBYOLD_TRADENO, { autoUseCoupon: 'N', oldTradeNo })
+    if (await expectSuccess('', call)) await payWithApple(productId, oldTradeNo)
+    else await Promise.all([list.load(), loginHelper.refreshLearner()])
+  }
+
   function payOrder(order: OrderEntry) {
     const { iosProductId, outTradeNo, showTradeNo } = order.mainOrder
-    if (paysWithApple(order) && iosProductId) return void payWithApple(iosProductId, outTradeNo)
+    if (paysWithApple(order) && iosProductId) return void payInStore(iosProductId, outTradeNo)
     isOutdated = true
     openPayment(showTradeNo, generation)
   }
@@ -74,9 +83,13 @@ export function useOrders(openAdviser: () => void) {
   }
 
   async function delay({ id }: OrderItem) {
-    const answer = await expectSuccess('', request.post(api.NewCourse.VERIFY_CHECKING, { orderItemId: id, isLoad: true }))
+    const answer = await expectSuccess(
+      '',
+      request.post(api.NewCourse.VERIFY_CHECKING, { orderItemId: id, isLoad: true }),
+    )
     if (answer?.model === 'Y') layer.info('该订单已申请售后处理，请耐心等待')
-    else if (answer && isOnTop()) openWebPage(`ucenterapi/ucenter2/afterservice/applyDelay.html?orderId=${id}`, '售后申请')
+    else if (answer && isOnTop())
+      openWebPage(`ucenterapi/ucenter2/afterservice/applyDelay.html?orderId=${id}`, '售后申请')
   }
 
   const actions = {

@@ -57,6 +57,13 @@ export function usePayOrder() {
   onShow(load)
   refreshOnPull(load, 1000)
 
+  const state = computed(() => {
+    if (outcome.value) return undefined
+    // An order that can't be read again may have been paid meanwhile.
+    if (isFailed.value) return 'failed'
+    return order.value ? undefined : 'loading'
+  })
+
   return {
     isNewer,
     tradeNo: () => tradeNo,
@@ -64,7 +71,7 @@ export function usePayOrder() {
     outcome,
     coupons,
     load,
-    state: computed(() => (order.value || outcome.value ? undefined : isFailed.value ? 'failed' : 'loading')),
+    state,
     channels: computed(() => channels.data.value ?? []),
     secondsLeft: computed(() => endTime.data.value?.data ?? 0),
     amount: computed(() => {

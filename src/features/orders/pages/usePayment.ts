@@ -1,15 +1,16 @@
-import { reactive, ref } from 'vue'
+import { reactive, ref, watch } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { showModal } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
+import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { useLeave } from '@/core/navigation/useLeave'
+import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { PayBody } from '../calls'
-import { oneAtATime } from '../ordering'
 import { isReview } from '../prices'
 import { WAIT, type PayableOrder } from './usePayOrder'
 
@@ -24,7 +25,7 @@ const channelPages = {
 type ChannelPage = (typeof channelPages)[keyof typeof channelPages]
 
 /** From the terms and the choice of a channel to that channel's page. In the store's review, coins pay instead. */
-export function usePayment({ tradeNo, order, channels, coupons, amount }: PayableOrder) {
+export function usePayment({ tradeNo, order, channels, coupons, amount, load }: PayableOrder) {
   const { isOnTop } = usePage()
   const leave = useLeave()
   const paysInCoins = isReview()
@@ -33,6 +34,16 @@ export function usePayment({ tradeNo, order, channels, coupons, amount }: Payabl
   const agreement = reactive({ show: false, html: '' })
   const instalments = reactive({ show: false, terms: {} as Record<string, string>, payTip: '' })
   const once = oneAtATime()
+
+  // The terms were worked out for the former price.
+  watch(amount, () => (instalments.show = false))
+
+  /** After a refusal, the order or a coupon may no longer be what the page shows. */
+  async function ask<Answer extends Envelope>(call: Promise<Answer>) {
+    const answer = await expectSuccess(WAIT, call)
+    if (!answer && (await call).resultCode !== 'fails') void load()
+    return answer
+  }
 
   const payBody = (): PayBody => ({ orderId: order.value!.mainOrder.id, transferPay: 'Y', ...coupons.fields() })
 
@@ -51,20 +62,20 @@ export function usePayment({ tradeNo, order, channels, coupons, amount }: Payabl
 
   /** A channel is a third party: its page gets none of the app's parameters. */
   async function openChannel({ path, title }: ChannelPage, more: Partial<PayBody> = {}) {
-    const answer = await expectSuccess(WAIT, request.post(path, { ...payBody(), ...more }))
+    const answer = await ask(request.post(path, { ...payBody(), ...more }))
     instalments.show = false
     if (answer?.model && isOnTop()) route.openAuto(answer.model.data, { title, isParam: false, gtype: 10 })
   }
 
   async function offerInstalments() {
-    const answer = await expectSuccess(WAIT, request.post(api.NewCourse.ALI_HUABEI, payBody()))
+    const answer = await ask(request.post(api.NewCourse.ALI_HUABEI, payBody()))
     if (!answer?.model) return
     Object.assign(instalments, { show: true, terms: answer.model.termInfo ?? {}, payTip: answer.extraDataMap?.payTip })
   }
 
   async function payInCoins() {
     const body = { outTradeNo: tradeNo(), price: order.value!.mainOrder.realPrice, ...coupons.fields() }
-    if (!(await expectSuccess(WAIT, request.post(api.NewCourse.VELQ_PAY, body)))) return
+    if (!(await ask(request.post(api.NewCourse.VELQ_PAY, body)))) return
     void loginHelper.refreshLearner()
     await showModal({ content: '购买成功', showCancel: false })
     leave()

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { isSelectPackName } from '@/core/edition/edition'
+import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -10,7 +11,7 @@ import { examHelper } from '@/features/answering/examHelper'
 import type { PaperInfo, PaperRights } from '@/features/answering/older/calls'
 import type { Mode } from '@/features/answering/older/paperTypes'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
-import { oneAtATime, openPayment } from '@/features/orders/ordering'
+import { openPayment } from '@/features/orders/ordering'
 
 /** One paper before it is begun. Who has no right to it may buy it, or is asked to enrol. */
 export function usePaperStart() {

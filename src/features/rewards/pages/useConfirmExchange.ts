@@ -3,12 +3,12 @@ import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/st
 import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { randomText } from '@/core/analytics/randomText'
+import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
-import { oneAtATime } from '@/features/orders/ordering'
 import { mallPath, useCoinNames } from './mall'
 
 export function useConfirmExchange(askToConfirm: () => void) {

@@ -1,12 +1,12 @@
 import { computed } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { request } from '@/core/requests/request'
-import { oneAtATime } from '@/features/orders/ordering'
 
 const links = {
   newer: {

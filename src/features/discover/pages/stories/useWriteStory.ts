@@ -1,6 +1,7 @@
 import { computed, reactive, watch } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -9,7 +10,6 @@ import { readQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
-import { oneAtATime } from '@/features/orders/ordering'
 import type { StoryForm } from '../../calls'
 
 export function useWriteStory() {
