@@ -96,14 +96,14 @@ test('a sign-in whose reply is lost counts once', async ({ learner }) => {
   await expect(learner.top).not.toContainText('每日签到')
 })
 
-test('an exchange whose reply is lost is paid once, even after a reload', async ({ learner, page }) => {
+test('the last piece, whose reply is lost, is paid once, even after a reload', async ({ learner, page }) => {
   const submit = async () => {
     await expect(learner.top).toContainText('漕溪北路')
     await learner.tap('提交订单')
     await learner.tap('确认')
   }
   await learner.open('/subView/coin/main/coinCenter/coinCenter')
-  await follow(learner, /马克杯/, 'coinDet')
+  await follow(learner, /速记卡/, 'coinDet')
   await follow(learner, '立即兑换', 'coinConfirm')
   await learner.world.disturb(api.NewCoin.EXCHANGE, { lost: true })
   await submit()
@@ -113,8 +113,8 @@ test('an exchange whose reply is lost is paid once, even after a reload', async 
   await submit()
   await expect(learner.see('恭喜兑换成功！')).toBeVisible()
   await follow(learner, '确定', 'coinOrder')
-  await expect(learner.see(/马克杯/)).toHaveCount(1)
+  await expect(learner.see(/速记卡/)).toHaveCount(1)
 
   await learner.open('/subView/coin/main/coinLog/coinLog')
-  await expect(learner.top).toContainText(/1480.*马克杯 380ml-880/s)
+  await expect(learner.top).toContainText(/1910.*速记卡（48 张）-450/s)
 })

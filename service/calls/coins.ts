@@ -96,7 +96,7 @@ const account = handlers({
       sourceTypeName: summary,
       createAt: time,
       changeCoin: amount,
-      ...(amount > 0 && { expireTime: `${expiryOf(time)} 到期` }),
+      ...(amount > 0 && { expireTime: `${expiryOf(time).slice(0, 10)} 到期` }),
     }))
     return paged(rows, params)
   },

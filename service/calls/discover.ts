@@ -61,9 +61,9 @@ export default handlers({
 
   [api.NewFind.STUDENT_STORY_LIKE]: ({ world, me, params }) => {
     const story = readableStory(world, me, params.id)
-    story.likedBy = story.likedBy.includes(me.id)
-      ? story.likedBy.filter((id) => id !== me.id)
-      : [...story.likedBy, me.id]
+    const likes = params.like ? params.like === 'Y' : !story.likedBy.includes(me.id)
+    const others = story.likedBy.filter((id) => id !== me.id)
+    story.likedBy = likes ? [...others, me.id] : others
     const { myLike, like } = rowOf(world, me, story)
     return { like: myLike, likeNum: like }
   },

@@ -1,11 +1,12 @@
 import type { StoryForm, StudentStory } from '@/features/discover/calls'
 import { portrait } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
+import { bankingExam } from '../bank/bank'
 import { sendMessage } from '../messages'
 import type { Learner } from '../people'
 import { doneTime, hasCome } from '../staff'
 import { records, type World } from '../world'
-import { formerStories, ownStories } from './storyTexts'
+import { bankingStories, formerStories, ownStories, type FormerStory } from './storyTexts'
 
 export interface Story {
   id: number
@@ -35,16 +36,18 @@ export const stories = records<Story>('stories', (world) => {
     likedBy: [],
     review: isPassed === undefined ? undefined : { time: world.day(-days, '22:00'), isPassed },
   })
+  const byFormerLearner = ({ author, face, days, ...story }: FormerStory) => ({
+    ...written(days, true),
+    ...story,
+    learnerId: 0,
+    writer: { nickName: author, headImg: portrait(face) },
+  })
   return [
-    ...formerStories.map(({ author, face, days, ...story }) => ({
-      ...written(days, true),
-      ...story,
-      learnerId: 0,
-      writer: { nickName: author, headImg: portrait(face) },
-    })),
+    ...formerStories.map(byFormerLearner),
     { ...written(9, true), ...ownStories.published, pv: 654, likes: 43 },
     { ...written(3, false), ...ownStories.refused },
     { ...written(1), ...ownStories.draft },
+    ...bankingStories.map((story) => byFormerLearner({ ...story, classifyId: bankingExam })),
   ].map((story, at) => ({ id: at + 1, ...story }))
 })
 

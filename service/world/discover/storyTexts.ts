@@ -3,8 +3,21 @@ import { scene } from '../../pictures/pictures'
 const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
 const picture = (address: string) => `<img src="${address.replaceAll('&', '&amp;')}" alt="图像">`
 
-/** What former learners wrote, newest first. */
-export const formerStories = [
+export interface FormerStory {
+  author: string
+  face: number
+  /** How long ago it was written. */
+  days: number
+  pv: number
+  likes: number
+  isPinned?: boolean
+  classifyId?: string
+  title: string
+  content: string
+}
+
+/** What former learners of project management wrote. */
+export const formerStories: FormerStory[] = [
   {
     author: '唐一宁',
     face: 3,
@@ -104,6 +117,47 @@ export const formerStories = [
     content: paragraphs(
       '两周一个迭代，看板就贴在冰箱上。每个迭代结束做一次小测，再花十分钟回顾。',
       '第三个迭代速率掉了一半，原因是我把“看完”当成了“完成”。改了完成的定义之后，一切都顺了。',
+    ),
+  },
+]
+
+export const bankingStories: FormerStory[] = [
+  {
+    author: '乔安然',
+    face: 1,
+    days: 21,
+    pv: 5316,
+    likes: 402,
+    isPinned: true,
+    title: '柜员的午休只有四十分钟，我用它考过了两科',
+    content: paragraphs(
+      '网点轮班吃饭，我十分钟吃完，剩下半小时在更衣室做一个小节的题。晚上轧完账已经没有力气，就只看白天错的那几道。',
+      picture(scene({ motif: 'timer', title: '午休的三十分钟', note: '一天一个小节' })),
+      '法律法规里的数字最磨人。我把期限和比例抄在便签上，按“天、月、年”分成三栏，比按章节背牢得多。',
+    ),
+  },
+  {
+    author: '程砚',
+    face: 2,
+    days: 2,
+    pv: 623,
+    likes: 48,
+    title: '不是金融专业，也能看懂个人理财的计算题',
+    content: paragraphs(
+      '我学的是土木，第一次见到“年金现值”完全不知从何下手。后来每道题都先画一条时间轴，把钱进出的日子标上去。',
+      '画了三十道就发现，题目只有两种：把钱往后推，或者往前折。公式不用背，图会告诉你。',
+    ),
+  },
+  {
+    author: '温以宁',
+    face: 3,
+    days: 8,
+    pv: 1207,
+    likes: 95,
+    title: '多选题总丢分，我改成把每个选项当判断题做',
+    content: paragraphs(
+      '第一次考差了三分，全丢在多选上：总觉得选得越多越保险。',
+      '第二次备考，每个选项我都要说出它对在哪里、错在哪里，说不出就回教材找。做得慢了一倍，多选的正确率却从四成到了八成。',
     ),
   },
 ]

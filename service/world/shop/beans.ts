@@ -1,11 +1,11 @@
-import { dayText, msOf } from '../time'
+import { hasCome } from '../staff'
+import { msOf, timeText } from '../time'
 import type { World } from '../world'
 import { ledger } from './ledger'
 
 type Holder = { id: number }
 
-/** What learners earn by studying, and spend in the mall. */
-export const beans = ledger('beanEntries', '澜岳豆余额不足', (world) => [
+const book = ledger('beanEntries', '澜岳豆余额不足', (world) => [
   { id: 1, learnerId: 1001, amount: 120, summary: '参加公开课', time: world.day(-345, '20:30') },
   { id: 2, learnerId: 1001, amount: 1980, summary: '购买课程', time: world.day(-60, '21:08') },
   { id: 3, learnerId: 1001, amount: 260, summary: '连续打卡三十天', time: world.day(-12, '07:40') },
@@ -14,7 +14,40 @@ export const beans = ledger('beanEntries', '澜岳豆余额不足', (world) => [
   { id: 6, learnerId: 1001, amount: -300, summary: '兑换 错题整理活页本 A5', time: world.day(-20, '12:26') },
   { id: 7, learnerId: 1001, amount: -100, summary: '兑换 10 元专题课体验券', time: world.day(-9, '21:15') },
   { id: 8, learnerId: 1001, amount: -200, summary: '兑换 速干中性笔三支装', time: world.day(-1, '18:40') },
+  { id: 9, learnerId: 1002, amount: 200, summary: '邀请好友注册', time: world.day(-2, '19:05') },
 ])
+
+const YEAR = 365 * 86_400_000
+
+export const expiryOf = (time: string) => timeText(new Date(msOf(time) + YEAR))
+
+const earnedUntil = (world: World, holder: Holder, until: string) =>
+  book.entries(world, holder).reduce((sum, { amount, time }) => (amount > 0 && time <= until ? sum + amount : sum), 0)
+
+/** What is left of the beans earned until then. The oldest go first. */
+function leftFrom(world: World, holder: Holder, until: string) {
+  const gone = book.entries(world, holder).reduce((sum, { amount }) => sum - Math.min(0, amount), 0)
+  return Math.max(0, earnedUntil(world, holder, until) - gone)
+}
+
+/** Nothing runs on a timer, so beans that have expired get their row when the account is next used. */
+const afterExpiry =
+  <Args extends unknown[], Result>(use: (world: World, holder: Holder, ...args: Args) => Result) =>
+  (world: World, holder: Holder, ...args: Args) => {
+    for (const { time } of book.statementOf(world, holder).reverse()) {
+      const left = hasCome(world, expiryOf(time)) ? leftFrom(world, holder, time) : 0
+      if (left) book.credit(world, holder, -left, '到期未使用', expiryOf(time))
+    }
+    return use(world, holder, ...args)
+  }
+
+/** What learners earn by studying, and spend in the mall within a year. */
+export const beans = {
+  credit: book.credit,
+  statementOf: afterExpiry(book.statementOf),
+  balanceOf: afterExpiry(book.balanceOf),
+  spend: afterExpiry(book.spend),
+}
 
 /** Each begins at so many beans earned; spending doesn't lower it. */
 export const memberLevels = [
@@ -26,21 +59,14 @@ export const memberLevels = [
   { levelCode: 'VIP5', levelName: '钻石会员', from: 20_000 },
 ] as const
 
-const earnedUntil = (world: World, holder: Holder, until: string) =>
-  beans.entries(world, holder).reduce((sum, { amount, time }) => (amount > 0 && time <= until ? sum + amount : sum), 0)
-
 export const levelIndexOf = (world: World, holder: Holder) =>
   memberLevels.findLastIndex(({ from }) => from <= earnedUntil(world, holder, world.now))
 
-const YEAR = 365 * 86_400_000
-
-export const expiryOf = (time: string) => dayText(new Date(msOf(time) + YEAR))
-
-/** Beans last a year, and the oldest are spent first. "Soon" is within thirty days. */
+/** "Soon" is within thirty days. */
 export function beanAccount(world: World, holder: Holder) {
   const balanceCoin = beans.balanceOf(world, holder)
   const earned = earnedUntil(world, holder, world.now)
-  const expiringSoonCoin = Math.max(0, earnedUntil(world, holder, world.day(30 - 365)) - (earned - balanceCoin))
+  const expiringSoonCoin = leftFrom(world, holder, world.day(30 - 365))
   const { levelCode, levelName } = memberLevels[levelIndexOf(world, holder)]!
   const next = memberLevels.find(({ from }) => from > earned)
   return {

@@ -32,11 +32,24 @@ it('pays for one sign-in a day, and a missed day breaks the run', async () => {
   expect(await account()).toMatchObject({ signDay: 0 })
 })
 
+it('takes away once the beans that were not spent within a year, and leaves the level', async () => {
+  const account = async () => (await as(1001)(api.NewCoin.ACCOUNTINFO, {})).model
+  expect(await account()).toMatchObject({ balanceCoin: 2360, expiringSoonCoin: 120 })
+  world.clockShift = 22 * DAY
+  expect(await account()).toMatchObject({ balanceCoin: 2240, expiringSoonCoin: 0, currentAmount: 2960 })
+  const rows = (await as(1001)(api.NewCoin.COINDETAIL, { pageNum: 1 })).model!.datas
+  expect(rows.filter((row) => row.sourceTypeName === '到期未使用')).toMatchObject([{ changeCoin: -120 }])
+
+  world.clockShift = 400 * DAY
+  expect(() => beans.spend(world, { id: 1001 }, 1, '兑换')).toThrow()
+  expect(balanceOf(1001)).toBe(0)
+})
+
 describe('an exchange in the mall', () => {
   it.each([
     ['out of stock', 1001, 6, '补货中'],
     ['above the level', 1001, 5, '黄金会员及以上可兑'],
-    ['beyond the balance', 1002, 7, '澜岳豆余额不足'],
+    ['beyond the balance', 1002, 3, '澜岳豆余额不足'],
     ['of nothing', 1001, 404, '商品已下架'],
   ])('%s is refused and costs nothing', async (_, id, productId, resultMsg) => {
     const before = balanceOf(id)
@@ -57,7 +70,7 @@ describe('an exchange in the mall', () => {
       phone: '13800000002',
     })
     await Promise.all([take(1002), take(1001)])
-    expect([balanceOf(1002), balanceOf(1001)]).toEqual([600, 2360])
+    expect([balanceOf(1002), balanceOf(1001)]).toEqual([800, 2360])
   })
 
   it('is made once for one key, and only up to the limit', async () => {

@@ -35,7 +35,10 @@ export function useConfirmExchange(askToConfirm: () => void) {
 
   // An exchange keeps its key, over a restart too, until the service is heard to say yes: sent again, it costs nothing.
   const keyPlace = `EXCHANGE_KEY_${productId}`
-  const requestKey = String(getStorageSync(keyPlace) || randomText(16))
+  const openKey = getStorageSync(keyPlace)
+  const requestKey = String(openKey || randomText(16))
+  /** An exchange whose reply was lost may itself have taken the last piece or the coins: asking again tells. */
+  const maySubmit = computed(() => Boolean(openKey || offer.data.value?.canExchange))
 
   const exchange = oneAtATime()(async () => {
     setStorageSync(keyPlace, requestKey)
@@ -56,6 +59,7 @@ export function useConfirmExchange(askToConfirm: () => void) {
     address: delivery.data,
     addressText,
     coinName,
+    maySubmit,
     lacksAddress,
     result,
     retry: () => Promise.all([offer.load(), delivery.load(), loadNames()]),
