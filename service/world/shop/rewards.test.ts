@@ -41,7 +41,7 @@ it('takes away once the beans that were not spent within a year, and leaves the 
   expect(rows.filter((row) => row.sourceTypeName === '到期未使用')).toMatchObject([{ changeCoin: -120 }])
 
   world.clockShift = 400 * DAY
-  expect(() => beans.spend(world, { id: 1001 }, 1, '兑换')).toThrow()
+  expect(await as(1001)(api.NewCoin.EXCHANGE, { productId: 10 })).toMatchObject({ resultMsg: '澜岳豆余额不足' })
   expect(balanceOf(1001)).toBe(0)
 })
 
