@@ -1,15 +1,17 @@
 import { banner } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
+import { isProjectManagement } from '../world/exams'
+
+const title = '分享备考笔记，赢纸质教材'
+
+const toActivities = {
+  name: '发现页横幅',
+  content: [
+    { title, url: '/subView/activity/main/list/list', imgUrl: banner({ title, night: 1, width: 350, height: 45 }) },
+  ],
+}
 
 export default seats({
-  1166: {
-    name: '发现页横幅',
-    content: [
-      {
-        title: '分享备考笔记，赢纸质教材',
-        url: '/subView/activity/main/list/list',
-        imgUrl: banner({ title: '分享备考笔记，赢纸质教材', night: 1, width: 350, height: 45 }),
-      },
-    ],
-  },
+  // The other exams have no activities.
+  1166: ({ params }) => (isProjectManagement(String(params['envId'])) ? toActivities : null),
 })
