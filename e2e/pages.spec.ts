@@ -2,7 +2,8 @@ import { expect, test } from './learner'
 
 test('a page survives a reload, and back leads out of it', async ({ learner }) => {
   const { page } = learner
-  const isOnMyTab = () => expect(page.getByRole('button', { name: '我的' })).toHaveAttribute('aria-current', 'page')
+  const isOnMyTab = () =>
+    expect(page.getByRole('button', { name: '我的', exact: true })).toHaveAttribute('aria-current', 'page')
   await learner.open()
   await learner.tap('我的')
   await isOnMyTab()

@@ -77,3 +77,20 @@ test('stays logged in without an exam', async ({ learner }) => {
   await learner.open('/subView/my/main/info/info')
   await expect(learner.top.getByRole('button', { name: '昵称 林晚晴' })).toBeVisible()
 })
+
+test('a guest who turns the login down gets past the page that asked for it', async ({ learner, page }) => {
+  await learner.takePhone({ edition: 'KEV', oneTap: false })
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.open('/pages/main/comm/text/text')
+  await expect(learner.top).toBeVisible()
+  await learner.open('/sub/my_exam/main/wrongList/wrongList')
+  await expect(learner.top).toHaveAttribute('data-route', /login/i)
+  await page.waitForTimeout(1200) // the login is asked for at most once a second
+
+  const refused = page.waitForResponse(async (answer) => /NOT_LOG/.test(await answer.text().catch(() => '')))
+  await page.goBack()
+  await refused
+  await expect(learner.see('再试一次')).toBeVisible()
+  await page.goBack()
+  await expect(learner.top).toHaveAttribute('data-route', /comm\/text/)
+})

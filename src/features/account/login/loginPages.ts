@@ -1,6 +1,7 @@
+import { watch } from 'vue'
 import { emit } from '@/kit/base/bus'
 import { closeOneTapPage } from '@/kit/phone/login'
-import { getCurrentPages, type Page } from '@/kit/pages/stack'
+import { getCurrentPages, topPage, type Page } from '@/kit/pages/stack'
 import { homePath, isNewApp } from '@/core/edition/edition'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -14,6 +15,18 @@ const logsIn = /\/main\/(login|loginSms|authLogin|bindPhone|verification)\//
 const isOlder = (page?: string) => Boolean(page?.includes('sub/my_zh'))
 
 export const isOnLoginPage = () => logsIn.test(route.getPageRoute())
+
+let turnedDownAt = -Infinity
+watch(
+  topPage,
+  (_, former) => {
+    if (former && logsIn.test(former.route) && !userCache.isLoginSync()) turnedDownAt = performance.now()
+  },
+  { flush: 'sync' },
+)
+
+/** The page beneath a login asks the services again as it shows. Their refusal must not bring the login back. */
+export const wasJustTurnedDown = () => performance.now() - turnedDownAt < 2000
 
 /** Opens the login page. A learner who is on one already stays there. */
 export function openLoginPage({ isNotBack = false } = {}) {

@@ -10,7 +10,7 @@ import { throttle } from '@/core/navigation/throttle'
 import { userCache } from '@/core/storage/userCache'
 import type { OneTapLogin } from '../calls'
 import { onLoginResult, reportLogin, sendLogin } from './loginAnswer'
-import { isOnLoginPage, keepThisPage, openLoginFor, openLoginPage, openSmsPage } from './loginPages'
+import { isOnLoginPage, keepThisPage, openLoginFor, openLoginPage, openSmsPage, wasJustTurnedDown } from './loginPages'
 import { buildLoginParams } from './loginParams'
 import { oneTapStyle } from './oneTapStyle'
 import { appWxLogin } from './signIn'
@@ -39,7 +39,7 @@ let started: Promise<void> | null = null
  * already, after the former login expired, is left alone.
  */
 export function initiatePageLogin({ isExpired = false } = {}) {
-  if (isExpired && isOnLoginPage()) return
+  if (isExpired && (isOnLoginPage() || wasJustTurnedDown())) return
   if (isExpired) keepThisPage()
   started ??= startLogin().finally(() => (started = null))
 }

@@ -1,0 +1,34 @@
+import type { Locator, Page } from '@playwright/test'
+
+/** Runs in the page. The throttle tells that it is free by letting an action through. */
+async function untilAtRest() {
+  if (!('$u' in self)) return
+  const slides = [...document.querySelectorAll('.kit-page')].flatMap((page) => page.getAnimations())
+  await Promise.allSettled(slides.map((slide) => slide.finished))
+  const pause = (milliseconds: number) => new Promise((resolve) => setTimeout(resolve, milliseconds))
+  const probe = { passed: false }
+  while (!probe.passed) {
+    window.$u.throttle(() => (probe.passed = true), 0)
+    await pause(probe.passed ? 0 : 20)
+  }
+}
+
+let isPatient = false
+
+/**
+ * The app drops a tap that follows a navigation within half a second. A learner is seldom that quick, a test on an idle
+ * machine often is; and within a frame it can't tell that the page still slides. So every `tap` waits for both. A double
+ * tap is a `dblclick`.
+ */
+export function makeTapsPatient(page: Page) {
+  if (isPatient) return
+  isPatient = true
+  const locators = Object.getPrototypeOf(page.locator('html')) as { tap: Locator['tap'] }
+  const { tap } = locators
+  locators.tap = async function (this: Locator, options) {
+    await this.waitFor({ timeout: options?.timeout })
+    const isGone = () => {} // a page that reloads has a new throttle
+    await this.page().evaluate(untilAtRest).catch(isGone)
+    return tap.call(this, options)
+  }
+}
