@@ -1,10 +1,28 @@
+import { toUrl } from '@/kit/data/files'
 import { flatten } from '@/features/course/catalogTree'
-import { downHelper } from '../downHelper'
+import { downHelper, type DownVideo } from '../downHelper'
 import { leavesOf, offlineTree, recordOf, storedTree, type OfflineNode } from './offlineTree'
 import { isFinished } from './sizes'
 
+let ready: { key: string; playable: ReturnType<typeof readPlayable> } | undefined
+
+/**
+ * Reads what a player needs before its page opens, when each step would have to wait for the drawing of that page.
+ * A file that is missing is for the player to report.
+ */
+export async function readyPlayable(courseId: number, isReplay: boolean, { savePath }: DownVideo) {
+  ready = { key: `${courseId} ${isReplay}`, playable: readPlayable(courseId, isReplay) }
+  await Promise.allSettled([ready.playable, toUrl(savePath ?? '')])
+}
+
 /** The finished videos of a course in the shape of its catalogue, all chapters closed. */
-export async function loadPlayable(courseId: number, isReplay: boolean) {
+export function loadPlayable(courseId: number, isReplay: boolean) {
+  const playable = ready?.key === `${courseId} ${isReplay}` ? ready.playable : readPlayable(courseId, isReplay)
+  ready = undefined
+  return playable
+}
+
+async function readPlayable(courseId: number, isReplay: boolean) {
   const stored = storedTree(await downHelper.getDownCourse(courseId), isReplay)
   const records = await downHelper.getDownVideosByCourseId(courseId)
   const videos = records.filter(isFinished)

@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { toUrl } from '@/kit/data/files'
+import { usePage } from '@/kit/pages/page'
 import { readyPage } from '@/kit/pages/stack'
 import { turnScreen } from '@/kit/phone/tools'
 import { isSelectPackName } from '@/core/edition/edition'
@@ -10,6 +10,7 @@ import { downHelper, type DownVideo } from '../downHelper'
 import { isTencent } from '../downloaders'
 import { downSchedule } from '../downSchedule'
 import { chooserPath, leavesOf, offlineTree, playQuery, recordOf, storedTree, type OfflineNode } from './offlineTree'
+import { readyPlayable } from './playableTree'
 import { isFinished } from './sizes'
 import { inState, useDownloadList } from './useDownloadList'
 import { useTicks } from './useTicks'
@@ -20,6 +21,7 @@ function playerOf(video: DownVideo) {
 }
 
 export function useDownloadedCourse(askToDelete: () => void) {
+  const { isOnTop } = usePage()
   const list = useDownloadList(buildTrees)
   const { courseId, videos, isLoaded } = list
   const name = ref('')
@@ -59,18 +61,17 @@ export function useDownloadedCourse(askToDelete: () => void) {
     void downSchedule.start(true)
   }
 
-  function play(leaf: OfflineNode, video: DownVideo) {
+  async function play(leaf: OfflineNode, video: DownVideo) {
     turnScreen(false)
-    // The file is gathered while the page opens. Should that fail, the player will say so.
-    toUrl(video.savePath ?? '').catch(() => {})
-    route.openAuto(`${playerOf(video)}?${playQuery(courseId, leaf, video, isReplay.value)}`)
+    await readyPlayable(courseId, isReplay.value, video)
+    if (isOnTop()) route.openAuto(`${playerOf(video)}?${playQuery(courseId, leaf, video, isReplay.value)}`)
   }
 
   function choose(leaf: OfflineNode) {
     const video = videoOf(leaf)
     if (!video) layer.info('无下载视频')
     else if (isEditing.value) ticks.flip(video)
-    else if (isFinished(video)) play(leaf, video)
+    else if (isFinished(video)) void list.operate(() => play(leaf, video))
   }
 
   const canPause = computed(() => tree.value.length > 0 && inState(videos.value, 'ready', 'download').length > 0)
