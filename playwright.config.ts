@@ -32,6 +32,7 @@ export default defineConfig({
     locale: 'zh-CN',
     timezoneId,
     baseURL: `http://localhost:${process.env['QUZO_PORT']}`,
+    actionTimeout: 45_000,
     serviceWorkers: 'block',
     screenshot: 'only-on-failure',
     launchOptions: {
