@@ -20,7 +20,8 @@ let turnedDownAt = -Infinity
 watch(
   topPage,
   (_, former) => {
-    if (former && logsIn.test(former.route) && !userCache.isLoginSync()) turnedDownAt = performance.now()
+    const isTurnedDown = former && logsIn.test(former.route) && !userCache.isLoginSync()
+    turnedDownAt = isTurnedDown ? performance.now() : -Infinity
   },
   { flush: 'sync' },
 )
