@@ -1,19 +1,11 @@
 import { api } from '@/config/api'
 import { areas, shitisIn } from '../service/world/bank/bank'
 import { expect, test, type Learner } from './learner'
+import { picture } from './picture'
 
 const shitis = areas.flatMap(shitisIn)
 const discussed = shitis.find(({ tigan }) => tigan.includes('26 条风险'))!
 const filmed = shitis.find(({ videoId }) => videoId)!
-
-const picture = {
-  name: 'a.png',
-  mimeType: 'image/png',
-  buffer: Buffer.from(
-    'iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==',
-    'base64',
-  ),
-}
 
 /** Something that somebody wrote about the question. */
 const entry = ({ page }: Learner, text: string) => page.getByRole('article').filter({ hasText: text }).last()

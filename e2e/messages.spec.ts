@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
 import { STAFF_DELAY } from '../service/world/staff'
 import { expect, test } from './learner'
+import { picture } from './picture'
 
 const centre = '/subView/my/main/messageCenter/messageCenter'
 
@@ -21,12 +22,22 @@ test('reads an unread message whole, then marks the rest', async ({ learner }) =
   await expect(learner.see('已读')).toHaveCount(5)
 })
 
-test('a complaint outlives a failed call, and is withdrawn', async ({ learner }) => {
+test('a complaint with pictures outlives a failed call, and is withdrawn', async ({ learner, page }) => {
+  await learner.takePhone({ platform: 'ios' })
+  await page.addInitScript(() => self === top && localStorage.setItem('welcometk', '1'))
   await learner.login()
   await learner.open('/subView/my/main/feedback/info')
   await learner.tap('投诉')
   await learner.tap('我要投诉')
-  await learner.page.getByPlaceholder('请输入问题内容').fill('直播总是卡顿')
+  const field = page.getByPlaceholder('请输入问题内容')
+  await field.fill('卡'.repeat(501))
+  await expect(learner.see('输入的问题内容超出了长度')).toBeVisible()
+  await expect(field).toHaveValue('')
+  await field.fill('直播总是卡顿')
+  const album = page.waitForEvent('filechooser')
+  await learner.tap('添加图片')
+  await (await album).setFiles([picture, picture, picture])
+  await learner.tap('删除图片3')
   await learner.world.disturb(api.NewUser.SUBMIT_COMPLAINT, {
     answer: { resultCode: 'BUSY', resultMsg: '稍后再试' },
     times: 1,
@@ -36,6 +47,9 @@ test('a complaint outlives a failed call, and is withdrawn', async ({ learner })
   await learner.tap('提交')
 
   await expect(learner.top.getByRole('article')).toHaveText([/处理中.*直播总是卡顿/, /已完成/])
+  await learner.top.getByRole('button', { name: '直播总是卡顿' }).tap()
+  await expect(page.getByRole('dialog').locator('img')).toHaveCount(2)
+  await learner.tap('关闭')
   await learner.tap('撤销投诉')
   await expect(learner.top.getByRole('article')).toHaveText([/已完成/])
 })

@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
 import { idOf } from '../service/world/bank/shiti'
 import { expect, test, type Learner } from './learner'
+import { picture } from './picture'
 
 /** Begins an attempt on the newer pages, and goes on with it on the older one. */
 async function begin(learner: Learner, paperName: string, mode: '练习模式' | '考试模式') {
@@ -111,6 +112,29 @@ test('answers and an open text outlast a lost network and a reload; the report w
   )
   await button(learner, '第2题，已作答').tap()
   await expect(learner.top.getByText('先压缩 <关键路径>再调整资源')).toBeVisible()
+})
+
+test('a picture is an answer, which can be changed though its first load failed', async ({ learner }) => {
+  const { page, world } = learner
+  await learner.takePhone({ platform: 'ios' })
+  await begin(learner, '第三章 进度管理', '考试模式')
+  await goTo(learner, '材料题', 2)
+  await button(learner, '点击作答').tap()
+  const album = page.waitForEvent('filechooser')
+  await learner.tap('添加图片')
+  await (await album).setFiles(picture)
+  await expect(learner.see('附件(1/9)')).toBeVisible()
+  await learner.tap('提交')
+  await expect(button(learner, '交卷结束考试')).toBeVisible()
+  expect(await world.received(api.Exam.SUBMIT_ZHUGUAN)).toHaveLength(1)
+
+  const reconnect = await cutOff(learner, api.Exam.ZUOTI_ANALYSIS)
+  await page.reload()
+  await button(learner, '修改').tap()
+  await expect(learner.see('网络出错了，请重试')).toBeVisible()
+  await reconnect()
+  await button(learner, '修改').tap()
+  await expect(learner.see('附件(1/9)')).toBeVisible()
 })
 
 test('time that runs out offline locks the paper until it is really in', async ({ learner }) => {

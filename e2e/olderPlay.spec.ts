@@ -60,6 +60,23 @@ test('leads from a note to its lesson, where notes and questions are written and
   await expect(notes).toHaveText([/假设日志/])
 })
 
+test('keeps a half-written note when the next lesson begins', async ({ learner }) => {
+  const player = playerOf(learner)
+  await learner.open('/sub/course/main/noteList/noteList')
+  await learner.top.getByRole('button', { name: /制定项目章程/ }).tap()
+  await player.reaches(0)
+  await player.press('暂停')
+  await tab(learner, '笔记').tap()
+  await learner.top.getByLabel('编辑').tap()
+  await learner.top.getByRole('textbox').fill('写到一半')
+  await player.film.evaluate((film: HTMLVideoElement) => {
+    film.currentTime = film.duration - 1
+    return film.play()
+  })
+  await expect(learner.top.locator('article', { hasText: '章程批准之后' })).toHaveCount(0, { timeout: 40_000 })
+  await expect(learner.top.getByRole('textbox')).toHaveValue('写到一半')
+})
+
 test('plays to the end of the course, asks for a rating and shows it', async ({ learner }) => {
   const player = playerOf(learner)
   await learner.open(`${olderPage('playtx', 700223)}&point=88`)

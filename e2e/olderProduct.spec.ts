@@ -114,6 +114,18 @@ test('buys two finance subjects with one order', async ({ learner }) => {
   await expect(bar(learner)).not.toContainText('立即报名')
 })
 
+test('names the coins that an iPhone pays for finance subjects, and asks for all of them', async ({ learner }) => {
+  await atTheBank(learner, 'LANYUE')
+  await learner.takePhone({ edition: 'LANYUE', platform: 'ios' })
+  await learner.open(product(5605, '&packId=61'))
+  await learner.tap('立即报名')
+  const sheet = dialog(learner, '选择产品')
+  await sheet.getByText('法律法规').tap()
+  await expect(sheet).toContainText('398澜岳币')
+  await sheet.getByText('立即报名').tap()
+  await expect(learner.page).toHaveURL(/lybRecharge\?payLyb=39800$/)
+})
+
 test('buys a paper and sits it as an exam, from which back leads past its page', async ({ learner }) => {
   test.slow()
   await learner.login('free')

@@ -2,14 +2,10 @@ import { api } from '@/config/api'
 import { answerOn } from '../service/world/tutor/answers'
 import { onShiti } from '../service/world/writings/writing'
 import { expect, test, type Learner } from './learner'
+import { picture } from './picture'
 
 const { dataId: shitiId } = onShiti('26 条风险')
 const remark = '请帮我讲解一下这道题'
-const picture = {
-  name: 'a.svg',
-  mimeType: 'image/svg+xml',
-  buffer: Buffer.from('<svg xmlns="http://www.w3.org/2000/svg"/>'),
-}
 
 async function openChat(learner: Learner) {
   await learner.login()
@@ -44,6 +40,18 @@ for (const platform of ['android', 'ios', 'harmonyos'] as const) {
 
     await learner.tap('历史对话')
     await expect(history(learner).locator('section', { hasText: '今天' }).getByRole('button')).toHaveCount(1)
+  })
+}
+
+for (const platform of ['android', 'harmonyos'] as const) {
+  test(`on ${platform} a refused stream ends the wait, and the answer can be asked for again`, async ({ learner, page }) => {
+    await learner.takePhone({ platform })
+    await openChat(learner)
+    await page.route(/answerStream\.do\?content=[^&]/, (route) => route.fulfill({ status: 503 }), { times: 1 })
+    await learner.tap(remark)
+    await expect(learner.see('已停止解答...')).toBeVisible()
+    await learner.tap('重新回答')
+    await expect(lastAnswer(learner)).toContainText('这道题考')
   })
 }
 

@@ -8,7 +8,7 @@ import { contests, hoursOf, phaseOf, takesPart } from '../world/contests'
 import { isProjectManagement } from '../world/exams'
 import { commonQuestions } from '../world/help'
 import { noticeChoicesOf } from '../world/noticeChoices'
-import { attendedClasses, creditsOf, studentCards } from '../world/students'
+import { attendedClasses, classesIn, creditsOf, studentCards } from '../world/students'
 import type { ExamExperience, StudyExperience } from '@/features/my/calls'
 
 const yesNo = (flag: boolean) => (flag ? 'Y' : 'N')
@@ -24,8 +24,7 @@ const advisers = [
 
 const tab = handlers({
   [api.NewUser.ENROLL_AUTH]: ({ world, me, params: { subjectId } }) => {
-    const attends = attendedClasses(world, me).some(({ classifyId }) => classifyId === subjectId)
-    if (!attends) return refuse('NO_ENROLL', '暂无报名资格')
+    if (!classesIn(world, me, subjectId).length) return refuse('NO_ENROLL', '暂无报名资格')
   },
 
   [api.User.ALL_BAOMING]: ({ world, me }) => [
@@ -33,7 +32,7 @@ const tab = handlers({
   ],
 
   [api.NewUser.USER_DELAY_LOG]: ({ world, me, params: { subjectPath } }) =>
-    attendedClasses(world, me).filter(({ classifyId }) => classifyId === subjectPath),
+    classesIn(world, me, subjectPath),
 
   [api.NewUser.HAS_ACTIVITY]: ({ params: { subjectId } }) => yesNo(isProjectManagement(subjectId)),
 

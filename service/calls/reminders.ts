@@ -5,7 +5,7 @@ import { answer, handlers, refuse } from '../protocol/answers'
 import { num } from '../protocol/params'
 import { addresses, parcels } from '../world/addresses'
 import { helpGroups } from '../world/helpGroups'
-import { levelOf } from '../world/rights'
+import { levelOf, ownProducts } from '../world/rights'
 
 export default handlers({
   [api.NewUser.LOAD_BY_USER]: ({ world, me }) =>
@@ -44,7 +44,10 @@ export default handlers({
 
   [api.User.IS_MOVED]: () => ({ data: 'N' }),
 
-  [api.Exam.USER_IS_STUDENT]: ({ world, learner, params: { stuClassifyId, classifyId } }) => ({
-    data: levelOf(world, learner, stuClassifyId || classifyId || '') === 'L2' ? 'Y' : 'N',
-  }),
+  // The answer form names no class: there, any enrolment counts.
+  [api.Exam.USER_IS_STUDENT]: ({ world, learner, params: { stuClassifyId, classifyId } }) => {
+    const path = stuClassifyId || classifyId
+    const levels = path ? [levelOf(world, learner, path)] : ownProducts(world, learner).map(({ level }) => level)
+    return { data: levels.includes('L2') ? 'Y' : 'N' }
+  },
 })

@@ -222,10 +222,10 @@ export const drawQr = (text: string) => picture(drawings.qr({ text }))
 
 /** The picture behind one of these addresses. */
 export function drawn(path: string, query: URLSearchParams) {
-  // These have fixed addresses in the app: the face of somebody who chose none, what friends see of a shared material,
+  // These have fixed addresses in the app: the face of somebody who chose none, what friends see of something shared,
   // sample certificates and the signs of its exams.
   if (path === 'files/toux.png') return picture(drawings.portrait({}))
-  if (path === 'app/images/wxfenxiang.png') return picture(drawings.cover({}))
+  if (['app/images/wxfenxiang.png', 'images/share.png'].includes(path)) return picture(drawings.cover({}))
   const sample = /^files\/cspm\/([12])\.png$/.exec(path)?.[1]
   if (sample) return picture(drawings.sampleCertificate({ level: sample === '1' ? '2' : '3' }))
   const exam = /^files\/exam\/(\w+)\.png$/.exec(path)?.[1]

@@ -3,34 +3,37 @@ import { openHandlers, type Context } from '../protocol/answers'
 import { html, page } from '../protocol/document'
 import { noticeChoices } from '../world/noticeChoices'
 import { shownName, type Learner } from '../world/people'
-import { attendedClasses, pointsOf, pointTotal, studentCards } from '../world/students'
+import { classesIn, pointsOf, pointTotal, studentCards } from '../world/students'
 
 /** A page about the learner who opens it. */
 const personal =
   (title: string, body: (call: Context, learner: Learner) => ReturnType<typeof html>) => (call: Context) =>
     page(title, call.learner ? body(call, call.learner) : html`<p>登录已失效。请重新登录后再查看。</p>`)
 
-const enrolment = personal('考试报名信息', ({ world }, learner) => {
+/** Without a path of its own, the page is told the exam by its address. */
+const enrolment = (subjectPath?: string) => personal('考试报名信息', ({ world, params }, learner) => {
+  const classes = classesIn(world, learner, subjectPath ?? params['classifyId'])
   const hasCard = studentCards(world, learner).length > 0
   return html`<p><strong>报名人</strong><br />${shownName(learner)}</p>
-    <p><strong>所在班级</strong>${attendedClasses(world, learner).map(({ name }) => html`<br />${name}`)}</p>
+    <p><strong>所在班级</strong>${classes.map(({ name }) => html`<br />${name}`)}</p>
     <p>
       <strong>报名资料</strong
       ><br />${hasCard ? '学籍卡已填写。报名开始后，班主任会与您核对资料。' : '请先在“我的”中填写学籍卡。'}
     </p>`
 })
 
-const exams = ['quzo', 'pmocp', 'galdur', 'acp']
-const enrolmentPaths = [
-  ...exams.map((exam) => `nstu/sub/h5/enroll/${exam}/${exam}`),
-  ...[...exams, 'hcip'].map((exam) => `ucenter2/application/${exam}.html`),
-]
+const exams = { quzo: '1:103:163:', pmocp: '1:103:112746:', galdur: '1:103:164:', acp: '1:103:165:' }
+const enrolmentPages = Object.entries(exams).flatMap(([exam, subjectPath]) => [
+  [`nstu/sub/h5/enroll/${exam}/${exam}`, enrolment(subjectPath)] as const,
+  [`ucenter2/application/${exam}.html`, enrolment(subjectPath)] as const,
+])
 
 export default openHandlers({
-  ...Object.fromEntries(enrolmentPaths.map((path) => [path, enrolment])),
+  ...Object.fromEntries(enrolmentPages),
+  'ucenter2/application/hcip.html': enrolment(),
 
   'nstu/sub/h5/delay/delayClass/delayClass': personal('延期', ({ world, params }, learner) => {
-    const classes = attendedClasses(world, learner).filter(({ classifyId }) => classifyId === params['subjectPath'])
+    const classes = classesIn(world, learner, params['subjectPath'])
     return html`${classes.map(({ name, until }) => html`<p><strong>${name}</strong><br />有效期至 ${until}</p>`)}
       <p>每个班级可以延期一次。请在有效期内联系班主任办理。</p>`
   }),

@@ -1,5 +1,5 @@
 import type { ContestKind } from '@/features/contests/calls'
-import { bankingExam, classBanks } from './bank/bank'
+import { bankingBanks, bankingExam } from './bank/bank'
 import { papers, papersOf, type Paper } from './bank/papers'
 import type { Learner } from './people'
 import { levelOf } from './rights'
@@ -101,7 +101,7 @@ function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
 
 /** The exam for bank staff holds one each week, class by class. This week's has just begun. */
 function forBankStaff(world: World, weeksAhead: number) {
-  const { name, path } = classBanks.at(weeksAhead)!
+  const { name, path } = bankingBanks.at(weeksAhead)!
   return contest('staff', world.day(7 * weeksAhead, '19:30'), {
     ...(!weeksAhead && { start: world.ms - MINUTE }),
     title: `${name} 全真模考`,

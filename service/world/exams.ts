@@ -1,7 +1,7 @@
 import { defaultExamList } from '@/config/examList'
 import type { ExamNode, TikuClass } from '@/core/exam/examChoice'
 import { examIcon } from '../pictures/pictures'
-import { bankingExam, classBanks } from './bank/bank'
+import { classBanks } from './bank/bank'
 import { published, records, type World } from './world'
 
 const exam = (id: number, name: string, classifyId: string, subjectCode: string, children: ExamNode[] = []) => ({
@@ -89,10 +89,10 @@ const banks: Record<string, TikuClass[]> = {
     { id: 1059, examClassifyId: '2:405:', classifyId: '2:405:511:', name: '全国医学统考', subjectCode: '102510011102' },
     ...disciplines.map((name, at) => classIn('2:405:', 520 + at, name)),
   ],
-  [bankingExam]: classBanks.map(({ id, name }) => classIn(bankingExam, id, name)),
 }
 
-export const classesOf = (classifyId: string): TikuClass[] => banks[classifyId] ?? []
+export const classesOf = (classifyId: string): TikuClass[] => 
+  banks[classifyId] ?? classBanks.filter(({ exam }) => exam === classifyId).map(({ exam, id, name }) => classIn(exam, id, name))
 
 /** The classes that a learner wants to see of an exam; all of them until the first choice. */
 interface BankChoice {

@@ -40,6 +40,9 @@ export const attendedClasses = (world: World, learner: Learner) =>
     return { name: sku.name, classifyId: sku.classifyId, until: right.until.slice(0, 10) }
   })
 
+export const classesIn = (world: World, learner: Learner, subjectPath: unknown) =>
+  attendedClasses(world, learner).filter(({ classifyId }) => classifyId === subjectPath)
+
 interface Credit extends CreditRow {
   id: number
   learnerId: number

@@ -4,7 +4,7 @@ import exposure from './content/banking/exposure'
 import law from './content/banking/law'
 import wealth from './content/banking/wealth'
 import cost from './content/cost'
-import { jointPapers } from './content/joint/papers'
+import { composite, english } from './content/joint/areas'
 import launch from './content/launch'
 import risk from './content/risk'
 import schedule from './content/schedule'
@@ -18,13 +18,25 @@ export const areas: Section[] = [launch, scope, schedule, cost, risk, team]
 export const bankExams = ['1:103:163:', '1:103:111794:111802:']
 export const hasBank = (subjectPath: string) => bankExams.includes(subjectPath)
 
-/** The exam for bank staff is of the older family: each of its classes has a bank of its own. */
 export const bankingExam = '1:109:301:'
-export const classBanks = [
+export const jointExam = '2:338:'
+
+const banksOf = (exam: string, banks: { id: number; name: string; areas: Section[] }[]) =>
+  banks.map((bank) => ({ ...bank, exam, path: `${exam}${bank.id}:` }))
+
+export const bankingBanks = banksOf(bankingExam, [
   { id: 302, name: '法律法规与综合能力', areas: law },
   { id: 303, name: '个人理财', areas: wealth },
   { id: 304, name: '风险管理', areas: exposure },
-].map((bank) => ({ ...bank, path: `${bankingExam}${bank.id}:` }))
+])
+
+const jointBanks = banksOf(jointExam, [
+  { id: 339, name: '综合能力', areas: composite },
+  { id: 340, name: '英语二', areas: english },
+])
+
+/** In the exams of the older family, each class has a bank of its own. */
+export const classBanks = [...bankingBanks, ...jointBanks]
 
 export const bankPaths = [...bankExams, ...classBanks.map(({ path }) => path)]
 
@@ -58,7 +70,7 @@ function enter(section: Section, above: Section[] = []) {
   }
   for (const child of section.children) enter(child, way)
 }
-for (const area of [...everyArea, ...jointPapers]) enter(area)
+for (const area of everyArea) enter(area)
 
 export const shitiOf = (id: unknown) => shitis.get(Number(id))
 export const sectionOf = (id: unknown) => sections.get(Number(id))

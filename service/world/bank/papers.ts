@@ -279,8 +279,8 @@ function papersOfClass(world: World, { id, name, areas }: ClassBank): Paper[] {
   const drawn = (paperName: string, paperType: number, more: Partial<Paper> = {}) =>
     paper({ paperName, paperType, groups: grouped(drawFrom(choices, 8, paperName)), duration: 20, ...more })
   const years = [1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
-  const essayPaper = (shiti: Shiti) =>
-    paper({ paperName: `${name} 论述题专练`, paperType: 63, kind: 'Thesis', groups: grouped([shiti]), duration: 60 })
+  const essayPaper = (shiti: Shiti, at: number) =>
+    paper({ paperName: `${name} 论述题专练${at ? `（${numerals[at]}）` : ''}`, paperType: 63, kind: 'Thesis', groups: grouped([shiti]), duration: 60 })
   return [
     ...chapters(areas),
     ...years.flatMap((year, at) =>

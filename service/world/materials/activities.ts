@@ -1,7 +1,7 @@
 import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { ActConf } from '@/features/materials/calls'
 import { refuse } from '../../protocol/answers'
-import { bankingExam, classBanks } from '../bank/bank'
+import { bankingBanks, bankingExam } from '../bank/bank'
 import { codeOf } from '../bank/older/types'
 import { papersOf } from '../bank/papers'
 import { products } from '../products'
@@ -94,7 +94,7 @@ function forBankStaff(world: World) {
     activity(24, '三科真题与专项练习包', 'Other', 0, {
       resources: questionPack(
         world,
-        classBanks.map(({ path }) => path),
+        bankingBanks.map(({ path }) => path),
       ),
     }),
     activity(25, '银行从业导学视频课', 'Other', 0, { resources: freeCourse(world, bankingExam) }),

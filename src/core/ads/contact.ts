@@ -48,6 +48,12 @@ export function addQiwei(url: string) {
   void confirmOpenThird({ content: '即将打开微信，是否继续？', onConfirm: openWechat })
 }
 
+/** The adviser's mini program; in the store's review, a page with the adviser's code. */
+export function consultAdviser() {
+  if (userCache.getPageData('Login.AUDIT_STATUS')) route.toUrl('/sub/course/kev/make/make')
+  else route.toLaunchMiniProgramWx()
+}
+
 export const isQiweiLink = (url: string) => url.includes(config.wechat.contactLink)
 
 /** What a tap on an ad does, by the kind of its link. */

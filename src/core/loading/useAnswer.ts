@@ -1,6 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { ModelOf, ParamsOf } from '@/core/requests/calls'
+import type { Envelope, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request, type Steering } from '@/core/requests/request'
+
+export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg'>
 
 /** The newest answer to a call that a page repeats. A failure keeps the last good one, a late answer is dropped. */
 export function useAnswer<Path extends string>(
@@ -11,7 +13,8 @@ export function useAnswer<Path extends string>(
 ) {
   const data = shallowRef<ModelOf<Path> | null>(null)
   const isLoading = ref(false)
-  const isFailed = ref(false)
+  const failure = shallowRef<Failure>()
+  const isFailed = computed(() => Boolean(failure.value))
   let newest = 0
 
   /** For `StateView`: why there is nothing to show. */
@@ -26,7 +29,7 @@ export function useAnswer<Path extends string>(
     const { resultCode, resultMsg, model } = await request[method]<string>(path, params())
     if (mine !== newest) return
     isLoading.value = false
-    isFailed.value = resultCode !== 'SUCCESS'
+    failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg }
     if (isFailed.value) onFail?.(resultMsg)
     else data.value = model as ModelOf<Path>
   }
@@ -36,8 +39,8 @@ export function useAnswer<Path extends string>(
     newest++
     data.value = null
     isLoading.value = false
-    isFailed.value = false
+    failure.value = undefined
   }
 
-  return { data, state, isFailed, load, clear }
+  return { data, state, isFailed, failure, load, clear }
 }

@@ -20,11 +20,11 @@ type HeldClass = Item & { planId: Id }
 export const olderPlayPath = (query: Item & Record<string, Id>) => setUrlParam('/sub/course/main/play/playtx', query)
 
 /** The older services' ways into a live class and into what it left behind. */
-export function useOlderLiveOpeners(offer: (title: string, choices: Choice[]) => void) {
+export function useOlderLiveOpeners(offer: (title: string, choices: Choice[]) => void, useNewService: () => boolean) {
   const { isOnTop } = usePage()
 
   function enterLive({ courseId, courseItemId }: Item, platform?: string) {
-    if (platform !== 'Tencent') return void liveHelper.startLive({ courseId, courseItemId }, false)
+    if (platform !== 'Tencent') return void liveHelper.startLive({ courseId, courseItemId }, useNewService())
     route.toUrl(`-host/nlive/class?courseId=${courseId}&chapterId=${courseItemId}`, { title: '标题' })
   }
 
@@ -40,7 +40,7 @@ export function useOlderLiveOpeners(offer: (title: string, choices: Choice[]) =>
     }))
     const replays = (info.playbackData ?? []).map(({ resName: name, resId }) => ({
       name,
-      open: () => void liveHelper.toPlayback({ courseId, courseItemId, resId }, false),
+      open: () => void liveHelper.toPlayback({ courseId, courseItemId, resId }, useNewService()),
     }))
     const only = [lessons, replays].find(({ length }) => length === 1)
     if (only) only[0]!.open()

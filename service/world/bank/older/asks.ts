@@ -4,7 +4,6 @@ import { list } from '../../../protocol/params'
 import type { World } from '../../world'
 import { isWorked, type PaperLog } from '../attempt'
 import { areas, classBanks, shitiOf, shitisIn } from '../bank'
-import { jointPapers } from '../content/joint/papers'
 import { markOf } from '../marking'
 import { tagNames } from '../papers'
 import type { Shiti } from '../shiti'
@@ -18,7 +17,7 @@ export interface Ask {
   parts: [Shiti, ...Shiti[]]
 }
 
-const aboutMaterials = [...areas, ...classBanks.flatMap((bank) => bank.areas), ...jointPapers]
+const aboutMaterials = [...areas, ...classBanks.flatMap((bank) => bank.areas)]
   .flatMap(shitisIn)
   .filter(({ material, shitiType }) => material && shitiType === 0)
 

@@ -1,19 +1,13 @@
 import { ref, watch } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { openWxUrl } from '@/core/ads/contact'
 import { isSelectPackName } from '@/core/edition/edition'
 import { usePageList } from '@/core/loading/usePageList'
-import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import type { OlderOpenClass } from '../calls'
 import { liveHelper } from '../liveHelper'
-
-async function confirmsSignUp() {
-  const notice = { title: '温馨提示', content: '请先报名课程，获取课程权限', confirmText: '立即报名' }
-  return (await layer.showModal(notice)).confirm
-}
+import { confirmsSignUp, leadToAdviser } from '../signUp'
 
 function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass) {
   if (isSelectPackName(['LANYUEXUETANG'])) return
@@ -41,9 +35,7 @@ export function useOlderOpenClasses() {
 
   function afterBooking() {
     appointSuccess.value = isSelectPackName(['TESSAROTIKU'])
-    if (!isSelectPackName(['KEV', 'HEXORA', 'NUVRA', 'ZEPT', 'ZEPTXCX'])) return
-    const midPageSeat = isSelectPackName(['ZEPT', 'ZEPTXCX']) ? '1077' : '1068'
-    openWxUrl({ needMidPage: true, midPageSeat, midPageType: 'yy' })
+    if (isSelectPackName(['KEV', 'HEXORA', 'NUVRA', 'ZEPT', 'ZEPTXCX'])) leadToAdviser(true)
   }
 
   async function book(row: OlderOpenClass) {

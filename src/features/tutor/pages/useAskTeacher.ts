@@ -1,4 +1,4 @@
-import { onScopeDispose, ref, watch } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -6,14 +6,11 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
-import { uChooseImage } from '@/core/requests/uploads'
 import { useSubjectStore } from '@/core/stores/subject'
-
-export const longestText = 500
-export const mostPictures = 5
+import { withMorePictures } from '@/components/forms/problem'
 
 /** Hands a question over from the tutor to a teacher. */
-export function useAskTeacher(hideKeyboard: () => void) {
+export function useAskTeacher() {
   const { shitiId, convId = '' } = readQuery(usePage().page.query)
   const leave = useLeave()
   const content = ref('')
@@ -22,18 +19,8 @@ export function useAskTeacher(hideKeyboard: () => void) {
   let isSent = false
   let leaving: number | undefined
 
-  function keepWithinLimit(text: string, accepted: string) {
-    if (text.length <= longestText) return
-    content.value = accepted
-    if (accepted) return
-    hideKeyboard()
-    layer.info('输入的问题内容超出了长度')
-  }
-  watch(content, keepWithinLimit, { flush: 'post' })
-
   async function addPictures() {
-    const added = await uChooseImage(mostPictures - pictures.value.length, { module: 'question' })
-    pictures.value = [...pictures.value, ...added].slice(0, mostPictures)
+    pictures.value = await withMorePictures(pictures.value)
   }
 
   function send() {

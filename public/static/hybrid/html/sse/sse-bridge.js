@@ -9,14 +9,16 @@
     return `${url}${url.includes('?') ? '&' : '?'}${pairs.join('&')}&enableChunked=true`
   }
 
-  /** After an error the browser connects again by itself, and names the last event that came. */
+  /** After a break the browser connects again by itself, and names the last event that came. */
   window.startSSE = (config) => {
     try {
       source = new EventSource(addressOf(config))
       source.addEventListener('open', () => post('sseOpen'))
       source.addEventListener('message', ({ data }) => post('sseMessage', { content: data }))
       source.addEventListener('ids', ({ data }) => post('sseIds', { content: data }))
-      source.addEventListener('error', ({ message }) => post('sseError', { message: message || 'SSE 连接错误' }))
+      source.addEventListener('error', ({ message, target }) =>
+        post('sseError', { message: message || 'SSE 连接错误', willRetry: target.readyState !== EventSource.CLOSED }),
+      )
     } catch (error) {
       // The browser's own words would quote the address, and with it the login token.
       post('sseError', { message: error instanceof DOMException ? '创建连接失败' : error.message })

@@ -62,5 +62,5 @@ export function askRecords(mode: Mode, source: SheetSource) {
     }),
   ]
 
-  return { load: (ask: PaperAsk) => loads.forEach((load) => void load(ask)), loadQuestions, loadNotes }
+  return { load: (ask: PaperAsk) => loads.forEach((load) => void load(ask)), loadAnalysis, loadQuestions, loadNotes }
 }

@@ -1,5 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { onUnload } from '@/kit/pages/page'
+import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { answerOf, formOf, type Form, type FormAnswer } from '@/components/forms/answerForm'
 import { isEssay, type AskItem } from '../../older/askItem'
@@ -30,16 +31,20 @@ function toAnswer({ stId, info }: AskItem, { content, intro }: FormAnswer): Olde
   return { stId, answer: toHtml(content?.txt), written }
 }
 
+const lacksItsAnswer = ({ worked, analysis }: AskItem) => worked === 'Y' && !('subjectiveAnswer' in analysis)
+
 /** Writing an answer. Every keystroke is kept on the phone, and a form that is left open is saved as it stands. */
-export function useAnswerForm({ list }: OlderPaper, answers: OlderAnswers) {
+export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswers) {
   const form = ref<Form>()
   /** The one essay that may be answered in this visit. */
   const chooseLunwenStId = ref(0)
   const writing = shallowRef<{ ask: AskItem; before: OlderAnswer; typed?: OlderAnswer }>()
 
-  function open(ask: AskItem) {
+  async function open(ask: AskItem) {
+    if (writing.value) return
     // An empty form would overwrite an answer that hasn't been loaded yet.
-    if (writing.value || (ask.worked === 'Y' && !('subjectiveAnswer' in ask.analysis))) return
+    if (lacksItsAnswer(ask)) await withLoading('', records.loadAnalysis(ask))
+    if (lacksItsAnswer(ask)) return layer.info('网络出错了，请重试')
     if (isEssay(ask.info)) chooseLunwenStId.value = ask.stId
     form.value = formFor(ask)
     writing.value = { ask, before: toAnswer(ask, answerOf(form.value)) }

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { api } from '@/config/api'
+import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -24,20 +25,20 @@ export interface RecordParam {
   quesId?: number
 }
 
-/** `noteId` names the note whose change hasn't arrived. */
-type Draft = FormEntry & { noteId?: number }
-
 declare module '@/core/storage/userCache' {
   interface PageData {
     /** What was written and not sent, for whichever question comes next. */
-    'Exam.TEST_ASK': Partial<Record<Action, Draft>>
+    'Exam.TEST_ASK': Record<string, FormEntry | undefined>
   }
 }
 
-const draftOf = (action: Action): Draft => userCache.getPageData('Exam.TEST_ASK')?.[action] ?? {}
+/** The change of a note has a draft of its own, so that it can't take the place of a new note that waits. */
+const keyOf = ({ action, noteId }: RecordParam) => (noteId ? `${action}-${noteId}` : action)
 
-const setDraft = (action: Action, draft: Draft) =>
-  userCache.setPageData('Exam.TEST_ASK', { ...userCache.getPageData('Exam.TEST_ASK'), [action]: draft })
+const draftOf = (param: RecordParam) => userCache.getPageData('Exam.TEST_ASK')?.[keyOf(param)]
+
+const setDraft = (param: RecordParam, draft?: FormEntry) =>
+  userCache.setPageData('Exam.TEST_ASK', { ...userCache.getPageData('Exam.TEST_ASK'), [keyOf(param)]: draft })
 
 function post({ stId }: PaperAsk, { action, noteId, quesId }: RecordParam, entry: FormEntry): Promise<Envelope> {
   const { txt: content = '', imgs } = entry
@@ -55,7 +56,8 @@ export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
   const doomedNote = shallowRef<OlderNote>()
   let about: PaperAsk
 
-  function write(busParam: RecordParam, { txt = '', imgs = [] } = draftOf(busParam.action)) {
+  function write(busParam: RecordParam, saved = '') {
+    const { txt = saved, imgs = [] } = draftOf(busParam) ?? {}
     const { title, placeholder } = forms[busParam.action]
     const text = { placeholder, textValue: txt }
     const hasPictures = busParam.action === 'saveQuestion'
@@ -64,25 +66,22 @@ export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
     formData.value = { showType: 1, model: hasPictures ? 1 : 3, items: [item], busParam, isUpVerStudent: false }
   }
 
-  function editNote({ id: noteId, content }: OlderNote) {
-    const draft = draftOf('saveNote')
-    write({ action: 'saveNote', noteId }, draft.noteId === noteId ? draft : { txt: content })
-  }
+  const editNote = ({ id, content }: OlderNote) => write({ action: 'saveNote', noteId: id }, content)
 
   function cancel({ content = {}, busParam }: FormAnswer<RecordParam>) {
-    setDraft(busParam!.action, content)
+    setDraft(busParam!, busParam!.noteId ? undefined : content)
     formData.value = undefined
   }
 
   async function confirm({ content = {}, busParam }: FormAnswer<RecordParam>) {
     const [ask, { action, noteId }] = [about, busParam!]
     if (!content.txt?.trim()) return layer.info(forms[action].missing)
-    setDraft(action, { ...content, noteId })
+    setDraft(busParam!, content)
     formData.value = undefined
 
-    const { resultCode, resultMsg } = await post(ask, busParam!, content)
-    if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
-    if (draftOf(action).txt === content.txt) setDraft(action, {})
+    // Under the mask, the draft can be neither sent twice nor written over while its fate is open.
+    if (!(await expectSuccess('', post(ask, busParam!, content)))) return
+    setDraft(busParam!)
     layer.info(noteId ? '笔记修改成功' : forms[action].done)
     if (action === 'saveNote') await records.loadNotes(ask)
     else if (action !== 'errorCorrection') await records.loadQuestions(ask)

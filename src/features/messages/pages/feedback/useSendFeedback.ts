@@ -6,13 +6,10 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
-import { uChooseImage } from '@/core/requests/uploads'
 import { userCache } from '@/core/storage/userCache'
+import { withMorePictures } from '@/components/forms/problem'
 import { albumAndReadStoragePop } from '@/components/permissions/permissionPops'
 import type { FeedbackType } from '../../calls'
-
-export const longestText = 500
-export const mostPictures = 5
 
 /** What customer service wants to know of the app and the phone. */
 function surroundings() {
@@ -39,9 +36,7 @@ export function useSendFeedback() {
   })
 
   async function addFiles() {
-    if (!(await albumAndReadStoragePop.open())) return
-    const added = await uChooseImage(mostPictures - pictures.value.length, { module: 'question' })
-    pictures.value = [...pictures.value, ...added].slice(0, mostPictures)
+    if (await albumAndReadStoragePop.open()) pictures.value = await withMorePictures(pictures.value)
   }
 
   function send(type: string) {
@@ -54,7 +49,6 @@ export function useSendFeedback() {
 
   async function submit() {
     const type = types.value?.[typeIndex.value]
-    if (content.value.length > longestText) return layer.info('输入的问题内容超出了长度')
     if (!type) return layer.info('类型加载失败，请重新进入页面')
     if (isSending) return
     isSending = true

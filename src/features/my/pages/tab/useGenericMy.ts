@@ -1,4 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
+import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
 import { ownerChange } from '@/core/exam/ownerChange'
@@ -39,6 +40,7 @@ export function clickUserInfo(control: keyof typeof controls) {
 }
 
 export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
+  const { isOnTop } = usePage()
   const isLogin = ref(userCache.isLoginSync())
   const isReview = ref(false)
   const hasActivity = ref(false)
@@ -100,7 +102,7 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
     if (!isJianzao) return route.toUrl(url, url === pointsAddress ? { title: name, gtype: 10 } : {})
     if (await isJzBuy()) return
     if (key === 'MYINDEX_XINREN' && !(await hasXinrenZiliao())) return
-    route.openAuto(url)
+    if (isOnTop()) route.openAuto(url)
   }
 
   const enrolment = computed(

@@ -18,7 +18,7 @@ export function useOlderDownload(pause: () => void) {
     if (!skuId) return
     const classifyId = userCache.getExamClass()?.classifyId ?? ''
     const { product } = (await request.model(api.Course.PRODUCT_DETAIL, { skuId, classifyId })) ?? {}
-    videoImage = product?.banner || product?.bannerUrl
+    videoImage = product?.banner || product?.bannerUrl?.split(',')[0]
   }
 
   function setDownCourse(name: string, catalog: OlderChapter[]) {

@@ -15,7 +15,6 @@ export function useFace() {
     isQuzoOrTessaro,
     isKEV: isKEVNUVRA || isQuzoOrTessaro,
     isQuzo: isQuzoOrTessaro || (isWeb ? isSelectPackName(schools) : isKEVNUVRA),
-    isHwzept: isSelectPackName(['ZEPT', 'ZEPTXCX']),
     isNuvra: isSelectPackName(['NUVRA']),
     isTessAroTiku: isSelectPackName(['TESSAROTIKU']),
   }

@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { openWxUrl } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -9,6 +8,7 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { confirmsSignUp, leadToAdviser } from '@/features/live/signUp'
 import { isReview } from '@/features/orders/prices'
 import type { OlderProductPage } from './useOlderProduct'
 
@@ -17,27 +17,8 @@ export function useSignUp({ face, query, productDetail, productSku, isOpenClass,
   const { isOnTop } = usePage()
   const once = oneAtATime()
   const asksFirst = face.isNuvra && !face.isWeb
-  const popup = ref<'' | 'apply' | 'booked' | 'adviser'>('')
-  let isOpenLive = false
-
-  /** Asks whether to take the product; `asBooking` left out keeps the way of the question before. */
-  function applyOpen(asBooking = isOpenLive) {
-    isOpenLive = asBooking
-    popup.value = 'apply'
-  }
-
-  function applyConfirm() {
-    popup.value = ''
-    return isOpenLive ? book() : signUp()
-  }
-
-  function leadToAdviser(isBooking: boolean) {
-    const [forBooking, forSignUp] = face.isHwzept ? ['1077', '1078'] : ['1068', '1067']
-    const midPage = isBooking
-      ? { midPageSeat: forBooking, midPageType: 'yy' }
-      : { midPageSeat: forSignUp, midPageType: 'bm' }
-    openWxUrl({ needLogin: false, needMidPage: true, ...midPage })
-  }
+  const isBookedShown = ref(false)
+  const isAdviserOffered = ref(false)
 
   const book = once(async () => {
     if (!userCache.isLoginSync(true)) return
@@ -46,7 +27,8 @@ export function useSignUp({ face, query, productDetail, productSku, isOpenClass,
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     if (!isOnTop()) return
     if (face.isKEVNUVRA) leadToAdviser(true)
-    else popup.value = face.isTessAroTiku ? 'adviser' : 'booked'
+    else if (face.isTessAroTiku) isAdviserOffered.value = true
+    else isBookedShown.value = true
     void loadNetworkData()
   })
 
@@ -54,7 +36,7 @@ export function useSignUp({ face, query, productDetail, productSku, isOpenClass,
     if (face.isKEVNUVRA) leadToAdviser(isOpenClass.value)
     else if (!face.isTessAroTiku || isReview()) route.openAuto('/sub/course/kev/make/make')
     else if (face.isWeb) route.toLaunchMiniProgramWx()
-    else popup.value = 'adviser'
+    else isAdviserOffered.value = true
   }
 
   const signUp = once(async () => {
@@ -67,22 +49,20 @@ export function useSignUp({ face, query, productDetail, productSku, isOpenClass,
     void loadNetworkData()
   })
 
-  function begin(asBooking: boolean) {
-    if (!userCache.isLoginSync(true)) return
-    if (asksFirst) applyOpen(asBooking)
-    else void (asBooking ? book() : signUp())
+  const take = (asBooking: boolean) => (asBooking ? book() : signUp())
+
+  async function applyOpen(asBooking: boolean) {
+    if (await confirmsSignUp()) await take(asBooking)
   }
 
-  function openWxMini() {
-    popup.value = ''
-    route.toLaunchMiniProgramWx()
+  function begin(asBooking: boolean) {
+    if (userCache.isLoginSync(true)) void (asksFirst ? applyOpen(asBooking) : take(asBooking))
   }
 
   return {
-    popup,
+    isBookedShown,
+    isAdviserOffered,
     applyOpen,
-    applyConfirm,
-    openWxMini,
     toAppoint: () => begin(true),
     freeCourseMakeAction: () => begin(false),
   }

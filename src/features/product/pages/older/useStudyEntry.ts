@@ -47,7 +47,7 @@ export function useStudyEntry(
 
   function playBack(item: Item) {
     if (!userCache.isLoginSync(true)) return
-    if (awaitsBooking() && face.isNuvra) return applyOpen()
+    if (awaitsBooking() && face.isNuvra) return applyOpen(false)
     if (awaitsBooking() && face.isQuzoOrTessaro) return layer.info(BOOK_FIRST)
     if (!isOpenToLearner(item)) return refuse(true)
     void live.value?.playBack({ planId: item.zhiboPlan?.id ?? '', courseId: item.courseId, courseItemId: item.id })

@@ -22,10 +22,12 @@ export function useSubjectChoice(product: OlderProductPage) {
     set: (isCheck) => subsList.value.forEach((subject) => (subject.isCheck = isCheck)),
   })
 
+  const total = (price: 'iosPrice' | 'showPayPrice') => ticked.value.reduce((sum, each) => sum + each[price], 0) / 100
+
+  /** An iPhone pays on the spot, so it has to say that it takes coins. */
   const buyPrice = computed(() => {
-    const price = userCache.getSystemInfo().isIos ? 'iosPrice' : 'showPayPrice'
-    const sum = ticked.value.reduce((total, subject) => total + subject[price], 0)
-    return ticked.value.length ? view.setPrice(sum / 100) : ''
+    if (!ticked.value.length) return ''
+    return userCache.getSystemInfo().isIos ? `${total('iosPrice')}澜岳币` : view.setPrice(total('showPayPrice'))
   })
 
   const { buyJRProduct, buyJRProducts } = useFinanceBuying(product, {

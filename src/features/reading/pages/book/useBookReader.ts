@@ -13,12 +13,7 @@ export function useBookReader() {
   const query = readQuery(usePage().page.query)
   const ebookId = Number(query['ebookId']) || 0
   const chapterId = ref(Number(query['chapterId']) || 0)
-  const failure = ref('')
-  const chapter = useAnswer(
-    api.NewCourse.EBOOK_CHAPTER_DETAIL,
-    () => ({ chapterId: chapterId.value }),
-    (message) => (failure.value = message),
-  )
+  const chapter = useAnswer(api.NewCourse.EBOOK_CHAPTER_DETAIL, () => ({ chapterId: chapterId.value }))
 
   const article = computed(() => {
     const { chapterName: title, content = '' } = chapter.data.value ?? {}
@@ -63,5 +58,5 @@ export function useBookReader() {
 
   onLoad(() => readChapter())
 
-  return { ebookId, chapterId, article, state: chapter.state, failure, readChapter, turn, note, question }
+  return { ebookId, chapterId, article, failure: chapter.failure, readChapter, turn, note, question }
 }

@@ -1,8 +1,8 @@
-import { computed, onScopeDispose, ref, shallowRef } from 'vue'
+import { computed, onScopeDispose, shallowRef } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { showLoading } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useAnswer, type Failure } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -43,33 +43,33 @@ export function useSections() {
   const courseId = Number(query['courseId']) || 0
   const section = shallowRef<Section>()
   /** Why there is no first section. */
-  const failure = ref('')
+  const failure = shallowRef<Failure>()
   const mask = useMask()
   let wantedId = Number(query['id']) || 0
 
-  const catalogue = useAnswer(api.Course.EBOOK_CHAPTER_CATALOGUE, () => ({ courseId }), fail)
+  const catalogue = useAnswer(api.Course.EBOOK_CHAPTER_CATALOGUE, () => ({ courseId }))
   const leafIds = computed(() => catalogue.data.value?.leafIds ?? [])
   const leafIdx = computed(() => Math.max(0, leafIds.value.indexOf(section.value?.id ?? 0)))
-  const state = computed(() => (section.value ? undefined : failure.value ? 'failed' : 'loading'))
 
-  function fail(message: string) {
+  function fail(reason: Failure) {
     mask.lift()
-    if (section.value) layer.info(message)
-    else failure.value = message
+    if (section.value) layer.info(reason.resultMsg)
+    else failure.value = reason
   }
 
   async function load() {
-    failure.value = ''
+    failure.value = undefined
     await catalogue.load()
-    if (catalogue.isFailed.value || !alive.value) return
+    if (!alive.value) return
+    if (catalogue.failure.value) return fail(catalogue.failure.value)
     for (const id of leafIds.value) courseItemCache.delete(id)
     await selChapter(wantedId)
   }
 
   /** Gives the section, or why there is none. */
-  async function getDetail(courseItemId: number): Promise<Section | string> {
+  async function getDetail(courseItemId: number): Promise<Section | Failure> {
     const { resultCode, resultMsg, model } = await request.post(api.Course.EBOOK_XIAOJIEDETAIL, { courseItemId })
-    if (!model?.courseItem) return resultCode === 'SUCCESS' ? '暂无数据' : resultMsg
+    if (!model?.courseItem) return { resultCode, resultMsg: resultCode === 'SUCCESS' ? '暂无数据' : resultMsg }
     const { courseItem, bookmarkId } = model
     const fetched = { ...courseItem, content: withTermLinks(courseItem.content), bookmarkId: bookmarkId || 0 }
     if (leafIds.value.includes(courseItemId)) courseItemCache.set(courseItemId, fetched)
@@ -81,7 +81,7 @@ export function useSections() {
     if (section.value) mask.cover()
     const found = courseItemCache.get(id) ?? (await getDetail(id))
     if (wantedId !== id || !alive.value) return
-    if (typeof found === 'string') return fail(found)
+    if ('resultCode' in found) return fail(found)
     section.value = found
     mask.liftSoon()
   }
@@ -100,6 +100,6 @@ export function useSections() {
 
   onLoad(load)
 
-  const place = { courseId, catalogue: catalogue.data, section, state, failure }
+  const place = { courseId, catalogue: catalogue.data, section, failure }
   return { ...place, load, selChapter, changeChapter, setBookmark }
 }

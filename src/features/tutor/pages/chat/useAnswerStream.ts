@@ -1,6 +1,7 @@
 import { nextTick, reactive, ref, shallowRef } from 'vue'
 import { config } from '@/config'
 import { api } from '@/config/api'
+import { layer } from '@/core/messages/layer'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -80,6 +81,14 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
     if (convId && answerId) void request.get(api.AI.AI_STOP, { convId, answerId })
   }
 
+  /** Nothing more will come, so the learner isn't left waiting: the answer can be asked for again. */
+  function onSSELost() {
+    if (!answer) return
+    if (answer.status === 'completed') return void finish(answer)
+    stop()
+    layer.info('连接失败，请稍后重新回答')
+  }
+
   async function finish(entry: AiMessage) {
     end('completed')
     follower.catchUp()
@@ -111,5 +120,5 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
     follower.follow()
   }
 
-  return { isStreaming, currentData, sendMessage, regenerate, stop, onSSEMessage }
+  return { isStreaming, currentData, sendMessage, regenerate, stop, onSSEMessage, onSSELost }
 }

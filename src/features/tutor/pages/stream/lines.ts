@@ -29,6 +29,8 @@ export interface StreamEvents {
   error: [error: SseError]
   close: []
   retry: []
+  /** The stream has ended unasked, and nothing will take it up again. */
+  lost: []
 }
 
 type Tell = <Name extends keyof StreamEvents>(name: Name, ...payload: StreamEvents[Name]) => void
@@ -44,8 +46,14 @@ export function nativeLine(settings: StreamSettings, tell: Tell) {
   let sseInstance: SseHandle | undefined
 
   function close() {
-    sseInstance?.close()
+    const closed = sseInstance
     sseInstance = undefined
+    closed?.close()
+  }
+
+  function onClose() {
+    tell('close')
+    if (sseInstance) tell('lost')
   }
 
   function onEvent(name: string, content: string, eventId: string) {
@@ -69,7 +77,7 @@ export function nativeLine(settings: StreamSettings, tell: Tell) {
       onMessage: (content, _, eventId) => tell('message', { content, eventId }),
       onEvent,
       onError: (error) => tell('error', error),
-      onClose: () => tell('close'),
+      onClose,
       onRetry: () => tell('retry'),
     })
   }
@@ -79,7 +87,7 @@ export function nativeLine(settings: StreamSettings, tell: Tell) {
 
 interface Post {
   action?: string
-  param?: { content?: string; message?: string }
+  param?: { content?: string; message?: string; willRetry?: boolean }
 }
 
 /** The stream on iOS and Android, held by a hidden web page. */
@@ -89,13 +97,16 @@ export function webLine(settings: StreamSettings, tell: Tell, evaluate: (...call
   /** Posts come late. Until the page has confirmed each closing, they are those of a stream that was given up. */
   let openClosings = 0
 
-  const fail = (message?: string) => tell('error', { code: 901002, message: message || 'SSE 错误' })
+  function fail({ message, willRetry }: Post['param'] = {}) {
+    tell('error', { code: 901002, message: message || 'SSE 错误' })
+    if (!willRetry) tell('lost')
+  }
 
   function initWebviewSSE() {
     if (!isLoaded) return
     const url = settings.data?.url && wire(settings.data.url)
     if (url && !isOffline()) evaluate('startSSE', { ...settings.data, url })
-    else fail('创建连接失败')
+    else fail({ message: '创建连接失败' })
   }
 
   function delayInitWebviewSSE() {
@@ -117,7 +128,7 @@ export function webLine(settings: StreamSettings, tell: Tell, evaluate: (...call
     }
     if (openClosings) return
     if (action === 'sseOpen') tell('open')
-    else if (action === 'sseError') fail(param?.message)
+    else if (action === 'sseError') fail(param)
     else if (action === 'sseMessage' || action === 'sseIds') {
       tell('message', { content: param?.content ?? '', eventId: '' })
     }
