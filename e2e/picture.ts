@@ -7,4 +7,3 @@ export const picture = {
     'base64',
   ),
 }
-

@@ -44,7 +44,10 @@ for (const platform of ['android', 'ios', 'harmonyos'] as const) {
 }
 
 for (const platform of ['android', 'harmonyos'] as const) {
-  test(`on ${platform} a refused stream ends the wait, and the answer can be asked for again`, async ({ learner, page }) => {
+  test(`on ${platform} a refused stream ends the wait, and the answer can be asked for again`, async ({
+    learner,
+    page,
+  }) => {
     await learner.takePhone({ platform })
     await openChat(learner)
     await page.route(/answerStream\.do\?content=[^&]/, (route) => route.fulfill({ status: 503 }), { times: 1 })

@@ -12,7 +12,17 @@ import { explanationVid } from '../world/courses/playing'
 import { filmAddress, isFilm } from '../world/films'
 import { readingOf } from '../world/bank/runs'
 import { readingSheet, sheetOf } from '../world/bank/sheet'
-import { handedIn, handIn, keyFor, logOf, setMark, setWorkState, startAttempt, unfinishedAt, type Asking } from '../world/bank/sitting'
+import {
+  handedIn,
+  handIn,
+  keyFor,
+  logOf,
+  setMark,
+  setWorkState,
+  startAttempt,
+  unfinishedAt,
+  type Asking,
+} from '../world/bank/sitting'
 import { levelOf } from '../world/rights'
 import { playAuthOf } from '../world/vod'
 

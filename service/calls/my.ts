@@ -31,8 +31,7 @@ const tab = handlers({
     ...new Set(attendedClasses(world, me).map(({ classifyId }) => classifyId)),
   ],
 
-  [api.NewUser.USER_DELAY_LOG]: ({ world, me, params: { subjectPath } }) =>
-    classesIn(world, me, subjectPath),
+  [api.NewUser.USER_DELAY_LOG]: ({ world, me, params: { subjectPath } }) => classesIn(world, me, subjectPath),
 
   [api.NewUser.HAS_ACTIVITY]: ({ params: { subjectId } }) => yesNo(isProjectManagement(subjectId)),
 

@@ -33,7 +33,13 @@ export class Reply<Model = unknown, Extra = unknown> {
   }
 }
 
-type Answer<Path extends string> = ModelOf<Path> | Reply<ModelOf<Path>, ExtraOf<Path>> | Content | EventStream | null | void
+type Answer<Path extends string> =
+  | ModelOf<Path>
+  | Reply<ModelOf<Path>, ExtraOf<Path>>
+  | Content
+  | EventStream
+  | null
+  | void
 
 export type Handler<Path extends string = string> = (call: Context<Path>) => Answer<Path> | Promise<Answer<Path>>
 

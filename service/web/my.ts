@@ -11,16 +11,17 @@ const personal =
     page(title, call.learner ? body(call, call.learner) : html`<p>登录已失效。请重新登录后再查看。</p>`)
 
 /** Without a path of its own, the page is told the exam by its address. */
-const enrolment = (subjectPath?: string) => personal('考试报名信息', ({ world, params }, learner) => {
-  const classes = classesIn(world, learner, subjectPath ?? params['classifyId'])
-  const hasCard = studentCards(world, learner).length > 0
-  return html`<p><strong>报名人</strong><br />${shownName(learner)}</p>
-    <p><strong>所在班级</strong>${classes.map(({ name }) => html`<br />${name}`)}</p>
-    <p>
-      <strong>报名资料</strong
-      ><br />${hasCard ? '学籍卡已填写。报名开始后，班主任会与您核对资料。' : '请先在“我的”中填写学籍卡。'}
-    </p>`
-})
+const enrolment = (subjectPath?: string) =>
+  personal('考试报名信息', ({ world, params }, learner) => {
+    const classes = classesIn(world, learner, subjectPath ?? params['classifyId'])
+    const hasCard = studentCards(world, learner).length > 0
+    return html`<p><strong>报名人</strong><br />${shownName(learner)}</p>
+      <p><strong>所在班级</strong>${classes.map(({ name }) => html`<br />${name}`)}</p>
+      <p>
+        <strong>报名资料</strong
+        ><br />${hasCard ? '学籍卡已填写。报名开始后，班主任会与您核对资料。' : '请先在“我的”中填写学籍卡。'}
+      </p>`
+  })
 
 const exams = { quzo: '1:103:163:', pmocp: '1:103:112746:', galdur: '1:103:164:', acp: '1:103:165:' }
 const enrolmentPages = Object.entries(exams).flatMap(([exam, subjectPath]) => [

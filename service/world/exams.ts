@@ -91,8 +91,9 @@ const banks: Record<string, TikuClass[]> = {
   ],
 }
 
-export const classesOf = (classifyId: string): TikuClass[] => 
-  banks[classifyId] ?? classBanks.filter(({ exam }) => exam === classifyId).map(({ exam, id, name }) => classIn(exam, id, name))
+export const classesOf = (classifyId: string): TikuClass[] =>
+  banks[classifyId] ??
+  classBanks.filter(({ exam }) => exam === classifyId).map(({ exam, id, name }) => classIn(exam, id, name))
 
 /** The classes that a learner wants to see of an exam; all of them until the first choice. */
 interface BankChoice {

@@ -280,7 +280,13 @@ function papersOfClass(world: World, { id, name, areas }: ClassBank): Paper[] {
     paper({ paperName, paperType, groups: grouped(drawFrom(choices, 8, paperName)), duration: 20, ...more })
   const years = [1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
   const essayPaper = (shiti: Shiti, at: number) =>
-    paper({ paperName: `${name} 论述题专练${at ? `（${numerals[at]}）` : ''}`, paperType: 63, kind: 'Thesis', groups: grouped([shiti]), duration: 60 })
+    paper({
+      paperName: `${name} 论述题专练${at ? `（${numerals[at]}）` : ''}`,
+      paperType: 63,
+      kind: 'Thesis',
+      groups: grouped([shiti]),
+      duration: 60,
+    })
   return [
     ...chapters(areas),
     ...years.flatMap((year, at) =>

@@ -54,7 +54,9 @@ export interface Conversation {
 export function conversationsOf(world: World, me: Learner): Conversation[] {
   const all = new Map<string, Conversation>()
   for (const turn of turns(world, me)) all.set(turn.convId, { first: all.get(turn.convId)?.first ?? turn, last: turn })
-  return [...all.values()].sort((one, other) => other.last.time.localeCompare(one.last.time) || other.last.id - one.last.id)
+  return [...all.values()].sort(
+    (one, other) => other.last.time.localeCompare(one.last.time) || other.last.id - one.last.id,
+  )
 }
 
 /** An answer that the learner walked away from is finished without them; a stopped one ends where it was. */

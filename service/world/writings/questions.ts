@@ -119,7 +119,11 @@ export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) 
 export const signedBy = ({ id, nickName, headImg }: Learner): Author => ({ learnerId: id, author: nickName, headImg })
 
 /** Takes a learner's reply, if the question is there for them to see. */
-export function addReply(world: World, me: Learner, sent: { quesId: string; answerId?: string; content: string; imgUrl?: string }) {
+export function addReply(
+  world: World,
+  me: Learner,
+  sent: { quesId: string; answerId?: string; content: string; imgUrl?: string },
+) {
   const { quesId, answerId, content, imgUrl = '' } = sent
   const question = questions(world).byId(quesId)
   // Only what is asked under a question of the bank is public.

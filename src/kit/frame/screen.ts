@@ -86,7 +86,8 @@ watch([screen, bars], () => (sizes = undefined), { flush: 'sync' })
 
 /** In pixels. Reading them makes the browser work out every style, so they are kept until the screen changes. */
 export function readBars() {
-  const read = (name: string) => Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue(name)) || 0
+  const read = (name: string) =>
+    Number.parseFloat(getComputedStyle(document.documentElement).getPropertyValue(name)) || 0
   return (sizes ??= { top: read('--bar-top'), home: read('--bar-home') })
 }
 

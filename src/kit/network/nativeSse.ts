@@ -82,7 +82,8 @@ function create(options: SseOptions): SseHandle {
     try {
       await stream({ url, headers, timeout, signal: closing.signal }, read)
     } catch (error) {
-      if (!isClosed() && error instanceof KitError) options.onError?.({ code: error.code ?? '', message: error.message })
+      if (!isClosed() && error instanceof KitError)
+        options.onError?.({ code: error.code ?? '', message: error.message })
     }
     if (isClosed()) return
     if (autoReconnect && retries < maxRetryCount) timer = setTimeout(reconnect, reconnectInterval)

@@ -19,7 +19,12 @@ function serve(film: string, letters = Infinity, knowsRanges = true) {
       yield rest.slice(0, letters)
       if (letters < rest.length) throw new KitError('no connection', 'unreachable')
     }
-    return take({ contentType: 'video/mp4', statusCode: from && knowsRanges ? 206 : 200, length: rest.length, parts: parts() })
+    return take({
+      contentType: 'video/mp4',
+      statusCode: from && knowsRanges ? 206 : 200,
+      length: rest.length,
+      parts: parts(),
+    })
   })
 }
 

@@ -1,3 +1,4 @@
 import type { OrderItem } from '../calls'
 
-export const titleOf = ({ tcName, classTypeName }: OrderItem) => (classTypeName ? `${tcName}(${classTypeName})` : tcName)
+export const titleOf = ({ tcName, classTypeName }: OrderItem) =>
+  classTypeName ? `${tcName}(${classTypeName})` : tcName

@@ -26,7 +26,12 @@ export function useLogistics() {
   const trace = shallowRef<Trace>()
   const state = ref<'loading' | 'empty' | 'failed' | undefined>('loading')
   const steps = computed(() => stepsOf(trace.value?.traceLog))
-  const active = computed(() => Math.max(0, steps.value.findLastIndex(({ infoContent }) => infoContent === 'ARRIVAL')))
+  const active = computed(() =>
+    Math.max(
+      0,
+      steps.value.findLastIndex(({ infoContent }) => infoContent === 'ARRIVAL'),
+    ),
+  )
 
   async function load() {
     const { emailNo, orderId = '' } = query

@@ -5,4 +5,7 @@ import { cloze, composition, letter, reading, translation } from './english'
 /** The parts of the joint entrance exam's two papers, as its question bank lists them. */
 export const composite = [section('数学与逻辑', [mathematics, logic]), section('中文写作', [argument, opinion])]
 
-export const english = [section('完形与阅读', [cloze, reading]), section('翻译与写作', [translation, letter, composition])]
+export const english = [
+  section('完形与阅读', [cloze, reading]),
+  section('翻译与写作', [translation, letter, composition]),
+]

@@ -15,13 +15,11 @@ export function useSlotChoice() {
   watch(teacherId, () => (slotId.value = undefined), { flush: 'sync' })
 
   const dates = computed(() =>
-    [...new Set(slots.value.map(dayOf))]
-      .sort()
-      .map((value) => ({
-        value,
-        name: monthDayText(value),
-        note: `周${'日一二三四五六'[time.readDate(value).getDay()]}`,
-      })),
+    [...new Set(slots.value.map(dayOf))].sort().map((value) => ({
+      value,
+      name: monthDayText(value),
+      note: `周${'日一二三四五六'[time.readDate(value).getDay()]}`,
+    })),
   )
   const ofDate = computed(() => slots.value.filter((slot) => dayOf(slot) === date.value))
   const tutors = computed(() => [...new Map(ofDate.value.map((slot) => [slot.teacherId, slot])).values()])

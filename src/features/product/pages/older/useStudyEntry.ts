@@ -55,7 +55,7 @@ export function useStudyEntry(
 
   function findOneplayBack() {
     const item = replayOfOpenClass(catalog.value)
-    if (item) playBack(item)
+    if (item) void playBack(item)
   }
 
   function openCourse() {

@@ -26,7 +26,8 @@ export function useHandoutNotes() {
   const editNote = ({ id, content: text }: HandoutNote): Writing => ({
     ...noteFields,
     text,
-    save: (content) => content && change(request.post(api.Exam.STU_NOTE_UPDATE, { id, content }), '更新成功', '跟新失败'),
+    save: (content) =>
+      content && change(request.post(api.Exam.STU_NOTE_UPDATE, { id, content }), '更新成功', '跟新失败'),
   })
 
   const deleteNote = ({ id }: HandoutNote) =>

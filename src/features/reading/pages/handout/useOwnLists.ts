@@ -31,7 +31,9 @@ export function useOwnLists(courseId: number) {
   })
 
   async function changeNote(note: Note, content: string) {
-    const isSaved = await told(request.post(api.Course.STUNOTE_UPDATE, { id: note.id, content }), { done: '修改成功！' })
+    const isSaved = await told(request.post(api.Course.STUNOTE_UPDATE, { id: note.id, content }), {
+      done: '修改成功！',
+    })
     if (isSaved) notes.changeRow(note, { content })
     return isSaved
   }

@@ -11,7 +11,13 @@ export const papers: Record<ReaderKind, Record<Theme, Record<string, string>>> =
   handout: {
     light: { '--ground': '#fff', '--text': 'var(--ink)' },
     night: { '--ground': '#0e0e0e', '--text': '#8a8a8a' },
-    eyecare: { '--ground': '#c1cfb4', '--text': 'var(--ink)', '--card': '#c1cfb4', '--page': '#d7e3cb', '--line': '#a8b89a' },
+    eyecare: {
+      '--ground': '#c1cfb4',
+      '--text': 'var(--ink)',
+      '--card': '#c1cfb4',
+      '--page': '#d7e3cb',
+      '--line': '#a8b89a',
+    },
   },
 }
 
