@@ -123,7 +123,7 @@ test('a picture is an answer, which can be changed though its first load failed'
   const album = page.waitForEvent('filechooser')
   await learner.tap('添加图片')
   await (await album).setFiles(picture)
-  await expect(learner.see('附件(1/9)')).toBeVisible()
+  await expect(button(learner, '查看图片1')).toBeVisible()
   await learner.tap('提交')
   await expect(button(learner, '交卷结束考试')).toBeVisible()
   expect(await world.received(api.Exam.SUBMIT_ZHUGUAN)).toHaveLength(1)
@@ -134,7 +134,7 @@ test('a picture is an answer, which can be changed though its first load failed'
   await expect(learner.see('网络出错了，请重试')).toBeVisible()
   await reconnect()
   await button(learner, '修改').tap()
-  await expect(learner.see('附件(1/9)')).toBeVisible()
+  await expect(button(learner, '查看图片1')).toBeVisible()
 })
 
 test('time that runs out offline locks the paper until it is really in', async ({ learner }) => {

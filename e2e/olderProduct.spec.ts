@@ -85,7 +85,9 @@ test('no longer offers to join a class that is over', async ({ learner }) => {
   await learner.open(product(5302))
   await learner.tap('立即预约')
   await expect(on(learner, 'make')).toBeVisible()
+  const reloaded = learner.page.waitForResponse((answer) => answer.url().includes(api.Course.PRODUCT_CATALOG))
   await learner.page.goBack()
+  await reloaded
   await expect(bar(learner)).toContainText('正在直播')
   await expect(learner.see('正在加载')).toBeHidden()
 

@@ -1,6 +1,14 @@
 import { showToast } from '@/kit/ui/dialogs'
 import { launchMiniProgram, getShareServices } from '@/kit/phone/share'
-import { getCurrentPages, navigateBack, openPage, redirectTo, reLaunch, switchTab } from '@/kit/pages/stack'
+import {
+  getCurrentPages,
+  isNavigating,
+  navigateBack,
+  openPage,
+  redirectTo,
+  reLaunch,
+  switchTab,
+} from '@/kit/pages/stack'
 import { config } from '@/config'
 import { resolveRouteCode, tabs } from '@/config/pages'
 import { act, type ActionEvent } from '@/core/analytics/act'
@@ -68,7 +76,7 @@ export const route = {
    * Two answers to a double tap still open the page once.
    */
   openAuto(target: string, options: RouteOptions = {}) {
-    if (recent.target === target && performance.now() - recent.time < 500) return
+    if (recent.target === target && (performance.now() - recent.time < 500 || isNavigating())) return
     Object.assign(recent, { target, time: performance.now() })
     navigate(target, { ...options, isPreRep: false })
   },

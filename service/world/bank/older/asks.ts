@@ -4,6 +4,7 @@ import { list } from '../../../protocol/params'
 import type { World } from '../../world'
 import { isWorked, type PaperLog } from '../attempt'
 import { areas, classBanks, shitiOf, shitisIn } from '../bank'
+import { writtenParts } from '../content/joint/areas'
 import { markOf } from '../marking'
 import { tagNames } from '../papers'
 import type { Shiti } from '../shiti'
@@ -52,7 +53,7 @@ export const isChoice = ({ parts: [first] }: Ask) => first.options.length > 0
 /** A letter or a translation of the joint exam is no case study: it goes by the name of its part. */
 function kindNameOf(ask: Ask) {
   const [first] = ask.parts
-  const part = isChoice(ask) ? undefined : jointPapers.find(({ shitis }) => shitis.includes(first))
+  const part = isChoice(ask) ? undefined : writtenParts.find(({ shitis }) => shitis.includes(first))
   return part?.name ?? tagNames[first.shitiType]
 }
 

@@ -1,13 +1,12 @@
-import { isOpening } from '@/kit/pages/stack'
 import { act } from '@/core/analytics/act'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { pub } from '@/core/pub'
 import type { HomeEntry } from '../../calls'
 
-/** At the first start the edition's body stands here until the services have answered, and may be opening it already. */
+/** At the first start the edition's body stands here until the services have answered, and may have opened it already. */
 export function chooseExam() {
-  if (!isOpening.value) route.openAuto('/pages/-/main/chooseExam/chooseExam')
+  if (!route.getPageRoute().endsWith('chooseExam')) route.openAuto('/pages/-/main/chooseExam/chooseExam')
 }
 
 export function changeClass() {
