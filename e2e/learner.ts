@@ -105,7 +105,8 @@ export const test = base.extend<{ learner: Learner; greetings: boolean }>({
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
     page.on('console', (message) => {
       const { url } = message.location()
-      if (message.type() === 'error' && !url.includes('/@w/')) faults.push(`${message.text()} ${url}`)
+      const isTestsDoing = url.includes('/@w/') || message.text().includes('ERR_INTERNET_DISCONNECTED')
+      if (message.type() === 'error' && !isTestsDoing) faults.push(`${message.text()} ${url}`)
     })
     page.context().on('request', (request) => {
       const { protocol, hostname } = new URL(request.url())

@@ -134,7 +134,7 @@ test('a picture is an answer, which can be changed though its first load failed'
   await expect(learner.see('网络出错了，请重试')).toBeVisible()
   await reconnect()
   await button(learner, '修改').tap()
-  await expect(button(learner, '查看图片1')).toBeVisible()
+  await expect(button(learner, '查看图片1'), 'in the answer and in its form').toHaveCount(2)
 })
 
 test('time that runs out offline locks the paper until it is really in', async ({ learner }) => {
