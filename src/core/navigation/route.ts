@@ -2,7 +2,7 @@ import { showToast } from '@/kit/ui/dialogs'
 import { launchMiniProgram, getShareServices } from '@/kit/phone/share'
 import {
   getCurrentPages,
-  isNavigating,
+  afterNavigations,
   navigateBack,
   openPage,
   redirectTo,
@@ -57,7 +57,7 @@ interface MiniProgram {
 const isOff = (flag: unknown) => flag === false || flag === 0 || flag === '0' || flag === ''
 const isOn = (flag: unknown) => Number(flag) === 1
 
-const recent = { target: '', time: 0 }
+let recent = { target: '', time: 0, isOpening: false }
 
 /** The one door through which the app moves between pages. */
 export const route = {
@@ -76,9 +76,10 @@ export const route = {
    * Two answers to a double tap still open the page once.
    */
   openAuto(target: string, options: RouteOptions = {}) {
-    if (recent.target === target && (performance.now() - recent.time < 500 || isNavigating())) return
-    Object.assign(recent, { target, time: performance.now() })
+    if (recent.target === target && (performance.now() - recent.time < 500 || recent.isOpening)) return
+    const mine = (recent = { target, time: performance.now(), isOpening: true })
     navigate(target, { ...options, isPreRep: false })
+    void afterNavigations().then(() => (mine.isOpening = false))
   },
 
   toRoute(path: string, mode: RouteMode = 0) {

@@ -171,14 +171,11 @@ let queue: Promise<unknown> = Promise.resolve()
 export const isOpening = ref(false)
 const patience = 500
 
-let unfinished = 0
-
-/** A navigation is under way, or waits for its turn. */
-export const isNavigating = () => unfinished > 0
+/** Resolves when the navigations that were asked for until now are over. */
+export const afterNavigations = () => queue
 
 /** One navigation at a time. Resolves with false when nothing was opened; the stack is then as it was. */
 function navigate(work: () => Promise<Navigation | false>) {
-  unfinished++
   const result = queue.then(async () => {
     const timer = setTimeout(() => (isOpening.value = true), patience)
     try {
@@ -192,7 +189,6 @@ function navigate(work: () => Promise<Navigation | false>) {
     } finally {
       clearTimeout(timer)
       isOpening.value = false
-      unfinished--
     }
   })
   queue = result
