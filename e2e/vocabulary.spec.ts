@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { cast } from '../service/world/people'
+import { follow } from './follow'
 import { expect, test, type Learner } from './learner'
 
 const home = 'sub/words/main/home/home'
@@ -12,23 +13,16 @@ async function mark(learner: Learner, word: string, how: string) {
   await expect(learner.see('下一词')).toBeHidden()
 }
 
-/** Taps until the page has come: the tap throttle drops what follows a navigation too closely. */
-const enter = (learner: Learner, text: string, page: string) =>
-  expect(async () => {
-    if (!learner.page.url().includes(page)) await learner.see(text).tap({ timeout: 1000 })
-    await expect(learner.page).toHaveURL(new RegExp(page), { timeout: 1000 })
-  }).toPass()
-
 test.beforeEach(({ page }) => page.addInitScript(() => self === top && (localStorage['value:wordIsFirst'] = '"yes"')))
 
 test('a guest may turn back from the login, and finds the plan after it', async ({ learner, page }) => {
   await learner.takePhone({ oneTap: false })
   await learner.open(home)
-  await enter(learner, '立即登录', 'login')
+  await follow(learner, '立即登录', 'login')
   await page.goBack()
   await expect(learner.see('登录后开始背单词')).toBeVisible()
 
-  await enter(learner, '立即登录', 'login')
+  await follow(learner, '立即登录', 'login')
   await learner.proveNumber(cast.free.phone)
   await learner.top.getByRole('checkbox').check()
   await learner.tap('登录')
@@ -41,16 +35,16 @@ test('studies a group: unknown words come back, and the marks outlive a report w
 }) => {
   await learner.login()
   await learner.open(home)
-  await enter(learner, '切换词库', 'choice_danci')
+  await follow(learner, '切换词库', 'choice_danci')
   await learner.tap('全国医学统考词库')
-  await enter(learner, '修改计划', 'planSetting')
+  await follow(learner, '修改计划', 'planSetting')
   await learner.tap('5个')
   await expect(page.locator('.van-picker-column__item--selected')).toHaveText(['5个', '10天'])
   await learner.tap('完成设置')
   await expect(learner.see('0/5')).toBeVisible()
 
   const sound = page.waitForResponse('**/words/abdomen.mp3')
-  await enter(learner, '开始背单词', 'dagang')
+  await follow(learner, '开始背单词', 'dagang_cihui')
   expect((await sound).ok()).toBe(true)
   await mark(learner, 'abdomen', '认识')
   await mark(learner, 'acute', '不认识')
@@ -81,9 +75,9 @@ test('studies a group: unknown words come back, and the marks outlive a report w
 test('looks a word up, collects it and finds it again', async ({ learner, page }) => {
   await learner.login()
   await learner.open(home)
-  await enter(learner, '搜索', 'search_danci')
+  await follow(learner, '搜索', 'search_danci')
   await page.getByPlaceholder('单词搜索').fill('str')
-  await enter(learner, 'strong', 'danci_detail')
+  await follow(learner, 'strong', 'danci_detail')
   await expect(learner.top.locator('.example strong')).toHaveText('strong')
   await learner.tap('收藏')
   await expect(page.getByRole('dialog', { name: '已加入收藏' })).toBeVisible()
@@ -104,7 +98,7 @@ test('looks a word up, collects it and finds it again', async ({ learner, page }
 test('reviews a day: a slow save that is repeated counts once and leaves once', async ({ learner, page }) => {
   await learner.login()
   await learner.open(home)
-  await enter(learner, '已学习', 'study_recoder')
+  await follow(learner, '已学习', 'study_recoder')
   await learner.tap('编辑')
   await learner.tap('选择ambition')
   await learner.top.locator('footer').getByText('太简单').tap()

@@ -172,9 +172,3 @@ export const latelyWatched = (world: World, learner: Learner | null) =>
 export const lastChapterOf = (world: World, learner: Learner | null, courseId: number, type?: '2' | '5') =>
   latelyWatched(world, learner).find(({ chapter }) => chapter.courseId === courseId && (!type || chapter.type === type))
     ?.chapter
-
-/** Seconds watched between two moments, for reports. */
-export const secondsWatched = (world: World, learner: Learner | null, from: number, until: number) =>
-  watchRecords(world, learner)
-    .flatMap(({ spans }) => spans)
-    .reduce((sum, { endedAt, seconds }) => (from <= endedAt && endedAt < until ? sum + seconds : sum), 0)

@@ -39,8 +39,6 @@ export function useLook(background: Ref<string>) {
   return look
 }
 
-export type ReadingSettings = ReturnType<typeof useReadingSettings>
-
 /** How the learner likes to read. Size and paper hold on every page that shows questions. */
 export function useReadingSettings() {
   const store = useCommStore()
