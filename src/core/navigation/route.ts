@@ -77,7 +77,8 @@ export const route = {
    */
   openAuto(target: string, options: RouteOptions = {}) {
     if (recent.target === target && (performance.now() - recent.time < 500 || recent.isOpening)) return
-    const mine = (recent = { target, time: performance.now(), isOpening: true })
+    const mine = { target, time: performance.now(), isOpening: true }
+    recent = mine
     navigate(target, { ...options, isPreRep: false })
     void afterNavigations().then(() => (mine.isOpening = false))
   },
