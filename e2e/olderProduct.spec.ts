@@ -85,17 +85,15 @@ test('no longer offers to join a class that is over', async ({ learner }) => {
   await learner.open(product(5302))
   await learner.tap('立即预约')
   await expect(on(learner, 'make')).toBeVisible()
-  const reloaded = learner.page.waitForResponse((answer) => answer.url().includes(api.Course.PRODUCT_CATALOG))
   await learner.page.goBack()
-  await reloaded
   await expect(bar(learner)).toContainText('正在直播')
   await expect(learner.see('正在加载')).toBeHidden()
+  await bar(learner).getByText('正在直播').tap()
+  await expect(on(learner, 'weblive')).toBeVisible()
 
   const over = { zhiboPlan: { id: 730201, currentStatus: 'Completed' }, id: 730201, title: '报考答疑全天场' }
   const model = { courseList: [{ id: 7302, name: '公开课', courseItemList: [over] }] }
   await learner.world.disturb(api.Course.PRODUCT_CATALOG, { answer: { model } })
-  await bar(learner).getByText('正在直播').tap()
-  await expect(on(learner, 'weblive')).toBeVisible()
   await learner.page.goBack()
   await expect(bar(learner)).toContainText('敬请期待')
 })
