@@ -1,7 +1,7 @@
 import type { Page, Request } from '@playwright/test'
 import { pages, type PageRow } from '@/config/pages'
-import { expect, test, type Learner } from './learner'
-import type { Visit } from './visit'
+import { expect, test, type Learner } from './support/learner'
+import type { Visit } from './support/visit'
 
 /** Where `npm run sheets` wants the screenshots. */
 const shots = process.env['QUZO_SHOTS']

@@ -78,7 +78,7 @@ function encode(file, lines, seconds) {
 const browser = await chromium.launch({ executablePath: findChromium() })
 try {
   const page = await browser.newPage({ viewport: { width: 960, height: 540 } })
-  await withModules(['/service/world/films.ts'], async ({ films, definitions, filmFile }) => {
+  await withModules(['/service/world/courses/films.ts'], async ({ films, definitions, filmFile }) => {
     for (const [name, film] of Object.entries(films)) {
       const scenes = scenesOf(name, film)
       const cues = scenes.flatMap(cuesOf)

@@ -1,5 +1,5 @@
-import { cast } from '../../service/world/people'
-import { visits } from '../visit'
+import { cast } from '../../service/world/people/people'
+import { visits } from '../support/visit'
 
 const newWechat = { openid: cast.wechat[1].openid, unionid: cast.wechat[1].unionid }
 

@@ -1,4 +1,4 @@
-import { visits } from '../visit'
+import { visits } from '../support/visit'
 
 export default visits({
   'subView/exam/main/test/test': { query: { paperLogId: 50004, type: 'allAnaly' } },

@@ -1,4 +1,4 @@
-import { visits, type Visit } from '../visit'
+import { visits, type Visit } from '../support/visit'
 
 const phone = { edition: 'KEV' }
 /** This learner has scored both papers and chosen a school. */

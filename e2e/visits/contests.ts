@@ -1,7 +1,7 @@
-import { actIdOf } from '../../service/world/contests'
-import { idOf } from '../../service/world/bank/shiti'
+import { actIdOf } from '../../service/world/contests/contests'
+import { idOf } from '../../service/world/bank/attempts/shiti'
 import { dayText } from '../../service/world/time'
-import { atTheBank, visits } from '../visit'
+import { atTheBank, visits } from '../support/visit'
 
 const daysAgo = (days: number) => dayText(new Date(Date.now() - days * 86_400_000))
 const joint = actIdOf('joint', daysAgo(0))

@@ -1,4 +1,4 @@
-import { visits } from '../visit'
+import { visits } from '../support/visit'
 
 const query = { courseId: 7002 }
 

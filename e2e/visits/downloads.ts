@@ -1,8 +1,8 @@
 import { api } from '@/config/api'
-import { downloadLessons, queueLessons } from '../downloading'
-import type { Learner } from '../learner'
-import { loggedIn } from '../phoneStorage'
-import { visits } from '../visit'
+import { downloadLessons, queueLessons } from '../support/downloading'
+import type { Learner } from '../support/learner'
+import { loggedIn } from '../support/phoneStorage'
+import { visits } from '../support/visit'
 
 const query = { courseId: 7002 }
 

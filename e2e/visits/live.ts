@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { visits } from '../visit'
+import { visits } from '../support/visit'
 
 const url = `${config.hosts.host}/nlive/class?courseId=7001&chapterId=700108`
 

@@ -1,4 +1,4 @@
-import { atTheBank, visits } from '../visit'
+import { atTheBank, visits } from '../support/visit'
 
 export default visits({
   'subView/doc/main/doc/doc': {},

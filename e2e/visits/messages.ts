@@ -1,4 +1,4 @@
-import { visits } from '../visit'
+import { visits } from '../support/visit'
 
 const message = {
   id: 1,

@@ -1,6 +1,6 @@
 import { qrCode } from '../../service/pictures/pictures'
-import { commonQuestions } from '../../service/world/help'
-import { visits } from '../visit'
+import { commonQuestions } from '../../service/world/people/help'
+import { visits } from '../support/visit'
 
 const benefits = { seatId: 1376, classifyId: '1:103:163:' }
 

@@ -1,5 +1,5 @@
 import { tradeNoOf } from '../../service/world/shop/orders'
-import { visits } from '../visit'
+import { visits } from '../support/visit'
 
 const unpaid = { query: { tradeNo: tradeNoOf({ id: 9011 }) } }
 const iPhone = { phone: { platform: 'ios' } } as const

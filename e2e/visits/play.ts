@@ -1,5 +1,5 @@
 import { sketches } from '../../service/world/writings/sketches'
-import { visits } from '../visit'
+import { visits } from '../support/visit'
 
 const note = {
   dataType: 'Course',

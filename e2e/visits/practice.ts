@@ -1,6 +1,6 @@
-import { areas, shitisIn } from '../../service/world/bank/bank'
-import { idOf } from '../../service/world/bank/shiti'
-import { atTheBank, visits } from '../visit'
+import { areas, shitisIn } from '../../service/world/bank/papers/bank'
+import { idOf } from '../../service/world/bank/attempts/shiti'
+import { atTheBank, visits } from '../support/visit'
 
 const filmed = areas.flatMap(shitisIn).find(({ videoId }) => videoId)!
 

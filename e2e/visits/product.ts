@@ -1,5 +1,5 @@
-import { idOf } from '../../service/world/bank/shiti'
-import { atTheBank, visits } from '../visit'
+import { idOf } from '../../service/world/bank/attempts/shiti'
+import { atTheBank, visits } from '../support/visit'
 
 export default visits({
   'subView/course/main/productInfo/productInfo': { query: { skuId: 5214 } },

@@ -1,5 +1,5 @@
-import { areas } from '../../service/world/bank/bank'
-import { atTheBank, visits } from '../visit'
+import { areas } from '../../service/world/bank/papers/bank'
+import { atTheBank, visits } from '../support/visit'
 
 const { id } = areas[0]!
 const review = {

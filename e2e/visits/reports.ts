@@ -1,8 +1,8 @@
-import { areas } from '../../service/world/bank/bank'
-import { idOf } from '../../service/world/bank/shiti'
-import { actIdOf } from '../../service/world/contests'
+import { areas } from '../../service/world/bank/papers/bank'
+import { idOf } from '../../service/world/bank/attempts/shiti'
+import { actIdOf } from '../../service/world/contests/contests'
 import { dayText } from '../../service/world/time'
-import { atTheBank, visits } from '../visit'
+import { atTheBank, visits } from '../support/visit'
 
 /** No evaluation has been taken at first; its report reads a contest's attempt just as well. */
 const ranked = { paperLogId: 50006, actId: actIdOf('sprint', dayText(new Date(Date.now() - 8 * 86_400_000))) }

@@ -1,4 +1,4 @@
-import { visits } from '../visit'
+import { visits } from '../support/visit'
 
 export default visits({
   'subView/course/main/scoreCenter/scoreCenter': {},

@@ -1,5 +1,5 @@
 import { config } from '@/config'
-import { visits } from '../visit'
+import { visits } from '../support/visit'
 
 const webPage = `${config.hosts.wxH5Url}/mokao/index.html`
 

@@ -1,5 +1,5 @@
 import { onShiti } from '../../service/world/writings/writing'
-import { visits } from '../visit'
+import { visits } from '../support/visit'
 
 const { dataId } = onShiti('新订单丢失')
 

@@ -1,7 +1,7 @@
 import { withModules } from '../lib/load.mjs'
 import { middle, painted, thrice, withPhone } from '../lib/slowPhone.mjs'
 
-const paperId = await withModules(['/service/world/bank/shiti.ts'], ({ idOf }) => idOf('计算题强化 200 题'))
+const paperId = await withModules(['/service/world/bank/attempts/shiti.ts'], ({ idOf }) => idOf('计算题强化 200 题'))
 const question = '.question-block'
 
 async function takeExam(page) {

@@ -12,7 +12,7 @@ export const { app, service } = build()
 const { serve } = await import(pathToFileURL(resolve(service, 'server.js')))
 const server = await serve({ app, port: 0 })
 
-const storage = await withModules(['/e2e/phoneStorage.ts'], ({ loggedIn, preparingFor }) => {
+const storage = await withModules(['/e2e/support/phoneStorage.ts'], ({ loggedIn, preparingFor }) => {
   const { record, subject } = preparingFor('1:103:163:')
   return { 'value:USER_CASH': { ...loggedIn, ...record }, 'value:subject': subject }
 })

@@ -1,6 +1,6 @@
 import type { AdItem } from '@/core/ads/adTrack'
 import type { Envelope, ExtraOf, ModelOf, ParamsOf } from '@/core/requests/calls'
-import type { Learner } from '../world/people'
+import type { Learner } from '../world/people/people'
 import type { World } from '../world/world'
 import type { Content } from './content'
 import type { EventStream } from './events'

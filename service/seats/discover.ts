@@ -1,6 +1,6 @@
 import { banner } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
-import { isProjectManagement } from '../world/exams'
+import { isProjectManagement } from '../world/exams/exams'
 
 const title = '分享备考笔记，赢纸质教材'
 

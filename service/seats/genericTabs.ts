@@ -1,6 +1,6 @@
 import { seats, type Context, type Seat } from '../protocol/answers'
 import { banner, strip } from '../pictures/pictures'
-import { assessmentHome, isJointExam, isPostgraduate, vocabularyHome } from '../world/homeEntries'
+import { assessmentHome, isJointExam, isPostgraduate, vocabularyHome } from '../world/home/homeEntries'
 
 interface Offer {
   over: string

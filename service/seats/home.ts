@@ -1,8 +1,8 @@
 import { config } from '@/config'
 import { seats, type Seat } from '../protocol/answers'
 import { banner, cover, strip } from '../pictures/pictures'
-import { campaignAddress } from '../world/campaigns'
-import { gifts } from '../world/gifts'
+import { campaignAddress } from '../world/home/campaigns'
+import { gifts } from '../world/people/gifts'
 
 const bank = '/pages/main/exam/index/index'
 const pastPapers = '/sub/exam/main/pastExamPaper/pastExamPaper'

@@ -1,5 +1,5 @@
 import { seats } from '../protocol/answers'
-import { adviser } from '../world/campaigns'
+import { adviser } from '../world/home/campaigns'
 
 export default seats({
   1172: { name: '学习计划顾问', content: [{ text: '添加老师，制定学习计划', url: adviser }] },

@@ -1,6 +1,6 @@
 import { sheet } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
-import { adviser } from '../world/campaigns'
+import { adviser } from '../world/home/campaigns'
 
 const rules = [
   '累计学习：打开应用学习过的天数。',

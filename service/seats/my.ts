@@ -1,6 +1,6 @@
 import { strip } from '../pictures/pictures'
 import { seats, type Seat } from '../protocol/answers'
-import { adviser, campaignAddress } from '../world/campaigns'
+import { adviser, campaignAddress } from '../world/home/campaigns'
 
 const consulting: Seat = { name: '微信咨询', content: [{ title: '微信咨询', linkType: 'cuslink', url: adviser }] }
 

@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { seats } from '../protocol/answers'
 import { cover } from '../pictures/pictures'
-import { gifts } from '../world/gifts'
+import { gifts } from '../world/people/gifts'
 
 const { id, path } = config.mainMiniProgram
 

@@ -1,6 +1,6 @@
 import { banner } from '../pictures/pictures'
 import { seats, type Seat } from '../protocol/answers'
-import { adviser } from '../world/campaigns'
+import { adviser } from '../world/home/campaigns'
 
 const contact = (name: string, text: string): Seat => ({ name, content: [{ text, url: adviser, linkType: 'cuslink' }] })
 

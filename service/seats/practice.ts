@@ -1,5 +1,5 @@
-import { adviser } from '../world/campaigns'
-import { levelOf } from '../world/rights'
+import { adviser } from '../world/home/campaigns'
+import { levelOf } from '../world/courses/rights'
 import { seats, type Place, type Seat } from '../protocol/answers'
 
 /** Offers to learners who haven't bought the exam's course yet. */

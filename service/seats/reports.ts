@@ -1,5 +1,5 @@
 import { seats } from '../protocol/answers'
-import { adviser } from '../world/campaigns'
+import { adviser } from '../world/home/campaigns'
 
 export default seats({
   1072: { name: '测试报告加微', content: [{ text: '添加老师微信，领取这份试卷的考点讲解', url: adviser }] },

@@ -1,6 +1,6 @@
 import { banner, qrCode, strip } from '../pictures/pictures'
 import { seats, type Seat } from '../protocol/answers'
-import { adviser, campaignAddress } from '../world/campaigns'
+import { adviser, campaignAddress } from '../world/home/campaigns'
 
 const consultation = (name: string, title: string, note: string): Seat => ({
   name,

@@ -1,6 +1,6 @@
 import { strip } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
-import { campaignAddress } from '../world/campaigns'
+import { campaignAddress } from '../world/home/campaigns'
 
 const title = '单词记住了，该读文章了'
 

@@ -2,7 +2,7 @@
 import { expect, test } from 'vitest'
 import { tidy } from '../protocol/params'
 
-const files = import.meta.glob<{ default: object }>('../{calls,web}/*.ts', { eager: true })
+const files = import.meta.glob<{ default: object }>('../{calls,web}/**/*.ts', { eager: true })
 const seats = import.meta.glob<{ default: object }>('../seats/*.ts', { eager: true })
 
 test.each([

@@ -1,5 +1,5 @@
 import { ownHosts } from '@/config'
-import { sims, wechat } from '../world/phones'
+import { sims, wechat } from '../world/people/phones'
 
 /** The two names that every machine has for itself. */
 const twins: Record<string, string> = { localhost: '127.0.0.1', '127.0.0.1': 'localhost' }

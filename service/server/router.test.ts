@@ -10,7 +10,7 @@ import { worldControl } from './control'
 import { isAnswered } from './router'
 import { withWire } from './page'
 import { startService } from './testService'
-import { cast, SMS_CODE } from '../world/people'
+import { cast, SMS_CODE } from '../world/people/people'
 
 const { origin, close } = await startService()
 afterAll(close)

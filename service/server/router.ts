@@ -9,12 +9,12 @@ import { serveControl } from './controls'
 import { typeOf } from '../protocol/mime'
 import { decodedPath, forHandler, readSent, tidy, type Sent } from '../protocol/params'
 import { drawn } from '../pictures/pictures'
-import { learnerOf } from '../world/people'
-import { uploaded } from '../world/uploads'
+import { learnerOf } from '../world/people/people'
+import { uploaded } from '../world/people/uploads'
 import type { Disturbance, World } from '../world/world'
 import { keep, openWorld } from './worlds'
 
-const rooms = import.meta.glob<{ default: Record<string, Handler> }>('../{calls,web}/*.ts', { eager: true })
+const rooms = import.meta.glob<{ default: Record<string, Handler> }>('../{calls,web}/**/*.ts', { eager: true })
 const handlers = new Map(
   Object.values(rooms)
     .flatMap((room) => Object.entries(room.default))

@@ -25,4 +25,4 @@ export function serve({ app, port, host = '127.0.0.1', ...options }: Options): P
   return new Promise((resolve, reject) => server.once('error', reject).listen(port, host, () => resolve(server)))
 }
 
-export { cast, SMS_CODE } from '../world/people'
+export { cast, SMS_CODE } from '../world/people/people'

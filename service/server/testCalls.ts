@@ -1,6 +1,6 @@
 import type { EnvelopeOf, ParamsOf } from '@/core/requests/calls'
 import { Reply, type Handler } from '../protocol/answers'
-import type { Learner } from '../world/people'
+import type { Learner } from '../world/people/people'
 import type { World } from '../world/world'
 
 /** For tests: calls these handlers as a learner would, without a server between. */

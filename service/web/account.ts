@@ -1,6 +1,6 @@
 import { openHandlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
-import { gifts } from '../world/gifts'
+import { gifts } from '../world/people/gifts'
 
 export default openHandlers({
   /** An account ends here, at once and for good. */

@@ -1,7 +1,7 @@
 import { openHandlers } from '../protocol/answers'
 import { form, html, page } from '../protocol/document'
 import { num } from '../protocol/params'
-import { yuanText } from '../world/products'
+import { yuanText } from '../world/shop/products'
 import { itemOf, mayDelay, mayInvoice } from '../world/shop/orderRows'
 import { orders, titleOf, tradeNoOf } from '../world/shop/orders'
 

@@ -1,7 +1,7 @@
 import { openHandlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
 import { num } from '../protocol/params'
-import { agreements, type Agreement } from '../world/agreements'
+import { agreements, type Agreement } from '../world/shop/agreements'
 
 const shown = (agreement?: Agreement) =>
   agreement

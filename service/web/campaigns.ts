@@ -1,6 +1,6 @@
 import { openHandlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
-import { campaigns } from '../world/campaigns'
+import { campaigns } from '../world/home/campaigns'
 
 export default openHandlers({
   'act2/campaign.html': ({ params }) => {

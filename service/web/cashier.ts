@@ -1,6 +1,6 @@
 import { openHandlers, refuse, Reply } from '../protocol/answers'
 import { form, html, page } from '../protocol/document'
-import { yuanText } from '../world/products'
+import { yuanText } from '../world/shop/products'
 import { charge, storeProductOf } from '../world/shop/appStore'
 import { checkUnpaid, orders, titleOf, tradeNoOf, type Order, type PayWay } from '../world/shop/orders'
 import { askedCoupons, bills, perTerm, settle, type Bill } from '../world/shop/paying'

@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { openHandlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
 import { banner } from '../pictures/pictures'
-import { handoutAddress } from '../world/handouts'
+import { handoutAddress } from '../world/reading/handouts'
 
 const address = `${config.hosts.wxH5Url}/mokao/index.html`
 

@@ -3,8 +3,8 @@ import type { VodMedium } from '@/kit/video/vod'
 import { handlers, refuse } from '../protocol/answers'
 import { Content } from '../protocol/content'
 import { typeOf } from '../protocol/mime'
-import { definitionCodes, filmAddress, filmFile, filmNames, films } from '../world/films'
-import { filmOfVid, mayPlay } from '../world/vod'
+import { definitionCodes, filmAddress, filmFile, filmNames, films } from '../world/courses/films'
+import { filmOfVid, mayPlay } from '../world/courses/vod'
 
 const files = filmNames.flatMap((film) => [`${film}.vtt`, ...definitionCodes.map((code) => filmFile(film, code))])
 

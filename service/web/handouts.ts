@@ -3,7 +3,7 @@ import { Content } from '../protocol/content'
 import { html, page } from '../protocol/document'
 import { typeOf } from '../protocol/mime'
 import { pdf } from '../protocol/pdf'
-import { handouts } from '../world/handouts'
+import { handouts } from '../world/reading/handouts'
 
 export default openHandlers(
   Object.fromEntries(

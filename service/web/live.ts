@@ -2,7 +2,7 @@ import type { Broadcast } from '@/kit/video/liveRooms'
 import { handlers, refuse, Reply, type Handler } from '../protocol/answers'
 import { html, page } from '../protocol/document'
 import { admit, broadcastOf, onAir, polyvSecret, recorded } from '../world/courses/liveRooms'
-import { mayPlay } from '../world/vod'
+import { mayPlay } from '../world/courses/vod'
 
 /** Tells the app that it is there, and what a button with an action wants. */
 const frame = html`<style>

@@ -1,9 +1,9 @@
 import { config } from '@/config'
 import { openHandlers, type Context } from '../protocol/answers'
 import { html, page } from '../protocol/document'
-import { noticeChoices } from '../world/noticeChoices'
-import { shownName, type Learner } from '../world/people'
-import { classesIn, pointsOf, pointTotal, studentCards } from '../world/students'
+import { noticeChoices } from '../world/people/noticeChoices'
+import { shownName, type Learner } from '../world/people/people'
+import { classesIn, pointsOf, pointTotal, studentCards } from '../world/people/students'
 
 /** A page about the learner who opens it. */
 const personal =

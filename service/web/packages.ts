@@ -1,7 +1,7 @@
 import { openHandlers } from '../protocol/answers'
 import { Content } from '../protocol/content'
 import { typeOf } from '../protocol/mime'
-import { packageFile, packagePath, releases } from '../world/releases'
+import { packageFile, packagePath, releases } from '../world/home/releases'
 
 const kinds = ['app', 'patch'] as const
 

@@ -1,8 +1,8 @@
 import { handlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
 import { drawQr } from '../pictures/pictures'
-import { learners } from '../world/people'
-import { offerWebSignIn, webSignIns } from '../world/proofs'
+import { learners } from '../world/people/people'
+import { offerWebSignIn, webSignIns } from '../world/people/proofs'
 
 /** The web site's sign-in: it shows a code for the app to scan and looks every two seconds whether that has happened. */
 export default handlers({

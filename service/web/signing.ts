@@ -1,8 +1,8 @@
 import { openHandlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
 import { num } from '../protocol/params'
-import { shownName } from '../world/people'
-import { tutoringAgreements } from '../world/tutoring'
+import { shownName } from '../world/people/people'
+import { tutoringAgreements } from '../world/learning/tutoring'
 
 /** WeChat's program for signatures. */
 const program = { appId: 'wx0000000000000009', originId: 'gh_000000000009' }

@@ -3,7 +3,7 @@ import { Content } from '../protocol/content'
 import { html, page } from '../protocol/document'
 import { typeOf } from '../protocol/mime'
 import { pdf } from '../protocol/pdf'
-import { planPath, studyPlans } from '../world/studyPlans'
+import { planPath, studyPlans } from '../world/learning/studyPlans'
 
 const fileOf = ({ title, ending, paragraphs }: (typeof studyPlans)[number]) =>
   ending === 'pdf'

@@ -1,7 +1,7 @@
 import { openHandlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
 import { chapterOf, videoOf } from '../world/courses/courses'
-import { filmAddress } from '../world/films'
+import { filmAddress } from '../world/courses/films'
 
 export default openHandlers({
   /** A lesson that anybody may try, named by its video. */

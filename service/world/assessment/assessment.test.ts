@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest'
 import { apiExtra } from '@/config/api'
-import handlers from '../../calls/assessment'
+import handlers from '../../calls/bank/assessment'
 import { caller } from '../../server/testCalls'
-import { learners } from '../people'
+import { learners } from '../people/people'
 import { World } from '../world'
 
 const { User } = apiExtra

@@ -2,7 +2,7 @@ import type { EstimateState } from '@/features/assessment/calls'
 import { argument, logic, mathematics, opinion } from '../bank/content/joint/composite'
 import { cloze, composition, letter, reading, translation } from '../bank/content/joint/english'
 import { asksOf } from '../bank/older/asks'
-import type { Section } from '../bank/shiti'
+import type { Section } from '../bank/attempts/shiti'
 import type { Activity } from '../materials/activities'
 import { records } from '../world'
 

@@ -1,7 +1,7 @@
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import { random } from '../random'
 import { records, type World } from '../world'
-import { areas, classBanks, isAskedIn, shitiOf, shitisIn } from './bank'
+import { areas, classBanks, isAskedIn, shitiOf, shitisIn } from './papers/bank'
 
 interface Collected {
   id: number

@@ -1,7 +1,7 @@
 import { refuse } from '../../protocol/answers'
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import { records, type World } from '../world'
-import { isAskedIn } from './bank'
+import { isAskedIn } from './papers/bank'
 import { doneBy, type Done } from './figures'
 
 /** From this moment on, so many right answers take a question out of the book. */

@@ -1,12 +1,12 @@
 import type { EstimateChart, SectionTreeNode } from '@/features/practice/calls'
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import { dayText } from '../time'
 import { records, type World } from '../world'
-import { isWorked, type PaperLog } from './attempt'
-import { areas, areasOf, hasBank, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './bank'
-import { markOf } from './marking'
-import { logsOf } from './paperLogs'
-import type { Section, Shiti } from './shiti'
+import { isWorked, type PaperLog } from './attempts/attempt'
+import { areas, areasOf, hasBank, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './papers/bank'
+import { markOf } from './attempts/marking'
+import { logsOf } from './attempts/paperLogs'
+import type { Section, Shiti } from './attempts/shiti'
 
 /** A knowledge point that the learner began afresh: what was answered before no longer counts. */
 interface Reset {

@@ -1,12 +1,12 @@
 import type { FrequentErrorNode, SectionTreeNode } from '@/features/practice/calls'
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import type { World } from '../world'
-import { shitisOf } from './attempt'
-import { areasOf, shitisIn, wayTo } from './bank'
+import { shitisOf } from './attempts/attempt'
+import { areasOf, shitisIn, wayTo } from './papers/bank'
 import { treeOf } from './figures'
-import { papersOf } from './papers'
-import { frequentErrorsIn } from './runs'
-import type { Section } from './shiti'
+import { papersOf } from './papers/papers'
+import { frequentErrorsIn } from './attempts/runs'
+import type { Section } from './attempts/shiti'
 
 /** The knowledge points that hold questions which often go wrong. */
 export function frequentErrorsOf(world: World, learner: Learner | null, subjectPath: string) {

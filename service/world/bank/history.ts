@@ -1,10 +1,10 @@
-import { actIdOf } from '../contests'
+import { actIdOf } from '../contests/contests'
 import { random } from '../random'
 import { timeText } from '../time'
 import type { World } from '../world'
-import { begin, end, keepAnswer, shitisOf, type Attempt, type PaperLog } from './attempt'
-import { grouped, isOfDay, papersOf, typeNames } from './papers'
-import type { Shiti } from './shiti'
+import { begin, end, keepAnswer, shitisOf, type Attempt, type PaperLog } from './attempts/attempt'
+import { grouped, isOfDay, papersOf, typeNames } from './papers/papers'
+import type { Shiti } from './attempts/shiti'
 
 interface Evening {
   daysAgo: number

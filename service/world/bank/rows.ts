@@ -1,10 +1,10 @@
 import type { PaperRow } from '@/features/practice/calls'
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import type { World } from '../world'
-import { shitisOf } from './attempt'
-import { kindNames, type Paper } from './papers'
-import { logsOf } from './paperLogs'
-import { resultOf } from './report'
+import { shitisOf } from './attempts/attempt'
+import { kindNames, type Paper } from './papers/papers'
+import { logsOf } from './attempts/paperLogs'
+import { resultOf } from './attempts/report'
 
 /** Where a learner stands with a paper. */
 export function stateOf(world: World, learner: Learner | null, { id, paperType }: Paper) {

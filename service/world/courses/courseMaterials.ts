@@ -1,4 +1,4 @@
-import { handoutAddress, handouts } from '../handouts'
+import { handoutAddress, handouts } from '../reading/handouts'
 
 /** What a chapter of the material kind opens: the handout of the same title. */
 export interface CourseMaterial {

@@ -1,6 +1,6 @@
 import { refuse } from '../../protocol/answers'
-import type { Learner } from '../people'
-import { isValid, rightToCourse } from '../rights'
+import type { Learner } from '../people/people'
+import { isValid, rightToCourse } from './rights'
 import { published, type World } from '../world'
 import { outlines } from './content'
 import { unfold, type Chapter, type Course, type LivePlan, type Video } from './outline'

@@ -1,4 +1,4 @@
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import { records, type World } from '../world'
 
 /** What a learner thinks of a lesson: one rating each. */

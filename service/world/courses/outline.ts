@@ -1,5 +1,5 @@
 import type { ChapterType } from '@/features/course/calls'
-import { films, type FilmName } from '../films'
+import { films, type FilmName } from './films'
 
 export interface Course {
   id: number

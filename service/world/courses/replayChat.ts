@@ -1,5 +1,5 @@
 import type { ChatMessage } from '@/features/play/calls'
-import { films } from '../films'
+import { films } from './films'
 import { random } from '../random'
 import { msOf, timeText } from '../time'
 import type { LivePlan, Video } from './outline'

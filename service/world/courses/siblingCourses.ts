@@ -1,4 +1,4 @@
-import type { FilmName } from '../films'
+import type { FilmName } from './films'
 import type { World } from '../world'
 import { heading, lesson, live, type Draft, type Outline } from './outline'
 

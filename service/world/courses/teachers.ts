@@ -1,5 +1,5 @@
 import { portrait } from '../../pictures/pictures'
-import { teacher } from '../people'
+import { teacher } from '../people/people'
 
 export interface Teacher {
   id: number

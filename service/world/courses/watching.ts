@@ -1,4 +1,4 @@
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
 import { chapterOf, chaptersOf, livePlanOf, videoOf, videosOf } from './courses'

@@ -1,9 +1,9 @@
 import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
 import { refuse } from '../../protocol/answers'
-import { logsOf } from '../bank/paperLogs'
-import { papers } from '../bank/papers'
+import { logsOf } from '../bank/attempts/paperLogs'
+import { papers } from '../bank/papers/papers'
 import { teacherOf } from '../courses/teachers'
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import { doneTime, hasCome } from '../staff'
 import { records, type World } from '../world'
 

@@ -1,11 +1,11 @@
 import type { PlanDay, Task, TaskFilter, TaskResource, TaskType } from '@/features/learning/calls'
-import { paperOf } from '../bank/papers'
+import { paperOf } from '../bank/papers/papers'
 import { nodeOf } from '../courses/catalog'
 import { chapterOf, livePlanOf } from '../courses/courses'
 import type { Chapter } from '../courses/outline'
 import { teacherOf } from '../courses/teachers'
-import type { Learner } from '../people'
-import { isDone, type StudyTask } from '../studyClasses'
+import type { Learner } from '../people/people'
+import { isDone, type StudyTask } from './studyClasses'
 import type { World } from '../world'
 
 const taskTypes: Record<string, TaskType> = { 5: 1, 2: 2, 3: 3, 8: 4, 4: 5 }

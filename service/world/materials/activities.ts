@@ -1,10 +1,10 @@
 import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { ActConf } from '@/features/materials/calls'
 import { refuse } from '../../protocol/answers'
-import { bankingBanks, bankingExam } from '../bank/bank'
+import { bankingBanks, bankingExam } from '../bank/papers/bank'
 import { codeOf } from '../bank/older/types'
-import { papersOf } from '../bank/papers'
-import { products } from '../products'
+import { papersOf } from '../bank/papers/papers'
+import { products } from '../shop/products'
 import { published, type World } from '../world'
 
 /** What an activity gives. A document is the handout of the same name. */

@@ -1,6 +1,6 @@
-import type { Learner } from '../people'
-import { products } from '../products'
-import { grantRight, isValid } from '../rights'
+import type { Learner } from '../people/people'
+import { products } from '../shop/products'
+import { grantRight, isValid } from '../courses/rights'
 import { records, type World } from '../world'
 import { activities, type Activity } from './activities'
 

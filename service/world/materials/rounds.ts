@@ -1,7 +1,7 @@
 import type { MaterialAct } from '@/features/materials/calls'
 import { portrait } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import { STAFF_DELAY } from '../staff'
 import { records, type World } from '../world'
 import { askedActivity, type Activity } from './activities'

@@ -1,6 +1,6 @@
-import { idOf } from '../bank/shiti'
-import type { FilmName } from '../films'
-import { handoutAddress } from '../handouts'
+import { idOf } from '../bank/attempts/shiti'
+import type { FilmName } from '../courses/films'
+import { handoutAddress } from './handouts'
 import { handoutTexts } from './handoutTexts'
 import { withTerms } from './typeset'
 

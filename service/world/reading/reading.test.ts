@@ -1,11 +1,11 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
 import { api } from '@/config/api'
-import cloudHandouts from '../../calls/cloudHandouts'
-import reading from '../../calls/reading'
+import cloudHandouts from '../../calls/reading/cloudHandouts'
+import reading from '../../calls/reading/reading'
 import { caller } from '../../server/testCalls'
-import { paperOf } from '../bank/papers'
-import { learners } from '../people'
+import { paperOf } from '../bank/papers/papers'
+import { learners } from '../people/people'
 import { World } from '../world'
 
 const { Course, NewCourse } = api

@@ -1,6 +1,6 @@
 import { refuse } from '../../protocol/answers'
-import type { Learner } from '../people'
-import { levelOf } from '../rights'
+import type { Learner } from '../people/people'
+import { levelOf } from '../courses/rights'
 import { records, type World } from '../world'
 
 /** What learners leave in e-books and handouts. The two share no ids. */

@@ -1,7 +1,7 @@
 import type { Coupon } from '@/features/orders/calls'
 import { refuse } from '../../protocol/answers'
-import { learners, type Learner } from '../people'
-import { productOf, products, type Sku } from '../products'
+import { learners, type Learner } from '../people/people'
+import { productOf, products, type Sku } from './products'
 import { records, type World } from '../world'
 
 /** A coupon in a learner's hands. An order takes one of each type. */

@@ -1,5 +1,5 @@
 import { refuse } from '../../protocol/answers'
-import { addresses } from '../addresses'
+import { addresses } from '../people/addresses'
 import { records, type World } from '../world'
 import { beans, levelIndexOf, memberLevels } from './beans'
 import { giveCoupon } from './coupons'

@@ -1,6 +1,6 @@
 import type { OrderEntry, OrderItem } from '@/features/orders/calls'
-import { yuanText, type Sku } from '../products'
-import { isValid, rights } from '../rights'
+import { yuanText, type Sku } from './products'
+import { isValid, rights } from '../courses/rights'
 import type { World } from '../world'
 import { storeProductIdOf } from './appStore'
 import { isRecharge, orders, skusOf, statusOf, tradeNoOf, type Order } from './orders'

@@ -1,6 +1,6 @@
 import { refuse } from '../../protocol/answers'
-import { productOf, type Sku } from '../products'
-import { ownsProduct } from '../rights'
+import { productOf, type Sku } from './products'
+import { ownsProduct } from '../courses/rights'
 import { msOf } from '../time'
 import { records, type World } from '../world'
 

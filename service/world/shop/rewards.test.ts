@@ -1,14 +1,14 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { api } from '@/config/api'
 import { caller } from '../../server/testCalls'
-import { addresses } from '../addresses'
-import { learners } from '../people'
+import { addresses } from '../people/addresses'
+import { learners } from '../people/people'
 import { beans } from './beans'
 import { usableCoupons } from './coupons'
 import { STAFF_DELAY } from '../staff'
 import { World } from '../world'
-import coins from '../../calls/coins'
-import gold from '../../calls/gold'
+import coins from '../../calls/shop/coins'
+import gold from '../../calls/shop/gold'
 
 const DAY = 86_400_000
 let world: World

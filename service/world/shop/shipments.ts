@@ -1,5 +1,5 @@
 import type { Trace } from '@/features/orders/calls'
-import { addresses, parcels } from '../addresses'
+import { addresses, parcels } from '../people/addresses'
 import { STAFF_DELAY } from '../staff'
 import { msOf, timeText } from '../time'
 import { records, type World } from '../world'

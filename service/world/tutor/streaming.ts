@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { ServerEvent } from '../../protocol/events'
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import { msOf } from '../time'
 import type { World } from '../world'
 import { answerOn } from './answers'

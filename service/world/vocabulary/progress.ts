@@ -1,5 +1,5 @@
 import type { LearntState, SortType } from '@/features/vocabulary/calls'
-import type { Learner } from '../people'
+import type { Learner } from '../people/people'
 import { records, type World } from '../world'
 import { wordOf, wordsIn } from './books'
 

@@ -2,9 +2,9 @@ import { describe, expect, it } from 'vitest'
 import { api } from '@/config/api'
 import type { WordMark } from '@/features/vocabulary/calls'
 import { caller } from '../../server/testCalls'
-import { learners } from '../people'
+import { learners } from '../people/people'
 import { World } from '../world'
-import vocabulary from '../../calls/vocabulary'
+import vocabulary from '../../calls/reading/vocabulary'
 
 const day = 24 * 60 * 60 * 1000
 

@@ -1,5 +1,5 @@
 import { random } from '../random'
-import { sendMessage } from '../messages'
+import { sendMessage } from '../people/messages'
 import { doneTime } from '../staff'
 import { records, type World } from '../world'
 import { sketches } from './sketches'

@@ -1,7 +1,7 @@
 import { escaped } from '../../protocol/document'
-import { classBanks, isAskedIn, shitiOf } from '../bank/bank'
+import { classBanks, isAskedIn, shitiOf } from '../bank/papers/bank'
 import { bankIdOf } from '../bank/older/asks'
-import { examsOf } from '../exams'
+import { examsOf } from '../exams/exams'
 import type { World } from '../world'
 import { anchorOf, isListed, kindOf, type Anchor } from './writing'
 

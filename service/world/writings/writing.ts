@@ -1,5 +1,5 @@
 import { num } from '../../protocol/params'
-import { areas, bankingExam, classBanks, isAskedIn, shitiOf, shitisIn } from '../bank/bank'
+import { areas, bankingExam, classBanks, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
 import { chapters, videosOf } from '../courses/courses'
 import type { World } from '../world'
 

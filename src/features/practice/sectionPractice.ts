@@ -1,7 +1,7 @@
 import { useBrushStore } from '@/core/stores/brush'
 import { userCache } from '@/core/storage/userCache'
-import type ExamPopup from '@/features/answering/ExamPopup.vue'
-import { askToRedo } from '@/features/answering/startDialogs'
+import type ExamPopup from '@/features/answering/start/ExamPopup.vue'
+import { askToRedo } from '@/features/answering/start/startDialogs'
 import type { PaperEntry, SectionTreeNode } from './calls'
 import { openBank } from './practicePages'
 

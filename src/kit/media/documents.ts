@@ -28,7 +28,7 @@ const mimeTypes: Record<DocumentKind, string> = {
   other: 'application/octet-stream',
 }
 
-const DocumentViewer = defineAsyncComponent(() => import('@/kit/ui/DocumentViewer.vue'))
+const DocumentViewer = defineAsyncComponent(() => import('@/kit/ui/documents/DocumentViewer.vue'))
 
 /** Shows a file over the pages. Rejects when there is no such file. */
 export async function openDocument({ filePath, fileType, title }: DocumentOptions) {

@@ -10,8 +10,8 @@ import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { levels, openLayer } from '@/kit/ui/layers'
 import { wire } from '@/kit/network/wire'
 
-const AlbumSheet = defineAsyncComponent(() => import('@/kit/ui/AlbumSheet.vue'))
-const PicturePreview = defineAsyncComponent(() => import('@/kit/ui/PicturePreview.vue'))
+const AlbumSheet = defineAsyncComponent(() => import('@/kit/ui/pictures/AlbumSheet.vue'))
+const PicturePreview = defineAsyncComponent(() => import('@/kit/ui/pictures/PicturePreview.vue'))
 
 // Choosing
 

@@ -1,5 +1,5 @@
 import { KitError } from '@/kit/base/error'
-import { installedApp } from '@/kit/frame/installedApp'
+import { installedApp } from '@/kit/frame/apps/installedApp'
 import { share } from '@/kit/phone/share'
 import { showActionSheet, showToast } from '@/kit/ui/dialogs'
 import { tellPage, type ShareContent } from './hostedPage'

@@ -1,5 +1,5 @@
 import { callEach } from '@/kit/base/callEach'
-import { installedApp, installedVersion } from '@/kit/frame/installedApp'
+import { installedApp, installedVersion } from '@/kit/frame/apps/installedApp'
 import { overlayTarget } from '@/kit/frame/overlay'
 import { coverPage } from '@/kit/pages/stack'
 import { setPlainItem } from '@/kit/data/storage'

@@ -1,12 +1,12 @@
 import { defineAsyncComponent, ref } from 'vue'
 import { KitError } from '@/kit/base/error'
-import { installedApp } from '@/kit/frame/installedApp'
-import { openOtherApp } from '@/kit/frame/otherApp'
+import { installedApp } from '@/kit/frame/apps/installedApp'
+import { openOtherApp } from '@/kit/frame/apps/otherApp'
 import { profile, type NetworkType, type Platform } from '@/kit/frame/profile'
 import { readBars, screen, wishes, type Orientation } from '@/kit/frame/screen'
 import { isDirect, wire } from '@/kit/network/wire'
 
-export { installApp, type InstalledApp } from '@/kit/frame/installedApp'
+export { installApp, type InstalledApp } from '@/kit/frame/apps/installedApp'
 export { profile } from '@/kit/frame/profile'
 export { pointIn } from '@/kit/frame/screen'
 export type { DeviceProfile, NetworkType, Platform } from '@/kit/frame/profile'
@@ -144,7 +144,7 @@ export function setStatusBarStyle(style: 'dark' | 'light') {
 
 export const vibrate = (milliseconds = 15) => navigator.vibrate?.(milliseconds) ?? false
 
-const WechatContact = defineAsyncComponent(() => import('@/kit/frame/WechatContact.vue'))
+const WechatContact = defineAsyncComponent(() => import('@/kit/frame/apps/WechatContact.vue'))
 
 /** Hands an address to the phone, which opens it in its browser or in the app that knows it. */
 export async function openSystemAddress(url: string) {

@@ -1,8 +1,8 @@
 import { defineAsyncComponent } from 'vue'
 import { KitError } from '@/kit/base/error'
 import { readFile } from '@/kit/data/files'
-import { installedApp, installedVersion } from '@/kit/frame/installedApp'
-import { openOtherApp } from '@/kit/frame/otherApp'
+import { installedApp, installedVersion } from '@/kit/frame/apps/installedApp'
+import { openOtherApp } from '@/kit/frame/apps/otherApp'
 import { profile } from '@/kit/frame/profile'
 import { restart } from '@/kit/pages/stack'
 
@@ -15,7 +15,7 @@ export interface PackageHead {
   kind: 'app' | 'patch'
 }
 
-const PackageInstaller = defineAsyncComponent(() => import('@/kit/frame/PackageInstaller.vue'))
+const PackageInstaller = defineAsyncComponent(() => import('@/kit/frame/apps/PackageInstaller.vue'))
 
 /**
  * Installs a downloaded package. A patch is quiet and shows after the next restart; with `force` it may also be older

@@ -1,7 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 import { isOffline } from './device'
 import { KitError } from '@/kit/base/error'
-import { openOtherApp } from '@/kit/frame/otherApp'
+import { openOtherApp } from '@/kit/frame/apps/otherApp'
 import { getOwners, getSim, type WechatAccount } from '@/kit/frame/owner'
 import { profile } from '@/kit/frame/profile'
 import { coverPage } from '@/kit/pages/stack'
@@ -34,8 +34,8 @@ export interface OneTapButton {
   provider?: string
 }
 
-const OneTapLogin = defineAsyncComponent(() => import('@/kit/frame/OneTapLogin.vue'))
-const WechatLogin = defineAsyncComponent(() => import('@/kit/frame/WechatLogin.vue'))
+const OneTapLogin = defineAsyncComponent(() => import('@/kit/frame/sheets/OneTapLogin.vue'))
+const WechatLogin = defineAsyncComponent(() => import('@/kit/frame/apps/WechatLogin.vue'))
 
 let isTicked = false
 let tellButton: (button: OneTapButton) => void = () => {}

@@ -20,7 +20,7 @@ export interface Transaction {
 
 const storageKey = 'kit:transactions'
 
-const PurchaseSheet = defineAsyncComponent(() => import('@/kit/frame/PurchaseSheet.vue'))
+const PurchaseSheet = defineAsyncComponent(() => import('@/kit/frame/sheets/PurchaseSheet.vue'))
 
 function unfinished(): Transaction[] {
   try {

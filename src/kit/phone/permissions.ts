@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 import { KitError } from '@/kit/base/error'
-import { openOtherApp } from '@/kit/frame/otherApp'
+import { openOtherApp } from '@/kit/frame/apps/otherApp'
 import { profile, type Permission, type PermissionState } from '@/kit/frame/profile'
 import { taskQueue } from '@/kit/base/queue'
 import { levels, openLayer } from '@/kit/ui/layers'
@@ -22,8 +22,8 @@ const androidNames: Record<string, Permission> = {
 
 const isGranted = (state: PermissionState) => state === 'authorized' || state === 'limited'
 
-const PermissionDialog = defineAsyncComponent(() => import('@/kit/frame/PermissionDialog.vue'))
-const PhoneSettings = defineAsyncComponent(() => import('@/kit/frame/PhoneSettings.vue'))
+const PermissionDialog = defineAsyncComponent(() => import('@/kit/frame/sheets/PermissionDialog.vue'))
+const PhoneSettings = defineAsyncComponent(() => import('@/kit/frame/apps/PhoneSettings.vue'))
 const inTurn = taskQueue()
 
 /** The phone asks the learner once; afterwards only its settings change the answer. */

@@ -1,6 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 import { KitError } from '@/kit/base/error'
-import { openOtherApp } from '@/kit/frame/otherApp'
+import { openOtherApp } from '@/kit/frame/apps/otherApp'
 import { profile } from '@/kit/frame/profile'
 
 export interface ShareOptions {
@@ -37,9 +37,9 @@ export interface NoteResult {
   msg: string
 }
 
-const NoteSheet = defineAsyncComponent(() => import('@/kit/frame/NoteSheet.vue'))
-const ShareSheet = defineAsyncComponent(() => import('@/kit/frame/ShareSheet.vue'))
-const MiniProgram = defineAsyncComponent(() => import('@/kit/frame/MiniProgram.vue'))
+const NoteSheet = defineAsyncComponent(() => import('@/kit/frame/sheets/NoteSheet.vue'))
+const ShareSheet = defineAsyncComponent(() => import('@/kit/frame/sheets/ShareSheet.vue'))
+const MiniProgram = defineAsyncComponent(() => import('@/kit/frame/apps/MiniProgram.vue'))
 
 /** The apps on this phone that take what others share. */
 export const getShareServices = async () => (profile.wechat ? [{ id: 'weixin', description: '微信' }] : [])

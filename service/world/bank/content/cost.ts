@@ -1,5 +1,5 @@
 import { diagram } from '../../../pictures/pictures'
-import { indefinite, judge, material, multiple, section, single, subjective } from '../shiti'
+import { indefinite, judge, material, multiple, section, single, subjective } from '../attempts/shiti'
 
 const along = '1月,2月,3月,4月,5月,6月'
 const earned = diagram(

@@ -1,4 +1,4 @@
-import { indefinite, judge, multiple, section, single, subjective } from '../shiti'
+import { indefinite, judge, multiple, section, single, subjective } from '../attempts/shiti'
 
 export default section('启动与整合', [
   section('项目与组织环境', [

@@ -1,4 +1,4 @@
-import { indefinite, judge, material, multiple, section, single, subjective } from '../shiti'
+import { indefinite, judge, material, multiple, section, single, subjective } from '../attempts/shiti'
 
 export default section('风险与质量', [
   section('识别风险', [

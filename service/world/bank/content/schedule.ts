@@ -1,5 +1,5 @@
 import { diagram } from '../../../pictures/pictures'
-import { essay, judge, material, multiple, section, single, subjective } from '../shiti'
+import { essay, judge, material, multiple, section, single, subjective } from '../attempts/shiti'
 
 const first = diagram('network', { tasks: 'A3,B4:A,C6:A,D5:B,E2:C,F3:DE' }, '项目网络图：A 之后是 B 和 C，最后是 F')
 const second = diagram('network', { tasks: 'A2,B5:A,C3:A,D4:B,E6:BC,F2:C,G3:DEF' }, '项目网络图：七项活动，最后是 G')

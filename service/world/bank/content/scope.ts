@@ -1,4 +1,4 @@
-import { essay, indefinite, judge, material, multiple, section, single, subjective } from '../shiti'
+import { essay, indefinite, judge, material, multiple, section, single, subjective } from '../attempts/shiti'
 
 export default section('范围与需求', [
   section('收集需求', [

@@ -1,5 +1,5 @@
-import { signalAddress } from '../recordings'
-import { essay, indefinite, judge, material, multiple, section, single, subjective } from '../shiti'
+import { signalAddress } from '../papers/recordings'
+import { essay, indefinite, judge, material, multiple, section, single, subjective } from '../attempts/shiti'
 
 export default section('团队、沟通与干系人', [
   section('建设团队', [

@@ -2,12 +2,12 @@ import type { ShitiType } from '@/features/answering/calls'
 import type { SheetEntry, ShitiInfo, Solution } from '@/features/answering/older/calls'
 import { list } from '../../../protocol/params'
 import type { World } from '../../world'
-import { isWorked, type PaperLog } from '../attempt'
-import { areas, classBanks, shitiOf, shitisIn } from '../bank'
+import { isWorked, type PaperLog } from '../attempts/attempt'
+import { areas, classBanks, shitiOf, shitisIn } from '../papers/bank'
 import { writtenParts } from '../content/joint/areas'
-import { markOf } from '../marking'
-import { tagNames } from '../papers'
-import type { Shiti } from '../shiti'
+import { markOf } from '../attempts/marking'
+import { tagNames } from '../papers/papers'
+import type { Shiti } from '../attempts/shiti'
 
 /**
  * A question as the older service puts it. Mostly that is one of the bank; but the single choices about one material

@@ -1,10 +1,10 @@
 import { expect, it } from 'vitest'
 import { api } from '@/config/api'
-import olderAnswering from '../../../calls/olderAnswering'
+import olderAnswering from '../../../calls/bank/olderAnswering'
 import { caller } from '../../../server/testCalls'
-import { learners } from '../../people'
+import { learners } from '../../people/people'
 import { World } from '../../world'
-import { idOf } from '../shiti'
+import { idOf } from '../attempts/shiti'
 
 async function exam() {
   const world = new World('older answering')

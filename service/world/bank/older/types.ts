@@ -1,6 +1,6 @@
 import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { World } from '../../world'
-import { CONTEST, paperOf } from '../papers'
+import { CONTEST, paperOf } from '../papers/papers'
 
 const codes: Record<OlderPaperType, number> = {
   ZhenTi: 60,

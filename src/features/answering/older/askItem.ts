@@ -1,5 +1,5 @@
-import type { GridGroup, GridLook } from '../answerGrid'
-import type { OptionState } from '../questionOptions'
+import type { GridGroup, GridLook } from '../sheet/answerGrid'
+import type { OptionState } from '../question/questionOptions'
 import type { SheetEntry, SheetGroup, ShitiFigures, ShitiInfo, Solution } from './calls'
 import { ANALYSIS, type Mode } from './paperTypes'
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
-import { answerDelivery } from '../answerDelivery'
+import { answerDelivery } from '../saving/answerDelivery'
 import { olderDelivery } from './olderDelivery'
 
 const post = vi.spyOn(request, 'post')

@@ -1,9 +1,9 @@
 import { api } from '@/config/api'
 import type { Envelope, Id, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { sendBatch } from '../answerBatch'
-import { notKept, queueOf } from '../answerQueue'
-import type { Answer } from '../answerShelf'
+import { sendBatch } from '../saving/answerBatch'
+import { notKept, queueOf } from '../saving/answerQueue'
+import type { Answer } from '../saving/answerShelf'
 import type { AnswerSubmission } from '../calls'
 import type { SheetEntry } from './calls'
 

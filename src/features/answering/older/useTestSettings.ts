@@ -1,7 +1,7 @@
 import { computed, reactive, toRef, watch } from 'vue'
 import { fitting } from '@/kit/data/shape'
 import { userCache } from '@/core/storage/userCache'
-import { papers, useLook, type Legibility } from '../useReadingSettings'
+import { papers, useLook, type Legibility } from '../question/useReadingSettings'
 
 interface TestSet {
   isAutoNext: boolean

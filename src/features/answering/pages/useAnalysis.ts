@@ -3,7 +3,7 @@ import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
-import { NOT_ANSWERED, type PaperQuestion } from '../sheet'
+import { NOT_ANSWERED, type PaperQuestion } from '../sheet/sheet'
 import type { Paper } from './usePaper'
 
 /** Brings the analysis of a question when the learner comes to it. An exam has none while it is answered. */

@@ -6,7 +6,7 @@ import { withLoading } from '@/core/loading/withLoading'
 import { pub } from '@/core/pub'
 import { time } from '@/core/formats/time'
 import type { AnswerSubmission } from '../calls'
-import { hasAnswer, isMultiple, isWritten, type PaperOption, type PaperQuestion } from '../sheet'
+import { hasAnswer, isMultiple, isWritten, type PaperOption, type PaperQuestion } from '../sheet/sheet'
 import type { Paper } from './usePaper'
 
 interface AnswersOptions {

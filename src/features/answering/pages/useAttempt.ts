@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { pub } from '@/core/pub'
 import { request } from '@/core/requests/request'
-import { useAttemptClock } from '../useAttemptClock'
+import { useAttemptClock } from '../sheet/useAttemptClock'
 import { failureText, type useHandIn } from './useHandIn'
 import type { Paper } from './usePaper'
 

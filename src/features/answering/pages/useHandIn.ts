@@ -6,7 +6,7 @@ import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { pub } from '@/core/pub'
 import { route } from '@/core/navigation/route'
-import { ownLogin } from '../ownLogin'
+import { ownLogin } from '../saving/ownLogin'
 import type { Paper } from './usePaper'
 
 /** What to tell the learner when an operation failed. */

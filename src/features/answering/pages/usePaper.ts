@@ -4,10 +4,10 @@ import { api } from '@/config/api'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
-import { answerDelivery } from '../answerDelivery'
+import { answerDelivery } from '../saving/answerDelivery'
 import type { ScantronInfo } from '../calls'
-import { analysisShown, isExam, isExercise, isReview, type Reading, type ViewType } from '../questionOptions'
-import { fillQuestionList, readSheet, type PaperQuestion } from '../sheet'
+import { analysisShown, isExam, isExercise, isReview, type Reading, type ViewType } from '../question/questionOptions'
+import { fillQuestionList, readSheet, type PaperQuestion } from '../sheet/sheet'
 
 export type Paper = ReturnType<typeof usePaper>
 

@@ -3,7 +3,7 @@ import { act } from '@/core/analytics/act'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
-import { sendErrorReport, toggleCollected } from '../shitiActions'
+import { sendErrorReport, toggleCollected } from '../question/shitiActions'
 import type { Paper } from './usePaper'
 
 /** What the learner does with the question at hand, apart from answering it. */

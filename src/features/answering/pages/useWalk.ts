@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { steadyNow } from '@/kit/base/clock'
-import { step } from '../walk'
+import { step } from '../sheet/walk'
 import type { Paper } from './usePaper'
 
 export type Direction = 1 | -1

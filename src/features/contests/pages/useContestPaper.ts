@@ -6,7 +6,7 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { mockHelper } from '@/features/answering/mockHelper'
-import { askToContinue } from '@/features/answering/startDialogs'
+import { askToContinue } from '@/features/answering/start/startDialogs'
 import { keepAnswering } from './keepAnswering'
 
 const IN_ITS_PLACE = 1

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { leaveApp } from '@/kit/frame/leaveApp'
+import { leaveApp } from '@/kit/frame/apps/leaveApp'
 import { onBackPress, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'

@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { isOffline } from '@/kit/phone/device'
 import { getPlainItem, removePlainItem } from '@/kit/data/storage'
-import { createWebView } from '@/kit/ui/webview'
+import { createWebView } from '@/kit/ui/web/webview'
 import { wire } from '@/kit/network/wire'
 import { api } from '@/config/api'
 import { isOwnMiniProgram, withoutToken } from '@/core/navigation/address'

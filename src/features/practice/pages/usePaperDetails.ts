@@ -7,8 +7,8 @@ import { layer } from '@/core/messages/layer'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useAnswer } from '@/core/loading/useAnswer'
 import type { TestModel } from '@/features/answering/calls'
-import { askToContinue } from '@/features/answering/startDialogs'
-import { useAttemptStart } from '@/features/answering/useAttemptStart'
+import { askToContinue } from '@/features/answering/start/startDialogs'
+import { useAttemptStart } from '@/features/answering/start/useAttemptStart'
 
 const CONTEST = 203817
 /** Papers that can also be read with their answers. */

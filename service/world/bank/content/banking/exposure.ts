@@ -1,4 +1,4 @@
-import { judge, multiple, section, single } from '../../shiti'
+import { judge, multiple, section, single } from '../../attempts/shiti'
 
 export default [
   section('银行风险的类别', [

@@ -1,4 +1,4 @@
-import { essay, judge, multiple, section, single, subjective } from '../../shiti'
+import { essay, judge, multiple, section, single, subjective } from '../../attempts/shiti'
 
 const lending = section('银行业务', [
   section('存款业务', [

@@ -1,4 +1,4 @@
-import { section } from '../../shiti'
+import { section } from '../../attempts/shiti'
 import { argument, logic, mathematics, opinion } from './composite'
 import { cloze, composition, letter, reading, translation } from './english'
 

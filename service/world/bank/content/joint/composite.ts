@@ -1,4 +1,4 @@
-import { essay, material, section, single, subjective } from '../../shiti'
+import { essay, material, section, single, subjective } from '../../attempts/shiti'
 
 export const mathematics = section('数学基础', [
   single(

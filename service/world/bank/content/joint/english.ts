@@ -1,4 +1,4 @@
-import { essay, judge, material, section, single, subjective } from '../../shiti'
+import { essay, judge, material, section, single, subjective } from '../../attempts/shiti'
 
 export const cloze = section('英语知识运用', [
   material(

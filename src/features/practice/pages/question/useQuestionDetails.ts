@@ -6,7 +6,7 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { Id, YesNo } from '@/core/requests/calls'
-import { toggleCollected } from '@/features/answering/shitiActions'
+import { toggleCollected } from '@/features/answering/question/shitiActions'
 import { useQuestionRecords } from '@/features/notes/useQuestionRecords'
 
 const recordLists = ['notes', 'collect', 'errList']

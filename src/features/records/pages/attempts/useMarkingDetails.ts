@@ -6,7 +6,7 @@ import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
-import type { PaperQuestion } from '@/features/answering/sheet'
+import type { PaperQuestion } from '@/features/answering/sheet/sheet'
 import type { MarkedQuestion } from '../../calls'
 import { onLoadAndPull } from '../parts/listEvents'
 

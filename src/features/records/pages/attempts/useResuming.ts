@@ -1,8 +1,8 @@
 import type { ShallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { useSubjectStore } from '@/core/stores/subject'
-import { useAttemptStart } from '@/features/answering/useAttemptStart'
-import type { useExamPopup } from '@/features/answering/useExamPopup'
+import { useAttemptStart } from '@/features/answering/start/useAttemptStart'
+import type { useExamPopup } from '@/features/answering/start/useExamPopup'
 import type { TestRecord } from '../../calls'
 
 export const REDO = 1

@@ -1,7 +1,7 @@
 import type { SseError, SseHandle } from '@/kit/network/nativeSse'
 import { wire } from '@/kit/network/wire'
 import { isOffline } from '@/kit/phone/device'
-import type { ScriptCall } from '@/kit/ui/webview'
+import type { ScriptCall } from '@/kit/ui/web/webview'
 import { useSSE } from './useSSE'
 
 /** `url` is the address on iOS and Android; all other fields become the query. */

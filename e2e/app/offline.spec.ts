@@ -1,0 +1,39 @@
+import { handoutAddress } from '../../service/world/reading/handouts'
+import { expect, test } from '../support/learner'
+
+test.use({ serviceWorkers: 'allow' })
+
+test('starts without a network once it has been opened, with pages never opened before', async ({ learner }) => {
+  const { page } = learner
+  await learner.open()
+  await page.evaluate(() => navigator.serviceWorker.ready)
+  await page.context().setOffline(true)
+  await page.reload()
+  await learner.tap('题库')
+  await expect(learner.see('题库')).toHaveAttribute('aria-current', 'page')
+})
+
+test('draws the Chinese text of a PDF, opened or linked, with the files that it has kept', async ({ learner }) => {
+  const { page } = learner
+  const title = '项目管理术语中英对照手册'
+  const sheet = page.locator('canvas').first()
+  const hasInk = (canvas: HTMLCanvasElement) =>
+    canvas
+      .getContext('2d')!
+      .getImageData(0, 0, canvas.width, canvas.height)
+      .data.some((shade) => shade < 100)
+
+  await learner.login()
+  await learner.open()
+  await page.waitForFunction(() => navigator.serviceWorker.controller)
+  await page.context().route('**/assets/**', (route) => route.abort())
+
+  await learner.tap(title)
+  await learner.tap('立即兑换')
+  await expect(sheet).toContainText(title)
+  expect(await sheet.evaluate(hasInk)).toBe(true)
+  await learner.tap('返回')
+
+  await learner.open(`/pages/main/comm/webload/webload?url=${encodeURIComponent(handoutAddress(title, 'pdf'))}`)
+  await expect(learner.top.locator('canvas').first()).toContainText(title)
+})

@@ -1,0 +1,81 @@
+import { tickBox } from '../support/downloading'
+import { expect, test, type Learner } from '../support/learner'
+import { payOnOlderPage } from '../support/paying'
+import { playerOf } from '../support/watching'
+
+const COURSE = '风险管理 精讲'
+const LESSON = '用指标及早发现偏差'
+
+const on = ({ page }: Learner, name: string) => page.locator(`.kit-page.top[data-route$="/${name}"]`)
+const press = (learner: Learner, page: string, name: string | RegExp) =>
+  on(learner, page).getByRole('button', { name }).first().tap()
+const openTab = ({ top }: Learner, name: string) => top.getByRole('navigation').getByRole('button', { name }).tap()
+
+async function goBack(learner: Learner, from: string, to: string) {
+  await on(learner, from).getByLabel('返回').first().tap()
+  await expect(on(learner, to)).toBeVisible()
+}
+
+async function buy(learner: Learner) {
+  await openTab(learner, '学习中心')
+  await press(learner, 'index', '去选购')
+  await press(learner, 'moreCourse', /风险管理精讲班/)
+  await press(learner, 'productInfo', '立即报名')
+  await learner.page.getByRole('dialog', { name: '选择班型' }).getByText('立即报名').tap()
+  await payOnOlderPage(learner, '￥199.00')
+  await expect(on(learner, 'productInfo').locator('.older-bar')).not.toContainText('立即报名')
+  await goBack(learner, 'productInfo', 'moreCourse')
+  await goBack(learner, 'moreCourse', 'index')
+}
+
+async function watch(learner: Learner) {
+  await press(learner, 'index', COURSE)
+  await press(learner, 'info', '识别与应对风险')
+  await press(learner, 'info', LESSON)
+  await playerOf(learner).reaches(1)
+  await playerOf(learner).shows('earned-value')
+  await learner.page.goBack()
+}
+
+async function download(learner: Learner) {
+  await press(learner, 'info', '下载')
+  await tickBox(learner, LESSON).tap()
+  await learner.tap('立即缓存')
+  await expect(learner.see('已添加')).toBeVisible()
+  await learner.tap('查看缓存')
+  await expect(learner.see('100%')).toBeVisible({ timeout: 20_000 })
+  await press(learner, 'myDownload', COURSE)
+  await press(learner, 'offlineCourse', LESSON)
+  const film = on(learner, 'offlineInfo').locator('video')
+  await expect(film).toHaveAttribute('src', /^blob:/)
+  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(1)
+}
+
+/** Something that each tab shows once its answers are there. */
+const tabs = { 题库: '我的错题', 学习中心: '倒计时', 我的: '离线课程', 首页: '直播课程' }
+
+async function seeTabs(learner: Learner, shown: Record<string, string>) {
+  for (const [tab, text] of Object.entries(shown)) {
+    await openTab(learner, tab)
+    await expect(learner.top).toContainText(text, { timeout: 45_000 })
+    await expect(learner.top.locator('[data-state="loading"], [data-state="failed"]')).toHaveCount(0)
+  }
+  await expect(learner.top.getByRole('navigation').getByRole('button')).toHaveCount(Object.keys(shown).length)
+}
+
+for (const [edition, shown] of Object.entries({ KEV: { 发现: '学员故事', ...tabs }, SOVELT: tabs })) {
+  test(`a learner of ${edition} has every tab, and finds, buys, watches and downloads a course`, async ({
+    learner,
+  }) => {
+    test.slow()
+    await learner.takePhone({ edition })
+    await learner.chooseExam('1:109:301:', 'older')
+    await learner.login('banker')
+    await learner.open()
+
+    await seeTabs(learner, shown)
+    await buy(learner)
+    await watch(learner)
+    await download(learner)
+  })
+}

@@ -1,0 +1,18 @@
+import { api } from '@/config/api'
+import { expect, test } from '../support/learner'
+
+test('draws home without what grows with every room, and fetches that afterwards', async ({ learner }) => {
+  const { page } = learner
+  const asked: string[] = []
+  page.on('request', (call) => asked.push(call.url()))
+  const placeOf = (name: string) => asked.findIndex((address) => address.includes(name))
+  const laterFiles = ['/assets/views-', '/assets/common-', '.wasm']
+
+  await learner.login()
+  await learner.open()
+  await expect(learner.see('模拟试卷')).toBeVisible()
+  await expect.poll(() => laterFiles.map(placeOf)).not.toContain(-1)
+  for (const file of laterFiles) expect(placeOf(file), file).toBeGreaterThan(placeOf(api.NewHome.INDEX_BANNER))
+  // The tabs bring it, and they are found in the list of the views: no part of home asked before them.
+  expect(placeOf('/assets/common-')).toBeGreaterThan(placeOf('/assets/views-'))
+})

@@ -1,0 +1,45 @@
+import { expect, test } from '../support/learner'
+
+const file = 'app/quzo-5.3.3.apk'
+
+test('a newer version can wait, and installs once the phone is told to', async ({ learner }) => {
+  await learner.takePhone({ appVersion: '5.3.2' })
+  await learner.open()
+  await learner.tap('下次再说')
+  await expect(learner.see('发现新版本V5.3.3')).toBeHidden()
+
+  await learner.page.reload()
+  await learner.tap('立即升级')
+  await learner.tap('取消')
+  await learner.tap('安装')
+  await Promise.all([learner.page.waitForEvent('load'), learner.tap('更新')])
+  await expect(learner.page.getByRole('navigation')).toBeVisible()
+  await expect(learner.see('发现新版本V5.3.3')).toBeHidden()
+})
+
+test('a forced update that fails can be tried again, and takes no forged package', async ({ learner }) => {
+  await learner.world.disturb(file, { status: 500, times: 1 })
+  await learner.world.disturb(file, { html: 'forged', times: 1 })
+  await learner.takePhone({ appVersion: '4.9.9' })
+  await learner.open()
+  await expect(learner.see('下次再说')).toBeHidden()
+
+  for (const _failure of ['lost', 'forged']) {
+    await learner.tap('立即升级')
+    await expect(learner.see('下载失败，请重试')).toBeVisible()
+  }
+  await learner.tap('立即升级')
+  await expect(learner.see('更新')).toBeVisible()
+})
+
+test('an iPhone patches itself', async ({ learner }) => {
+  const { page, world } = learner
+  await learner.takePhone({ platform: 'ios', appVersion: '2.9.9' })
+  await learner.open()
+  await Promise.all([page.waitForEvent('load'), learner.tap('同意')])
+  const versions = async () => {
+    const calls = await world.received('api/config/getNewestVersion')
+    return calls.map(({ params }) => params['patchVersion'])
+  }
+  await expect.poll(versions).toEqual(['2.9.9', '3.3.3'])
+})

@@ -1,0 +1,42 @@
+import { config } from '@/config'
+import { expect, test } from '../support/learner'
+
+test('does for a web page what it may ask of the app', async ({ learner }) => {
+  const { page } = learner
+  const site = page.frameLocator('iframe')
+  const address = encodeURIComponent(`${config.hosts.wxH5Url}/mokao/index.html`)
+  await learner.takePhone({ platform: 'android' })
+  await learner.open(`/pages/main/comm/webload/webload?url=${address}`)
+
+  await site.getByText('咨询老师').tap()
+  await learner.tap('确认')
+  await page.getByRole('dialog', { name: '微信小程序' }).getByRole('button').first().tap()
+
+  await site.getByText('分享给好友').tap()
+  await learner.tap('确认')
+  await learner.tap('发送')
+
+  await site.getByText('保存海报').tap()
+  await learner.tap('确认')
+  await learner.tap('允许')
+  await expect(learner.see('图片保存成功')).toBeVisible()
+
+  await site.getByText('去学习').tap()
+  await expect(page.getByRole('button', { name: '学习', exact: true })).toHaveAttribute('aria-current', 'page')
+})
+
+test('opens a web page once the network is back', async ({ learner }) => {
+  const { page } = learner
+  const agreement = page.frameLocator('iframe').getByRole('heading').first()
+  await learner.open('/subView/login/main/login/login')
+  await learner.tap('《用户协议》')
+  await expect(agreement).toBeVisible()
+  await learner.tap('返回')
+
+  await page.context().setOffline(true)
+  await learner.tap('《用户协议》')
+  await expect(learner.see('网络出错了，请重试')).toBeVisible()
+  await page.context().setOffline(false)
+  await learner.tap('再试一次')
+  await expect(agreement).toBeVisible()
+})

@@ -1,0 +1,307 @@
+import type { Request } from '@playwright/test'
+import { api } from '@/config/api'
+import { idOf } from '../../service/world/bank/attempts/shiti'
+import { handIn } from '../support/handIn'
+import { expect, test, type Learner } from '../support/learner'
+
+const top = ({ page }: Learner) => page.locator('.kit-page.top').last()
+
+async function begin(learner: Learner, paperName: string, mode: string) {
+  await learner.login()
+  await learner.open(`/subView/exam/main/paperDetails/paperDetails?paperId=${idOf(paperName)}`)
+  await learner.tap(mode)
+}
+
+const optionOf = (learner: Learner, name: string) =>
+  top(learner).getByRole('radio', { name }).or(top(learner).getByRole('checkbox', { name }))
+
+async function choose(learner: Learner, option: string) {
+  await learner.page.waitForTimeout(400) // a quicker tap counts as the second of a double tap
+  await optionOf(learner, option).tap()
+}
+
+const isAt = (learner: Learner, position: string) => expect(top(learner).locator('.position')).toHaveText(position)
+
+/** No time passes between the taps, however busy the machine is. The second finds the next question there. */
+async function doubleTap(learner: Learner, option: string, next: string) {
+  const { page } = learner
+  await page.evaluate(() => Object.assign(performance, { now: Number.bind(null, performance.now()) }))
+  await optionOf(learner, option).tap()
+  await isAt(learner, next)
+  await optionOf(learner, option).tap()
+  await page.evaluate(() => Reflect.deleteProperty(performance, 'now'))
+}
+
+async function goTo(learner: Learner, number: number) {
+  await learner.tap('答题卡')
+  await learner.tap(String(number))
+}
+
+/** Reads in the report what the service holds. */
+async function expectHeld(learner: Learner, number: number, answer: string) {
+  const report = learner.page.locator('.top[data-route*="testReport"]')
+  await report
+    .getByRole('button', { name: /^第\d+题，/ })
+    .nth(number - 1)
+    .tap()
+  await expect(top(learner).getByText('您的答案：')).toHaveText(`您的答案：${answer}`)
+}
+
+async function reviseChoice(learner: Learner, ...taps: string[]) {
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await goTo(learner, 13)
+  for (const option of ['B', 'D']) await choose(learner, option)
+  await learner.tap('提交')
+  await isAt(learner, '14/21')
+  await goTo(learner, 13)
+  for (const option of taps) await choose(learner, option)
+}
+
+/** Holds the next call of a path back on its way. Gives what lets it reach the service, whether the app still waits or not. */
+async function holdBack({ page }: Learner, path: string) {
+  let held: Request | undefined
+  await page.route(`**/${path}`, (route) => void (held = route.request()), { times: 1 })
+  return {
+    sent: () => expect.poll(() => held).toBeDefined(),
+    arrive: () => page.request.fetch(held!),
+  }
+}
+
+/** Slides the question away; to the left comes the next one. */
+async function swipe({ page }: Learner, distance: number) {
+  const finger = await page.context().newCDPSession(page)
+  for (const [type, x] of [
+    ['touchStart', 195],
+    ['touchMove', 195 + distance / 2],
+    ['touchMove', 195 + distance],
+  ] as const)
+    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: 170 }] })
+  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('explains a wrong answer in an exercise, and goes on after a right one', async ({ learner }) => {
+  await begin(learner, '第一章 启动与整合', '练习模式')
+  await isAt(learner, '1/21')
+  await doubleTap(learner, 'B', '2/21')
+  await choose(learner, 'A')
+  await expect(top(learner)).toContainText(/正确答案：\s*D\s*您的答案：A/)
+  await expect(top(learner)).toContainText('资源和预算都由职能经理掌握')
+  await isAt(learner, '2/21')
+
+  await goTo(learner, 13)
+  await learner.tap('提交')
+  await expect(learner.see('选项不能为空')).toBeVisible()
+  await choose(learner, 'D')
+  await choose(learner, 'B')
+  await learner.tap('提交')
+  await isAt(learner, '14/21')
+  await swipe(learner, 120)
+  await expect(top(learner)).toContainText('您的答案：B,D')
+})
+
+test('keeps every answer through a broken network, lost replies and a reload', async ({ learner }) => {
+  const { page, world } = learner
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await choose(learner, 'A')
+  await isAt(learner, '2/21')
+
+  await world.disturb(api.NewExam.SUBMITASW, { status: 502, times: 1 })
+  await choose(learner, 'B')
+  await isAt(learner, '3/21')
+  await world.disturb(api.NewExam.SUBMITASW, { lost: true, times: 1 })
+  await choose(learner, 'C')
+  await isAt(learner, '4/21')
+
+  // From here on nothing arrives, and the learner thinks again about the third question.
+  await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
+  await world.disturb(api.NewExam.BATCHSUBMIT, { status: 502 })
+  await choose(learner, 'D')
+  await isAt(learner, '5/21')
+  await goTo(learner, 3)
+  await choose(learner, 'A')
+  await isAt(learner, '4/21')
+
+  await page.reload()
+  await goTo(learner, 4)
+  await expect(top(learner).getByRole('radio', { name: 'D' })).toBeChecked()
+  await learner.tap('交卷')
+  await learner.tap('交卷并查看结果')
+  await expect(learner.see('您还有17道题未提交答案，是否确认交卷？')).toBeVisible()
+
+  // The paper is in, but the learner can't know.
+  await world.disturb(api.NewExam.SUBMITEXAM, { lost: true })
+  await learner.tap('确认交卷')
+  await expect(learner.see('操作失败，请检查下网络环境')).toBeVisible()
+  await world.calm()
+  await learner.tap('交卷并查看结果')
+  await learner.tap('确认交卷')
+  await expect(top(learner)).toContainText('未答17题')
+  await learner.tap('第3题，答错')
+  await expect(top(learner)).toContainText('您的答案：A')
+})
+
+test('hands in by itself when the time ran out without a network', async ({ learner }) => {
+  const { page, world } = learner
+  await page.clock.install()
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await choose(learner, 'A')
+  await isAt(learner, '2/21')
+  await expect.poll(() => world.received(api.NewExam.SUBMITASW)).toHaveLength(1)
+  await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
+  await choose(learner, 'D')
+  await isAt(learner, '3/21')
+  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
+
+  await page.context().setOffline(true)
+  await choose(learner, 'A')
+  await expect(learner.see('当前网络不佳请检查后重试')).toBeVisible()
+  await page.clock.fastForward('01:00:00')
+  await world.shiftClock(60 * 60 * 1000)
+  await page.clock.runFor(2000)
+  await expect(page.getByRole('dialog', { name: '考试时间已到' })).toBeVisible()
+
+  await page.context().setOffline(false)
+  await page.clock.fastForward(5000)
+  await expect(top(learner)).toContainText('未答19题')
+})
+
+test('pauses an exam that is left, and goes on with the time that was left', async ({ learner }) => {
+  const { world } = learner
+  await begin(learner, '全真模拟卷（一）', '考试模式')
+  await goTo(learner, 52)
+  await expect(top(learner)).toContainText('请作答：第 1 题')
+  await expect(top(learner)).toContainText('请作答：第 3 题')
+  await learner.tap('标记')
+  await expect(learner.see('标记成功')).toBeVisible()
+  await swipe(learner, 120)
+  await isAt(learner, '50/53')
+
+  await learner.tap('返回')
+  await learner.tap('退出')
+  await expect(top(learner)).toContainText('距考试')
+  await world.shiftClock(30 * 60 * 1000)
+  await begin(learner, '全真模拟卷（一）', '考试模式')
+  await learner.tap('继续答题')
+  await expect(top(learner).locator('.clock')).toHaveText(/^01:39/)
+  await learner.tap('答题卡')
+  await expect(learner.see(/^第52题.*标记/)).toBeVisible()
+})
+
+test('keeps what was written, saved or not', async ({ learner }) => {
+  const { page } = learner
+  const editor = top(learner).getByRole('textbox')
+  await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '考试模式')
+  await goTo(learner, 4)
+  await learner.tap('点击答题')
+  await editor.fill('先核对合同')
+  await swipe(learner, -120)
+  await isAt(learner, '5/6')
+  await learner.tap('点击答题')
+  await editor.fill('再写变更申请')
+  await page.reload()
+
+  await expect(top(learner)).toContainText('我的答案')
+  await expect(top(learner)).toContainText(/先核对合同|再写变更申请/)
+  await goTo(learner, 6)
+  await learner.tap('点击答题')
+  await expect(learner.see('已选其他题目,不能再做本题')).toBeVisible()
+
+  await handIn(learner)
+  await learner.tap('全部解析')
+  await isAt(learner, '1/6')
+  await goTo(learner, 5)
+  await expect(top(learner)).toContainText('我的答案待批改再写变更申请')
+})
+
+test.describe('hands in what the screen shows', () => {
+  test('after a tick was taken back', async ({ learner }) => {
+    await reviseChoice(learner, 'A', 'A')
+    await handIn(learner)
+    await expectHeld(learner, 13, 'B,D')
+  })
+
+  test('after all ticks were taken back', async ({ learner }) => {
+    await reviseChoice(learner, 'B', 'D')
+    await learner.tap('提交')
+    await expect(learner.see('选项不能为空')).toBeVisible()
+    await handIn(learner)
+    await expectHeld(learner, 13, '未作答')
+  })
+
+  test('when the first save is slow', async ({ learner }) => {
+    const { page, world } = learner
+    await page.addInitScript(() => self === parent && (localStorage['value:examisAutoNext'] = '"N"'))
+    await begin(learner, '第一章 启动与整合', '考试模式')
+    await world.disturb(api.NewExam.SUBMITASW, { delay: 3000, times: 1 })
+    const slow = page.waitForResponse(`**/${api.NewExam.SUBMITASW}`)
+    await choose(learner, 'A')
+    await choose(learner, 'B')
+    await learner.tap('交卷')
+    await learner.tap('交卷并查看结果')
+    await slow
+    await learner.tap('确认交卷')
+    await expectHeld(learner, 1, 'B')
+  })
+
+  test('when a choice from before a reload arrives last', async ({ learner }) => {
+    await reviseChoice(learner, 'A')
+    const older = await holdBack(learner, api.NewExam.SUBMITASW)
+    await goTo(learner, 1)
+    await older.sent()
+    await learner.page.reload()
+    await goTo(learner, 13)
+    await choose(learner, 'B')
+    const newer = learner.page.waitForResponse(`**/${api.NewExam.SUBMITASW}`)
+    await learner.tap('提交')
+    await newer
+    await older.arrive()
+    await handIn(learner)
+    await expectHeld(learner, 13, 'A,D')
+  })
+
+  test("when the phone's clock is set back", async ({ learner }) => {
+    const { page } = learner
+    await page.clock.install()
+    await begin(learner, '第一章 启动与整合', '考试模式')
+    await choose(learner, 'A')
+    await isAt(learner, '2/21')
+    await page.clock.setSystemTime(Date.now() - 120_000)
+    await goTo(learner, 1)
+    await choose(learner, 'B')
+    await isAt(learner, '2/21')
+    await expect(top(learner).locator('.clock')).toHaveAccessibleName(/\d\d:\d\d:\d\d/)
+    await handIn(learner)
+    await expectHeld(learner, 1, 'B')
+  })
+})
+
+test('keeps answers when the storage is full, and says so when there is no room at all', async ({ learner }) => {
+  const { page, world } = learner
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await isAt(learner, '1/21')
+  await page.evaluate(() => {
+    for (let size = 2 ** 22; size >= 1; size /= 2)
+      try {
+        localStorage['ballast'] = (localStorage['ballast'] ?? '') + 'x'.repeat(size)
+      } catch {
+        continue
+      }
+  })
+  await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
+  await world.disturb(api.NewExam.BATCHSUBMIT, { status: 502 })
+  await choose(learner, 'A')
+  await choose(learner, 'B')
+  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
+  await page.reload()
+  await expect(optionOf(learner, 'A')).toBeChecked()
+  await goTo(learner, 2)
+  await expect(optionOf(learner, 'B')).toBeChecked()
+
+  await page.evaluate(() => {
+    IDBObjectStore.prototype.put = () => {
+      throw new DOMException('full', 'QuotaExceededError')
+    }
+  })
+  await choose(learner, 'C')
+  await expect(learner.see(/手机存储空间不足/)).toBeVisible()
+})

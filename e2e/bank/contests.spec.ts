@@ -1,0 +1,92 @@
+import { api } from '@/config/api'
+import { actIdOf } from '../../service/world/contests/contests'
+import { dayText } from '../../service/world/time'
+import { expect, test, type Learner } from '../support/learner'
+import { sitBriefly } from '../support/handIn'
+
+const today = dayText(new Date())
+
+async function openContest(learner: Learner, kind: 'sprint' | 'joint') {
+  await learner.login('free')
+  await learner.open(`/subView/exam/main/testDetails/testDetails?actId=${actIdOf(kind, today)}`)
+}
+
+test('books a contest, takes the booking back, and opens the paper when its time has come', async ({ learner }) => {
+  const { page, world } = learner
+  await page.clock.install()
+  await openContest(learner, 'sprint')
+  await learner.tap('立即预约')
+  await expect(learner.top.getByRole('timer')).toBeVisible()
+  await learner.tap('取消预约')
+  await learner.tap('立即报名')
+  await expect(learner.see('取消预约')).toBeVisible()
+  await expect(learner.top.getByRole('timer')).toBeVisible()
+
+  // The first look after the count-down fails; the page asks again by itself.
+  await world.shiftClock(100_000)
+  await world.disturb(api.NewMock.EXAMDETAIL, { status: 503, times: 1 })
+  await page.clock.fastForward(100_000)
+  await expect(learner.see('开始考试')).toBeVisible({ timeout: 15_000 })
+  await expect(learner.see('取消预约')).toBeHidden()
+})
+
+test('leads through both papers of a joint contest to the report and the ranking', async ({ learner }) => {
+  test.slow()
+  await openContest(learner, 'joint')
+  await learner.tap('立即报名')
+  await learner.tap('开始考试')
+  await learner.tap('打开试卷')
+  await expect(learner.see('预计需要：100分钟')).toBeVisible()
+  await learner.tap('开始做题')
+  await sitBriefly(learner)
+  await learner.tap('继续下一套')
+  await expect.poll(() => learner.world.received(api.NewMock.STARTEXAM)).toHaveLength(2)
+  await sitBriefly(learner)
+
+  await expect(learner.top).toContainText(/我的排名\d+/)
+  const [, place] = /我的排名(\d+)/.exec((await learner.top.textContent())!)!
+  await learner.page.getByRole('dialog').getByLabel('关闭').tap()
+  await learner.tap('查看排名')
+  await expect(learner.top.getByRole('tab', { selected: true })).toHaveText('全真模拟卷（四）')
+  await expect(learner.top.locator('footer .level')).toHaveText(place!)
+
+  await learner.top.getByRole('tab', { name: '全真模拟卷（三）' }).tap()
+  await expect(learner.see('我的')).toBeVisible()
+  await learner.page.goBack()
+  await learner.page.goBack()
+  await expect(learner.see('卷二查看结果')).toBeVisible()
+})
+
+test('a ranking whose second page fails once ends with each place exactly once', async ({ learner }) => {
+  await learner.login()
+  const actId = actIdOf('joint', dayText(new Date(Date.now() - 2 * 86_400_000)))
+  await learner.open(`/subView/exam/main/ranking/ranking?actId=${actId}`)
+  const places = learner.top.locator('ol .level')
+  await expect(places).toHaveCount(20)
+
+  await learner.world.disturb(api.NewMock.RANK, { status: 503, times: 1 })
+  await learner.top.locator('.list-footer').scrollIntoViewIfNeeded()
+  await learner.tap('加载失败，点击重试')
+  await expect(places).toHaveText(Array.from({ length: 40 }, (_, at) => String(at + 1)))
+  await expect(learner.top.getByRole('tab')).toHaveCount(2)
+})
+
+test('a campaign books a contest, and shows what became of it on the page of the contest', async ({ learner }) => {
+  await learner.login('free')
+  await learner.open('/subView/exam/main/mockList/mockList?scene=pageId%3D1')
+  const card = learner.top.locator('.contest-card').nth(1)
+  await card.getByText('立即预约').tap()
+  await expect(learner.see('预约科目：项目管理专业认证')).toBeVisible()
+  await learner.tap('确认')
+  await card.getByText('查看详情').tap()
+  await expect(learner.see('模考说明')).toBeVisible()
+  await learner.tap('取消预约')
+  await expect(learner.see('立即报名')).toBeVisible()
+  await learner.page.goBack()
+  await expect(card).toContainText('立即预约')
+
+  // The booking arrives and its reply doesn't: a second tap on "立即预约" would cancel it.
+  await learner.world.disturb(api.NewMock.ACTLIST_YUYUE, { lost: true, times: 1 })
+  await card.getByText('立即预约').tap()
+  await expect(card).toContainText('取消预约')
+})

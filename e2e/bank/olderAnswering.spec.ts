@@ -1,0 +1,175 @@
+import { api } from '@/config/api'
+import { idOf } from '../../service/world/bank/attempts/shiti'
+import { expect, test, type Learner } from '../support/learner'
+import { picture } from '../support/picture'
+
+/** Begins an attempt on the newer pages, and goes on with it on the older one. */
+async function begin(learner: Learner, paperName: string, mode: '练习模式' | '考试模式') {
+  const { page } = learner
+  await learner.login()
+  await learner.open(`/subView/exam/main/paperDetails/paperDetails?paperId=${idOf(paperName)}`)
+  await learner.tap(mode)
+  await page.waitForURL(/paperLogId=\d+/)
+  const [, id] = /paperLogId=(\d+)/.exec(page.url())!
+  await expect(learner.see('答题卡')).toBeVisible()
+  await learner.tap('返回')
+  await learner.tap('退出')
+  await expect(page).not.toHaveURL(/paperLogId/)
+  await learner.open(`/sub/exam/main/test/test?mode=${mode === '考试模式' ? 1 : 2}&paperType=ZhenTi&testLogId=${id}`)
+  await isAt(learner, 1)
+  return id!
+}
+
+const isAt = ({ top }: Learner, number: number) => expect(top.locator('.position b')).toHaveText(String(number))
+const option = ({ top }: Learner, at: number) => top.locator('.option-row').nth(at)
+const button = ({ top }: Learner, name: string | RegExp) => top.getByRole('button', { name })
+const figure = ({ page }: Learner, name: string) =>
+  page.locator('.top[data-route*="testReport"] dl > div', { hasText: name }).locator('dd')
+
+async function goTo(learner: Learner, heading: string, number: number) {
+  await button(learner, '答题卡').tap()
+  const group = learner.top.locator('.group', { hasText: heading })
+  await group.getByRole('button', { name: `第${number}题` }).tap()
+  await expect(group).toBeHidden()
+}
+
+async function handIn(learner: Learner) {
+  await button(learner, '答题卡').tap()
+  await button(learner, '交卷结束考试').tap()
+}
+
+/** No call of this path arrives until the returned function is called. */
+async function cutOff({ page }: Learner, path: string) {
+  await page.route(`**/${path}`, (route) => route.abort())
+  return () => page.unroute(`**/${path}`)
+}
+
+test('a daily paper is put aside, taken up again and handed in, though the first reply is lost', async ({
+  learner,
+}) => {
+  const { page } = learner
+  await learner.login('banker')
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.open('/sub/exam/main/list/list?paperType=DailyPractice')
+  await learner.see('做题').first().tap()
+  await option(learner, 0).tap()
+  await expect.poll(() => learner.world.received(api.Exam.SUBMIT_KEGUAN)).toHaveLength(1)
+  await button(learner, '返回').tap()
+  await learner.tap('下次继续')
+
+  await learner.see('做题').first().tap()
+  await learner.tap('继续答题')
+  await expect(option(learner, 0)).toHaveAttribute('aria-checked', 'true')
+  await page.route(`**/${api.Exam.ZUOTI_SUBMIT_EXAM}`, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await handIn(learner)
+  await expect(learner.see(/网络|繁忙/)).toBeVisible()
+  await handIn(learner)
+  await expect(figure(learner, '试卷总分')).toBeVisible()
+  await expect(button(learner, /^第\d+题，答[对错]/)).toHaveCount(1)
+})
+
+test('sub-questions are answered together, and the newer page shows the same answers', async ({ learner }) => {
+  const id = await begin(learner, '第三章 进度管理', '考试模式')
+  await goTo(learner, '材料题', 1)
+  const subQuestion = (number: number) => learner.top.getByRole('radiogroup', { name: `问题${number}` })
+  await subQuestion(1).getByRole('radio').nth(1).tap()
+  await subQuestion(2).getByRole('radio').nth(2).tap()
+  await expect(button(learner, '点击作答')).toBeVisible()
+  const sent = await learner.world.received(api.Exam.SUBMIT_KEGUAN)
+  expect(sent.map(({ params }) => params['myAnswer'])).toEqual(['[["B"],["C"]]'])
+
+  await handIn(learner)
+  await learner.page
+    .locator('.top .group', { hasText: '材料题' })
+    .getByRole('button', { name: /第1题，答/ })
+    .tap()
+  await expect(learner.top.locator('tbody td:last-child')).toHaveText(['B', 'C'])
+
+  await learner.open(`/subView/exam/main/testReport/testReport?id=${id}`)
+  await expect(learner.top.getByRole('button', { name: /^第\d+题，答[对错]/ })).toHaveCount(2)
+})
+
+test('answers and an open text outlast a lost network and a reload; the report waits for them', async ({ learner }) => {
+  await begin(learner, '第三章 进度管理', '考试模式')
+  const reconnectChoices = await cutOff(learner, api.Exam.SUBMIT_KEGUAN)
+  const reconnectTexts = await cutOff(learner, api.Exam.SUBMIT_ZHUGUAN)
+  await option(learner, 1).tap()
+  await goTo(learner, '材料题', 2)
+  await button(learner, '点击作答').tap()
+  await learner.top.getByPlaceholder('请输入你的答案').fill('先压缩 <关键路径>\n再调整资源')
+
+  await learner.page.reload()
+  await expect(option(learner, 1)).toHaveAttribute('aria-checked', 'true')
+  await reconnectChoices()
+  await handIn(learner)
+  await expect(learner.see(/网络|繁忙/)).toBeVisible()
+  expect(await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM)).toEqual([])
+
+  await reconnectTexts()
+  await handIn(learner)
+  await expect(learner.page.locator('.top').getByRole('button', { name: /^第\d+题，(答对|答错|已作答)/ })).toHaveCount(
+    2,
+  )
+  await button(learner, '第2题，已作答').tap()
+  await expect(learner.top.getByText('先压缩 <关键路径>再调整资源')).toBeVisible()
+})
+
+test('a picture is an answer, which can be changed though its first load failed', async ({ learner }) => {
+  const { page, world } = learner
+  await learner.takePhone({ platform: 'ios' })
+  await begin(learner, '第三章 进度管理', '考试模式')
+  await goTo(learner, '材料题', 2)
+  await button(learner, '点击作答').tap()
+  const album = page.waitForEvent('filechooser')
+  await learner.tap('添加图片')
+  await (await album).setFiles(picture)
+  await expect(button(learner, '查看图片1')).toBeVisible()
+  await learner.tap('提交')
+  await expect(button(learner, '交卷结束考试')).toBeVisible()
+  expect(await world.received(api.Exam.SUBMIT_ZHUGUAN)).toHaveLength(1)
+
+  const reconnect = await cutOff(learner, api.Exam.ZUOTI_ANALYSIS)
+  await page.reload()
+  await button(learner, '修改').tap()
+  await expect(learner.see('网络出错了，请重试')).toBeVisible()
+  await reconnect()
+  await button(learner, '修改').tap()
+  await expect(button(learner, '查看图片1'), 'in the answer and in its form').toHaveCount(2)
+})
+
+test('time that runs out offline locks the paper until it is really in', async ({ learner }) => {
+  await learner.page.clock.install()
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  const reconnect = await cutOff(learner, 'tikuapi/api3th/zuoti/submit*')
+  await option(learner, 0).tap()
+  await learner.page.clock.fastForward('01:00:05')
+  await expect(learner.see('答案已保存在手机上，网络恢复后会自动交卷。')).toBeVisible()
+  await learner.tap('确定')
+  await expect(learner.see(/网络不可用|系统繁忙/)).toBeVisible()
+  await expect(learner.see('考试时间已到，停止作答！')).toBeVisible()
+
+  await reconnect()
+  await learner.tap('确定')
+  await expect(figure(learner, '未做题数')).toHaveText('20')
+  expect((await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM))[0]!.params['auto']).toBe('Y')
+})
+
+test('a note that could not be sent comes back as the draft', async ({ learner }) => {
+  await begin(learner, '第一章 启动与整合', '练习模式')
+  await button(learner, '查看解析').tap()
+  const reconnect = await cutOff(learner, api.Course.STUNOTE_ADD)
+  const field = learner.top.getByPlaceholder('请输入你的笔记')
+  await button(learner, '笔记').tap()
+  await field.fill('章程 <> 计划')
+  await learner.tap('提交')
+  await expect(learner.see(/网络|繁忙/)).toBeVisible()
+
+  await reconnect()
+  await button(learner, '笔记').tap()
+  await expect(field).toHaveValue('章程 <> 计划')
+  await learner.tap('提交')
+  const note = learner.top.locator('.record-entry', { hasText: '章程 <> 计划' })
+  await note.getByRole('button', { name: '删除' }).tap()
+  await learner.top.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
+  await expect(note).toBeHidden()
+})

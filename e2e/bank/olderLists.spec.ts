@@ -1,0 +1,106 @@
+import { api } from '@/config/api'
+import { expect, test, type Learner } from '../support/learner'
+
+const BANKING = '1:109:301:'
+const page = (name: string) => `/sub/exam/main/${name}/${name}`
+const records = (name: string) => `/sub/my_exam/main/${name}/${name}`
+
+test.beforeEach(({ learner }) => learner.chooseExam(BANKING, 'older'))
+
+const isOn = (learner: Learner, path: string) => expect(learner.top).toHaveAttribute('data-route', path.slice(1))
+
+/** A tap that leads somewhere is swallowed right after another. */
+async function follow(learner: Learner, text: string, path: string) {
+  await expect(async () => {
+    await learner.top.getByRole('button', { name: text, exact: true }).first().tap({ timeout: 2000 })
+    await expect(learner.top).toHaveAttribute('data-route', path.slice(1), { timeout: 4000 })
+  }).toPass()
+}
+
+test("begins a day's paper from the calendar, and goes on with it later", async ({ learner }) => {
+  await learner.login('banker')
+  await learner.open(`${page('list')}?paperType=DailyPractice`)
+  const rows = learner.top.getByRole('article')
+  await expect(rows.nth(9)).toBeVisible()
+  await learner.tap('显示日历')
+  await expect(rows).toHaveCount(1)
+
+  await learner.tap('做题')
+  await isOn(learner, page('test'))
+  await learner.open(records('testList'))
+  await learner.top.getByRole('article').filter({ hasText: '每日一练' }).first().getByText('继续').tap()
+  await learner.tap(/继续答题/)
+  await isOn(learner, page('test'))
+})
+
+test('practises a knowledge point that is begun, redoes one that is done, and reads its analysis', async ({
+  learner,
+}) => {
+  await learner.login('banker')
+  for (const [button, answer] of [['继续', /继续答题/], ['重做', '确定'], ['查看解析']] as const) {
+    await learner.open(page('knowList'))
+    await isOn(learner, page('knowList'))
+    await learner.see(button).first().tap()
+    if (answer) await learner.tap(answer)
+    await isOn(learner, page('test'))
+    await expect(learner.top.getByText(/单选题|多选题|判断题/).first()).toBeVisible()
+  }
+})
+
+test('drags the classes into another order, which the lists and the next visit keep', async ({ learner }) => {
+  await learner.login('banker')
+  await learner.open(page('highWrongList'))
+  await follow(learner, '选择科目', page('tclassEdit'))
+  await learner.tap('移除法律法规与综合能力')
+  await learner.tap('移除个人理财')
+  await learner.tap('移除风险管理')
+  await expect(learner.see('至少保留一个科目')).toBeVisible()
+  await learner.top.getByRole('button', { name: '个人理财', exact: true }).tap()
+
+  const cells = learner.top.getByRole('listitem')
+  await cells.last().dragTo(cells.first())
+  await expect(cells).toHaveText(['个人理财', '风险管理'])
+  await learner.tap('选好了')
+  await isOn(learner, page('highWrongList'))
+  await expect(learner.top.getByRole('tab')).toHaveText(['个人理财', '风险管理'])
+  await expect(learner.top.getByText(/理财计算基础|理财产品/).first()).toBeVisible()
+
+  await follow(learner, '选择科目', page('tclassEdit'))
+  await expect(cells).toHaveText(['个人理财', '风险管理'])
+})
+
+test('searches page by page and opens a question', async ({ learner }) => {
+  await learner.login('banker')
+  await learner.open(page('searchList'))
+  await learner.top.getByPlaceholder('输入关键词进行搜索').fill('银行')
+  await learner.tap('搜索')
+  const hits = learner.top.locator('.hit')
+  await hits.nth(9).scrollIntoViewIfNeeded()
+  await learner.top.locator('.list-footer').scrollIntoViewIfNeeded()
+  await hits.nth(10).tap()
+  await isOn(learner, page('test'))
+})
+
+test('asks a guest who searches to log in, and remembers the term', async ({ learner }) => {
+  await learner.open(page('searchList'))
+  await learner.top.getByPlaceholder('输入关键词进行搜索').fill('银行')
+  await learner.tap('搜索')
+  await expect(learner.see('需要登录才能继续搜题')).toBeVisible()
+  await learner.page.reload()
+  await learner.tap('银行')
+  await expect(learner.see('需要登录才能继续搜题')).toBeVisible()
+})
+
+test('keeps an edited note in its form until the service has it', async ({ learner }) => {
+  await learner.login('banker')
+  await learner.open(records('noteList'))
+  await learner.see('编辑').first().tap()
+  await learner.page.getByPlaceholder('请输入你的笔记').fill('质押要交付 <存单>')
+  const update = `**/${api.Course.STUNOTE_UPDATE}*`
+  await learner.page.route(update, (call) => call.abort())
+  await learner.tap('提交')
+  await expect(learner.see('笔记修改失败')).toBeVisible()
+  await learner.page.unroute(update)
+  await learner.tap('提交')
+  await expect(learner.top.getByRole('article').first()).toContainText('质押要交付 <存单>')
+})

@@ -1,0 +1,106 @@
+import { api } from '@/config/api'
+import { areas, shitisIn } from '../../service/world/bank/papers/bank'
+import { expect, test, type Learner } from '../support/learner'
+
+const bank = (page: string) => `/subView/exam/main/${page}`
+
+const button = ({ top }: Learner, name: string) => top.getByRole('button', { name, exact: true })
+
+async function answerOneAndLeave(learner: Learner) {
+  await learner.top.getByRole('radio').first().tap()
+  await expect.poll(() => learner.world.received(api.NewExam.SUBMITASW)).toHaveLength(1)
+  await button(learner, '返回').tap()
+  await learner.tap('退出')
+}
+
+test('checks in with the daily paper, and finds the day in the calendar', async ({ learner }) => {
+  await learner.login('free')
+  await learner.open(bank('practice/practice'))
+  await expect(learner.see('未做题')).toBeVisible()
+  await button(learner, '开始做题').first().tap()
+  await learner.tap('练习模式')
+  await answerOneAndLeave(learner)
+
+  await expect(learner.top).toContainText('已累计打卡1天')
+  await expect(learner.see('今日未打卡')).toBeHidden()
+  await learner.tap('日历')
+  await expect(learner.top).toContainText('打卡题数1题')
+  await expect(learner.top.getByLabel(/已打卡$/)).toHaveCount(1)
+})
+
+test('practises a point with the count that was set, and is offered to go on', async ({ learner }) => {
+  await learner.login('free')
+  await learner.open(bank('brushSett/brushSett'))
+  await learner.tap('5')
+  await learner.tap('保存当前设置')
+  await expect(learner.top).toContainText('距考试')
+  await learner.open(bank('knowledge/knowledge'))
+  await expect(learner.see('立即解锁')).toBeVisible()
+  await button(learner, '开始').first().tap()
+  await expect(learner.top).toContainText('1/5')
+  await answerOneAndLeave(learner)
+
+  await button(learner, '继续').tap()
+  await expect(learner.see('有未完成的测试，是否继续？')).toBeVisible()
+})
+
+test('searches as a guest, keeps the results through a failure, and asks for a login', async ({ learner }) => {
+  const field = learner.page.getByPlaceholder('输入关键词搜索')
+  const results = learner.top.locator('.result')
+  await learner.open(bank('search/search'))
+  await field.fill('风险')
+  await field.press('Enter')
+  await expect(results).toHaveCount(10)
+  await results.last().scrollIntoViewIfNeeded()
+  await learner.top.locator('.list-footer').scrollIntoViewIfNeeded()
+  await expect(results.nth(10)).toBeAttached()
+
+  await learner.world.disturb(api.NewExam.SHITILIST, { status: 502 })
+  await field.fill('进度')
+  await Promise.all([learner.page.waitForResponse((answer) => answer.status() === 502), field.press('Enter')])
+  await results.first().tap()
+  await expect(learner.see('立即登录')).toBeVisible()
+  await learner.tap('关闭')
+
+  await learner.tap('清空')
+  await expect(learner.top.locator('.chips button')).toHaveText(['进度', '风险'])
+})
+
+test('collects a question, writes a note on it, and steps to the next about its material', async ({ learner }) => {
+  const [first, second] = areas.flatMap(shitisIn).filter(({ material }) => material)
+  await learner.login()
+  await learner.open(bank(`search/searchDetails?id=${first!.id}&form=notes`))
+  await button(learner, '收藏').tap()
+  await expect(learner.see(/收藏成功$/)).toBeVisible()
+
+  await button(learner, '笔记').tap()
+  await learner.page.getByRole('textbox').fill('先读问题，再读材料')
+  await learner.tap(/^(保存|提交|发布|确定)$/)
+  await expect(learner.top.locator('.question-records').last()).toContainText('先读问题，再读材料')
+
+  await button(learner, '关联题').tap()
+  await learner.tap('第2题')
+  await expect(learner.page).toHaveURL(new RegExp(`id=${second!.id}&form=notes`))
+  await expect(button(learner, '关联题')).toBeVisible()
+})
+
+test('reads a model essay by night, and finds an essay paper as dark', async ({ learner }) => {
+  await learner.login()
+  await learner.open(bank('paperList/paperList'))
+  await button(learner, '范文').first().tap()
+  await learner.tap('论医院预约平台项目的范围管理')
+  await button(learner, '设置').tap()
+  await learner.tap('夜间')
+  await learner.page.goBack()
+  await expect(learner.see('夜间')).toBeHidden()
+  await button(learner, '返回').tap()
+  await expect(learner.see('已查看')).toBeVisible()
+
+  await button(learner, '论文练习').first().tap()
+  await learner
+    .see(/论文真题/)
+    .first()
+    .tap()
+  await learner.tap('练习模式')
+  await expect(learner.top.locator('.answering.night')).toBeVisible()
+})

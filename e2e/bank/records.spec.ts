@@ -1,0 +1,237 @@
+import { api } from '@/config/api'
+import { STAFF_DELAY } from '../../service/world/staff'
+import { expect, test, type Learner } from '../support/learner'
+
+async function open(learner: Learner, page: string) {
+  await learner.login()
+  await learner.open(`/subView/exam/main/${page}`)
+}
+
+const button = ({ top }: Learner, name: string | RegExp) => top.getByRole('button', { name, exact: true })
+
+/** A tap that follows another too quickly opens no page. */
+async function follow(learner: Learner, name: string | RegExp, page: string) {
+  await expect(async () => {
+    if (!new RegExp(page).test(learner.page.url())) await button(learner, name).first().tap({ timeout: 2000 })
+    await expect(learner.page).toHaveURL(new RegExp(page), { timeout: 2000 })
+  }).toPass()
+}
+
+async function choose(learner: Learner, list: string, name: string) {
+  await button(learner, new RegExp(`^${list}：`)).tap()
+  await learner.top.getByRole('option', { name }).tap()
+}
+
+async function write({ page }: Learner, title: string, text: string) {
+  const card = page.getByRole('dialog', { name: title })
+  await card.getByRole('textbox').fill(text)
+  await card.getByRole('button', { name: '保存' }).tap()
+  await expect(card).toBeHidden()
+}
+
+const scrollToEnd = ({ top }: Learner) => top.locator('.list-footer').evaluate((footer) => footer.scrollIntoView())
+
+async function readToEnd(learner: Learner) {
+  await expect(async () => {
+    await scrollToEnd(learner)
+    await expect(learner.see('没有更多了')).toBeVisible({ timeout: 500 })
+  }).toPass()
+}
+
+test('shows each error once, though a page fails and the order changes while one is on its way', async ({
+  learner,
+}) => {
+  const { top, world } = learner
+  const rows = top.locator('.kept-row')
+  await open(learner, 'errorList/errorList')
+  await expect(rows).toHaveCount(20)
+  const count = Number(await top.locator('.count-and-clear b').textContent())
+
+  await world.disturb(api.NewExam.ERRLIST, { delay: 1500, times: 1 })
+  await scrollToEnd(learner)
+  await expect.poll(async () => (await world.received(api.NewExam.ERRLIST)).length).toBeGreaterThan(1)
+  await button(learner, /^错题次数/).tap()
+  await expect(top.locator('.wrong').first()).not.toHaveText('1')
+
+  await world.disturb(api.NewExam.ERRLIST, { status: 502 })
+  await scrollToEnd(learner)
+  await expect(learner.see('加载失败，点击重试')).toBeVisible()
+  await world.calm()
+  await learner.see('加载失败，点击重试').dispatchEvent('click')
+  await readToEnd(learner)
+
+  await expect(rows).toHaveCount(count)
+  const errorNums = (await top.locator('.wrong').allTextContents()).map(Number)
+  expect(errorNums).toEqual(errorNums.toSorted((one, other) => other - one))
+})
+
+test('tends the error book: threshold, review, removal, one point, all', async ({ learner }) => {
+  const { top } = learner
+  await open(learner, 'errorList/errorList')
+  await learner.tap('累计做对2次移除')
+  await learner.tap('减少')
+  await learner.tap('保存')
+  await expect(learner.see('累计做对1次移除')).toBeVisible()
+
+  const second = top.locator('.kept-row').nth(1)
+  const stem = (await second.locator('.rich-text').textContent())!
+  await second.locator('.question').tap()
+  await expect(top).toContainText('解析')
+  await expect(learner.see(stem).last()).toBeInViewport()
+  await learner.page.goBack()
+
+  await second.getByLabel('移除错题').tap()
+  await learner.tap('确认')
+  await expect(learner.see('删除成功')).toBeVisible()
+  await expect(top).not.toContainText(stem)
+
+  await learner.tap('按知识点')
+  const inPoint = Number(await top.locator('.view b').first().textContent())
+  await follow(learner, /查看$/, 'errDetail')
+  await expect(top.locator('.kept-row')).toHaveCount(inPoint)
+  await follow(learner, '错题练习', `brushSettColl.*allNumber=${inPoint}`)
+  await learner.page.goBack()
+  await learner.page.goBack()
+
+  await learner.tap('清空')
+  await learner.tap('确认')
+  await expect(top).toContainText('共0道错题')
+  await expect(learner.see('暂无数据')).toBeVisible()
+})
+
+test('narrows the collection by section and clears it', async ({ learner }) => {
+  const { top } = learner
+  await open(learner, 'collectList/collectList')
+  await expect(top).toContainText('共12道')
+  await choose(learner, '章', '进度')
+  await expect(top).not.toContainText('共12道')
+  await expect(button(learner, '节：全部')).toBeVisible()
+  await follow(learner, /做题/, 'paperType=500.*sectionPath=[1-9]')
+  await expect(top).toContainText('解析')
+  await learner.page.goBack()
+  await learner.tap('清空')
+  await learner.tap('确认')
+  await expect(learner.see('暂无数据')).toBeVisible()
+})
+
+test('edits and deletes notes, and a refused deletion is told as one', async ({ learner }) => {
+  const { top, world } = learner
+  await open(learner, 'myNotes/myNotes?idx=1')
+  await button(learner, '修改笔记').first().tap()
+  await write(learner, '修改试题笔记', '次生风险也要登记。')
+  await expect(top.getByRole('article').first()).toContainText('次生风险也要登记。')
+  await button(learner, '删除笔记').first().tap()
+  await learner.tap('确认')
+  await expect(top).not.toContainText('次生风险也要登记。')
+  await readToEnd(learner)
+  await expect(top.getByRole('article')).toHaveCount(11)
+
+  await learner.tap('云阅读')
+  await follow(learner, /考点精讲/, 'eBookNoteDetails')
+  await world.disturb(api.NewCourse.DEL, { answer: { resultCode: 'BUSY', resultMsg: '稍后再试' }, times: 1 })
+  for (const outcome of ['稍后再试', '删除成功']) {
+    await button(learner, '删除笔记').first().tap()
+    await learner.tap('确认')
+    await expect(learner.see(outcome)).toBeVisible()
+  }
+  await expect(top).toContainText('启动与整合2条')
+  await learner.page.goBack()
+
+  await top.getByRole('tab', { name: '课程' }).tap()
+  await follow(learner, /直播带学/, 'myNotesDetails')
+  await follow(learner, '00:20/01:40', 'play\\?courseId=7001&courseItemId=700106&point=20&videoId=7001060')
+})
+
+test('asks an expert, who answers a little later', async ({ learner }) => {
+  const { top, world } = learner
+  const thread = top.locator('section').filter({ hasText: '最后两周怎么安排？' })
+  await open(learner, 'myQuestionsAnswers/myQuestionsAnswers')
+  await learner.tap('专家提问')
+  await write(learner, '写下您的问题', '最后两周怎么安排？')
+  await top.getByRole('tab', { name: '专家' }).tap()
+  await choose(learner, '是否解决', '未解决')
+  await expect(button(learner, '删除提问')).toHaveCount(2)
+
+  await world.shiftClock(STAFF_DELAY)
+  await choose(learner, '是否解决', '已解决')
+  await thread.getByRole('button', { name: '回复' }).tap()
+  await write(learner, '回复', '好的，就这么办。')
+  await thread.getByLabel('删除回复').tap()
+  await learner.tap('确认')
+  await expect(thread).not.toContainText('就这么办')
+  await thread.getByLabel('删除提问').tap()
+  await learner.tap('确认')
+  await expect(learner.see('暂无数据')).toBeVisible()
+})
+
+test('continues an attempt from the history, and deletes a month', async ({ learner }) => {
+  const { top, page } = learner
+  await open(learner, 'testList/testList')
+  await choose(learner, '试卷类型', '错题重做')
+  await expect(top.getByRole('article')).toHaveCount(1)
+  await learner.tap('继续做题')
+  await learner.tap('交卷')
+  await learner.tap('交卷并查看结果')
+  await learner.tap('确认交卷')
+  await expect(page).toHaveURL(/testReport/)
+  await page.goBack()
+  await expect(learner.see('做题报告')).toBeVisible()
+
+  await choose(learner, '试卷类型', '选择试卷类型')
+  await readToEnd(learner)
+  const month = (await top.locator('section h2').last().textContent())!
+  await learner.tap('编辑')
+  for (const box of await top.locator('section').filter({ hasText: month }).getByRole('checkbox').all()) await box.tap()
+  await learner.tap('删除')
+  await learner.tap('确认')
+  await expect(learner.see(month)).toBeHidden()
+  await expect(top.getByRole('article').first()).toBeVisible()
+})
+
+test('renews the row of a paper whose attempts were deleted', async ({ learner }) => {
+  await open(learner, 'mockTestPaper/mockTestPaper')
+  const row = learner.top.getByRole('listitem').filter({ hasText: '全真模拟卷（一）' })
+  await row.getByRole('button', { name: '测试记录' }).tap()
+  for (const step of ['编辑', '全选', '删除', '确认']) await learner.tap(step)
+  await expect(learner.see('暂无数据')).toBeVisible()
+  await learner.page.goBack()
+  await expect(row).toContainText('共做过0次')
+  await expect(row).toContainText('开始答题')
+})
+
+test('revises a waiting answer, and reads its mark when the teacher has come to it', async ({ learner }) => {
+  const { top, world } = learner
+  await open(learner, 'correctList/correctList')
+  await follow(learner, /案例分析真题/, 'correctInfo')
+  await learner.tap('向批改老师提问>>')
+  await write(learner, '写下您的问题', '这一问为什么扣分？')
+
+  await learner.tap('第3题')
+  await learner.tap('修改答案')
+  await top.getByRole('textbox').clear()
+  await learner.tap('保存')
+  await expect(learner.see('提交答案不能为空')).toBeVisible()
+  await top.getByRole('textbox').fill('先评估影响，再提交变更请求。')
+  await learner.tap('第2题')
+  await expect(learner.see('批阅中')).toBeVisible()
+  await learner.tap('第3题')
+  await learner.tap('保存')
+  await expect(learner.see('修改答案')).toBeVisible()
+
+  await world.shiftClock(STAFF_DELAY)
+  await learner.page.reload()
+  await learner.tap('第3题')
+  await expect(top).toContainText('先评估影响，再提交变更请求。')
+  await expect(learner.see('已批阅')).toBeVisible()
+  await follow(learner, '重新做题>>', 'paperDetails')
+})
+
+test('pages through error reports, thirty at a time', async ({ learner }) => {
+  await learner.login()
+  await learner.open('/subView/my/main/ideaList/ideaList')
+  const reports = learner.top.getByRole('article')
+  await expect(reports).toHaveCount(30)
+  await scrollToEnd(learner)
+  await expect(reports).toHaveCount(15)
+  await expect(reports.first()).toBeInViewport()
+})

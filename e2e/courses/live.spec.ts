@@ -1,0 +1,109 @@
+import { api } from '@/config/api'
+import { expect, test, type Learner } from '../support/learner'
+
+const rowOf = (learner: Learner, name: string) => learner.top.locator('.live-row', { hasText: name }).first()
+const isPlaying = (video: HTMLVideoElement) => !video.paused && video.readyState > 2
+const liveCourse = '/subView/course/main/detail/detail?courseId=7001'
+
+function setHidden(hidden: boolean) {
+  const visibilityState = hidden ? 'hidden' : 'visible'
+  for (const [key, value] of Object.entries({ hidden, visibilityState }))
+    Object.defineProperty(document, key, { value, configurable: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+}
+
+test.beforeEach(({ learner }) => learner.login())
+
+test('goes from home to the list, books a class and looks at another exam', async ({ learner }) => {
+  await learner.open()
+  await learner.top.locator('.bus-openlive').getByText('查看更多').tap()
+  await rowOf(learner, '挣值公式不用背').getByText('立即预约').tap()
+  await expect(learner.see('预约成功')).toBeVisible()
+  await expect(rowOf(learner, '挣值公式不用背')).toContainText('已预约')
+
+  await learner.tap('往期回放')
+  await learner.tap('加载更多')
+  await expect(rowOf(learner, '证书到手之后怎样续证')).toBeVisible()
+  await expect(learner.see('加载更多')).toBeHidden()
+
+  await learner.tap(/^切换考试/)
+  await learner.tap('全部考试')
+  await expect(learner.see('切换考试：全部考试')).toBeVisible()
+  await expect(rowOf(learner, '敏捷教练在线答疑')).toBeVisible()
+})
+
+test('books a class on air, closes the adviser and watches it on its web page', async ({ learner }) => {
+  const { page } = learner
+  await learner.open('/subView/course/main/openClass/openClass')
+  await learner.tap('筛选：全部')
+  await learner.tap('未预约')
+  await learner.tap('确认')
+  await expect(rowOf(learner, '九十天备考计划')).toBeHidden()
+  await rowOf(learner, '报考答疑全天场').getByText('进入课堂').tap()
+  await learner.tap('关闭')
+
+  const room = page.frameLocator('.top iframe')
+  await expect.poll(() => room.locator('video').evaluate(isPlaying)).toBe(true)
+  await room.getByText('全屏').click()
+  await expect(learner.top.locator('.live-web-page.full')).toBeVisible()
+  await room.getByText('退出全屏').press('Enter')
+  await room.getByText('离开').press('Enter')
+  await expect(learner.see('筛选：未预约')).toBeVisible()
+})
+
+for (const [exam, name] of [
+  ['1:103:163:', '计算题自习室'],
+  ['1:103:165:', '敏捷教练在线答疑'],
+] as const) {
+  test(`enters the room of ${name}, but none that the service doesn't name`, async ({ learner }) => {
+    await learner.chooseExam(exam)
+    await learner.open('/subView/course/main/openClass/openClass')
+    await rowOf(learner, name).getByText('进入课堂').tap()
+    await learner.tap('关闭')
+    const room = learner.page.locator('.live-room')
+    await expect.poll(() => room.locator('video').evaluate(isPlaying)).toBe(true)
+    await learner.tap('全屏')
+    await learner.tap('退出全屏')
+    await learner.tap('离开直播间')
+
+    await learner.world.disturb(api.NewCourse.ZHIBO_LIVEPLAYER, { answer: { model: null } })
+    await rowOf(learner, name).getByText('进入课堂').tap()
+    await expect(learner.see('暂未获取到直播间信息，请稍后重试')).toBeVisible()
+    await expect(room).toBeHidden()
+  })
+}
+
+test('a slow replay room opens once, however often its row is tapped', async ({ learner }) => {
+  const { page, world } = learner
+  await world.disturb('live/room.json', { delay: 2000 })
+  await learner.open(liveCourse)
+  const row = learner.top.getByText('变更控制流程串讲').last()
+  await row.tap()
+  await expect.poll(() => world.received('live/room.json')).toHaveLength(1)
+  const { x, y } = (await row.boundingBox())!
+  await page.touchscreen.tap(x + 10, y + 10)
+  await expect.poll(() => page.locator('.live-room video').evaluate(isPlaying)).toBe(true)
+  await page.goBack()
+  await expect(page.locator('.live-room')).toHaveCount(0)
+  expect(await world.received('live/room.json')).toHaveLength(1)
+})
+
+test('in the background a class sounds once, from where it has come to', async ({ learner }) => {
+  const { page } = learner
+  const onPage = page.frameLocator('.top iframe').locator('video')
+  const inBackground = learner.top.locator('video')
+  const hide = (hidden: boolean) => Promise.all(page.frames().map((frame) => frame.evaluate(setHidden, hidden)))
+  await learner.takePhone({ platform: 'ios' })
+  await learner.open(liveCourse)
+  await learner.top.getByText('全天自习室').last().tap()
+  await expect.poll(() => onPage.evaluate(isPlaying)).toBe(true)
+
+  await hide(true)
+  await expect.poll(() => inBackground.evaluate(isPlaying)).toBe(true)
+  await expect(inBackground).toHaveAttribute('src', /#t=\d+$/)
+  expect(await onPage.evaluate(isPlaying)).toBe(false)
+
+  await hide(false)
+  await expect.poll(() => onPage.evaluate(isPlaying)).toBe(true)
+  expect(await inBackground.evaluate(isPlaying)).toBe(false)
+})

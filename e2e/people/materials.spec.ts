@@ -1,0 +1,76 @@
+import { STAFF_DELAY } from '../../service/world/staff'
+import { expect, test } from '../support/learner'
+
+test('shares a study material to get it, and pays for another with gold once', async ({ learner }) => {
+  const { page } = learner
+  const card = page.getByRole('listitem').filter({ hasText: '敏捷实践速记图谱' })
+  const dialog = page.getByRole('dialog')
+  await learner.login()
+  await learner.open()
+
+  await card.getByText('分享获取').tap()
+  await learner.tap('分享好友一起免费领取')
+  await learner.tap('确认')
+  await learner.tap('发送')
+  await expect(learner.see('领取成功')).toBeVisible()
+  await expect(card.getByText('查看')).toBeVisible()
+
+  await learner.tap('项目管理术语中英对照手册')
+  await expect(dialog).toContainText('当前可用金币：150金币')
+  await learner.tap('立即兑换')
+  await expect(page.locator('canvas').first()).toContainText('项目管理术语中英对照手册')
+  await learner.tap('返回')
+
+  await learner.tap('十大知识领域思维导图')
+  await expect(dialog).toContainText('当前可用金币：30金币')
+  await expect(dialog).toContainText('金币不够？')
+  await expect(dialog.getByRole('button', { name: '赚金币' })).toBeVisible()
+})
+
+test('receives one material at once and one through its own page, and opens them', async ({ learner }) => {
+  const row = (title: string) => learner.top.getByRole('listitem').filter({ hasText: title })
+  await learner.login('free')
+  await learner.open('/subView/doc/main/doc/doc')
+
+  await row('计算题公式一页纸').tap()
+  await row('计算题公式一页纸').getByText('立即查看').tap()
+  await expect(learner.page.locator('canvas').first()).toContainText('计算题公式一页纸')
+
+  await learner.open('/subView/doc/main/doc/doc')
+  await expect(row('计算题公式一页纸').getByText('查看', { exact: true })).toBeVisible()
+  await row('考前一周复习安排').tap()
+  await learner.tap('免费获取')
+  await learner.tap('分享好友一起免费领取')
+  await learner.tap('确认')
+  await learner.tap('发送')
+  await expect(row('考前一周复习安排')).toContainText('有效期至')
+})
+
+test('opens a group, which friends fill as time passes, and receives its materials', async ({ learner }) => {
+  const { page, top } = learner
+  await learner.login('free')
+  await learner.open('/subView/doc/main/group/group?actConfId=7')
+
+  await learner.tap('立即开团')
+  await learner.tap('拒绝')
+  await expect(top.getByLabel('空位')).toHaveCount(3)
+  await expect(top.getByText('距离结束还剩')).toContainText('23：59')
+
+  await learner.world.shiftClock(STAFF_DELAY)
+  await page.reload()
+  await learner.tap('立即领取')
+  await expect(top.getByText('立即查看')).toHaveCount(4)
+})
+
+test('works a received paper on the older pages', async ({ learner }) => {
+  await learner.takePhone({ edition: 'KEV' })
+  await learner.login('free')
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.open('/pages/main/doc/index/index')
+
+  await learner.tap('题库')
+  await learner.tap('三科真题与专项练习包')
+  await learner.tap('VIP题库')
+  await learner.top.getByText('立即做题').first().tap()
+  await expect(learner.top).toHaveAttribute('data-route', /course\/main\/practice\/practice/)
+})

@@ -1,0 +1,96 @@
+import { api } from '@/config/api'
+import { cast } from '../../service/world/people/people'
+import { expect, test } from '../support/learner'
+
+const entry = '/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=1:103:163:'
+
+test('takes the login that a link brings, and keeps it with the exam', async ({ learner }) => {
+  const { page } = learner
+  await learner.chooseNoExam()
+  await learner.open(`${entry}&token=${cast.tokens.live}`)
+  await page.waitForURL(/#\/pages\/main\/exam\/index\/index$/)
+
+  await page.reload()
+  await expect(page.getByRole('button', { name: '题库', exact: true })).toHaveAttribute('aria-current', 'page')
+  await learner.open('/subView/my/main/info/info')
+  await expect(learner.top.getByRole('button', { name: '昵称 林晚晴' })).toBeVisible()
+})
+
+test('asks for a login when the one that a link brings has ended', async ({ learner }) => {
+  await learner.takePhone({ oneTap: false })
+  await learner.open(`${entry}&isLogin=1&token=${cast.tokens.dead}`)
+  await learner.see('注册/登录').waitFor()
+})
+
+test('gives way to the page below when a reload would need a secret again', async ({ learner }) => {
+  await learner.open('/subView/login/main/login/login')
+  await expect(learner.see('注册/登录')).toBeVisible()
+  await learner.open('/sub/my_zh/main/pwdSet/pwdSet?secCode=secret&pkey=1')
+  await expect(learner.see('重设密码')).toBeVisible()
+  await learner.page.reload()
+  await expect(learner.see('注册/登录')).toBeVisible()
+})
+
+test('ends an account, asks once for another login and goes on with the same page', async ({ learner }) => {
+  const { page } = learner
+  const site = page.frameLocator('iframe')
+  await learner.takePhone({ oneTap: false })
+  await learner.login()
+  await learner.open('/sub/my_zh/main/logout/logout')
+  await learner.tap('确认申请注销')
+  // A tap into a frame misses while its page still slides in.
+  await site.getByRole('button', { name: '确认注销' }).press('Enter')
+  await expect(site.getByText('您的账号已注销')).toBeVisible()
+
+  await learner.open('/sub/my_zh/main/info/info')
+  await expect(learner.see('注册/登录')).toBeVisible()
+  await page.getByRole('checkbox').check()
+  await learner.proveNumber(cast.enrolled.phone)
+  await learner.tap('登录')
+  await learner.tap('确定')
+  await page.getByRole('dialog', { name: '新用户礼包' }).getByLabel('关闭').tap()
+  await expect(page.getByRole('button', { name: '昵称 学员0001' })).toBeVisible()
+})
+
+test('stays logged in when the record cannot be had on the home tab', async ({ learner }) => {
+  const { world } = learner
+  await world.disturb(api.User.LOAD_USER_INFO, { answer: { resultCode: 'SYSTEM_ERROR' }, times: 1 })
+  await learner.login()
+  const refusal = learner.page.waitForResponse(`**/${api.User.LOAD_USER_INFO}`)
+  await learner.open()
+  await refusal
+  await expect.poll(() => world.received(api.NewUser.USERROOT)).toHaveLength(1)
+  await learner.open('/subView/my/main/info/info')
+  await expect(learner.top.getByRole('button', { name: '昵称 林晚晴' })).toBeVisible()
+})
+
+test('stays logged in without an exam', async ({ learner }) => {
+  const { page } = learner
+  await learner.takePhone({ oneTap: false })
+  await learner.chooseNoExam()
+  await learner.open('/subView/login/main/login/login')
+  await page.getByRole('checkbox').check()
+  await learner.proveNumber(cast.enrolled.phone)
+  await learner.tap('登录')
+  await expect(learner.see('选择一门考试')).toBeVisible()
+  await page.reload()
+  await learner.open('/subView/my/main/info/info')
+  await expect(learner.top.getByRole('button', { name: '昵称 林晚晴' })).toBeVisible()
+})
+
+test('a guest who turns the login down gets past the page that asked for it', async ({ learner, page }) => {
+  await learner.takePhone({ edition: 'KEV', oneTap: false })
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.open('/pages/main/comm/text/text')
+  await expect(learner.top).toBeVisible()
+  await learner.open('/sub/my_exam/main/wrongList/wrongList')
+  await expect(learner.top).toHaveAttribute('data-route', /login/i)
+  await page.waitForTimeout(1200) // the login is asked for at most once a second
+
+  const refused = page.waitForResponse(async (answer) => /NOT_LOG/.test(await answer.text().catch(() => '')))
+  await page.goBack()
+  await refused
+  await expect(learner.see('再试一次')).toBeVisible()
+  await page.goBack()
+  await expect(learner.top).toHaveAttribute('data-route', /comm\/text/)
+})

@@ -1,0 +1,133 @@
+import { randomUUID } from 'node:crypto'
+import { test as base, expect, type Page, type Request } from '@playwright/test'
+import type { CacheRecord } from '@/core/storage/userCache'
+import type {} from '@/features/learning/beginnerGuide'
+import type { DeviceProfile } from '@/kit/phone/device'
+import { worldControl } from '../../service/server/control'
+import { SMS_CODE } from '../../service/world/people/people'
+import { makeTapsPatient } from './patientTaps'
+import { loggedIn, loggedInBanker, loggedInCamper, loggedInFree, preparingFor } from './phoneStorage'
+
+/** Somebody with a phone of their own, in a world of their own. */
+class Learner {
+  readonly page: Page
+  /** What happens behind the services: clock, failures, received calls. */
+  readonly world: ReturnType<typeof worldControl>
+  /** What lies in the phone's storage before the first start. */
+  readonly #storage: Record<string, object> = {}
+
+  constructor(page: Page, server: string) {
+    this.page = page
+    this.world = worldControl(server, randomUUID())
+    void this.chooseExam('1:103:163:')
+  }
+
+  /** Starts the app, or goes on to another page of it as an outside link would. */
+  async open(path = '') {
+    // The web pages that the app frames have no storage.
+    await this.page.addInitScript((storage) => {
+      if (self === top)
+        for (const [key, record] of Object.entries(storage)) localStorage[key] ??= JSON.stringify(record)
+    }, this.#storage)
+    await this.page.goto(`/?world=${this.world.name}#${path}`)
+  }
+
+  /** The page on top. Those beneath it stay in the document. */
+  get top() {
+    return this.page.locator('.kit-page.top').last()
+  }
+
+  /** What the learner sees or hears by this text. */
+  see(text: string | RegExp) {
+    const { page } = this
+    return page
+      .getByText(text, { exact: true })
+      .or(page.getByLabel(text, { exact: true }))
+      .filter({ visible: true })
+  }
+
+  async tap(text: string | RegExp) {
+    await this.see(text).tap()
+  }
+
+  /** Asks for a code on a login page, and types the one that comes. */
+  async proveNumber(phone: string) {
+    const field = (hint: string | RegExp) => this.page.getByPlaceholder(hint).filter({ visible: true })
+    await field('请输入手机号码').fill(phone)
+    await this.tap('获取验证码')
+    await expect(this.see(/^\d+s后重发$/)).toBeVisible()
+    await field(/验证码$/).fill(SMS_CODE)
+  }
+
+  // Call these before the app starts.
+
+  /** Holds a phone of this kind. */
+  async takePhone(profile: Partial<DeviceProfile>) {
+    this.#storage['kit:device'] = profile
+  }
+
+  /** Has logged in before. */
+  async login(as: 'enrolled' | 'free' | 'banker' | 'camper' = 'enrolled') {
+    this.#remember({ enrolled: loggedIn, free: loggedInFree, banker: loggedInBanker, camper: loggedInCamper }[as])
+  }
+
+  /** Prepares for this exam; everybody has chosen one until told otherwise. */
+  async chooseExam(path: string, generation: 'newer' | 'older' = 'newer') {
+    const { record, subject } = preparingFor(path, generation === 'older')
+    this.#remember(record)
+    this.#storage['value:subject'] = subject
+  }
+
+  /** Has come as far as this step of the beginner guide. */
+  async reachGuideStep(step: number) {
+    this.#remember({ BEGINNER_GUIDE: true, GUIDE_STEP: step })
+  }
+
+  /** Has just installed the app. */
+  async chooseNoExam() {
+    this.#remember({ EXAM_CLASS: null })
+    delete this.#storage['value:subject']
+  }
+
+  #remember(record: Partial<CacheRecord>) {
+    this.#storage['value:USER_CASH'] = { ...this.#storage['value:USER_CASH'], ...record }
+  }
+}
+
+/** A test fails when the page throws, reports an error or asks for an address outside this machine. */
+export const test = base.extend<{ learner: Learner; greetings: boolean }>({
+  /** Whether advertisements cover the app after a start, and home once a day. */
+  greetings: [false, { option: true }],
+
+  async learner({ page, baseURL, greetings }, use) {
+    makeTapsPatient(page)
+    const faults: string[] = []
+    page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
+    page.on('console', (message) => {
+      const { url } = message.location()
+      const isTestsDoing = url.includes('/@w/') || message.text().includes('ERR_INTERNET_DISCONNECTED')
+      if (message.type() === 'error' && !isTestsDoing) faults.push(`${message.text()} ${url}`)
+    })
+    page.context().on('request', (request) => {
+      const { protocol, hostname } = new URL(request.url())
+      if (protocol.startsWith('http') && !['localhost', '127.0.0.1'].includes(hostname)) faults.push(request.url())
+    })
+    // They would only make every test wait.
+    const covers = greetings ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])"
+    const isGreeting = (call: Request) => /seatId=(118[78]|100[04])\b/.test(call.postData() ?? '')
+    if (!greetings) {
+      await page.route('**/loadContent.do', (route) => (isGreeting(route.request()) ? route.abort() : route.fallback()))
+    }
+    await page.addInitScript((covers) => {
+      const hide = () => document.head.insertAdjacentHTML('beforeend', `<style>${covers} { display: none !important }`)
+      addEventListener('DOMContentLoaded', hide)
+    }, covers)
+
+    const learner = new Learner(page, baseURL!)
+    await use(learner)
+    await learner.world.reset()
+    expect(faults).toEqual([])
+  },
+})
+
+export { expect, type Learner }

@@ -1,0 +1,55 @@
+import { api } from '@/config/api'
+import type { Grouped } from '@/features/contests/olderCalls'
+import { handlers, refuse } from '../../protocol/answers'
+import { num } from '../../protocol/params'
+import { hasBank } from '../../world/bank/papers/bank'
+import { paperOf } from '../../world/bank/papers/papers'
+import { enter, entranceOf } from '../../world/contests/contestEntries'
+import { contests, dateText, DAY, EXPLAINED_IN, hoursOf, phaseOf, type Contest } from '../../world/contests/contests'
+import type { World } from '../../world/world'
+
+const heldIn = (world: World, path: string) =>
+  contests(world)
+    .filter(({ isListed, examPath }) => (examPath ? examPath === path : isListed && hasBank(path)))
+    .filter(({ end }) => end > world.ms - 21 * DAY)
+
+/** What is to come, soonest first, and then what is over, latest first. */
+function grouped<Row>(world: World, held: Contest[], rowOf: (contest: Contest) => Row): Grouped<Row>[] {
+  const inOrder = held.toSorted((one, other) => one.start - other.start)
+  const isOver = (contest: Contest) => phaseOf(world, contest) === 2
+  return [
+    { groupName: '近期模考', dList: inOrder.filter((contest) => !isOver(contest)).map(rowOf) },
+    { groupName: '往期模考', dList: inOrder.filter(isOver).reverse().map(rowOf) },
+  ].filter(({ dList }) => dList.length)
+}
+
+export default handlers({
+  [api.User.LOAD_MK_APP_LIST]: ({ world, learner, params }) =>
+    grouped(world, heldIn(world, params.classifyId), (contest) => ({
+      id: contest.id,
+      name: contest.title,
+      paperId: contest.papers[0]!.id,
+      examTimeStart: hoursOf(contest),
+      ...entranceOf(world, learner, contest),
+    })),
+
+  [api.User.LOAD_MKZB_APP_LIST]: ({ world, params: { classifyId } }) =>
+    grouped(world, heldIn(world, classifyId), ({ title, live, examPath }) => ({
+      zhiboId: examPath ? EXPLAINED_IN.banking : EXPLAINED_IN.projects,
+      zhiboName: `${title} 试题讲解`,
+      zhiboTimeS: dateText(live),
+      uzbstastusName: live > world.ms ? '立即报名' : '',
+      newDetail: 'Y',
+      classifyId,
+    })),
+
+  [api.User.MOKAO_TESTMKTIME]: ({ world, me, params }) => {
+    const contest = contests(world).find(({ id }) => id === num(params.mkid))
+    if (!contest) return refuse('NO_ACT', '没有找到这场考试')
+    const { ucState, ucStateName } = entranceOf(world, me, contest)
+    return ucState === 'K' ? enter(world, me, contest) : refuse('NOT_OPEN', ucStateName)
+  },
+
+  [api.User.MOKAO_LOADPAPER]: ({ world, params }) =>
+    paperOf(world, params.tcId) ? null : refuse('NO_PAPER', '试卷不存在'),
+})

@@ -1,0 +1,114 @@
+import { api } from '@/config/api'
+import type { PracticeKind } from '@/features/practice/calls'
+import { handlers, refuse } from '../../protocol/answers'
+import { num, paged } from '../../protocol/params'
+import { shitisOf } from '../../world/bank/attempts/attempt'
+import { bankExams, hasBank, sectionOf, shitiOf } from '../../world/bank/papers/bank'
+import { clockLogOf, dailyPaperOf, pastDailyPapers } from '../../world/bank/papers/daily'
+import { essayOf, essayPapersOf, essaySectionsOf } from '../../world/bank/papers/essays'
+import { daysOf, doneIn, estimateOf, treeOf } from '../../world/bank/figures'
+import { frequentErrorsOf, frequentPointsOf } from '../../world/bank/frequent'
+import { markOf } from '../../world/bank/attempts/marking'
+import { paperOf, papers, scoreOf, typeNames } from '../../world/bank/papers/papers'
+import { logsOf } from '../../world/bank/attempts/paperLogs'
+import { rowOf, stateOf } from '../../world/bank/rows'
+import { opener } from '../../world/bank/attempts/runs'
+import { detailOf, foundOf, shitisWith } from '../../world/bank/papers/search'
+
+const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNames[type]!, icon: '' })
+
+export default handlers({
+  [api.NewExam.TIKUHOMEMSG]: ({ world, learner, params: { subjectPath } }) => {
+    if (!hasBank(subjectPath)) return { paperType: [], paperLog: [], daily: [] }
+    const threeDaysAgo = world.day(-3)
+    const marked = logsOf(world, learner).filter((log) =>
+      shitisOf(log).some((shiti) => markOf(world, log, shiti).time > threeDaysAgo),
+    )
+    const text = marked.length ? `${marked.length} 份新批改` : ''
+    return {
+      paperType: [125, 62, 124, 63, 60, 122, 504, 508, 99, 64].map(kind),
+      paperLog: [{ type: '0', name: '批改记录', icon: '', text }],
+      daily: [kind(64)],
+    }
+  },
+
+  [api.NewExam.DAILYCALENDAR]: ({ world, learner, params: { subjectPath, startDate, endDate } }) =>
+    daysOf(doneIn(world, learner, subjectPath)).filter((day) => day >= startDate && day <= endDate),
+
+  [api.NewExam.USERSECTIONLIST]: ({ world, learner, params: { subjectPath } }) => treeOf(world, learner, subjectPath),
+
+  [api.NewExam.ESTIMATE_CHART]: ({ world, learner, params: { subjectPath } }) =>
+    estimateOf(world, learner, subjectPath),
+
+  [api.NewExam.PAPERLIST]: ({ world, learner, params }) => {
+    const { subjectPath, paperType, paperShitiType, paperYear } = params
+    const found = papers(world)
+      .filter((paper) => hasBank(subjectPath) && paper.paperType === num(paperType))
+      .filter(
+        ({ kind: own, year }) => (!paperShitiType || own === paperShitiType) && (!paperYear || year === paperYear),
+      )
+    const { datas, ...pages } = paged(found, params)
+    return { ...pages, datas: datas.map((paper) => rowOf(world, learner, subjectPath, paper)) }
+  },
+
+  [api.NewExam.PAPERSTATE]: ({ world, learner, params: { paperId } }) => {
+    const paper = paperOf(world, paperId)
+    if (!paper) return { workState: '', paperLogId: '' }
+    const { workState, paperLogId } = stateOf(world, learner, paper)
+    return { workState, paperLogId }
+  },
+
+  [api.NewExam.EXAMDETAIL]: ({ world, params: { id } }) => {
+    const paper = paperOf(world, id)
+    if (!paper) return refuse('NO_PAPER', '试卷不存在')
+    const shitis = shitisOf(paper)
+    return {
+      id: paper.id,
+      paperName: paper.paperName,
+      paperType: paper.paperType,
+      shitiNum: shitis.length,
+      score: shitis.reduce((sum, shiti) => sum + scoreOf(shiti), 0),
+      duration: paper.duration,
+      paperDes: paper.description,
+      hideBeitiMode: paper.kind === 'Thesis' ? 'Y' : 'N',
+    }
+  },
+
+  [api.NewExam.USERCLOCKLOG]: ({ world, learner, params: { subjectPath, today } }) =>
+    clockLogOf(world, learner, subjectPath, today),
+
+  [api.NewExam.ISHAVEDAILYPAPER]: ({ world, params: { subjectPath, date } }) =>
+    (hasBank(subjectPath) && dailyPaperOf(world, date)) || { id: 0, averageRate: 0 },
+
+  [api.NewExam.OLDDAILYLIST]: ({ world, learner, params }) => {
+    const { datas } = paged(hasBank(params.subjectPath) ? pastDailyPapers(world) : [], params)
+    return datas.map((paper) => rowOf(world, learner, params.subjectPath, paper))
+  },
+
+  [api.NewExam.HIGHERROR]: ({ world, learner, params: { subjectPath } }) =>
+    frequentErrorsOf(world, learner, subjectPath),
+
+  [api.NewExam.HIGHLY_EXAM_LIST]: ({ world, learner, params: { subjectPath } }) =>
+    frequentPointsOf(world, learner, subjectPath),
+
+  [api.NewExam.SHITILIST]: ({ world, learner, params }) => {
+    const found = shitisWith(params.keyWrod, params.subjectPath)
+    return paged(found.filter(opener(world, learner, params.subjectPath)).map(foundOf), params)
+  },
+
+  [api.NewExam.SHITIDETDETAILS]: ({ world, me, params: { id } }) => {
+    const shiti = shitiOf(id)
+    if (!shiti) return refuse('NO_SHITI', '试题不存在')
+    const isOpen = bankExams.some((subjectPath) => opener(world, me, subjectPath)(shiti))
+    return isOpen ? detailOf(world, me, shiti) : refuse('NO_AUTH', '该题需报名后查看')
+  },
+
+  [api.NewExam.FANWEN_LIST]: ({ params: { subjectPath } }) => essaySectionsOf(subjectPath),
+
+  [api.NewExam.FANWEN_DETAIL]: ({ params: { id } }) => essayOf(num(id)) ?? refuse('NOT_FOUND', '范文不存在'),
+
+  [api.NewExam.FANWEN_LOAD_PAPER]: ({ world, params: { sectionPaths } }) => {
+    const area = sectionOf(Number.parseInt(sectionPaths))
+    return area ? essayPapersOf(world, area, bankExams[0]!) : []
+  },
+})

@@ -1,0 +1,174 @@
+import { api } from '@/config/api'
+import type { ChapterGroup, ChapterType, LastStudy, ReplayInfo } from '@/features/course/calls'
+import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
+import { list, num } from '../../protocol/params'
+import {
+  catalogOf,
+  coursewareOf,
+  leavesOf,
+  nodeOf,
+  openedMaterials,
+  replayCatalogOf,
+  waresOf,
+} from '../../world/courses/catalog'
+import { contentOf, courseMaterials } from '../../world/courses/courseMaterials'
+import { olderCatalogOf } from '../../world/courses/olderCatalog'
+import { askedCourse, chapterOf, chapters, openChapter, openPlan, statusOf } from '../../world/courses/courses'
+import type { LivePlan } from '../../world/courses/outline'
+import { examOfSubject, teacherOf } from '../../world/courses/teachers'
+import { lastChapterOf, latelyWatched } from '../../world/courses/watching'
+import { mayStudy, rightToCourse } from '../../world/courses/rights'
+
+type Asking = Pick<Context, 'world' | 'learner'>
+
+const groupNames = { 2: '视频', 5: '直播', 3: '练习', 4: '资料', 8: '考试' } as const
+
+function groupOf({ world, learner }: Asking, courseId: number, type: keyof typeof groupNames): ChapterGroup {
+  const chapterType = String(type) as ChapterType
+  const tree = catalogOf(world, learner, courseId, chapterType)
+  const leaves = leavesOf(tree)
+  const last = chapterType === '2' || chapterType === '5' ? lastChapterOf(world, learner, courseId, chapterType) : null
+  // The page shows classes and tests on one level, papers on two.
+  const papers = tree.map((node) => ({ ...node, children: leavesOf(node.children ?? []) }))
+  return {
+    name: groupNames[type],
+    chapterType,
+    list: type === 5 || type === 8 ? leaves : type === 3 ? papers : tree,
+    totalStr: String(leaves.length),
+    totalStr2: `${leaves.length}${type === 2 ? '节' : '场'}`,
+    finishStr2: `${leaves.filter(({ isFinish }) => isFinish === 'Y').length}${type === 2 ? '节' : '场'}`,
+    lastResponse: last ? nodeOf(world, learner, last) : undefined,
+  }
+}
+
+/** Courseware carries the addresses of its files, so it is listed only for who may study the course. */
+const ownCourseware = ({ world, learner }: Asking, courseId: number) =>
+  mayStudy(world, learner, courseId) ? coursewareOf(world, courseId) : []
+
+function groupsOf(call: Asking, courseId: number): ChapterGroup[] {
+  const kinds = ([2, 5, 3, 4, 8] as const)
+    .map((type) => groupOf(call, courseId, type))
+    .filter(({ list }) => list?.length)
+  const coursewareList = ownCourseware(call, courseId)
+  const size = coursewareList.flatMap(({ itemResponseList = [] }) => itemResponseList).length
+  const whole: ChapterGroup = { name: '全部', chapterType: '0', list: catalogOf(call.world, call.learner, courseId) }
+  const courseware: ChapterGroup = { name: '课件', chapterType: '999', coursewareList, size }
+  return [...(kinds.length > 1 ? [whole] : []), ...kinds, ...(size ? [courseware] : [])]
+}
+
+function replayOf({ world, learner }: Asking, plan: LivePlan): ReplayInfo {
+  const lessons = plan.lessonIds
+    .flatMap((id) => chapterOf(world, id) ?? [])
+    .map((lesson) => ({ ...nodeOf(world, learner, lesson), courseId: lesson.courseId, chapterId: lesson.id }))
+  return {
+    videoIds: plan.videoIds.join(),
+    playbackId: plan.playbackIds.join(),
+    luboList: lessons.length ? lessons : undefined,
+  }
+}
+
+/** Where a class goes on: at what was watched of it last, else at the first thing that it left behind. */
+function lastStudyOf({ world, learner }: Asking, plan: LivePlan): LastStudy {
+  const { id, courseId, videoIds, lessonIds, playbackIds, platform: zhiboPlatform } = plan
+  const base = { courseId, chapterId: id, resId: 0, zhiboStatus: statusOf(world, plan), zhiboPlatform } as const
+  const last = latelyWatched(world, learner).find(({ chapter }) => [id, ...lessonIds].includes(chapter.id))
+  const lesson = last?.chapter.type === '2' ? last.chapter : chapterOf(world, lessonIds[0])
+  if (base.zhiboStatus !== 'Completed') return { ...base, type: 1 }
+  if (last?.video?.isReplay) return { ...base, type: 4, resId: last.video.id }
+  if (lesson) return { ...base, type: 3, courseId: lesson.courseId, chapterId: lesson.id }
+  if (playbackIds[0]) return { ...base, type: 2, resId: playbackIds[0] }
+  return { ...base, type: 1, luboResponse: { videoIds: videoIds.join() } }
+}
+
+/** A material is open to whom a chapter that holds it is. */
+function checkMaterial({ world, learner }: Asking, id: number) {
+  const holders = chapters(world).filter(({ type, resourceId }) => type === '4' && resourceId === id)
+  const chapter = holders.find(({ courseId }) => mayStudy(world, learner, courseId)) ?? holders[0]
+  openChapter(world, learner, chapter?.id)
+}
+
+const expiries: Handler<typeof api.NewCourse.LOAD_EXPIRE_TIME_BY_COURSE> = ({ world, me, params }) =>
+  list(params.courseIds).flatMap((id) => {
+    const right = rightToCourse(world, me, num(id))
+    return right ? { courseId: num(id), expireTime: right.until } : []
+  })
+
+export default handlers({
+  [api.NewCourse.COURSE_DETAIL]: ({ world, learner, params }) => {
+    const { id, name, courseType, outFrom, teacherIds } = askedCourse(world, params.id)
+    return {
+      id,
+      name,
+      courseType,
+      outFrom,
+      teacherDTOList: teacherIds
+        .map(teacherOf)
+        .map((each) => ({ id: each!.id, name: each!.name, headImg: each!.headImg })),
+      lastChapterId: lastChapterOf(world, learner, id)?.id ?? 0,
+    }
+  },
+
+  [api.NewCourse.COURSE_CHAPTER_LIST_BYTYPE]: (call) =>
+    groupsOf(call, askedCourse(call.world, call.params.courseId).id),
+
+  [api.NewCourse.COURSE_SHIPIN_LIST]: ({ world, learner, params }) => {
+    const { id, outFrom } = askedCourse(world, params.courseId)
+    return answer({ model: catalogOf(world, learner, id, '2'), extraData: { outFrom } })
+  },
+
+  [api.NewCourse.COURSE_SHIPIN_LIST_TX]: ({ world, learner, params }) =>
+    answer({
+      model: replayCatalogOf(world, learner, askedCourse(world, params.courseId).id),
+      extraData: { outFrom: '' },
+    }),
+
+  [api.Course.ZHIBO_CATALOG]: ({ world, learner, params }) => {
+    const { id, name, courseType } = askedCourse(world, params.courseId)
+    const type = courseType === 'Live' ? '5' : '2'
+    const last = lastChapterOf(world, learner, id, type)
+    const courseItemList = olderCatalogOf(world, learner, id, type)
+    return { name, courseType, courseItemList, userViewLog: last && { courseItemId: last.id } }
+  },
+
+  [api.NewCourse.LOAD_EXPIRE_TIME_BY_COURSE]: expiries,
+  [api.Course.LOAD_EXPIRE_TIME_BY_COURSE]: expiries,
+
+  [api.NewCourse.ZHIBOPLAN_LOADPLAYERINFO]: (call) => {
+    const plan = openPlan(call.world, call.learner, call.params.chapterId)
+    return statusOf(call.world, plan) === 'Completed' ? replayOf(call, plan) : null
+  },
+
+  [api.NewCourse.ZHIBOPLAN_LOADLASTINFO]: (call) =>
+    lastStudyOf(call, openPlan(call.world, call.learner, call.params.chapterId)),
+
+  [api.NewCourse.CHAPTER_WARE]: ({ world, me, params }) => waresOf(openChapter(world, me, params.chapterId)),
+
+  [api.UserV2.RESOURCE_MATERIAL_LIST]: (call) => {
+    const { id } = askedCourse(call.world, call.params.courseId)
+    return call.params.tabCode === 'courseware' ? ownCourseware(call, id) : catalogOf(call.world, call.me, id, '4')
+  },
+
+  [api.NewUser.MATERIAL_DET]: (call) => {
+    const { world, me, params } = call
+    const material = courseMaterials.find(({ id }) => id === num(params.id))
+    if (!material) return refuse('NOT_FOUND', '资料不存在或已下架')
+    checkMaterial(call, material.id)
+    if (!openedMaterials(world, me).some(({ materialId }) => materialId === material.id)) {
+      openedMaterials(world).add({ learnerId: me.id, materialId: material.id })
+    }
+    return { name: material.title, fileType: material.fileType, content: contentOf(material) }
+  },
+
+  [api.NewFind.TEACHER_DETAIL]: ({ params }) => {
+    const teacher = teacherOf(params.teacherId)
+    if (!teacher) return refuse('NOT_FOUND', '讲师不存在')
+    return {
+      teacherName: teacher.name,
+      teacherImg: teacher.headImg,
+      jobDescp: teacher.job,
+      classifyList: teacher.subjects.map((classifyName) => ({ classifyName, classifyId: examOfSubject(classifyName) })),
+      descp: teacher.introduction,
+      feature: teacher.feature,
+    }
+  },
+})

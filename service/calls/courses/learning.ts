@@ -1,0 +1,224 @@
+import { api, apiExtra } from '@/config/api'
+import type { MyCourse, OlderCourse, StudyNode } from '@/features/learning/calls'
+import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
+import { num } from '../../protocol/params'
+import { askedCourse, chaptersOf, ownCourses } from '../../world/courses/courses'
+import type { Course } from '../../world/courses/outline'
+import { teacherOf } from '../../world/courses/teachers'
+import { courseProgress, lastChapterOf, latelyWatched } from '../../world/courses/watching'
+import { handoutsOf, openHandout } from '../../world/courses/olderCatalog'
+import { ebooks } from '../../world/reading/ebooks'
+import { examsOf, isProjectManagement } from '../../world/exams/exams'
+import { daysToExam } from '../../world/exams/examTerms'
+import { handoutAddress, handouts } from '../../world/reading/handouts'
+import { receivedTitles } from '../../world/materials/goldMaterials'
+import { hasBought, mayStudy, ownProducts, rightToCourse } from '../../world/courses/rights'
+import { records } from '../../world/world'
+
+type Asking = Pick<Context, 'world' | 'me'>
+
+const pins = records<{ id: number; learnerId: number; courseId: number }>('pinnedCourses')
+
+/** Put out of sight on the maker's web site. The older lists leave them out. */
+const hidden = records('hiddenCourses', () => [{ id: 1, learnerId: 1001, courseId: 7005 }])
+
+const isHidden = ({ world, me }: Asking, { id }: Course) => hidden(world, me).some(({ courseId }) => courseId === id)
+
+/** The later a course was pinned, the higher; 0 if it isn't. */
+const pinOf = ({ world, me }: Asking, id: number) => pins(world, me).find(({ courseId }) => courseId === id)?.id ?? 0
+
+const unpin: Handler<typeof api.NewUser.CANCEL_TOP> = ({ world, me, params }) =>
+  pins(world).remove(({ learnerId, courseId }) => learnerId === me.id && courseId === num(params.courseId))
+
+const pin: Handler<typeof api.NewUser.SET_TOP> = (call) => {
+  const { world, me, params } = call
+  const { id } = askedCourse(world, params.courseId)
+  if (!rightToCourse(world, me, id)) return refuse('NO_RIGHT', '您还没有购买该课程')
+  if (!pinOf(call, id)) pins(world).add({ learnerId: me.id, courseId: id })
+}
+
+/** The pinned ones first, then by when they were last watched. Open classes are listed as bookings instead. */
+function listedCourses(call: Asking, subjectPath: string) {
+  const { world, me } = call
+  const open = ownProducts(world, me).flatMap(({ skuType, courseIds }) => (skuType === 'ZhiboOpen' ? courseIds : []))
+  const watched = latelyWatched(world, me)
+    .map(({ chapter }) => chapter.courseId)
+    .reverse()
+  const recency = (id: number) => (mayStudy(world, me, id) ? watched.lastIndexOf(id) : -2)
+  return ownCourses(world, me, subjectPath)
+    .filter(({ id }) => !open.includes(id))
+    .sort((one, other) => pinOf(call, other.id) - pinOf(call, one.id) || recency(other.id) - recency(one.id))
+}
+
+const validCourses = (call: Asking, subjectPath: string) =>
+  listedCourses(call, subjectPath).filter(({ id }) => mayStudy(call.world, call.me, id))
+
+const lessonType = ({ courseType }: Course) => (courseType === 'Live' ? '5' : '2')
+
+/** A live class counts as two class hours, a recorded lesson as one. */
+function cardOf(call: Asking, course: Course): MyCourse {
+  const { world, me } = call
+  const { id, name, courseType, teacherIds } = course
+  const { count, finished, percent } = courseProgress(world, me, id, lessonType(course))
+  const last = lastChapterOf(world, me, id, lessonType(course))
+  const hours = courseType === 'Live' ? 2 : 1
+  return {
+    courseId: id,
+    name,
+    courseType,
+    isTop: pinOf(call, id) ? 'Y' : 'N',
+    expireTime: rightToCourse(world, me, id)!.until.slice(0, 10),
+    teacherDTOList: teacherIds
+      .map(teacherOf)
+      .map((each) => ({ id: each!.id, name: each!.name, headImg: each!.headImg })),
+    lastChapterId: last?.id,
+    lastChapterName: last?.title,
+    classHours: count * hours,
+    finishCount: finished,
+    finishClassHours: finished * hours,
+    classHoursProgress: percent,
+  }
+}
+
+const olderCourses =
+  (courseType: Course['courseType']): Handler<typeof api.Course.SHIPIN_LIST> =>
+  (call) =>
+    listedCourses(call, call.params.classifyId)
+      .filter((course) => course.courseType === courseType && !isHidden(call, course))
+      .map((course): OlderCourse => {
+        const { count, finished } = courseProgress(call.world, call.me, course.id, lessonType(course))
+        const top = pinOf(call, course.id) ? 'Y' : 'N'
+        return { courseId: course.id, courseName: course.name, courseNum: count, studyCourseNum: finished, top }
+      })
+
+const tags = [
+  { label: '直播带学', value: 'Live' },
+  { label: '视频精讲', value: 'Video' },
+]
+
+/** The last lesson of each recorded course, the latest first. Only the play page opens them, and so no replays. */
+function recentLessons(call: Asking, subjectPath: string) {
+  const own = validCourses(call, subjectPath)
+  const watched = latelyWatched(call.world, call.me).filter(({ chapter }) => chapter.type === '2')
+  return watched
+    .filter((each) => each === watched.find(({ chapter }) => chapter.courseId === each.chapter.courseId))
+    .flatMap(({ chapter }) => own.filter(({ id }) => id === chapter.courseId).map((course) => ({ course, chapter })))
+}
+
+const fileNode = (title: string, kword = ''): StudyNode => ({
+  id: handouts.findIndex((handout) => handout.title === title) + 1,
+  title,
+  kword,
+})
+
+const presents = [
+  { id: 1003, name: '速查卡片', children: ['计算题公式一页纸', '易混概念对照表'].map((title) => fileNode(title)) },
+  { id: 1004, name: '考试须知', children: [fileNode('模考大赛参赛手册')] },
+]
+
+function studyTree({ world, me }: Asking, classifyId: string): StudyNode[] {
+  const received = receivedTitles(world, me, classifyId).map((title) => fileNode(title, 'yunying'))
+  return [
+    {
+      id: 1001,
+      name: '报班赠送资料',
+      children: isProjectManagement(classifyId) && hasBought(world, me) ? presents : [],
+    },
+    { id: 1002, name: '活动领取资料', children: received },
+  ].filter(({ children }) => children.length)
+}
+
+/** The handouts of the learner's live or recorded courses, course by course. */
+const courseTree = ({ world, me }: Asking, path: string, type: string): StudyNode[] =>
+  ownCourses(world, me)
+    .filter(({ id, courseType }) => courseType === type && mayStudy(world, me, id))
+    .filter(({ classifyId }) => path.startsWith(classifyId) || classifyId.startsWith(path))
+    .map(({ id, name }) => ({ id, name, children: handoutsOf(world, id) }))
+    .filter(({ children }) => children.length)
+
+const filesIn = (nodes: StudyNode[]): StudyNode[] =>
+  nodes.flatMap((node) => (node.children ? filesIn(node.children) : node))
+
+const fileAddress: Handler<typeof api.NewCourse.USERSTUDY_SINGLEDOWN> = (call) => {
+  const studyId = num(call.params.studyId)
+  const given = examsOf(call.world).flatMap(({ classifyId }) => studyTree(call, classifyId))
+  const file = filesIn(given).find(({ id }) => id === studyId)
+  const isOfChapter = studyId > handouts.length
+  const data = file ? handoutAddress(file.title!, 'pdf') : isOfChapter && openHandout(call.world, call.me, studyId)
+  return data ? { data } : refuse('NOT_FOUND', '资料不存在或已下架')
+}
+
+export default handlers({
+  [api.User.AUTH_SUBJECT]: ({ world, me, params }) => {
+    const paths = ownProducts(world, me).flatMap(({ classifyId, price }) => (price ? classifyId : []))
+    if (paths.some((path) => params.subjectPath.startsWith(path))) return null
+    const exam = examsOf(world).find(({ classifyId }) => classifyId === paths[0])
+    return exam ? { subjectPath: exam.classifyId, subjectName: exam.name } : null
+  },
+
+  [api.NewUser.LIST]: (call) => {
+    const { subjectPath, tagId } = call.params
+    const all = listedCourses(call, subjectPath)
+    return answer({
+      model: all.filter(({ courseType }) => !tagId || courseType === tagId).map((course) => cardOf(call, course)),
+      extraData: { tagOptions: tags.filter(({ value }) => all.some(({ courseType }) => courseType === value)) },
+    })
+  },
+
+  [api.NewUser.LATELY_RECORD]: (call) => {
+    const chapter = recentLessons(call, call.params.subjectPath)[0]?.chapter
+    return chapter ? { courseId: chapter.courseId, courseItemId: chapter.id, chapterTitle: chapter.title } : null
+  },
+
+  [api.NewCourse.NEWLYUSERCOURSE]: (call) =>
+    recentLessons(call, call.params.subjectPath).map(({ course, chapter }) => ({
+      courseId: course.id,
+      courseName: course.name,
+      courseChapterId: chapter.id,
+      courseChapterName: chapter.title,
+    })),
+
+  [api.NewUser.SET_TOP]: pin,
+  [api.NewUser.CANCEL_TOP]: unpin,
+  [api.Course.RES_TOP]: pin,
+  [api.Course.RES_UNTOP]: unpin,
+  [api.Course.SHIPIN_LIST]: olderCourses('Video'),
+  [api.Course.ZHIBO_LIST]: olderCourses('Live'),
+
+  [apiExtra.Course.USER_HIDE_COURSE_LIST]: (call) =>
+    listedCourses(call, call.params.stuClassifyId)
+      .filter((course) => isHidden(call, course))
+      .map(({ id, name }) => ({ id, name, top: pinOf(call, id) ? 'Y' : 'N' })),
+
+  [apiExtra.Course.USER_CANCEL_HIDE_COURSE]: ({ world, me, params }) =>
+    hidden(world).remove(({ learnerId, courseId }) => learnerId === me.id && courseId === num(params.courseId)),
+
+  [api.Doc.GET_EXAMINFO]: ({ world }) => ({ model: 'Day', value: String(daysToExam(world)) }),
+
+  [api.UserV2.RESOURCE_MATERIAL_TABS]: () => ({
+    tabs: [
+      { name: '课程资料', code: 'study_material' },
+      { name: '课件', code: 'courseware' },
+    ],
+  }),
+
+  [api.UserV2.RESOURCE_MATERIAL_TAB_LIST]: (call) => {
+    const isWare = call.params.tabCode === 'courseware'
+    const groups = validCourses(call, call.params.subjectPath)
+      .filter(({ id }) => chaptersOf(call.world, id).some(({ type, wares }) => (isWare ? wares.length : type === '4')))
+      .map(({ id, name, courseType }) => ({ groupId: id, groupName: name, courseType }))
+    return { groups }
+  },
+
+  [api.NewCourse.EBOOK_LIST]: ({ params }) =>
+    ebooks
+      .filter(({ subjectPath }) => subjectPath === params.subjectPath)
+      .map(({ id, name, author }) => ({ id, name, author })),
+
+  [api.NewCourse.USERSTUDY_LIST]: (call) => {
+    const { classifyId, resType } = call.params
+    return resType === 'Sku' ? studyTree(call, classifyId) : courseTree(call, classifyId, resType)
+  },
+  [api.NewCourse.USERSTUDY_SINGLEDOWN]: fileAddress,
+  [api.NewCourse.YUNYING_USERSTUDY_SINGLEDOWN]: fileAddress,
+})

@@ -1,0 +1,141 @@
+import { api } from '@/config/api'
+import type { OlderOpenClass, OpenClass, OpenLive } from '@/features/live/calls'
+import { cover } from '../../pictures/pictures'
+import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
+import { num, paged } from '../../protocol/params'
+import { livePlans, statusOf } from '../../world/courses/courses'
+import { teacherOfPlan } from '../../world/courses/liveRooms'
+import { isProjectManagement } from '../../world/exams/exams'
+import { productOf, products } from '../../world/shop/products'
+import { random } from '../../world/random'
+import { ownsProduct, signUp } from '../../world/courses/rights'
+
+type Asking = Pick<Context, 'world' | 'learner'> & { params: { classifyId: string } }
+
+const states = { Expect: 'NOT_STARTED', Living: 'LIVING', Completed: 'FINISHED' } as const
+const stateNames = { NOT_STARTED: '未开始', LIVING: '直播中', FINISHED: '已结束' }
+const examNames: Record<string, string> = {
+  '1:103:163:': '项目管理认证',
+  '1:103:165:': '敏捷管理认证',
+  '1:109:301:': '银行从业',
+  '2:405:': '同等学力申硕',
+  '2:338:': '管理类联考',
+}
+
+/** The open classes of an exam, or with "0" of all: those to come in their order, then the past ones, latest first. */
+function classesFor({ world, learner, params: { classifyId } }: Asking) {
+  const isAsked = (exam: string) => classifyId === '0' || classifyId.startsWith(exam) || exam.startsWith(classifyId)
+  const all = products(world)
+    .filter((sku) => sku.skuType === 'ZhiboOpen' && isAsked(sku.classifyId))
+    .map((sku) => {
+      const plan = livePlans(world).find(({ courseId }) => courseId === sku.courseIds[0])!
+      const state = states[statusOf(world, plan)]
+      const isBooked = ownsProduct(world, learner, sku)
+      return { sku, plan, state, isBooked, start: `${plan.day} ${plan.from}:00`, today: world.now.startsWith(plan.day) }
+    })
+    .sort((one, other) => one.start.localeCompare(other.start))
+  const isOver = ({ state }: (typeof all)[number]) => state === 'FINISHED'
+  return { coming: all.filter((each) => !isOver(each)), past: all.filter(isOver).reverse() }
+}
+
+type Held = ReturnType<typeof classesFor>['coming'][number]
+
+const isRecommended = ({ sku }: Held) => sku.id % 3 === 2
+
+const base = ({ sku, plan }: Held) => ({
+  skuId: sku.id,
+  skuType: isProjectManagement(sku.classifyId) ? 2 : 1,
+  classifyId: sku.classifyId,
+  planId: plan.id,
+  productName: sku.name,
+  teacherName: teacherOfPlan(plan).name,
+})
+
+const asLive = (held: Held): OpenLive => ({
+  ...base(held),
+  teacherImg: teacherOfPlan(held.plan).headImg,
+  startTime: held.start,
+  endTime: `${held.plan.day} ${held.plan.to}:00`,
+  liveStatus: held.state === 'FINISHED' ? 'FINISHED_HAS_PLAYBACK' : held.state,
+  currentStatus: held.state === 'LIVING' ? 'Living' : '',
+  appoint: held.isBooked ? 'Y' : 'N',
+  isFree: !held.sku.price,
+  isRecom: isRecommended(held),
+  today: held.today,
+})
+
+const asClass = (held: Held): OpenClass => ({
+  ...base(held),
+  courseId: held.plan.courseId,
+  courseItemId: held.plan.id,
+  classifyName: examNames[held.sku.classifyId] ?? '',
+  labelList: [{ name: '免费' }, ...(isRecommended(held) ? [{ name: '名师推荐' }] : [])],
+  teacherHead: teacherOfPlan(held.plan).headImg,
+  timeRangeShort: `${held.plan.day.slice(5)} ${held.plan.from}-${held.plan.to}`,
+  liveStatus: held.state,
+  appointed: held.isBooked ? 'Y' : 'N',
+})
+
+const asOlder = ({ sku, plan, state, start, isBooked }: Held): OlderOpenClass => ({
+  skuId: sku.id,
+  planId: plan.id,
+  packId: 0,
+  classifyId: sku.classifyId,
+  courseName: sku.name,
+  banner: cover(sku.id),
+  startTime: start.slice(0, 16),
+  currentStatus: ({ NOT_STARTED: 'Expect', LIVING: 'Living', FINISHED: 'Completed' } as const)[state],
+  appoint: isBooked ? 'Y' : 'N',
+})
+
+type ByDay = Handler<typeof api.NewCourse.LATELY_OPEN_LIST>
+const coming: ByDay = (call) => paged(classesFor(call).coming.map(asLive), call.params)
+const past: ByDay = (call) => paged(classesFor(call).past.map(asLive), call.params)
+
+export default handlers({
+  /** The older pages sign up for every free product by this call. */
+  [api.Course.OPENLIVE_APPOINT_ADD]: ({ world, me, params }) => {
+    const sku = productOf(world, params.skuId)
+    if (sku?.state !== 'onSale') return refuse('NO_PRODUCT', '课程不存在或已下架')
+    signUp(world, me, sku)
+  },
+
+  [api.Course.OPENLIVE_DETAIL]: ({ world, learner, params: { skuId } }) => {
+    const all = Object.values(classesFor({ world, learner, params: { classifyId: '0' } })).flat()
+    const held = all.find(({ sku }) => sku.id === num(skuId))
+    if (!held) return refuse('NO_PRODUCT', '公开课不存在或已下架')
+    const { sku, plan, state } = held
+    const product = {
+      showName: teacherOfPlan(plan).name,
+      currentStatusName: stateNames[state],
+      productName: sku.name,
+      virtViewNum: random(sku.id).int(2000, 9000),
+      stuBelongClassifyId: sku.classifyId,
+    }
+    const zhiboInfo = { startTimeStr4: `${plan.day.slice(5)} ${plan.from}`, endTimeStr3: plan.to }
+    return answer({ model: { banner: cover(sku.id), product }, extraDataMap: { zhiboInfo } })
+  },
+
+  [api.NewCourse.HOME_OPEN_LIVE_AGGR]: (call) => {
+    const classes = classesFor(call).coming.map(asLive)
+    return { carouselList: classes.slice(0, 3), fixedList: classes.slice(3, 5) }
+  },
+
+  [api.NewCourse.LATELY_OPEN_LIST_NEW]: coming,
+  [api.NewCourse.LATELY_OPEN_LIST]: coming,
+  [api.NewCourse.PAST_OPEN_LIST_NEW]: past,
+  [api.NewCourse.PAST_OPEN_LIST]: past,
+  [api.User.NOW_CLASS]: (call) => paged(classesFor(call).coming.map(asOlder), call.params),
+  [api.User.ALL_CLASS]: (call) => paged(classesFor(call).past.map(asOlder), call.params),
+  [api.NewCourse.RECOMMEND_OPEN_LIST]: (call) =>
+    Object.values(classesFor(call)).flat().filter(isRecommended).slice(0, 3).map(asLive),
+
+  [api.NewCourse.ZHIBO_OPEN_NEW]: (call) => {
+    const wanted = call.params.appointed
+    const all = Object.values(classesFor(call)).flat().map(asClass)
+    return paged(
+      all.filter(({ appointed }) => !wanted || appointed === wanted),
+      call.params,
+    )
+  },
+})

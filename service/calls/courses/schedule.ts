@@ -1,0 +1,163 @@
+import { api, apiExtra } from '@/config/api'
+import type { BookedLive, Task } from '@/features/learning/calls'
+import { handlers, refuse, type Context } from '../../protocol/answers'
+import { num } from '../../protocol/params'
+import { courseOf, livePlans, ownCourses, statusOf } from '../../world/courses/courses'
+import { teacherOf } from '../../world/courses/teachers'
+import { examsOf } from '../../world/exams/exams'
+import { book, COACHED_CLASS, freeSlots, handIn, homeworkOn, tutoringTasks } from '../../world/learning/coaching'
+import { byDay, passes, taskOf } from '../../world/learning/tasks'
+import { mayStudy, ownProducts } from '../../world/courses/rights'
+import { classesOf, isDone, type StudyClass } from '../../world/learning/studyClasses'
+import { dayText } from '../../world/time'
+import type { World } from '../../world/world'
+
+type Asking = Pick<Context, 'world' | 'me'>
+
+const examName = (world: World, path: string) => examsOf(world).find((exam) => exam.classifyId === path)?.name ?? ''
+
+const tasksOf = ({ world, me }: Asking, { id, tasks }: StudyClass) => [
+  ...tasks.map((task) => taskOf(world, me, task)),
+  ...(id === COACHED_CLASS ? tutoringTasks(world, me) : []),
+]
+
+/** The class 0 stands for the learner's first. */
+function ownClass({ world, me }: Asking, classId: unknown) {
+  const found = classesOf(world, me).find(({ id }) => !num(classId) || id === num(classId))
+  if (!found) throw refuse('NO_CLASS', '您还没有加入这个班级')
+  return found
+}
+
+/** The task of a call about tutoring or homework, if it is one of the learner's. */
+function ownTask(call: Context<typeof apiExtra.Homework.LIST>) {
+  const studyClass = ownClass(call, call.params.classId)
+  const task = tasksOf(call, studyClass).find((each) => each.userScheduleId === num(call.params.userScheduleId))
+  if (!task || studyClass.id !== COACHED_CLASS) throw refuse('NOT_FOUND', '任务不存在')
+  return task
+}
+
+function ownLives({ world, me }: Asking, subjectPath?: string) {
+  const courseIds = ownCourses(world, me, subjectPath).flatMap(({ id }) => (mayStudy(world, me, id) ? id : []))
+  return livePlans(world).filter(({ courseId }) => courseIds.includes(courseId))
+}
+
+/** Booked open classes, until they are over. */
+const bookedLives = ({ world, me }: Asking) =>
+  ownProducts(world, me)
+    .filter(({ skuType }) => skuType === 'ZhiboOpen')
+    .flatMap(({ id: skuId, name, classifyId, courseIds }) =>
+      livePlans(world)
+        .filter((plan) => courseIds.includes(plan.courseId) && statusOf(world, plan) !== 'Completed')
+        .map((plan): BookedLive => ({
+          skuId,
+          skuType: '2',
+          productName: name,
+          classifyId,
+          classifyName: examName(world, classifyId),
+          courseId: plan.courseId,
+          courseItemId: plan.id,
+          courseName: plan.name,
+          teacherName: teacherOf(plan.teacherId)!.name,
+          teacherImg: teacherOf(plan.teacherId)!.headImg,
+          today: plan.day === world.today,
+          startTime: `${plan.day} ${plan.from}:00`,
+          liveStatus: statusOf(world, plan) === 'Living' ? 'LIVING' : 'NOT_STARTED',
+          zhiboPlatform: plan.platform,
+        })),
+    )
+
+/** Stands on the first day of a class. */
+const adviserTask: Task = {
+  taskId: 1,
+  taskName: '添加班主任，领取学习计划',
+  taskType: 5,
+  requiredType: 'N',
+  progress: 0,
+  resourceResponseList: [{ id: 1, type: 5, name: '添加班主任微信', title: '开课提醒、督学答疑都在这里' }],
+}
+
+/** "2025-3-1" as "2025-03-01". */
+const padded = (day: string) => dayText(new Date(day.replaceAll('-', '/')))
+
+export default handlers({
+  [api.NewCourse.GET_TASKDATA_LIST]: ({ world, me, params: { subjectPath, startTime, endTime } }) => {
+    const tasks = classesOf(world, me, subjectPath)
+      .flatMap((each) => each.tasks)
+      .filter(({ day }) => startTime <= day && day <= endTime)
+    return [...new Set(tasks.map(({ day }) => day))].map((date) => {
+      const ofDay = tasks.filter(({ day }) => day === date)
+      return {
+        date,
+        isFinished: ofDay.every((task) => isDone(world, me, task)) ? 'Y' : 'N',
+        isLive: ofDay.some(({ chapter }) => chapter.type === '5') ? 'Y' : 'N',
+      } as const
+    })
+  },
+
+  [api.NewCourse.SCHEDULE_LIST]: ({ world, me, params }) =>
+    classesOf(world, me, params.subjectPath).flatMap(({ id, name, firstDay, tasks }) => {
+      const ofDay = tasks.filter(({ day }) => day === params.Date).map((task) => taskOf(world, me, task))
+      if (!ofDay.length) return []
+      return {
+        classId: id,
+        className: name,
+        qwResponseList: params.Date === firstDay ? [adviserTask] : [],
+        normalResponseList: ofDay.filter(({ stageType }) => stageType === '1'),
+        yukeResponseList: ofDay.filter(({ stageType }) => stageType === '2'),
+      }
+    }),
+
+  [api.NewCourse.SCHEDULE_COURSE_LIVE]: (call) => {
+    const inClasses = classesOf(call.world, call.me).flatMap(({ courseIds }) => courseIds)
+    return ownLives(call, call.params.subjectPath)
+      .filter(({ day, courseId }) => day === call.params.date && !inClasses.includes(courseId))
+      .map(({ courseId, name, from, to }) => ({ courseId, name, time: `${from}-${to}` }))
+  },
+
+  [api.NewCourse.SCHEDULE_ALL]: (call) => {
+    const { world, me, params } = call
+    const tasks = ownClass(call, params.classId).tasks.map((task) => taskOf(world, me, task))
+    return { dateScheduleList: byDay(tasks.filter((task) => passes(world, task, params))) }
+  },
+
+  [api.NewCourse.SCHEDULE_LIVE_TODAY]: (call) =>
+    ownLives(call)
+      .filter(({ day }) => day === call.world.today)
+      .map((plan) => ({
+        courseId: plan.courseId,
+        chapterId: plan.id,
+        courseName: plan.name,
+        teacherName: teacherOf(plan.teacherId)!.name,
+        liveTime: `${plan.from}-${plan.to}`,
+        liveState: statusOf(call.world, plan),
+        zhiboPlatform: plan.platform,
+        subjectName: examName(call.world, courseOf(call.world, plan.courseId)!.classifyId),
+      })),
+
+  [api.NewCourse.MY_APPOINT_OPEN_LIVE]: ({ world, learner }) => (learner ? bookedLives({ world, me: learner }) : []),
+
+  [api.Course.ZHIBO_ZHIBOPLAN]: (call) => {
+    const { classifyId, startDate, endDate } = call.params
+    const days = new Set(ownLives(call, classifyId).map(({ day }) => day))
+    return [...days].filter((day) => padded(startDate) <= day && day <= padded(endDate))
+  },
+
+  [apiExtra.UserV2.COURSE_SCHEDULE]: (call) => {
+    const { world, me, params } = call
+    const [studyClass] = classesOf(world, me, params.examSubjectPath)
+    const days = studyClass ? byDay(tasksOf(call, studyClass)) : []
+    const dateScheduleList = days.map((day) => ({ ...day, isHomework: homeworkOn(world, me, day.date).length > 0 }))
+    return { classId: studyClass?.id, dateScheduleList }
+  },
+
+  [apiExtra.TrainAppoint.LOAD_PLANS]: (call) => freeSlots(call.world, ownTask(call).taskId),
+
+  [apiExtra.TrainAppoint.SAVE]: (call) => book(call.world, call.me, ownTask(call).taskId, num(call.params.planId)),
+
+  [apiExtra.Homework.LIST]: (call) => homeworkOn(call.world, call.me, ownTask(call).plannedStartDate),
+
+  [apiExtra.Homework.SAVE]: (call) => {
+    ownTask(call)
+    handIn(call.world, call.me, num(call.params.userHomeworkId), call.params.content)
+  },
+})

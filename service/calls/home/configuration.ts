@@ -1,0 +1,39 @@
+import { answer, openHandlers, refuse } from '../../protocol/answers'
+import { agreements } from '../../world/shop/agreements'
+import { privacyList } from '../../world/people/privacy'
+import { newerThan } from '../../world/home/releases'
+
+/** Values of the configuration records, by record code. A review of the app is on when `isCheck` is anything but empty. */
+const records: Record<string, Record<string, unknown>> = {
+  app_main: { isCheck: '', subject: '' },
+}
+
+const toNode = (code: string, values: Record<string, unknown>) => ({
+  code,
+  // The service spells the name so.
+  jsonVal: JSON.stringify(Object.entries(values).map(([congfigName, value]) => ({ congfigName, value }))),
+  children: [],
+})
+
+/** This service says "200" where the others say "SUCCESS". */
+const ok = (model: unknown, more: object = {}) => answer({ resultCode: '200', model, ...more })
+
+export default openHandlers({
+  'api/config/getConfig': ({ params }) => {
+    const code = String(params['code'])
+    const values = records[code]
+    return ok(values ? [toNode(code, values)] : [])
+  },
+
+  'api/config/getNewestVersion': ({ params }) => {
+    const { version, patch } = newerThan(String(params['patchVersion']), String(params['channel']))
+    return ok(version, { extraInfoMap: patch ?? {} })
+  },
+
+  'api/config/getProtocolIdByVersoin': ({ params }) => {
+    const agreement = agreements.find(({ code }) => code === params['type'])
+    return agreement ? ok(agreement.id) : refuse('404', '协议不存在')
+  },
+
+  'api/config/getSysParam': () => ok(privacyList),
+})

@@ -1,0 +1,53 @@
+import { api } from '@/config/api'
+import { config } from '@/config'
+import { qrCode } from '../../pictures/pictures'
+import { answer, handlers, refuse } from '../../protocol/answers'
+import { num } from '../../protocol/params'
+import { addresses, parcels } from '../../world/people/addresses'
+import { helpGroups } from '../../world/learning/helpGroups'
+import { levelOf, ownProducts } from '../../world/courses/rights'
+
+export default handlers({
+  [api.NewUser.LOAD_BY_USER]: ({ world, me }) =>
+    helpGroups(world, me)
+      .filter(({ isTeacherAdded }) => !isTeacherAdded)
+      .map(({ id, classifyId }) => ({ id, classifyId })),
+
+  [api.NewUser.GET_MINI_QRCODE]: ({ params: { classifyId } }) => ({
+    data: qrCode(`${config.hosts.wxH5Url}/teacher/${classifyId}`),
+  }),
+
+  /** No WeChat is there to ask, so the learner's word counts. The after-sale adviser has no group. */
+  [api.NewUser.HAS_BIND]: ({ world, me, params: { groupId } }) => {
+    if (!num(groupId)) return
+    const group = helpGroups(world, me).byId(groupId)
+    if (!group) return refuse('NOT_FOUND', '未找到您的班级')
+    group.isTeacherAdded = true
+  },
+
+  [api.NewUser.IFPOPSALEWX]: ({ world, me }) =>
+    helpGroups(world, me).some(({ isTeacherAdded }) => !isTeacherAdded) ? 'Y' : 'N',
+
+  [api.User.EXPRESS_NOTSENT]: ({ world, me }) => {
+    const waiting = addresses(world, me).length ? [] : parcels(world, me)
+    return answer({
+      model: waiting.map(({ resName, num }) => ({ resName, num })),
+      extraDataMap: { edit: waiting.length ? 'Y' : 'N' } as const,
+    })
+  },
+
+  [api.NewCourse.ADD_WX_TASK]: ({ world, me }) => ({
+    type: helpGroups(world, me).some(({ isTeacherAdded }) => isTeacherAdded) ? 'N' : 'Y',
+    content1: '<p>开始学习前，请先添加学习顾问，领取你的<b>专属备考计划</b>和考前提醒。</p>',
+    content2: '<p>放弃后将不再提醒，也收不到顾问的考前通知。确定放弃吗？</p>',
+  }),
+
+  [api.User.IS_MOVED]: () => ({ data: 'N' }),
+
+  // The answer form names no class: there, any enrolment counts.
+  [api.Exam.USER_IS_STUDENT]: ({ world, learner, params: { stuClassifyId, classifyId } }) => {
+    const path = stuClassifyId || classifyId
+    const levels = path ? [levelOf(world, learner, path)] : ownProducts(world, learner).map(({ level }) => level)
+    return { data: levels.includes('L2') ? 'Y' : 'N' }
+  },
+})

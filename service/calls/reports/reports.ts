@@ -1,0 +1,123 @@
+import { api } from '@/config/api'
+import type { WenjuanItem } from '@/features/reports/calls'
+import { handlers, refuse, type Context } from '../../protocol/answers'
+import { num, parsed } from '../../protocol/params'
+import { begin, see } from '../../world/bank/attempts/attempt'
+import { hasBank, sectionOf } from '../../world/bank/papers/bank'
+import { treeOf } from '../../world/bank/figures'
+import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
+import { fieldOf } from '../../world/bank/attempts/ranking'
+import { reportOf, resultOf } from '../../world/bank/attempts/report'
+import { contestExam } from '../../world/contests/contests'
+import { evaluations, filledIn, questionnaire, TARGET_SHARE } from '../../world/bank/evaluations'
+import { lessonsOf, materialsOf, toModelSection } from '../../world/bank/examModel'
+import type { Learner } from '../../world/people/people'
+import type { World } from '../../world/world'
+
+/** There is nothing to report of an attempt before it is handed in. */
+const finishedBy = (world: World, me: Learner) => logsOf(world, me).filter(({ workState }) => workState === 'End')
+
+function finishedAt({ world, me, params }: Context<typeof api.NewMock.ACTREPORT>) {
+  const log = finishedBy(world, me).find(
+    ({ id, actId }) => id === num(params.paperLogId) && actId === num(params.actId),
+  )
+  if (!log) throw refuse('NO_PAPER_LOG', '没有找到这场考试的成绩')
+  return log
+}
+
+function evaluationOf(world: World, actId: unknown) {
+  const evaluation = evaluations(world).find(({ id }) => id === num(actId))
+  if (!evaluation) throw refuse('NO_ACT', '没有找到这次测评')
+  return evaluation
+}
+
+const latestAt = (world: World, learner: Learner | null, actId: number) =>
+  logsOf(world, learner).findLast((log) => log.actId === actId)
+
+export default handlers({
+  [api.NewExam.PAPERLOGREPORT]: ({ world, me, params }) => {
+    const log = finishedBy(world, me).find(({ id }) => id === num(params.id))
+    return log ? reportOf(world, log) : refuse('NO_PAPER_LOG', '没有找到这次测试的报告')
+  },
+
+  [api.NewMock.ACTREPORT]: (call) => {
+    const { maxScore, avgScore, rangeScoreList } = fieldOf(call.world, finishedAt(call))
+    return { maxScore, avgScore, rangeScoreList }
+  },
+
+  [api.NewExam.EXAM_MODEL_LIST]: ({ world, learner, params }) =>
+    treeOf(world, learner, params.subjectPath).sectionTreeResponseList.map(toModelSection),
+
+  [api.NewExam.EXAM_MODEL_DETAIL]: ({ world, learner, params }) => {
+    const areas = treeOf(world, learner, contestExam.path).sectionTreeResponseList
+    const area = areas.find(({ id }) => id === num(params.sectionId))
+    if (!area) return refuse('NO_SECTION', '知识点不存在')
+    const { name, stTotal, workedCnt, rightRate, children } = toModelSection(area)
+    return { name, stTotal, workedCnt, rightRate, sectionList: children }
+  },
+
+  [api.NewExam.SECTION_VIDEO_COURSE]: ({ world, learner, params }) => {
+    const area = sectionOf(params.sectionId)
+    return area ? lessonsOf(world, learner, area) : []
+  },
+
+  [api.NewExam.SECTION_MATERIAL]: ({ params }) => {
+    const area = sectionOf(params.sectionId)
+    return area ? materialsOf(area) : []
+  },
+
+  [api.NewExam.EXAMTESTLIST]: ({ world, learner, params: { subjectPath } }) => {
+    const examTestResponseList = evaluations(world).map(({ id, paperName }) => ({
+      id,
+      title: paperName,
+      subjectPath,
+      workState: latestAt(world, learner, id)?.workState ?? ('' as const),
+    }))
+    return hasBank(subjectPath) ? [{ subjectName: '综合知识', examTestResponseList }] : []
+  },
+
+  [api.NewExam.EXAMTESTDETAIL]: ({ world, me, params: { id, subjectPath } }) => {
+    const { id: paperId } = evaluationOf(world, id)
+    return {
+      paperId,
+      subjectPath,
+      paperLogId: latestAt(world, me, paperId)?.id ?? '',
+      wenjuanId: questionnaire.id,
+      userWenjuanLogId: filledIn(world, me)[0]?.id ?? '',
+      content: questionnaire.content,
+    }
+  },
+
+  [api.NewExam.WENJUANSAVE]: ({ world, me, params }) => {
+    const content = parsed<WenjuanItem[]>(params.content)
+    if (!Array.isArray(content)) return refuse('BAD_CONTENT', '问卷内容有误')
+    const [own] = filledIn(world, me)
+    if (own) own.content = content
+    else filledIn(world).add({ learnerId: me.id, content })
+  },
+
+  // The answering page follows at once, so an attempt that was put aside runs again from here on.
+  [api.NewExam.EXAMTESTACTSTARTEXAM]: ({ world, me, params: { actId, subjectPath } }) => {
+    const { id, paperType, paperName, groups, duration } = evaluationOf(world, actId)
+    const latest = latestAt(world, me, id)
+    if (latest && latest.workState !== 'End') {
+      see(latest, world.ms)
+      latest.workState = 'Testing'
+      return latest.id
+    }
+    const item = { learnerId: me.id, subjectPath, paperType, dataId: id, paperName, groups, duration }
+    return paperLogs(world).add(begin({ ...item, testModel: 'Exam', actId: id, isRanked: !latest }, world.ms)).id
+  },
+
+  [api.NewMock.SHANGANACTREPORT]: (call) => {
+    const log = finishedAt(call)
+    const { maxScore, avgScore, place, rangeScoreList } = fieldOf(call.world, log)
+    return {
+      targetLine: Math.round(resultOf(call.world, log).paperScore * TARGET_SHARE),
+      maxScore,
+      avgScore,
+      myRank: place,
+      rangeList: rangeScoreList.map(({ userNum }) => userNum),
+    }
+  },
+})

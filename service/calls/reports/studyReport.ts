@@ -1,0 +1,38 @@
+import { api } from '@/config/api'
+import { sheet } from '../../pictures/pictures'
+import { handlers } from '../../protocol/answers'
+import { planAddress, studyPlans } from '../../world/learning/studyPlans'
+import { bankFiguresOf, watchFiguresOf } from '../../world/reports/studyReport'
+import { msOf } from '../../world/time'
+import { tutoringAgreements } from '../../world/learning/tutoring'
+
+const DAY = 86_400_000
+
+export default handlers({
+  [api.User.STUDYDAY]: ({ me }) => ({ data: me.studyDays }),
+
+  [api.User.REGISTERDAY]: ({ world, me }) => ({
+    data: Math.round((msOf(world.day(0)) - msOf(me.registeredAt || world.day(0))) / DAY) + 1,
+  }),
+
+  [api.User.TIKUDATA]: ({ world, me, params }) => bankFiguresOf(world, me, params.classifyId),
+  [api.User.LOGDATA]: ({ world, me, params }) => watchFiguresOf(world, me, params.classifyId),
+
+  [api.User.SHARE_IMG]: ({ world, me, params: { classifyId } }) => {
+    const { total, rightRate } = bankFiguresOf(world, me, classifyId)
+    const { totalDuration } = watchFiguresOf(world, me, classifyId)
+    const lines = [
+      `累计学习 ${me.studyDays} 天`,
+      `看课 ${totalDuration} 小时`,
+      `做题 ${total} 道，正确率 ${rightRate}%`,
+    ]
+    return {
+      data: sheet('poster', { over: `${me.nickName} · ${world.today}`, title: '我的学习周报', lines: lines.join('|') }),
+    }
+  },
+
+  [api.User.STUDY_LEARNING]: ({ world, me }) =>
+    tutoringAgreements(world, me).some(({ signedAt }) => signedAt)
+      ? studyPlans.map((plan) => ({ tmplName: plan.title, studyPlanContent: planAddress(plan), fileType: plan.ending }))
+      : [],
+})

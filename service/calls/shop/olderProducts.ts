@@ -1,0 +1,137 @@
+import { config } from '@/config'
+import { api } from '@/config/api'
+import type { ChapterNode } from '@/features/course/calls'
+import type { OlderProduct, OlderProductItem } from '@/features/product/olderCalls'
+import { handlers, refuse, type Context } from '../../protocol/answers'
+import { list, paged } from '../../protocol/params'
+import { catalogOf } from '../../world/courses/catalog'
+import { chapterOf, courseOf, openPlan, statusOf } from '../../world/courses/courses'
+import { lengthText } from '../../world/courses/olderCatalog'
+import type { Course } from '../../world/courses/outline'
+import { courseProgress, latelyWatched } from '../../world/courses/watching'
+import {
+  packOf,
+  paperProductOf,
+  productOf,
+  productRow,
+  productsFor,
+  taggedProductsFor,
+  type Sku,
+} from '../../world/shop/products'
+import { mayStudy, ownsProduct } from '../../world/courses/rights'
+import { askedProduct, productTypeOf } from '../../world/shop/descriptions'
+import { isBought, placeOrder, sellable, tradeNoOf } from '../../world/shop/orders'
+
+const yesNo = (is: unknown) => (is ? 'Y' : 'N')
+
+const olderRow = (sku: Sku): OlderProduct => ({ ...productRow(sku), newDetail: yesNo(sku.hasNewDetail) })
+
+/** The older service knows only the lessons of a recorded course and the classes of a live one. */
+function itemsOf({ world, learner }: Pick<Context, 'world' | 'learner'>, { id: courseId, courseType }: Course) {
+  const hasAuth = yesNo(mayStudy(world, learner, courseId))
+  const itemOf = (node: ChapterNode): OlderProductItem => {
+    const { id, chapterTitle: title, chapterType, zhiboStatus: currentStatus, zhiboPlatform = '', builderTitle } = node
+    const item = { id, courseId, title, hasAuth, buy: hasAuth, free: yesNo(chapterOf(world, id)?.isTrial) } as const
+    if (chapterType === '1') return { ...item, itemResType: 'Catalog', children: node.children?.map(itemOf) }
+    if (!currentStatus) {
+      const watched = { videoDuration: lengthText(node.duration), videoViewRatio: `${node.progress}%` }
+      return { ...item, itemResType: 'Video', ...watched }
+    }
+    return { ...item, itemResType: 'Zhibo', zhiboPlan: { id, currentStatus, zhiboPlatform, builderTime: builderTitle } }
+  }
+  return catalogOf(world, learner, courseId, courseType === 'Video' ? '2' : '5').map(itemOf)
+}
+
+export default handlers({
+  [api.Home.PRODUCTTAGS]: ({ world, params }) =>
+    taggedProductsFor(world, params.classifyId).map(({ tag, name, skus }) => ({
+      skuTagName: name,
+      skuTagType: tag,
+      products: skus.slice(0, 4).map(olderRow),
+    })),
+
+  [api.Home.COURSELIST]: ({ world, params }) => {
+    const type = params.freeSku === 'Y' ? 'free' : params.productType
+    const listed = productsFor(world, params.classifyId).filter(
+      (sku) => sku.skuType !== 'ZhiboOpen' && (!type || productTypeOf(sku) === type),
+    )
+    return paged(listed.map(olderRow), params)
+  },
+
+  [api.Home.HAS_COUPON]: ({ world, learner, params }) =>
+    list(params.skuIds)
+      .flatMap((id) => productOf(world, id) ?? [])
+      .flatMap((sku) => (sku.coupon && !isBought(world, learner, sku) ? sku.id : [])),
+
+  [api.Course.PRODUCT_CATALOG]: (call) => {
+    const { world, learner } = call
+    const sku = askedProduct(call)
+    const last = latelyWatched(world, learner).find(({ chapter }) => sku.courseIds.includes(chapter.courseId))
+    return {
+      productType: productTypeOf(sku),
+      courseList: sku.courseIds
+        .flatMap((id) => courseOf(world, id) ?? [])
+        .map((course) => ({
+          id: course.id,
+          name: course.name,
+          courseType: course.courseType === 'Video' ? 'Video' : 'Zhibo',
+          courseItemList: itemsOf(call, course),
+        })),
+      userVideoViewLog: last && { courseItemId: last.chapter.id },
+    }
+  },
+
+  [api.Course.HAS_FREE_MAKE]: (call) => {
+    const sku = askedProduct(call)
+    return { data: yesNo(!sku.price && ownsProduct(call.world, call.learner, sku)) }
+  },
+
+  [api.Exam.GET_CLASS_TYPE]: (call) =>
+    packOf(call.world, askedProduct(call))
+      .filter((sku) => !isBought(call.world, call.me, sku))
+      .map(({ id, pack, price }) => ({ skuId: id, classifyName: pack!.subject, iosPrice: price, showPayPrice: price })),
+
+  [api.Exam.BUY_PAPER]: ({ world, me, params }) => {
+    const sku = paperProductOf(world, params.paperId)
+    if (!sku) return refuse('NOT_FOR_SALE', '该试卷不单独出售')
+    return { data: tradeNoOf(placeOrder(world, me, [sellable(world, me, sku.id)])) }
+  },
+
+  [api.Course.ZHIBOPLAN_LOADPLAYERINFO]: ({ world, me, params }) => {
+    const plan = openPlan(world, me, params.courseItemId)
+    if (statusOf(world, plan) !== 'Completed') return refuse('NOT_OVER', '直播尚未结束')
+    return {
+      videoIds: plan.videoIds.join(),
+      luboData: plan.lessonIds
+        .flatMap((id) => chapterOf(world, id) ?? [])
+        .map(({ id, courseId, resourceId, title }) => ({
+          courseId,
+          courseItemId: id,
+          resId: resourceId,
+          itemName: title,
+        })),
+      playbackData: plan.playbackIds.map((resId, at) => ({ resId, resName: `直播回放${at + 1}` })),
+    }
+  },
+
+  [api.Comm.TEN_URL_LINK]: ({ params: { appId, path, query } }) => ({
+    data: `${config.hosts.wxH5Url}/link?${new URLSearchParams({ appId, path, query })}`,
+  }),
+
+  /** Each recorded course once, at the lesson that was watched last. */
+  [api.Course.SHIPIN_LOGLIST]: ({ world, me, params }) => {
+    const rows = latelyWatched(world, me)
+      .filter(({ chapter }) => chapter.type === '2')
+      .map(({ chapter }) => ({ chapter, course: courseOf(world, chapter.courseId)! }))
+      .filter(({ course }, at, all) => all.findIndex((each) => each.course === course) === at)
+      .filter(({ course }) => params.classifyId.startsWith(course.classifyId))
+      .map(({ chapter, course }) => ({
+        courseId: course.id,
+        courseName: course.name,
+        courseItemId: chapter.id,
+        courseItemName: chapter.title,
+        studyProgress: courseProgress(world, me, course.id, '2').percent,
+      }))
+    return paged(rows, params)
+  },
+})

@@ -1,0 +1,95 @@
+import { api } from '@/config/api'
+import type { SkuClassType } from '@/features/product/calls'
+import { cover } from '../../pictures/pictures'
+import { handlers } from '../../protocol/answers'
+import { num, paged } from '../../protocol/params'
+import { catalogOf } from '../../world/courses/catalog'
+import { chaptersOf, courseOf } from '../../world/courses/courses'
+import { couponName, packOf, productOf, productRow, products, productsFor, type Sku } from '../../world/shop/products'
+import { ownsProduct, signUp } from '../../world/courses/rights'
+import { hasTakenOffer, takeOffer } from '../../world/shop/coupons'
+import { askedProduct, descriptionOf, productTypeOf, servicesOf } from '../../world/shop/descriptions'
+import { isBought } from '../../world/shop/orders'
+import { msOf } from '../../world/time'
+import type { World } from '../../world/world'
+
+const classTypesOf = (world: World, { productId }: Sku): SkuClassType[] =>
+  products(world)
+    .filter((sku) => sku.productId === productId && sku.classTypeName)
+    .map(({ id, classTypeName, price, isVirtual }) => ({
+      id,
+      name: classTypeName,
+      showPayPrice2Y: String(price / 100),
+      iosRealPrice: price / 100,
+      virtualGoods: isVirtual ? 'Y' : 'N',
+    }))
+
+export default handlers({
+  [api.NewCourse.PRODUCT_LIST]: ({ world, params }) => {
+    const listed = productsFor(world, params.classifyId).filter((sku) => productTypeOf(sku) === params.productType)
+    return paged(listed.map(productRow), params)
+  },
+
+  [api.NewCourse.PRODUCT_DETAIL]: (call) => {
+    const sku = askedProduct(call)
+    const buy = sku.price && isBought(call.world, call.learner, sku) ? 'Y' : 'N'
+    const appoint = !sku.price && ownsProduct(call.world, call.learner, sku) ? 'Y' : 'N'
+    return { ...descriptionOf(call.world, sku), buy, appoint } as const
+  },
+
+  [api.NewCourse.PACKAGEFW]: (call) => servicesOf(askedProduct(call)),
+  [api.Course.PRODUCT_RESOURCE_LIST]: (call) => servicesOf(askedProduct(call)),
+
+  [api.NewCourse.LOOKCOURSE]: ({ world, params }) =>
+    (productOf(world, params.skuId)?.courseIds ?? [])
+      .flatMap((id) => chaptersOf(world, id))
+      .filter(({ isTrial, type }) => isTrial && type === '2')
+      .map(({ id, resourceId, title, courseId }) => ({ id: resourceId, title, courseId, coverUrl: cover(id) })),
+
+  [api.NewCourse.PRODUCT_CATALOG]: (call) =>
+    askedProduct(call)
+      .courseIds.flatMap((id) => courseOf(call.world, id) ?? [])
+      .map(({ id, name }) => ({
+        courseId: id,
+        name,
+        courseChapterResponseList: catalogOf(call.world, call.learner, id),
+      })),
+
+  [api.NewCourse.PRODUCT_CLASSTYPE]: (call) => {
+    const { world, params } = call
+    const sku = askedProduct(call)
+    const subjects = num(params.packId) ? packOf(world, sku) : []
+    return {
+      skuClassTypeList: classTypesOf(world, sku),
+      productList: subjects.map((each) => ({
+        id: each.id,
+        name: each.pack!.subject,
+        skuList: classTypesOf(world, each),
+      })),
+    }
+  },
+
+  [api.NewCourse.COUPON_COUPONLIST]: ({ world, learner, params }) => {
+    const sku = productOf(world, params.skuId)
+    if (!sku?.coupon || isBought(world, learner, sku)) return []
+    return [
+      {
+        id: sku.coupon.id,
+        title: couponName(sku.coupon),
+        received: hasTakenOffer(world, learner, sku) ? ('Y' as const) : ('N' as const),
+        originAmount2y: String(sku.price / 100),
+        finalAmount2y: String((sku.price - sku.coupon.amount) / 100),
+        countDown: Math.floor((msOf(world.day(3)) - world.ms) / 1000),
+      },
+    ]
+  },
+
+  [api.NewCourse.COUPON_GETCOUPON_BYID]: ({ world, me, params }) => takeOffer(world, me, num(params.couponId)),
+
+  [api.NewUser.ISRECEIVE]: (call) => {
+    const sku = askedProduct(call)
+    return !sku.price && ownsProduct(call.world, call.learner, sku) ? 'Y' : 'N'
+  },
+
+  [api.NewUser.FREEPRO]: (call) => signUp(call.world, call.me, askedProduct(call)),
+})

@@ -1,0 +1,59 @@
+import type { RemarkState } from '@/features/answering/calls'
+import { learners, teacher } from '../../people/people'
+import { levelOf } from '../../courses/rights'
+import { turnAfter } from '../../staff'
+import { timeText } from '../../time'
+import type { World } from '../../world'
+import { scoreOf } from '../papers/papers'
+import { isWorked, type PaperLog } from './attempt'
+import type { Shiti } from './shiti'
+
+interface Mark {
+  /** Empty where nobody has judged yet, or nobody will. */
+  right: 'Y' | 'N' | ''
+  score: number
+  remarkState: RemarkState | ''
+  /** HTML. */
+  remark: string
+  teacher: string
+  time: string
+}
+
+const unmarked: Mark = { right: '', score: 0, remarkState: '', remark: '', teacher: '', time: '' }
+
+const keysOf = (answer: string) => answer.split(',').sort().join()
+
+export const isRight = (shiti: Shiti, answer: string) => keysOf(shiti.answer) === keysOf(answer)
+
+/** What an answer is worth: chosen ones at once, written ones when a teacher has read them. */
+export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
+  const answer = log.answers[shiti.id]
+  if (!isWorked(answer)) return unmarked
+  if (shiti.shitiType < 5) {
+    const right = isRight(shiti, answer!.answer)
+    return { ...unmarked, right: right ? 'Y' : 'N', score: right ? scoreOf(shiti) : 0 }
+  }
+  if (log.workState !== 'End') return unmarked
+  const learner = learners(world).byId(log.learnerId) ?? null
+  if (levelOf(world, learner, log.subjectPath) !== 'L2') return { ...unmarked, remarkState: 'Non' }
+  const { begins, ends } = answer!.turn ?? turnAfter(log.endedAt)
+  if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins ? 'Corrected' : 'Process' }
+  return read(shiti, answer!.answer + answer!.introduction, ends)
+}
+
+/** The teacher looks for the points that the reference answer makes. */
+function read(shiti: Shiti, text: string, time: number): Mark {
+  const missing = shiti.points.filter((point) => !new RegExp(point).test(text)).map((point) => point.split('|')[0]!)
+  const share = 1 - missing.length / Math.max(1, shiti.points.length)
+  const remark = missing.length
+    ? `<p>已答出 ${shiti.points.length - missing.length} 个要点，还可以补充：${missing.join('、')}。作答时先写结论，再结合题目背景说明。</p>`
+    : '<p>要点完整，条理清楚。正式考试时注意控制篇幅。</p>'
+  return {
+    right: share >= 0.6 ? 'Y' : 'N',
+    score: Math.round(scoreOf(shiti) * share),
+    remarkState: 'Passed',
+    remark,
+    teacher: teacher.name,
+    time: timeText(new Date(time)),
+  }
+}

@@ -1,0 +1,27 @@
+import { messages, recallMessages, sendMessage } from '../../people/messages'
+import { teacher } from '../../people/people'
+import { turnAfter } from '../../staff'
+import { timeText } from '../../time'
+import type { World } from '../../world'
+import type { PaperLog } from './attempt'
+import { writtenIn } from './markedAnswers'
+import { markOf } from './marking'
+
+const aboutMarking = ({ id }: PaperLog) => `marking ${id}`
+
+/** For an attempt that is gone. */
+export const recallMarking = (world: World, log: PaperLog) => recallMessages(world, aboutMarking(log))
+
+/** Tells the learner when the teacher will have read the last written answer of a paper that was handed in. */
+export function announceMarking(world: World, log: PaperLog) {
+  const ends = writtenIn(log)
+    .filter((shiti) => ['Corrected', 'Process', 'Passed'].includes(markOf(world, log, shiti).remarkState))
+    .map(({ id }) => (log.answers[id]!.turn ?? turnAfter(log.endedAt)).ends)
+  if (!ends.length) return
+  const about = aboutMarking(log)
+  const content = `${teacher.name}老师已批改你在《${log.paperName}》中的主观题，可在批阅记录中查看得分和评语。`
+  recallMessages(world, about)
+  if (messages(world).some((message) => message.about === about)) return
+  const time = timeText(new Date(Math.max(...ends)))
+  sendMessage(world, log.learnerId, { kind: 'Study', title: '你的答案已批改', content, time, about })
+}

@@ -1,0 +1,93 @@
+import type { PaperLogReport, ReportGroup, ReportSection, ScorePoint } from '@/features/reports/calls'
+import { timeText } from '../../time'
+import type { World } from '../../world'
+import { countedIn, isWorked, secondsSpent, shitisOf, type PaperLog } from './attempt'
+import { wayTo } from '../papers/bank'
+import { percent } from '../figures'
+import { markOf } from './marking'
+import { scoreOf, typeNames } from '../papers/papers'
+import { logsOf } from './paperLogs'
+import type { Shiti } from './shiti'
+
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
+
+/** Right, wrong and open questions of an attempt. */
+export function resultOf(world: World, log: PaperLog) {
+  const shitis = shitisOf(log)
+  const marks = shitis.map((shiti) => markOf(world, log, shiti))
+  const workedNum = shitis.filter(({ id }) => isWorked(log.answers[id])).length
+  const rightNum = marks.filter(({ right }) => right === 'Y').length
+  return {
+    totalNum: shitis.length,
+    rightNum,
+    errorNum: marks.filter(({ right }) => right === 'N').length,
+    workedNum,
+    unWorkedNum: shitis.length - workedNum,
+    rightRate: percent(rightNum, shitis.length),
+    myScore: sum(marks.map(({ score }) => score)),
+    paperScore: sum(shitis.map(scoreOf)),
+    isChecked: marks.every(({ remarkState }) => !['Corrected', 'Process'].includes(remarkState)),
+  }
+}
+
+export function reportOf(world: World, log: PaperLog): PaperLogReport {
+  const { isChecked, rightRate: _, ...result } = resultOf(world, log)
+  return {
+    ...result,
+    id: log.id,
+    dataId: log.dataId,
+    paperType: log.paperType,
+    paperTypeName: typeNames[log.paperType] ?? '',
+    checkState: isChecked ? 'Y' : 'U',
+    uesdTime: Math.floor(secondsSpent(log, world.ms)),
+    endTime: log.endedAt ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
+    showErrBtn: result.totalNum ? 'Y' : 'N',
+    scoreChart: JSON.stringify(trendOf(world, log)),
+    scantronInfo: JSON.stringify(cardOf(world, log)),
+    sectionnTreeList: sectionsOf(world, log),
+  }
+}
+
+/** The last seven results of the same kind of practice, this one included. */
+function trendOf(world: World, log: PaperLog): ScorePoint[] {
+  return logsOf(world, { id: log.learnerId })
+    .filter(({ paperType, endedAt }) => paperType === log.paperType && endedAt && endedAt <= log.endedAt)
+    .sort((one, other) => one.endedAt - other.endedAt)
+    .slice(-7)
+    .map((each) => {
+      const date = new Date(each.endedAt)
+      const { myScore, paperScore } = resultOf(world, each)
+      return { date: `${date.getMonth() + 1}/${date.getDate()}`, score: percent(myScore, paperScore) }
+    })
+}
+
+const cardOf = (world: World, log: PaperLog): ReportGroup[] =>
+  log.groups.map((group) => ({
+    tigan: group.tigan,
+    xiaotiList: countedIn(group, log.answers).map((shiti) => ({
+      stId: shiti.id,
+      right: markOf(world, log, shiti).right,
+      worked: isWorked(log.answers[shiti.id]) ? 'Y' : 'N',
+      marked: log.marked.includes(shiti.id) ? 'Y' : 'N',
+    })),
+  }))
+
+/** The knowledge points that the attempt touched, with its figures for each. */
+function sectionsOf(world: World, log: PaperLog): ReportSection[] {
+  const secondsFor = ({ id }: Shiti) => sum(Object.values(log.answers[id]?.visits ?? {}))
+  const levelBelow = (shitis: Shiti[], depth: number): ReportSection[] => {
+    const sections = new Set(shitis.flatMap((shiti) => wayTo(shiti)[depth] ?? []))
+    return [...sections].map((section) => {
+      const own = shitis.filter((shiti) => wayTo(shiti)[depth] === section)
+      return {
+        id: section.id,
+        name: section.name,
+        num: own.length,
+        rightNum: own.filter((shiti) => markOf(world, log, shiti).right === 'Y').length,
+        uesdTime: sum(own.map(secondsFor)),
+        children: levelBelow(own, depth + 1),
+      }
+    })
+  }
+  return levelBelow(shitisOf(log), 0)
+}

@@ -1,0 +1,126 @@
+import { refuse } from '../../../protocol/answers'
+import type { Learner } from '../../people/people'
+import { hasReceivedPaper } from '../../materials/receipts'
+import { paperProductOf } from '../../shop/products'
+import { levelOf, ownsProduct } from '../../courses/rights'
+import { records, type World } from '../../world'
+import { shitisOf } from './attempt'
+import { areasOf, bankExams, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
+import { collections } from '../collections'
+import { errorBookOf } from '../errorBook'
+import { latestOf } from '../figures'
+import { markOf } from './marking'
+import { grouped, paperOf, typeNames, type Paper } from '../papers/papers'
+import { paperLogs } from './paperLogs'
+import type { Shiti } from './shiti'
+
+/** A right that was checked. Its key opens the item it was given for, nothing else. */
+interface Grant extends Asked {
+  id: number
+  learnerId: number
+  key: string
+}
+
+export const grants = records<Grant>('grants')
+
+type Run = Pick<Paper, 'paperName' | 'groups' | 'duration'>
+
+export interface Asked {
+  subjectPath: string
+  paperType: number
+  dataId: number
+  /** Several knowledge points at once; `dataId` is the first of them. */
+  sectionIds?: number[]
+}
+
+/** The questions of the knowledge points that are asked for; 0 asks for all that these areas hold. */
+function scopeOf({ dataId, sectionIds = [], subjectPath }: Asked, allOf = areasOf): Shiti[] {
+  const named = (sectionIds.length ? sectionIds : [dataId]).flatMap((id) => sectionOf(id) ?? [])
+  return (dataId ? named : allOf(subjectPath)).flatMap(shitisIn)
+}
+
+/** What a practice run draws its questions from, by its type. */
+const sources: Record<number, (world: World, learner: Learner, asked: Asked) => Shiti[]> = {
+  /** The wrong and open questions of an earlier attempt. */
+  1(world, learner, { dataId }) {
+    const log = paperLogs(world, learner).byId(dataId)
+    return log ? shitisOf(log).filter((shiti) => markOf(world, log, shiti).right !== 'Y') : []
+  },
+  /** A point goes on with what is still open. */
+  122: (world, learner, asked) => openFirst(world, learner, scopeOf(asked)),
+  125: (world, learner, asked) => openFirst(world, learner, scopeOf(asked)),
+  123(world, learner, asked) {
+    const scope = scopeOf(asked, sectionsOf)
+    return errorBookOf(world, learner)
+      .map(({ shiti }) => shiti)
+      .filter((shiti) => scope.includes(shiti))
+  },
+  124: (world, learner, asked) => frequentErrorsIn(world, learner, scopeOf(asked)),
+  500(world, learner, asked) {
+    const scope = scopeOf(asked, sectionsOf)
+    return collections(world, learner)
+      .flatMap(({ stId }) => shitiOf(stId) ?? [])
+      .filter((shiti) => scope.includes(shiti))
+  },
+  501(world, learner, asked) {
+    const latest = latestOf(world, learner)
+    return scopeOf(asked).filter(({ id }) => latest.get(id)?.right === 'N')
+  },
+}
+
+/** What goes wrong often: for all learners, or for this one. */
+export function frequentErrorsIn(world: World, learner: Learner | null, scope: Shiti[]) {
+  const own = new Set(errorBookOf(world, learner).map(({ shiti }) => shiti))
+  return scope.filter((shiti) => own.has(shiti) || crowdOf(shiti).rightRate < 60)
+}
+
+function openFirst(world: World, learner: Learner, scope: Shiti[]) {
+  const latest = latestOf(world, learner)
+  const open = scope.filter(({ id }) => !latest.has(id))
+  return open.length ? open : scope
+}
+
+/** What an attempt at this item consists of. */
+export function runOf(world: World, learner: Learner, asked: Asked, num?: number): Run {
+  const { paperType, dataId, subjectPath } = asked
+  const paper = paperOf(world, dataId)
+  if (paper?.paperType === paperType) return paper
+
+  const found = areasOf(subjectPath).length ? (sources[paperType]?.(world, learner, asked) ?? []) : []
+  if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')
+  const free = found.filter(opener(world, learner, subjectPath))
+  const shitis = (free.length ? free : found).slice(0, num || undefined)
+  const name = sectionOf(dataId)?.name ?? typeNames[paperType]!
+  return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
+}
+
+/** Whether a learner may see a question: most are free, the rest come with a purchase. */
+export const opener = (world: World, learner: Learner | null, subjectPath: string) => {
+  const isGuest = levelOf(world, learner, subjectPath) === 'L0'
+  return ({ isFree }: Shiti) => isFree || !isGuest
+}
+
+/** Whether a learner may begin an item: papers can be free, for enrolled learners, or for sale. */
+export function mayStart(world: World, learner: Learner, { subjectPath, paperType, dataId }: Asked): boolean {
+  const paper = paperOf(world, dataId)
+  if (paper?.paperType !== paperType) return paperType in sources
+  if (hasReceivedPaper(world, learner, paper.id)) return true
+  const level = levelOf(world, learner, subjectPath)
+  if (paper.yongtu === 1 || level === 'L2') return true
+  const product = paperProductOf(world, paper.id)
+  return paper.yongtu === 3 && (level === 'L1' || (!!product && ownsProduct(world, learner, product)))
+}
+
+/** What the learner may read again without an attempt: collections, the error book, the answered part of a point. */
+export function readingOf(
+  world: World,
+  learner: Learner,
+  paperType: number,
+  dataId: number,
+  subjectPath = bankExams[0]!,
+): Shiti[] {
+  const asked = { subjectPath, paperType, dataId }
+  if (paperType !== 125 && paperType !== 122) return sources[paperType]?.(world, learner, asked) ?? []
+  const latest = latestOf(world, learner)
+  return scopeOf(asked).filter(({ id }) => latest.has(id))
+}

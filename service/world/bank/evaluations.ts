@@ -1,0 +1,38 @@
+import type { WenjuanItem } from '@/features/reports/calls'
+import { EVALUATION, papers } from './papers/papers'
+import { records, type World } from '../world'
+
+/** An evaluation is its paper, and goes by the paper's id. */
+export const evaluations = (world: World) => papers(world).filter(({ paperType }) => paperType === EVALUATION)
+
+/** The share of a paper's score that is needed to pass. */
+export const TARGET_SHARE = 0.7
+
+const item = (title: string, options: string[], more: Partial<WenjuanItem> = {}): WenjuanItem => ({
+  title,
+  isMustTodo: 'Y',
+  selectionType: 'single',
+  selection: options.map((text) => ({ text })),
+  ...more,
+})
+
+/** What a learner is asked before an evaluation. */
+export const questionnaire = {
+  id: 1,
+  content: [
+    item('意向考试时间', ['三个月内', '半年内', '还没想好']),
+    item('每天能用来学习的时间', ['不到 1 小时', '1 至 2 小时', '2 小时以上']),
+    item('觉得吃力的内容', ['计算题', '情景判断题', '敏捷方法', '记忆术语'], {
+      isMustTodo: 'N',
+      selectionType: 'multiple',
+    }),
+  ],
+}
+
+interface FilledIn {
+  id: number
+  learnerId: number
+  content: WenjuanItem[]
+}
+
+export const filledIn = records<FilledIn>('questionnaires')

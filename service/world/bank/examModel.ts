@@ -1,0 +1,80 @@
+import type { SectionTreeNode } from '@/features/practice/calls'
+import type { ExamModelSection, SectionCourseNode, SectionMaterialNode } from '@/features/reports/calls'
+import { areas, shitisIn } from './papers/bank'
+import type { Section } from './attempts/shiti'
+import { chaptersOf, courseOf, videosOf } from '../courses/courses'
+import { chapterProgress } from '../courses/watching'
+import type { FilmName } from '../courses/films'
+import { handoutAddress } from '../reading/handouts'
+import type { Learner } from '../people/people'
+import type { World } from '../world'
+
+const pointsIn = ({ children }: SectionTreeNode): number =>
+  children.reduce((count, child) => count + 1 + pointsIn(child), 0)
+
+export const toModelSection = (node: SectionTreeNode): ExamModelSection => ({
+  id: node.id,
+  name: node.name,
+  sectionNum: pointsIn(node),
+  workedCnt: node.stNum,
+  stTotal: node.kgStCnt,
+  rightRate: node.rightRate,
+  children: node.children.map(toModelSection),
+})
+
+/** What the free questions of a point teach, to be read in one go. */
+const digestOf = (point: Section) => ({
+  title: `${point.name} 考点精要`,
+  fileType: 'Txt',
+  content: shitisIn(point)
+    .filter(({ isFree }) => isFree)
+    .map(({ analysis }) => `<p>${analysis}</p>`)
+    .join(''),
+})
+
+const general = ['十大知识领域思维导图', '项目管理术语中英对照手册'].map((title) => ({
+  title,
+  content: handoutAddress(title, 'pdf'),
+  fileType: '',
+}))
+
+export const materialsOf = (area: Section): SectionMaterialNode[] => [
+  ...area.children.map((point) => ({
+    name: point.name,
+    materialList: (point.children.length ? point.children : [point]).map(digestOf).filter(({ content }) => content),
+  })),
+  { name: '通用资料', materialList: general },
+]
+
+/** What each area is taught with, in the order of the areas. */
+const filmsOfAreas: FilmName[] = [
+  'project-charter',
+  'work-breakdown',
+  'critical-path',
+  'earned-value',
+  'risk-response',
+  'team-stages',
+]
+
+const MAIN_COURSE = 7002
+
+/** The lessons of the main course that teach an area, under their headings. */
+export function lessonsOf(world: World, learner: Learner | null, area: Section): SectionCourseNode[] {
+  const film = filmsOfAreas[areas.indexOf(area)]
+  const chapters = chaptersOf(world, MAIN_COURSE)
+
+  function nodeOf(name: string, id: number): SectionCourseNode[] {
+    const below = chapters.filter(({ parentId }) => parentId === id)
+    const children = below.filter(({ type }) => type === '1').flatMap((heading) => nodeOf(heading.title, heading.id))
+    const videoList = below
+      .filter((chapter) => chapter.type === '2' && videosOf(world, chapter.id).some((video) => video.film === film))
+      .map((chapter) => {
+        const { studied, length } = chapterProgress(world, learner, chapter)
+        const place = { courseId: chapter.courseId, courseChapterId: chapter.id }
+        return { ...place, title: chapter.title, realDuration: studied, duration: length }
+      })
+    return children.length || videoList.length ? [{ name, children, videoList }] : []
+  }
+
+  return nodeOf(courseOf(world, MAIN_COURSE)!.name, 0)
+}

@@ -1,0 +1,75 @@
+import { expect, it } from 'vitest'
+import { api } from '@/config/api'
+import olderAnswering from '../../../calls/bank/olderAnswering'
+import olderContests from '../../../calls/bank/olderContests'
+import olderNotes from '../../../calls/writings/olderNotes'
+import olderRecords from '../../../calls/bank/olderRecords'
+import records from '../../../calls/bank/records'
+import { caller } from '../../../server/testCalls'
+import { bankingExam } from '../papers/bank'
+import { learners } from '../../people/people'
+import { World } from '../../world'
+
+const [law, wealth] = [`${bankingExam}302:`, `${bankingExam}303:`]
+const projects = '1:103:163:'
+
+function as(learnerId: number) {
+  const world = new World('older lists')
+  return caller(
+    world,
+    learners(world).byId(learnerId)!,
+    olderAnswering,
+    olderContests,
+    olderNotes,
+    olderRecords,
+    records,
+  )
+}
+
+const sum = (points: { sectionTotalNum: number }[] | null) =>
+  points!.reduce((all, each) => all + each.sectionTotalNum, 0)
+
+it('shows both generations one error book with one threshold', async () => {
+  const call = as(1001)
+  const newer = async () =>
+    (await call(api.NewExam.ERRLIST, { subjectPath: projects, sectionPath: 0, pageNum: 1 })).model!
+  expect(sum((await call(api.Exam.ERRORBOOK_LIST, { classifyId: projects })).model)).toBe((await newer()).totalCount)
+
+  await call(api.Exam.STUSETTING_SETERRCNT, { errCnt: '4' })
+  expect((await call(api.NewExam.ERRSET, {})).model).toBe(4)
+  await call(api.Exam.ERRBOOK_REMOVE, { classifyId: projects })
+  expect((await newer()).totalCount).toBe(0)
+})
+
+it('keeps the records of a class to that class, and to its exam', async () => {
+  const call = as(1004)
+  await call(api.Exam.ERRBOOK_REMOVE, { classifyId: wealth })
+  await call(api.Exam.SHITICOLLECT_REMOVE, { classifyId: wealth })
+  const counts = async (classifyId: string) => [
+    sum((await call(api.Exam.ERRORBOOK_LIST, { classifyId })).model),
+    sum((await call(api.Exam.SHITICOLLECT_DATALIST, { classifyId })).model),
+    (await call(api.Exam.TESTLOG_LIST, { classifyId, page: 1, limit: 20, testType: '' })).model!.totalCount,
+    (await call(api.Exam.STU_NOTE_DATALIST, { classifyId, dataType: 'ShiTi', page: 1, limit: 10 })).model!.totalCount,
+  ]
+  expect(await counts(law)).not.toContain(0)
+  expect(await counts(bankingExam)).toEqual(await counts(law))
+  expect(await counts(wealth)).toEqual([0, 0, 0, 0])
+})
+
+it('leads through a contest from its door to its report, once', async () => {
+  const call = as(1004)
+  const current = async () => (await call(api.User.LOAD_MK_APP_LIST, { classifyId: bankingExam })).model![0]!.dList[0]!
+  const { id: mkid, paperId, ucState } = await current()
+  expect(ucState).toBe('K')
+
+  await call(api.User.MOKAO_TESTMKTIME, { mkid })
+  const item = { classifyId: law, paperType: 'MockExam' } as const
+  const { key } = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperId })).model!
+  const start = { ...item, key, dataId: paperId, stuClassifyId: law, skuId: 0, sectionIds: '', num: '' }
+  const { testLogId } = (await call(api.Exam.ZUOTI_STARTEXAM, { ...start, testModel: 'Exam' })).model!
+  expect(await current()).toMatchObject({ ucState: 'Z', paperLogId: testLogId })
+
+  await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
+  expect((await current()).ucState).toBe('S')
+  expect((await call(api.User.MOKAO_TESTMKTIME, { mkid })).resultCode).toBe('NOT_OPEN')
+})

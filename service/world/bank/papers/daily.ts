@@ -1,0 +1,35 @@
+import type { DailyClockLog } from '@/features/practice/calls'
+import type { Learner } from '../../people/people'
+import type { World } from '../../world'
+import { shitisOf } from '../attempts/attempt'
+import { crowdOf } from './bank'
+import { dayOf, daysOf, doneIn } from '../figures'
+import { datedId, paperOf, papers } from './papers'
+
+const DAILY = 64
+
+/** The paper of a date, with how all learners fare with its questions. */
+export function dailyPaperOf(world: World, day: string) {
+  const paper = paperOf(world, datedId(DAILY, day))
+  if (!paper) return undefined
+  const rates = shitisOf(paper).map((shiti) => crowdOf(shiti).rightRate)
+  return { id: paper.id, averageRate: Math.round(rates.reduce((sum, rate) => sum + rate) / rates.length) }
+}
+
+export const pastDailyPapers = (world: World) =>
+  papers(world).filter(({ id, paperType }) => paperType === DAILY && id !== datedId(DAILY, world.today))
+
+/** Any answer checks a learner in, whichever paper of the exam it belongs to. */
+export function clockLogOf(world: World, learner: Learner | null, path: string, day: string): DailyClockLog {
+  const all = doneIn(world, learner, path)
+  const done = all.filter((each) => dayOf(each) === day)
+  const rightNum = done.filter(({ right }) => right === 'Y').length
+  return {
+    clockDayNum: daysOf(all).length,
+    todayClock: done.length > 0,
+    stTotal: done.length,
+    todayRightNum: rightNum,
+    clockShitiNum: done.length,
+    rightNum,
+  }
+}

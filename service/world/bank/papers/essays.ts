@@ -1,0 +1,38 @@
+import type { EssayPaper, EssaySection, ModelEssay } from '@/features/practice/calls'
+import type { World } from '../../world'
+import { shitisOf } from '../attempts/attempt'
+import { areasOf, shitisIn, wayTo } from './bank'
+import { conduct } from '../content/banking/law'
+import { modelEssays } from '../content/modelEssays'
+import cost from '../content/cost'
+import schedule from '../content/schedule'
+import scope from '../content/scope'
+import team from '../content/team'
+import { papersOf } from './papers'
+import { idOf, type Section } from '../attempts/shiti'
+
+export const essaySectionsOf = (path: string): EssaySection[] =>
+  [scope, schedule, team, cost, conduct]
+    .filter((area) => areasOf(path).includes(area))
+    .map((area) => ({
+      sectionName: area.name,
+      sectionPaths: `${area.id}:`,
+      fanwenList: modelEssays.filter((essay) => essay.area === area).map(({ title }) => ({ id: idOf(title), title })),
+    }))
+
+export function essayOf(id: number): ModelEssay | undefined {
+  const essay = modelEssays.find(({ title }) => idOf(title) === id)
+  if (!essay) return undefined
+  return {
+    title: essay.title,
+    shitiTiganList: shitisIn(essay.area).flatMap(({ shitiType, tigan }) => (shitiType === 7 ? { tigan } : [])),
+    remark: `<p>${essay.summary}</p>`,
+    content: essay.paragraphs.map((text) => `<p>${text}</p>`).join(''),
+  }
+}
+
+/** The essay papers whose question belongs to this area. */
+export const essayPapersOf = (world: World, area: Section, path: string): EssayPaper[] =>
+  papersOf(world, path)
+    .filter((paper) => paper.kind === 'Thesis' && shitisOf(paper).some((shiti) => wayTo(shiti).includes(area)))
+    .map(({ id, paperType, paperName }) => ({ id, paperType, paperName }))

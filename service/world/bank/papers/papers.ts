@@ -1,0 +1,321 @@
+import type { ShitiType } from '@/features/answering/calls'
+import { random } from '../../random'
+import { dayText } from '../../time'
+import { published, type World } from '../../world'
+import { areas, classBanks, crowdOf, hasBank, isFiledUnder, shitisIn, type ClassBank } from './bank'
+import { calculations } from './calculations'
+import { idOf, type Section, type Shiti } from '../attempts/shiti'
+
+/** What belongs together under one heading of a paper. */
+export interface PaperGroup {
+  tigan: string
+  descp: string
+  /** How many of its questions the learner chooses to answer; 0 for all. */
+  selectCount: number
+  stIds: number[]
+}
+
+export interface Paper {
+  id: number
+  paperType: number
+  paperName: string
+  yongtu: 1 | 2 | 3
+  necessary: boolean
+  kind: keyof typeof kindNames
+  year: string
+  /** Minutes. */
+  duration: number
+  description: string
+  groups: PaperGroup[]
+}
+
+export const kindNames = { Objective: '客观题', Subjective: '主观题', Multiple: '综合题', Thesis: '论文题' }
+
+/** Attempts at contests have a paper type of their own. */
+export const CONTEST = 203817
+export const EVALUATION = 509
+export const IN_CLASS = 205590
+
+export const typeNames: Record<number, string> = {
+  1: '错题重做',
+  10: '每日五题',
+  60: '历年真题',
+  62: '章节练习',
+  63: '模拟试卷',
+  64: '每日一练',
+  99: '论文练习',
+  122: '高频考点',
+  123: '错题练习',
+  124: '高频错题',
+  125: '知识点练习',
+  500: '收藏练习',
+  501: '错题重做',
+  504: '经典母题',
+  508: '押题卷',
+  [EVALUATION]: '上岸测评',
+  [IN_CLASS]: '课堂练习',
+  [CONTEST]: '模考大赛',
+}
+
+export const tagNames: Record<ShitiType, string> = {
+  0: '单选题',
+  1: '多选题',
+  2: '不定项选择题',
+  3: '判断题',
+  5: '案例分析题',
+  7: '论文题',
+}
+
+const points: Record<ShitiType, number> = { 0: 2, 1: 3, 2: 3, 3: 1, 5: 15, 7: 50 }
+export const scoreOf = ({ shitiType }: Shiti) => points[shitiType]
+
+const numerals = '一二三四五六七八九十'
+
+/** Questions under the headings of their kinds; those about one text stay together. */
+export function grouped(shitis: Shiti[]): PaperGroup[] {
+  const headings = [...Object.values(tagNames), '材料题']
+  const headingOf = (shiti: Shiti) => (shiti.material ? '材料题' : tagNames[shiti.shitiType])
+  return headings
+    .map((heading) => ({ heading, own: shitis.filter((shiti) => headingOf(shiti) === heading) }))
+    .filter(({ own }) => own.length)
+    .map(({ heading, own }, at) => ({
+      tigan: `${numerals[at]}、${heading}`,
+      descp: '',
+      selectCount: 0,
+      stIds: own.map(({ id }) => id),
+    }))
+}
+
+const all = areas.flatMap(shitisIn)
+const plain = all.filter(({ shitiType, material }) => shitiType < 5 && !material)
+const cases = all.filter(({ material }) => material)
+const written = all.filter(({ shitiType, material }) => shitiType === 5 && !material)
+const essays = all.filter(({ shitiType }) => shitiType === 7)
+
+/** The same questions each time for the same name. */
+const drawFrom = (shitis: Shiti[], count: number, name: string) => random(name).draw(shitis, count)
+
+const caseFor = (name: string) => {
+  const [first] = drawFrom(cases, 1, name)
+  return cases.filter(({ material }) => material!.id === first?.material!.id)
+}
+
+type Draft = Pick<Paper, 'paperName' | 'paperType' | 'groups'> & Partial<Paper>
+
+const paper = (draft: Draft): Paper => ({
+  id: idOf(draft.paperName),
+  yongtu: 1,
+  necessary: false,
+  kind: 'Objective',
+  year: '',
+  duration: 30,
+  description: '',
+  ...draft,
+})
+
+const chapters = (sections: Section[]) =>
+  sections.map((area, at) =>
+    paper({
+      paperName: `第${numerals[at]}章 ${area.name}`,
+      paperType: 62,
+      groups: grouped(shitisIn(area)),
+      kind: 'Multiple',
+      duration: 60,
+      necessary: at % 3 === 0,
+      yongtu: at < 4 ? 1 : at === 4 ? 2 : 3,
+      description: `本章考查${area.children.map(({ name }) => name).join('、')}。建议先做练习模式，看懂解析后再用考试模式检验。`,
+    }),
+  )
+
+/** Two exams a year, in May and November, each with three papers. */
+function pastPapers(world: World) {
+  const [year, month] = world.today.split('-').map(Number) as [number, number]
+  const seasons = [0, 1, 2, 3, 4].flatMap((back) => [
+    { year: year - back, half: '下半年', month: 12 },
+    { year: year - back, half: '上半年', month: 6 },
+  ])
+  return seasons
+    .filter((season) => season.year < year || season.month <= month)
+    .flatMap(({ year, half }, at) => {
+      const name = `${year}年${half}`
+      const common = { paperType: 60, year: String(year), yongtu: at < 2 ? (2 as const) : (1 as const) }
+      return [
+        paper({
+          ...common,
+          paperName: `${name} 综合知识真题`,
+          groups: grouped(drawFrom(plain, 40, name)),
+          duration: 75,
+          necessary: at < 4,
+          description: '按考试当年的题型和比例整理。限时作答，中途可以暂停。',
+        }),
+        paper({
+          ...common,
+          paperName: `${name} 案例分析真题`,
+          groups: [
+            ...grouped(caseFor(name)),
+            {
+              tigan: '二、选做题',
+              descp: '请从下列题目中任选两题作答，多答不计分。',
+              selectCount: 2,
+              stIds: drawFrom(written, 3, name).map(({ id }) => id),
+            },
+          ],
+          kind: 'Subjective',
+          duration: 90,
+          description: '第一部分必答，第二部分三题选做两题。提交后由老师批改。',
+        }),
+        paper({
+          ...common,
+          paperName: `${name} 论文真题`,
+          groups: grouped(drawFrom(essays, 1, name)),
+          kind: 'Thesis',
+          duration: 120,
+          description: '摘要不超过 500 字，正文建议 2000 字以上，须结合亲身参与的项目。',
+        }),
+      ]
+    })
+}
+
+const mixed = (name: string, count: number) => grouped([...drawFrom(plain, count, name), ...caseFor(name)])
+
+const mocks = () => [
+  ...['一', '二', '三', '四', '五', '六'].map((number, at) =>
+    paper({
+      paperName: `全真模拟卷（${number}）`,
+      paperType: 63,
+      groups: mixed(`模拟${number}`, 50),
+      kind: 'Multiple',
+      duration: 100,
+      yongtu: at < 2 ? 1 : at < 4 ? 2 : 3,
+      description: '题型、题量和时间与正式考试接近，适合考前两周使用。',
+    }),
+  ),
+  paper({
+    paperName: '计算题强化 200 题',
+    paperType: 63,
+    groups: grouped(calculations),
+    duration: 240,
+    description: '挣值、三点估算和沟通渠道的集中训练，每题都可以在一分钟内算完。',
+  }),
+]
+
+/** What most learners get wrong, and what comes up again and again. */
+const highFrequency = () => {
+  const hardest = [...plain].sort((one, other) => crowdOf(one).rightRate - crowdOf(other).rightRate)
+  return [
+    ...['上', '中', '下'].map((part, at) =>
+      paper({
+        paperName: `经典母题（${part}）`,
+        paperType: 504,
+        groups: grouped(hardest.slice(at * 20, at * 20 + 20)),
+        yongtu: at ? 2 : 1,
+        description: '每一题代表一类考法。做错的题请连同解析一起收藏。',
+      }),
+    ),
+    ...['A', 'B'].map((letter) =>
+      paper({
+        paperName: `考前押题 ${letter} 卷`,
+        paperType: 508,
+        groups: mixed(`押题${letter}`, 30),
+        kind: 'Multiple',
+        duration: 60,
+        yongtu: 2,
+        description: '由教研老师根据近三年考点分布选出，考前一周开放。',
+      }),
+    ),
+  ]
+}
+
+const evaluations = () =>
+  Object.entries({ 入门摸底测评: 15, 强化阶段测评: 30, 考前通关测评: 50 }).map(([paperName, count]) =>
+    paper({
+      paperName,
+      paperType: EVALUATION,
+      groups: grouped(drawFrom(plain, count, paperName)),
+      duration: count * 2,
+    }),
+  )
+
+export const datedId = (paperType: 10 | 64, day: string) => paperType * 1e8 + Number(day.replaceAll('-', ''))
+
+/** A short paper that belongs to a date. */
+function dated(paperType: 10 | 64, date: Date, pool = plain) {
+  const day = dayText(date)
+  const name = `${typeNames[paperType]} ${date.getMonth() + 1}月${date.getDate()}日`
+  return paper({
+    id: datedId(paperType, day),
+    paperName: name,
+    paperType,
+    year: day.slice(0, 4),
+    groups: grouped(drawFrom(pool, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
+    duration: paperType === 64 ? 15 : 8,
+  })
+}
+
+const DAYS = 45
+
+const lastDays = (world: World) =>
+  Array.from({ length: DAYS }, (_, back) => {
+    const date = world.clock
+    date.setDate(date.getDate() - back)
+    return date
+  })
+
+const daily = (world: World) => lastDays(world).flatMap((date) => [dated(64, date), dated(10, date)])
+
+/** The papers of project management, newest first within their kind. */
+export const papers = published((world) => [
+  ...chapters(areas),
+  ...pastPapers(world),
+  ...mocks(),
+  ...highFrequency(),
+  ...evaluations(),
+  ...daily(world),
+])
+
+function papersOfClass(world: World, { id, name, areas }: ClassBank): Paper[] {
+  const own = areas.flatMap(shitisIn)
+  const choices = own.filter(({ shitiType }) => shitiType < 5)
+  const drawn = (paperName: string, paperType: number, more: Partial<Paper> = {}) =>
+    paper({ paperName, paperType, groups: grouped(drawFrom(choices, 8, paperName)), duration: 20, ...more })
+  const years = [1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
+  const essayPaper = (shiti: Shiti, at: number) =>
+    paper({
+      paperName: `${name} 论述题专练${at ? `（${numerals[at]}）` : ''}`,
+      paperType: 63,
+      kind: 'Thesis',
+      groups: grouped([shiti]),
+      duration: 60,
+    })
+  return [
+    ...chapters(areas),
+    ...years.flatMap((year, at) =>
+      ['下半年', '上半年'].map((half) => drawn(`${year}年${half} ${name}真题`, 60, { year, necessary: at === 0 })),
+    ),
+    ...[...'一二三'].map((number, at) => drawn(`${name} 模拟卷（${number}）`, 63, { yongtu: at < 2 ? 1 : 2 })),
+    ...own.filter(({ shitiType }) => shitiType === 7).map(essayPaper),
+    drawn(`${name} 经典母题`, 504),
+    drawn(`${name} 考前押题卷`, 508, { yongtu: 2 }),
+    drawn(`${name} 随堂小测`, IN_CLASS),
+    ...lastDays(world)
+      .map((date) => dated(64, date, choices))
+      .map((each) => ({ ...each, id: id * 1e10 + each.id })),
+  ]
+}
+
+const classPapers = published((world) =>
+  classBanks.flatMap((bank) => papersOfClass(world, bank).map((each) => ({ ...each, path: bank.path }))),
+)
+
+/** The papers of an exam or a class. */
+export const papersOf = (world: World, path: string): Paper[] =>
+  hasBank(path) ? papers(world) : classPapers(world).filter((each) => isFiledUnder(each.path, path))
+
+/** Whether it is the short paper of this date, in whichever class. */
+export const isOfDay = ({ id, paperType }: Paper, day: string) =>
+  (paperType === 64 || paperType === 10) && id % 1e10 === datedId(paperType, day)
+
+export function paperOf(world: World, id: unknown): Paper | undefined {
+  const isIt = (each: Paper) => each.id === Number(id)
+  return papers(world).find(isIt) ?? classPapers(world).find(isIt)
+}

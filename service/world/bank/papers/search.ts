@@ -1,0 +1,59 @@
+import type { FoundShiti, ShitiDetail } from '@/features/practice/calls'
+import type { Learner } from '../../people/people'
+import type { World } from '../../world'
+import { crowdOf, everyArea, isAskedIn, shitisIn, wayTo } from './bank'
+import { collections } from '../collections'
+import { latestOf } from '../figures'
+import type { Shiti } from '../attempts/shiti'
+
+const all = everyArea.flatMap(shitisIn)
+
+const namesOf = (shiti: Shiti) => wayTo(shiti).map(({ name }) => name)
+
+/** The questions that have each of the words in their stem, their material or the names of their points. */
+export function shitisWith(keywords: string, subjectPath: string) {
+  const words = keywords.toLowerCase().split(/\s+/).filter(Boolean)
+  if (!words.length) return []
+  const textOf = (shiti: Shiti) =>
+    [shiti.tigan, shiti.material?.text, ...namesOf(shiti)]
+      .join(' ')
+      .replaceAll(/<[^>]*>/g, '')
+      .toLowerCase()
+  return all.filter((shiti) => isAskedIn(shiti, subjectPath) && words.every((word) => textOf(shiti).includes(word)))
+}
+
+export const foundOf = (shiti: Shiti): FoundShiti => ({
+  id: shiti.id,
+  content: shiti.tigan,
+  sectionNames: namesOf(shiti).join('，'),
+})
+
+export function detailOf(world: World, learner: Learner, shiti: Shiti): ShitiDetail {
+  const { id, material } = shiti
+  const own = latestOf(world, learner).get(id)?.log.answers[id]
+  const myAnswer = own?.answer ?? ''
+  const flag = (keys: string, key: string) => (keys.split(',').includes(key) ? 1 : 0)
+  return {
+    ...crowdOf(shiti),
+    shitiType: shiti.shitiType,
+    materialTigan: material?.text ?? '',
+    tigan: shiti.tigan,
+    optionList: shiti.options.map((option) => ({
+      ...option,
+      ischeck: flag(shiti.answer, option.key),
+      myCheck: flag(myAnswer, option.key),
+    })),
+    answer: shiti.answer,
+    myAnswer,
+    introduction: own?.introduction ?? '',
+    imgUrl: own?.imgUrl ?? '',
+    analysis: shiti.analysis,
+    videoPath: shiti.videoId,
+    sectionPaths: wayTo(shiti)
+      .map((section) => section.id)
+      .join(','),
+    sectionNames: namesOf(shiti).join(','),
+    materialShitiIds: material ? all.filter((each) => each.material?.id === material.id).map((each) => each.id) : [],
+    isCollection: collections(world, learner).some(({ stId }) => stId === id) ? 'Y' : 'N',
+  }
+}

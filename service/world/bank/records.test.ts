@@ -1,0 +1,168 @@
+// @vitest-environment node
+import { beforeEach, expect, test } from 'vitest'
+import { api } from '@/config/api'
+import { caller } from '../../server/testCalls'
+import { shitisOf } from './attempts/attempt'
+import { areas, crowdOf, shitisIn } from './papers/bank'
+import { paperLogs } from './attempts/paperLogs'
+import { idOf } from './attempts/shiti'
+import { actIdOf } from '../contests/contests'
+import { learners } from '../people/people'
+import { STAFF_DELAY } from '../staff'
+import { World } from '../world'
+import answering from '../../calls/bank/answering'
+import contests from '../../calls/bank/contests'
+import messages from '../../calls/people/messages'
+import notes from '../../calls/writings/notes'
+import practice from '../../calls/bank/practice'
+import records from '../../calls/bank/records'
+import reports from '../../calls/reports/reports'
+import weeklyReports from '../../calls/reports/weeklyReports'
+
+const subjectPath = '1:103:163:'
+const firstPage = { subjectPath, pageNum: 1, pageSize: 50 }
+
+let world: World
+let ask: ReturnType<typeof caller>
+
+const callerFor = (id: number) =>
+  caller(
+    world,
+    learners(world).byId(id)!,
+    answering,
+    contests,
+    messages,
+    notes,
+    practice,
+    records,
+    reports,
+    weeklyReports,
+  )
+
+/** Asks as the free learner, who has no history. */
+beforeEach(() => {
+  world = new World('test')
+  ask = callerFor(1002)
+})
+
+const area = areas[0]!
+/** One that others find easy, so that only an error of the learner's own makes it a frequent one. */
+const easy = shitisIn(area).find((shiti) => shiti.shitiType === 1 && crowdOf(shiti).rightRate >= 60)!
+const wrongAnswer = easy.options.find(({ key }) => key !== easy.answer)!.key
+
+/** Hands in an attempt with this answer to the easy question, and no other. */
+async function handIn(answer: string, item?: { paperType: number; dataId: number }) {
+  world.clockShift += 1000
+  const { model: papers } = await ask(api.NewExam.PAPERLIST, { ...firstPage, paperType: 62 })
+  const started = { subjectPath, ...(item ?? { paperType: 62, dataId: papers!.datas[0]!.id }) }
+  const { key } = (await ask(api.NewExam.DOAUTH, started)).model!
+  const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...started, testModel: 'Exercise', key })).model!
+  expect(shitisOf(paperLogs(world).byId(paperLogId)!)).toContain(easy)
+  await ask(api.NewExam.SUBMITASW, { paperLogId, stId: easy.id, answer, uesdTime: 30, workStartTime: world.now })
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'N' })
+  return paperLogId
+}
+
+const practiseErrors = (answer: string) => handIn(answer, { paperType: 123, dataId: 0 })
+const errors = async () => (await ask(api.NewExam.ERRLIST, { ...firstPage, sectionPath: 0 })).model!.datas
+const frequentErrors = async () => (await ask(api.NewExam.HIGHERROR, { subjectPath })).model!.gcStCnt
+
+test('one wrong answer shows with the same figures everywhere', async () => {
+  const frequentBefore = await frequentErrors()
+  const id = await handIn(wrongAnswer)
+
+  const report = (await ask(api.NewExam.PAPERLOGREPORT, { id })).model!
+  expect(report).toMatchObject({ rightNum: 0, errorNum: 1 })
+  expect(await errors()).toMatchObject([{ stId: easy.id, num: 1, errorNum: 1 }])
+  expect((await ask(api.NewExam.ERRSELECT, { subjectPath })).model).toMatchObject([{ id: area.id, stCnt: 1 }])
+  const tree = (await ask(api.NewExam.USERSECTIONLIST, { subjectPath })).model!
+  expect(tree.sectionTreeResponseList[0]).toMatchObject({ id: area.id, stNum: 1, rightNum: 0 })
+  expect(await frequentErrors()).toBe(frequentBefore + 1)
+  const history = (await ask(api.NewExam.TESTRECORD, { ...firstPage, paperType: '' })).model!
+  expect(history.datas).toMatchObject([{ id, totalNum: report.totalNum, rightNum: 0, errRedo: 'Y' }])
+  const { today } = world
+  const days = await ask(api.NewExam.DAILYCALENDAR, { subjectPath, startDate: today, endDate: today })
+  expect(days.model).toEqual([today])
+  expect((await ask(api.NewExam.USERCLOCKLOG, { subjectPath, today })).model).toMatchObject({ stTotal: 1, rightNum: 0 })
+  const week = (await ask(api.NewExam.REPORT_TIKU, { subjectPath })).model
+  expect(week).toMatchObject({ totalCountByWeek: 1, wrongCountByWeek: 1, rightRateByWeek: 0 })
+
+  const elsewhere = await ask(api.NewExam.USERCLOCKLOG, { subjectPath: '1:109:301:', today })
+  expect(elsewhere.model).toMatchObject({ clockDayNum: 0, stTotal: 0 })
+})
+
+test.each([1, 2, 3])('an error leaves the book after %i right answers', async (num) => {
+  await ask(api.NewExam.ERRSAVE, { num })
+  await handIn(wrongAnswer)
+  for (let right = 0; right < num; right++) {
+    expect(await errors()).toMatchObject([{ num: right + 1, errorNum: 1 }])
+    await practiseErrors(easy.answer)
+  }
+  expect(await errors()).toEqual([])
+})
+
+test('a question that has left the book comes back by a new error only', async () => {
+  await ask(api.NewExam.ERRSAVE, { num: 1 })
+  await handIn(wrongAnswer)
+  await practiseErrors(easy.answer)
+  world.clockShift += 1000
+  await ask(api.NewExam.ERRSAVE, { num: 5 })
+  expect(await errors()).toEqual([])
+
+  await handIn(wrongAnswer)
+  await ask(api.NewExam.DELETEONEERR, { subjectPath, id: easy.id })
+  expect(await errors()).toEqual([])
+  await handIn(wrongAnswer)
+  expect(await errors()).toMatchObject([{ num: 4, errorNum: 3 }])
+})
+
+test('only its writer revises an answer, only while it waits, and never to nothing', async () => {
+  const own = callerFor(1001)
+  const [latest] = (await own(api.NewExam.RWVIEWLIST, { ...firstPage, paperShitiType: '' })).model!.datas
+  const { shitiDTOList } = (await own(api.NewExam.MARKDETAILS, { paperLogId: latest!.paperLogId })).model!
+  const revise = async (as: typeof ask, state: string, myAnswer: string) => {
+    const id = shitiDTOList.find(({ remarkState }) => remarkState === state)!.shitiLogId
+    return (await as(api.NewExam.SUBMITASW_UPDATE, { id, myAnswer, introduction: '', imgUrl: '' })).resultCode
+  }
+  expect(await revise(ask, 'Corrected', '别人的')).toBe('NOT_FOUND')
+  expect(await revise(own, 'Passed', '太晚了')).toBe('MARKING')
+  expect(await revise(own, 'Corrected', '')).toBe('NO_CONTENT')
+  expect(await revise(own, 'Corrected', '再想一遍')).toBe('SUCCESS')
+})
+
+test('an error report is settled by the clock', async () => {
+  const about = { subjectPath, dataType: 'Shiti', dataId: easy.id, srcDataId: 0, srcDataItemId: 0 }
+  const reported = async () => (await ask(api.NewUser.ERRFIX_LIST, firstPage)).model!.datas
+  await ask(api.NewUser.ERRFIX_ADD, { ...about, content: '有错别字：SV<PV' })
+  expect(await reported()).toMatchObject([{ checkState: 'Checking', content: '<p>有错别字：SV&#60;PV</p>' }])
+  world.clockShift += STAFF_DELAY
+  expect(await reported()).toMatchObject([{ checkState: 'Passed', dealResult: 'Y' }])
+})
+
+test('the teacher writes once about an exam that ended while nobody looked', async () => {
+  ask = callerFor(1001)
+  const { paperType, dataId } = paperLogs(world).find(({ paperName }) => paperName.includes('案例分析'))!
+  const item = { subjectPath, paperType, dataId }
+  const { key } = (await ask(api.NewExam.DOAUTH, item)).model!
+  const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...item, testModel: 'Exam', key })).model!
+  const written = shitisOf(paperLogs(world).byId(paperLogId)!).find(({ options }) => !options.length)!
+  await ask(api.NewExam.SUBMITASW, { paperLogId, stId: written.id, answer: '先评估影响。' })
+  const unread = async () => (await ask(api.Msg.GET_UNREAD_NUM, {})).model!.data
+  const before = await unread()
+
+  world.clockShift += 5 * 3_600_000
+  expect(await unread()).toBe(before + 1)
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'Y' })
+  expect(await unread()).toBe(before + 1)
+})
+
+test('neither a restart nor a deletion gives a second try at a running contest', async () => {
+  const actId = actIdOf('joint', world.today)
+  const start = () =>
+    ask(api.NewMock.STARTEXAM, { actId, subjectPath, paperId: idOf('全真模拟卷（三）'), paperName: '' })
+  await ask(api.NewMock.SIGNUP, { actId, subjectPath })
+  const paperLogId = (await start()).model!
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'U' })
+  expect((await ask(api.NewExam.DELETETEST, { ids: String(paperLogId) })).resultCode).toBe('RANKED')
+  expect((await ask(api.NewMock.DETAIL, { actId })).model!.paperList).toMatchObject([{ status: 'viewResult' }])
+})

@@ -1,0 +1,85 @@
+import type { MockPaper, PaperStatus } from '@/features/contests/calls'
+import type { PaperLog } from '../bank/attempts/attempt'
+import type { Paper } from '../bank/papers/papers'
+import { logsOf } from '../bank/attempts/paperLogs'
+import { resultOf } from '../bank/attempts/report'
+import { DAY, hoursOf, phaseOf, takesPart, type Contest } from './contests'
+import type { Learner } from '../people/people'
+import type { World } from '../world'
+
+const words: Record<PaperStatus, string> = {
+  book: '立即报名',
+  wait: '待开考',
+  exam: '开始考试',
+  correct: '批改中',
+  viewResult: '查看结果',
+  study: '考后练习',
+  resit: '补考',
+  end: '已结束',
+  continue: '继续考试',
+}
+
+/** A learner's attempts at a paper of a contest: the one under way, and the last that was handed in. */
+export function attemptsAt(world: World, learner: Learner | null, { actId }: Contest, paper: Pick<Paper, 'id'>) {
+  const own = logsOf(world, learner).filter((log) => log.actId === actId && log.dataId === paper.id)
+  return {
+    open: own.find(({ workState }) => workState !== 'End'),
+    handedIn: own.findLast(({ workState, endedBy }) => workState === 'End' && endedBy !== 'restart'),
+  }
+}
+
+/** Who missed a contest has a week to make up for it; then it is there to practise, for six weeks in all. */
+export function statusWithoutAttempt(world: World, learner: Learner | null, contest: Contest): PaperStatus {
+  const phase = phaseOf(world, contest)
+  const isIn = takesPart(world, learner, contest)
+  if (phase < 2) return isIn ? (phase ? 'exam' : 'wait') : 'book'
+  const days = (world.ms - contest.end) / DAY
+  if (isIn && days < 7) return 'resit'
+  return days < 42 ? 'study' : 'end'
+}
+
+function outcomeOf(world: World, log: PaperLog) {
+  const { isChecked, myScore } = resultOf(world, log)
+  return { status: isChecked ? 'viewResult' : 'correct', score: String(myScore), paperLogId: log.id } as const
+}
+
+type Standing = Pick<MockPaper, 'status' | 'score' | 'paperLogId'>
+
+function firstPaper(world: World, learner: Learner | null, contest: Contest): Standing {
+  const { open, handedIn } = attemptsAt(world, learner, contest, contest.papers[0]!)
+  if (open?.isRanked) return { status: 'exam', score: '', paperLogId: open.id }
+  return handedIn ? outcomeOf(world, handedIn) : { status: statusWithoutAttempt(world, learner, contest), score: '' }
+}
+
+function jointPaper(world: World, learner: Learner | null, contest: Contest, paper: Paper, first: Standing) {
+  const { open, handedIn } = attemptsAt(world, learner, contest, paper)
+  const { status, score, paperLogId }: Standing = open
+    ? { status: 'continue', score: '', paperLogId: open.id }
+    : handedIn
+      ? outcomeOf(world, handedIn)
+      : { status: first.score ? 'resit' : 'wait', score: '' }
+  return {
+    jointPaperId: paper.id,
+    jointTitle: paper.paperName,
+    jointScore: score,
+    jointStatus: status,
+    jointCnStatus: `卷二${words[status]}`,
+    jointPaperLogId: paperLogId,
+  }
+}
+
+/** The papers of a contest as they stand for a learner. */
+export function mockPaperOf(world: World, learner: Learner | null, contest: Contest): MockPaper {
+  const [paper, joint] = contest.papers
+  const first = firstPaper(world, learner, contest)
+  return {
+    ...first,
+    paperId: paper!.id,
+    title: paper!.paperName,
+    time: hoursOf(contest),
+    cnStatus: words[first.status === 'exam' && first.paperLogId ? 'continue' : first.status],
+    countdown: first.status === 'wait' ? Math.ceil((contest.start - world.ms) / 1000) : 0,
+    isContinue: first.score && phaseOf(world, contest) === 2 ? 'Y' : 'N',
+    ...(joint && jointPaper(world, learner, contest, joint, first)),
+  }
+}

@@ -1,0 +1,67 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { api } from '@/config/api'
+import { Reply, type Handler } from '../../protocol/answers'
+import calls from '../../calls/bank/contests'
+import { caller } from '../../server/testCalls'
+import { end as endAttempt } from '../bank/attempts/attempt'
+import { paperLogs } from '../bank/attempts/paperLogs'
+import { contests } from './contests'
+import { learners } from '../people/people'
+import { World } from '../world'
+
+const subjectPath = '1:103:163:'
+const minute = 60_000
+const day = 24 * 60 * minute
+
+test('a contest is signed up for, taken in its time and then kept to practise', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1002)!
+  const ask = async (path: string, params: object = {}) => {
+    const handler = (calls as Record<string, Handler<any>>)[path]!
+    const call = { world, me, learner: me, params: { subjectPath, ...params } } as never
+    const result: unknown = await Promise.resolve()
+      .then(() => handler(call))
+      .catch((error: unknown) => error)
+    return result instanceof Reply ? result.envelope.resultCode : result
+  }
+
+  const { actId, title, start, end, papers } = contests(world).find(({ start }) => start > world.clock.getTime() + day)!
+  const paper = { actId, paperId: papers[0]!.id }
+  const standing = async () => {
+    const own = (await ask(api.NewMock.MYRECORD_NEW)) as { datas: { title: string; actState: string }[] }
+    return own.datas.find((each) => each.title === title)?.actState
+  }
+  const moveTo = (time: number) => (world.clockShift = time - Date.now())
+
+  expect([await standing(), await ask(api.NewMock.STARTEXAM, paper)]).toEqual([undefined, 'NO_AUTH'])
+  await ask(api.NewMock.SIGNUP, { actId })
+  expect([await standing(), await ask(api.NewMock.STARTEXAM, paper)]).toEqual(['not_start', 'NOT_START'])
+
+  moveTo(start + minute)
+  const attempt = await ask(api.NewMock.STARTEXAM, paper)
+  expect([await standing(), await ask(api.NewMock.STARTEXAM, paper)]).toEqual(['running', attempt])
+
+  moveTo(end + minute)
+  expect([await standing(), await ask(api.NewMock.SIGNUP, { actId })]).toEqual(['over', 'ACT_END'])
+})
+
+test.each([
+  ['while it runs', -minute, true],
+  ['as a make-up', day, false],
+])('an attempt begun %s has a place in the ranking or none', async (_, afterItsEnd, hasPlace) => {
+  const world = new World('test')
+  const ask = caller(world, learners(world).byId(1002)!, calls)
+  const { actId, end, papers } = contests(world).find(({ start }) => start > world.ms + day)!
+  const paper = { actId, paperId: papers[0]!.id }
+  await ask(api.NewMock.SIGNUP, { actId, subjectPath })
+
+  world.clockShift = end + afterItsEnd - Date.now()
+  const { model: paperLogId } = await ask(api.NewMock.STARTEXAM, { ...paper, subjectPath, paperName: '' })
+  endAttempt(paperLogs(world).byId(paperLogId)!, 'learner', world.ms)
+
+  const { model: own } = await ask(api.NewMock.MYRANK, paper)
+  const { model: ranking } = await ask(api.NewMock.RANK, { ...paper, pageNum: 1, pageSize: 200 })
+  const listed = ranking!.datas[0]!.rankList.find(({ score }) => score === 0)
+  expect([own !== null, listed?.id]).toEqual([hasPlace, own?.level])
+})

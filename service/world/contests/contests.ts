@@ -1,0 +1,165 @@
+import type { ContestKind } from '@/features/contests/calls'
+import { bankingBanks, bankingExam } from '../bank/papers/bank'
+import { papers, papersOf, type Paper } from '../bank/papers/papers'
+import type { Learner } from '../people/people'
+import { levelOf } from '../courses/rights'
+import { dayText, timeText } from '../time'
+import { published, records, type World } from '../world'
+
+export interface Contest {
+  /** The schedule's name for it; `actId` is the name that its papers and attempts go by. */
+  id: number
+  actId: number
+  title: string
+  type: Exclude<ContestKind, ''>
+  /** Milliseconds. */
+  start: number
+  end: number
+  /** The paper, and the one that follows it in a joint contest. */
+  papers: Paper[]
+  /** When its questions are explained live. */
+  live: number
+  /** Who has bought the course takes part without signing up. */
+  isForStudents: boolean
+  /** The schedule shows it; the others are found by those who took part. */
+  isListed: boolean
+  /** The exam that holds it, unless that is project management. */
+  examPath?: string
+}
+
+export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日五题', monthlyExam: '月考', mock: '模考' }
+
+const MINUTE = 60_000
+export const DAY = 24 * 60 * MINUTE
+
+const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'staff'] as const
+type Kind = (typeof kinds)[number]
+
+/** An id comes from the date, so that it stays the same from day to day: a sign-up lasts. */
+export const actIdOf = (kind: Kind, day: string) =>
+  Number(day.slice(0, 10).replaceAll('-', '')) * 100 + kinds.indexOf(kind) + 50
+
+const msOf = (time: string) => new Date(time.replace(' ', 'T')).getTime()
+
+type Draft = Pick<Contest, 'title' | 'papers'> & Partial<Contest> & { minutes?: number }
+
+function contest(kind: Kind, time: string, { minutes = 100, start = msOf(time), ...draft }: Draft): Contest {
+  const actId = actIdOf(kind, time)
+  const end = start + minutes * MINUTE
+  const live = msOf(`${dayText(new Date(start + DAY))} 20:00`)
+  return { id: actId - 50, actId, type: 'mock', start, end, live, isForStudents: true, isListed: true, ...draft }
+}
+
+const mocksOf = (world: World) => papers(world).filter(({ paperType }) => paperType === 63)
+
+function sundayRound(world: World, weeksAhead: number) {
+  const time = world.day(7 * (weeksAhead + 1) - (world.clock.getDay() || 7), '09:00')
+  return contest('round', time, {
+    title: `全国模考大赛 ${dateText(msOf(time)).split(' ')[0]}场`,
+    papers: [mocksOf(world)[Math.floor(msOf(time) / DAY / 7) % 6]!],
+    isForStudents: weeksAhead < 2,
+  })
+}
+
+const monthly = (world: World) =>
+  contest('monthly', `${world.today.slice(0, 8)}01 19:30`, {
+    title: `${world.clock.getMonth() + 1}月月考`,
+    type: 'monthlyExam',
+    papers: [mocksOf(world)[1]!],
+  })
+
+/** What is held every day. Today one is about to begin and one is under way, whenever somebody first looks. */
+function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
+  const mocks = mocksOf(world)
+  const isToday = daysAgo === 0
+  const common = { isForStudents: isToday, isListed: isToday }
+  const fromNow = (minutes: number) => (isToday ? { start: world.ms + minutes * MINUTE } : {})
+  return [
+    contest('sprint', world.day(-daysAgo, '20:00'), {
+      ...common,
+      ...fromNow(1.5),
+      title: '考前冲刺小模考',
+      papers: mocks.slice(0, 1),
+    }),
+    contest('joint', world.day(-daysAgo, '14:00'), {
+      ...common,
+      ...fromNow(-90),
+      title: '综合知识联考（两卷连考）',
+      minutes: 330,
+      papers: mocks.slice(2, 4),
+    }),
+    contest('five', world.day(-daysAgo), {
+      ...common,
+      title: fiveQuestions.paperName,
+      type: 'mockExam',
+      minutes: 1439,
+      papers: [fiveQuestions],
+      isListed: false,
+    }),
+  ]
+}
+
+/** The exam for bank staff holds one each week, class by class. This week's has just begun. */
+function forBankStaff(world: World, weeksAhead: number) {
+  const { name, path } = bankingBanks.at(weeksAhead)!
+  return contest('staff', world.day(7 * weeksAhead, '19:30'), {
+    ...(!weeksAhead && { start: world.ms - MINUTE }),
+    title: `${name} 全真模考`,
+    papers: papersOf(world, path)
+      .filter(({ paperType }) => paperType === 63)
+      .slice(0, 1),
+    isForStudents: false,
+    isListed: false,
+    examPath: bankingExam,
+  })
+}
+
+export const contests = published<Contest[]>((world) => [
+  ...papers(world)
+    .filter(({ paperType }) => paperType === 10)
+    .flatMap((paper, daysAgo) => heldOn(world, daysAgo, paper)),
+  monthly(world),
+  ...[2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8].map((week) => sundayRound(world, week)),
+  ...[1, 0, -1].map((week) => forBankStaff(world, week)),
+])
+
+export const contestOf = (world: World, actId: unknown) => contests(world).find((each) => each.actId === Number(actId))
+
+/** 0 before it begins, 1 while it runs, 2 afterwards. */
+export const phaseOf = (world: World, { start, end }: Contest) => (end < world.ms ? 2 : start <= world.ms ? 1 : 0)
+
+/** "2月9日 09:00" */
+export function dateText(time: number) {
+  const date = new Date(time)
+  return `${date.getMonth() + 1}月${date.getDate()}日 ${clockText(time)}`
+}
+
+export const clockText = (time: number) => timeText(new Date(time)).slice(11, 16)
+
+export const hoursOf = ({ start, end }: Contest) => `${dateText(start)}-${clockText(end)}`
+
+/** To book a contest is to sign up for it. */
+interface SignUp {
+  id: number
+  learnerId: number
+  actId: number
+  isCancelled?: boolean
+}
+
+const signUps = records<SignUp>('contestSignUps')
+
+export function takesPart(world: World, learner: Learner | null, { actId, isForStudents }: Contest) {
+  const own = signUps(world, learner).findLast((each) => each.actId === actId)
+  return own ? !own.isCancelled : isForStudents && levelOf(world, learner, contestExam.path) === 'L2'
+}
+
+export function signUp(world: World, { id: learnerId }: Learner, { actId }: Contest, isCancelled = false) {
+  signUps(world).remove((each) => each.learnerId === learnerId && each.actId === actId)
+  signUps(world).add({ learnerId, actId, isCancelled })
+}
+
+/** The exam whose course includes the contests. */
+export const contestExam = { path: '1:103:163:', name: '项目管理专业认证' }
+
+/** The products whose live classes explain the contests. */
+export const EXPLAINED_IN = { projects: 5202, banking: 5290 }

@@ -1,0 +1,50 @@
+import type { FilmName } from './films'
+import type { World } from '../world'
+
+/** An open class: a product that costs nothing and is one live class. */
+export interface OpenSlot {
+  id: number
+  name: string
+  /** Days from today. */
+  distance: number
+  /** "next" is the coming full hour, so that a class is about to begin. */
+  hours?: [from: string, to: string] | 'next'
+  platform?: 'Polyv' | 'Gensee'
+  film: FilmName
+  classifyId?: string
+}
+
+const allDay: OpenSlot['hours'] = ['00:00', '23:59']
+const noon: OpenSlot['hours'] = ['12:15', '13:00']
+const agile = { classifyId: '1:103:165:', film: 'team-stages' } as const
+
+export const openSlots: OpenSlot[] = [
+  { id: 5301, name: '一小时理清新考纲', distance: -3, film: 'project-charter' },
+  { id: 5302, name: '报考答疑全天场', distance: 0, hours: allDay, film: 'project-charter' },
+  { id: 5303, name: '上班族的九十天备考计划', distance: 1, film: 'project-charter' },
+  { id: 5304, name: '整点小课，十道题吃透关键路径', distance: 0, hours: 'next', film: 'critical-path' },
+  { id: 5305, name: '计算题自习室', distance: 0, hours: allDay, platform: 'Polyv', film: 'earned-value' },
+  { id: 5306, name: '睡前复盘今天的错题', distance: 0, hours: ['22:30', '23:15'], film: 'risk-response' },
+  { id: 5307, name: '午间三刻钟学会拆工作包', distance: 1, hours: noon, film: 'work-breakdown' },
+  { id: 5308, name: '情景题里的关键词', distance: 2, platform: 'Gensee', film: 'team-stages' },
+  { id: 5309, name: '挣值公式不用背', distance: 4, film: 'earned-value' },
+  { id: 5310, name: '风险登记册怎么写', distance: -1, film: 'risk-response' },
+  { id: 5311, name: '高分学员谈考场时间分配', distance: -1, hours: noon, film: 'critical-path' },
+  { id: 5312, name: '范围蔓延的五个信号', distance: -5, film: 'work-breakdown' },
+  { id: 5313, name: '团队起冲突时先做什么', distance: -8, film: 'team-stages' },
+  { id: 5314, name: '证书到手之后怎样续证', distance: -12, film: 'project-charter' },
+  { id: 5315, name: '敏捷教练在线答疑', distance: 0, hours: allDay, platform: 'Gensee', ...agile },
+  { id: 5316, name: '用户故事怎样才算写好', distance: 3, ...agile },
+  { id: 5317, name: '银行从业考情分析', distance: -2, film: 'risk-response', classifyId: '1:109:301:' },
+  { id: 5318, name: '银行从业报名答疑', distance: 2, film: 'project-charter', classifyId: '1:109:301:' },
+  { id: 5319, name: '在职备考怎样挤出时间', distance: 2, film: 'critical-path', classifyId: '2:405:' },
+  { id: 280013488, name: '联考真题解析与择校建议', distance: 2, classifyId: '2:338:', film: 'critical-path' },
+]
+
+export function scheduleOf(world: World, { distance, hours = ['20:00', '21:30'], platform }: OpenSlot) {
+  const where = platform && { platform }
+  if (hours !== 'next') return { day: world.day(distance).slice(0, 10), from: hours[0], to: hours[1], ...where }
+  const next = Number(world.now.slice(11, 13)) + 1
+  const hour = String(next % 24).padStart(2, '0')
+  return { day: world.day(next === 24 ? 1 : 0).slice(0, 10), from: `${hour}:00`, to: `${hour}:45`, ...where }
+}

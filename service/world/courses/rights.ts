@@ -1,0 +1,92 @@
+import type { UserLevel } from '@/core/storage/learner'
+import { refuse } from '../../protocol/answers'
+import { productOf, products, type Sku } from '../shop/products'
+import { dayText, msOf } from '../time'
+import { records, type World } from '../world'
+
+/** A learner's right to a product. Courses, the question bank and the learner's level all follow from these. */
+export interface Right {
+  id: number
+  learnerId: number
+  skuId: number
+  source: 'order' | 'signUp' | 'booking'
+  since: string
+  /** Its last second. */
+  until: string
+}
+
+type Holder = { id: number } | null
+
+export const rights = records<Right>('rights', (world) => {
+  const held = (id: number, skuId: number, since: number, until: number, source: Right['source'] = 'order') => ({
+    id,
+    learnerId: 1001,
+    skuId,
+    source,
+    since: world.day(since, '21:08'),
+    until: world.day(until, '23:59:59'),
+  })
+  return [
+    held(1, 5205, -200, -20),
+    held(2, 5203, -60, 305),
+    held(3, 5200, -46, 319),
+    held(4, 5218, -30, 335),
+    held(5, 5303, -1, 364, 'booking'),
+    held(31, 5231, -8, 357, 'signUp'),
+    held(32, 5232, -15, 350, 'signUp'),
+    { ...held(90, 5290, -14, 351), learnerId: 1004 },
+  ]
+})
+
+export const isValid = (world: World, { until }: Pick<Right, 'until'>) => until >= world.now
+
+/** The products that a learner has a valid right to. */
+export const ownProducts = (world: World, learner: Holder): Sku[] =>
+  rights(world, learner)
+    .filter((right) => isValid(world, right))
+    .flatMap(({ skuId }) => productOf(world, skuId) ?? [])
+
+/** Whichever of its class types the learner has. */
+export const ownsProduct = (world: World, learner: Holder, { productId }: Sku) =>
+  ownProducts(world, learner).some((own) => own.productId === productId)
+
+/** Opens all that a product holds. A learner has one right to each: buying it again prolongs it, signing up doesn't. */
+export function grantRight(world: World, { id: learnerId }: { id: number }, sku: Sku, source: Right['source']): Right {
+  const held = rights(world, { id: learnerId }).find(({ skuId }) => skuId === sku.id)
+  if (held && isValid(world, held) && source !== 'order') return held
+
+  const last = new Date(Math.max(world.ms, held ? msOf(held.until) : 0))
+  last.setDate(last.getDate() + sku.days)
+  const until = `${dayText(last)} 23:59:59`
+  if (held) return Object.assign(held, { source, until })
+  return rights(world).add({ learnerId, skuId: sku.id, source, since: world.now, until })
+}
+
+/** Takes a free product; an open class is booked by it. */
+export function signUp(world: World, learner: { id: number }, sku: Sku) {
+  if (sku.price) throw refuse('NOT_FREE', '该课程需要购买')
+  grantRight(world, learner, sku, sku.skuType === 'ZhiboOpen' ? 'booking' : 'signUp')
+}
+
+/** The right to a course that lasts longest, even if it has run out. */
+export function rightToCourse(world: World, learner: Holder, courseId: number): Right | undefined {
+  const skuIds = products(world).flatMap(({ id, courseIds }) => (courseIds.includes(courseId) ? id : []))
+  return rights(world, learner)
+    .filter(({ skuId }) => skuIds.includes(skuId))
+    .sort((one, other) => one.until.localeCompare(other.until))
+    .at(-1)
+}
+
+export function mayStudy(world: World, learner: Holder, courseId: number) {
+  const right = rightToCourse(world, learner, courseId)
+  return !!right && isValid(world, right)
+}
+
+/** The highest level that a learner's products give in an exam. */
+export const levelOf = (world: World, learner: Holder, subjectPath: string): UserLevel =>
+  ownProducts(world, learner)
+    .filter(({ classifyId }) => subjectPath.startsWith(classifyId))
+    .reduce<UserLevel>((highest, { level }) => (level > highest ? level : highest), 'L0')
+
+export const hasBought = (world: World, learner: Holder) =>
+  rights(world, learner).some(({ source }) => source === 'order')

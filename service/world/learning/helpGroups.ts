@@ -1,0 +1,14 @@
+import { records } from '../world'
+
+/** A tutored learner's place with a class teacher on WeChat. */
+interface HelpGroup {
+  id: number
+  learnerId: number
+  classifyId: string
+  isTeacherAdded: boolean
+}
+
+export const helpGroups = records<HelpGroup>('helpGroups', () => [
+  { id: 1, learnerId: 1001, classifyId: '1:103:163:', isTeacherAdded: true },
+  { id: 2, learnerId: 1005, classifyId: '1:103:163:', isTeacherAdded: false },
+])

@@ -1,0 +1,83 @@
+import { helpGroups } from './helpGroups'
+import { sendMessage } from '../people/messages'
+import { records, type World } from '../world'
+
+/** What was bought with tutoring. */
+interface TutoredClass {
+  learnerId: number
+  ordId: number
+  /** Path and name of the exam. */
+  classifyId: string
+  classifyName: string
+  classTypeName: string
+  /** As it is shown: "2980元". */
+  realPriceY: string
+}
+
+/** What a learner agrees to before a tutored course may be used. */
+export interface TutoringAgreement extends TutoredClass {
+  id: number
+  name: string
+  text: string
+  /** Where it is signed: "Tx" and "Tw" give a document, "App" only a text. */
+  platType: 'Tx' | 'Tw' | 'App'
+  /** Empty until then. */
+  signedAt: string
+  /** The learner as a party to it. */
+  realName: string
+  identityCard: string
+  phone: string
+  areaCode: string
+  addr: string
+}
+
+const usualText = '机构按课表提供直播、答疑和模考；学员按时学习并提交作业。考试未通过，可在一年内免费重学一次。'
+const unsigned = { signedAt: '', realName: '', identityCard: '', phone: '', areaCode: '', addr: '' }
+
+const drawnUp = (bought: TutoredClass): Omit<TutoringAgreement, 'id'> => ({
+  ...bought,
+  ...unsigned,
+  name: `${bought.classTypeName}辅导协议`,
+  text: usualText,
+  platType: 'Tw',
+})
+
+export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements', (world) => {
+  const exam = { classifyId: '1:103:163:', classifyName: '项目管理' }
+  const lin = { realName: '林晚晴', identityCard: '310104199203150021', phone: '13800000001' }
+  const signed = (id: number, classTypeName: string, realPriceY: string, day: number) => ({
+    ...drawnUp({ ...exam, learnerId: 1001, ordId: 9000 + id, classTypeName, realPriceY }),
+    ...lin,
+    id,
+    signedAt: world.day(day, '10:20'),
+  })
+  return [
+    { ...signed(1, '冲刺班', '2980元', -46), platType: 'Tx' },
+    {
+      ...drawnUp({ ...exam, learnerId: 1005, ordId: 9002, classTypeName: '七天体验营', realPriceY: '0元' }),
+      id: 2,
+      name: '七天体验营学习协议',
+      text: '体验营共七天，每天一节直播和二十道练习。体验期内的资料可以保留，名额不能转让。',
+    },
+    signed(3, '计算题专项班', '399元', -30),
+    { ...signed(4, '考前答疑班', '199元', -12), platType: 'App' },
+  ]
+})
+
+export const clausesOf = ({ text }: TutoringAgreement) => [
+  `一、服务内容。${text}`,
+  '二、学习资料。课程、讲义和题库仅供学员本人使用，不得转售、录制或公开传播。',
+  '三、退费。开课七日内且学习不足两课时的，可申请全额退费；此后按未学课时折算。',
+  '四、其他。本协议自学员签订之日起生效，未尽事宜由双方协商解决。',
+]
+
+/** For an order that is paid: an agreement to sign, and a class teacher to add. */
+export function makeAgreement(world: World, bought: TutoredClass) {
+  const { learnerId, classifyId } = bought
+  const agreement = tutoringAgreements(world).add(drawnUp(bought))
+  const hasTeacher = helpGroups(world, { id: learnerId }).some((group) => group.classifyId === classifyId)
+  if (!hasTeacher) helpGroups(world).add({ learnerId, classifyId, isTeacherAdded: false })
+  const content = `请签订《${agreement.name}》，签订后即可使用所购课程。`
+  sendMessage(world, learnerId, { kind: 'System', title: '辅导协议待签订', content })
+  return agreement
+}

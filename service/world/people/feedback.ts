@@ -1,0 +1,52 @@
+import { records } from '../world'
+
+export type FeedbackKind = 'suggestion' | 'complaint'
+
+/** What a learner has written to customer service. Its reply is here from the start, and shows when its time has come. */
+interface Ticket {
+  id: number
+  learnerId: number
+  kind: FeedbackKind
+  typeName: string
+  content: string
+  /** Pictures, joined by ",". */
+  attach: string
+  time: string
+  reply: string
+  repliedAt: string
+}
+
+export const typeNames: Record<FeedbackKind, string[]> = {
+  suggestion: ['功能建议', '题目与解析', '课程内容', '其他'],
+  complaint: ['服务态度', '课程质量', '订单与退费', '教材物流', '其他'],
+}
+
+export const usualReplies: Record<FeedbackKind, string> = {
+  suggestion: '谢谢你的建议，我们已转给负责的同事，有进展会第一时间告诉你。',
+  complaint: '很抱歉给你带来不便。我们已核实情况，客服主管会在一个工作日内与你电话联系。',
+}
+
+export const tickets = records<Ticket>('tickets', (world) => [
+  {
+    id: 1,
+    learnerId: 1001,
+    kind: 'suggestion',
+    typeName: '功能建议',
+    content: '希望错题本可以按知识点筛选，考前集中复习会更方便。',
+    attach: '',
+    time: world.day(-20, '21:16'),
+    reply: '已经可以了：在错题本顶部选择知识点即可。谢谢你的建议！',
+    repliedAt: world.day(-18, '10:05'),
+  },
+  {
+    id: 2,
+    learnerId: 1001,
+    kind: 'complaint',
+    typeName: '教材物流',
+    content: '教材下单五天了还没有发货，影响了第一周的学习。',
+    attach: '',
+    time: world.day(-41, '09:30'),
+    reply: '很抱歉让你久等。教材已于今天加急寄出，电子讲义可先在课程资料中查看。',
+    repliedAt: world.day(-41, '14:12'),
+  },
+])

@@ -1,0 +1,35 @@
+import { expect, it } from 'vitest'
+import { inboxOf, mutedKinds, recallMessages, sendMessage } from './messages'
+import { doneTime, STAFF_DELAY } from '../staff'
+import { makeAgreement, tutoringAgreements } from '../learning/tutoring'
+import { World } from '../world'
+
+const learner = { id: 2001 }
+const titles = (world: World) => inboxOf(world, learner).map(({ title }) => title)
+
+it('keeps a message until its time, unless it is taken back or its kind is switched off', () => {
+  const world = new World('messages')
+  const later = { content: '', time: doneTime(world) }
+  mutedKinds(world).add({ learnerId: learner.id, kind: 'Activity' })
+  sendMessage(world, learner.id, { ...later, kind: 'Study', title: '回复' })
+  sendMessage(world, learner.id, { ...later, kind: 'Study', title: '撤回', about: 'ticket 1' })
+  sendMessage(world, learner.id, { ...later, kind: 'Activity', title: '活动' })
+  recallMessages(world, 'ticket 1')
+  expect(titles(world)).toEqual([])
+  world.clockShift = STAFF_DELAY
+  expect(titles(world)).toEqual(['回复'])
+})
+
+it('asks who has bought a tutored class to sign', () => {
+  const world = new World('agreements')
+  const bought = {
+    ordId: 1,
+    classifyId: '1:103:163:',
+    classifyName: '项目管理',
+    classTypeName: '全程班',
+    realPriceY: '1元',
+  }
+  makeAgreement(world, { ...bought, learnerId: learner.id })
+  expect([...tutoringAgreements(world, learner)]).toMatchObject([{ name: '全程班辅导协议', signedAt: '' }])
+  expect(titles(world)).toEqual(['辅导协议待签订'])
+})

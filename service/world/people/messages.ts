@@ -1,0 +1,80 @@
+import type { MessageKind } from '@/features/messages/calls'
+import { banner } from '../../pictures/pictures'
+import { records, type World } from '../world'
+
+/** A message with a time that is still to come waits for it: read them through `inboxOf`. */
+interface Message {
+  id: number
+  learnerId: number
+  kind: MessageKind
+  title: string
+  /** Plain text. */
+  content: string
+  time: string
+  imgurl?: string
+  isRead: boolean
+  /** Names what it tells of, for `recallMessages`. */
+  about?: string
+}
+
+export const messages = records<Message>('messages', (world) => {
+  const seeds: [MessageKind, number, string, string, string][] = [
+    ['System', -46, '10:05', '欢迎加入', '题库、课程和模考都已为你备好。先做一套摸底卷，看看从哪里开始。'],
+    ['Study', -9, '08:00', '本周学习安排', '本周学习进度管理：两节录播、一次直播和 60 道章节练习，周日晚上复盘错题。'],
+    [
+      'Activity',
+      -3,
+      '12:00',
+      '模考大赛开始报名',
+      '按正式考试的题量和时长进行，交卷后可查看排名和讲评。Q&A 直播 100% 免费。',
+    ],
+    ['Study', -1, '19:30', '你的提问有了回复', '许知行老师回复了你关于关键路径的提问，可在“我的问答”中查看。'],
+    [
+      'System',
+      -1,
+      '21:00',
+      '考试报名即将截止',
+      '本次考试的报名将在本周五 16:00 截止。请核对姓名和证件号码，并尽早完成缴费。',
+    ],
+  ]
+  const imgurl = banner({ over: '全真模拟', title: '模考大赛', note: '测一测你离通过还有多远' })
+  const rows = seeds.map(([kind, day, time, title, content]) => ({
+    kind,
+    title,
+    content,
+    time: world.day(day, time),
+    isRead: day < -3,
+    ...(kind === 'Activity' && { imgurl }),
+  }))
+  const welcome = { ...rows[0]!, learnerId: 1002, time: world.day(-3, '09:12'), isRead: false }
+  return [...rows.map((row) => ({ ...row, learnerId: 1001 })), welcome].map((row, at) => ({ id: at + 1, ...row }))
+})
+
+/** A kind of notice that a learner has switched off. */
+interface Muted {
+  id: number
+  learnerId: number
+  kind: MessageKind
+}
+
+export const mutedKinds = records<Muted>('mutedKinds')
+
+export const wants = (world: World, id: number, kind: MessageKind) =>
+  !mutedKinds(world, { id }).some((muted) => muted.kind === kind)
+
+type Notice = Pick<Message, 'kind' | 'title' | 'content' | 'imgurl' | 'about'> & { time?: string }
+
+/** Tells a learner of what has happened, or at its `time` of what will have. */
+export function sendMessage(world: World, learnerId: number, { time = world.now, ...notice }: Notice) {
+  if (wants(world, learnerId, notice.kind)) messages(world).add({ ...notice, learnerId, time, isRead: false })
+}
+
+/** Takes back what was still to be told of something that is gone. */
+export const recallMessages = (world: World, about: string) =>
+  messages(world).remove((message) => message.about === about && message.time > world.now)
+
+/** Newest first; without a kind, all of them. */
+export const inboxOf = (world: World, learner: { id: number }, kind = '') =>
+  messages(world, learner)
+    .filter((message) => message.time <= world.now && (!kind || message.kind === kind))
+    .sort((one, other) => other.time.localeCompare(one.time) || other.id - one.id)

@@ -1,0 +1,78 @@
+import type { Background, CreditKind, CreditRow, ExamExperience, StudyExperience } from '@/features/my/calls'
+import { certificates } from '../learning/certificates'
+import type { Learner } from './people'
+import { productOf } from '../shop/products'
+import { isValid, rights } from '../courses/rights'
+import { records, type World } from '../world'
+
+/** The name on it is the learner's `realName`. */
+interface StudentCard extends Background {
+  id: number
+  learnerId: number
+  identityCard: string
+  phone: string
+  studyExprList: StudyExperience[]
+  examExprList: ExamExperience[]
+}
+
+export const studentCards = records<StudentCard>('studentCards', () => [
+  {
+    id: 1,
+    learnerId: 1001,
+    identityCard: '310104199203150021',
+    phone: '13800000001',
+    xueli: 3,
+    studyTime: 1.5,
+    zhuanye: '信息管理',
+    englishLevel: '六级',
+    zhuanyeLevel: '熟练',
+    practiceExpr: '五年软件交付经验，带过两个十人左右的项目。',
+    studyExprList: [{ startDate: '2010-09-01', endDate: '2014-06-30', schoolName: '东海理工大学' }],
+    examExprList: [{ examDate: '2021-11-06', examName: '系统集成项目管理工程师' }],
+  },
+])
+
+/** The classes in which a learner is a student now. */
+export const attendedClasses = (world: World, learner: Learner) =>
+  rights(world, learner).flatMap((right) => {
+    const sku = productOf(world, right.skuId)
+    if (sku?.level !== 'L2' || !isValid(world, right)) return []
+    return { name: sku.name, classifyId: sku.classifyId, until: right.until.slice(0, 10) }
+  })
+
+export const classesIn = (world: World, learner: Learner, subjectPath: unknown) =>
+  attendedClasses(world, learner).filter(({ classifyId }) => classifyId === subjectPath)
+
+interface Credit extends CreditRow {
+  id: number
+  learnerId: number
+}
+
+const developmentUnits = records<Credit>('developmentUnits', (world) => [
+  { id: 1, learnerId: 1001, name: '敏捷实践线上沙龙', type: 'Score', score: 5, createTime: world.day(-40, '21:30') },
+  { id: 2, learnerId: 1001, name: '项目风险管理工作坊', type: 'Score', score: 12, createTime: world.day(-25, '17:00') },
+  { id: 3, learnerId: 1001, name: '申报证书续期', type: 'Use', score: 5, createTime: world.day(-9, '10:12') },
+])
+
+/** Units come from events, hours from the courses completed. The newest first. */
+export function creditsOf(world: World, learner: Learner, kind: CreditKind): CreditRow[] {
+  const rows =
+    kind === 'PDU'
+      ? developmentUnits(world, learner).map(({ name, type, score, createTime }) => ({ name, type, score, createTime }))
+      : certificates(world, learner).map(({ course, hours, issuedAt }) => ({
+          name: course,
+          type: 'Score',
+          score: hours,
+          createTime: issuedAt,
+        }))
+  return rows.toReversed()
+}
+
+/** What a learner has points for. */
+export const pointsOf = (world: World, learner: Learner) => [
+  { name: `累计学习 ${learner.studyDays} 天`, points: learner.studyDays * 5 },
+  ...certificates(world, learner).map(({ course }) => ({ name: `学完《${course}》`, points: 100 })),
+]
+
+export const pointTotal = (world: World, learner: Learner) =>
+  pointsOf(world, learner).reduce((sum, { points }) => sum + points, 0)

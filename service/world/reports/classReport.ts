@@ -1,0 +1,164 @@
+import type {
+  ClassComparison,
+  ClassTask,
+  CumulativeLearning,
+  StudyTarget,
+  TaskProgress,
+  WeekLearning,
+} from '@/features/reports/calls'
+import { percent } from '../bank/figures'
+import { logsOf } from '../bank/attempts/paperLogs'
+import { fieldOf } from '../bank/attempts/ranking'
+import { resultOf } from '../bank/attempts/report'
+import { videosOf } from '../courses/courses'
+import type { Learner } from '../people/people'
+import { random } from '../random'
+import { isDone, type StudyClass, type StudyTask } from '../learning/studyClasses'
+import { DAY } from '../contests/contests'
+import { msOf } from '../time'
+import { answersSince, lastDays, minutesOn, shortDay, sum, type LessonType } from './weeklyFigures'
+import type { World } from '../world'
+
+/** A learner in a class. */
+export interface Member {
+  world: World
+  learner: Learner
+  studyClass: StudyClass
+}
+
+const tasksOn = ({ studyClass }: Member, days: string[]) => studyClass.tasks.filter(({ day }) => days.includes(day))
+
+const openOf = ({ world, learner }: Member, tasks: StudyTask[]) => tasks.filter((task) => !isDone(world, learner, task))
+
+export function taskCountsOf(member: Member): ClassTask {
+  const { name, tasks } = member.studyClass
+  const open = openOf(member, tasks)
+  const required = (some: StudyTask[]) => some.filter(({ chapter }) => chapter.isRequired).length
+  return {
+    className: name,
+    totalNum: tasks.length,
+    requiredTotalNum: required(tasks),
+    completedNum: tasks.length - open.length,
+    requiredCompletedNum: required(tasks) - required(open),
+    pendingNum: open.length,
+    requiredPendingNum: required(open),
+  }
+}
+
+function progressOn(member: Member, days: string[]): TaskProgress {
+  const tasks = tasksOn(member, days)
+  const open = openOf(member, tasks)
+  const daysIn = (some: StudyTask[]) => new Set(some.map(({ day }) => day)).size
+  return {
+    taskDayNum: daysIn(tasks),
+    taskDayCompleteNum: daysIn(tasks) - daysIn(open),
+    taskTotalCount: tasks.length,
+    taskCompleteCount: tasks.length - open.length,
+  }
+}
+
+/** The target is the length of the videos that were set for these days. */
+function minutesOf(member: Member, type: LessonType, days: string[]) {
+  const { world, learner, studyClass } = member
+  const videos = tasksOn(member, days).flatMap(({ chapter }) =>
+    chapter.type === type ? videosOf(world, chapter.id) : [],
+  )
+  return {
+    target: sum(videos.map(({ seconds }) => Math.ceil(seconds / 60))),
+    studied: sum(minutesOn(world, learner, studyClass.courseIds, type, days)),
+  }
+}
+
+function targetOf(member: Member, type: LessonType): StudyTarget {
+  const week = minutesOf(member, type, lastDays(member.world, 7))
+  const before = minutesOf(member, type, lastDays(member.world, 7, 7))
+  return {
+    targetDuration: week.target,
+    studyDuration: week.studied,
+    completionRate: Math.min(100, percent(week.studied, week.target)),
+    targetChangeDuration: week.target - before.target,
+    studyChangeDuration: week.studied - before.studied,
+  }
+}
+
+export function weekOf(member: Member): WeekLearning {
+  const { world, learner, studyClass } = member
+  const days = lastDays(world, 7)
+  const answers = answersSince(world, learner, studyClass.subjectPath, days[0])
+  const [video, live] = [targetOf(member, '2'), targetOf(member, '5')]
+  return {
+    ...progressOn(member, days),
+    startTime: shortDay(days[0]!),
+    endTime: shortDay(world.today),
+    videoTime: video.studyDuration,
+    zhiboTime: live.studyDuration,
+    videoStudyResponse: video,
+    zhiboStudyResponse: live,
+    zuotiNumCount: answers.count,
+    zuotiNumDeduplication: answers.questions,
+    wrongNum: answers.wrong,
+    zuotiCorrectRate: answers.rate,
+  }
+}
+
+const CLASS_SIZE = 36
+const TERM_SIZE = 180
+
+/** The others have no accounts here. Each has reached a share of what there is to reach, always the same one. */
+function among(figure: string, own: number, reachable: number): ClassComparison {
+  const { int } = random(figure)
+  const others = Array.from({ length: TERM_SIZE }, () => Math.round((reachable * (int(15, 100) + int(45, 100))) / 200))
+  const classmates = [own, ...others.slice(0, CLASS_SIZE - 1)]
+  return {
+    ave: Math.round(sum(classmates) / CLASS_SIZE),
+    classmax: Math.max(...classmates),
+    max: Math.max(own, ...others),
+  }
+}
+
+/** The contests and evaluations in which the learner has a place. */
+function testsOf({ world, learner }: Member) {
+  const sat = logsOf(world, learner).filter(({ isRanked, workState }) => isRanked && workState === 'End')
+  const tests = sat.map((log) => ({ log, ...resultOf(world, log), ...fieldOf(world, log) }))
+  const mean = (values: number[]) => Math.round(sum(values) / (values.length || 1))
+  const entrants = tests.map(({ rangeScoreList }) => sum(rangeScoreList.map(({ userNum }) => userNum)))
+  return {
+    ave: mean(tests.map(({ myScore }) => myScore)),
+    examDataResponseList: tests.map(({ log, myScore, paperScore, place, avgScore, maxScore }) => ({
+      examName: log.paperName,
+      score: myScore,
+      totalScore: paperScore,
+      rank: place,
+      ave: avgScore,
+      heigh: maxScore,
+    })),
+    subjectExamResponseList: tests.length
+      ? [{ subject: '综合知识', count: Math.max(...entrants), avgScore: mean(tests.map(({ avgScore }) => avgScore)) }]
+      : [],
+  }
+}
+
+const QUESTIONS_A_DAY = 35
+
+export function totalOf(member: Member): CumulativeLearning {
+  const { world, learner, studyClass } = member
+  const days = lastDays(world, Math.ceil((world.ms - msOf(`${studyClass.firstDay} 00:00:00`)) / DAY))
+  const progress = progressOn(member, days)
+  const [video, live] = [minutesOf(member, '2', days), minutesOf(member, '5', days)]
+  const answers = answersSince(world, learner, studyClass.subjectPath, studyClass.firstDay)
+  return {
+    ...progress,
+    ...testsOf(member),
+    taskNumData: among('days', progress.taskDayCompleteNum, progress.taskDayNum),
+    taskProgressData: among('tasks', progress.taskCompleteCount, progress.taskTotalCount),
+    videoStudyTime: video.studied,
+    videoStudyTotalTime: video.target,
+    videoStudyTimeData: among('video', video.studied, video.target),
+    zhiboStudyTime: live.studied,
+    zhiboStudyTimeData: among('live', live.studied, live.target),
+    zuotiNum: answers.count,
+    zuotiData: among('answers', answers.count, days.length * QUESTIONS_A_DAY),
+    rightRate: answers.rate,
+    rightRateData: among('rate', answers.rate, 100),
+  }
+}

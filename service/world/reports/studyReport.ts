@@ -1,0 +1,60 @@
+import type { BankFigures, WatchFigures } from '@/features/messages/calls'
+import { areas, hasBank, wayTo } from '../bank/papers/bank'
+import { dayOf, doneIn, percent } from '../bank/figures'
+import { courseOf } from '../courses/courses'
+import { latelyWatched, type Span } from '../courses/watching'
+import type { Learner } from '../people/people'
+import { dayText } from '../time'
+import type { World } from '../world'
+
+const minutesOf = (spans: Span[]) => Math.ceil(spans.reduce((sum, { seconds }) => sum + seconds, 0) / 60)
+
+function weekOf(world: World, spans: Span[]) {
+  return [-6, -5, -4, -3, -2, -1, 0].map((distance) => {
+    const dataDay = world.day(distance).slice(0, 10)
+    return { dataDay, durationMinute: minutesOf(spans.filter(({ endedAt }) => dayText(new Date(endedAt)) === dataDay)) }
+  })
+}
+
+/** What a learner has watched of an exam's courses. */
+export function watchFiguresOf(world: World, learner: Learner, classifyId: string): WatchFigures {
+  const watched = latelyWatched(world, learner).filter(
+    ({ chapter }) => courseOf(world, chapter.courseId)?.classifyId === classifyId,
+  )
+  const spansOf = (isLive: boolean) =>
+    watched.flatMap(({ chapter, record }) => ((chapter.type === '5') === isLive ? record.spans : []))
+  const [live, video] = [spansOf(true), spansOf(false)]
+  const [liveDataList, videoDataList] = [weekOf(world, live), weekOf(world, video)]
+  return {
+    totalDuration: Math.round(minutesOf([...live, ...video]) / 6) / 10,
+    liveTodayDuration: liveDataList.at(-1)!.durationMinute,
+    liveTotalDuration: minutesOf(live),
+    videoTodayDuration: videoDataList.at(-1)!.durationMinute,
+    videoTotalDuration: minutesOf(video),
+    liveDataList,
+    videoDataList,
+  }
+}
+
+type Answers = ReturnType<typeof doneIn>
+
+function figuresOf(answers: Answers) {
+  const judged = answers.filter(({ right }) => right)
+  const errorTotal = judged.filter(({ right }) => right === 'N').length
+  return { total: answers.length, errorTotal, rightRate: percent(judged.length - errorTotal, judged.length) }
+}
+
+const byArea = (answers: Answers) =>
+  areas
+    .map(({ id, name }) => ({
+      name,
+      ...figuresOf(answers.filter(({ shiti }) => wayTo(shiti).some((step) => step.id === id))),
+    }))
+    .filter(({ total }) => total)
+
+/** What a learner has answered of an exam's bank. */
+export function bankFiguresOf(world: World, learner: Learner, classifyId: string): BankFigures {
+  const all = hasBank(classifyId) ? doneIn(world, learner, classifyId) : []
+  const today = all.filter((answer) => dayOf(answer) === world.today)
+  return { ...figuresOf(all), todayTotal: today.length, todayDataList: byArea(today), dataList: byArea(all) }
+}

@@ -1,0 +1,37 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { api } from '@/config/api'
+import calls from '../../calls/reports/weeklyReports'
+import { caller } from '../../server/testCalls'
+import { chapterOf, videosOf } from '../courses/courses'
+import { addSpan, keepRecord } from '../courses/watching'
+import { learners } from '../people/people'
+import { World } from '../world'
+
+const ofClass = { classId: 301 }
+
+test('a lesson that is watched counts in the tasks, the week, the day and the total', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1001)!
+  const ask = caller(world, me, calls)
+  const figures = async () => [
+    (await ask(api.NewExam.REPORT_CLASSTASK, ofClass)).model!.completedNum,
+    (await ask(api.NewExam.REPORT_WEEK, ofClass)).model!.videoTime,
+    (await ask(api.NewExam.REPORT_WEEKPLAYCLASS, ofClass)).model!.videoViewTimeData.at(-1)!.videoDuration,
+    (await ask(api.NewExam.REPORT_WEEKPLAY, { subjectPath: '1:103:163:' })).model!.videoDuration,
+    (await ask(api.NewExam.REPORT_TOTAL, ofClass)).model!.videoStudyTime,
+  ]
+  const before = await figures()
+
+  const lesson = chapterOf(world, 700210)!
+  const record = keepRecord(world, me, lesson, videosOf(world, lesson.id)[0]!.id)
+  addSpan(record, { endedAt: world.ms, seconds: 180, point: 80, viewing: 1 }, [])
+
+  expect((await figures()).map((figure, at) => figure - before[at]!)).toEqual([1, 3, 3, 3, 3])
+})
+
+test('a class reports to its members only', async () => {
+  const world = new World('test')
+  const ask = caller(world, learners(world).byId(1002)!, calls)
+  expect((await ask(api.NewExam.REPORT_TOTAL, ofClass)).resultCode).toBe('NO_CLASS')
+})

@@ -1,0 +1,73 @@
+import type { ViewTimeCount, ZuotiStatistics } from '@/features/reports/calls'
+import { dayOf, doneIn, percent } from '../bank/figures'
+import { chapterOf } from '../courses/courses'
+import { watchRecords } from '../courses/watching'
+import type { Learner } from '../people/people'
+import { dayText } from '../time'
+import type { World } from '../world'
+
+export const sum = (values: number[]) => values.reduce((total, value) => total + value, 0)
+
+/** So many days, the oldest first, up to today or to some days ago. */
+export const lastDays = (world: World, count: number, daysAgo = 0) =>
+  Array.from({ length: count }, (_, at) => world.day(at + 1 - count - daysAgo).slice(0, 10))
+
+/** "1/31" */
+export const shortDay = (day: string) => day.split('-').slice(1).map(Number).join('/')
+
+/** The type of a recorded lesson, and that of a live class. */
+export type LessonType = '2' | '5'
+
+/** Minutes watched on each of the days. A minute that was begun counts. */
+export function minutesOn(world: World, learner: Learner, courseIds: number[], type: LessonType, days: string[]) {
+  const spans = watchRecords(world, learner)
+    .filter(({ courseId, chapterId }) => courseIds.includes(courseId) && chapterOf(world, chapterId)?.type === type)
+    .flatMap((record) => record.spans)
+  const secondsOn = (day: string) =>
+    sum(spans.filter(({ endedAt }) => dayText(new Date(endedAt)) === day).map(({ seconds }) => seconds))
+  return days.map((day) => Math.ceil(secondsOn(day) / 60))
+}
+
+/** A report's week ends today, so that what was just done shows in it. */
+export function viewingOf(world: World, learner: Learner, courseIds: number[]): ViewTimeCount {
+  const days = lastDays(world, 7)
+  const video = minutesOn(world, learner, courseIds, '2', days)
+  const live = minutesOn(world, learner, courseIds, '5', days)
+  return {
+    videoViewTimeData: days.map((day, at) => ({ date: shortDay(day), videoDuration: video[at]! })),
+    liveViewTimeData: days.map((day, at) => ({ date: shortDay(day), zhiboDuration: live[at]! })),
+    videoData: { totalStydyTime: sum(video) },
+    liveData: { totalStydyTime: sum(live) },
+    videoDuration: sum(video),
+    zhiboDuration: sum(live),
+  }
+}
+
+/** The answers given from a day on. */
+export function answersSince(world: World, learner: Learner, subjectPath: string, firstDay = '') {
+  const answers = doneIn(world, learner, subjectPath).filter((done) => dayOf(done) >= firstDay)
+  const judged = (as: string) => answers.filter(({ right }) => right === as).length
+  return {
+    count: answers.length,
+    questions: new Set(answers.map(({ shiti }) => shiti.id)).size,
+    wrong: judged('N'),
+    rate: percent(judged('Y'), answers.length),
+  }
+}
+
+export function statisticsOf(world: World, learner: Learner, subjectPath: string): ZuotiStatistics {
+  const [monday] = lastDays(world, world.clock.getDay() || 7)
+  const all = answersSince(world, learner, subjectPath)
+  const week = answersSince(world, learner, subjectPath, monday)
+  const today = answersSince(world, learner, subjectPath, world.today)
+  return {
+    answerNum: all.count,
+    rightRate: all.rate,
+    totalCountByWeek: week.count,
+    wrongCountByWeek: week.wrong,
+    rightRateByWeek: week.rate,
+    totalCountByToday: today.count,
+    wrongCountByToday: today.wrong,
+    rightRateByToday: today.rate,
+  }
+}

@@ -1,0 +1,56 @@
+import { ref } from 'vue'
+import { hideToast } from '@/kit/ui/dialogs'
+import { api } from '@/config/api'
+import { userCache } from '@/core/storage/userCache'
+import { loginHelper } from '../../loginHelper'
+import { accountRules, passwordRules, useFormCheck } from '../../useFormCheck'
+import { useAgreement } from './useAgreement'
+import { usePhoneForm } from '../phone/usePhoneForm'
+
+/** By SMS code, which also registers, by password, or with this phone's own number. */
+export type Way = 'register' | 'cipher' | 'local'
+
+/** The logic of all login pages. */
+export function useLogin(first: Way) {
+  const way = ref(first)
+  const { phone, code, sms, rules, body } = usePhoneForm(api.Comm.SMS_SEND, 'phone')
+  const password = ref('')
+  const { isAgreed, isAsking, rule, ifAgreed } = useAgreement()
+  /** Asks whether to register a cancelled number again. */
+  const isCancelled = ref(false)
+
+  const { isComplete, check } = useFormCheck(() => [
+    rule(),
+    ...(way.value === 'cipher' ? [...accountRules(phone.value), ...passwordRules(password.value)] : rules()),
+  ])
+
+  function logIn() {
+    if (!check()) return
+    if (way.value === 'cipher') void loginHelper.psdLogin({ loginName: phone.value, password: password.value })
+    else void logInByCode()
+  }
+
+  async function logInByCode() {
+    const isAgain = userCache.getPageData('Login.CONTINUEREG') === 'Y'
+    const answer = await loginHelper.codeLogin({ ...body(), ...(isAgain && { continueReg: 'Y' }) })
+    if (!answer) return
+    isCancelled.value = answer.resultCode === 'CANCEL_ACCOUNT'
+    userCache.setPageData('Login.CONTINUEREG', isCancelled.value ? 'Y' : '')
+    if (isCancelled.value) hideToast() // the question says the same
+  }
+
+  return {
+    way,
+    phone,
+    password,
+    code,
+    sms,
+    isAgreed,
+    isAsking,
+    isCancelled,
+    isComplete,
+    logIn,
+    logInByNumber: () => ifAgreed(loginHelper.wxGetPhoneNumber),
+    logInByWechat: () => ifAgreed(() => void loginHelper.appWxLogin()),
+  }
+}

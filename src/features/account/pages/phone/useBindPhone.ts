@@ -1,0 +1,35 @@
+import { onScopeDispose } from 'vue'
+import { on } from '@/kit/base/bus'
+import { onLoad } from '@/kit/pages/page'
+import { api } from '@/config/api'
+import { readQuery } from '@/core/navigation/address'
+import { pub } from '@/core/pub'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { loginHelper } from '../../loginHelper'
+import { useFormCheck } from '../../useFormCheck'
+import { useAgreement } from '../login/useAgreement'
+import { usePhoneForm } from './usePhoneForm'
+
+/** Gives a WeChat account its phone number, which logs its learner in. */
+export function useBindPhone() {
+  const isNewer = useIsNewer()
+  const { phone, code, sms, rules, body } = usePhoneForm(api.Comm.SMS_SEND, 'pkey')
+  const { isAgreed, isAsking, rule } = useAgreement()
+  const { isComplete, check } = useFormCheck(() => (isNewer ? rules() : [rule(), ...rules()]))
+  const account = { wxOpenId: '', unionId: '', wxReplace: 'Y' as const }
+
+  onLoad((query) => {
+    const { openid = '', unionid = '' } = readQuery(query)
+    if (!openid) return pub.goBack()
+    Object.assign(account, { wxOpenId: openid, unionId: unionid })
+  })
+
+  // A new learner is greeted on the login page below.
+  onScopeDispose(on('showNewUserPop', pub.goBack))
+
+  function bind() {
+    if (check()) void loginHelper.codeLogin({ ...body(), ...account })
+  }
+
+  return { isNewer, phone, code, sms, isAgreed, isAsking, isComplete, bind }
+}

@@ -1,0 +1,64 @@
+import { ref } from 'vue'
+import { api } from '@/config/api'
+import { config } from '@/config'
+import { layer } from '@/core/messages/layer'
+import { withLoading } from '@/core/loading/withLoading'
+import { request } from '@/core/requests/request'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useLeave } from '@/core/navigation/useLeave'
+import { userCache } from '@/core/storage/userCache'
+import { guarded } from '../../login/busy'
+import { codeRules, phoneRules, useFormCheck } from '../../useFormCheck'
+import { useSmsCode } from './useSmsCode'
+
+/** Two steps on one screen: a code sent to the old number earns the right to name a new one. */
+export function useChangePhone() {
+  const leave = useLeave()
+  const isNewer = useIsNewer()
+  const isTwoStep = ref(false)
+  const phone = ref('')
+  const code = ref('')
+  const showLiveCode = ref(false)
+  let securityToken = ''
+
+  const sms = useSmsCode({ path: api.User.SEND, sk: 'phone', runsOn: true, maskText: isNewer ? '加载中...' : '' })
+
+  const phoneCheck = useFormCheck(() => phoneRules(phone.value))
+  const { isComplete, check } = useFormCheck(() => [...phoneRules(phone.value), ...codeRules(code.value)])
+
+  async function verifyOldPhone() {
+    const { resultCode, resultMsg, model } = await request.post(api.User.VERIFY_OLD_PHONE, body())
+    if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
+    securityToken = model?.securityToken ?? ''
+    isTwoStep.value = true
+    phone.value = code.value = ''
+    sms.reset()
+  }
+
+  async function changePhone() {
+    const { resultCode, resultMsg } = await request.post(api.User.CHANGE_PHONE, { ...body(), securityToken })
+    if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
+    userCache.setUserInfo({ ...userCache.getUserInfo()!, phone: phone.value })
+    layer.info('保存成功')
+    leave()
+  }
+
+  const body = () => ({ phone: phone.value, _code_: code.value, pkey: sms.pkey.value })
+
+  function submitInfo() {
+    if (check()) void guarded(() => withLoading('验证中...', isTwoStep.value ? changePhone() : verifyOldPhone()))
+  }
+
+  return {
+    isNewer,
+    isTwoStep,
+    phone,
+    code,
+    sms,
+    sendSms: () => phoneCheck.check() && sms.send(phone.value),
+    isComplete,
+    submitInfo,
+    showLiveCode,
+    liveCodeImg: `${config.reqHost}/${api.User.LIVE_CODE_IMGE}`,
+  }
+}

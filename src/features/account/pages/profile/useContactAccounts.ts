@@ -1,0 +1,37 @@
+import { reactive } from 'vue'
+import { layer } from '@/core/messages/layer'
+import { test } from '@/core/formats/inputChecks'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useLeave } from '@/core/navigation/useLeave'
+import { userCache } from '@/core/storage/userCache'
+import { loginHelper } from '../../loginHelper'
+import { useFormCheck, type Rule } from '../../useFormCheck'
+
+/** Pages of the older tree begin empty and send only what was filled in. */
+export function useContactAccounts() {
+  const leave = useLeave()
+  const isNewer = useIsNewer()
+  const { qq = '', weixin = '', email = '' } = userCache.getUserInfo() ?? {}
+  const known = { qq, weixin, email }
+  const form = reactive(isNewer ? { ...known } : { qq: '', weixin: '', email: '' })
+
+  const holds = (field: keyof typeof known, isRight: (text: string) => boolean) =>
+    form[field] === '' || form[field] === known[field] || isRight(form[field])
+
+  const { check } = useFormCheck((): Rule[] => [
+    [holds('qq', test.isQQ), 'qq格式不正确'],
+    [holds('weixin', test.isWeixin), '微信格式不正确'],
+    [holds('email', test.isEmail), '邮箱格式不正确'],
+  ])
+
+  async function save() {
+    if (!check()) return
+    const filled = Object.fromEntries(Object.entries(form).filter(([, text]) => text))
+    if (!(await loginHelper.saveUserInfo(isNewer ? { ...form } : filled))) return
+    layer.info('保存成功')
+    userCache.setUserInfo({ ...userCache.getUserInfo()!, ...form })
+    leave()
+  }
+
+  return { form, save }
+}

@@ -1,0 +1,71 @@
+import { computed, ref } from 'vue'
+import { onLoad, onShow } from '@/kit/pages/page'
+import { maskPhone } from '@/core/formats/maskPhone'
+import { layer } from '@/core/messages/layer'
+import type { UserInfo } from '@/core/storage/learner'
+import { route } from '@/core/navigation/route'
+import { useUserStore } from '@/core/stores/user'
+import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { userCache } from '@/core/storage/userCache'
+import type { Profile } from '../../calls'
+import { loadEducations } from '../../education'
+import { loginHelper } from '../../loginHelper'
+
+const sexes = [
+  { sex: 'M', sexName: '男' },
+  { sex: 'F', sexName: '女' },
+  { sex: 'U', sexName: '未知' },
+] as const
+
+export function useProfile() {
+  const isNewer = useIsNewer()
+  const isPageLoad = ref(true)
+  /** The page's own copy of the record. */
+  const userInfo = ref<Partial<UserInfo>>({})
+  const nickName = ref('')
+  const isNick = ref(false)
+
+  onLoad(async () => {
+    await loadEducations() // the pages that offer them find them loaded
+    isPageLoad.value = false
+  })
+
+  onShow(async () => {
+    const known = userCache.getUserInfo()
+    const latest = isNewer ? known : ((await loginHelper.getUserInfo()) ?? known)
+    userInfo.value = { ...latest }
+    nickName.value = latest?.nickName ?? ''
+  })
+
+  async function save(field: Profile, shown: Partial<UserInfo> = field) {
+    if (!(await loginHelper.saveUserInfo(field))) return
+    layer.info('保存成功')
+    isNick.value = false
+    const changed = { ...userCache.getUserInfo()!, ...shown }
+    userInfo.value = { ...changed }
+    userCache.setUserInfo(changed)
+    if (isNewer) useUserStore().setUserInfo({ ...useUserStore().userInfo, ...changed })
+  }
+
+  return {
+    isNewer,
+    isPageLoad,
+    userInfo,
+    phone: computed(() => maskPhone(userInfo.value.phone)),
+    area: computed(() => {
+      const { parentAreaName, areaName } = userInfo.value
+      return parentAreaName && areaName && `${parentAreaName}/${areaName}`
+    }),
+
+    nickName,
+    isNick,
+    saveNickName: () => (nickName.value ? save({ nickName: nickName.value }) : layer.info('请输入新的昵称')),
+
+    sexNames: sexes.map(({ sexName }) => sexName),
+    sexIdx: computed(() => sexes.findIndex(({ sex }) => sex === userInfo.value.sex)),
+    saveSex: (index: number) => save({ sex: sexes[index]!.sex }, sexes[index]),
+
+    open: (page: 'infoAvatar' | 'infoPhone' | 'infoSocial') =>
+      isNewer ? route.toUrlNew(`/sub/my/main/info/${page}`) : route.toUrl(`/sub/my_zh/main/info/${page}`),
+  }
+}

@@ -1,0 +1,16 @@
+import { api } from '@/config/api'
+import { request } from '@/core/requests/request'
+import type { AnswerQueue } from './answerQueue'
+import type { AnswerSubmission } from '../calls'
+
+/** Sends waiting answers to the newer services in one call. Gives the reason if that failed. */
+export async function sendBatch(queue: AnswerQueue<AnswerSubmission>, answers: AnswerSubmission[]) {
+  if (!answers.length) return undefined
+  const envelope = await queue.send(answers, (newest) =>
+    request.post(api.NewExam.BATCHSUBMIT, { json: JSON.stringify(newest) }),
+  )
+  if (envelope?.resultCode !== 'SUCCESS') return envelope ?? undefined
+  const taken = String(envelope.model).split(',')
+  queue.remove(answers.filter(({ stId }) => taken.includes(String(stId))))
+  return undefined
+}

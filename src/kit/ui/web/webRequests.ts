@@ -1,0 +1,34 @@
+import { showToast } from '../dialogs'
+import { getShareServices, launchMiniProgram, type MiniProgramOptions } from '@/kit/phone/share'
+import { openPage, reLaunch, redirectTo, switchTab } from '@/kit/pages/stack'
+import { getPlainItem, removePlainItem, setPlainItem } from '@/kit/data/storage'
+
+function text(value: unknown): string {
+  if (typeof value !== 'string') throw new TypeError('a text is expected')
+  return value
+}
+
+type Requests = Record<string, (...args: unknown[]) => unknown>
+
+/** What any framed page may ask of the app. */
+const ofAnyPage: Requests = {
+  openPage: (path) => openPage(text(path)),
+  redirectTo: (path) => redirectTo(text(path)),
+  switchTab: (path) => switchTab(text(path)),
+  reLaunch: (path) => reLaunch(text(path)),
+  showToast: (title) => showToast({ title: text(title) }),
+}
+
+/** What only pages that come with the app may ask, too. */
+const ofOwnPage: Requests = {
+  getItem: (key) => getPlainItem(text(key)),
+  setItem: (key, value) => setPlainItem(text(key), text(value)),
+  removeItem: (key) => removePlainItem(text(key)),
+  getShareServices,
+  launchMiniProgram(program) {
+    const { id, path = '', type = 0 } = program as MiniProgramOptions
+    return launchMiniProgram({ id: text(id), path: text(path), type: Number(type) })
+  },
+}
+
+export const requestsFor = (isOwn: boolean): Requests => (isOwn ? { ...ofAnyPage, ...ofOwnPage } : ofAnyPage)
