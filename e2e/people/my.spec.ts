@@ -34,7 +34,7 @@ test('a logout leaves nothing for the next learner, who is led through the remin
   await follow(learner, '签订', 'pages/main/comm/webload/webload')
   await learner.top.frameLocator('iframe').getByText('我已完成签署').tap()
   await expect(learner.top.frameLocator('iframe').getByText('您的协议已全部签订')).toBeVisible()
-  await learner.tap('返回')
+  await page.evaluate(() => history.back())
   await follow(learner, '去填写', 'subView/my/main/address/address')
   await expect(field(learner, '请输入联系人姓名')).toHaveValue('')
 })

@@ -1,21 +1,21 @@
 import { openHandlers } from '../protocol/answers'
-import { html, page } from '../protocol/document'
+import { form, html, page } from '../protocol/document'
 import { gifts } from '../world/people/gifts'
+import { holderOf } from '../world/people/people'
 
 export default openHandlers({
   /** An account ends here, at once and for good. */
-  'dore/zhuxiao.html': ({ learner, params }) => {
+  'dore/zhuxiao.html': ({ world, token, learner, params }) => {
+    if (learner && params['sure'] === 'Y') learner.isCancelled = true
+    if (holderOf(world, token)?.isCancelled)
+      return page('账号已注销', html`<p>您的账号已注销。以后可以用同一手机号重新注册。</p>`)
     if (!learner) return page('账号注销申请', html`<p>登录已失效。请重新登录后再申请注销。</p>`)
-    if (params['sure'] !== 'Y') {
-      return page(
-        '账号注销申请',
-        html`<p>注销后，课程、资料、积分、优惠券和学习记录将被清空，且无法恢复。</p>
-          <p>要注销的账号：${learner.phone.replace(/^(\d{3})\d{4}/, '$1****')}</p>
-          <form method="post"><button name="sure" value="Y">确认注销</button></form>`,
-      )
-    }
-    learner.isCancelled = true
-    return page('账号已注销', html`<p>您的账号已注销。以后可以用同一手机号重新注册。</p>`)
+    return page(
+      '账号注销申请',
+      html`<p>注销后，课程、资料、积分、优惠券和学习记录将被清空，且无法恢复。</p>
+        <p>要注销的账号：${learner.phone.replace(/^(\d{3})\d{4}/, '$1****')}</p>
+        ${form(html`<button name="sure" value="Y">确认注销</button>`)}`,
+    )
   },
 
   'act2/xrlb.html': () =>

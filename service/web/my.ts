@@ -1,6 +1,6 @@
 import { config } from '@/config'
 import { openHandlers, type Context } from '../protocol/answers'
-import { html, page } from '../protocol/document'
+import { form, html, page } from '../protocol/document'
 import { noticeChoices } from '../world/people/noticeChoices'
 import { shownName, type Learner } from '../world/people/people'
 import { classesIn, pointsOf, pointTotal, studentCards } from '../world/people/students'
@@ -63,7 +63,7 @@ export default openHandlers({
       '澜岳官网服务号',
       choices.followsWechat
         ? html`<p>已关注。上课提醒和课程变更会发到您的微信。</p>`
-        : html`<form method="post"><button name="follow" value="Y">关注</button></form>`,
+        : form(html`<button name="follow" value="Y">关注</button>`),
     )
   },
 })

@@ -1,5 +1,5 @@
 import { openHandlers } from '../protocol/answers'
-import { html, page } from '../protocol/document'
+import { form, html, page } from '../protocol/document'
 import { num } from '../protocol/params'
 import { shownName } from '../world/people/people'
 import { tutoringAgreements } from '../world/learning/tutoring'
@@ -29,7 +29,7 @@ export default openHandlers({
       next.name,
       html`<p>${next.text}</p>
         ${app && html`<p><button data-page="${handover(app, next.id)}" onclick="bridge.openPage(dataset.page)">前往签署</button></p>`}
-        <form method="post"><button name="signed" value="${next.id}">我已完成签署</button></form>`,
+        ${form(html`<button name="signed" value="${next.id}">我已完成签署</button>`)}`,
     )
   },
 })

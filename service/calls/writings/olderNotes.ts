@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import type { ShitiQuestion } from '@/features/answering/older/calls'
 import type { OlderNote } from '@/features/notes/calls'
-import { done, handlers, refuse } from '../../protocol/answers'
+import { answer, done, handlers, refuse } from '../../protocol/answers'
 import { list, paged } from '../../protocol/params'
 import { collect, uncollect } from '../../world/bank/collections'
 import { bankIdOf } from '../../world/bank/older/asks'
@@ -74,7 +74,7 @@ export default handlers({
     const own = list(pks).flatMap((id) => notes(world, me).byId(id) ?? [])
     if (!own.length) return missing()
     notes(world).remove((note) => own.includes(note))
-    return done('删除成功')
+    return answer({ resultMsg: '删除成功', model: { data: true } })
   },
 
   [api.Exam.STU_NOTE_DELETEALL]: ({ world, me, params }) => {

@@ -151,9 +151,15 @@ const sessions = records<Session>('sessions', () => [
   { id: 4, token: cast.tokens.camper, learnerId: 1005 },
 ])
 
-export function learnerOf(world: World, token: string): Learner | null {
+/** To whom a token was given, even if that account has ended since. */
+export function holderOf(world: World, token: string) {
   const session = token ? sessions(world).find((each) => each.token === token) : undefined
-  return learners(world).find(({ id, isCancelled }) => id === session?.learnerId && !isCancelled) ?? null
+  return learners(world).find(({ id }) => id === session?.learnerId)
+}
+
+export function learnerOf(world: World, token: string): Learner | null {
+  const holder = holderOf(world, token)
+  return holder && !holder.isCancelled ? holder : null
 }
 
 /** Opens a session and gives its token. */

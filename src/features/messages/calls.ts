@@ -190,7 +190,15 @@ declare module '@/core/requests/calls' {
       Paged<AskedQuestion>
     >
     [api.Course.QUESTION_ADD]: Call<
-      OfExam & { dataType: string; dataId: Id; srcDataId: Id; srcDataItemId: Id; content: string; imgUrl?: string },
+      OfExam & {
+        dataType: string
+        dataId: Id
+        srcDataId: Id
+        srcDataItemId: Id
+        content: string
+        imgUrl?: string
+        isLoad?: true
+      },
       null
     >
 

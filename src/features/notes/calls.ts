@@ -194,7 +194,7 @@ declare module '@/core/requests/calls' {
     [api.Course.STUNOTE_ADD]: Call<OlderWriting, null>
     [api.Course.STUNOTE_UPDATE]: Call<Partial<OlderWriting> & { id: Id; content: string }, null>
     /** `pks` names the notes, joined by ",". */
-    [api.Exam.STU_NOTE_DELETE]: Call<{ pks: Id }, null>
+    [api.Exam.STU_NOTE_DELETE]: Call<{ pks: Id }, { data: boolean }>
     [api.Exam.STU_NOTE_DELETEALL]: Call<{ classifyId: string; dataType: string }, null>
     [api.Course.QUESTION_REPLY]: Call<{ quesId: Id; answerId: Id; content: string }, null>
     [api.Exam.ADD_ERRFIX]: Call<OlderWriting, null>

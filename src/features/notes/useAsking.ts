@@ -48,7 +48,7 @@ export function useAsking({ classId, form, onAsked, failedText, refusedText }: A
     const written = { content: txt, ...(imgs && { imgUrl: imgs.join(',') }) }
     const { resultCode, resultMsg } = await withLoading(
       '',
-      request.post(api.Course.QUESTION_ADD, { ...about, ...written }),
+      request.post(api.Course.QUESTION_ADD, { ...about, ...written, isLoad: true }),
     )
     isSending = false
     if (resultCode !== 'SUCCESS') return layer.info(failedText ?? resultMsg)

@@ -2,14 +2,12 @@ import { computed } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
-import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
 import { isSelectPackName } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
-import { useAdSeat } from '@/components/ads/useAdSeat'
+import { useAdviserSeat } from '@/components/advisers/useAdviserSeat'
 
 const adviserSeats: Record<string, number> = { KEV: 1421, NUVRA: 1421, ZEPTXCX: 1435 }
 
@@ -35,7 +33,7 @@ export function useHandouts() {
 
   const { appCode } = config.appInfo
   const seatId = adviserSeats[appCode] ?? 1356
-  const adviser = useAdSeat({ seatId, envId: () => userCache.getExamClass()?.classifyId })
+  const adviser = useAdviserSeat(seatId)
   const hasAdviser = appCode in adviserSeats && !userCache.getPageData('Login.AUDIT_STATUS')
   onLoad(adviser.load)
 
@@ -45,12 +43,7 @@ export function useHandouts() {
     return isSelectPackName(['LANYUEXUETANG']) ? '' : '选购课程获取资料'
   })
 
-  function toAddWx(popup: AddWechatPopup) {
-    if (adviser.items.value[0]?.url) adCommonTap(adviser.seat.value, popup)
-    else layer.info('暂无数据')
-  }
-
   const toCourse = () => route.toUrl(shops[appCode] ?? '/sub/course/main/moreCourse/moreCourse?productType=Zhibo')
 
-  return { dataList: data, state, load, seatId, offer, takeOffer: hasAdviser ? toAddWx : toCourse }
+  return { dataList: data, state, load, seatId, offer, takeOffer: hasAdviser ? adviser.add : toCourse }
 }

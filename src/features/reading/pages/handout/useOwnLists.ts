@@ -1,6 +1,8 @@
 import { api } from '@/config/api'
 import { usePageList, type RowOf } from '@/core/loading/usePageList'
 import { usePaging } from '@/core/loading/usePaging'
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { noteFields, told, type Writing } from '../parts/writing'
@@ -45,8 +47,9 @@ export function useOwnLists(courseId: number) {
   })
 
   async function removeNote(note: Note) {
-    const words = { done: '笔记删除成功', failed: '操作失败' }
-    if (await told(request.post(api.Course.STUNOTE_DELETE, { pks: note.id }), words)) notes.removeRow(note)
+    const removed = await withLoading('', request.model(api.Course.STUNOTE_DELETE, { pks: note.id }))
+    if (removed?.data) notes.removeRow(note)
+    layer.info(removed?.data ? '笔记删除成功' : '操作失败')
   }
 
   return { notes, questions, marks, editing, removeNote }
