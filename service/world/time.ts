@@ -9,3 +9,12 @@ export const timeText = (date: Date) =>
 
 /** The milliseconds of such a time. */
 export const msOf = (time: string) => new Date(time.replace(' ', 'T')).getTime()
+
+/** Calendars name their days without leading zeros: "2025-3-1" is "2025-03-01". */
+const padded = (day: string) => day.replace(/\b\d\b/g, '0$&')
+
+/** Tells of a day whether it lies in the period that a calendar asks for. */
+export const within =
+  ({ startDate, endDate }: { startDate: string; endDate: string }) =>
+  (day: string) =>
+    padded(startDate) <= day && day <= padded(endDate)

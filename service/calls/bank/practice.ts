@@ -14,6 +14,7 @@ import { logsOf } from '../../world/bank/attempts/paperLogs'
 import { rowOf, stateOf } from '../../world/bank/rows'
 import { opener } from '../../world/bank/attempts/runs'
 import { detailOf, foundOf, shitisWith } from '../../world/bank/papers/search'
+import { within } from '../../world/time'
 
 const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNames[type]!, icon: '' })
 
@@ -32,8 +33,8 @@ export default handlers({
     }
   },
 
-  [api.NewExam.DAILYCALENDAR]: ({ world, learner, params: { subjectPath, startDate, endDate } }) =>
-    daysOf(doneIn(world, learner, subjectPath)).filter((day) => day >= startDate && day <= endDate),
+  [api.NewExam.DAILYCALENDAR]: ({ world, learner, params }) =>
+    daysOf(doneIn(world, learner, params.subjectPath)).filter(within(params)),
 
   [api.NewExam.USERSECTIONLIST]: ({ world, learner, params: { subjectPath } }) => treeOf(world, learner, subjectPath),
 

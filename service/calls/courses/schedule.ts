@@ -9,7 +9,7 @@ import { book, COACHED_CLASS, freeSlots, handIn, homeworkOn, tutoringTasks } fro
 import { byDay, passes, taskOf } from '../../world/learning/tasks'
 import { mayStudy, ownProducts } from '../../world/courses/rights'
 import { classesOf, isDone, type StudyClass } from '../../world/learning/studyClasses'
-import { dayText } from '../../world/time'
+import { within } from '../../world/time'
 import type { World } from '../../world/world'
 
 type Asking = Pick<Context, 'world' | 'me'>
@@ -76,9 +76,6 @@ const adviserTask: Task = {
   resourceResponseList: [{ id: 1, type: 5, name: '添加班主任微信', title: '开课提醒、督学答疑都在这里' }],
 }
 
-/** "2025-3-1" as "2025-03-01". */
-const padded = (day: string) => dayText(new Date(day.replaceAll('-', '/')))
-
 export default handlers({
   [api.NewCourse.GET_TASKDATA_LIST]: ({ world, me, params: { subjectPath, startTime, endTime } }) => {
     const tasks = classesOf(world, me, subjectPath)
@@ -139,7 +136,7 @@ export default handlers({
   [api.Course.ZHIBO_ZHIBOPLAN]: (call) => {
     const { classifyId, startDate, endDate } = call.params
     const days = new Set(ownLives(call, classifyId).map(({ day }) => day))
-    return [...days].filter((day) => padded(startDate) <= day && day <= padded(endDate))
+    return [...days].filter(within({ startDate, endDate }))
   },
 
   [apiExtra.UserV2.COURSE_SCHEDULE]: (call) => {

@@ -2,18 +2,16 @@ import { api } from '@/config/api'
 import { handlers } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
 import { gold, goldAccount, hasSignedIn, signedDays, signIn } from '../../world/shop/gold'
-
-/** Calendars name their days without leading zeros. */
-const padded = (day: string) => day.replace(/\b\d\b/g, '0$&')
+import { within } from '../../world/time'
 
 export default handlers({
   [api.NewUser.MYACCOUNT]: ({ world, me }) => goldAccount(world, me),
   [api.NewUser.CHECKSIGNIN]: ({ world, me }) => (hasSignedIn(world, me) ? 'Y' : 'N'),
   [api.NewUser.SIGNIN]: ({ world, me }) => signIn(world, me),
 
-  [api.NewUser.SIGNINCALENDER]: ({ world, learner, params: { startDate, endDate } }) =>
+  [api.NewUser.SIGNINCALENDER]: ({ world, learner, params }) =>
     signedDays(world, learner)
-      .filter((date) => date >= padded(startDate) && date <= padded(endDate))
+      .filter(within(params))
       .map((date) => ({ date, sign: 'Y' as const })),
 
   [api.NewUser.DETAILACCOUNT]: ({ world, me, params }) => {

@@ -71,7 +71,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   })
 
   function tell(message: string) {
-    if (list.value.length) layer.info(message)
+    if (list.value.length) layer.info(message || '网络出错了，请重试')
   }
 
   function joined(rows: Row[], more: Row[]) {

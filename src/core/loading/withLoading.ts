@@ -19,6 +19,6 @@ export async function expectSuccess<Answer extends Envelope>(
 ): Promise<Answer | null> {
   const answer = await withLoading(title, call)
   if (answer.resultCode === 'SUCCESS') return answer
-  layer.info(answer.resultMsg)
+  layer.info(answer.resultMsg || '网络出错了，请重试')
   return null
 }

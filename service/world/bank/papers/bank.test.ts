@@ -99,6 +99,8 @@ test('report, tree, error book, calendar and paper row tell the same story', asy
   expect((await papersOf(62))[0]).toMatchObject({ workState: 'End', paperLogId, reTestNum: 1 })
   const week = { subjectPath, startDate: world.today, endDate: world.today }
   expect(await modelOf(api.NewExam.DAILYCALENDAR, week)).toEqual([world.today])
+  const unpadded = { ...week, startDate: `${world.today.slice(0, 4)}-1-1`, endDate: world.today.replaceAll('-0', '-') }
+  expect(await modelOf(api.NewExam.DAILYCALENDAR, unpadded)).toContain(world.today)
 
   const errors = await modelOf(api.NewExam.DATIKA, { paperLogId, subjectPath, err: 'Y' })
   expect(groupsOf(errors).flatMap(({ xiaotiList }) => xiaotiList)).toHaveLength(shitis.length - 7)
