@@ -49,7 +49,7 @@ test('receives one material at once and one through its own page, and opens them
 test('opens a group, which friends fill as time passes, and receives its materials', async ({ learner }) => {
   const { page, top } = learner
   await learner.login('free')
-  await learner.open('/subView/doc/main/group/group?actConfId=7')
+  await learner.open('/sub/doc/main/group/group?actConfId=7') // as a friend's share names it
 
   await learner.tap('立即开团')
   await learner.tap('拒绝')

@@ -4,6 +4,7 @@ import '@/components/look/theme.css'
 import { config, editions, useEdition } from '@/config'
 import { pages } from '@/config/pages'
 import { secretKeys } from '@/core/navigation/address'
+import { newerTwin } from '@/core/navigation/route'
 import { persistence } from '@/core/stores/persistence'
 import { afterStartRush, beginStartRush } from '@/kit/base/startRush'
 import { launchApp } from '@/kit/phone/app'
@@ -34,6 +35,7 @@ const firstPage = installStack({
   pages,
   loadView,
   secretKeys,
+  fallbackOf: newerTwin,
   barTitle: config.appInfo.company,
   onLoadError() {
     showToast({ title: '页面加载失败，请重试' })

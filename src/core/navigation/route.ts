@@ -178,7 +178,8 @@ function dispatch(target: string, options: RouteOptions) {
 
 const modeOf = ({ gtype }: RouteOptions) => Number(gtype ?? 0) as RouteMode
 
-const newerTwin = (path: string) =>
+/** Links name a page by its older path, also one that only the newer generation has. */
+export const newerTwin = (path: string) =>
   path.replace(/^(\/?)sub\//, '$1subView/').replace(/^\/pages\/quzo\//, '/pages/main/')
 
 function openWebContainer(target: string, options: RouteOptions) {

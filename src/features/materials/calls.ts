@@ -125,7 +125,7 @@ declare module '@/core/requests/calls' {
     [api.Doc.RESRECEIVER_RECORDFORPAPER]: Call<Owned & { paperType: OlderPaperType }, Paged<Received<ReceivedPaper>>>
     [api.Doc.RESRECEIVER_RECORDFORSTLIST]: Call<
       Owned & { paperType: OlderPaperType },
-      Paged<Received<{ descp: string }>>
+      Paged<Received<{ descp: string; workState?: string }>>
     >
     [api.Doc.RESRECEIVER_RECORDFORVIDEOCOURSE]: Call<Owned, Paged<Received<{ id: number; name: string }>>>
 

@@ -24,6 +24,8 @@ export interface StackOptions<Row extends PageOptions = PageOptions> {
   barTitle?: string
   /** Query keys that reach neither the address bar nor the browser's history. */
   secretKeys?: string[]
+  /** Where an outside link leads whose path the table lacks. */
+  fallbackOf?: (path: string) => string
   onLoadError?: (error: unknown) => void
 }
 
@@ -313,6 +315,8 @@ async function follow(steps: number, entry: HistoryEntry) {
   return false
 }
 
+const linkTarget = (path: string) => (findOptions(path) ? path : (options.fallbackOf?.(path) ?? path))
+
 /** Shows the page that the address names, with the home page under it; after a reload, the stack as it was. */
 export function installStack<Row extends PageOptions>(given: StackOptions<Row>) {
   options = given as unknown as StackOptions
@@ -322,7 +326,7 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
   secretPaths.clear()
   const entry = startHistory({
     travelled: (steps, to) => void navigate(() => follow(steps, to)),
-    linked: openPage,
+    linked: (path) => openPage(linkTarget(path)),
   })
   return navigate(async () => {
     const kept = recall(entry)
@@ -333,7 +337,7 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
       return false
     }
     const home = createPage(options.pages[0]!.path)!
-    const named = createPage(location.hash.slice(1))
+    const named = createPage(linkTarget(location.hash.slice(1)))
     const pages = !named ? [home] : named.options.tab ? [named] : [home, named]
     await show(pages)
     await record('replaceState', pages.slice(0, 1))

@@ -60,7 +60,7 @@ export function useConfirmOrder() {
     const product = detail.data.value
     if (!product) return ''
     const yuan = offer?.finalAmount2y ?? product.productSku?.showPayPrice2Y ?? ''
-    return priceText(product, yuan, product.iosRealPriceDescp)
+    return isForSale(product) ? priceText(product, yuan, product.iosRealPriceDescp) : '澜岳币'
   }
 
   const submit = oneAtATime()(async () => {
