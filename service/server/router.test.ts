@@ -10,6 +10,8 @@ import { worldControl } from './control'
 import { isAnswered } from './router'
 import { withWire } from './page'
 import { startService } from './testService'
+import { livePlans } from '../world/courses/courses'
+import { World } from '../world/world'
 import { cast, SMS_CODE } from '../world/people/people'
 
 const { origin, close } = await startService()
@@ -205,4 +207,14 @@ test('the page reaches its services under the other name of this machine', () =>
   expect(baseFor('localhost:8787')).toBe('http://127.0.0.1:8787/@w')
   expect(baseFor('127.0.0.1:8787')).toBe('http://localhost:8787/@w')
   expect(baseFor('192.168.1.5:8787')).toBe('http://192.168.1.5:8787/@w')
+})
+
+test('the mobile site has a page for each class and each replay, for those who may see them', async () => {
+  const { courseId, id, playbackIds } = livePlans(new World('site')).find(({ name }) => name === '敏捷迭代会议怎么开')!
+  const read = async (replay: string, token: string) =>
+    (await fetch(addressOf(`wangxiao2/stu/c${courseId}/zb${id}${replay}.html?vqtk=${token}`))).text()
+
+  expect(await read(`-p${playbackIds[1]}`, cast.tokens.live)).toContain('<video')
+  expect(await read(`-p${playbackIds[1]}`, '')).toContain('请先登录')
+  expect(await read('', cast.tokens.live)).toContain('直播已结束')
 })

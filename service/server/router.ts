@@ -23,8 +23,15 @@ const handlers = new Map(
 
 export const isAnswered = (path: string) => handlers.has(tidy(path))
 
-/** A page may exist for every record: "act/detail*.html" answers for "act/detail12.html". */
-const handlerOf = (path: string) => handlers.get(path) ?? handlers.get(path.replace(/\d+(?=\.html$)/, '*'))
+/** A page may exist for every record: "act/detail*.html" answers for "act/detail12.html". Each star is a number. */
+const numbered = [...handlers]
+  .filter(([path]) => path.includes('*'))
+  .map(([path, handler]) => ({
+    pattern: new RegExp(`^${path.replaceAll('.', '\\.').replaceAll('*', '\\d+')}$`),
+    handler,
+  }))
+
+const handlerOf = (path: string) => handlers.get(path) ?? numbered.find(({ pattern }) => pattern.test(path))?.handler
 
 export interface ServiceOptions {
   /** Lets tests reach into the worlds, and read what arrived: passwords and tokens too. */

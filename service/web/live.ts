@@ -1,7 +1,10 @@
 import type { Broadcast } from '@/kit/video/liveRooms'
-import { handlers, refuse, Reply, type Handler } from '../protocol/answers'
+import { handlers, refuse, Reply, type Context, type Handler } from '../protocol/answers'
+import type { Content } from '../protocol/content'
 import { html, page } from '../protocol/document'
+import { statusOf } from '../world/courses/courses'
 import { admit, broadcastOf, onAir, polyvSecret, recorded } from '../world/courses/liveRooms'
+import type { LivePlan } from '../world/courses/outline'
 import { mayPlay } from '../world/courses/vod'
 
 /** Tells the app that it is there, and what a button with an action wants. */
@@ -129,21 +132,53 @@ const closedPage = (reason: string) =>
       <div id="stage">${leave}</div>`,
   )
 
-const liveClass: Handler = ({ world, learner, params }) => {
-  if (!learner) return closedPage('请先登录')
-  try {
-    const plan = onAir(world, params['chapterId'])
-    admit(world, learner, plan)
-    return classPage(broadcastOf(world, plan, true))
-  } catch (refusal) {
-    if (refusal instanceof Reply) return closedPage(refusal.envelope.resultMsg ?? '')
-    throw refusal
+/** The mobile site's page of a class or its replay. The app frames it as any web page, so the browser plays it. */
+const sitePage = ({ title, teacher, url, position, isLive }: Broadcast) =>
+  page(
+    title,
+    html`<video
+        controls
+        autoplay
+        playsinline
+        ${isLive ? 'loop' : ''}
+        src="../../..${new URL(url).pathname}#t=${position}"
+        style="width: 100%; aspect-ratio: 16 / 9; border-radius: 12px; background: #000"
+      ></video>
+      <p>${isLive ? '直播中' : '直播回放'} · 主讲：${teacher}</p>`,
+  )
+
+const closedSitePage = (reason: string) => page(reason, html``)
+
+/** Shows the class to a learner who may enter it, and to all others why they may not. */
+const roomPage =
+  (
+    find: (call: Context) => LivePlan,
+    open: (broadcast: Broadcast) => Content,
+    closed: (reason: string) => Content,
+  ): Handler =>
+  (call) => {
+    try {
+      const { world, me } = call
+      const plan = find(call)
+      admit(world, me, plan)
+      return open(broadcastOf(world, plan, statusOf(world, plan) === 'Living'))
+    } catch (refusal) {
+      if (refusal instanceof Reply) return closed(refusal.envelope.resultMsg ?? '')
+      throw refusal
+    }
   }
-}
+
+const lastNumberOf = (path: string) => /(\d+)\.html$/.exec(path)?.[1]
+
+const liveClass = roomPage(({ world, params }) => onAir(world, params['chapterId']), classPage, closedPage)
+const siteClass = roomPage(({ world, path }) => onAir(world, lastNumberOf(path)), sitePage, closedSitePage)
+const siteReplay = roomPage(({ world, path }) => recorded(world, lastNumberOf(path)), sitePage, closedSitePage)
 
 export default handlers({
   'nlive/class': liveClass,
   'nlive/class/': liveClass,
+  'wangxiao2/stu/c*/zb*.html': siteClass,
+  'wangxiao2/stu/c*/zb*-p*.html': siteReplay,
 
   // What the rooms of the live platforms ask.
   'live/room.json': ({ world, params: { room, playback, code, secret } }) => {

@@ -4,6 +4,9 @@ import { request, type Steering } from '@/core/requests/request'
 
 export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg'>
 
+/** Why there is nothing to show. An answer without a payload is "empty". */
+export type AnswerState = 'loading' | 'failed' | 'empty' | undefined
+
 /** The newest answer to a call that a page repeats. A failure keeps the last good one, a late answer is dropped. */
 export function useAnswer<Path extends string>(
   path: Path,
@@ -14,13 +17,14 @@ export function useAnswer<Path extends string>(
   const data = shallowRef<ModelOf<Path> | null>(null)
   const isLoading = ref(false)
   const failure = shallowRef<Failure>()
+  const isAnswered = ref(false)
   const isFailed = computed(() => Boolean(failure.value))
   let newest = 0
 
-  /** For `StateView`: why there is nothing to show. */
-  const state = computed(() => {
+  const state = computed((): AnswerState => {
     if (data.value) return undefined
-    return isFailed.value && !isLoading.value ? 'failed' : 'loading'
+    if (isLoading.value || !isAnswered.value) return 'loading'
+    return isFailed.value ? 'failed' : 'empty'
   })
 
   async function load() {
@@ -29,6 +33,7 @@ export function useAnswer<Path extends string>(
     const { resultCode, resultMsg, model } = await request[method]<string>(path, params())
     if (mine !== newest) return
     isLoading.value = false
+    isAnswered.value = true
     failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg }
     if (isFailed.value) onFail?.(resultMsg)
     else data.value = model as ModelOf<Path>
@@ -39,6 +44,7 @@ export function useAnswer<Path extends string>(
     newest++
     data.value = null
     isLoading.value = false
+    isAnswered.value = false
     failure.value = undefined
   }
 

@@ -76,6 +76,11 @@ export function setLastExpand<Node extends CatalogNode>(list: Node[], id: Id): N
   return found
 }
 
+/** Opens a catalogue at this node; at its beginning, where it has no such node. */
+export function expandToCurrent(list: CatalogNode[], id = 0) {
+  if (!setLastExpand(list, id) && list[0]) list[0].isShow = true
+}
+
 function after<Item>(items: Item[], isIt: (item: Item) => boolean) {
   const index = items.findIndex(isIt)
   return (index >= 0 && items[index + 1]) || null

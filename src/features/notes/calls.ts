@@ -76,8 +76,8 @@ export interface NoteChapter<Note> {
   chapterTitle: string
   /** Its own notes and those of the chapters within. */
   count: number
-  children: NoteChapter<Note>[]
-  noteDetailResponseList: Note[]
+  children?: NoteChapter<Note>[]
+  noteDetailResponseList?: Note[]
 }
 
 export interface CourseNotes {

@@ -5,7 +5,7 @@ import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import type { ChapterGroup, CourseRecord, GroupType } from '../calls'
-import { mergeChapterProgress, setLastExpand } from '../catalogTree'
+import { expandToCurrent, mergeChapterProgress } from '../catalogTree'
 import { downloadTree, useCourseDownload } from '../useCourseDownload'
 
 /** New totals, over the rows that are shown: their branches stay as the learner left them. */
@@ -16,8 +16,8 @@ function merged(fresh: ChapterGroup, shown = fresh): ChapterGroup {
 
 /** Open at the lesson that was studied last, or else at the beginning. */
 function openBranches({ list = [], coursewareList = [] }: ChapterGroup, lastChapterId = 0) {
-  const first = list[0] ?? coursewareList[0]
-  if (!setLastExpand(list, lastChapterId) && first) first.isShow = true
+  expandToCurrent(list, lastChapterId)
+  if (coursewareList[0]) coursewareList[0].isShow = true
 }
 
 /** One course, its catalogue by kind, and the learner's progress in it. */

@@ -7,18 +7,13 @@ import { readQuery, toQueryString } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { IconName } from '@/components/look/icons'
 import type { OlderChapter } from '../calls'
-import { setLastExpand } from '../catalogTree'
+import { expandToCurrent } from '../catalogTree'
 import { olderDownloadTree, useCourseDownload } from '../useCourseDownload'
 
 interface Tool {
   name: string
   icon: IconName
   open: () => unknown
-}
-
-/** Open at what was watched last; at the beginning, where that has left the catalogue. */
-function findLastPlay(list: OlderChapter[], id: number) {
-  if (!setLastExpand(list, id) && list[0]) list[0].isShow = true
 }
 
 /** One course of the older services: its catalogue, and the tools above it. */
@@ -33,7 +28,7 @@ export function useCourseInfo() {
     await course.load()
     if (!course.data.value) return
     const { name, courseItemList, userViewLog } = course.data.value
-    if (userViewLog?.courseItemId) findLastPlay(courseItemList, userViewLog.courseItemId)
+    if (userViewLog?.courseItemId) expandToCurrent(courseItemList, userViewLog.courseItemId)
     catalogList.value = courseItemList
     download.setCourse({ name, tree: olderDownloadTree(courseItemList) })
   }

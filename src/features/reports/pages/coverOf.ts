@@ -1,8 +1,9 @@
 import { computed, type Ref } from 'vue'
+import type { AnswerState } from '@/core/loading/useAnswer'
 
 interface Answer {
   data: Ref<unknown>
-  state: Ref<'loading' | 'failed' | undefined>
+  state: Ref<AnswerState>
 }
 
 /** A page of several answers shows once the `lead` is there. Without it, the others still show what they have. */

@@ -1,5 +1,4 @@
 import type { Id } from '@/core/requests/calls'
-import { setLastExpand, type CatalogNode } from '@/features/course/catalogTree'
 import type { ViewPoints } from '@/features/player/players'
 
 /** A video of a course, as the catalogue, a note or the page's address names it. */
@@ -55,7 +54,3 @@ export const keyOf = ({ id, resourceId }: Omit<Item, 'chapterTitle'>) => `${id}_
 /** What a note or a question about a lesson hangs on. */
 export const anchorOf = (courseId: Id, { id, resourceId }: Item) =>
   ({ dataType: 'Video', dataId: resourceId, srcDataId: courseId, srcDataItemId: id }) as const
-
-export function expandToCurrent(list: CatalogNode[], id = 0) {
-  if (!setLastExpand(list, id) && list[0]) list[0].isShow = true
-}

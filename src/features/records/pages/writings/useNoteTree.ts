@@ -1,19 +1,20 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { on } from '@/kit/base/bus'
 import type { NoteChapter, UserNote } from '@/features/notes/calls'
+import type { AnswerState } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
 import { deleteNote } from './ownNotes'
 
 type Chapter = NoteChapter<UserNote>
 
 interface Options {
-  state: () => 'loading' | 'failed' | undefined
+  state: () => AnswerState
   load: () => Promise<void>
   /** Closing a chapter closes those within it, too. */
   closesWithin?: boolean
 }
 
-const idsIn = (chapter: Chapter): number[] => [chapter.id, ...chapter.children.flatMap(idsIn)]
+const idsIn = (chapter: Chapter): number[] => [chapter.id, ...(chapter.children ?? []).flatMap(idsIn)]
 
 /** The notes of a course or a book in its chapters. Each load opens the first chapter and closes the others. */
 export function useNoteTree(chapters: () => Chapter[] | undefined, { state, load, closesWithin }: Options) {
