@@ -45,7 +45,8 @@ export function usePullDown(page: HostedPage) {
   }
 
   function touchend() {
-    if (pulled.value >= enough) {
+    // A page that doesn't listen would never say that it is done: it just springs back.
+    if (pulled.value >= enough && page.listeners.get('pullDownRefresh')?.size) {
       page.refreshing = true
       tellPage(page, 'pullDownRefresh')
     }
