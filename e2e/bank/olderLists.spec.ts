@@ -9,12 +9,9 @@ test.beforeEach(({ learner }) => learner.chooseExam(BANKING, 'older'))
 
 const isOn = (learner: Learner, path: string) => expect(learner.top).toHaveAttribute('data-route', path.slice(1))
 
-/** A tap that leads somewhere is swallowed right after another. */
-async function follow(learner: Learner, text: string, path: string) {
-  await expect(async () => {
-    await learner.top.getByRole('button', { name: text, exact: true }).first().tap({ timeout: 2000 })
-    await expect(learner.top).toHaveAttribute('data-route', path.slice(1), { timeout: 4000 })
-  }).toPass()
+async function follow(learner: Learner, name: string, path: string) {
+  await learner.top.getByRole('button', { name, exact: true }).first().tap()
+  await isOn(learner, path)
 }
 
 test("begins a day's paper from the calendar, and goes on with it later", async ({ learner }) => {
@@ -46,6 +43,23 @@ test('practises a knowledge point that is begun, redoes one that is done, and re
     await expect(learner.top.getByText(/单选题|多选题|判断题/).first()).toBeVisible()
   }
 })
+
+for (const [name, path, ...steps] of [
+  ['the whole error book', records('wrongList'), '开始做题'],
+  ['a custom practice of errors', records('wrongList'), '自定义练习', '确定'],
+  ['a collected chapter', records('collectList'), '做题'],
+  ['the analysis of a collected chapter', records('collectList'), '查看解析'],
+  ['a frequent point that is begun', page('highKnowList'), '继续', /继续答题/],
+  ['frequent errors', page('highWrongList'), '做题'],
+] as const) {
+  test(`opens ${name} on the answering page`, async ({ learner }) => {
+    await learner.login('banker')
+    await learner.open(path)
+    for (const step of steps) await learner.see(step).first().tap()
+    await isOn(learner, page('test'))
+    await expect(learner.top.getByText(/单选题|多选题|判断题/).first()).toBeVisible()
+  })
+}
 
 test('drags the classes into another order, which the lists and the next visit keep', async ({ learner }) => {
   await learner.login('banker')

@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { areas, shitisIn } from '../../service/world/bank/papers/bank'
+import { FREE_SEARCHES } from '../../service/world/bank/searches'
 import { expect, test, type Learner } from '../support/learner'
 
 const bank = (page: string) => `/subView/exam/main/${page}`
@@ -64,6 +65,35 @@ test('searches as a guest, keeps the results through a failure, and asks for a l
 
   await learner.tap('清空')
   await expect(learner.top.locator('.chips button')).toHaveText(['进度', '风险'])
+})
+
+test("offers the courses when the day's free searches are used up, and searches again the next day", async ({
+  learner,
+}) => {
+  const { page, top, world } = learner
+  async function search(keyword: string) {
+    const field = page.getByPlaceholder('输入关键词搜索')
+    await field.fill(keyword)
+    await Promise.all([
+      page.waitForResponse((answer) => answer.url().includes(api.NewExam.SHITILIST)),
+      field.press('Enter'),
+    ])
+  }
+  await learner.login('free')
+  await learner.open(bank('search/search'))
+  for (let count = 0; count < FREE_SEARCHES; count++) await search(`第${count}个词`)
+  await search('第0个词')
+  await expect(learner.see('没有查询到内容，换个词试试')).toBeVisible()
+
+  await search('风险')
+  await expect(learner.see('购买搜题服务，每日不限次数搜索')).toBeVisible()
+  await learner.tap('成为会员')
+  await expect(top).toHaveAttribute('data-route', /moreCourse$/)
+  await page.goBack()
+
+  await world.shiftClock(24 * 60 * 60 * 1000)
+  await search('风险')
+  await expect(top.locator('.result').first()).toBeVisible()
 })
 
 test('collects a question, writes a note on it, and steps to the next about its material', async ({ learner }) => {

@@ -9,12 +9,9 @@ async function open(learner: Learner, page: string) {
 
 const button = ({ top }: Learner, name: string | RegExp) => top.getByRole('button', { name, exact: true })
 
-/** A tap that follows another too quickly opens no page. */
 async function follow(learner: Learner, name: string | RegExp, page: string) {
-  await expect(async () => {
-    if (!new RegExp(page).test(learner.page.url())) await button(learner, name).first().tap({ timeout: 2000 })
-    await expect(learner.page).toHaveURL(new RegExp(page), { timeout: 2000 })
-  }).toPass()
+  await button(learner, name).first().tap()
+  await expect(learner.page).toHaveURL(new RegExp(page))
 }
 
 async function choose(learner: Learner, list: string, name: string) {
@@ -140,6 +137,38 @@ test('edits and deletes notes, and a refused deletion is told as one', async ({ 
   await top.getByRole('tab', { name: '课程' }).tap()
   await follow(learner, /直播带学/, 'myNotesDetails')
   await follow(learner, '00:20/01:40', 'play\\?courseId=7001&courseItemId=700106&point=20&videoId=7001060')
+})
+
+test('practises five errors, the whole collection, and the errors of one attempt', async ({ learner }) => {
+  const position = learner.top.locator('.position')
+  await open(learner, 'errorList/errorList')
+  await follow(learner, '错题练习', 'brushSettColl')
+  for (const step of ['5', '确定']) await learner.tap(step)
+  await expect(position).toHaveText('1/5')
+
+  await open(learner, 'collectList/collectList')
+  await expect(learner.top).toContainText('共12道')
+  await follow(learner, '错题练习', 'brushSettColl.*paperType=500')
+  await learner.tap('确定')
+  await expect(position).toHaveText('1/12')
+
+  await open(learner, 'testList/testList')
+  await choose(learner, '试卷类型', '章节练习')
+  await follow(learner, '错题重做', 'test/test\\?paperLogId=')
+  await expect(position).toHaveText(/^1\//)
+})
+
+test("edits a lesson's note on a page of its own, and finds the change among the course's notes", async ({
+  learner,
+}) => {
+  const { top } = learner
+  const text = '进度 & 成本 = 100% #要点'
+  await open(learner, 'myNotes/myNotes')
+  await follow(learner, /直播带学/, 'myNotesDetails')
+  await follow(learner, '修改笔记', 'photoEditor')
+  await top.getByRole('textbox').fill(text)
+  await learner.tap('保存')
+  await expect(top.locator('.lesson-note').first()).toContainText(text)
 })
 
 test('asks an expert, who answers a little later', async ({ learner }) => {

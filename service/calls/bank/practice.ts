@@ -14,6 +14,7 @@ import { logsOf } from '../../world/bank/attempts/paperLogs'
 import { rowOf, stateOf } from '../../world/bank/rows'
 import { opener } from '../../world/bank/attempts/runs'
 import { detailOf, foundOf, shitisWith } from '../../world/bank/papers/search'
+import { spendSearch } from '../../world/bank/searches'
 import { within } from '../../world/time'
 
 const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNames[type]!, icon: '' })
@@ -93,6 +94,9 @@ export default handlers({
     frequentPointsOf(world, learner, subjectPath),
 
   [api.NewExam.SHITILIST]: ({ world, learner, params }) => {
+    // A guest isn't counted, and can open nothing that is found.
+    if (learner && !spendSearch(world, learner, params.subjectPath, params.keyWrod))
+      return refuse('SEARCH_LIMIT', '今日次数已用完')
     const found = shitisWith(params.keyWrod, params.subjectPath)
     return paged(found.filter(opener(world, learner, params.subjectPath)).map(foundOf), params)
   },

@@ -1,8 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onReachBottom, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { usePageList } from '@/core/loading/usePageList'
+import { usePaging } from '@/core/loading/usePaging'
 import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
 import { useSearchHistoryStore } from '@/core/stores/searchHistory'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { FoundShiti } from '../../calls'
@@ -12,17 +13,25 @@ export function useQuestionSearch() {
   const { scrollTo } = usePage()
   const { addHistory } = useSearchHistoryStore()
 
+  const { subjectPath } = useSubjectStore()
   const keyword = ref('')
+  const isLimitShown = ref(false)
+  let keyWrod = ''
   const isSearched = ref(false)
   /** Beside the list, since they stay on the screen until another search has been answered. */
   const results = shallowRef<FoundShiti[]>([])
 
-  const paging = usePageList({
-    url: api.NewExam.SHITILIST,
-    param: { subjectPath: useSubjectStore().subjectPath },
+  async function query(pageNum: number, pageSize: number) {
+    const params = { subjectPath, keyWrod, pageNum, pageSize }
+    const { resultCode, resultMsg, model } = await request.post(api.NewExam.SHITILIST, params)
+    isLimitShown.value = resultCode === 'SEARCH_LIMIT'
+    return resultCode === 'SUCCESS' ? (model ?? { datas: [] }) : { failure: resultMsg }
+  }
+
+  const paging = usePaging<FoundShiti>(query, {
     pageSize: 10,
     onSuccess: (rows) => (results.value = rows),
-    onFail: (message) => layer.info(message),
+    onFail: (message) => isLimitShown.value || layer.info(message),
   })
 
   /** Why a search shows nothing. */
@@ -33,13 +42,18 @@ export function useQuestionSearch() {
     isSearched.value = true
     if (!keyword.value) return
     addHistory(keyword.value)
-    paging.setParams({ keyWrod: keyword.value })
+    keyWrod = keyword.value
     void scrollTo(0, 0)
     await paging.resetList()
+    if (isLimitShown.value) dropResults()
   }
 
   function clear() {
     keyword.value = ''
+    dropResults()
+  }
+
+  function dropResults() {
     isSearched.value = false
     results.value = []
     paging.clearList()
@@ -48,5 +62,5 @@ export function useQuestionSearch() {
   onReachBottom(() => results.value.length && paging.nextPage())
 
   const { totalCount, footer, nextPage } = paging
-  return { keyword, isSearched, results, totalCount, state, footer, search, clear, nextPage }
+  return { keyword, isSearched, isLimitShown, results, totalCount, state, footer, search, clear, nextPage }
 }

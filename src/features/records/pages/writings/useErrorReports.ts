@@ -1,12 +1,13 @@
 import { onReachBottom, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useTclass } from '@/core/exam/useTclass'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { openSingleQuestion } from '@/features/answering/older/olderPages'
 import type { ErrorReportRow } from '../../calls'
 import { openQuestion } from '../parts/links'
-import { onLoadAndPull, onPull } from '../parts/listEvents'
+import { onLoadAndPull } from '../parts/listEvents'
 
 const pageSize = 30
 
@@ -33,7 +34,7 @@ function useOlderReports() {
     sizeKey: 'pageInfo.limit',
   })
   useTclass({ loadData: () => void reports.resetList() })
-  onPull(reports.resetList)
+  refreshOnPull(reports.resetList)
 
   return { reports, open: ({ dataId }: ErrorReportRow) => openSingleQuestion(dataId) }
 }
