@@ -16,6 +16,18 @@ async function goBack(learner: Learner, from: string, to: string) {
   await expect(on(learner, to)).toBeVisible()
 }
 
+/** The app starts anew as the other edition. */
+async function switchTo({ page }: Learner, edition: string) {
+  await Promise.all([page.waitForEvent('load'), page.getByLabel('应用').selectOption(edition)])
+}
+
+async function chooseBanking(learner: Learner) {
+  await press(learner, 'index', /QUZO/)
+  await learner.tap('银行从业')
+  await learner.tap('银行从业资格（初级）')
+  await expect(learner.see('直播课程')).toBeVisible()
+}
+
 async function buy(learner: Learner) {
   await openTab(learner, '学习中心')
   await press(learner, 'index', '去选购')
@@ -63,16 +75,19 @@ async function seeTabs(learner: Learner, shown: Record<string, string>) {
   await expect(learner.top.getByRole('navigation').getByRole('button')).toHaveCount(Object.keys(shown).length)
 }
 
+// The device panel stands beside the phone on a desktop.
+test.use({ viewport: { width: 1100, height: 900 }, isMobile: false, hasTouch: false })
+
 for (const [edition, shown] of Object.entries({ KEV: { 发现: '学员故事', ...tabs }, SOVELT: tabs })) {
   test(`a learner of ${edition} has every tab, and finds, buys, watches and downloads a course`, async ({
     learner,
   }) => {
     test.slow()
-    await learner.takePhone({ edition })
-    await learner.chooseExam('1:109:301:', 'older')
     await learner.login('banker')
     await learner.open()
 
+    await switchTo(learner, edition)
+    await chooseBanking(learner)
     await seeTabs(learner, shown)
     await buy(learner)
     await watch(learner)

@@ -80,6 +80,23 @@ test('signs up for a free course, which opens its lessons', async ({ learner }) 
   await expect(on(learner, 'playtx')).toContainText('五分钟读懂挣值管理')
 })
 
+test('tells of a catalogue that did not come, and asks for it again on the way into the course', async ({
+  learner,
+}) => {
+  const { page, world } = learner
+  await learner.login('free')
+  await world.disturb(api.Course.PRODUCT_CATALOG, { status: 503 })
+  await learner.open(product(5101))
+  await learner.tap('立即报名')
+  await expect(on(learner, 'make')).toBeVisible()
+  await page.goBack()
+  await expect(learner.see('正在加载')).toBeHidden()
+  await expect(learner.see('再试一次')).toBeVisible()
+  await world.calm()
+  await learner.tap('立即加入')
+  await expect(on(learner, 'info/info')).toContainText('五分钟读懂挣值管理')
+})
+
 test('no longer offers to join a class that is over', async ({ learner }) => {
   await learner.login('free')
   await learner.open(product(5302))

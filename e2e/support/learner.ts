@@ -99,8 +99,8 @@ export const test = base.extend<{ learner: Learner; greetings: boolean }>({
   /** Whether advertisements cover the app after a start, and home once a day. */
   greetings: [false, { option: true }],
 
-  async learner({ page, baseURL, greetings }, use) {
-    makeTapsPatient(page)
+  async learner({ page, baseURL, hasTouch, greetings }, use) {
+    makeTapsPatient(page, hasTouch)
     const faults: string[] = []
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
     page.on('console', (message) => {

@@ -14,13 +14,15 @@ async function untilAtRest() {
 }
 
 let isPatient = false
+const withMouse = new WeakSet<Page>()
 
 /**
  * The app drops a tap that follows a navigation within half a second. A learner is seldom that quick, a test on an idle
  * machine often is; and within a frame it can't tell that the page still slides. So every `tap` waits for both. A double
- * tap is a `dblclick`.
+ * tap is a `dblclick`. On a desktop, the mouse taps.
  */
-export function makeTapsPatient(page: Page) {
+export function makeTapsPatient(page: Page, hasTouch: boolean) {
+  if (!hasTouch) withMouse.add(page)
   if (isPatient) return
   isPatient = true
   const locators = Object.getPrototypeOf(page.locator('html')) as { tap: Locator['tap'] }
@@ -29,6 +31,6 @@ export function makeTapsPatient(page: Page) {
     await this.waitFor({ timeout: options?.timeout })
     const isGone = () => {} // a page that reloads has a new throttle
     await this.page().evaluate(untilAtRest).catch(isGone)
-    return tap.call(this, options)
+    return withMouse.has(this.page()) ? this.click(options) : tap.call(this, options)
   }
 }

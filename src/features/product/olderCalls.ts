@@ -11,7 +11,7 @@ export interface OlderProduct extends Product {
 
 /** A product in the lists by tag and by teacher, which file it under its subject. */
 export interface FiledProduct extends Product {
-  /** The same as `skuId`. */
+  /** What the list by teacher has in place of `skuId`. */
   id: number
   lastClassifyName: string
 }

@@ -24,8 +24,9 @@ export function useMoreCourses() {
     const params = { classifyId, productType, sort: 0, size: 10, page, ...(!productType && { freeSku: 'Y' as const }) }
     const { resultCode, resultMsg, model } = await request.post(api.Home.COURSELIST, params)
     if (resultCode !== 'SUCCESS') return { failure: resultMsg || '网络出错了，请重试' }
-    if (model?.datas.length) void getHasCoupon(model.datas)
-    return model ?? { datas: [] }
+    const datas = model?.datas ?? []
+    if (datas.length) void getHasCoupon(datas)
+    return { ...model, datas }
   }
 
   const paging = usePaging(dataQuery, { pageSize: 30, autoFill: true, endText: '', keyOf: ({ skuId }) => skuId })

@@ -33,6 +33,8 @@ export function useTaggedCourses() {
   const { parames, teacherId, classifyId = '', ...query } = readQuery(usePage().page.query)
   const { skuTagName = '', skuTagType = '' } = { ...tagIn(parames), ...query }
 
+  const skuIdOf = ({ id, skuId }: FiledProduct) => (teacherId ? id : skuId)
+
   const { list, state, getList } = usePageList({
     url: teacherId ? apiExtra.Find.LOAD_PRODUCT : apiExtra.Home.TAGSlIST,
     param: teacherId ? { classifyId, teacherId } : { classifyId: chosenClasses(), skuTag: skuTagType, sort: 0 },
@@ -40,11 +42,11 @@ export function useTaggedCourses() {
     sizeKey: 'limit',
     pageSize: 1000,
     endRule: 'onePage',
-    keyOf: ({ id }: FiledProduct) => id,
+    keyOf: skuIdOf,
     onFail: (message) => layer.info(message || '网络出错了，请重试'),
   })
   onLoad(getList)
 
   const tclCourse = computed(() => groupsBy(list.value, ({ lastClassifyName }) => lastClassifyName))
-  return { title: skuTagName, tclCourse, state, getList }
+  return { title: skuTagName, tclCourse, state, getList, skuIdOf }
 }

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { onLoad, onShow } from '@/kit/pages/page'
+import { onLoad, onShow, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { classHelper } from '@/core/exam/classHelper'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -26,6 +26,7 @@ export function useOlderProduct() {
     verifyAddQywx: 'Y' as const,
   }))
   const newerCatalog = useAnswer(api.Course.PRODUCT_CATALOG_NEW, () => ({ skuId: query.skuId }))
+  const ownCatalog = face.isWeb ? newerCatalog : olderCatalog
 
   const isPageLoad = ref(true)
   const currentTab = ref<(typeof contentTabs)[number]['name']>('包含服务')
@@ -43,9 +44,14 @@ export function useOlderProduct() {
     ? [getCourseDetail, newerCatalog.load, uncover, product.loadTrialLessons, ...afterCatalog, signedUp.load]
     : [signedUp.load, getCourseDetail, olderCatalog.load, uncover, ...afterCatalog]
 
+  let newest = 0
+  onUnload(() => newest++)
+
+  /** Ends early when a newer load has begun or the page is gone. */
   async function loadNetworkData() {
     if (face.isWeb && !query.skuId) return uncover()
-    for (const step of steps) await step()
+    const mine = ++newest
+    for (const step of steps) if (mine === newest) await step()
   }
 
   function reload() {
@@ -77,6 +83,8 @@ export function useOlderProduct() {
     isSignedUp: computed(() => signedUp.data.value?.data === 'Y'),
     catalog: computed(() => readCatalog(olderCatalog.data.value)),
     dataList: computed(() => newerCatalog.data.value ?? []),
+    isCatalogMissing: computed(() => ownCatalog.state.value === 'failed'),
+    getCourseCatalog: ownCatalog.load,
     /** An Android store's reviewers see no prices. */
     hidesPrices: () => !face.isWeb && Boolean(userCache.getPageData('Login.ANDROID_AUDIT_STATUS')),
     loadNetworkData,
