@@ -154,6 +154,33 @@ test('time that runs out offline locks the paper until it is really in', async (
   expect((await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM))[0]!.params['auto']).toBe('Y')
 })
 
+test('asks about a question, replies in the thread and reports an error', async ({ learner }) => {
+  async function write(opener: string, hint: string, text: string) {
+    await button(learner, opener).first().tap()
+    await learner.top.getByPlaceholder(hint).fill(text)
+    await learner.tap('提交')
+    await expect(learner.top.getByPlaceholder(hint)).toBeHidden()
+  }
+  await begin(learner, '第一章 启动与整合', '练习模式')
+  await button(learner, '查看解析').tap()
+  await write('提问', '请输入你的提问', '为什么 <b>不选 A')
+  const thread = learner.top.locator('.record-entry', { hasText: '为什么 <b>不选 A' })
+  await expect(thread).toBeVisible()
+
+  for (const reply of ['再问一句', '还有一句']) {
+    await write('回复', '请输入你的回复', reply)
+    await expect(thread).toContainText(reply)
+  }
+  await write('回复', '请输入你的回复', '懂了')
+  await thread.getByRole('button', { name: '展开剩余1条回复' }).tap()
+  await expect(thread).toContainText('懂了')
+
+  await write('纠错', '请输入内容', '解析里有错字')
+  await expect(learner.see('提交纠错成功')).toBeVisible()
+  await learner.open('/subView/my/main/ideaList/ideaList')
+  await expect(learner.see('解析里有错字')).toBeVisible()
+})
+
 test('a note that could not be sent comes back as the draft', async ({ learner }) => {
   await begin(learner, '第一章 启动与整合', '练习模式')
   await button(learner, '查看解析').tap()

@@ -45,6 +45,30 @@ test('practises a point with the count that was set, and is offered to go on', a
   await expect(learner.see('有未完成的测试，是否继续？')).toBeVisible()
 })
 
+test('begins a frequent point, and comes back to the same run without a question', async ({ learner }) => {
+  await learner.login('free')
+  await learner.open(bank('highKnowList/highKnowList'))
+  await button(learner, '做题').first().tap()
+  await learner.page.waitForURL(/paperLogId/)
+  const run = learner.page.url()
+  await answerOneAndLeave(learner)
+
+  await button(learner, '继续').tap()
+  await expect(learner.page).toHaveURL(run)
+})
+
+test('opens the frequent errors down to a single point, and practises its own', async ({ learner }) => {
+  const toggles = learner.top.getByRole('button', { name: /下级知识点$/ })
+  await learner.login()
+  await learner.open(bank('highFreqError/highFreqError'))
+  await toggles.nth(0).tap()
+  await toggles.nth(1).tap()
+  const point = learner.top.locator('li li li').first()
+  const [, count] = /题数：(\d+)/.exec(await point.innerText())!
+  await point.getByRole('button', { name: '消灭错题' }).tap()
+  await expect(learner.top).toContainText(`1/${count}`)
+})
+
 test('searches as a guest, keeps the results through a failure, and asks for a login', async ({ learner }) => {
   const field = learner.page.getByPlaceholder('输入关键词搜索')
   const results = learner.top.locator('.result')

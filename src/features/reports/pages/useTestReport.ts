@@ -1,12 +1,12 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { readQuery } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'
-import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
-import type { ContestReport, PaperLogReport, ReportGroup, ScorePoint } from '../calls'
+import type { ReportGroup, ScorePoint } from '../calls'
 
 const KNOWLEDGE_PRACTICE = 125
 
@@ -25,44 +25,30 @@ export function useTestReport() {
   const { id: paperLogId = '', actId: contestId } = readQuery(page.query)
   const actId = Number(contestId) || 0
 
-  const report = shallowRef<PaperLogReport>()
-  /** Why there is no report. */
-  const failure = ref('')
-  const contest = shallowRef<ContestReport>()
-  const place = ref<number>()
+  const tell = (message: string) => alive.value && layer.info(message)
+  const attempt = useAnswer(api.NewExam.PAPERLOGREPORT, () => ({ id: paperLogId }))
+  const { data: report } = attempt
+  const paperId = () => report.value?.dataId ?? ''
+  const contest = useAnswer(api.NewMock.ACTREPORT, () => ({ actId, paperLogId }), tell)
+  const rank = useAnswer(api.NewMock.MYRANK, () => ({ actId, paperId: paperId() }))
+  const failure = computed(() => attempt.failure.value?.resultMsg || '报告没有加载出来')
 
   const groups = computed(() => listIn<ReportGroup>(report.value?.scantronInfo))
   const questions = computed(() => groups.value.flatMap(({ xiaotiList }) => xiaotiList))
   const scores = computed(() => listIn<ScorePoint>(report.value?.scoreChart))
   const trend = computed(() => (actId || report.value?.paperType === KNOWLEDGE_PRACTICE ? [] : scores.value))
-  const state = computed(() => (report.value ? undefined : failure.value ? 'failed' : 'loading'))
 
+  /** The first failure fills the page; a later one leaves the report standing. */
   async function loadReport() {
     if (scores.value.length) return
-    failure.value = ''
-    const { resultCode, resultMsg, model } = await request.post(api.NewExam.PAPERLOGREPORT, { id: paperLogId })
-    if (!alive.value) return
-    if (resultCode === 'SUCCESS' && model) report.value = model
-    else if (report.value) layer.info(resultMsg)
-    else failure.value = resultMsg || '报告没有加载出来'
-    if (actId) await loadPlace()
-  }
-
-  async function loadPlace() {
-    const params = { actId, paperId: report.value?.dataId ?? '' }
-    const { resultCode, model } = await request.post(api.NewMock.MYRANK, params)
-    if (resultCode === 'SUCCESS') place.value = model?.level
-  }
-
-  async function loadContest() {
-    const { resultCode, resultMsg, model } = await request.post(api.NewMock.ACTREPORT, { actId, paperLogId })
-    if (resultCode === 'SUCCESS') contest.value = model ?? undefined
-    else if (alive.value) layer.info(resultMsg)
+    await attempt.load()
+    if (attempt.isFailed.value && report.value) tell(failure.value)
+    if (actId && alive.value) await rank.load()
   }
 
   function load() {
     void loadReport()
-    if (actId) void loadContest()
+    if (actId) void contest.load()
   }
 
   onLoad(load)
@@ -77,8 +63,7 @@ export function useTestReport() {
     openAnalysis('errorAnaly')
   }
 
-  const openRanking = () =>
-    route.toUrlNew(`/sub/exam/main/ranking/ranking?actId=${actId}&paperId=${report.value?.dataId ?? ''}`)
+  const openRanking = () => route.toUrlNew(`/sub/exam/main/ranking/ranking?actId=${actId}&paperId=${paperId()}`)
 
   const openExamModel = () => route.toUrlNew('/sub/exam/main/examModel/examModel', { isLogin: true })
 
@@ -88,9 +73,9 @@ export function useTestReport() {
     groups,
     questions,
     trend,
-    contest,
-    place,
-    state,
+    contest: contest.data,
+    place: computed(() => rank.data.value?.level),
+    state: attempt.state,
     failure,
     load,
     openAnalysis,

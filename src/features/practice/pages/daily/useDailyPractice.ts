@@ -5,13 +5,10 @@ import { time } from '@/core/formats/time'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
-import { useSubjectStore } from '@/core/stores/subject'
+import { ofSubject } from '../../chosenSubject'
 
 /** A week of days, the paper of the chosen one, and the papers before. */
 export function useDailyPractice() {
-  const store = useSubjectStore()
-  const subject = () => ({ subjectPath: store.subjectPath })
-
   let anchor = new Date()
   const week = shallowRef<string[]>([])
   /** A swipe moves the highlight alone: the figures stay with their date until a day is tapped. */
@@ -19,14 +16,14 @@ export function useDailyPractice() {
   let date = ''
 
   const marks = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
-    ...subject(),
+    ...ofSubject(),
     startDate: week.value[0]!,
     endDate: week.value.at(-1)!,
   }))
-  const past = useAnswer(api.NewExam.OLDDAILYLIST, () => ({ ...subject(), paperType: '64', pageNum: 1, pageSize: 3 }))
-  const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...subject(), date }))
-  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...subject(), today: date }))
-  const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, subject)
+  const past = useAnswer(api.NewExam.OLDDAILYLIST, () => ({ ...ofSubject(), paperType: '64', pageNum: 1, pageSize: 3 }))
+  const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...ofSubject(), date }))
+  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...ofSubject(), today: date }))
+  const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, ofSubject)
 
   /** Either of the two kinds of paper is reason enough to show the page. */
   const state = computed(() => (past.state.value === 'failed' ? paper.state.value : past.state.value))

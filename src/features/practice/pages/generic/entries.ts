@@ -42,7 +42,10 @@ const records: [name: string, icon: IconName, page: string, ec: string, key: Act
   ['我的问答', 'chats-circle', 'askList', 'MO', 'MAIN_EXAM_MYASK'],
 ]
 
-const pastPapersName = (examPath: string) => (examPath.includes('1:2488:') ? '试卷练习' : '历年真题')
+const isHW = (examPath: string) => examPath.includes('1:2488:')
+const isQUZO = (examPath: string) => ['1:103:163:', '1:103:164:', '1:103:165:'].includes(examPath)
+
+const pastPapersName = (examPath: string) => (isHW(examPath) ? '试卷练习' : '历年真题')
 
 /** The ways to practise that the service has switched on for a class. */
 export const kindsOf = (flags: BankFlags, examPath: string): Entry[] =>
@@ -66,13 +69,10 @@ export const recordsWith = (counts: (number | undefined)[]): Entry[] =>
     number: at < counts.length ? (counts[at] ?? '-') : undefined,
   }))
 
-const withoutPastPapers = ['1:103:163:', '1:103:164:', '1:103:165:']
-
 /** The one list that stands below the entries. */
 export function listOf(flags: BankFlags, examPath: string): { paperType: ListType; title: string } | undefined {
   if (flags.section === 'Y') return { paperType: 'Section', title: '知识点练习' }
-  if (flags.zhenTi === 'Y' && !withoutPastPapers.includes(examPath))
-    return { paperType: 'ZhenTi', title: pastPapersName(examPath) }
+  if (flags.zhenTi === 'Y' && !isQUZO(examPath)) return { paperType: 'ZhenTi', title: pastPapersName(examPath) }
   if (flags.dailyPractice === 'Y') return { paperType: 'DailyPractice', title: '每日一练' }
 }
 

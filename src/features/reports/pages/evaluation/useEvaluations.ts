@@ -6,13 +6,12 @@ import { expectSuccess } from '@/core/loading/withLoading'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { useSubjectStore } from '@/core/stores/subject'
+import { ofSubject } from '@/features/practice/chosenSubject'
 import type { ExamTest } from '../../calls'
 import { startEvaluation } from './startEvaluation'
 
 /** The evaluations of the chosen exam. While a tap waits for its answers, their mask takes every other. */
 export function useEvaluations() {
-  const ofSubject = () => ({ subjectPath: useSubjectStore().subjectPath })
   const { data: groups, state, load } = useAnswer(api.NewExam.EXAMTESTLIST, ofSubject)
   onShow(load)
   refreshOnPull(load)

@@ -1,10 +1,6 @@
-import { ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { useSubjectStore } from '@/core/stores/subject'
-import type { SectionTreeNode } from '@/features/practice/calls'
-
-export const ofSubject = () => ({ subjectPath: useSubjectStore().subjectPath })
+import { ofSubject, pointsIn } from '@/features/practice/chosenSubject'
 
 /** What both weekly reports tell of the chosen subject. */
 export function useSubjectFigures() {
@@ -12,19 +8,5 @@ export function useSubjectFigures() {
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, ofSubject)
   const sections = useAnswer(api.NewExam.USERSECTIONLIST, ofSubject)
 
-  const tree = shallowRef<SectionTreeNode[]>([])
-  /** Changes with the tree, which then shows closed again. */
-  const treeKey = ref(0)
-  watch(sections.data, (answer) => {
-    if (!answer?.sectionTreeResponseList?.length) return
-    tree.value = answer.sectionTreeResponseList.map(withChildren)
-    treeKey.value++
-  })
-
-  return { statistics, estimate, sections, tree, treeKey }
+  return { statistics, estimate, sections, tree: pointsIn(sections.data) }
 }
-
-const withChildren = (node: SectionTreeNode): SectionTreeNode => ({
-  ...node,
-  children: node.children?.map(withChildren) ?? [],
-})
