@@ -1,4 +1,3 @@
-import type { Locator } from '@playwright/test'
 import { apiExtra } from '@/config/api'
 import { expect, test, type Learner } from '../support/learner'
 
@@ -6,19 +5,12 @@ const pathOf = (name: string) => `sub/assessScore/main/${name}/${name}`
 const isOn = (learner: Learner, name: string) => expect(learner.top).toHaveAttribute('data-route', pathOf(name))
 const dialog = (learner: Learner, name: string) => learner.page.getByRole('dialog', { name }).filter({ visible: true })
 
-/** Taps until it has had its effect: the tap throttle drops what follows another tap too closely. */
-async function tapFor(learner: Learner, text: string, effect: Locator) {
-  await expect(async () => {
-    if (!(await effect.isVisible())) await learner.see(text).tap({ timeout: 1000 })
-    await expect(effect).toBeVisible({ timeout: 1000 })
-  }).toPass()
+async function judge(learner: Learner, verdict: string, next: string) {
+  await learner.tap(verdict)
+  await expect(learner.see(`答题卡：${next}`)).toBeVisible()
 }
 
-const judge = (learner: Learner, verdict: string, next: string) =>
-  tapFor(learner, verdict, learner.see(`答题卡：${next}`))
-
 async function type(learner: Learner, score: string) {
-  await tapFor(learner, '预估分', learner.see('预估分数'))
   await learner.see('预估分数').fill(score)
   await learner.tap('提交')
 }
@@ -50,7 +42,7 @@ async function pick(learner: Learner, row: string, choice: string) {
 
 async function chooseSchool(learner: Learner, keyword: string, school: string) {
   const field = learner.page.getByPlaceholder('输入关键词进行搜索')
-  await tapFor(learner, '报考院校', field)
+  await learner.tap('报考院校')
   await field.fill(keyword)
   await learner.tap(school)
   await isOn(learner, 'result')
@@ -68,6 +60,7 @@ test('scores both papers, names a school, compares, and changes the school once'
   await judge(learner, '答错了', '3/12')
   await jumpTo(learner, 12)
   await share(learner)
+  await learner.tap('预估分')
   await type(learner, '36')
   await expect(learner.see('超过本题的最高分数，请重新输入！')).toBeVisible()
   await type(learner, '20.5')
@@ -75,6 +68,7 @@ test('scores both papers, names a school, compares, and changes the school once'
   await handInUnfinished(learner)
 
   await learner.tap('英语二立即估分')
+  await learner.tap('预估分')
   await type(learner, '5')
   await expect(learner.see('答题卡：2/7')).toBeVisible()
   await learner.tap(/答题卡：/)

@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { follow } from '../support/follow'
 import { expect, test, type Learner } from '../support/learner'
 
 const BANKING = '1:109:301:'
@@ -8,11 +9,6 @@ const records = (name: string) => `/sub/my_exam/main/${name}/${name}`
 test.beforeEach(({ learner }) => learner.chooseExam(BANKING, 'older'))
 
 const isOn = (learner: Learner, path: string) => expect(learner.top).toHaveAttribute('data-route', path.slice(1))
-
-async function follow(learner: Learner, name: string, path: string) {
-  await learner.top.getByRole('button', { name, exact: true }).first().tap()
-  await isOn(learner, path)
-}
 
 test("begins a day's paper from the calendar, and goes on with it later", async ({ learner }) => {
   await learner.login('banker')
@@ -64,7 +60,7 @@ for (const [name, path, ...steps] of [
 test('drags the classes into another order, which the lists and the next visit keep', async ({ learner }) => {
   await learner.login('banker')
   await learner.open(page('highWrongList'))
-  await follow(learner, '选择科目', page('tclassEdit'))
+  await follow(learner, learner.top.getByRole('button', { name: '选择科目', exact: true }), 'tclassEdit')
   await learner.tap('移除法律法规与综合能力')
   await learner.tap('移除个人理财')
   await learner.tap('移除风险管理')
@@ -79,7 +75,7 @@ test('drags the classes into another order, which the lists and the next visit k
   await expect(learner.top.getByRole('tab')).toHaveText(['个人理财', '风险管理'])
   await expect(learner.top.getByText(/理财计算基础|理财产品/).first()).toBeVisible()
 
-  await follow(learner, '选择科目', page('tclassEdit'))
+  await follow(learner, learner.top.getByRole('button', { name: '选择科目', exact: true }), 'tclassEdit')
   await expect(cells).toHaveText(['个人理财', '风险管理'])
 })
 

@@ -9,9 +9,9 @@ async function open(learner: Learner, page: string) {
 
 const button = ({ top }: Learner, name: string | RegExp) => top.getByRole('button', { name, exact: true })
 
-async function follow(learner: Learner, name: string | RegExp, page: string) {
+async function press(learner: Learner, name: string | RegExp, address: string) {
   await button(learner, name).first().tap()
-  await expect(learner.page).toHaveURL(new RegExp(page))
+  await expect(learner.page).toHaveURL(new RegExp(address))
 }
 
 async function choose(learner: Learner, list: string, name: string) {
@@ -84,9 +84,9 @@ test('tends the error book: threshold, review, removal, one point, all', async (
 
   await learner.tap('按知识点')
   const inPoint = Number(await top.locator('.view b').first().textContent())
-  await follow(learner, /查看$/, 'errDetail')
+  await press(learner, /查看$/, 'errDetail')
   await expect(top.locator('.kept-row')).toHaveCount(inPoint)
-  await follow(learner, '错题练习', `brushSettColl.*allNumber=${inPoint}`)
+  await press(learner, '错题练习', `brushSettColl.*allNumber=${inPoint}`)
   await learner.page.goBack()
   await learner.page.goBack()
 
@@ -103,7 +103,7 @@ test('narrows the collection by section and clears it', async ({ learner }) => {
   await choose(learner, '章', '进度')
   await expect(top).not.toContainText('共12道')
   await expect(button(learner, '节：全部')).toBeVisible()
-  await follow(learner, /做题/, 'paperType=500.*sectionPath=[1-9]')
+  await press(learner, /做题/, 'paperType=500.*sectionPath=[1-9]')
   await expect(top).toContainText('解析')
   await learner.page.goBack()
   await learner.tap('清空')
@@ -124,7 +124,7 @@ test('edits and deletes notes, and a refused deletion is told as one', async ({ 
   await expect(top.getByRole('article')).toHaveCount(11)
 
   await learner.tap('云阅读')
-  await follow(learner, /考点精讲/, 'eBookNoteDetails')
+  await press(learner, /考点精讲/, 'eBookNoteDetails')
   await world.disturb(api.NewCourse.DEL, { answer: { resultCode: 'BUSY', resultMsg: '稍后再试' }, times: 1 })
   for (const outcome of ['稍后再试', '删除成功']) {
     await button(learner, '删除笔记').first().tap()
@@ -135,26 +135,26 @@ test('edits and deletes notes, and a refused deletion is told as one', async ({ 
   await learner.page.goBack()
 
   await top.getByRole('tab', { name: '课程' }).tap()
-  await follow(learner, /直播带学/, 'myNotesDetails')
-  await follow(learner, '00:20/01:40', 'play\\?courseId=7001&courseItemId=700106&point=20&videoId=7001060')
+  await press(learner, /直播带学/, 'myNotesDetails')
+  await press(learner, '00:20/01:40', 'play\\?courseId=7001&courseItemId=700106&point=20&videoId=7001060')
 })
 
 test('practises five errors, the whole collection, and the errors of one attempt', async ({ learner }) => {
   const position = learner.top.locator('.position')
   await open(learner, 'errorList/errorList')
-  await follow(learner, '错题练习', 'brushSettColl')
+  await press(learner, '错题练习', 'brushSettColl')
   for (const step of ['5', '确定']) await learner.tap(step)
   await expect(position).toHaveText('1/5')
 
   await open(learner, 'collectList/collectList')
   await expect(learner.top).toContainText('共12道')
-  await follow(learner, '错题练习', 'brushSettColl.*paperType=500')
+  await press(learner, '错题练习', 'brushSettColl.*paperType=500')
   await learner.tap('确定')
   await expect(position).toHaveText('1/12')
 
   await open(learner, 'testList/testList')
   await choose(learner, '试卷类型', '章节练习')
-  await follow(learner, '错题重做', 'test/test\\?paperLogId=')
+  await press(learner, '错题重做', 'test/test\\?paperLogId=')
   await expect(position).toHaveText(/^1\//)
 })
 
@@ -164,8 +164,8 @@ test("edits a lesson's note on a page of its own, and finds the change among the
   const { top } = learner
   const text = '进度 & 成本 = 100% #要点'
   await open(learner, 'myNotes/myNotes')
-  await follow(learner, /直播带学/, 'myNotesDetails')
-  await follow(learner, '修改笔记', 'photoEditor')
+  await press(learner, /直播带学/, 'myNotesDetails')
+  await press(learner, '修改笔记', 'photoEditor')
   await top.getByRole('textbox').fill(text)
   await learner.tap('保存')
   await expect(top.locator('.lesson-note').first()).toContainText(text)
@@ -231,7 +231,7 @@ test('renews the row of a paper whose attempts were deleted', async ({ learner }
 test('revises a waiting answer, and reads its mark when the teacher has come to it', async ({ learner }) => {
   const { top, world } = learner
   await open(learner, 'correctList/correctList')
-  await follow(learner, /案例分析真题/, 'correctInfo')
+  await press(learner, /案例分析真题/, 'correctInfo')
   await learner.tap('向批改老师提问>>')
   await write(learner, '写下您的问题', '这一问为什么扣分？')
 
@@ -252,7 +252,7 @@ test('revises a waiting answer, and reads its mark when the teacher has come to 
   await learner.tap('第3题')
   await expect(top).toContainText('先评估影响，再提交变更请求。')
   await expect(learner.see('已批阅')).toBeVisible()
-  await follow(learner, '重新做题>>', 'paperDetails')
+  await press(learner, '重新做题>>', 'paperDetails')
 })
 
 test('pages through error reports, thirty at a time', async ({ learner }) => {

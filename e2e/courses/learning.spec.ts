@@ -23,10 +23,8 @@ test('does a task of the day, and finds it done in the plan and among all tasks'
   await expect(card(learner, '计算题公式速查')).toContainText('100%')
 
   await learner.tap('查看全部课程任务')
-  await expect(async () => {
-    await learner.tap(/^已完成：\d+$/)
-    await expect(learner.see(/^已完成：\d+$/)).toHaveAttribute('aria-pressed', 'true', { timeout: 2000 })
-  }).toPass()
+  await learner.tap(/^已完成：\d+$/)
+  await expect(learner.see(/^已完成：\d+$/)).toHaveAttribute('aria-pressed', 'true')
   const done = Number(
     await learner
       .see(/^已完成：\d+$/)

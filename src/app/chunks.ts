@@ -13,6 +13,23 @@ export const chunkGroups = [
   { name: 'common', test: /[\\/](src[\\/](kit|core|components)|vant)[\\/]/, minShareCount: 3 },
 ].map((group, index, all) => ({ ...group, priority: all.length - index }))
 
+/**
+ * Lets the browser compile the big files on another thread while they arrive, instead of each function at its first
+ * call. The hint counts only as a file's very first line.
+ */
+export const compileEarly = (): Plugin => ({
+  name: 'compile-early',
+  generateBundle: {
+    order: 'post',
+    handler(_options, bundle) {
+      for (const file of Object.values(bundle)) {
+        if (file.type === 'chunk' && ['index', 'home', 'common'].includes(file.name))
+          file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+      }
+    },
+  },
+})
+
 /** The files of the home page travel beside the start script, instead of after it has run. */
 export const preloadHome = (): Plugin => ({
   name: 'preload-home',
