@@ -22,6 +22,13 @@ test('asks for a login when the one that a link brings has ended', async ({ lear
   await learner.see('注册/登录').waitFor()
 })
 
+test('leads on when the family of exams that a link names has none', async ({ learner }) => {
+  const model = [{ id: 1, name: '项目管理', classifyId: '1:103:' }]
+  await learner.world.disturb(api.ChooseTest.ALLTest, { answer: { resultCode: 'SUCCESS', model } })
+  await learner.open(entry)
+  await expect(learner.top).toHaveAttribute('data-route', 'pages/main/exam/index/index')
+})
+
 test('gives way to the page below when a reload would need a secret again', async ({ learner }) => {
   await learner.open('/subView/login/main/login/login')
   await expect(learner.see('注册/登录')).toBeVisible()

@@ -60,9 +60,10 @@ export function useOutsideEntry() {
     const isMeant = ({ classifyId }: { classifyId: string }) => target.includes(classifyId)
     const family = tree?.find(isMeant) ?? tree?.[0]
     if (!family) return
-    const exam = family.children.find(isMeant) ?? family.children[0]
+    const exams = family.children ?? []
+    const exam = exams.find(isMeant) ?? exams[0]
     if (exam) subjectHelper.saveExamBasic(exam.classifyId, exam.name, exam.id)
-    subject.setSubjectList(family.children)
+    subject.setSubjectList(exams)
   }
 
   function goToPage() {

@@ -1,5 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { afterAll, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { on } from '@/kit/base/bus'
 import { profile } from '@/kit/phone/device'
 import { messages } from '@/kit/ui/dialogs'
@@ -154,6 +154,12 @@ describe('from the login page', () => {
     await expect.poll(settled).toMatchObject({ who: '周予安' })
   })
 
+  it('leaves the newer page that binds a number together with the login page', async () => {
+    await openPage('/subView/login/main/verification/verification')
+    await byCode(cast.free.phone)
+    await expect.poll(settled).toMatchObject({ who: '周予安', pages: [asking] })
+  })
+
   it('greets a new learner, who leaves when the greeting is closed', async () => {
     const greeted = vi.fn<() => void>()
     const stop = on('showNewUserPop', greeted)
@@ -255,6 +261,25 @@ describe('the record of the learner', () => {
     await loginHelper.adoptToken(live)
     await expect.poll(() => useUserStore().userAuth).toEqual({ value: 'L2', name: '学员' })
   })
+})
+
+it.each([
+  ['ios', 'Login.AUDIT_STATUS', '游客'],
+  ['android', 'Login.ANDROID_AUDIT_STATUS', undefined],
+] as const)('lets the store review the app, on an iPhone as a guest: %s', async (platform, flag, who) => {
+  const former = profile.platform
+  onTestFinished(() => {
+    profile.platform = former
+    userCache.setPageData(flag, null)
+  })
+  profile.platform = platform
+  userCache.initCache()
+  const jsonVal = JSON.stringify([{ congfigName: 'isCheck', value: true }])
+  await world.disturb('api/config/getConfig', { answer: { resultCode: '200', model: [{ jsonVal }] } })
+
+  await loginHelper.getAuditStatus()
+  await expect.poll(settled).toMatchObject({ who })
+  expect(userCache.getPageData(flag)).toBe(true)
 })
 
 it('tells whether a profile was saved', async () => {

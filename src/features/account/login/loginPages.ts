@@ -52,12 +52,12 @@ let interrupted: Page | undefined
 /** A login has ended by itself: after the next one the learner goes on with this page. */
 export const keepThisPage = () => void (interrupted = route.getHistoryPage())
 
-/** The account pages on top, which belong to the login, with the newer login page that may lie below them. */
+/** The account pages on top, which belong to the login, with the newer login pages that may lie below them. */
 function countLoginPages() {
   const pages = getCurrentPages()
   let below = pages.length
   while (isOlder(pages[below - 1]?.route) && pages[below - 1] !== interrupted) below--
-  while (pages[below - 1]?.route === newerPage) below--
+  while (pages[below - 1]?.route.startsWith('subView/login/')) below--
   return pages.length - below
 }
 
