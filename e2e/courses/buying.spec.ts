@@ -235,3 +235,18 @@ test('passes a voucher on to another phone number', async ({ learner }) => {
   await expect(learner.see('转赠成功')).toBeVisible()
   await expect(learner.see('连续学习三十天奖励')).toBeHidden()
 })
+
+test('applies once for a delay, and reads how a certificate is renewed', async ({ learner }) => {
+  const delay = on(learner, 'orderList').getByText('延期申请').first()
+  await learner.login()
+  await learner.open(orderList)
+  await delay.tap()
+  await webPage(learner).getByText('提交申请').tap()
+  await expect(webPage(learner).getByText('申请已提交')).toBeVisible()
+  await on(learner, 'webload').getByLabel('返回').tap()
+  await delay.tap()
+  await expect(learner.see('该订单已申请售后处理，请耐心等待')).toBeVisible()
+
+  await tapOn(learner, 'orderList', '续证信息')
+  await expect(webPage(learner).getByText('项目管理认证 续证服务')).toBeVisible()
+})

@@ -138,6 +138,26 @@ test('books a tutor, and keeps a homework text through a failed save', async ({ 
   await expect(sheet.getByRole('textbox')).toHaveValue('It is never too late & 100% true.')
 })
 
+test('a tutor’s times or homework that did not load are not said to be none', async ({ learner }) => {
+  const sheet = learner.page.getByRole('dialog').filter({ visible: true })
+  const answer = { resultCode: 'BUSY', resultMsg: 'E503', friendlyMsg: '稍后再试' }
+  await learner.login()
+  await learner.chooseExam('2:405:')
+  await learner.open(TAB)
+  for (const [path, button, content] of [
+    [apiExtra.TrainAppoint.LOAD_PLANS, '去预约', '请先选择上课日期'],
+    [apiExtra.Homework.LIST, '查看作业', '随堂测验'],
+  ] as const) {
+    await learner.world.disturb(path, { answer, times: 1 })
+    await learner.tap(button)
+    await expect(sheet).toContainText('稍后再试')
+    await learner.tap('再试一次')
+    await expect(sheet).toContainText(content)
+    await sheet.getByLabel('关闭').tap()
+    await expect(sheet).toHaveCount(0)
+  }
+})
+
 async function openOlderCentre(learner: Learner, appVersion = '') {
   await learner.takePhone({ edition: 'KEV', appVersion })
   await learner.login()
@@ -151,6 +171,16 @@ test('pins a course in the older centre', async ({ learner }) => {
   await hold(row, learner.page.getByRole('dialog'))
   await learner.tap('置顶')
   await expect(row).toContainText(/置顶\s*0\/6 学习进度/)
+})
+
+test('begins the beginner guide at home, and goes on by itself', async ({ learner }) => {
+  await learner.takePhone({ edition: 'KEV', appVersion: '4.0.0.100' })
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.open()
+  await expect(learner.see('跳过引导>>')).toBeVisible()
+  await learner.tap('跳过')
+  await expect(learner.top).toHaveAttribute('data-route', 'pages/main/main/index/index')
+  await expect(learner.page.getByRole('dialog').filter({ visible: true })).toHaveCount(0)
 })
 
 test('hands the last step of the beginner guide to the my tab', async ({ learner }) => {

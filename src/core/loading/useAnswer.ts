@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import type { Envelope, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request, type Steering } from '@/core/requests/request'
 
-export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg'>
+export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg' | 'friendlyMsg'>
 
 /** Why there is nothing to show. An answer without a payload is "empty". */
 export type AnswerState = 'loading' | 'failed' | 'empty' | undefined
@@ -30,11 +30,11 @@ export function useAnswer<Path extends string>(
   async function load() {
     const mine = ++newest
     isLoading.value = true
-    const { resultCode, resultMsg, model } = await request[method]<string>(path, params())
+    const { resultCode, resultMsg, friendlyMsg, model } = await request[method]<string>(path, params())
     if (mine !== newest) return
     isLoading.value = false
     isAnswered.value = true
-    failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg }
+    failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg, friendlyMsg }
     if (isFailed.value) onFail?.(resultMsg)
     else data.value = model as ModelOf<Path>
   }

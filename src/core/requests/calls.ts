@@ -2,6 +2,8 @@
 export interface Envelope<Model = unknown, Extra = unknown> {
   resultCode: string
   resultMsg: string
+  /** The tutoring service may word a refusal twice; this one is for learners. */
+  friendlyMsg?: string
   model: Model | null
   extraDataMap?: Extra
   extraData?: unknown

@@ -43,6 +43,10 @@ export function playPath(query: { courseId: Id; courseItemId: Id; videoId?: Id; 
   return `${PLAY_PAGE}?${pairs.map(([key, value]) => `${key}=${encodeURIComponent(value)}`).join('&')}`
 }
 
+/** The web page of a class that is held on Tencent's platform. */
+export const liveWebPath = (courseId: Id, chapterId: Id) =>
+  `-host/nlive/class/?courseId=${courseId}&chapterId=${chapterId}`
+
 /** The ways into a live class and into what it left behind. `offer` lets the learner choose among several. */
 export function useLiveOpeners(options: LiveOptions, offer: (title: string, choices: Choice[]) => void) {
   const { isOnTop } = usePage()
@@ -61,9 +65,8 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
   function enterLive({ courseId, chapterId, zhiboPlatform }: LiveClass) {
     if (Date.now() < guardedUntil) return
     guardedUntil = Date.now() + GUARD
-    if (zhiboPlatform === 'Tencent') {
-      route.openAuto(`-host/nlive/class/?courseId=${courseId}&chapterId=${chapterId}`, { title: '标题' })
-    } else void liveHelper.startLive({ courseId, courseItemId: chapterId }, isNewSystem())
+    if (zhiboPlatform === 'Tencent') route.openAuto(liveWebPath(courseId, chapterId), { title: '标题' })
+    else void liveHelper.startLive({ courseId, courseItemId: chapterId }, isNewSystem())
   }
 
   async function ask<Model>(call: Promise<Envelope<Model>>) {

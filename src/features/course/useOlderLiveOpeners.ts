@@ -9,6 +9,7 @@ import { request } from '@/core/requests/request'
 import { liveHelper } from '@/features/live/liveHelper'
 import type { OlderReplayInfo } from './calls'
 import type { Choice } from './ChoiceList.vue'
+import { liveWebPath } from './useLiveOpeners'
 
 interface Item {
   courseId: Id
@@ -25,7 +26,7 @@ export function useOlderLiveOpeners(offer: (title: string, choices: Choice[]) =>
 
   function enterLive({ courseId, courseItemId }: Item, platform?: string) {
     if (platform !== 'Tencent') return void liveHelper.startLive({ courseId, courseItemId }, useNewService())
-    route.toUrl(`-host/nlive/class?courseId=${courseId}&chapterId=${courseItemId}`, { title: '标题' })
+    route.toUrl(liveWebPath(courseId, courseItemId), { title: '标题' })
   }
 
   function openReplay({ courseId, courseItemId, planId }: HeldClass, info: OlderReplayInfo) {

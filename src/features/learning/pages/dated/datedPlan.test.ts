@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { ref } from 'vue'
 import type { Task, TaskResource } from '../../calls'
 import { actionOf, infoOf, marksOf } from './datedPlan'
 import { useSlotChoice } from './useSlotChoice'
@@ -33,10 +34,10 @@ test('marks a day as finished only when there was something to finish', () => {
 })
 
 test('offers a tutor’s times of the chosen date in order, and takes them back with another date', () => {
-  const { slots, date, teacherId, slotId, dates, times } = useSlotChoice()
-  slots.value = ['03-15 09:00', '03-05 19:00', '03-05 08:00']
+  const slots = ['03-15 09:00', '03-05 19:00', '03-05 08:00']
     .map((start) => `2026-${start}`)
     .map((startTime, id) => ({ id, startTime, endTime: startTime, teacherId: 7, teacherName: '沈若溪' }))
+  const { date, teacherId, slotId, dates, times } = useSlotChoice(ref(slots))
   expect(dates.value.map(({ name, note }) => name + note)).toEqual(['3月5日周四', '3月15日周日'])
 
   date.value = '2026-03-05'

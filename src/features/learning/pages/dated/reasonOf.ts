@@ -1,5 +1,4 @@
-import type { Envelope } from '@/core/requests/calls'
+import type { Failure } from '@/core/loading/useAnswer'
 
-/** The tutoring service may word a refusal twice; the friendly one is for learners. */
-export const reasonOf = (answer: Envelope & { friendlyMsg?: string }, otherwise: string) =>
-  answer.friendlyMsg || answer.resultMsg || otherwise
+export const reasonOf = (failure: Failure | undefined, otherwise: string) =>
+  failure?.friendlyMsg || failure?.resultMsg || otherwise

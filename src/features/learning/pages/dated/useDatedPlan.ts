@@ -6,7 +6,7 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import type { LiveClass, Playback } from '@/features/course/useLiveOpeners'
+import { liveWebPath, type LiveClass, type Playback } from '@/features/course/useLiveOpeners'
 import type { Task, TaskResource } from '../../calls'
 import { toOpen, typeOf, type Openers } from '../plan/tasks'
 import { bookingText, marksOf, normalDate } from './datedPlan'
@@ -18,7 +18,7 @@ const onSite = (page: string, query = '') =>
 export function enterLive({ courseId, chapterId, zhiboPlatform }: LiveClass) {
   const address =
     zhiboPlatform === 'Tencent'
-      ? `-host/nlive/class/?courseId=${courseId}&chapterId=${chapterId}`
+      ? liveWebPath(courseId, chapterId)
       : onSite(`c${courseId}/zb${chapterId}`, 'productType=Zhibo&')
   route.toUrl(address, { title: '直播' })
 }

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import { time } from '@/core/formats/time'
 import type { TutoringSlot } from '../../calls'
 import { monthDayText } from '../plan/tasks'
@@ -6,8 +6,7 @@ import { monthDayText } from '../plan/tasks'
 const dayOf = ({ startTime }: TutoringSlot) => startTime.slice(0, 10)
 
 /** First a date, then a tutor, then a time: another choice takes back those after it. */
-export function useSlotChoice() {
-  const slots = shallowRef<TutoringSlot[]>([])
+export function useSlotChoice(slots: Readonly<Ref<TutoringSlot[]>>) {
   const date = ref<string>()
   const teacherId = ref<number>()
   const slotId = ref<number>()
@@ -33,5 +32,5 @@ export function useSlotChoice() {
       })),
   )
 
-  return { slots, date, teacherId, slotId, dates, tutors, times }
+  return { date, teacherId, slotId, dates, tutors, times }
 }
