@@ -29,7 +29,7 @@ test('a finished class offers its lessons, and one that is still to come asks fo
   await expect(learner.see('敬请期待')).toBeVisible()
 
   await rowOf(learner, '从需求到工作分解结构').tap()
-  await learner.page.getByRole('dialog', { name: '选择录播' }).getByText('百分之百原则').tap()
+  await learner.page.getByRole('dialog', { name: '录播列表' }).getByText('百分之百原则').tap()
   await expect(learner.page).toHaveURL(/play\?courseId=7002&courseItemId=700210&videoId=&/)
 })
 

@@ -41,7 +41,7 @@ test('a live course leads to the lessons, replays and related videos of its clas
   await expect(learner.see('暂无数据')).toBeVisible()
 
   await rowOf(learner, '从需求到工作分解结构').getByText('回放').tap()
-  await page.getByRole('dialog', { name: '选择录播' }).getByText('百分之百原则与常见错误').tap()
+  await page.getByRole('dialog', { name: '录播列表' }).getByText('百分之百原则与常见错误').tap()
   await playerOf(learner).shows('work-breakdown')
   expect(page.url()).toContain('courseItemId=700210')
 

@@ -94,7 +94,7 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
       open: () => openPlayback(courseId, chapterId, id),
     })
     if (videoIds) openPlayPage(courseId, chapterId, firstOf(videoIds))
-    else if (luboList?.length) openOneOf('选择录播', luboList.map(lessonChoice))
+    else if (luboList?.length) openOneOf('录播列表', luboList.map(lessonChoice))
     else if (playbackId) openOneOf('选择回放', playbackId.split(',').map(replayChoice))
     else if (!(options.quiet && luboList)) layer.info('暂无数据')
   }

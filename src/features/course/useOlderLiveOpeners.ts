@@ -46,7 +46,7 @@ export function useOlderLiveOpeners(offer: (title: string, choices: Choice[]) =>
     const only = [lessons, replays].find(({ length }) => length === 1)
     if (only) only[0]!.open()
     else if (replays.length) offer('选择回放', replays)
-    else if (lessons.length) offer('选择录播', lessons)
+    else if (lessons.length) offer('录播列表', lessons)
     else layer.info('暂无数据')
   }
 
