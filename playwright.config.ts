@@ -10,6 +10,8 @@ const unwanted = ['HttpsUpgrades', 'PaintHolding', 'OptimizationHints', 'WebUIOm
 // Phone, service and tests live in one zone, or they would disagree about what day it is.
 const timezoneId = (process.env['TZ'] = 'Asia/Shanghai')
 
+const [width = 390, height = 844] = process.env['QUZO_SCREEN']?.split('x').map(Number) ?? []
+
 export default defineConfig({
   testDir: 'e2e',
   fullyParallel: true,
@@ -27,7 +29,7 @@ export default defineConfig({
   },
   use: {
     ...devices['Pixel 7'],
-    viewport: { width: 390, height: 844 },
+    viewport: { width, height },
     deviceScaleFactor: 1,
     locale: 'zh-CN',
     timezoneId,

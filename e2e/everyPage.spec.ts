@@ -65,9 +65,13 @@ async function walkTo(learner: Learner, row: PageRow, visit: Visit, state: State
   expect(unanswered).toEqual([])
 }
 
+const controls = ['button', 'link', 'textbox', 'searchbox', 'checkbox', 'radio', 'switch', 'slider', 'tab'] as const
+
 const checks = {
   async full({ top }: Learner) {
     await expect(top.getByText('再试一次')).toBeHidden()
+    const nameless = controls.map((role) => top.getByRole(role, { name: /^$/ })).reduce((all, each) => all.or(each))
+    await expect(nameless, 'every control has a name').toHaveCount(0)
     const overhang = () =>
       top
         .locator('.kit-page-scroller')

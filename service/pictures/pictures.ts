@@ -5,7 +5,7 @@ import { diagrams } from './diagrams'
 import { letters, linesOf, qrMarks, rays, slope, svg, track } from './marks'
 import { sheets } from './sheets'
 import { signs } from './signs'
-import { things, type Motif } from './things'
+import { medallion, things, type Motif } from './things'
 
 type Options = Record<string, string>
 
@@ -47,12 +47,11 @@ const drawings = {
     )
   },
 
-  /** A wide advertisement: small line, title, note, and the sunrise over the track on its right. */
-  banner({ title = '', over = '', note = '', width = '390', height = '146', night = '0' }: Options) {
+  /** An advertisement: small line, title, note, and beside or below them its motif, or else the sunrise. */
+  banner({ title = '', over = '', note = '', motif = '', width = '390', height = '146', night = '0' }: Options) {
     const [w, h] = [Number(width), Number(height)]
     const colours = nights[Number(night) % nights.length]!
     const size = Math.min(28, Math.max(18, h / 6))
-    const horizon = h * 0.72
     const sun = Math.min(w, h * 2.2) / 9
     const x = w - sun * 2.6
     const room = (w - 40 - (h > w ? 0 : sun * 4.1)) / size
@@ -67,17 +66,13 @@ const drawings = {
       ),
       note && letters(note, { x: 20, y: top + lines.length * size * 1.35 - size * 0.3, size: 13, colour: '#E9EFFF' }),
     ]
+    const thing =
+      h > w ? medallion(motif, w / 2, h * 0.6, w * 0.3) : medallion(motif, x, h / 2 + belowHeader / 2, sun * 1.5)
     return svg(
       w,
       h,
-      `<defs>${slope('sky', colours, false)}${slope('land', ['#14296A', '#0B1638'], false)}</defs>
-      <path d="M0 0h${w}v${h}H0Z" fill="url(#sky)"/>
-      ${rays(x, horizon, sun * 1.4, { length: sun * 0.2, litLength: sun * 0.36, lit: 26, count: 37, colour: '#FFF', width: 1.8 })}
-      <g opacity=".45">${rays(x, horizon, sun * 2.2, { length: 5, count: 61, colour: '#C9D9FF', width: 1.2 })}</g>
-      <circle cx="${x}" cy="${horizon}" r="${sun}" fill="#FFF"/>
-      <path d="M0 ${horizon}h${w}V${h}H0Z" fill="url(#land)"/>
-      ${track(x, { top: horizon + 3, bottom: h - 4, far: sun / 4, near: sun * 2.2, count: 9, colour: '#8FB1FF' })}
-      ${texts.filter(Boolean).join('')}`,
+      `<defs>${slope('sky', colours, false)}</defs><path d="M0 0h${w}v${h}H0Z" fill="url(#sky)"/>
+      ${motif ? thing : sunrise(w, h, x, sun)}${texts.filter(Boolean).join('')}`,
     )
   },
 
@@ -120,6 +115,17 @@ const drawings = {
   },
 
   qr: ({ text = '' }: Options) => svg(480, 480, qrMarks(text, 480)),
+}
+
+/** The sun at `x`, over a track that comes out of the horizon. */
+function sunrise(width: number, height: number, x: number, sun: number) {
+  const horizon = height * 0.72
+  return `<defs>${slope('land', ['#14296A', '#0B1638'], false)}</defs>
+    ${rays(x, horizon, sun * 1.4, { length: sun * 0.2, litLength: sun * 0.36, lit: 26, count: 37, colour: '#FFF', width: 1.8 })}
+    <g opacity=".45">${rays(x, horizon, sun * 2.2, { length: 5, count: 61, colour: '#C9D9FF', width: 1.2 })}</g>
+    <circle cx="${x}" cy="${horizon}" r="${sun}" fill="#FFF"/>
+    <path d="M0 ${horizon}h${width}V${height}H0Z" fill="url(#land)"/>
+    ${track(x, { top: horizon + 3, bottom: height - 4, far: sun / 4, near: sun * 2.2, count: 9, colour: '#8FB1FF' })}`
 }
 
 const blue = '#3977FF'
@@ -196,10 +202,11 @@ export const diagramAddress = (kind: keyof typeof diagrams, options: Options) =>
 export const diagram = (kind: keyof typeof diagrams, options: Options, words: string) =>
   `<p><img src="${addressOf(kind, options).replaceAll('&', '&amp;')}" alt="${words}"></p>`
 
-interface Banner {
+export interface Banner {
   title: string
   over?: string
   note?: string
+  motif?: Motif
   width?: number
   height?: number
   night?: number

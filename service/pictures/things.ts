@@ -110,11 +110,39 @@ const motifs = {
     box(72, 88, 56, 40, 0, deep),
     sun(100, 117, 11),
   ],
+  cup: () => [
+    line('M66 58H46q0 38 28 40M134 58h20q0 38-28 40', soft, 7),
+    box(92, 112, 16, 34, 0, deep),
+    shape('M64 42h72v40a36 36 0 0 1-72 0Z', blue),
+    box(68, 142, 64, 18, 5, ink),
+    word('1', 100, 94, 40, white),
+  ],
+  parcel: () => [
+    line('M100 70C60 70 62 28 86 44q10 8 14 26 4-18 14-26c24-16 26 26-14 26', ink, 7),
+    box(52, 92, 96, 68, 6, deep),
+    box(44, 70, 112, 28, 6, blue),
+    box(92, 70, 16, 90, 0, white),
+  ],
+  summit: () => [
+    shape('M104 160l32-62 30 62Z', soft),
+    shape('M34 160 92 66l58 94Z', deep),
+    shape('M92 66l-17 27 11-4 8 11 7-12 7 4Z', white),
+    line('M66 150h8m8-7h8m8-7h8m-4-10h-8m-6-8h-6', white, 3),
+    line('M92 66V26', ink),
+    shape('M94 26h32l-9 11 9 11H94Z', blue),
+  ],
 }
 
 export type Motif = keyof typeof motifs
 
 const motifOf = (name: string) => motifs[Object.hasOwn(motifs, name) ? (name as Motif) : 'book']().join('')
+
+/** A thing on a pale disc of this radius, within a ring of ticks. */
+export function medallion(motif: string, x: number, y: number, radius: number) {
+  const ring = { from: Math.PI * 2, to: 0.12, length: radius / 12, count: 52, colour: soft, width: radius / 42 }
+  const place = `translate(${x} ${y}) scale(${radius / 94}) translate(-100 -100)`
+  return `${rays(x, y, radius * 1.14, ring)}${disc(x, y, radius, '#D3DFFB')}<g transform="${place}">${motifOf(motif)}</g>`
+}
 
 const papers = [
   ['#D3DFFB', '#EDF2FE'],
@@ -137,15 +165,13 @@ export const things = {
   /** A headline beside its thing. */
   scene({ motif = '', title = '', note = '' }: Options) {
     const night = motif.length % 2 ? ['#0B1638', '#27479C'] : ['#13265E', blue]
-    const halo = rays(272, 84, 66, { from: Math.PI * 2, to: 0.12, length: 5, count: 52, colour: soft, width: 1.4 })
     const lines = linesOf(title, 7, 2).map((text, at) =>
       letters(text, { x: 20, y: 68 + at * 30, size: 22, colour: white, weight: 600 }),
     )
     return svg(
       360,
       168,
-      `<defs>${slope('p', night)}</defs>${box(0, 0, 360, 168, 0, 'url(#p)')}${halo}${disc(272, 84, 58, '#D3DFFB')}
-      <g transform="translate(210 22) scale(.62)">${motifOf(motif)}</g>
+      `<defs>${slope('p', night)}</defs>${box(0, 0, 360, 168, 0, 'url(#p)')}${medallion(motif, 272, 84, 58)}
       ${lines.join('')}${letters(note, { x: 20, y: 66 + lines.length * 30, size: 13, colour: '#C9D9FF' })}`,
     )
   },

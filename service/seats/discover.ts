@@ -7,7 +7,11 @@ const title = '分享备考笔记，赢纸质教材'
 const toActivities = {
   name: '发现页横幅',
   content: [
-    { title, url: '/subView/activity/main/list/list', imgUrl: banner({ title, night: 1, width: 350, height: 45 }) },
+    {
+      title,
+      url: '/subView/activity/main/list/list',
+      imgUrl: banner({ title, motif: 'ticket', night: 1, width: 350, height: 45 }),
+    },
   ],
 }
 

@@ -1,40 +1,57 @@
 import { seats, type Context, type Seat } from '../protocol/answers'
 import { banner, strip } from '../pictures/pictures'
+import type { Motif } from '../pictures/things'
 import { assessmentHome, isJointExam, isPostgraduate, vocabularyHome } from '../world/home/homeEntries'
 
 interface Offer {
   over: string
   title: string
   note: string
+  motif: Motif
   url: string
 }
 
 const papers = (paperType: string) => `/sub/exam/main/list/list?paperType=${paperType}`
 
 const offers = {
-  daily: { over: '每天十分钟', title: '每日一练', note: '一天一组，不断线', url: papers('DailyPractice') },
-  past: { over: '近五年', title: '历年真题精练', note: '题题有解析', url: papers('ZhenTi') },
+  daily: {
+    over: '每天十分钟',
+    title: '每日一练',
+    note: '一天一组，不断线',
+    motif: 'calendar',
+    url: papers('DailyPractice'),
+  },
+  past: { over: '近五年', title: '历年真题精练', note: '题题有解析', motif: 'book', url: papers('ZhenTi') },
   points: {
     over: '查漏补缺',
     title: '知识点评估',
     note: '看看哪里还薄弱',
+    motif: 'lamp',
     url: '/sub/exam/main/knowReport/knowReport',
   },
   lessons: {
     over: '零基础',
     title: '免费导学课',
     note: '先弄清考什么',
+    motif: 'headphones',
     url: '/sub/course/main/moreCourse/moreCourse?productType=',
   },
   live: {
     over: '考前冲刺',
     title: '名师直播串讲',
     note: '重点再过一遍',
+    motif: 'screen',
     url: '/sub/course/main/moreCourse/moreCourse?productType=Zhibo',
   },
-  gift: { over: '新学员专享', title: '新手礼包', note: '考纲、讲义和计划', url: '/pages/kev/main/newGift/newGift' },
-  words: { over: '大纲词汇', title: '每天背单词', note: '按遗忘规律复习', url: vocabularyHome },
-  estimate: { over: '管理类联考', title: '考后立即估分', note: '对比院校分数线', url: assessmentHome },
+  gift: {
+    over: '新学员专享',
+    title: '新手礼包',
+    note: '考纲、讲义和计划',
+    motif: 'parcel',
+    url: '/pages/kev/main/newGift/newGift',
+  },
+  words: { over: '大纲词汇', title: '每天背单词', note: '按遗忘规律复习', motif: 'notebook', url: vocabularyHome },
+  estimate: { over: '管理类联考', title: '考后立即估分', note: '对比院校分数线', motif: 'pens', url: assessmentHome },
 } satisfies Record<string, Offer>
 
 /** What is advertised for the exam that a call names, the most important first. */
@@ -57,20 +74,20 @@ const low = ({ title, note, url }: Offer, width = 343, height = 91) => ({
 })
 
 const first =
-  (name: string, width: number, height: number) =>
+  (name: string, width: number, height: number, motif: Motif) =>
   (call: Context): Seat => ({
     name,
-    content: offersFor(call).slice(0, 1).map(poster(width, height)),
+    content: [poster(width, height)({ ...offersFor(call)[0]!, motif }, 0)],
   })
 
 const half = (offer: Offer) => low(offer, 166, 80)
 
 /** The places on the home and question-bank tabs of the older family, and under the products of an exam of schools. */
 export default seats({
-  1000: first('启动广告', 390, 844),
+  1000: first('启动广告', 390, 844, 'summit'),
   1001: (call) => ({ name: '首页顶部', tmplType: 'Loop', content: offersFor(call).map(poster(390, 271)) }),
   1002: { name: '首页中部', content: [low(offers.lessons)] },
-  1004: first('首页弹窗', 272, 418),
+  1004: first('首页弹窗', 272, 418, 'timer'),
   1005: (call) => ({ name: '首页左侧', content: [half(offersFor(call)[1]!)] }),
   1006: (call) => ({ name: '首页右侧', content: [half(offersFor(call)[2]!)] }),
   1008: (call) => ({ name: '题库首页', content: [low(offersFor(call).at(-1)!)] }),
@@ -82,6 +99,7 @@ export default seats({
           over: '考试大纲 · 考点讲义 · 备考计划',
           title: '新手礼包',
           note: '轻点屏幕，添加学习规划师即可领取',
+          motif: 'parcel',
           width: 390,
           height: 844,
         }),

@@ -1,6 +1,6 @@
 import { config } from '@/config'
 import { seats, type Seat } from '../protocol/answers'
-import { banner, cover, strip } from '../pictures/pictures'
+import { banner, cover, strip, type Banner } from '../pictures/pictures'
 import { campaignAddress } from '../world/home/campaigns'
 import { gifts } from '../world/people/gifts'
 
@@ -9,18 +9,32 @@ const pastPapers = '/sub/exam/main/pastExamPaper/pastExamPaper'
 const mockPapers = '/sub/exam/main/mockTestPaper/mockTestPaper'
 const contest = { title: '全国模考大赛', url: `${config.hosts.wxH5Url}/mokao/index.html` }
 
+const poster = (url: string, picture: Banner) => ({
+  title: picture.title,
+  url,
+  imgUrl: banner({ ...picture, width: 390, height: 271 }),
+})
+
 const posters: Seat = {
   name: '首页轮播',
   tmplType: 'Loop',
   content: [
-    { over: '第八版考纲', title: '六十天冲刺营', note: '每天二十题，天亮之前到站', url: campaignAddress('sprint') },
-    { over: '近五年', title: '历年真题精练', note: '题题有解析，错题自动收好', url: pastPapers },
-    { over: '考前一个月', title: '全真模拟试卷', note: '六套试卷，限时作答', url: mockPapers },
-  ].map(({ over, title, note, url }, night) => ({
-    title,
-    url,
-    imgUrl: banner({ over, title, note, width: 390, height: 271, night }),
-  })),
+    poster(campaignAddress('sprint'), { over: '第八版考纲', title: '六十天冲刺营', note: '每天二十题，天亮之前到站' }),
+    poster(pastPapers, {
+      over: '近五年',
+      title: '历年真题精练',
+      note: '题题有解析，错题自动收好',
+      motif: 'book',
+      night: 1,
+    }),
+    poster(mockPapers, {
+      over: '考前一个月',
+      title: '全真模拟试卷',
+      note: '六套试卷，限时作答',
+      motif: 'timer',
+      night: 2,
+    }),
+  ],
 }
 
 const headline = [{ val: '添加考试规划师' }, { val: '按您的考试日期排好每天的任务' }]
@@ -68,13 +82,25 @@ export default seats({
       {
         title: '六十天冲刺营',
         url: campaignAddress('sprint'),
-        imgUrl: banner({ over: '今天出发', title: '六十天冲刺营', note: '每天二十题', width: 272, height: 418 }),
+        imgUrl: banner({
+          over: '今天出发',
+          title: '六十天冲刺营',
+          note: '每天二十题',
+          motif: 'calendar',
+          width: 272,
+          height: 418,
+        }),
       },
     ],
   },
   1169: {
     name: '新用户礼包',
-    content: [{ text: '新用户备考大礼包，注册即可领取', imgUrl: banner({ title: '', width: 600, height: 64 }) }],
+    content: [
+      {
+        text: '新用户备考大礼包，注册即可领取',
+        imgUrl: banner({ title: '', motif: 'parcel', width: 600, height: 64 }),
+      },
+    ],
   },
   1376: {
     name: '首页添加顾问',

@@ -18,7 +18,7 @@ export default seats({
       {
         title: openClasses.title,
         url: '/sub/course/kev/openClass/openClass?subsIdx=1',
-        imgUrl: banner({ ...openClasses, width: 343, height: 130 }),
+        imgUrl: banner({ ...openClasses, motif: 'screen', width: 343, height: 130 }),
       },
     ],
   },

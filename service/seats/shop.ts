@@ -39,7 +39,7 @@ export default seats({
       {
         title: listTop.title,
         url: campaignAddress('sprint'),
-        imgUrl: banner({ ...listTop, width: 390, height: 180 }),
+        imgUrl: banner({ ...listTop, motif: 'summit', width: 390, height: 180 }),
       },
     ],
   },

@@ -11,7 +11,8 @@ export default seats({
         imgUrl: banner({
           over: '第八版考纲',
           title: '六十天冲刺营',
-          note: '每天二十题，天亮之前到站',
+          note: '每天二十题，一步一步登顶',
+          motif: 'summit',
           width: 390,
           height: 844,
         }),

@@ -35,7 +35,14 @@ const rulesOf = (activity: Activity) =>
 
 function introOf(activity: Activity) {
   const { actTitle, resources } = activity
-  const picture = banner({ title: actTitle, over: '免费资料', note: '教研组整理', width: 350, height: 160 })
+  const picture = banner({
+    title: actTitle,
+    over: '免费资料',
+    note: '教研组整理',
+    motif: 'notebook',
+    width: 350,
+    height: 160,
+  })
   const sample = handouts.find(({ title }) => title === resources[0]!.name)?.paragraphs.slice(0, 1)
   return [
     `<p><img src="${escaped(picture)}" alt=""></p>`,

@@ -24,15 +24,21 @@ const pitches = {
   taught: [
     '直播精讲，班主任全程督学',
     '按考试日期倒排课表，每周直播两次，课后有作业、有答疑。错过的直播当晚就能看回放。',
+    'screen',
   ],
   recorded: [
     '随到随学，每节只讲一件事',
     '每节课从一个项目现场讲起，讲完随即练题。可以倍速播放，也可以下载到手机离线学习。',
+    'headphones',
   ],
-  open: ['免费公开课，预约后开课提醒', '老师在线讲解，留出时间回答提问。预约后可以观看直播，也可以在课后观看回放。'],
-  book: ['教材与习题册共两本，包邮到家', '教材按新考纲编排，习题册与各章对应，每道题都附有解析。'],
-  bank: ['按考点练题，错题自动收好', '章节练习、历年真题和模拟试卷全部开放，题题有解析。'],
-  renewal: ['老师协助申报，续证不误期', '核对已有学时，补足所缺部分，并协助提交续证材料。'],
+  open: [
+    '免费公开课，预约后开课提醒',
+    '老师在线讲解，留出时间回答提问。预约后可以观看直播，也可以在课后观看回放。',
+    'calendar',
+  ],
+  book: ['教材与习题册共两本，包邮到家', '教材按新考纲编排，习题册与各章对应，每道题都附有解析。', 'book'],
+  bank: ['按考点练题，错题自动收好', '章节练习、历年真题和模拟试卷全部开放，题题有解析。', 'pens'],
+  renewal: ['老师协助申报，续证不误期', '核对已有学时，补足所缺部分，并协助提交续证材料。', 'timer'],
 } as const
 
 function pitchOf({ isVirtual, isRenewal, skuType, level, courseIds }: Sku) {
@@ -44,8 +50,8 @@ function pitchOf({ isVirtual, isRenewal, skuType, level, courseIds }: Sku) {
 }
 
 function introductionOf(sku: Sku) {
-  const [title, text] = pitchOf(sku)
-  const picture = banner({ title: title.split('，')[0]!, note: title.split('，')[1], width: 350, height: 160 })
+  const [title, text, motif] = pitchOf(sku)
+  const picture = banner({ title: title.split('，')[0]!, note: title.split('，')[1], motif, width: 350, height: 160 })
   return `<p><img src="${escaped(picture)}" alt="${title}"></p><h3>内容介绍</h3><p>${text}</p>
     <h3>适合谁</h3><p>准备参加下一考期的在职考生${isProjectManagement(sku.classifyId) ? '，以及想把项目管理方法用到工作里的人' : ''}。</p>`
 }
