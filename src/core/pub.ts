@@ -111,11 +111,12 @@ export const pub = {
 
   // The phone
 
+  /** `msg` tells of the success only. */
   async setClipboard({ txt, msg, success }: { txt: string; msg?: string; success?: () => void }) {
     try {
       await writeClipboard(txt)
     } catch {
-      return showToast({ title: msg || '复制失败' })
+      return showToast({ title: '复制失败' })
     }
     showToast({ title: msg || '复制成功' })
     success?.()

@@ -12,9 +12,9 @@ import {
   type AdItem,
 } from './adTrack'
 import { addQiwei, isQiweiLink, openWxUrl, type WxContact } from './contact'
+import { isReview } from '@/core/edition/review'
 import { isSelectPackName } from '@/core/edition/edition'
 import { route, type RouteOptions } from '@/core/navigation/route'
-import { userCache } from '@/core/storage/userCache'
 
 export interface AdOptions extends RouteOptions {
   /** Opens this link instead of the item's own. */
@@ -24,10 +24,7 @@ export interface AdOptions extends RouteOptions {
   wxUrl?: WxContact
   /** The link is an adviser's contact card. */
   qiwei?: boolean
-  isNew?: boolean
 }
-
-const isReview = () => userCache.getPageData('Login.AUDIT_STATUS')
 
 /** Opens what an ad seat, or one of its items, leads to. */
 function go(ad: AdContent | AdItem, options: AdOptions = {}) {

@@ -1,6 +1,7 @@
 import { openSystemAddress } from '@/kit/phone/device'
 import { config } from '@/config'
 import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
+import { isReview } from '@/core/edition/review'
 import { confirmOpenThird } from '@/core/messages/confirm'
 import { isNewApp, isSelectPackName } from '@/core/edition/edition'
 import { chosenPath } from '@/core/exam/family'
@@ -50,7 +51,7 @@ export function addQiwei(url: string) {
 
 /** The adviser's mini program; in the store's review, a page with the adviser's code. */
 export function consultAdviser() {
-  if (userCache.getPageData('Login.AUDIT_STATUS')) route.toUrl('/sub/course/kev/make/make')
+  if (isReview()) route.toUrl('/sub/course/kev/make/make')
   else route.toLaunchMiniProgramWx()
 }
 

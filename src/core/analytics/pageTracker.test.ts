@@ -48,6 +48,22 @@ it('reports for every visit of a page when it began and ended, and the ad that l
   await expect.poll(told).toEqual(visits)
 })
 
+it('reports a change once when a tab body tells of it as well', async () => {
+  const opening = openPage('/a')
+  pageTracker.setPid('pageHide')
+  await opening
+  pageTracker.setPid('pageShow')
+  await expect.poll(told).toEqual(['1 PageLive home', '2 PageView a'])
+})
+
+it('keeps a visit going while the app is in the background', async () => {
+  pageTracker.setPid('pageHide')
+  pageTracker.setPid('appHide')
+  pageTracker.setPid('appShow')
+  await navigateBack()
+  await expect.poll(told).toEqual(['1 PageLive a', '1 PageView a', '1 PageLive a', '2 PageView home'])
+})
+
 it('tells where something was tapped, but no secret that led there', async () => {
   await openPage(`/a?id=1&vqtk=SECRET&url=${encodeURIComponent('https://m.quzo.example/?token=SECRET')}`)
   act.click({ key: 'EXAM_INDEX_TOP', title: '真题' })

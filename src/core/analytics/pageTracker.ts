@@ -1,5 +1,5 @@
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
-import { addInterceptor, getCurrentPages } from '@/kit/pages/stack'
+import { addInterceptor, getCurrentPages, type Page } from '@/kit/pages/stack'
 import { routeCodeTable } from '@/config/pages'
 import { act } from './act'
 import { consumeArrive, consumeArriveEn } from '@/core/ads/adTrack'
@@ -14,14 +14,12 @@ const navigations = ['open', 'redirect', 'reLaunch', 'switchTab', 'back'] as con
 export class PageTracker {
   /** One id from a page's view to its leave, across app hides and shows in between. */
   #visit = ''
-  #shown: PageRecord | Record<string, never> = {}
+  /** The page whose leave is still to be reported. */
+  #shown?: { page: Page | undefined; record: PageRecord }
   #interceptors: (() => void)[] = []
 
   startInterceptor() {
-    const success = () => {
-      this.setPid('pageHide')
-      this.setPid('pageShow')
-    }
+    const success = () => this.setPid('pageShow')
     this.#interceptors = navigations.map((navigation) => addInterceptor(navigation, { success }))
   }
 
@@ -35,17 +33,12 @@ export class PageTracker {
     this.#interceptors = []
   }
 
+  /** Tab bodies tell of a change that the interceptors tell of too; it is reported once, whoever comes first. */
   setPid(kind: 'pageShow' | 'pageHide' | 'appShow' | 'appHide') {
-    if (kind === 'pageHide') return act.pageLeave(this.#shown)
-    if (!this.#visit || kind === 'pageShow') this.#visit = `${Date.now()}_${randomText(6)}`
-    const record: PageRecord = { ...getPageParames(currentPageCode()), tmpid: this.#visit }
-    if (kind === 'appHide') {
-      act.pageLeave(record)
-      return setStorageSync('previousParameter', record)
-    }
-    this.#shown = record
-    act.pageView({ ...record })
-    if (kind === 'pageShow') this.#reportArrival(record)
+    if (kind === 'pageShow') this.#showPage()
+    else if (kind === 'appShow') this.#view()
+    else this.#leave()
+    if (kind === 'appHide') setStorageSync('previousParameter', this.#record())
   }
 
   /** The page that the app last hid on. */
@@ -54,16 +47,34 @@ export class PageTracker {
     return { rurl: previous ? previous.url : '' }
   }
 
-  /** A page that an ad led to is reported once more with the ad's code, which its leave carries too. */
-  #reportArrival(record: PageRecord) {
-    const ec = consumeArrive()
-    const en = consumeArriveEn()
-    if (!ec) return
-    Object.assign(record, { ec, en: en ?? '' })
-    act.pageView({ ...record })
+  #showPage() {
+    if (!this.#shown || this.#shown.page !== topPage()) {
+      this.#leave()
+      this.#visit = ''
+      this.#view()
+    }
+    // A page that an ad led to is reported once more with the ad's code, which its leave carries too.
+    const [ec, en] = [consumeArrive(), consumeArriveEn()]
+    if (ec) this.#view({ ec, en })
+  }
+
+  #view(ad: { ec?: string; en?: string } = {}) {
+    this.#shown = { page: topPage(), record: { ...this.#record(), ...ad } }
+    act.pageView(this.#shown.record)
+  }
+
+  #leave() {
+    if (this.#shown) act.pageLeave(this.#shown.record)
+    this.#shown = undefined
+  }
+
+  #record(): PageRecord {
+    this.#visit ||= `${Date.now()}_${randomText(6)}`
+    const pageCode = topPage()?.route || routeCodeTable.rout[0]!.path.slice(1)
+    return { ...getPageParames(pageCode), tmpid: this.#visit }
   }
 }
 
-const currentPageCode = () => getCurrentPages().at(-1)?.route || routeCodeTable.rout[0]!.path.slice(1)
+const topPage = () => getCurrentPages().at(-1)
 
 export const pageTracker = new PageTracker()

@@ -32,7 +32,7 @@ export function deepMerge<Target extends object, Source extends object>(
   if (!isObject(merged) || !isObject(source)) return merged as Target & Source
   for (const [key, value] of Object.entries(source)) {
     const own = merged[key]
-    merged[key] = isObject(value) ? (cloneSpecial(value) ?? deepMerge(isObject(own) ? own : {}, value)) : value
+    merged[key] = isObject(value) && isObject(own) ? (cloneSpecial(value) ?? deepMerge(own, value)) : deepClone(value)
   }
   return merged as Target & Source
 }

@@ -98,7 +98,7 @@ export const time = {
   dateConvert: (year: number | string, monthIndex: number | string, day: number | string) =>
     new Date(Number(year), Number(monthIndex), Number(day)),
   getMonthDay(date: Date | number | string, separator = '-') {
-    const { month, day } = getYearMonthDay(new Date(date))
+    const { month, day } = getYearMonthDay(date instanceof Date ? date : readDate(date))
     return `${month}${separator}${day}`
   },
   getYearMonthDayStr: (text: string | null | undefined, separator = '-') =>

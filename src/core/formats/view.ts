@@ -1,6 +1,7 @@
 import { rpx2px } from '@/kit/phone/device'
 import { previewImage } from '@/kit/media/media'
 import { config } from '@/config'
+import { isReview } from '@/core/edition/review'
 import { pub } from '@/core/pub'
 import { route, type RouteOptions } from '@/core/navigation/route'
 import { throttle } from '@/core/navigation/throttle'
@@ -15,7 +16,6 @@ interface PriceOptions {
 }
 
 const coin = '澜岳币'
-const isReview = () => Boolean(userCache.getPageData('Login.AUDIT_STATUS'))
 const unitFor = ({ place = 1, unit }: PriceOptions) => unit ?? (place === 1 ? '￥' : '元')
 
 type TapHandler = (event: Event, ...more: unknown[]) => void

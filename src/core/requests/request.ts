@@ -2,6 +2,7 @@ import { getIp } from '@/kit/phone/device'
 import { request as send } from '@/kit/network/http'
 import { api } from '@/config/api'
 import { config } from '@/config'
+import { isReview } from '@/core/edition/review'
 import { decodeText, getHost, isOwnAddress } from '@/core/navigation/address'
 import type { Envelope, EnvelopeOf, ModelOf, ParamsOf } from './calls'
 import { md5 } from './crypto'
@@ -201,8 +202,7 @@ function look(answer: Parameters<typeof ports.onAnswer>[0]) {
 }
 
 /** While the app is under review in the store, ad seats are answered empty on the phone. */
-const isReviewedAd = (url: string) =>
-  userCache.getPageData('Login.AUDIT_STATUS') === true && url.includes(api.Comm.LOAD_CONTENT)
+const isReviewedAd = (url: string) => isReview() && url.includes(api.Comm.LOAD_CONTENT)
 
 const reviewedAd = (): Envelope => ({
   resultCode: 'SUCCESS',

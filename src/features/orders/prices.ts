@@ -10,8 +10,6 @@ export interface Goods {
 
 type Amount = number | string
 
-export const isReview = () => view.getCache('isCheck')
-
 /** On an iPhone, what isn't mailed costs coins, and takes no coupon. */
 export const isCoinPrice = ({ virtualGoods }: Goods) => pub.needApplePay() && virtualGoods !== 'N'
 

@@ -3,6 +3,7 @@ import { closeOneTapPage } from '@/kit/phone/login'
 import type { ActionKey } from '@/config/actionEvents'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
+import { isReview } from '@/core/edition/review'
 import type { Envelope } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -41,7 +42,7 @@ export async function onLoginResult(answer: LoginAnswer) {
   if (!info) return quitLoginModule()
 
   if (info.anonymousId) userCache.setStorageSync('User.ANONYMOUS_ID', info.anonymousId)
-  if (!userCache.getPageData('Login.AUDIT_STATUS')) layer.info('登录成功')
+  if (!isReview()) layer.info('登录成功')
   void request.post(api.User.ADDSTYDUDAY)
   void loadClassesAfterLogin()
   forgetSubjects()

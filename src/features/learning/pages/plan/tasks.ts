@@ -32,7 +32,7 @@ export async function openTaskResource(openers: Openers, resource: TaskResource,
 }
 
 /** "3月5日". */
-export const monthDayText = (date = '') => date && `${time.getMonthDay(time.readDate(date), '月')}日`
+export const monthDayText = (date = '') => date && `${time.getMonthDay(date, '月')}日`
 
 /** The line under a resource's name. A class that has left no video has no times to show. */
 export function detailOf(resource: TaskResource) {

@@ -29,7 +29,7 @@ export function listNameOf(paperType: OlderPaperType, examPath = '') {
 
 export const openTestHistory = () => route.toUrl('/sub/my_exam/main/testList/testList', { isLogin: true })
 
-const trace = (ec: string, en: string) => act.tap({ ec, en })
+const trace = (ec: string, en: string) => act.pageClick({ ec, en })
 
 /** The filters that the service offers for a type of paper, and what is chosen of each. */
 function useConditions(paperType: OlderPaperType) {

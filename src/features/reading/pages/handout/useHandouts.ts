@@ -2,11 +2,11 @@ import { computed } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
+import { isReview } from '@/core/edition/review'
 import { isSelectPackName } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { route } from '@/core/navigation/route'
-import { userCache } from '@/core/storage/userCache'
 import { useAdviserSeat } from '@/components/advisers/useAdviserSeat'
 
 const adviserSeats: Record<string, number> = { KEV: 1421, NUVRA: 1421, ZEPTXCX: 1435 }
@@ -34,7 +34,7 @@ export function useHandouts() {
   const { appCode } = config.appInfo
   const seatId = adviserSeats[appCode] ?? 1356
   const adviser = useAdviserSeat(seatId)
-  const hasAdviser = appCode in adviserSeats && !userCache.getPageData('Login.AUDIT_STATUS')
+  const hasAdviser = appCode in adviserSeats && !isReview()
   onLoad(adviser.load)
 
   const offer = computed(() => {

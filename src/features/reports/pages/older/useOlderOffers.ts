@@ -4,6 +4,7 @@ import { api } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
 import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
+import { isReview } from '@/core/edition/review'
 import { isSelectPackName } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -61,7 +62,7 @@ export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
   function addPlanner() {
     act.pageClick({ ec: 'MA', en: '试卷测试报告页，添加学习规划师' })
     if (examsWithPage.includes(classifyId())) route.toUrl('/subView/my/main/addWx/addWx?advld=1281')
-    else if (isTiku && !userCache.getPageData('Login.AUDIT_STATUS')) route.toLaunchMiniProgramWx()
+    else if (isTiku && !isReview()) route.toLaunchMiniProgramWx()
     else popups().teacher.open()
   }
 
