@@ -88,6 +88,20 @@ test('a slow replay room opens once, however often its row is tapped', async ({ 
   expect(await world.received('live/room.json')).toHaveLength(1)
 })
 
+test('the web page of a class says that its picture has failed, and plays it at another try', async ({ learner }) => {
+  const { page } = learner
+  const room = page.frameLocator('.top iframe')
+  await page.route(/\.mp4/, (film) => film.abort())
+  await learner.open(liveCourse)
+  await learner.top.getByText('全天自习室').last().tap()
+  await expect(room.getByText('视频加载失败，点击重试')).toBeVisible()
+
+  await page.unrouteAll()
+  await room.getByText('视频加载失败，点击重试').click()
+  await expect.poll(() => room.locator('video').evaluate(isPlaying)).toBe(true)
+  await expect(room.getByText('正在连接直播…')).toBeHidden()
+})
+
 test('in the background a class sounds once, from where it has come to', async ({ learner }) => {
   const { page } = learner
   const onPage = page.frameLocator('.top iframe').locator('video')

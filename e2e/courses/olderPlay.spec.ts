@@ -60,6 +60,18 @@ test('leads from a note to its lesson, where notes and questions are written and
   await expect(notes).toHaveText([/假设日志/])
 })
 
+test('a lesson comes back from the floating window as a lesson, not as a replay', async ({ learner }) => {
+  const player = playerOf(learner)
+  await learner.open('/sub/course/main/noteList/noteList')
+  await learner.top.getByRole('button', { name: /制定项目章程/ }).tap()
+  await player.reaches(0)
+  await player.press('小窗播放')
+  await learner.tap('回到播放页')
+  await expect(learner.top.locator('[role=tabpanel] [aria-current]')).toContainText('制定项目章程')
+  await expect(tab(learner, '问答')).toBeVisible()
+  expect(await learner.world.received(api.NewCourse.ZHIBO_CLICK_PLAYER)).toEqual([])
+})
+
 test('keeps a half-written note when the next lesson begins', async ({ learner }) => {
   const player = playerOf(learner)
   await learner.open('/sub/course/main/noteList/noteList')
@@ -104,4 +116,62 @@ test('pauses for a handout, and says why one is refused', async ({ learner }) =>
   await button(learner, '学习').first().tap()
   await expect(learner.page.locator('canvas').first()).toContainText('项目章程')
   await expect(player.film).toHaveJSProperty('paused', true)
+})
+
+test('leads from a note to the recordings of its live class, which play one after the other', async ({ learner }) => {
+  const player = playerOf(learner)
+  const playing = learner.top.locator('[role=tabpanel] [aria-current]')
+  await learner.open('/sub/course/main/noteList/noteList')
+  await learner.top.getByRole('button', { name: /关键路径怎么找/ }).tap()
+  for (const title of ['关键路径怎么找', '进度和成本（1）', '进度和成本（2）']) {
+    await expect(playing).toContainText(title)
+    await expect(playing).toContainText('正在播放')
+    await player.reaches(0)
+    await player.film.evaluate((film: HTMLVideoElement) => (film.currentTime = film.duration - 0.2))
+  }
+  await expect(learner.top.getByRole('dialog', { name: '本节评论' })).toBeVisible()
+  await player.press('全屏')
+  await player.press('选集')
+  await expect(learner.top.locator('aside [aria-current]')).toHaveText([/进度和成本（2）/])
+})
+
+for (const generation of ['newer', 'older'] as const) {
+  test(`enters the replay of a class from the lesson that covers it, in the ${generation} family`, async ({
+    learner,
+  }) => {
+    const player = playerOf(learner)
+    await learner.chooseExam('1:103:163:', generation)
+    await learner.open('/sub/course/main/info/info?courseId=7001')
+    await button(learner, '精讲：制定项目章程').tap()
+    await player.reaches(0)
+    await button(learner, '直播回放2').tap()
+    await expect(learner.page.locator('.live-room')).toContainText('项目章程与干系人识别')
+    await expect(player.film).toHaveJSProperty('paused', true)
+    await learner.tap('离开直播间')
+    await expect(button(learner, '直播回放1')).toBeVisible()
+  })
+}
+
+test('the sheet of speeds marks the one that was chosen on the whole screen', async ({ learner }) => {
+  await learner.open(olderPage('play', 700223))
+  await playerOf(learner).reaches(0)
+  for (const control of ['全屏', '倍速', '语速2.0', '退出全屏', '倍速']) await learner.tap(control)
+  await expect(learner.top.getByRole('dialog').getByRole('button', { pressed: true })).toHaveText('语速2.0')
+})
+
+test('the plain video view keeps its speed and the whole screen for the next lesson', async ({ learner }) => {
+  const film = learner.top.locator('video')
+  await learner.takePhone({ edition: 'BRAMEL' })
+  await learner.open(olderPage('play', 700223))
+  await expect(film).toHaveJSProperty('paused', false)
+  await film.evaluate((video: HTMLVideoElement) => video.pause())
+  for (const control of ['倍速1x', '1.5x', '全屏']) await learner.tap(control)
+  await film.evaluate((video: HTMLVideoElement) => {
+    video.currentTime = video.duration - 1
+    return video.play()
+  })
+  await expect(film).toHaveAttribute('src', /team-stages/)
+  await expect(film).toHaveJSProperty('paused', false)
+  await expect(film).toHaveJSProperty('playbackRate', 1.5)
+  await expect(learner.top.locator('.video-view.full')).toBeVisible()
 })

@@ -58,6 +58,24 @@ const frame = html`<style>
       background: rgb(0 0 0 / 60%) padding-box;
       font-size: 13px;
     }
+    #waiting {
+      padding: 6px 14px;
+      border-radius: 16px;
+      background: rgb(0 0 0 / 60%);
+    }
+    #waiting,
+    #retry {
+      position: absolute;
+      top: 50%;
+      left: 50%;
+      translate: -50% -50%;
+      color: #fff;
+      font-size: 13px;
+      white-space: nowrap;
+    }
+    #stage [hidden] {
+      display: none;
+    }
     #leave {
       top: 0;
       left: 4px;
@@ -88,6 +106,8 @@ const classPage = ({ title, teacher, url, subtitles, position }: Broadcast) =>
         <video loop playsinline data-film="${url}" data-subtitles="${subtitles}" data-position="${position}">
           <track kind="metadata" />
         </video>
+        <span id="waiting" role="status">正在连接直播…</span>
+        <button id="retry" hidden>视频加载失败，点击重试</button>
         ${leave}
         <button id="turn">全屏</button>
       </div>
@@ -117,6 +137,16 @@ const classPage = ({ title, teacher, url, subtitles, position }: Broadcast) =>
           video.currentTime = reached()
           video.play().catch(() => {})
         })
+
+        // Without a frame the stage is black: it says why.
+        const show = (sign) => [waiting, retry].forEach((each) => (each.hidden = each !== sign))
+        video.onwaiting = () => show(waiting)
+        video.oncanplay = video.onplaying = () => show()
+        video.onerror = () => show(retry)
+        retry.onclick = () => {
+          show(waiting)
+          video.load()
+        }
         turn.onclick = () => {
           const isFull = document.body.classList.toggle('full')
           turn.textContent = isFull ? '退出全屏' : '全屏'

@@ -161,6 +161,19 @@ export const config = {
     },
     channelId: settings['VITE_POLYV_CHANNEL'] ?? '',
   },
+  /** Polyv's accounts for recorded lessons, the main one and the partner school's; each value is enciphered by the key. */
+  polyvSetKey: settings['VITE_POLYV_SET_KEY'] ?? '',
+  polyvSet: {
+    userid: settings['VITE_POLYV_SET_USER_ID'] ?? '',
+    readtoken: settings['VITE_POLYV_SET_READ_TOKEN'] ?? '',
+    writetoken: settings['VITE_POLYV_SET_WRITE_TOKEN'] ?? '',
+    secretkey: settings['VITE_POLYV_SET_SECRET'] ?? '',
+  },
+  polyvSubSet: {
+    appId: settings['VITE_POLYV_SUB_APP_ID'] ?? '',
+    secretKey: settings['VITE_POLYV_SUB_SECRET'] ?? '',
+    userId: settings['VITE_POLYV_SUB_USER_ID'] ?? '',
+  },
   /** The tutor's answers. The key, 32 letters and digits, signs their request on HarmonyOS. */
   stream: {
     signKey: settings['VITE_STREAM_KEY'] ?? '',

@@ -6,7 +6,7 @@ import { num } from '../../protocol/params'
 import { wordOf } from '../../world/bank/older/types'
 import { catalogOf, leavesOf } from '../../world/courses/catalog'
 import { askedCourse, livePlanOf, openChapter } from '../../world/courses/courses'
-import { handoutsOf, olderCatalogOf } from '../../world/courses/olderCatalog'
+import { handoutsOf, olderCatalogOf, olderReplaysOf } from '../../world/courses/olderCatalog'
 import { productOf } from '../../world/shop/products'
 import { gradeOf, grades } from '../../world/courses/grades'
 import { openVideo } from '../../world/courses/playing'
@@ -43,7 +43,10 @@ export default handlers({
     catalogOf(world, learner, askedCourse(world, params.courseId).id, '3').map(withCounts),
 
   [api.Course.SHIPIN_CATALOG]: ({ world, learner, params }) => {
-    const { id, name } = askedCourse(world, num(params.courseId) || productOf(world, params.skuId)?.courseIds[0])
+    const { id, name, courseType } = askedCourse(
+      world,
+      num(params.courseId) || productOf(world, params.skuId)?.courseIds[0],
+    )
     const plan = livePlanOf(world, num(params.planId) || params.relateCourseItemId)
     const playbackData = plan?.playbackIds.map((resId, at) => ({
       resName: `直播回放${at + 1}`,
@@ -51,10 +54,8 @@ export default handlers({
       courseId: plan.courseId,
       courseItemId: plan.id,
     }))
-    return answer({
-      model: { name, courseItemList: olderCatalogOf(world, learner, id) },
-      extraDataMap: { playbackData },
-    })
+    const courseItemList = (courseType === 'Live' ? olderReplaysOf : olderCatalogOf)(world, learner, id)
+    return answer({ model: { name, courseItemList }, extraDataMap: { playbackData } })
   },
 
   [api.Course.COURSE_STUDYZILIAO]: ({ world, params }) => handoutsOf(world, askedCourse(world, params.courseId).id),

@@ -33,7 +33,7 @@ function liveCourse(world: World) {
   const on = (distance: number, more: Partial<Draft['schedule']> = {}) => ({ day: dayOf(world, distance), ...more })
   const classes = [
     live('开班典礼与学习方法', on(-7)),
-    live('项目章程与干系人识别', on(-6, { lessonIds: [700203] })),
+    live('项目章程与干系人识别', on(-6, { lessonIds: [700203], platform: 'Polyv', playbacks: 2 })),
     live('从需求到工作分解结构', on(-5, { lessonIds: [700209, 700210, 700211] })),
     live('变更控制流程串讲', on(-4, { platform: 'Polyv', playbacks: 1 })),
     live('敏捷迭代会议怎么开', on(-3, { platform: 'Polyv', playbacks: 3 })),

@@ -3,7 +3,7 @@ import type { CourseHandout } from '@/features/play/calls'
 import { handoutAddress } from '../reading/handouts'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
-import { catalogOf, waresOf } from './catalog'
+import { catalogOf, leavesOf, replayCatalogOf, waresOf } from './catalog'
 import { courseMaterials } from './courseMaterials'
 import { chapterOf, chaptersOf, livePlanOf, openChapter } from './courses'
 import type { Chapter } from './outline'
@@ -33,28 +33,41 @@ function classFields(world: World, node: ChapterNode): Partial<OlderChapter> {
   }
 }
 
+const olderFields = (courseId: number, node: ChapterNode, at: number): OlderChapter => ({
+  id: node.id,
+  parentId: node.parentId,
+  courseId,
+  ordNum: at + 1,
+  // The pages number the rows themselves.
+  title: node.chapterTitle.replace(/^第.+?[章节讲] /, ''),
+  itemResType: node.chapterType === '2' ? 'Video' : '',
+  resId: node.resourceId,
+  videoDuration: node.duration ? lengthText(node.duration) : '',
+  videoViewRatio: `${node.progress}%`,
+  isFinish: node.studyDuration ? '' : 'un',
+})
+
 /** The lessons of a course under their headings, or with "5" its live classes, as the older service words them. */
 export function olderCatalogOf(world: World, learner: Learner | null, courseId: number, type: '2' | '5' = '2') {
   const last = lastChapterOf(world, learner, courseId, type)
   const stateOf = ({ id, chapterType, studyDuration }: ChapterNode) =>
     id === last?.id ? 'this' : chapterType === '2' && !studyDuration ? 'un' : ''
   const toOlder = (node: ChapterNode, at: number): OlderChapter => ({
-    id: node.id,
-    parentId: node.parentId,
-    courseId,
-    ordNum: at + 1,
-    // The pages number the rows themselves.
-    title: node.chapterTitle.replace(/^第.+?[章节讲] /, ''),
-    itemResType: node.chapterType === '2' ? 'Video' : '',
-    resId: node.resourceId,
-    videoDuration: node.duration ? lengthText(node.duration) : '',
-    videoViewRatio: `${node.progress}%`,
+    ...olderFields(courseId, node, at),
     isFinish: stateOf(node),
     ...classFields(world, node),
     children: node.children?.map(toOlder),
   })
   return catalogOf(world, learner, courseId, type).map(toOlder)
 }
+
+/** The recordings of a course's live classes, as the older play page takes them. Those of one class share its id. */
+export const olderReplaysOf = (world: World, learner: Learner | null, courseId: number): OlderChapter[] =>
+  leavesOf(replayCatalogOf(world, learner, courseId)).map((node, at) => ({
+    ...olderFields(courseId, node, at),
+    parentId: 0,
+    itemResType: 'Video',
+  }))
 
 /** A chapter's courseware, or the material that it stands for. */
 function filesOf(chapter: Chapter) {

@@ -7,6 +7,7 @@ export interface PlayerNode {
   id: Id
   /** Tells the replays of one class apart, which share their `id`. */
   resourceId?: number
+  resId?: Id
   children?: PlayerNode[] | null
   isShow?: boolean
   chapterTitle?: string

@@ -38,12 +38,24 @@ export function useAliyunPlayer(listeners: PlayerListeners) {
   }
 }
 
+let polyvAccount = ''
+
+/** Names the account in which Polyv's cloud looks for a video. Its secrets stay on the phone. */
+export const polyvVod = {
+  setToken({ userid }: Record<'userid' | 'readtoken' | 'writetoken' | 'secretkey', string>) {
+    polyvAccount = userid
+  },
+  setSubAccountConfig({ appId }: Record<'appId' | 'secretKey' | 'userId', string>) {
+    polyvAccount = appId
+  },
+}
+
 /** The player of Polyv's cloud, which counts definitions upwards from 1; 0 leaves the choice to the player. */
 export function usePlvPlayer(listeners: PlayerListeners) {
   const film = usePlayer(listeners)
   return {
     film,
-    setVid: ({ vid }: { vid: string }) => film.load({ vid }),
+    setVid: ({ vid }: { vid: string }) => film.load({ vid, playAuth: polyvAccount }),
     getLevelNum: () => film.state.definitions.length,
     changeLevel: (level: number) => film.changeVodDefinition(film.state.definitions.at(-level) ?? ''),
   }

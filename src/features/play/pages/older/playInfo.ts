@@ -27,7 +27,8 @@ export async function getVideoInfo({ id, resourceId }: Item, engine: Engine): Pr
   if (engine === 'Ali') return authorise(lesson)
 
   const ids = { recordId: record.viewLogId, recordDetailId: record.viewLogDetailId }
-  return { ...lesson, ...ids, playAuth: platformRes.playAuth, isReplay: true, hidesMarks: true }
+  const isReplay = record.viewType !== 'Video'
+  return { ...lesson, ...ids, playAuth: platformRes.playAuth, isReplay, logsAsReplay: true, hidesMarks: true }
 }
 
 async function authorise(lesson: OlderLesson): Promise<OlderLesson | Refusal> {

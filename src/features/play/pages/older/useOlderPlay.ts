@@ -7,7 +7,7 @@ import { withLoading } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { expandToCurrent, findVideoItem, flatten } from '@/features/course/catalogTree'
+import { expandToCurrent, flatten } from '@/features/course/catalogTree'
 import { liveHelper } from '@/features/live/liveHelper'
 import type { OlderChapter } from '@/features/course/calls'
 import type { PlaybackEntry } from '../../calls'
@@ -62,6 +62,12 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     finished: videos.value.filter(({ videoViewRatio }) => videoViewRatio === '100%').length,
   }))
 
+  /** The recordings of one live class share their id. */
+  function findNode({ id, resourceId }: Item) {
+    const namesakes = leaves.value.filter((node) => node.id === id)
+    return namesakes.find(({ resId }) => resId === resourceId) ?? namesakes[0]
+  }
+
   async function getCourseCatalog() {
     const params = Object.fromEntries(catalogKeys.flatMap((key) => (query[key] ? [[key, query[key]]] : [])))
     const { model, extraDataMap } = await withLoading('目录加载中', request.post(api.Course.SHIPIN_CATALOG, params))
@@ -81,7 +87,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     const asked = { id: numberAt('courseItemId'), resourceId: numberAt(isTx ? 'videoId' : 'resId'), chapterTitle: '' }
     const item = current.value ?? asked
     if (!item.id) return playback.fail('未找到可播放的视频')
-    const node = findVideoItem({ children: catalogList.value }, item.id)
+    const node = findNode(item)
     await playback.play(node ? itemOf(node) : item, hasPlay.value ? 0 : numberAt('point'))
   }
 
@@ -95,7 +101,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
   function playNext() {
     if (!userCache.getUserSet().play.isAutoPlayNext || !current.value) return
     const row = isTx ? videos.value : leaves.value
-    const index = row.findIndex(({ id }) => id === current.value!.id)
+    const index = row.indexOf(findNode(current.value)!)
     const next = index >= 0 && row[index + 1]
     return next ? startPayler(next) : onCourseEnd()
   }

@@ -27,6 +27,8 @@ export interface Lesson {
   recordDetailId?: Id
   viewPoints?: ViewPoints
   isReplay?: boolean
+  /** Its watch logs go where a replay's do, whatever it is. */
+  logsAsReplay?: boolean
   hidesMarks?: boolean
 }
 
