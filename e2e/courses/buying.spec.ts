@@ -1,11 +1,11 @@
 import { api } from '@/config/api'
 import { tradeNoOf } from '../../service/world/shop/orders'
 import { expect, test, type Learner } from '../support/learner'
+import { on } from '../support/screen'
 
 const product = (skuId: number) => `/subView/course/main/productInfo/productInfo?skuId=${skuId}`
 const orderList = '/subView/my/main/orderList/orderList'
 
-const on = ({ page }: Learner, name: string) => page.locator(`.kit-page.top[data-route$="${name}"]`)
 const dialog = ({ page }: Learner) => page.getByRole('dialog').filter({ visible: true })
 const tapOn = (learner: Learner, name: string, text: string) => on(learner, name).getByText(text, { exact: true }).tap()
 const webPage = (learner: Learner) => on(learner, 'webload').frameLocator('iframe')

@@ -29,8 +29,6 @@ const storedFilms = (page: Page) =>
     return Promise.all(folders.map(describe)).catch(() => [])
   })
 
-const closeApp = (page: Page) => page.goto('/bridge.js')
-
 const whole = { size: original.length, hash: createHash('sha256').update(original).digest('base64') }
 
 test.beforeEach(async ({ learner }) => {
@@ -74,7 +72,7 @@ test('a download that is paused, cut off and restarted ends equal to the origina
   await expect.poll(requests, { timeout: 30_000 }).toHaveLength(3)
   await grows()
 
-  await closeApp(page)
+  await learner.close()
   await line(-1)
   await learner.open(myDownloads)
   await expect(learner.see('100%')).toBeVisible({ timeout: 20_000 })
@@ -91,7 +89,7 @@ test.describe('in the train', () => {
     const logs = () => learner.world.received(api.NewCourse.OFFLINE_VIDEOSAVE)
     await downloadLessons(learner, '关键路径法', '挣值分析')
     await page.waitForFunction(() => navigator.serviceWorker.controller)
-    await closeApp(page)
+    await learner.close()
     await page.context().setOffline(true)
     await learner.open()
 

@@ -1,11 +1,11 @@
 import type { Locator } from '@playwright/test'
 import { api, apiExtra } from '@/config/api'
 import { expect, test, type Learner } from '../support/learner'
+import { card } from '../support/screen'
 
 const TAB = '/pages/main/course/index/index'
 
 const tab = (learner: Learner, name: string) => learner.top.getByRole('tab', { name, exact: true })
-const card = (learner: Learner, text: string) => learner.top.getByRole('article').filter({ hasText: text })
 
 async function hold(target: Locator, until: Locator) {
   await target.dispatchEvent('touchstart')

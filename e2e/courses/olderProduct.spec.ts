@@ -1,11 +1,11 @@
 import { api } from '@/config/api'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { expect, test, type Learner } from '../support/learner'
+import { on } from '../support/screen'
 import { payOnOlderPage } from '../support/paying'
 
 const product = (skuId: number, more = '') => `/sub/course/main/productInfo/productInfo?skuId=${skuId}${more}`
 
-const on = ({ page }: Learner, name: string) => page.locator(`.kit-page.top[data-route$="${name}"]`)
 const tapOn = (learner: Learner, name: string, text: string) => on(learner, name).getByText(text, { exact: true }).tap()
 const dialog = ({ page }: Learner, name: string) => page.getByRole('dialog', { name }).filter({ visible: true })
 const bar = (learner: Learner) => on(learner, 'productInfo').locator('.older-bar')

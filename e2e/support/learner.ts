@@ -32,6 +32,11 @@ class Learner {
     await this.page.goto(`/?world=${this.world.name}#${path}`)
   }
 
+  /** Leaves the app for a page that does nothing, so that the next `open` starts it anew. */
+  async close() {
+    await this.page.goto('/bridge.js')
+  }
+
   /** The page on top. Those beneath it stay in the document. */
   get top() {
     return this.page.locator('.kit-page.top').last()

@@ -18,6 +18,8 @@ export function worldControl(server: string, world: string) {
     /** The world as it was on its first day. */
     reset: () => ask('reset'),
     shiftClock: (milliseconds: number) => ask('shiftClock', { milliseconds }),
+    /** From this moment the clock runs on. */
+    setClock: (moment: Date) => ask('setClock', { milliseconds: moment.getTime() }),
     /** Delays, refuses, breaks or loses the answers of a path. */
     disturb: (path: string, how: Omit<Disturbance, 'path'>) => ask('disturb', { ...how, path }),
     /** Ends all disturbances. */

@@ -11,6 +11,9 @@ const controls = {
   shiftClock(world: World, { milliseconds }: { milliseconds: number }) {
     world.clockShift += milliseconds
   },
+  setClock(world: World, { milliseconds }: { milliseconds: number }) {
+    world.clockShift = milliseconds - Date.now()
+  },
   disturb(world: World, disturbance: Disturbance) {
     world.disturbances.push(disturbance)
   },

@@ -2,8 +2,9 @@ import type { Broadcast } from '@/kit/video/liveRooms'
 import { handlers, refuse, Reply, type Context, type Handler } from '../protocol/answers'
 import type { Content } from '../protocol/content'
 import { html, page } from '../protocol/document'
+import { num } from '../protocol/params'
 import { statusOf } from '../world/courses/courses'
-import { admit, broadcastOf, onAir, polyvSecret, recorded } from '../world/courses/liveRooms'
+import { admit, broadcastOf, countStay, onAir, polyvSecret, recorded } from '../world/courses/liveRooms'
 import type { LivePlan } from '../world/courses/outline'
 import { mayPlay } from '../world/courses/vod'
 
@@ -147,6 +148,18 @@ const classPage = ({ title, teacher, url, subtitles, position }: Broadcast) =>
           show(waiting)
           video.load()
         }
+
+        // The app logs no watch time for a class on a web page, so the page does.
+        const visit = Date.now()
+        function tellStay() {
+          const seconds = Math.ceil((performance.now() - enteredAt + 1) / 1000)
+          const address = location.pathname.replace(/class[/]?$/, 'stay') + location.search
+          navigator.sendBeacon(address, new URLSearchParams({ visit, seconds }))
+        }
+        tellStay()
+        setInterval(tellStay, 10000)
+        addEventListener('pagehide', tellStay)
+
         turn.onclick = () => {
           const isFull = document.body.classList.toggle('full')
           turn.textContent = isFull ? '退出全屏' : '全屏'
@@ -207,6 +220,8 @@ const siteReplay = roomPage(({ world, path }) => recorded(world, lastNumberOf(pa
 export default handlers({
   'nlive/class': liveClass,
   'nlive/class/': liveClass,
+  'nlive/stay': ({ world, me, params: { chapterId, visit, seconds } }) =>
+    countStay(world, me, onAir(world, chapterId), String(visit), num(seconds)),
   'wangxiao2/stu/c*/zb*.html': siteClass,
   'wangxiao2/stu/c*/zb*-p*.html': siteReplay,
 

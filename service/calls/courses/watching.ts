@@ -47,7 +47,7 @@ function ownRecord({ world, me }: Asking, id: unknown) {
 /** A log tells when it was written, by the phone's clock. */
 const log: Handler<typeof api.NewCourse.VIDEOLOG_ADD> = (call) => {
   const { recordId, recordDetailId, duration, watchPoint, viewPoint, endTime } = call.params
-  const endedAt = num(endTime, Date.now()) + call.world.clockShift
+  const endedAt = num(endTime, call.world.ms)
   const span = { endedAt, seconds: num(duration), point: num(watchPoint), viewing: num(recordDetailId) }
   addSpan(ownRecord(call, recordId), span, [markOf(num(viewPoint))])
 }
@@ -73,7 +73,7 @@ function logOffline({ world, me }: Asking, sent: OfflineLog[] | string) {
     if (num(row.uid) !== me.id || !chapter || !rightToCourse(world, me, chapter.courseId)) continue
     const videos = videosOf(world, chapter.id)
     const video = videos.find(({ id }) => id === num(row.videoId)) ?? videos[0]
-    const endedAt = (msOf(String(row.endTime)) || Date.now()) + world.clockShift
+    const endedAt = msOf(String(row.endTime)) || world.ms
     const span = { endedAt, seconds: num(row.duration), point: num(row.watchPoint), viewing: 0 }
     const marks = [...list(row.viewpoint), span.point].map((point) => markOf(num(point)))
     addSpan(keepRecord(world, me, chapter, video?.id ?? 0), { ...span, begunAt: row.startTime }, marks)

@@ -8,7 +8,7 @@ import type { World } from '../world'
 import { livePlanOf, livePlans, openChapter, statusOf, videosOf } from './courses'
 import type { LivePlan } from './outline'
 import { teachers } from './teachers'
-import { beginViewing } from './watching'
+import { addSpan, beginViewing, keepRecord } from './watching'
 
 export const teacherOfPlan = ({ teacherId }: LivePlan) => teachers.find(({ id }) => id === teacherId)!
 
@@ -32,6 +32,12 @@ export function recorded(world: World, playbackId: unknown) {
 /** Lets in a learner who has the course, and gives the ids of the visit. */
 export const admit = (world: World, learner: Learner, plan: LivePlan) =>
   beginViewing(world, learner, openChapter(world, learner, plan.id))
+
+/** A visit is told again and again while it lasts, and counts once, at its greatest length. */
+export function countStay(world: World, learner: Learner, plan: LivePlan, visit: string, seconds: number) {
+  const record = keepRecord(world, learner, openChapter(world, learner, plan.id), 0)
+  addSpan(record, { endedAt: world.ms, seconds, point: 0, viewing: 0, begunAt: visit }, [])
+}
 
 /** A live class shows its film round and round from its start on. */
 export function broadcastOf(world: World, plan: LivePlan, isLive: boolean): Broadcast {

@@ -13,7 +13,7 @@ export interface Span {
   point: number
   /** The opening of the video that it belongs to; 0 offline. */
   viewing: number
-  /** When an offline stretch began, as the phone wrote it. */
+  /** When an offline stretch or a visit to a class began, as the phone wrote it. */
   begunAt?: string
   /** It came by the older service. */
   isOlder?: boolean

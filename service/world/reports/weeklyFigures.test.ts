@@ -3,7 +3,8 @@ import { expect, test } from 'vitest'
 import { api } from '@/config/api'
 import calls from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
-import { chapterOf, videosOf } from '../courses/courses'
+import { chapterOf, livePlanOf, videosOf } from '../courses/courses'
+import { countStay } from '../courses/liveRooms'
 import { addSpan, keepRecord } from '../courses/watching'
 import { learners } from '../people/people'
 import { World } from '../world'
@@ -28,6 +29,19 @@ test('a lesson that is watched counts in the tasks, the week, the day and the to
   addSpan(record, { endedAt: world.ms, seconds: 180, point: 80, viewing: 1 }, [])
 
   expect((await figures()).map((figure, at) => figure - before[at]!)).toEqual([1, 3, 3, 3, 3])
+})
+
+test('each visit to a live class counts once, at its greatest length', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1001)!
+  const ask = caller(world, me, calls)
+  const stay = (visit: string, seconds: number) => countStay(world, me, livePlanOf(world, 700108)!, visit, seconds)
+
+  for (const seconds of [1, 60, 180, 120]) stay('morning', seconds)
+  stay('evening', 60)
+
+  const { model } = await ask(api.NewExam.REPORT_WEEKPLAY, { subjectPath: '1:103:163:' })
+  expect(model!.liveViewTimeData.at(-1)!.zhiboDuration).toBe(4)
 })
 
 test('a class reports to its members only', async () => {

@@ -8,7 +8,7 @@ import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { ErrorRow, ErrorSort } from '../../calls'
-import { onLoadAndPull } from '../parts/listEvents'
+import { onLoadAndPull, onReturn } from '../parts/listEvents'
 import { useThreshold } from './useThreshold'
 
 const orders = [
@@ -66,6 +66,8 @@ export function useErrorBook() {
   }
 
   onLoadAndPull(reload)
+  // Practice takes errors out of the book.
+  onReturn(() => Promise.all([tree.load(), errors.getList()]))
   onReachBottom(() => isByTime.value && errors.nextPage())
 
   return { isByTime, errors, sorts, sortBy, points, treeState, threshold, saveThreshold, reload, remove, removeAll }

@@ -1,4 +1,4 @@
-import { onLoad, onPullDownRefresh, stopPullDownRefresh } from '@/kit/pages/page'
+import { onHide, onLoad, onPullDownRefresh, onShow, stopPullDownRefresh } from '@/kit/pages/page'
 
 /** Runs when the page opens and when it is pulled down, whose sign stays until the answer is there. */
 export function onLoadAndPull(load: () => Promise<unknown>) {
@@ -7,4 +7,11 @@ export function onLoadAndPull(load: () => Promise<unknown>) {
     await load()
     stopPullDownRefresh()
   })
+}
+
+/** Runs each time the learner comes back to the page. */
+export function onReturn(load: () => unknown) {
+  let wasAway = false
+  onHide(() => (wasAway = true))
+  onShow(() => wasAway && load())
 }

@@ -1,0 +1,24 @@
+import type { Learner } from './learner'
+
+/** The page whose path ends so, once it is on top. */
+export const on = ({ page }: Learner, pathEnd: string) => page.locator(`.kit-page.top[data-route$="${pathEnd}"]`)
+
+export const dialog = ({ page }: Learner, name: string) => page.getByRole('dialog', { name, exact: true })
+export const innerTab = ({ top }: Learner, name: string) => top.getByRole('tab', { name, exact: true })
+export const card = ({ top }: Learner, text: string) => top.getByRole('article').filter({ hasText: text })
+export const row = ({ top }: Learner, text: string) => top.getByRole('listitem').filter({ hasText: text })
+
+const tabPages = { 精选: 'main', 题库: 'exam', 学习: 'course', 我的: 'my' }
+
+export async function openTab(learner: Learner, name: keyof typeof tabPages) {
+  await learner.top.getByRole('navigation').getByRole('button', { name }).tap()
+  await on(learner, `${tabPages[name]}/index/index`).waitFor()
+}
+
+/** Taps the back arrow once for each of these pages. */
+export async function backTo(learner: Learner, ...pathEnds: string[]) {
+  for (const pathEnd of pathEnds) {
+    await learner.top.getByRole('button', { name: '返回', exact: true }).tap()
+    await on(learner, pathEnd).waitFor()
+  }
+}

@@ -1,0 +1,31 @@
+import { expect, type Learner } from '../support/learner'
+import { backTo, openTab } from '../support/screen'
+
+const figure = ({ top }: Learner, term: string) => top.locator(`dt:text-is("${term}") + dd`).filter({ visible: true })
+
+/**
+ * The learner's own report and that of the class count the same week: three answers on Monday, two on Saturday and one
+ * on Sunday, of which four were right.
+ */
+export async function readWeeklyReports(learner: Learner) {
+  await openTab(learner, '我的')
+  await learner.tap('我的学习周报')
+  await expect(figure(learner, '答题数')).toHaveText('6')
+  await expect(figure(learner, '正确率')).toHaveText('67')
+  await expectMinutes(learner)
+  await backTo(learner, 'my/index/index')
+
+  await openTab(learner, '学习')
+  await learner.tap('跟学报告')
+  await expect(figure(learner, '做题总数')).toHaveText('6道')
+  await expect(figure(learner, '正确率')).toHaveText('67%')
+  await expectMinutes(learner)
+  await backTo(learner, 'course/index/index')
+}
+
+/** Lessons on Wednesday and Thursday, the class on Friday. */
+async function expectMinutes({ top }: Learner) {
+  const lessons = /^3.8：0，3.9：0，3.10：[1-9]，3.11：[1-9]，3.12：0，3.13：0，3.14：0$/
+  const classes = /^3.8：0，3.9：0，3.10：0，3.11：0，3.12：[1-9]，3.13：0，3.14：0$/
+  for (const name of [lessons, classes]) await expect(top.getByRole('img', { name })).toBeVisible()
+}
