@@ -73,3 +73,19 @@ test('a list is told of an exam, but who has none of their own is asked to choos
   await learner.tap('QUZO')
   await expect(learner.see('请选择科目')).toBeVisible()
 })
+
+test('the exam for bank staff asks for a subject, which its question bank then shows', async ({ learner }) => {
+  const { page, top } = learner
+  await learner.open()
+  await expect(learner.see('精研优享')).toBeVisible()
+  await learner.open('/pages/main/main/chooseExam/chooseExam')
+  await learner.tap('银行从业')
+  await learner.tap('银行从业资格（初级）')
+  const subject = page.getByRole('dialog', { name: '选择科目' }).getByRole('button').nth(1)
+  const name = await subject.innerText()
+  await subject.tap()
+  await expect(top.getByRole('heading', { name })).toBeVisible()
+
+  await page.getByRole('navigation').getByRole('button', { name: '题库' }).tap()
+  await expect(top.getByRole('tab', { name, selected: true })).toBeVisible()
+})

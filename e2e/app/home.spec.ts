@@ -17,6 +17,11 @@ test.describe('after a start', () => {
     await expect(learner.see('精研优享')).toBeVisible()
     const places = await learner.world.received(api.NewComm.LOAD_CONTENT)
     expect(places.filter(({ params }) => params['seatId'] === '1187')).toHaveLength(1)
+
+    await expect(ad).toBeHidden()
+    await page.getByRole('heading', { name: 'QUZO' }).tap()
+    await learner.tap('CSPM-2')
+    await expect(dailyAd).toBeVisible()
   })
 })
 
@@ -37,4 +42,34 @@ test('home can be loaded again after a failure, and tells the same chance as the
   const shown = await chance.first().textContent()
   await page.getByRole('navigation').getByRole('button', { name: '题库' }).tap()
   await expect(chance.first()).toHaveText(shown!)
+})
+
+test('a newcomer is led to the gift, and left in peace after waving it away', async ({ learner }) => {
+  const { page, top } = learner
+  await learner.login('free')
+  await learner.open()
+  await learner.tap('立即领取')
+  await expect(top.frameLocator('iframe').getByAltText('考试规划师的二维码')).toBeVisible()
+  await learner.tap('返回')
+
+  await page.locator('.home-gift').getByLabel('关闭').tap()
+  await page.reload()
+  await expect(learner.see('精研优享')).toBeVisible()
+  await expect(learner.see('立即领取')).toBeHidden()
+})
+
+test('a document asks before it uses a mobile network, and the tab leads back to the top', async ({ learner }) => {
+  const { page } = learner
+  await learner.takePhone({ network: '4g' })
+  await learner.login()
+  await learner.open()
+  await learner.tap('十大知识领域思维导图')
+  await learner.tap('立即兑换')
+  await expect(learner.see('是否允许非WiFi下载？')).toBeVisible()
+  await learner.tap('确认')
+  await expect(page.locator('canvas').first()).toContainText('十大知识领域思维导图')
+  await learner.tap('返回')
+
+  await learner.tap('回到顶部')
+  await expect(learner.see('历年真题')).toBeInViewport()
 })

@@ -195,6 +195,8 @@ export const scene = (options: { motif: Motif; title: string; note: string }) =>
 export const sign = (name: string) => addressOf('sign', { name })
 export const examIcon = (name: string) => addressOf('exam', { name })
 export const qrCode = (text: string) => addressOf('qr', { text })
+/** For the web pages, which show it without asking for it. */
+export const inlineQr = (text: string) => `data:image/svg+xml,${encodeURIComponent(String(drawQr(text).body))}`
 
 export const diagramAddress = (kind: keyof typeof diagrams, options: Options) => addressOf(kind, options)
 

@@ -1,6 +1,7 @@
 import { openHandlers } from '../protocol/answers'
 import { form, html, page } from '../protocol/document'
-import { gifts } from '../world/people/gifts'
+import { inlineQr } from '../pictures/pictures'
+import { adviserCard, gifts } from '../world/people/gifts'
 import { holderOf } from '../world/people/people'
 
 export default openHandlers({
@@ -18,10 +19,13 @@ export default openHandlers({
     )
   },
 
-  'act2/xrlb.html': () =>
-    page(
+  'act2/xrlb.html': ({ learner }) => {
+    const adviser = html`<p>截图后用微信扫码，添加考试规划师即可领取。</p>
+      <img src="${inlineQr(adviserCard)}" width="180" height="180" alt="考试规划师的二维码" />`
+    return page(
       '新用户备考大礼包',
       html`${gifts.map(({ title, note }) => html`<p><strong>${title}</strong><br />${note}</p>`)}
-        <p>注册并登录后，在“我的”中领取。</p>`,
-    ),
+      ${learner ? adviser : html`<p>注册并登录后，在首页领取。</p>`}`,
+    )
+  },
 })

@@ -1,6 +1,6 @@
 import { handlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
-import { drawQr } from '../pictures/pictures'
+import { inlineQr } from '../pictures/pictures'
 import { learners } from '../world/people/people'
 import { offerWebSignIn, webSignIns } from '../world/people/proofs'
 
@@ -12,9 +12,8 @@ export default handlers({
     if (state === 'confirmed') {
       return page('登录成功', html`<p>欢迎回来，${learners(world).byId(learnerId)?.nickName}</p>`)
     }
-    const picture = `data:image/svg+xml,${encodeURIComponent(String(drawQr(`LOGIN_TOKEN:${code}`).body))}`
     const body = html`<meta http-equiv="refresh" content="2;url=?code=${code}" />
-      <img src="${picture}" width="240" height="240" alt="登录二维码" />
+      <img src="${inlineQr(`LOGIN_TOKEN:${code}`)}" width="240" height="240" alt="登录二维码" />
       <p>${state === 'pending' ? '打开手机上的“我的”，点击扫一扫' : '已扫码，请在手机上确认登录'}</p>`
     return page('扫码登录网页版', body)
   },

@@ -1,3 +1,8 @@
+import { config } from '@/config'
+
+/** The WeChat card of the adviser, who hands the gifts out. */
+export const adviserCard = `${config.hosts.wxH5Url}/adviser`
+
 /** What learners get for registering. */
 export const gifts = [
   { title: '第八版考纲精讲', note: '12 节视频，注册即可观看' },

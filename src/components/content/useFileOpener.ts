@@ -143,7 +143,7 @@ export function useFileOpener(generation: Generation) {
     if (isForAlbum(request)) return saveImg(path)
     const { type: fileType, title, navTitle } = request
     const shown = { fileType, title: navTitle || decodeText(title) }
-    const needsTools = fileType === 'pdf' && !userCache.getSystemInfo().isIos
+    const needsTools = isNewer && fileType === 'pdf' && !userCache.getSystemInfo().isIos
     const opening = needsTools ? tools.openFile({ path, ...shown }) : openDocument({ filePath: path, ...shown })
     try {
       await withLoading('打开中', opening)

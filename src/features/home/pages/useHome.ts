@@ -9,6 +9,8 @@ import { nuvraSchoolPrefix } from '@/core/exam/school'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { useAnswer } from '@/core/loading/useAnswer'
+import { userCache } from '@/core/storage/userCache'
+import { watchLogs } from '@/features/player/watchLogs'
 import { daysLeftOf } from './daysLeft'
 
 /** The lists of courses, in their order on the page: where they are found, and how many of them are shown. */
@@ -108,7 +110,7 @@ export function useHome() {
     path,
     name: computed(() => subjectExam.value.name ?? ''),
     isSchoolExam,
-    wantsAdviser,
+    adviserPicture: computed(() => (wantsAdviser.value ? seats.adviser.items.value[0] : undefined)),
     daysLeft,
     estimate: estimate.data,
     entries: entries.data,
@@ -119,4 +121,11 @@ export function useHome() {
     state,
     load,
   }
+}
+
+/** Hands in the watch logs that wait, and fetches the learner's record: the login's code comes after what the page shows. */
+export async function syncLearner() {
+  if (userCache.isLoginSync()) watchLogs.uploadWaiting()
+  const { loginHelper } = await import('@/features/account/loginHelper')
+  await loginHelper.refreshLearner()
 }
