@@ -1,4 +1,4 @@
-import type { Request } from '@playwright/test'
+import type { Request, Route } from '@playwright/test'
 import { api } from '@/config/api'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { handIn } from '../support/handIn'
@@ -163,6 +163,38 @@ test('hands in by itself when the time ran out without a network', async ({ lear
   await page.context().setOffline(false)
   await page.clock.fastForward(5000)
   await expect(top(learner)).toContainText('未答19题')
+})
+
+test('the report counts an answer that still waited when the app was closed and the time ran out', async ({
+  learner,
+}) => {
+  const { page, world } = learner
+  await begin(learner, '第三章 进度管理', '考试模式')
+  await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
+  await choose(learner, 'A')
+  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
+  await world.shiftClock(2 * 60 * 60 * 1000)
+
+  // Another query makes the browser start the app anew, without the pages that were open.
+  await page.goto(`/?world=${world.name}&anew#/subView/exam/main/chapterExercise/chapterExercise`)
+  await top(learner).getByRole('listitem').filter({ hasText: '第三章' }).getByText('做题报告').tap()
+  await expect(learner.see(/^第1题，答[对错]$/)).toBeVisible()
+})
+
+test('an analysis that comes late leaves the text in the editor alone', async ({ learner }) => {
+  const { page, world } = learner
+  await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '练习模式')
+  await expect.poll(() => world.received(api.NewExam.EXAMANY)).toHaveLength(1)
+  const held = new Promise<Route>((resolve) => void page.route(`**/${api.NewExam.EXAMANY}`, resolve, { times: 1 }))
+  await goTo(learner, 4)
+  await learner.tap('点击答题')
+  await top(learner).getByRole('textbox').fill('先核对合同')
+
+  const call = await held
+  await call.fulfill({ json: { resultCode: 'SUCCESS', model: { analysis: '先看合同条款', content: '题干' } } })
+  await (await call.request().response())!.finished()
+  await learner.tap('解析')
+  await expect(top(learner)).toContainText(/我的答案\s*修改\s*先核对合同.*先看合同条款/)
 })
 
 test('pauses an exam that is left, and goes on with the time that was left', async ({ learner }) => {

@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { sitBriefly } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 
 const BANK = '/pages/main/exam/index/index'
@@ -29,6 +30,19 @@ test('begins a chapter, finds it open, and begins it afresh', async ({ learner }
   await expect(learner.see('答题卡')).toBeVisible()
   const [first, second] = await learner.world.received(api.NewExam.STARTEXAM)
   expect([first?.params['testModel'], second?.params['testModel']]).toEqual(['Exercise', 'Exam'])
+})
+
+test('a list shows the report of the paper that the learner comes back from', async ({ learner }) => {
+  await learner.login()
+  await learner.open('/subView/exam/main/chapterExercise/chapterExercise')
+  await tapIn(learner, '第三章', '开始答题')
+  await learner.tap('考试模式')
+  await sitBriefly(learner)
+  await expect(learner.see('全部解析')).toBeVisible()
+  await learner.tap('返回')
+  await expect(row(learner, '第三章')).toContainText(/共做过1次.*做题报告/)
+  const [first] = await learner.world.received(api.NewExam.PAPERLIST)
+  expect(first?.params).not.toHaveProperty('schoolId')
 })
 
 test('clears a knowledge point only when told to, and counts it anew', async ({ learner }) => {

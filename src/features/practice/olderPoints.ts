@@ -1,7 +1,6 @@
-import { openLayer } from '@/kit/ui/layers'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
+import { askToRedo } from '@/features/answering/start/startDialogs'
 import type { SectionRow } from './olderCalls'
-import RedoPointDialog from './RedoPointDialog.vue'
 
 export const canGoOn = (point: SectionRow) =>
   point.sectionWorkedTotalNum > 0 && point.sectionWorkSateTotalNum < point.sectionTotalNum
@@ -34,7 +33,7 @@ export function usePointPractice({ onBecomeStudent, asksBeforeRedo = true }: Opt
     if (!rights) return
     if (canGoOn(point)) await paper.offer(item, {}, rights)
     else if (!isDone(point) || !asksBeforeRedo) await paper.practise(item, rights)
-    else if (await openLayer<boolean>(RedoPointDialog, {}).answer) await paper.redo(item, rights)
+    else if (await askToRedo({ maskCloses: false })) await paper.redo(item, rights)
   }
 
   return { doPractice, viewAnalysis: (point: SectionRow) => paper.viewAnalysis(itemOf(point)) }

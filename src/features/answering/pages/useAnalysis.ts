@@ -20,7 +20,9 @@ export function useAnalysis(
     underWay.add(stId)
     const { resultCode, resultMsg, model } = await request.post(api.NewExam.EXAMANY, { paperLogId, stId })
     underWay.delete(stId)
-    if (resultCode === 'SUCCESS') Object.assign(question, model)
+    // The service's record may have fields of these names; here they hold what the learner is writing.
+    const { content, introduction } = question
+    if (resultCode === 'SUCCESS') Object.assign(question, model, { content, introduction })
     else if (alive.value) layer.info(resultMsg)
     if (reading.value.testModel === 'Learn') question.myAnswer ||= NOT_ANSWERED
   }

@@ -25,7 +25,7 @@ export function answerDelivery(paperLogId: Id) {
   return {
     resend,
 
-    /** For a paper that is being opened: finds all that waits on the phone, and sends it. */
+    /** For a paper or a report that is being opened: finds all that waits on the phone, and sends it. */
     async restore() {
       await Promise.all([queue.restore(), older.queue.restore()])
       await Promise.all([resend(), older.flush()])

@@ -3,8 +3,8 @@ import ChoiceDialog from './ChoiceDialog.vue'
 import RestartDialog from './RestartDialog.vue'
 
 /** Resolves with the tapped answer; with nothing when the learner turned away from the question. */
-const ask = <Answer extends string>(question: string, answers: Answer[]) =>
-  openLayer<Answer>(ChoiceDialog, { question, answers }).answer
+const ask = <Answer extends string>(question: string, answers: Answer[], maskCloses = true) =>
+  openLayer<Answer>(ChoiceDialog, { question, answers, maskCloses }).answer
 
 /** A contest can't be begun afresh. */
 export const askToContinue = (canRestart = true) =>
@@ -17,7 +17,7 @@ export async function askForMode(exam: '考试模式' | '测试模式' = '考试
 }
 
 /** Before a knowledge point that was done to its end begins again. */
-export const askToRedo = async () =>
-  (await ask('重新做题会清空该知识点下的练习记录，是否继续？', ['取消', '确定'])) === '确定'
+export const askToRedo = async ({ maskCloses = true } = {}) =>
+  (await ask('重新做题会清空该知识点下的练习记录，是否继续？', ['取消', '确定'], maskCloses)) === '确定'
 
 export const confirmRestart = () => openLayer<true>(RestartDialog, {}).answer

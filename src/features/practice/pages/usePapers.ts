@@ -28,11 +28,14 @@ export function usePapers() {
     param: { paperType },
   })
 
-  let asked = { subjectPath: '', paperType, schoolId: 0 }
+  let asked: { subjectPath: string; paperType: string; schoolId?: number } = { subjectPath: '', paperType }
 
   async function load(filter: PaperFilter = {}) {
     const exam = userCache.getExamClass()
-    asked = { ...asked, subjectPath: getTclassSubjectPath(exam), schoolId: getSchoolId(exam), ...filter }
+    const schoolId = getSchoolId(exam)
+    // A 0 is sent only to take back a school that was asked for before.
+    if (schoolId || asked.schoolId) asked.schoolId = schoolId
+    asked = { ...asked, subjectPath: getTclassSubjectPath(exam), ...filter }
     setParams(asked)
     await resetList()
     stopPullDownRefresh()

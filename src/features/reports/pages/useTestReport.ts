@@ -6,6 +6,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { readQuery } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
+import { answerDelivery } from '@/features/answering/saving/answerDelivery'
 import type { ReportGroup, ScorePoint } from '../calls'
 
 const KNOWLEDGE_PRACTICE = 125
@@ -46,7 +47,9 @@ export function useTestReport() {
     if (actId && alive.value) await rank.load()
   }
 
-  function load() {
+  /** An exam can end on the service while answers that were given in time still wait on the phone. */
+  async function load() {
+    await answerDelivery(paperLogId).restore()
     void loadReport()
     if (actId) void contest.load()
   }
