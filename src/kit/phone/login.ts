@@ -34,7 +34,7 @@ export interface OneTapButton {
   provider?: string
 }
 
-const OneTapLogin = defineAsyncComponent(() => import('@/kit/frame/sheets/OneTapLogin.vue'))
+const OneTapSheet = defineAsyncComponent(() => import('@/kit/frame/sheets/OneTapSheet.vue'))
 const WechatLogin = defineAsyncComponent(() => import('@/kit/frame/apps/WechatLogin.vue'))
 
 let isTicked = false
@@ -61,7 +61,7 @@ export function openOneTapPage(style: OneTapStyle = {}): Promise<OneTapResult> {
     }
     const props = { style, phone: getSim()?.phone ?? '', ...events }
     const uncoverPage = coverPage()
-    const { answer, close } = openLayer(OneTapLogin, props, { z: levels.screen, ofPage: false })
+    const { answer, close } = openLayer(OneTapSheet, props, { z: levels.screen, ofPage: false })
     closePage = close
     void answer.then(() => {
       uncoverPage()
