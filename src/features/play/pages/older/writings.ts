@@ -5,15 +5,11 @@ import { layer } from '@/core/messages/layer'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import type { FormEntry } from '@/components/forms/answerForm'
+import { noteFields, type Writing } from '@/features/notes/writing'
 import { anchorOf, type Item } from '../parts/lesson'
 
-/** Something to be written in the form: how it asks, where it goes, and what the learner is told. */
-export interface Writing {
-  title: string
-  placeholder: string
-  textValue?: string
-  takesPictures?: boolean
+/** Where a writing goes, and what the learner is told. */
+interface Sending extends Omit<Writing, 'save'> {
   emptyText: string
   savedText: string
   /** In place of the service's own reason. */
@@ -21,60 +17,64 @@ export interface Writing {
   send: (content: string, imgUrl: string) => Promise<Envelope>
 }
 
-/** Tells whether the service took it. */
-export async function submitWriting(writing: Writing, { txt, imgs = [] }: FormEntry = {}) {
-  if (!txt) {
-    if (!writing.takesPictures || imgs.length) layer.info(writing.emptyText)
-    return false
-  }
-  const { resultCode, resultMsg } = await withLoading('提交中...', writing.send(txt, imgs.join()))
-  layer.info(resultCode === 'SUCCESS' ? writing.savedText : (writing.failedText ?? resultMsg))
-  return resultCode === 'SUCCESS'
-}
+const toWriting = ({ emptyText, savedText, failedText, send, ...fields }: Sending): Writing => ({
+  ...fields,
+  async save(text, imgUrl) {
+    if (!text) {
+      if (!fields.takesPictures || imgUrl) layer.info(emptyText)
+      return false
+    }
+    const { resultCode, resultMsg } = await withLoading('提交中...', send(text, imgUrl))
+    layer.info(resultCode === 'SUCCESS' ? savedText : (failedText ?? resultMsg))
+    return resultCode === 'SUCCESS'
+  },
+})
 
 const examId = () => userCache.getExamClass()?.classifyId ?? ''
-const noteForm = { title: '笔记内容', placeholder: '请输入你的笔记内容', emptyText: '请填写笔记' }
+const noteForm = { ...noteFields, emptyText: '请填写笔记' }
 
 export function newNote(courseId: Id, item?: Item): Writing | void {
   act.click({ key: 'COURSE_PLAY_ADDBIJI' })
   if (!item) return layer.info('请选择需要做笔记的视频')
   const about = { classifyId: examId(), ...anchorOf(courseId, item) }
-  return {
+  return toWriting({
     ...noteForm,
     savedText: '提交成功',
     send: (content) => request.post(api.Course.STUNOTE_ADD, { ...about, content }),
-  }
+  })
 }
 
 export function newQuestion(courseId: Id, item?: Item): Writing | void {
   act.click({ key: 'COURSE_PLAY_TIWEN' })
   if (!item) return layer.info('请选择需要提问的视频')
   const about = { classifyId: examId(), ...anchorOf(courseId, item) }
-  return {
+  return toWriting({
     title: '提问',
     placeholder: '请输入你的问题',
     takesPictures: true,
     emptyText: '请输入你的问题',
     savedText: '提交成功！',
     send: (content, imgUrl) => request.post(api.Course.QUESTION_ADD, { ...about, content, imgUrl }),
-  }
+  })
 }
 
 /** To the question itself, or to one of its replies. */
-export const newReply = (quesId: Id, answerId: Id = 0): Writing => ({
-  title: '回复',
-  placeholder: '请输入你的回复',
-  emptyText: '请输入你的回复！',
-  savedText: '回复成功！',
-  send: (content) => request.post(api.Course.QUESTION_REPLY, { quesId, answerId, content }),
-})
+export const newReply = (quesId: Id, answerId: Id = 0) =>
+  toWriting({
+    title: '回复',
+    placeholder: '请输入你的回复',
+    emptyText: '请输入你的回复！',
+    savedText: '回复成功！',
+    send: (content) => request.post(api.Course.QUESTION_REPLY, { quesId, answerId, content }),
+  })
 
-export const changedNote = (id: Id, textValue: string, texts: Partial<Writing> & { savedText: string }): Writing => ({
-  ...noteForm,
-  ...texts,
-  textValue,
-  send: (content) => request.post(api.Course.STUNOTE_UPDATE, { id, content }),
-})
+export const changedNote = (id: Id, text: string, texts: Partial<Sending> & { savedText: string }) =>
+  toWriting({
+    ...noteForm,
+    ...texts,
+    text,
+    send: (content) => request.post(api.Course.STUNOTE_UPDATE, { id, content }),
+  })
 
 /** The list of what was written on one lesson. */
 export const listOn = (srcDataId: Id, srcDataItemId: Id) =>

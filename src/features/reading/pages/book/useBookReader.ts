@@ -6,7 +6,8 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
-import { noteFields, told, type Writing } from '../parts/writing'
+import { noteFields, type Writing } from '@/features/notes/writing'
+import { told } from '../parts/told'
 
 /** One chapter of an e-book at a time, and what can be written about it. */
 export function useBookReader() {

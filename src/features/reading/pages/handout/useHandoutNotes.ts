@@ -3,7 +3,8 @@ import { usePageList, type RowOf } from '@/core/loading/usePageList'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { noteFields, told, type Writing } from '../parts/writing'
+import { noteFields, type Writing } from '@/features/notes/writing'
+import { told } from '../parts/told'
 
 export type HandoutNote = RowOf<typeof api.Exam.STU_NOTE_DATALIST>
 

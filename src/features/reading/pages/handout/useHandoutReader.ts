@@ -4,8 +4,9 @@ import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import type { Writing } from '@/features/notes/writing'
 import type { TermInfo } from '../../calls'
-import { told, type Writing } from '../parts/writing'
+import { told } from '../parts/told'
 import { useSections } from './useSections'
 
 /** What a learner does with the section on the screen: asks about a term, marks it, writes about it. */

@@ -5,7 +5,8 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { noteFields, told, type Writing } from '../parts/writing'
+import { noteFields, type Writing } from '@/features/notes/writing'
+import { told } from '../parts/told'
 
 type WholeList = typeof api.Course.EBOOK_NOTELIST | typeof api.Course.LOADBOOKMARK_LIST
 type Note = RowOf<typeof api.Course.EBOOK_NOTELIST>
