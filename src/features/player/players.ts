@@ -1,6 +1,7 @@
+import type { FailureEvent, PositionEvent, StatusEvent } from '@/kit/video/players'
 import type { Id } from '@/core/requests/calls'
 
-export type { FailureEvent, PositionEvent, StatusEvent } from '@/kit/video/players'
+export type { FailureEvent, PositionEvent, StatusEvent }
 
 /** A row of a course's catalogue as the players read it, in the older, the newer or the downloaded shape. */
 export interface PlayerNode {
@@ -117,4 +118,14 @@ export interface OlderAliPlayer {
   /** Leaves full screen, and tells whether that used the back button up. */
   backPress(): boolean
   destroy(): void
+}
+
+/** What the players with the plain skin tell their page. */
+export interface PlainPlayerEvents {
+  onPlayStatus: [event: StatusEvent]
+  positionChange: [event: PositionEvent]
+  onPlayError: [event: FailureEvent]
+  onFullChange: [isFull: boolean]
+  onPlayBtnClick: [plays: boolean]
+  onToSeek: [seconds: number]
 }
