@@ -8,7 +8,7 @@ import { doneBy, type Done } from './figures'
 export const thresholds = records<{ id: number; learnerId: number; num: number; time: number }>('errorThresholds')
 
 /** A question that the learner took out by hand. Only a new error brings it back. */
-export const errorRemovals = records<{ id: number; learnerId: number; stId: number; time: number }>('errorRemovals')
+const errorRemovals = records<{ id: number; learnerId: number; stId: number; time: number }>('errorRemovals')
 
 export const thresholdOf = (world: World, learner: Learner | null, at = Infinity) =>
   thresholds(world, learner).findLast(({ time }) => time <= at)?.num ?? 2

@@ -73,7 +73,7 @@ export function keepRecord(world: World, learner: Learner, { id: chapterId, cour
 export const secondsOf = (record?: WatchRecord) => record?.spans.reduce((sum, { seconds }) => sum + seconds, 0) ?? 0
 
 /** When it was last watched, in milliseconds; 0 if it was only opened. */
-export const watchedAt = ({ spans }: WatchRecord) => spans.at(-1)?.endedAt ?? 0
+const watchedAt = ({ spans }: WatchRecord) => spans.at(-1)?.endedAt ?? 0
 
 /** Opens a video once more: the ids for its logs, and where it goes on. One that was left at its end starts anew. */
 export function beginViewing(world: World, learner: Learner, chapter: Chapter, video?: Video) {

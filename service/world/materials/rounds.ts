@@ -58,7 +58,7 @@ export const rounds = records<Round>('materialRounds', (world) =>
 
 const needOf = (world: World, { actConfId }: Round) => askedActivity(world, actConfId).needNum
 
-export const membersOf = (world: World, round: Round) =>
+const membersOf = (world: World, round: Round) =>
   round.members
     .filter(({ joinsAt }) => joinsAt <= world.ms)
     .sort((one, other) => one.joinsAt - other.joinsAt)

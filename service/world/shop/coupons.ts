@@ -25,7 +25,7 @@ export interface HeldCoupon {
 
 const fresh = { promisedTo: '', threshold: 0, skuId: 0, isUsed: false, isPassedOn: false }
 
-export const heldCoupons = records<HeldCoupon>('heldCoupons', (world) => {
+const heldCoupons = records<HeldCoupon>('heldCoupons', (world) => {
   const held = (id: number, type: HeldCoupon['type'], description: string, yuan: number, days: number, more = {}) => ({
     ...fresh,
     id,

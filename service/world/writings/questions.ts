@@ -91,7 +91,7 @@ export const repliesTo = (world: World, question: Question) =>
     .filter(({ quesId, time }) => quesId === question.id && hasCome(world, time))
     .sort((one, other) => one.time.localeCompare(other.time))
 
-export const isTeachers = ({ learnerId, author }: Reply) => !learnerId && author === teacher.name
+const isTeachers = ({ learnerId, author }: Reply) => !learnerId && author === teacher.name
 
 export const isResolved = (world: World, question: Question) => repliesTo(world, question).some(isTeachers)
 

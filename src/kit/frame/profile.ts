@@ -30,7 +30,7 @@ export interface DeviceProfile {
   deviceId: string
 }
 
-export const profileKey = 'kit:device'
+const profileKey = 'kit:device'
 
 const randomId = () =>
   Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) => byte.toString(16).padStart(2, '0')).join('')

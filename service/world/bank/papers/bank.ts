@@ -19,7 +19,7 @@ export const bankExams = ['1:103:163:', '1:103:111794:111802:']
 export const hasBank = (subjectPath: string) => bankExams.includes(subjectPath)
 
 export const bankingExam = '1:109:301:'
-export const jointExam = '2:338:'
+const jointExam = '2:338:'
 
 const banksOf = (exam: string, banks: { id: number; name: string; areas: Section[] }[]) =>
   banks.map((bank) => ({ ...bank, exam, path: `${exam}${bank.id}:` }))

@@ -34,7 +34,7 @@ export const kindNames = { Objective: '客观题', Subjective: '主观题', Mult
 /** Attempts at contests have a paper type of their own. */
 export const CONTEST = 203817
 export const EVALUATION = 509
-export const IN_CLASS = 205590
+const IN_CLASS = 205590
 
 export const typeNames: Record<number, string> = {
   1: '错题重做',

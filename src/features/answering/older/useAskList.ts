@@ -6,7 +6,7 @@ import type { AskItem } from './askItem'
 const PAGE = 3
 
 /** The three pages of bodies around a position. */
-export function pagesAround<Item>(list: Item[], index: number) {
+function pagesAround<Item>(list: Item[], index: number) {
   const pages = Math.ceil(list.length / PAGE)
   const first = Math.max(0, Math.min(Math.floor(index / PAGE) - 1, pages - 3))
   return list.slice(first * PAGE, (first + 3) * PAGE)
