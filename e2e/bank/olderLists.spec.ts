@@ -26,6 +26,14 @@ test("begins a day's paper from the calendar, and goes on with it later", async 
   await isOn(learner, page('test'))
 })
 
+test("an edition that opens with the calendar asks once, for today's papers", async ({ learner }) => {
+  await learner.takePhone({ edition: 'NUVRA' })
+  await learner.login('banker')
+  await learner.open(`${page('list')}?paperType=DailyPractice`)
+  await expect(learner.top.getByRole('article')).toHaveCount(1)
+  expect(await learner.world.received(api.Exam.DAILYPAPER_DATALIST)).toHaveLength(1)
+})
+
 test('practises a knowledge point that is begun, redoes one that is done, and reads its analysis', async ({
   learner,
 }) => {

@@ -152,6 +152,21 @@ for (const generation of ['newer', 'older'] as const) {
   })
 }
 
+test('a rating waits until the phone is upright, and asking for one turns it', async ({ learner }) => {
+  const player = playerOf(learner)
+  const rating = learner.top.getByRole('dialog', { name: '本节评论' })
+  await learner.open(olderPage('play', 700223))
+  await player.reaches(0)
+  await player.press('全屏')
+  await player.press('评价')
+  await expect(rating).toBeVisible()
+  await expect(tab(learner, '目录')).toBeVisible()
+  await player.press('全屏')
+  await expect(rating).toBeHidden()
+  await player.press('退出全屏')
+  await expect(rating).toBeVisible()
+})
+
 test('the sheet of speeds marks the one that was chosen on the whole screen', async ({ learner }) => {
   await learner.open(olderPage('play', 700223))
   await playerOf(learner).reaches(0)

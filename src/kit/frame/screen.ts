@@ -20,6 +20,8 @@ addEventListener('resize', () => Object.assign(browser, readWindow()))
 /** What the app asked of the screen. */
 export const wishes = reactive({
   orientation: '' as Orientation | '',
+  /** A screen of the phone's own lies over the app, and isn't turned with it. */
+  isCovered: false,
   fullScreen: false,
   /** From 0 to 1. A browser can't dim the lamp, so the picture is dimmed. */
   brightness: 1,
@@ -42,8 +44,13 @@ interface Screen {
  */
 export const screen = computed(() => (browser.hasMouse ? drawScreen() : fillWindow()))
 
+function heldOrientation() {
+  if (!wishes.isCovered) return wishes.orientation
+  return profile.deviceType === 'phone' ? 'portrait-primary' : ''
+}
+
 function drawScreen(): Screen {
-  const landscape = wishes.orientation === 'landscape-primary'
+  const landscape = heldOrientation() === 'landscape-primary'
   const { width, height } = bodies[profile.deviceType]
   return {
     framed: true,
@@ -58,7 +65,8 @@ function drawScreen(): Screen {
 function fillWindow(): Screen {
   const { width, height, angle } = browser
   const isWide = width > height
-  const landscape = wishes.orientation ? wishes.orientation === 'landscape-primary' : isWide
+  const held = heldOrientation()
+  const landscape = held ? held === 'landscape-primary' : isWide
   if (landscape === isWide) return { framed: false, landscape, width, height, turn: 0 }
   return { framed: false, landscape, width: height, height: width, turn: isWide && angle !== 270 ? -90 : 90 }
 }

@@ -4,6 +4,7 @@ import { KitError } from '@/kit/base/error'
 import { openOtherApp } from '@/kit/frame/apps/otherApp'
 import { getOwners, getSim, type WechatAccount } from '@/kit/frame/owner'
 import { profile } from '@/kit/frame/profile'
+import { wishes } from '@/kit/frame/screen'
 import { coverPage } from '@/kit/pages/stack'
 import { levels, openLayer } from '@/kit/ui/layers'
 
@@ -63,7 +64,9 @@ export function openOneTapPage(style: OneTapStyle = {}): Promise<OneTapResult> {
     const uncoverPage = coverPage()
     const { answer, close } = openLayer(OneTapSheet, props, { z: levels.screen, ofPage: false })
     closePage = close
+    wishes.isCovered = true
     void answer.then(() => {
+      wishes.isCovered = closePage !== close // by the page that took this one's place
       uncoverPage()
       reject(new KitError('closed without a login', 'cancel'))
     })

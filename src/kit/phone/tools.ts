@@ -49,8 +49,10 @@ export const tools = {
     openDocument({ filePath: path, ...shown }),
 }
 
-/** Holds the screen across or upright, on every kind of phone. */
+/** Holds the screen across or upright, on every kind of phone. A pad goes back to lying as its owner holds it. */
 export function turnScreen(isAcross: boolean) {
   if (profile.platform === 'ios') tools.setOrientationX(isAcross)
-  lockOrientation(isAcross ? 'landscape-primary' : 'portrait-primary')
+  if (isAcross) lockOrientation('landscape-primary')
+  else if (profile.deviceType === 'pad') unlockOrientation()
+  else lockOrientation('portrait-primary')
 }

@@ -84,10 +84,10 @@ export function useOlderPapers(paperType: OlderPaperType, pageSize = 10) {
     void papers.resetList()
   }
 
-  /** "" lists every day. */
+  /** "" lists every day. A day that is told before the class is known goes with the first load. */
   function chooseDay(day: string) {
     paperDate.value = day
-    void papers.resetList()
+    if (classes.cExam.value.tclassId) void papers.resetList()
   }
 
   const paper = useOlderPaperStart({ restart: 'redo' })

@@ -1,0 +1,35 @@
+import type { Locator } from '@playwright/test'
+import { expect, test } from '../support/learner'
+import { playerOf, playPage } from '../support/watching'
+
+/** Whether a line of the app runs along the window's width, so that the learner reads it as they hold the device. */
+async function liesLevel(line: Locator) {
+  const { width, height } = (await line.boundingBox())!
+  return width > height
+}
+
+test('a guest is asked to log in upright, though the trial lesson beneath lies on its side', async ({ learner }) => {
+  await learner.open('/subView/course/main/playAudition/playAudition?videoId=7002030&title=试听课程')
+  await expect(playerOf(learner).film).toHaveAttribute('src', /./)
+  await expect.poll(() => liesLevel(learner.see('本机号一键登录'))).toBe(true)
+  await learner.tap('关闭')
+  await expect(learner.see('本机号一键登录')).toBeHidden()
+  await playerOf(learner).press('倍速')
+  await expect.poll(() => liesLevel(learner.see('语速2.0'))).toBe(false)
+})
+
+test.describe('a pad on its side', () => {
+  test.use({ viewport: { width: 1180, height: 820 } })
+
+  test('stays so after a film had the whole screen', async ({ learner }) => {
+    const player = playerOf(learner)
+    const tabs = learner.top.getByRole('tablist')
+    await learner.login()
+    await learner.open(playPage(7002, 700223))
+    await player.reaches(0)
+    await player.press('全屏')
+    await expect(tabs).toBeHidden()
+    await player.press('退出全屏')
+    await expect.poll(() => liesLevel(tabs)).toBe(true)
+  })
+})
