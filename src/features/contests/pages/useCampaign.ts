@@ -46,6 +46,6 @@ export function useCampaign() {
     isBookedShown.value = true
   }
 
-  const cover = computed(() => (pageId ? (state.value === 'loading' ? state.value : undefined) : 'empty'))
-  return { campaign, state: cover, booked, isBookedShown, toggleBooking }
+  const cover = computed(() => (pageId ? (state.value === 'empty' ? undefined : state.value) : 'empty'))
+  return { campaign, state: cover, load, booked, isBookedShown, toggleBooking }
 }

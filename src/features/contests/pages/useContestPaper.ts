@@ -51,5 +51,5 @@ export function useContestPaper(warn: () => void) {
     if (isOnTop()) await (found?.paperLogId ? offer(found.paperLogId) : begin())
   }
 
-  return { paper, state, open, start }
+  return { paper, state, load, open, start }
 }
