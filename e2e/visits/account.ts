@@ -1,7 +1,14 @@
 import { cast } from '../../service/world/people/people'
+import { expect, type Learner } from '../support/learner'
 import { visits } from '../support/visit'
 
 const newWechat = { openid: cast.wechat[1].openid, unionid: cast.wechat[1].unionid }
+
+/** These pages show the record that the phone keeps, and home fetches it. */
+async function afterHome(learner: Learner) {
+  await learner.open('/pages/main/main/index/index')
+  await expect.poll(() => learner.page.evaluate(() => localStorage['value:USER_CASH'])).toContain('headImg')
+}
 
 export default visits({
   'sub/my/main/barcode/barcode': {},
@@ -13,17 +20,17 @@ export default visits({
   'sub/my_zh/main/pwdFind/pwdFind': { as: 'guest' },
   'sub/my_zh/main/pwdSet/pwdSet': { as: 'guest', query: { secCode: 'secret', pkey: 1 } },
   'sub/my_zh/main/logout/logout': {},
-  'sub/my_zh/main/info/info': {},
-  'sub/my_zh/main/info/infoAvatar': {},
+  'sub/my_zh/main/info/info': { before: afterHome },
+  'sub/my_zh/main/info/infoAvatar': { before: afterHome },
   'sub/my_zh/main/info/infoPhone': {},
   'sub/my_zh/main/info/infoSocial': {},
   'sub/my_zh/main/info/infoAddr': {},
   'subView/login/main/login/login': { as: 'guest' },
   'subView/login/main/verification/verification': { as: 'guest', query: newWechat },
   'subView/login/main/resetPwd/resetPwd': { as: 'guest' },
-  'subView/my/main/info/info': {},
+  'subView/my/main/info/info': { before: afterHome },
   'subView/my/main/barcode/barcode': {},
-  'subView/my/main/info/infoAvatar': {},
+  'subView/my/main/info/infoAvatar': { before: afterHome },
   'subView/my/main/info/infoPhone': {},
-  'subView/my/main/info/infoSocial': {},
+  'subView/my/main/info/infoSocial': { before: afterHome },
 })

@@ -34,10 +34,13 @@ function liveCourse(world: World) {
   const classes = [
     live('开班典礼与学习方法', on(-7)),
     live('项目章程与干系人识别', on(-6, { lessonIds: [700203], platform: 'Polyv', playbacks: 2 })),
-    live('从需求到工作分解结构', on(-5, { lessonIds: [700209, 700210, 700211] })),
+    {
+      ...live('从需求到工作分解结构', on(-5, { lessonIds: [700209, 700210, 700211] })),
+      wares: ['工作分解结构 课堂讲义'],
+    },
     live('变更控制流程串讲', on(-4, { platform: 'Polyv', playbacks: 1 })),
     live('敏捷迭代会议怎么开', on(-3, { platform: 'Polyv', playbacks: 3 })),
-    live('关键路径怎么找：从网络图到浮动时间', on(-2), ['critical-path']),
+    { ...live('关键路径怎么找：从网络图到浮动时间', on(-2), ['critical-path']), wares: ['关键路径法 课堂讲义'] },
     live('挣值分析：三条线看懂进度和成本', on(-1), ['earned-value', 'critical-path']),
     live('全天自习室：老师在线答疑', on(0, allDay)),
     live('风险应对：什么时候该转移，什么时候该接受', on(0), ['risk-response']),

@@ -53,7 +53,7 @@ export function usePatientLoad({ load, apology }: Options) {
       setNetwork({ isOptimizeOn: true })
       return true
     }
-    if (alive.value) await layer.showModal({ title, showCancel: false, ...apology })
+    if (alive.value) void layer.showModal({ title, showCancel: false, ...apology })
     return false
   }
 
