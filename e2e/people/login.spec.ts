@@ -44,6 +44,14 @@ test('greets a new learner with gifts', async ({ learner }) => {
   await arrives(learner)
 })
 
+test('lets a new learner go on from the older login page of a sibling edition', async ({ learner }) => {
+  await follow(learner, { edition: 'NUVRA' })
+  await acceptAgreements(learner)
+  await learner.proveNumber(cast.stranger.phone)
+  await learner.tap('登录')
+  await arrives(learner)
+})
+
 test('registers a cancelled number again, if the learner wants to', async ({ learner }) => {
   await follow(learner)
   await acceptAgreements(learner)
