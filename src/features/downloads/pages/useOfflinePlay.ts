@@ -29,6 +29,7 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
   const current = shallowRef<OfflineNode>()
   const itemId = ref(parseInt(query['courseItemId'] ?? '') || 0)
   const isFull = ref(false)
+  const isEmpty = ref(false)
   /** By the key of a leaf. They stand still while its video plays. */
   const points = reactive(new Map<string, number>())
   let videos: DownVideo[] = []
@@ -112,6 +113,7 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
   onLoad(async () => {
     keepScreenOn()
     const playable = await loadPlayable(courseId, isReplay)
+    isEmpty.value = !playable.tree.length
     if (!alive.value || !playable.hasRecords) return
     tree.value = playable.tree
     videos = playable.videos
@@ -123,5 +125,20 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
 
   const retry = () => (current.value ? play(current.value) : start())
   const isTx = videoType === 'TXY'
-  return { courseId, itemId, isTx, isReplay, tree, current, points, isFull, play, resume, playNext, retry, addMore }
+  return {
+    courseId,
+    itemId,
+    isTx,
+    isReplay,
+    tree,
+    isEmpty,
+    current,
+    points,
+    isFull,
+    play,
+    resume,
+    playNext,
+    retry,
+    addMore,
+  }
 }
