@@ -90,3 +90,23 @@ test('a campaign books a contest, and shows what became of it on the page of the
   await card.getByText('立即预约').tap()
   await expect(card).toContainText('取消预约')
 })
+
+for (const { name, call, address, shows } of [
+  { name: 'campaign', call: api.NewExam.MOCK_ACT_LIST, address: 'mockList/mockList?pageId=1', shows: '立即预约' },
+  {
+    name: 'sign-up',
+    call: api.NewMock.DETAIL,
+    address: `signUpSuccess/signUpSuccess?id=${actIdOf('joint', today)}`,
+    shows: '综合知识联考',
+  },
+]) {
+  test(`asks again for the contests of a ${name} that did not arrive`, async ({ learner }) => {
+    await learner.login('free')
+    await learner.world.disturb(call, { status: 500 })
+    await learner.open(`/subView/exam/main/${address}`)
+    await expect(learner.see('再试一次')).toBeVisible()
+    await learner.world.calm()
+    await learner.tap('再试一次')
+    await expect(learner.top).toContainText(shows)
+  })
+}
