@@ -14,6 +14,11 @@ const [width = 390, height = 844] = process.env['QUZO_SCREEN']?.split('x').map(N
 
 export default defineConfig({
   testDir: 'e2e',
+  // The long ones first, so that none of them runs alone at the end.
+  projects: [
+    { name: 'journeys', testIgnore: 'everyPage.spec.ts' },
+    { name: 'pages', testMatch: 'everyPage.spec.ts' },
+  ],
   fullyParallel: true,
   forbidOnly: Boolean(process.env['CI']),
   reporter: 'list',
