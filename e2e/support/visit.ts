@@ -1,5 +1,6 @@
 import type { DeviceProfile } from '@/kit/phone/device'
 import type { Learner } from './learner'
+import { loggedIn } from './phoneStorage'
 
 /** What a page needs so that it has something to show. Unless told otherwise, the enrolled learner opens it. */
 export interface Visit {
@@ -17,6 +18,10 @@ export interface Visit {
 
 /** A learner of a sibling edition, whose exam has classes. */
 export const atTheBank: Visit = { phone: { edition: 'KEV' }, exam: '1:109:301:', as: 'banker' }
+
+/** For `before`: the learner who sees the pages empty has no course to do anything in. */
+export const isEnrolled = ({ page }: Learner) =>
+  page.evaluate((token) => String(localStorage['value:USER_CASH']).includes(token), loggedIn.USER_INFO!.token)
 
 /** A room's pages by their paths, for the walk over every page. */
 export const visits = (table: Record<string, Visit>) => table

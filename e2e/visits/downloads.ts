@@ -1,14 +1,9 @@
 import { api } from '@/config/api'
 import { downloadLessons, queueLessons } from '../support/downloading'
 import type { Learner } from '../support/learner'
-import { loggedIn } from '../support/phoneStorage'
-import { visits } from '../support/visit'
+import { isEnrolled, visits } from '../support/visit'
 
 const query = { courseId: 7002 }
-
-/** The learner without a course has nothing to download. */
-const isEnrolled = ({ page }: Learner) =>
-  page.evaluate((token) => String(localStorage['value:USER_CASH']).includes(token), loggedIn.USER_INFO!.token)
 
 async function finished(learner: Learner) {
   if (await isEnrolled(learner)) await downloadLessons(learner, '关键路径法')

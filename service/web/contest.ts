@@ -26,23 +26,30 @@ const buttons = {
 }
 
 const button = ([name, message]: [string, object]) =>
-  html`<p>
-    <button data-message="${JSON.stringify(message)}" onclick="bridge.postMessage(JSON.parse(dataset.message))">
-      ${name}
-    </button>
-  </p>`
+  html`<button data-message="${JSON.stringify(message)}" onclick="bridge.postMessage(JSON.parse(dataset.message))">
+    ${name}
+  </button>`
 
 export default openHandlers({
   'mokao/index.html': () =>
     page(
       '全国模考大赛',
       html`<style>
-          p + p + p button {
+          nav {
+            display: grid;
+            grid-template-columns: 1fr 1fr;
+            gap: 12px;
+            margin-top: 24px;
+          }
+          nav :first-child {
+            grid-column: span 2;
+          }
+          button + button {
             background: #e2eafd;
             color: #2560e0;
           }
         </style>
         <p>和正式考试同样的题型与节奏，交卷就知道自己的位置。前 100 名获得纸质错题本。</p>
-        ${Object.entries(buttons).map(button)}`,
+        <nav>${Object.entries(buttons).map(button)}</nav>`,
     ),
 })

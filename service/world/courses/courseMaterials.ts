@@ -14,8 +14,9 @@ export const courseMaterials: CourseMaterial[] = [
   { id: 6131, title: '英语写作常用句型', fileType: 'pdf' },
 ]
 
-/** The address of its file; of a plain text, the text itself. */
+/** The address of its file; of a text, the text itself, as HTML. */
 export function contentOf({ title, fileType }: CourseMaterial) {
   if (fileType !== 'Txt') return handoutAddress(title, fileType)
-  return handouts.find((handout) => handout.title === title)!.paragraphs.join('\n\n')
+  const { paragraphs } = handouts.find((handout) => handout.title === title)!
+  return paragraphs.map((text) => `<p>${text}</p>`).join('')
 }
