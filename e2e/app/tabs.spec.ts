@@ -1,4 +1,28 @@
+import type { Page, Route } from '@playwright/test'
+import { api } from '@/config/api'
 import { expect, test } from '../support/learner'
+
+async function fingerOn(page: Page) {
+  const screen = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    screen.send('Input.dispatchTouchEvent', { type, touchPoints })
+  return {
+    press: (x: number, y: number) => touch('touchStart', { x, y }),
+    moveTo: (x: number, y: number) => touch('touchMove', { x, y }),
+    lift: () => touch('touchEnd'),
+  }
+}
+
+/** A refresh may be over before a test has looked, so the page itself looks out for the next one. */
+async function nextRefresh(page: Page) {
+  const seen = await page.evaluateHandle(() => {
+    const seen = { hasBegun: false }
+    const look = () => (seen.hasBegun ||= Boolean(document.querySelector('.top [aria-label="正在刷新"]')))
+    new MutationObserver(look).observe(document.body, { childList: true, attributes: true, subtree: true })
+    return seen
+  })
+  return () => seen.evaluate(({ hasBegun }) => hasBegun)
+}
 
 test('walks through the tabs, which can be pulled down and survive a reload', async ({ learner }) => {
   const { page } = learner
@@ -7,21 +31,40 @@ test('walks through the tabs, which can be pulled down and survive a reload', as
 
   await learner.open()
   await isOpen('精选')
-  const finger = await page.context().newCDPSession(page)
-  const pullDown = async () => {
-    const refreshing = learner.see('正在刷新').waitFor({ timeout: 2000 }) // it doesn't last: look out for it first
-    for (const [type, y] of [['touchStart', 200], ['touchMove', 230], ['touchMove', 400], ['touchEnd']] as const)
-      await finger.send('Input.dispatchTouchEvent', { type, touchPoints: y ? [{ x: 195, y }] : [] })
-    await refreshing
-  }
+  const finger = await fingerOn(page)
 
   for (const name of ['题库', '学习', '精选', '发现', '我的']) {
     await tab(name).tap()
     await isOpen(name)
-    await expect(pullDown).toPass() // while a page still fills, it can lose the finger
+    const hasBegun = await nextRefresh(page)
+    await finger.press(195, 200)
+    for (const y of [230, 400]) await finger.moveTo(195, y)
+    await finger.lift()
+    await expect.poll(hasBegun, { message: `${name} refreshes` }).toBe(true)
     await expect(learner.see('正在刷新')).toBeHidden()
   }
 
   await page.reload()
   await isOpen('我的')
+})
+
+test('a pull goes on when the rows come and replace what the finger touched', async ({ learner }) => {
+  const { page, top } = learner
+  const heldCall = new Promise<Route>((hold) => void page.route(`**/${api.NewExam.ERRLIST}`, hold, { times: 1 }))
+  await learner.login()
+  await learner.open('/subView/exam/main/errorList/errorList')
+  const waiting = top.locator('[data-state=loading]')
+  await waiting.tap({ trial: true })
+  const { y } = (await waiting.boundingBox())!
+  const finger = await fingerOn(page)
+  const hasBegun = await nextRefresh(page)
+
+  await finger.press(195, y + 20)
+  await finger.moveTo(195, y + 50)
+  await (await heldCall).fallback()
+  await expect(top.locator('.kept-row')).toHaveCount(20)
+  await finger.moveTo(195, y + 220)
+  await finger.lift()
+
+  await expect.poll(hasBegun).toBe(true)
 })

@@ -110,3 +110,12 @@ for (const { name, call, address, shows } of [
     await expect(learner.top).toContainText(shows)
   })
 }
+
+test('shows a ranking that comes as a bare list', async ({ learner }) => {
+  const rankList = [{ id: 1, img: '', name: '沈知遥', endTime: '10:30', score: 92 }]
+  const model = [{ paperId: 1, paperName: '综合卷', rankList }]
+  await learner.login('free')
+  await learner.world.disturb(api.NewMock.RANK, { answer: { resultCode: 'SUCCESS', model } })
+  await learner.open('/subView/exam/main/ranking/ranking?actId=1&paperId=1')
+  await expect(learner.top).toContainText(/综合卷.*沈知遥/)
+})

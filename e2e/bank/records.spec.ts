@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { idOf } from '../../service/world/bank/attempts/shiti'
 import { STAFF_DELAY } from '../../service/world/staff'
 import { expect, test, type Learner } from '../support/learner'
 
@@ -28,11 +29,17 @@ async function write({ page }: Learner, title: string, text: string) {
 
 const scrollToEnd = ({ top }: Learner) => top.locator('.list-footer').evaluate((footer) => footer.scrollIntoView())
 
+/** Stays at the foot of the list while it grows. */
 async function readToEnd(learner: Learner) {
-  await expect(async () => {
-    await scrollToEnd(learner)
-    await expect(learner.see('没有更多了')).toBeVisible({ timeout: 500 })
-  }).toPass()
+  const reader = await learner.top.evaluateHandle((page) => {
+    const follow = () => page.querySelector('.list-footer')?.scrollIntoView()
+    const growth = new MutationObserver(follow)
+    growth.observe(page, { childList: true, subtree: true })
+    follow()
+    return growth
+  })
+  await expect(learner.see('没有更多了')).toBeVisible()
+  await reader.evaluate((growth) => growth.disconnect())
 }
 
 test('shows each error once, though a page fails and the order changes while one is on its way', async ({
@@ -94,6 +101,31 @@ test('tends the error book: threshold, review, removal, one point, all', async (
   await learner.tap('确认')
   await expect(top).toContainText('共0道错题')
   await expect(learner.see('暂无数据')).toBeVisible()
+})
+
+test('an error leaves the book once it was answered right as often as the threshold says', async ({ learner }) => {
+  const { top } = learner
+  async function answer(option: string, ...handingIn: string[]) {
+    await top.getByRole('radio', { name: option }).first().tap()
+    for (const step of handingIn) await learner.tap(step)
+    await expect(top).toHaveAttribute('data-route', /testReport/)
+    await open(learner, 'errorList/errorList')
+  }
+
+  await open(learner, 'errorList/errorList')
+  for (const step of ['累计做对2次移除', '减少', '保存', '清空', '确认']) await learner.tap(step)
+  await expect(top).toContainText('共0道错题')
+  await open(learner, `paperDetails/paperDetails?paperId=${idOf('第一章 启动与整合')}`)
+  await learner.tap('练习模式')
+  await answer('A', '交卷', '交卷并查看结果', '确认交卷')
+  await expect(top).toContainText('共1道错题')
+
+  await press(learner, '错题练习', 'brushSettColl')
+  await learner.tap('确定')
+  await answer('B', '交卷并查看结果')
+  await expect(top).toContainText('共0道错题')
+  await learner.open('/sub/my_exam/main/wrongList/wrongList')
+  await expect(learner.see('累计做对1次自动移除错题库')).toBeVisible()
 })
 
 test('narrows the collection by section and clears it', async ({ learner }) => {

@@ -29,6 +29,15 @@ const storedFilms = (page: Page) =>
     return Promise.all(folders.map(describe)).catch(() => [])
   })
 
+const storedSubtitles = (page: Page) =>
+  page.evaluate(async () => {
+    const result = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((resolve) => request.addEventListener('success', () => resolve(request.result)))
+    const disk = await result(indexedDB.open('kit-disk'))
+    const paths = await result(disk.transaction('files').objectStore('files').getAllKeys())
+    return paths.filter((path) => String(path).startsWith('_doc/subtitles/'))
+  })
+
 const whole = { size: original.length, hash: createHash('sha256').update(original).digest('base64') }
 
 test.beforeEach(async ({ learner }) => {
@@ -176,11 +185,7 @@ test('subtitles that did not come with their film are fetched later', async ({ l
   await downloadLessons(learner, '关键路径法')
   await learner.world.calm()
   await learner.tap(course)
-  await expect(async () => {
-    await learner.tap('播放关键路径法')
-    const caption = learner.top.locator('.caption')
-    await expect(caption)
-      .toContainText(/\p{Script=Han}/u)
-      .finally(() => learner.page.goBack())
-  }).toPass()
+  await expect.poll(() => storedSubtitles(learner.page)).toHaveLength(1)
+  await learner.tap('播放关键路径法')
+  await expect(learner.top.locator('.caption')).toContainText(/\p{Script=Han}/u)
 })

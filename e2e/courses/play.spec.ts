@@ -94,6 +94,12 @@ test('rates a lesson and asks about it; a refused deletion is no success', async
     await expect(learner.see(said)).toBeVisible()
     await expect(question).toHaveCount(left)
   }
+
+  const answered = learner.top.getByRole('article').filter({ hasText: '自由浮动和总浮动' }).first()
+  await expect(answered).toContainText('许知行')
+  await answered.getByLabel('删除回复').first().tap()
+  await learner.tap('确认')
+  await expect(answered).not.toContainText('许知行')
 })
 
 test('plays a replay whose chat follows the film, then the next video of the class', async ({ learner }) => {

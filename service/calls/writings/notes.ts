@@ -63,8 +63,9 @@ export default handlers({
     addReply(world, me, params) ? done('回复成功') : missing(),
 
   [api.NewUser.QUESTION_ANSWER_DEL]: ({ world, me, params: { answerId } }) => {
-    const reply = replies(world, me).byId(answerId)
-    if (!reply) return missing()
+    const reply = replies(world).byId(answerId)
+    const isWriterOrAsker = reply && (reply.learnerId === me.id || questions(world, me).byId(reply.quesId))
+    if (!isWriterOrAsker) return missing()
     replies(world).remove((each) => each === reply)
     return done('删除成功')
   },

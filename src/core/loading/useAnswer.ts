@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { Envelope, ModelOf, ParamsOf } from '@/core/requests/calls'
+import type { Envelope, EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request, type Steering } from '@/core/requests/request'
 
 export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg' | 'friendlyMsg'>
@@ -15,6 +15,8 @@ export function useAnswer<Path extends string>(
   method: 'get' | 'post' = 'post',
 ) {
   const data = shallowRef<ModelOf<Path> | null>(null)
+  /** What the answer tells beside its payload. */
+  const extra = shallowRef<EnvelopeOf<Path>['extraDataMap']>()
   const isLoading = ref(false)
   const failure = shallowRef<Failure>()
   const isAnswered = ref(false)
@@ -30,23 +32,25 @@ export function useAnswer<Path extends string>(
   async function load() {
     const mine = ++newest
     isLoading.value = true
-    const { resultCode, resultMsg, friendlyMsg, model } = await request[method]<string>(path, params())
+    const { resultCode, resultMsg, friendlyMsg, model, extraDataMap } = await request[method]<string>(path, params())
     if (mine !== newest) return
     isLoading.value = false
     isAnswered.value = true
     failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg, friendlyMsg }
-    if (isFailed.value) onFail?.(resultMsg)
-    else data.value = model as ModelOf<Path>
+    if (isFailed.value) return onFail?.(resultMsg)
+    data.value = model as ModelOf<Path>
+    extra.value = extraDataMap as typeof extra.value
   }
 
   /** For another exam or learner: what is there would mislead. */
   function clear() {
     newest++
     data.value = null
+    extra.value = undefined
     isLoading.value = false
     isAnswered.value = false
     failure.value = undefined
   }
 
-  return { data, state, isFailed, failure, load, clear }
+  return { data, extra, state, isFailed, failure, load, clear }
 }

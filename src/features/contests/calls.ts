@@ -135,7 +135,10 @@ declare module '@/core/requests/calls' {
     [api.NewExam.ACTQUERYTEST]: Call<{ actId: Id; subjectPath: string; paperIds: string }, { paperLogId: number | '' }>
     [api.NewExam.ACTTESTEND]: Call<{ actId: Id; subjectPath: string; paperIds: string }, null>
     /** Each page names all papers again; the counts are those of the longest ranking. */
-    [api.NewMock.RANK]: Call<{ actId: Id; paperId: Id; pageNum: number; pageSize: number }, Paged<PaperRanking>>
+    [api.NewMock.RANK]: Call<
+      { actId: Id; paperId: Id; pageNum: number; pageSize: number },
+      Paged<PaperRanking> | PaperRanking[]
+    >
     /** `level` is the place. */
     [api.NewMock.MYRANK]: Call<{ actId: Id; paperId: Id }, (Omit<RankEntry, 'id'> & { level: number }) | null>
     [api.NewMock.SIGNUP]: Call<{ actId: Id; subjectPath: string }, null>

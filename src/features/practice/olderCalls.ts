@@ -108,7 +108,14 @@ declare module '@/core/requests/calls' {
 
     [api.Exam.APP_CONDITION_LIST]: Call<{ paperType: OlderPaperType }, PaperCondition[]>
     [api.Exam.PAPER_DATAlIST]: Call<
-      InClass & Page & { paperType: OlderPaperType; paperYear?: string; paperShitiType?: string; free?: string },
+      InClass &
+        Page & {
+          paperType: OlderPaperType
+          paperYear?: string
+          paperShitiType?: string
+          free?: string
+          limit?: number
+        },
       Paged<OlderPaper>
     >
     /** Without a `paperDate` it lists every day, the latest first. */

@@ -1,6 +1,7 @@
 import type { Ref } from 'vue'
 import { profile } from '@/kit/phone/device'
 import type { HostedPage } from './hostedPage'
+import { keepingFinger } from './keepingFinger'
 import { getCurrentPages, peekedPage, peekBelow, pressBack } from './stack'
 
 const edge = 24
@@ -54,5 +55,5 @@ export function useBackSwipe(page: HostedPage, frame: Readonly<Ref<HTMLElement |
     peekedPage.value = null
   }
 
-  return { touchstart, touchmove, touchend, touchcancel: touchend }
+  return keepingFinger({ touchstart, touchmove, touchend, touchcancel: touchend })
 }

@@ -14,7 +14,7 @@ test.each([
 
   touchstart(at(0))
   touchmove(at(distance))
-  touchend()
+  touchend(at(distance))
 
   expect([page.refreshing, pulled.value]).toEqual([refreshes, 0])
   for (const listener of listeners) expect(listener).toHaveBeenCalledTimes(Number(refreshes))

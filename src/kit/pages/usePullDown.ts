@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
 import { tellPage, type HostedPage } from './hostedPage'
+import { keepingFinger } from './keepingFinger'
 
 const enough = 60
 const longest = 10_000 // for a page that never says when it is done
@@ -59,5 +60,5 @@ export function usePullDown(page: HostedPage) {
     pulled.value = 0
   }
 
-  return { pulled, touchstart, touchmove, touchend, touchcancel }
+  return { pulled, ...keepingFinger({ touchstart, touchmove, touchend, touchcancel }) }
 }

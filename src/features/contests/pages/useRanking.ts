@@ -5,10 +5,12 @@ import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
 import { readQuery } from '@/core/navigation/address'
+import type { Paged } from '@/core/requests/calls'
 import type { PaperRanking, RankEntry } from '../calls'
 
 type Place = RankEntry & { paperId: number }
 
+const papersIn = (model: Paged<PaperRanking> | PaperRanking[]) => (Array.isArray(model) ? model : model.datas)
 const placesOf = ({ paperId, rankList }: PaperRanking): Place[] => rankList.map((entry) => ({ ...entry, paperId }))
 
 /** The places at each paper of a contest, and the learner's own. */
@@ -20,12 +22,12 @@ export function useRanking() {
   const paging = usePageList({
     url: api.NewMock.RANK,
     param: { actId, paperId: firstPaperId },
-    rowsOf: ({ datas }) => datas.flatMap(placesOf),
+    rowsOf: (model) => papersIn(model).flatMap(placesOf),
     // While a contest runs, places move from one page to the next; who handed in when does not.
     keyOf: (place) => `${place.paperId} ${place.name} ${place.endTime} ${place.score}`,
   })
 
-  const papers = computed(() => paging.answer.value?.model?.datas ?? [])
+  const papers = computed(() => papersIn(paging.answer.value?.model ?? []))
   const tabIndex = computed(() =>
     Math.max(
       0,

@@ -52,14 +52,17 @@ function useConditions(paperType: OlderPaperType) {
 }
 
 /** The papers of one type in the chosen class. They are loaded again whenever the page shows. */
-export function useOlderPapers(paperType: OlderPaperType, pageSize = 10) {
+export function useOlderPapers(
+  paperType: OlderPaperType,
+  size: { pageSize: number; limit?: number } = { pageSize: 10 },
+) {
   const { conditions, chosen, params } = useConditions(paperType)
   const paperDate = ref('')
   const isDaily = paperType === 'DailyPractice'
 
   const papers = usePaging<OlderPaper>(
     async (page) => {
-      const common = { classifyId: '', page, pageSize }
+      const common = { classifyId: '', page, ...size }
       trace('MC', `获取试题列表1-url:${isDaily ? api.Exam.DAILYPAPER_DATALIST : api.Exam.PAPER_DATAlIST}`)
       const { model, resultMsg } = isDaily
         ? await request.post(api.Exam.DAILYPAPER_DATALIST, { ...common, paperDate: paperDate.value })
@@ -67,7 +70,7 @@ export function useOlderPapers(paperType: OlderPaperType, pageSize = 10) {
       trace('MD', '获取试题列表2-成功')
       return model ?? { failure: resultMsg }
     },
-    { pageSize },
+    { pageSize: size.pageSize },
   )
 
   const classes = useTclass({

@@ -10,9 +10,14 @@ const books = {
 } as const
 
 /** The knowledge points under which the learner keeps wrong or collected questions. */
-export function useKeptPoints(book: keyof typeof books) {
+export function useKeptPoints<Book extends keyof typeof books>(book: Book) {
   const { list, remove, cleared } = books[book]
-  const points = useClassRows(list, { followsProgress: book === 'errors', onFail: (message) => layer.info(message) })
+  const isErrors = book === 'errors'
+  const points = useClassRows<(typeof books)[Book]['list']>(list, {
+    followsProgress: isErrors,
+    namesClass: isErrors,
+    onFail: (message) => layer.info(message),
+  })
 
   async function clear() {
     if (!(await expectSuccess('', request.post(remove, { classifyId: '' })))) return false
