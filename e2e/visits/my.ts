@@ -22,7 +22,7 @@ export default visits({
   'subView/my/main/addWx/addWx': { query: { wxLink: qrCode('adviser') } },
   'subView/my/main/harmonyAddWx/harmonyAddWx': {},
   'subView/my/main/pdu/pdu': {},
-  'sub/my/main/pdu/pdu': { as: 'free' },
+  'sub/my/main/pdu/pdu': {},
   'sub/my/main/score/score': {},
   'sub/my_zh/main/helpCenter/helpCenter': {},
   'sub/my_zh/main/helpCenter/helpCenterDetails': { query: commonQuestions[2] },

@@ -1,9 +1,10 @@
-import { computed, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { onShare, usePage } from '@/kit/pages/page'
 import { api, apiExtra } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
 import { useTclass } from '@/core/exam/useTclass'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { readQuery, setUrlParam } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { Id, ParamsOf } from '@/core/requests/calls'
@@ -73,14 +74,13 @@ export async function loadSeat(seatId: string, envId = userCache.getExamClass()?
 
 /** A seat whose first item is an adviser's code with some lines about it. */
 export function useQrSeat(seatId: string) {
-  const item = shallowRef<AdItem>()
+  const seat = useAnswer(api.Comm.LOAD_CONTENT, () => ({ seatId, envId: userCache.getExamClass()?.classifyId }))
+  const item = computed(() => {
+    const [first] = seat.data.value?.content || []
+    return first?.popList?.length ? first : undefined
+  })
 
-  async function getQrCode() {
-    const [first] = await loadSeat(seatId)
-    if (first?.popList?.length) item.value = first
-  }
-
-  return { item, getQrCode }
+  return { item, state: seat.state, getQrCode: seat.load }
 }
 
 /** The app has no middle page for adding an adviser, so the card opens at once. */

@@ -57,5 +57,6 @@ export function useBenefits() {
       (token) => token && init(),
     )
 
-  return { codeUrl, asksLogin, benefits: computed(() => benefitsOf(seat.data.value?.content || [], isWxapp.value)) }
+  const benefits = computed(() => benefitsOf(seat.data.value?.content || [], isWxapp.value))
+  return { state: seat.state, codeUrl, asksLogin, benefits, init }
 }

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -27,13 +27,15 @@ export function useNotices() {
     endText: '没有更多信息',
   })
   const unread = useAnswer(api.Msg.GET_UNREAD_NUM, kind)
-  const unReadNum = computed(() => unread.data.value?.data ?? 0)
+  const unReadNum = computed(() => unread.data.value?.data ?? (unread.isFailed.value ? '--' : 0))
 
   const isRemind = ref(false)
   const readData = shallowRef<SiteMessage>()
 
   const load = () => Promise.all([paging.resetList(), unread.load()])
   onLoad(load)
+  // The list's own retry knows nothing of the count.
+  watch(paging.state, (_, before) => before === 'failed' && unread.isFailed.value && unread.load())
 
   function tabMenu(index: number) {
     if (index === menuCur.value) return

@@ -6,14 +6,14 @@ import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 
 export function useWechatNotices() {
-  const isLoading = ref(true)
+  const state = ref<'loading' | 'failed' | undefined>('loading')
   const isBound = ref(false)
   const code = ref('')
   const isAsking = ref(false)
 
   async function hasBindGongZhong() {
     const { model, resultMsg } = await request.post(api.User.WECHAT_HASBIND, {})
-    isLoading.value = false
+    state.value = model ? undefined : 'failed'
     if (!model) return layer.info(resultMsg)
     isBound.value = model.data === 'Y'
     if (!isBound.value) await loadGongZhongImg()
@@ -34,5 +34,5 @@ export function useWechatNotices() {
   }
 
   onLoad(hasBindGongZhong)
-  return { isLoading, isBound, code, isAsking, cancelBindGongZhong }
+  return { state, isBound, code, isAsking, hasBindGongZhong, cancelBindGongZhong }
 }
