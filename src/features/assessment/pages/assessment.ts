@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { onShare, usePage } from '@/kit/pages/page'
 import { api, apiExtra } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
@@ -75,12 +75,15 @@ export async function loadSeat(seatId: string, envId = userCache.getExamClass()?
 /** A seat whose first item is an adviser's code with some lines about it. */
 export function useQrSeat(seatId: string) {
   const seat = useAnswer(api.Comm.LOAD_CONTENT, () => ({ seatId, envId: userCache.getExamClass()?.classifyId }))
-  const item = computed(() => {
-    const [first] = seat.data.value?.content || []
-    return first?.popList?.length ? first : undefined
-  })
+  const item = shallowRef<AdItem>()
 
-  return { item, state: seat.state, getQrCode: seat.load }
+  async function getQrCode() {
+    await seat.load()
+    const [first] = seat.data.value?.content || []
+    if (first?.popList?.length) item.value = first
+  }
+
+  return { item, state: seat.state, getQrCode }
 }
 
 /** The app has no middle page for adding an adviser, so the card opens at once. */
