@@ -57,7 +57,7 @@ interface MiniProgram {
 const isOff = (flag: unknown) => flag === false || flag === 0 || flag === '0' || flag === ''
 const isOn = (flag: unknown) => Number(flag) === 1
 
-let recent = { target: '', time: 0, isOpening: false }
+let recent = { target: '', time: 0, isOpening: false, depth: 0 }
 
 /** The one door through which the app moves between pages. */
 export const route = {
@@ -73,14 +73,15 @@ export const route = {
 
   /**
    * For navigations that no tap started, such as the one that follows an answer: the tap throttle would drop them.
-   * Two answers to a double tap still open the page once.
+   * Two answers to a double tap still open the page once; one that the learner has left again opens anew.
    */
   openAuto(target: string, options: RouteOptions = {}) {
-    if (recent.target === target && (performance.now() - recent.time < 500 || recent.isOpening)) return
-    const mine = { target, time: performance.now(), isOpening: true }
+    const isJustOpened = performance.now() - recent.time < 500 && getCurrentPages().length >= recent.depth
+    if (recent.target === target && (isJustOpened || recent.isOpening)) return
+    const mine = { target, time: performance.now(), isOpening: true, depth: 0 }
     recent = mine
     navigate(target, { ...options, isPreRep: false })
-    void afterNavigations().then(() => (mine.isOpening = false))
+    void afterNavigations().then(() => Object.assign(mine, { isOpening: false, depth: getCurrentPages().length }))
   },
 
   toRoute(path: string, mode: RouteMode = 0) {
