@@ -11,7 +11,7 @@ async function follow(learner: Learner, phone: Partial<DeviceProfile> = {}) {
 const write = ({ page }: Learner, hint: string | RegExp, text: string) =>
   page.getByPlaceholder(hint).filter({ visible: true }).fill(text)
 
-const acceptAgreements = ({ page }: Learner) => page.getByRole('checkbox').filter({ visible: true }).check()
+const acceptAgreements = ({ top }: Learner) => top.getByRole('checkbox').filter({ visible: true }).check()
 
 const arrives = ({ page }: Learner) => expect(page).toHaveURL(/#\/pages\/main\/exam\/index\/index/)
 

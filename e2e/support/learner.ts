@@ -5,7 +5,7 @@ import type {} from '@/features/learning/beginnerGuide'
 import type { DeviceProfile } from '@/kit/phone/device'
 import { worldControl } from '../../service/server/control'
 import { SMS_CODE } from '../../service/world/people/people'
-import { makeTapsPatient } from './patientTaps'
+import { keepAim, makeTapsPatient } from './patientTaps'
 import { loggedIn, loggedInBanker, loggedInCamper, loggedInFree, preparingFor } from './phoneStorage'
 
 /** Somebody with a phone of their own, in a world of their own. */
@@ -106,6 +106,7 @@ export const test = base.extend<{ learner: Learner; greetings: boolean }>({
 
   async learner({ page, baseURL, hasTouch, greetings }, use) {
     makeTapsPatient(page, hasTouch)
+    await page.addInitScript(keepAim)
     const faults: string[] = []
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
     page.on('console', (message) => {

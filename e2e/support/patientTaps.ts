@@ -13,6 +13,33 @@ async function untilAtRest() {
   }
 }
 
+/**
+ * Runs in the page. The browser aims a tap's click anew after the finger has left, and an answer that comes in between
+ * may have moved the control. Playwright looks only where the finger comes down, so the click is sent after it.
+ */
+export function keepAim() {
+  let aim: { touched: Element; x: number; y: number } | undefined
+  const isUnderFinger = ({ touched, x, y }: NonNullable<typeof aim>) => {
+    const { left, right, top, bottom } = touched.getBoundingClientRect()
+    return x >= left && x <= right && y >= top && y <= bottom
+  }
+  function takeAim({ target, touches: [finger] }: TouchEvent) {
+    aim = { touched: target as Element, x: finger!.clientX, y: finger!.clientY }
+    if (!isUnderFinger(aim)) aim = undefined
+  }
+  function follow(click: MouseEvent) {
+    const moved = aim && click.isTrusted && aim.touched.isConnected && !isUnderFinger(aim) && aim.touched
+    aim = undefined
+    if (!moved) return
+    click.preventDefault()
+    click.stopImmediatePropagation()
+    moved.dispatchEvent(new MouseEvent('click', click))
+  }
+  addEventListener('touchstart', takeAim, { capture: true, passive: true })
+  addEventListener('touchmove', () => (aim = undefined), { capture: true, passive: true })
+  addEventListener('click', follow, true)
+}
+
 let isPatient = false
 const withMouse = new WeakSet<Page>()
 
