@@ -97,7 +97,7 @@ test('the web page of a class says that its picture has failed, and plays it at 
   await expect(room.getByText('视频加载失败，点击重试')).toBeVisible()
 
   await page.unrouteAll()
-  await room.getByText('视频加载失败，点击重试').click()
+  await room.getByText('视频加载失败，点击重试').tap()
   await expect.poll(() => room.locator('video').evaluate(isPlaying)).toBe(true)
   await expect(room.getByText('正在连接直播…')).toBeHidden()
 })

@@ -24,8 +24,8 @@ export function keepAim() {
     return x >= left && x <= right && y >= top && y <= bottom
   }
   function takeAim({ target, touches: [finger] }: TouchEvent) {
-    aim = { touched: target as Element, x: finger!.clientX, y: finger!.clientY }
-    if (!isUnderFinger(aim)) aim = undefined
+    aim = finger && { touched: target as Element, x: finger.clientX, y: finger.clientY }
+    if (aim && !isUnderFinger(aim)) aim = undefined
   }
   function follow(click: MouseEvent) {
     const moved = aim && click.isTrusted && aim.touched.isConnected && !isUnderFinger(aim) && aim.touched
