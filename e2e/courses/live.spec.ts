@@ -44,7 +44,7 @@ test('books a class on air, closes the adviser and watches it on its web page', 
 
   const room = page.frameLocator('.top iframe')
   await expect.poll(() => room.locator('video').evaluate(isPlaying)).toBe(true)
-  await room.getByText('全屏').click()
+  await room.getByText('全屏').tap()
   await expect(learner.top.locator('.live-web-page.full')).toBeVisible()
   await room.getByText('退出全屏').press('Enter')
   await room.getByText('离开').press('Enter')

@@ -8,6 +8,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
+import { isReview } from '@/core/edition/review'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
 import { isEnrolled, olderEnrolment } from './enrolment'
@@ -42,7 +43,7 @@ export function clickUserInfo(control: keyof typeof controls) {
 export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
   const { isOnTop } = usePage()
   const isLogin = ref(userCache.isLoginSync())
-  const isReview = ref(false)
+  const isReviewed = ref(false)
   const hasActivity = ref(false)
   const showMokao = ref(false)
   const unread = useAnswer(api.Msg.GET_UNREAD_NUM, () => ({}))
@@ -63,7 +64,7 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
   function loadPageShow() {
     if (isOtherLearner()) for (const answer of [unread, enrolledIn]) answer.clear()
     isLogin.value = userCache.isLoginSync()
-    isReview.value = Boolean(userCache.getPageData('Login.AUDIT_STATUS'))
+    isReviewed.value = isReview()
     if (isLogin.value) void Promise.all([enrolledIn.load(), unread.load(), loginHelper.getUserInfo()])
     askForReviewOnce()
   }
@@ -113,7 +114,7 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
     isLogin,
     classifyId,
     unReadNum: computed(() => unread.data.value?.data ?? 0),
-    showsAd: computed(() => hasActivity.value && !isReview.value),
+    showsAd: computed(() => hasActivity.value && !isReviewed.value),
     enrolment,
     contest: contest.data,
     showMokao,
@@ -131,7 +132,7 @@ async function hasXinrenZiliao() {
 }
 
 function askForReviewOnce() {
-  const isKnown = userCache.getPageData('Login.AUDIT_STATUS') || userCache.getPageData('Comm.IS_LOAD_IOS_AUDIT_STATUS')
+  const isKnown = isReview() || userCache.getPageData('Comm.IS_LOAD_IOS_AUDIT_STATUS')
   if (isKnown || !userCache.getSystemInfo().isIos) return
   userCache.setPageData('Comm.IS_LOAD_IOS_AUDIT_STATUS', '1')
   void loginHelper.getAuditStatus()
