@@ -66,7 +66,7 @@ test('home loads once for an exam, and again after a failure', async ({ learner 
       await expect(learner.see('直播课程')).toBeVisible()
     })
   }
-  expect(await world.received(api.Home.PRODUCTTAGS)).toHaveLength(1)
+  await expect.poll(() => world.received(api.Home.PRODUCTTAGS)).toHaveLength(1)
 })
 
 for (const [entry, path] of [

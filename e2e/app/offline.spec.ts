@@ -31,7 +31,7 @@ test('draws the Chinese text of a PDF, opened or linked, with the files that it 
   await learner.tap(title)
   await learner.tap('立即兑换')
   await expect(sheet).toContainText(title)
-  expect(await sheet.evaluate(hasInk)).toBe(true)
+  await expect.poll(() => sheet.evaluate(hasInk)).toBe(true)
   await learner.tap('返回')
 
   await learner.open(`/pages/main/comm/webload/webload?url=${encodeURIComponent(handoutAddress(title, 'pdf'))}`)

@@ -82,7 +82,7 @@ test('explains a question with a film, at the speed that the learner likes', asy
   await learner.tap('1.5x')
   const film = page.locator('video')
   await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0.3)
-  expect(await film.evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(1.5)
+  await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.playbackRate)).toBe(1.5)
   await learner.tap('关闭')
   await expect(film).toBeHidden()
 })

@@ -75,8 +75,9 @@ test('sub-questions are answered together, and the newer page shows the same ans
   await subQuestion(1).getByRole('radio').nth(1).tap()
   await subQuestion(2).getByRole('radio').nth(2).tap()
   await expect(button(learner, '点击作答')).toBeVisible()
-  const sent = await learner.world.received(api.Exam.SUBMIT_KEGUAN)
-  expect(sent.map(({ params }) => params['myAnswer'])).toEqual(['[["B"],["C"]]'])
+  const sent = async () =>
+    (await learner.world.received(api.Exam.SUBMIT_KEGUAN)).map(({ params }) => params['myAnswer'])
+  await expect.poll(sent).toEqual(['[["B"],["C"]]'])
 
   await handIn(learner)
   await learner.page
@@ -126,7 +127,7 @@ test('a picture is an answer, which can be changed though its first load failed'
   await expect(button(learner, '查看图片1')).toBeVisible()
   await learner.tap('提交')
   await expect(button(learner, '交卷结束考试')).toBeVisible()
-  expect(await world.received(api.Exam.SUBMIT_ZHUGUAN)).toHaveLength(1)
+  await expect.poll(() => world.received(api.Exam.SUBMIT_ZHUGUAN)).toHaveLength(1)
 
   const reconnect = await cutOff(learner, api.Exam.ZUOTI_ANALYSIS)
   await page.reload()

@@ -96,6 +96,7 @@ test('looks a word up, collects it and finds it again', async ({ learner, page }
   await today.tap()
   await learner.tap('确认')
   await expect(learner.see('清除筛选')).toBeVisible()
+  await expect(learner.top.locator('.word-row')).toHaveText(['strong'])
   expect((await learner.world.received(api.Word.COLLECTIONLIST)).at(-1)!.params['endDate']).toMatch(/^\d{4}-\d\d-\d\d$/)
 })
 

@@ -168,7 +168,7 @@ test.describe('on an iPhone', () => {
     await world.calm()
     await page.reload()
     await expect(learner.top.locator('.coin-figure')).toHaveText('澜岳币余额6澜岳币')
-    expect(await page.evaluate(() => localStorage['kit:transactions'])).toBe('[]')
+    await expect.poll(() => page.evaluate(() => localStorage['kit:transactions'])).toBe('[]')
   })
 })
 

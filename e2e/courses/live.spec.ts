@@ -115,9 +115,9 @@ test('in the background a class sounds once, from where it has come to', async (
   await hide(true)
   await expect.poll(() => inBackground.evaluate(isPlaying)).toBe(true)
   await expect(inBackground).toHaveAttribute('src', /#t=\d+$/)
-  expect(await onPage.evaluate(isPlaying)).toBe(false)
+  await expect.poll(() => onPage.evaluate(isPlaying)).toBe(false)
 
   await hide(false)
   await expect.poll(() => onPage.evaluate(isPlaying)).toBe(true)
-  expect(await inBackground.evaluate(isPlaying)).toBe(false)
+  await expect.poll(() => inBackground.evaluate(isPlaying)).toBe(false)
 })

@@ -124,7 +124,7 @@ test('leaves no film, sound or timer behind, and the course shows the progress',
     await page.goBack()
 
     await expect(page.locator('video')).toHaveCount(0)
-    expect(await page.evaluate('[...films].every((film) => film.paused && !film.src)')).toBe(true)
+    await expect.poll(() => page.evaluate('[...films].every((film) => film.paused && !film.src)')).toBe(true)
     expect(await timers()).toBeLessThanOrEqual(before)
     await expect(row).toContainText(/00:\d\d\/01:30/)
   }
