@@ -1,6 +1,7 @@
 import { tickBox } from '../support/downloading'
 import { expect, test, type Learner } from '../support/learner'
 import { payOnOlderPage } from '../support/paying'
+import { openTab, type TabName } from '../support/screen'
 import { playerOf } from '../support/watching'
 
 const COURSE = '风险管理 精讲'
@@ -9,7 +10,6 @@ const LESSON = '用指标及早发现偏差'
 const on = ({ page }: Learner, name: string) => page.locator(`.kit-page.top[data-route$="/${name}"]`)
 const press = (learner: Learner, page: string, name: string | RegExp) =>
   on(learner, page).getByRole('button', { name }).first().tap()
-const openTab = ({ top }: Learner, name: string) => top.getByRole('navigation').getByRole('button', { name }).tap()
 
 async function goBack(learner: Learner, from: string, to: string) {
   await on(learner, from).getByLabel('返回').first().tap()
@@ -66,9 +66,9 @@ async function download(learner: Learner) {
 /** Something that each tab shows once its answers are there. */
 const tabs = { 题库: '我的错题', 学习中心: '倒计时', 我的: '离线课程', 首页: '直播课程' }
 
-async function seeTabs(learner: Learner, shown: Record<string, string>) {
+async function seeTabs(learner: Learner, shown: Partial<Record<TabName, string>>) {
   for (const [tab, text] of Object.entries(shown)) {
-    await openTab(learner, tab)
+    await openTab(learner, tab as TabName)
     await expect(learner.top).toContainText(text, { timeout: 45_000 })
     await expect(learner.top.locator('[data-state="loading"], [data-state="failed"]')).toHaveCount(0)
   }

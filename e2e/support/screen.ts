@@ -8,9 +8,18 @@ export const innerTab = ({ top }: Learner, name: string) => top.getByRole('tab',
 export const card = ({ top }: Learner, text: string) => top.getByRole('article').filter({ hasText: text })
 export const row = ({ top }: Learner, text: string) => top.getByRole('listitem').filter({ hasText: text })
 
-const tabPages = { 精选: 'main', 题库: 'exam', 学习: 'course', 我的: 'my' }
+const tabPages = {
+  精选: 'main',
+  题库: 'exam',
+  学习: 'course',
+  发现: 'find',
+  我的: 'my',
+  首页: 'main',
+  学习中心: 'course',
+}
+export type TabName = keyof typeof tabPages
 
-export async function openTab(learner: Learner, name: keyof typeof tabPages) {
+export async function openTab(learner: Learner, name: TabName) {
   await learner.top.getByRole('navigation').getByRole('button', { name }).tap()
   await on(learner, `${tabPages[name]}/index/index`).waitFor()
 }
