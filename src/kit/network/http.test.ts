@@ -1,7 +1,8 @@
+import { once } from 'node:events'
 import { createServer, type IncomingMessage, type Server } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import { text } from 'node:stream/consumers'
-import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest'
+import { afterAll, beforeAll, beforeEach, expect, it, onTestFinished, vi } from 'vitest'
 import { isOffline } from '@/kit/phone/device'
 import { keepTempFile, readFile } from '@/kit/data/files'
 import { download, request, upload, type DownloadProgress } from './http'
@@ -23,7 +24,7 @@ beforeAll(async () => {
     answer.setHeader('access-control-allow-origin', '*')
     answer.setHeader('access-control-allow-headers', call.headers['access-control-request-headers'] ?? '')
     if (call.method === 'OPTIONS') return answer.end()
-    if (call.url?.includes('/silent')) return
+    if (call.url?.includes('/silent')) return server.emit('silent')
     if (call.url?.includes('/cut')) return call.socket.destroy()
     if (call.url?.includes('/page')) return answer.writeHead(502).end('<h1>502</h1>')
     answer.end(await echo(call))
@@ -89,7 +90,6 @@ it('says why no answer came, and "-1" only when the phone is offline', async () 
     [{ url: '' }, 'address'],
     [{ url: 'https://api.quzo.example/cut-1' }, 'unreachable'],
     [{ url: 'https://elsewhere-1.example/' }, 'unreachable'],
-    [{ url: 'https://api.quzo.example/silent', timeout: 30 }, 'timeout'],
     [{ url, signal: AbortSignal.abort() }, 'abort'],
   ] as const
   for (const [options, code] of failures) {
@@ -97,6 +97,15 @@ it('says why no answer came, and "-1" only when the phone is offline', async () 
   }
   vi.mocked(isOffline).mockReturnValue(true)
   await expect(request({ url })).rejects.toMatchObject({ code: 'offline', message: expect.stringContaining('-1') })
+})
+
+it('gives up on a service that stays silent', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
+  onTestFinished(() => void vi.useRealTimers())
+  const call = request({ url: 'https://api.quzo.example/silent' })
+  await once(server, 'silent')
+  vi.advanceTimersByTime(30_000)
+  await expect(call).rejects.toMatchObject({ code: 'timeout', message: expect.not.stringContaining('-1') })
 })
 
 it('uploads a file with its form', async () => {
