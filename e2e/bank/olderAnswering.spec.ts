@@ -149,8 +149,7 @@ test('time that runs out offline locks the paper until it is really in', async (
   await expect(learner.see(/网络不可用|系统繁忙/)).toBeVisible()
   await expect(learner.see('考试时间已到，停止作答！')).toBeVisible()
 
-  await reconnect()
-  await learner.tap('确定')
+  await reconnect() // the hand-in repeats by itself
   await expect(figure(learner, '未做题数')).toHaveText('20')
   expect((await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM))[0]!.params['auto']).toBe('Y')
 })
