@@ -145,11 +145,15 @@ test('time that runs out offline locks the paper until it is really in', async (
   await option(learner, 0).tap()
   await learner.page.clock.fastForward('01:00:05')
   await expect(learner.see('答案已保存在手机上，网络恢复后会自动交卷。')).toBeVisible()
+  const failure = learner.see(/网络不可用|系统繁忙/)
+  await expect(failure).toBeHidden() // that of the answer
   await learner.tap('确定')
-  await expect(learner.see(/网络不可用|系统繁忙/)).toBeVisible()
+  await expect(failure).toBeVisible()
+  await expect(learner.see('正在交卷中')).toBeHidden()
   await expect(learner.see('考试时间已到，停止作答！')).toBeVisible()
 
-  await reconnect() // the hand-in repeats by itself
+  await reconnect()
+  await learner.tap('确定')
   await expect(figure(learner, '未做题数')).toHaveText('20')
   expect((await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM))[0]!.params['auto']).toBe('Y')
 })
