@@ -165,20 +165,25 @@ test('hands in by itself when the time ran out without a network', async ({ lear
   await expect(top(learner)).toContainText('未答19题')
 })
 
-test('the report counts an answer that still waited when the app was closed and the time ran out', async ({
+test('tab and report count an answer that still waited when the app was closed and the time ran out', async ({
   learner,
 }) => {
   const { page, world } = learner
-  await begin(learner, '第三章 进度管理', '考试模式')
-  await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
-  await choose(learner, 'A')
-  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
-  await world.shiftClock(2 * 60 * 60 * 1000)
+  const startAnew = (path: string) => page.goto(`/?world=${world.name}&at=${path}#/${path}`)
+  const chapter = top(learner).getByRole('listitem').filter({ hasText: '第三章' })
+  for (const path of ['pages/main/exam/index/index', 'subView/exam/main/chapterExercise/chapterExercise']) {
+    await begin(learner, '第三章 进度管理', '考试模式')
+    await world.disturb(api.NewExam.SUBMITASW, { status: 502, times: 1 })
+    await choose(learner, 'D')
+    await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
+    await world.shiftClock(2 * 60 * 60 * 1000)
 
-  // Another query makes the browser start the app anew, without the pages that were open.
-  await page.goto(`/?world=${world.name}&anew#/subView/exam/main/chapterExercise/chapterExercise`)
-  await top(learner).getByRole('listitem').filter({ hasText: '第三章' }).getByText('做题报告').tap()
-  await expect(learner.see(/^第1题，答[对错]$/)).toBeVisible()
+    // Another query makes the browser start the app anew, without the pages that were open.
+    await startAnew(path)
+    if (path.startsWith('pages')) await expect(chapter).toContainText(/平均正确率\s*4%/)
+  }
+  await chapter.getByText('做题报告').tap()
+  await expect(learner.see('第1题，答对')).toBeVisible()
 })
 
 test('an analysis that comes late leaves the text in the editor alone', async ({ learner }) => {

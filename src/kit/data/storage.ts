@@ -36,6 +36,10 @@ export function removeStorageSync(key: string) {
   localStorage.removeItem(valueKey(key))
 }
 
+/** The keys of all stored values. */
+export const storageKeys = () =>
+  Object.keys(localStorage).flatMap((key) => (key.startsWith(valueKey('')) ? key.slice(valueKey('').length) : []))
+
 export const getStorage = async (key: string) => getStorageSync(key)
 export const setStorage = async (key: string, value: unknown) => void setStorageSync(key, value)
 

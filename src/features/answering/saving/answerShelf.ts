@@ -1,7 +1,7 @@
 import { taskQueue } from '@/kit/base/queue'
 import { readFile, removeFile, writeFile } from '@/kit/data/files'
 import { isRecord } from '@/kit/data/shape'
-import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
+import { getStorageSync, removeStorageSync, setStorageSync, storageKeys } from '@/kit/data/storage'
 import type { Id } from '@/core/requests/calls'
 
 export interface Answer {
@@ -12,6 +12,11 @@ export interface Answer {
 }
 
 const isAnswer = (value: unknown) => isRecord(value) && Number(value['stId']) > 0 && typeof value['answer'] === 'string'
+
+/** Attempts whose answers wait on the phone, given on either page. */
+export const attemptsWaiting = () => [
+  ...new Set(storageKeys().flatMap((key) => /^answers:(?:older-)?([1-9]\d*)$/.exec(key)?.[1] ?? [])),
+]
 
 /** Where an attempt's waiting answers lie on the phone: in the storage or, when that is full, in a file. */
 export function answerShelf<Kind extends Answer>(attempt: Id) {

@@ -8,6 +8,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 import { time } from '@/core/formats/time'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
+import { sendLeftAnswers } from '@/features/answering/saving/leftAnswers'
 
 /** Exams that are practised by chapter; the others show the tree of knowledge points. */
 const chapterExams = ['1:103:163:', '1:103:2541:2542:', '1:103:2541:2543:']
@@ -72,6 +73,7 @@ export function usePracticeTab() {
     exam.value = userCache.getExamClass(true)
     today.value = time.getToday()
     if (isOther()) for (const part of [home, estimate, daysDone, knowledge, papers]) part.clear()
+    void sendLeftAnswers().then((isTaken) => isTaken && load())
     await load(!home.data.value)
   }
 

@@ -6,6 +6,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { sendLeftAnswers } from '@/features/answering/saving/leftAnswers'
 import { kindsOf, listOf, recordsWith } from './entries'
 
 const firstPage = { page: 1, pageSize: 30 }
@@ -88,6 +89,7 @@ export function useGenericBank() {
     const before = loads
     classes.tClassShow()
     if (loads === before) void load()
+    void sendLeftAnswers().then((isTaken) => isTaken && load())
     if (examPath.value && isOtherExam()) void loadClasses()
   }
 
