@@ -55,7 +55,9 @@ export const giveCoupon = (
 /** A learner's coupons, among them those that were promised to the number before it had an account. */
 export function couponsOf(world: World, learner: Learner | null) {
   for (const coupon of heldCoupons(world)) {
-    if (learner && coupon.promisedTo === learner.phone) Object.assign(coupon, { learnerId: learner.id, promisedTo: '' })
+    // A guest has no number, and most coupons are promised to nobody.
+    if (learner?.phone && coupon.promisedTo === learner.phone)
+      Object.assign(coupon, { learnerId: learner.id, promisedTo: '' })
   }
   return heldCoupons(world, learner)
 }
