@@ -21,6 +21,8 @@ export function useAnswer<Path extends string>(
   const failure = shallowRef<Failure>()
   const isAnswered = ref(false)
   const isFailed = computed(() => Boolean(failure.value))
+  /** The service's own words when it refused, for `StateView`. A call that got no answer has none. */
+  const refusal = computed(() => (failure.value?.resultCode === 'fails' ? undefined : failure.value?.resultMsg))
   let newest = 0
 
   const state = computed((): AnswerState => {
@@ -52,5 +54,5 @@ export function useAnswer<Path extends string>(
     failure.value = undefined
   }
 
-  return { data, extra, state, isFailed, failure, load, clear }
+  return { data, extra, state, isFailed, failure, refusal, load, clear }
 }

@@ -85,6 +85,7 @@ export function useContestDetails() {
     subjectPath,
     contest: detail.data,
     state: detail.state,
+    refusal: detail.refusal,
     papers,
     reading,
     courses: computed(() => schedule.data.value?.courses ?? []),

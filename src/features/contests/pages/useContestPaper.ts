@@ -26,6 +26,7 @@ export function useContestPaper(warn: () => void) {
   const {
     data: paper,
     state,
+    refusal,
     load,
   } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ actId, id: paperId, paperName }), tell)
   onLoad(load)
@@ -51,5 +52,5 @@ export function useContestPaper(warn: () => void) {
     if (isOnTop()) await (found?.paperLogId ? offer(found.paperLogId) : begin())
   }
 
-  return { paper, state, load, open, start }
+  return { paper, state, refusal, load, open, start }
 }

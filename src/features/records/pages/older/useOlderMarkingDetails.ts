@@ -16,7 +16,8 @@ function rowIn(json: string): Partial<ReviewRow> {
 /** One attempt's written answers with their marks. The list hands its own row over, for the head of the page. */
 export function useOlderMarkingDetails() {
   const { testLogId = '', info = '' } = readQuery(usePage().page.query)
-  const { data: groups, state, load } = useAnswer(api.Exam.TESTLOG_REVIEW_DETAIL, () => ({ classifyId: '', testLogId }))
+  const answer = useAnswer(api.Exam.TESTLOG_REVIEW_DETAIL, () => ({ classifyId: '', testLogId }))
+  const { data: groups, state, refusal, load } = answer
   onLoad(load)
 
   const marked = computed(() =>
@@ -33,5 +34,5 @@ export function useOlderMarkingDetails() {
     currentShit.value = marked.value[index]
   }
 
-  return { review: rowIn(info), groups, state, load, tabs, tabIdx, currentShit, choose }
+  return { review: rowIn(info), groups, state, refusal, load, tabs, tabIdx, currentShit, choose }
 }

@@ -12,7 +12,8 @@ import { startEvaluation } from './startEvaluation'
 /** What a learner is asked before an evaluation, and its start. */
 export function useQuestionnaire() {
   const { id = '', subjectPath = '', paperName = '' } = readQuery(usePage().page.query)
-  const { data: detail, state, load } = useAnswer(api.NewExam.EXAMTESTDETAIL, () => ({ id, subjectPath }))
+  const questionnaire = useAnswer(api.NewExam.EXAMTESTDETAIL, () => ({ id, subjectPath }))
+  const { data: detail, state, refusal, load } = questionnaire
   const summary = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id: detail.value!.paperId }))
   onLoad(load)
   refreshOnPull(load)
@@ -36,5 +37,5 @@ export function useQuestionnaire() {
     if (await startEvaluation({ actId: id, paperId, subjectPath, paperName })) isLocked.value = true
   }
 
-  return { detail, paper: summary.data, state, chosen, isLocked, load, start }
+  return { detail, paper: summary.data, state, refusal, chosen, isLocked, load, start }
 }
