@@ -9,6 +9,9 @@ export interface Row {
 
 /** Rows of one kind: a plain array that also knows its ids. */
 class Records<Kind extends Row> extends Array<Kind> {
+  /** Grows only: phones may still name a row that is gone. */
+  #lastId = 0
+
   static override get [Symbol.species]() {
     return Array
   }
@@ -17,13 +20,19 @@ class Records<Kind extends Row> extends Array<Kind> {
     return this.find((row) => row.id === Number(id))
   }
 
+  #noteIds() {
+    this.#lastId = Math.max(this.#lastId, ...this.map(({ id }) => id))
+  }
+
   add(row: Omit<Kind, 'id'>): Kind {
-    const added = { id: Math.max(0, ...this.map(({ id }) => id)) + 1, ...row } as Kind
+    this.#noteIds()
+    const added = { id: this.#lastId + 1, ...row } as Kind
     this.push(added)
     return added
   }
 
   remove(gone: (row: Kind) => boolean) {
+    this.#noteIds()
     const left = this.filter((row) => !gone(row))
     this.splice(0, this.length, ...left)
   }
@@ -105,6 +114,15 @@ export class World {
   }
 }
 
+/** Rows kept by an earlier version of the service gain the fields that came later: those that none of them has. */
+function upToDate<Kind extends Row>(kept: Kind[], seeds: Kind[]): Kind[] {
+  const known = new Set(kept.flatMap((row) => Object.keys(row)))
+  return kept.map((row) => {
+    const later = Object.entries(seeds.find(({ id }) => id === row.id) ?? {}).filter(([field]) => !known.has(field))
+    return { ...Object.fromEntries(later), ...row }
+  })
+}
+
 /** A learner, or a guest: to those nothing belongs. */
 type Owner = { id: number } | null
 
@@ -121,9 +139,7 @@ export function records<Kind extends Row>(name: string, seed: (world: World) => 
     if (kept instanceof Records) return kept
 
     const seeds = seed(world)
-    // Rows kept by an earlier version of the service gain the fields that came later.
-    const rows = kept?.map((row) => ({ ...seeds.find(({ id }) => id === row.id), ...row })) ?? seeds
-    const made = toRecords(rows)
+    const made = toRecords(kept ? upToDate(kept, seeds) : seeds)
     world.rows[name] = made
     return made
   }

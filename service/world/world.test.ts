@@ -1,0 +1,25 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { records, World } from './world'
+
+interface Letter {
+  id: number
+  reply?: string
+  colour?: string
+}
+
+test('after a restart, rows have what they had, the fields of a newer version, and no id of another', () => {
+  const letters = records<Letter>('letters', () => [
+    { id: 1, reply: 'yes' },
+    { id: 2, reply: 'no' },
+  ])
+  const world = new World('before')
+  letters(world).byId(1)!.reply = undefined
+  const { id } = letters(world).add({})
+  letters(world).remove((letter) => letter.id === id)
+  expect(letters(world).add({}).id).toBe(id + 1)
+
+  const newer = records<Letter>('letters', () => [{ id: 1, reply: 'yes', colour: 'blue' }])
+  const restarted = Object.assign(new World('after'), { rows: JSON.parse(JSON.stringify(world.rows)) as World['rows'] })
+  expect([...newer(restarted)]).toEqual([{ id: 1, colour: 'blue' }, { id: 2, reply: 'no' }, { id: id + 1 }])
+})
