@@ -38,7 +38,7 @@ const scheduled = (world: World, mockId: unknown) => found(contests(world).find(
 /** What is to come, soonest first, and then the past week. */
 const schedule = (world: World) =>
   contests(world)
-    .filter(({ isListed, end }) => isListed && end > world.ms - 7 * DAY)
+    .filter(({ isListed, examPath, end }) => isListed && !examPath && end > world.ms - 7 * DAY)
     .sort((one, other) => Number(one.end < world.ms) - Number(other.end < world.ms) || one.start - other.start)
 
 const livesOf = ({ type, title, live }: Contest) =>

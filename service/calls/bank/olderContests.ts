@@ -2,16 +2,21 @@ import { api } from '@/config/api'
 import type { Grouped } from '@/features/contests/olderCalls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
+import { logsOf } from '../../world/bank/attempts/paperLogs'
 import { hasBank } from '../../world/bank/papers/bank'
 import { paperOf } from '../../world/bank/papers/papers'
 import { enter, entranceOf } from '../../world/contests/contestEntries'
 import { contests, dateText, DAY, EXPLAINED_IN, hoursOf, phaseOf, type Contest } from '../../world/contests/contests'
+import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
 
-const heldIn = (world: World, path: string) =>
-  contests(world)
-    .filter(({ isListed, examPath }) => (examPath ? examPath === path : isListed && hasBank(path)))
-    .filter(({ end }) => end > world.ms - 21 * DAY)
+/** Who sat one that isn't listed finds it all the same. */
+function heldIn(world: World, learner: Learner | null, path: string) {
+  const sat = new Set(logsOf(world, learner).map(({ actId }) => actId))
+  return contests(world)
+    .filter(({ examPath }) => (examPath ? examPath === path : hasBank(path)))
+    .filter(({ isListed, actId, end }) => (isListed || sat.has(actId)) && end > world.ms - 21 * DAY)
+}
 
 /** What is to come, soonest first, and then what is over, latest first. */
 function grouped<Row>(world: World, held: Contest[], rowOf: (contest: Contest) => Row): Grouped<Row>[] {
@@ -25,7 +30,7 @@ function grouped<Row>(world: World, held: Contest[], rowOf: (contest: Contest) =
 
 export default handlers({
   [api.User.LOAD_MK_APP_LIST]: ({ world, learner, params }) =>
-    grouped(world, heldIn(world, params.classifyId), (contest) => ({
+    grouped(world, heldIn(world, learner, params.classifyId), (contest) => ({
       id: contest.id,
       name: contest.title,
       paperId: contest.papers[0]!.id,
@@ -33,8 +38,8 @@ export default handlers({
       ...entranceOf(world, learner, contest),
     })),
 
-  [api.User.LOAD_MKZB_APP_LIST]: ({ world, params: { classifyId } }) =>
-    grouped(world, heldIn(world, classifyId), ({ title, live, examPath }) => ({
+  [api.User.LOAD_MKZB_APP_LIST]: ({ world, learner, params: { classifyId } }) =>
+    grouped(world, heldIn(world, learner, classifyId), ({ title, live, examPath }) => ({
       zhiboId: examPath ? EXPLAINED_IN.banking : EXPLAINED_IN.projects,
       zhiboName: `${title} 试题讲解`,
       zhiboTimeS: dateText(live),

@@ -61,12 +61,16 @@ function sundayRound(world: World, weeksAhead: number) {
   })
 }
 
-const monthly = (world: World) =>
-  contest('monthly', `${world.today.slice(0, 8)}01 19:30`, {
-    title: `${world.clock.getMonth() + 1}月月考`,
+/** On the first of a month. The last one is there to practise until the next has gone. */
+function monthly(world: World, monthsAgo: number) {
+  const first = world.clock
+  first.setMonth(first.getMonth() - monthsAgo, 1)
+  return contest('monthly', `${dayText(first)} 19:30`, {
+    title: `${first.getMonth() + 1}月月考`,
     type: 'monthlyExam',
     papers: [mocksOf(world)[1]!],
   })
+}
 
 /** What is held every day. Today one is about to begin and one is under way, whenever somebody first looks. */
 function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
@@ -99,17 +103,18 @@ function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
   ]
 }
 
-/** The exam for bank staff holds one each week, class by class. This week's has just begun. */
-function forBankStaff(world: World, weeksAhead: number) {
-  const { name, path } = bankingBanks.at(weeksAhead)!
-  return contest('staff', world.day(7 * weeksAhead, '19:30'), {
-    ...(!weeksAhead && { start: world.ms - MINUTE }),
+/** The exam for bank staff holds one each day, class by class, and lists one a week. Today's has just begun. */
+function forBankStaff(world: World, daysAhead: number) {
+  const time = world.day(daysAhead, '19:30')
+  const { name, path } = bankingBanks[Math.floor(msOf(time) / DAY) % bankingBanks.length]!
+  return contest('staff', time, {
+    ...(!daysAhead && { start: world.ms - MINUTE }),
     title: `${name} 全真模考`,
     papers: papersOf(world, path)
       .filter(({ paperType }) => paperType === 63)
       .slice(0, 1),
     isForStudents: false,
-    isListed: false,
+    isListed: daysAhead % 7 === 0,
     examPath: bankingExam,
   })
 }
@@ -118,9 +123,10 @@ export const contests = published<Contest[]>((world) => [
   ...papers(world)
     .filter(({ paperType }) => paperType === 10)
     .flatMap((paper, daysAgo) => heldOn(world, daysAgo, paper)),
-  monthly(world),
+  ...[0, 1].map((monthsAgo) => monthly(world, monthsAgo)),
   ...[2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8].map((week) => sundayRound(world, week)),
-  ...[1, 0, -1].map((week) => forBankStaff(world, week)),
+  forBankStaff(world, 7),
+  ...Array.from({ length: 21 }, (_, daysAgo) => forBankStaff(world, -daysAgo)),
 ])
 
 export const contestOf = (world: World, actId: unknown) => contests(world).find((each) => each.actId === Number(actId))

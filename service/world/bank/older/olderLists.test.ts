@@ -13,8 +13,7 @@ import { World } from '../../world'
 const [law, wealth] = [`${bankingExam}302:`, `${bankingExam}303:`]
 const projects = '1:103:163:'
 
-function as(learnerId: number) {
-  const world = new World('older lists')
+function as(learnerId: number, world = new World('older lists')) {
   return caller(
     world,
     learners(world).byId(learnerId)!,
@@ -56,8 +55,9 @@ it('keeps the records of a class to that class, and to its exam', async () => {
   expect(await counts(wealth)).toEqual([0, 0, 0, 0])
 })
 
-it('leads through a contest from its door to its report, once', async () => {
-  const call = as(1004)
+it('leads through a contest from its door to its report, once, and keeps it in the list', async () => {
+  const world = new World('contest')
+  const call = as(1004, world)
   const current = async () => (await call(api.User.LOAD_MK_APP_LIST, { classifyId: bankingExam })).model![0]!.dList[0]!
   const { id: mkid, paperId, ucState } = await current()
   expect(ucState).toBe('K')
@@ -72,4 +72,8 @@ it('leads through a contest from its door to its report, once', async () => {
   await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
   expect((await current()).ucState).toBe('S')
   expect((await call(api.User.MOKAO_TESTMKTIME, { mkid })).resultCode).toBe('NOT_OPEN')
+
+  world.clockShift = 24 * 3_600_000
+  const [, past] = (await call(api.User.LOAD_MK_APP_LIST, { classifyId: bankingExam })).model!
+  expect(past!.dList[0]).toMatchObject({ id: mkid, ucState: 'S' })
 })
