@@ -19,6 +19,7 @@ async function goBack(learner: Learner, from: string, to: string) {
 /** The app starts anew as the other edition. */
 async function switchTo({ page }: Learner, edition: string) {
   await Promise.all([page.waitForEvent('load'), page.getByLabel('应用').selectOption(edition)])
+  await expect(page).toHaveTitle(edition)
 }
 
 async function chooseBanking(learner: Learner) {

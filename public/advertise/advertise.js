@@ -6,7 +6,13 @@
   let commonParams = ''
   let isOpening = false
 
-  /** The app calls this as soon as it has an advertisement. */
+  /** The app says who it is, */
+  window.setApp = (name, icon) => {
+    find('name').textContent = name
+    for (const id of ['img', 'icon']) find(id).src = icon
+  }
+
+  /** and calls this as soon as it has an advertisement. */
   window.setImgUrl = (imgUrl, url, type, param) => {
     link = url
     kind = Number(type)
@@ -14,6 +20,7 @@
     const picture = new Image()
     picture.onload = () => {
       find('img').src = imgUrl
+      find('img').classList.remove('sign')
       find('footer').hidden = false
     }
     picture.src = imgUrl

@@ -19,6 +19,9 @@ import { keepOffline } from './offline/keepOffline'
 import { publishServices } from './services'
 
 useEdition(profile.edition)
+const { appName: name, icon, appId, appCode, versions } = config.appInfo
+if (appCode !== 'QUZO') signPage()
+document.documentElement.classList.remove('unsigned')
 
 const app = createApp(App)
 app.config.errorHandler = (error) => console.error(error)
@@ -27,9 +30,8 @@ publishServices(app)
 fillPorts()
 startLifeCycle()
 
-const { appName: name, appId, versions } = config.appInfo
 const { version } = versions.find(({ channel }) => channel === profile.platform) ?? versions[0]!
-installApp({ name, icon: '/icon.svg', appId, version, editions })
+installApp({ name, icon, appId, version, editions })
 
 const firstPage = installStack({
   pages,
@@ -47,3 +49,10 @@ beginStartRush(firstPage)
 app.mount('#app')
 void launchApp()
 keepOffline(afterStartRush().then(readyPages))
+
+/** What the browser shows before any script runs is QUZO's. */
+function signPage() {
+  document.title = name
+  document.querySelector<HTMLLinkElement>('link[rel=icon]')!.href = icon
+  document.getElementById('splash')?.replaceChildren(Object.assign(new Image(80, 80), { src: icon, alt: '' }), name)
+}

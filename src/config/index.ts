@@ -80,6 +80,7 @@ const versions = [
 const appInfo = {
   kitKey: 'quzo-app',
   appName: 'QUZO项目管理',
+  icon: '/icon.svg',
   appNameList: { ios: 'QUZO项目管理', ad: 'QUZO项目管理', wx: 'QUZO题库', harmony: 'QUZO项目管理' },
   appId,
   appType: 'app',
@@ -208,7 +209,10 @@ export const ownHosts = [
   ...Object.values(config.hosts),
 ]
 
-/** Lets the app start as one of its sibling editions. */
+/** Lets the app start as one of its sibling editions, under that one's name and initial. */
 export function useEdition(code: string) {
-  if (siblings.includes(code)) Object.assign(appInfo, { appCode: code, appGroup: code.toLowerCase() })
+  if (!siblings.includes(code)) return
+  const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 46 46"><circle cx="23" cy="23" r="23" fill="${config.color.mainColor}"/><text x="23" y="31.5" fill="#fff" font-family="system-ui,sans-serif" font-size="24" font-weight="600" text-anchor="middle">${code[0]}</text></svg>`
+  const icon = `data:image/svg+xml,${encodeURIComponent(drawing)}`
+  Object.assign(appInfo, { appCode: code, appGroup: code.toLowerCase(), appName: code, icon })
 }

@@ -17,7 +17,7 @@ function button(provider: string, title: string, icon: IconName) {
 export function oneTapStyle(): OneTapStyle {
   const hasWechat = !userCache.getSystemInfo().isIos && !isSelectPackName(['LANYUEXUETANG'])
   return {
-    icon: { path: '/icon.svg', width: '75px', height: '75px' },
+    icon: { path: config.appInfo.icon, width: '75px', height: '75px' },
     authButton: { title: '本机号一键登录', normalColor: config.color.mainColor, textColor: '#fff' },
     otherLoginButton: { visible: false },
     privacyTerms: {

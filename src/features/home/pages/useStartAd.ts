@@ -3,6 +3,7 @@ import { isOffline } from '@/kit/phone/device'
 import { getPlainItem, removePlainItem } from '@/kit/data/storage'
 import { createWebView } from '@/kit/ui/web/webview'
 import { wire } from '@/kit/network/wire'
+import { config } from '@/config'
 import { api } from '@/config/api'
 import { isOwnMiniProgram, withoutToken } from '@/core/navigation/address'
 import { adHelper } from '@/core/ads/adHelper'
@@ -29,6 +30,8 @@ export function useStartAd({ seatId, envId, onChoice }: Options) {
   if (isOffline()) return { startAd, isOpen: computed(() => false) } // there is nothing to show
 
   const page = createWebView({ id: 'advertise', url: '/advertise/advertise.html', z: 9999 })
+  const { appName, icon } = config.appInfo
+  page.evaluate('setApp', appName, icon)
 
   async function load() {
     const seat = await request.model(api.NewComm.LOAD_CONTENT, envId ? { seatId, envId } : { seatId })
