@@ -97,7 +97,7 @@ export default seats({
     name: '新用户礼包',
     content: [
       {
-        text: '新用户备考大礼包，注册即可领取',
+        text: '新用户备考大礼包，免费送给你',
         imgUrl: banner({ title: '', motif: 'parcel', width: 600, height: 64 }),
       },
     ],
