@@ -4,6 +4,7 @@ import { handlers, refuse, type Context } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
 import { tickets, typeNames, usualReplies, type FeedbackKind } from '../../world/people/feedback'
 import { recallMessages, sendMessage } from '../../world/people/messages'
+import { isRepeated } from '../../world/repeats'
 import { doneTime, hasCome } from '../../world/staff'
 
 type Call = Pick<Context, 'world' | 'me'> & { params: object }
@@ -29,17 +30,10 @@ function add(kind: FeedbackKind, { world, me }: Call, type: string, content = ''
   const typeName = typesOf(kind).find(({ value }) => value === type)?.text
   if (!typeName) return refuse('NO_TYPE', '请选择类型')
   if (!content.trim()) return refuse('NO_CONTENT', '请输入问题内容')
+  const written = { learnerId: me.id, kind, typeName, content, attach }
+  if (isRepeated(world, tickets(world, me), written)) return
   const [reply, repliedAt] = [usualReplies[kind], doneTime(world)]
-  const { id } = tickets(world).add({
-    learnerId: me.id,
-    kind,
-    typeName,
-    content,
-    attach,
-    time: world.now,
-    reply,
-    repliedAt,
-  })
+  const { id } = tickets(world).add({ ...written, time: world.now, reply, repliedAt })
   const title = kind === 'complaint' ? '你的投诉已处理' : '你的反馈有了回复'
   sendMessage(world, me.id, { kind: 'System', title, content: reply, time: repliedAt, about: `ticket ${id}` })
 }

@@ -4,7 +4,7 @@ import { num, paged } from '../../protocol/params'
 import { collect, uncollect } from '../../world/bank/collections'
 import { levelOf } from '../../world/courses/rights'
 import { addErrorReport } from '../../world/writings/errorReports'
-import { notes } from '../../world/writings/notes'
+import { addNote, notes } from '../../world/writings/notes'
 import { bookNotesOf, courseNotesOf, noteCountsOf } from '../../world/writings/noteTrees'
 import { toHtml } from '../../world/writings/older'
 import {
@@ -90,7 +90,7 @@ export default handlers({
     const { content, imgUrl = '' } = params
     if (!content?.trim() && !imgUrl) return refuse('NO_CONTENT', '请输入笔记内容')
     const lastViewPoint = num(params.lastViewPoint)
-    notes(world).add({ ...anchorOf(params), learnerId: me.id, content, imgUrl, lastViewPoint, time: world.now })
+    addNote(world, { ...anchorOf(params), learnerId: me.id, content, imgUrl, lastViewPoint })
     return done('保存成功')
   },
 

@@ -8,7 +8,7 @@ import { bankIdOf } from '../../world/bank/older/asks'
 import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
 import { addErrorReport } from '../../world/writings/errorReports'
-import { notes, type Note } from '../../world/writings/notes'
+import { addNote, notes, type Note } from '../../world/writings/notes'
 import { askedFor, classNameOf, olderAnchorOf, toHtml, toText } from '../../world/writings/older'
 import { addReply, questions, repliesTo, type Question } from '../../world/writings/questions'
 import { toNote } from '../../world/writings/views'
@@ -58,7 +58,7 @@ export default handlers({
   [api.Course.STUNOTE_ADD]: ({ world, me, params }) => {
     if (!params.content?.trim()) return empty()
     const content = toHtml(params.content)
-    notes(world).add({ ...olderAnchorOf(world, params), learnerId: me.id, content, imgUrl: '', time: world.now })
+    addNote(world, { ...olderAnchorOf(world, params), learnerId: me.id, content, imgUrl: '' })
     return done('保存成功')
   },
 

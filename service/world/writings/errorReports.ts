@@ -1,5 +1,6 @@
 import { random } from '../random'
 import { sendMessage } from '../people/messages'
+import { isRepeated } from '../repeats'
 import { doneTime } from '../staff'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
@@ -44,6 +45,7 @@ export const errorReports = records<ErrorReport>('errorReports', (world) =>
 )
 
 export function addErrorReport(world: World, report: Omit<ErrorReport, 'id' | 'time' | 'dealTime'>) {
+  if (isRepeated(world, errorReports(world, { id: report.learnerId }), report)) return
   const { dealTime: time } = errorReports(world).add({ ...report, time: world.now, dealTime: doneTime(world) })
   const content = '教研老师已核对你提交的纠错，谢谢你的细心。'
   sendMessage(world, report.learnerId, { kind: 'Study', title: '你的纠错已处理', content, time })

@@ -1,4 +1,5 @@
 import { random } from '../random'
+import { isRepeated } from '../repeats'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
 import {
@@ -57,3 +58,7 @@ function seed(world: World): Note[] {
 }
 
 export const notes = records<Note>('notes', seed)
+
+export function addNote(world: World, note: Omit<Note, 'id' | 'time'>) {
+  if (!isRepeated(world, notes(world, { id: note.learnerId }), note)) notes(world).add({ ...note, time: world.now })
+}

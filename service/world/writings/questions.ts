@@ -3,6 +3,7 @@ import { areas, shitiOf, shitisIn } from '../bank/papers/bank'
 import { handoutAddress } from '../reading/handouts'
 import { recallMessages, sendMessage } from '../people/messages'
 import { teacher, type Learner } from '../people/people'
+import { isRepeated } from '../repeats'
 import { doneTime, hasCome } from '../staff'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
@@ -109,6 +110,7 @@ function answerTo({ dataType, dataId }: Question) {
 
 /** Takes a question, which the teacher answers a little later. */
 export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
+  if (isRepeated(world, questions(world, { id: asked.learnerId }), asked)) return
   const question = questions(world).add({ ...asked, time: world.now })
   const reply = { quesId: question.id, toAuthor: question.author, content: answerTo(question), imgUrl: '' }
   const { time } = replies(world).add({ ...xu, ...reply, time: doneTime(world) })
@@ -129,7 +131,8 @@ export function addReply(
   // Only what is asked under a question of the bank is public.
   if (!question || (question.dataType !== 'Shiti' && question.learnerId !== me.id)) return undefined
   const toAuthor = replies(world).byId(answerId)?.author ?? question.author
-  return replies(world).add({ ...signedBy(me), quesId: question.id, toAuthor, content, imgUrl, time: world.now })
+  const reply = { ...signedBy(me), quesId: question.id, toAuthor, content, imgUrl }
+  return isRepeated(world, replies(world, me), reply) || replies(world).add({ ...reply, time: world.now })
 }
 
 /** Takes out a question together with its answers. */
