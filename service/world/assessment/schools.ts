@@ -70,7 +70,8 @@ function possibilityOf(line: ScoreLine, zhScore: number, foreignScore: number): 
 }
 
 export function analysisOf(world: World, choice: Choice, zhScore: number, foreignScore: number): PassAnalysis {
-  const zsYear = Number(world.now.slice(0, 4))
+  // Schools publish a year's lines in spring, three months after its exam.
+  const zsYear = Number(world.day(-90).slice(0, 4))
   const plan = { [zsYear + 1]: { zsNum: lineOf(choice, zsYear + 1).zsNum } }
   if (choice.schoolId === schools.at(-1)!.id) return { zsYear, zsMap: plan, schoolLinesName: '', passPossibility: 'U' }
 
