@@ -81,3 +81,24 @@ it('keeps the turns of a conversation that was left out of the next one', async 
   expect(chat.convId.value).toBe('second')
   expect(chat.messages.value).toMatchObject([{ content: 'second' }])
 })
+
+it('asks once more for an opening that failed, but brings back no conversation that the learner has left', async () => {
+  const failure = { resultCode: 'fails', resultMsg: '网络不可用', model: null }
+  get.mockResolvedValueOnce(failure)
+  post.mockResolvedValueOnce(failure)
+  const { chat, begin, finish } = openChat()
+  await flushPromises()
+  expect(chat.opening.value).toBe('failed')
+
+  await begin('1', '答')
+  finish()
+  chat.newConversation()
+  get.mockClear()
+  post.mockResolvedValue(success(['讲讲这道题']))
+  chat.reload()
+  await flushPromises()
+
+  expect(chat.remarks.value).toEqual(['讲讲这道题'])
+  expect(chat.opening.value).toBeUndefined()
+  expect(get).not.toHaveBeenCalled()
+})

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -21,7 +21,18 @@ export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
   const remarks = useAnswer(api.AI.AI_OPENING_REMARKS, () => ({ subjectPath: useSubjectStore().subjectPath }))
   const input = ref('')
 
+  /** For `ListFooter`: what is still to come before a conversation begins. */
+  const opening = computed(() => {
+    if (remarks.state.value === 'loading') return 'loading'
+    return remarks.isFailed.value || conversation.isLatestMissing.value ? 'failed' : undefined
+  })
+
   onLoad(() => Promise.all([remarks.load(), conversation.continueLatest()]))
+
+  function reload() {
+    if (remarks.isFailed.value) void remarks.load()
+    if (conversation.isLatestMissing.value) void conversation.continueLatest()
+  }
 
   /** The same button stops an answer that is under way. */
   function handleSend() {
@@ -56,6 +67,6 @@ export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
     route.toUrlNew(`/subView/ai/main/teacher/teacher?shitiId=${shitiId}&convId=${convId}`)
   }
 
-  const actions = { handleSend, whenIdle, newConversation, toTeacher }
-  return { ...conversation, ...stream, ...actions, remarks: remarks.data, input, listEvents }
+  const actions = { handleSend, whenIdle, newConversation, toTeacher, reload }
+  return { ...conversation, ...stream, ...actions, remarks: remarks.data, opening, input, listEvents }
 }

@@ -17,8 +17,11 @@ export function useConversation(shitiId: Id, scrollToBottom: () => void) {
   const suggestions = shallowRef<string[]>([])
   /** Only of a conversation about another question than the page's. */
   const details = shallowRef<ShitiDetail | null>(null)
+  /** It couldn't be loaded, and the learner has turned to no other since. */
+  const isLatestMissing = ref(false)
 
   function turnTo(id: string) {
+    isLatestMissing.value = false
     convId.value = id
     isStarted.value = Boolean(id)
     messages.value = []
@@ -38,7 +41,9 @@ export function useConversation(shitiId: Id, scrollToBottom: () => void) {
   async function continueLatest() {
     const { subjectPath } = useSubjectStore()
     const latest = await request.get(api.AI.AI_LATEST_CONVERSATION_DETAIL, { subjectPath, resourceId: shitiId })
-    if (latest.model?.datas && !isStarted.value) takeTurns(latest)
+    if (isStarted.value) return
+    isLatestMissing.value = latest.resultCode !== 'SUCCESS'
+    if (latest.model?.datas) takeTurns(latest)
   }
 
   async function open(id: string) {
@@ -74,7 +79,8 @@ export function useConversation(shitiId: Id, scrollToBottom: () => void) {
     scrollToBottom()
   }
 
-  return { convId, isStarted, messages, suggestions, details, continueLatest, open, clear: () => turnTo(''), rate }
+  const shown = { convId, isStarted, messages, suggestions, details, isLatestMissing }
+  return { ...shown, continueLatest, open, clear: () => turnTo(''), rate }
 }
 
 export type Conversation = ReturnType<typeof useConversation>
