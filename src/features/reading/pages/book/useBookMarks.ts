@@ -1,9 +1,9 @@
-import { computed, shallowRef, type Ref } from 'vue'
+import { computed, type Ref } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
-import type { BookMark } from '../../calls'
 
 const waitText = '玩命加载中...'
 
@@ -12,13 +12,13 @@ const SETTLING = 3000
 
 export function useBookMarks(ebookId: number, chapterId: Ref<number>) {
   const { alive } = usePage()
-  const marks = shallowRef<BookMark[]>([])
+  const answer = useAnswer(api.NewCourse.EBOOK_MARK_LIST, () => ({ ebookId }))
+  const marks = computed(() => answer.data.value?.filter((mark) => mark.ebookId === ebookId) ?? [])
+  /** For `StateView`. */
+  const state = computed(() => (marks.value.length ? undefined : (answer.state.value ?? 'empty')))
   const current = computed(() => marks.value.find((mark) => mark.chapterId === chapterId.value))
 
-  async function load() {
-    const all = await withLoading(waitText, request.model(api.NewCourse.EBOOK_MARK_LIST, { ebookId }))
-    marks.value = all?.filter((mark) => mark.ebookId === ebookId) ?? marks.value
-  }
+  const load = () => withLoading(waitText, answer.load())
 
   async function add() {
     const call = request.post(api.NewCourse.EBOOK_ADD_MARK, { ebookId, chapterId: chapterId.value })
@@ -29,12 +29,12 @@ export function useBookMarks(ebookId: number, chapterId: Ref<number>) {
 
   async function remove(markId: number) {
     if (!(await expectSuccess(waitText, request.post(api.NewCourse.EBOOK_DEL_MARK, { markId })))) return
-    marks.value = marks.value.filter(({ id }) => id !== markId)
+    answer.data.value = marks.value.filter(({ id }) => id !== markId)
   }
 
   const toggle = () => (current.value ? remove(current.value.id) : add())
 
   onLoad(load)
 
-  return { marks, current, toggle, remove }
+  return { marks, state, load, current, toggle, remove }
 }
