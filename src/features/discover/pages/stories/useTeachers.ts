@@ -1,3 +1,4 @@
+import { computed } from 'vue'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
@@ -21,6 +22,9 @@ export function useTeachers() {
     if (cards.hasMore.value) void cards.nextPage()
   }
 
+  /** A heading without a team may stand alone. */
+  const state = computed(() => (heading.data.value && cards.state.value === 'empty' ? undefined : cards.state.value))
+
   function load() {
     void heading.load()
     void cards.restartList()
@@ -31,5 +35,5 @@ export function useTeachers() {
     cards.clearList()
   }
 
-  return { heading: heading.data, cards: cards.list, state: cards.state, load, clear }
+  return { heading: heading.data, cards: cards.list, state, load, clear }
 }
