@@ -4,13 +4,14 @@ import type { ReviewedQuestion, TestLogRow } from '@/features/records/olderCalls
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
 import { shitisOf, type PaperLog } from '../../world/bank/attempts/attempt'
+import { deleteAttempts } from '../../world/bank/attempts/deleting'
 import { clearCollection, collectedBy } from '../../world/bank/collections'
 import { errorsOf, setThreshold, takeOut, thresholdOf } from '../../world/bank/errorBook'
 import { markedQuestionOf, markingRowOf } from '../../world/bank/attempts/markedAnswers'
 import { countedPointsOver } from '../../world/bank/older/rows'
 import { wordOf } from '../../world/bank/older/types'
 import { typeNames } from '../../world/bank/papers/papers'
-import { logsIn, logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
+import { logsIn, logsOf } from '../../world/bank/attempts/paperLogs'
 import { resultOf } from '../../world/bank/attempts/report'
 import type { Shiti } from '../../world/bank/attempts/shiti'
 import { timeText } from '../../world/time'
@@ -98,10 +99,7 @@ export default handlers({
     return { ...pages, datas: datas.map((log) => toTestLog(world, log)) }
   },
 
-  [api.Exam.TESTLOG_DELETE]: ({ world, me, params }) => {
-    const ids = list(params.pks).map(Number)
-    paperLogs(world).remove(({ id, learnerId }) => learnerId === me.id && ids.includes(id))
-  },
+  [api.Exam.TESTLOG_DELETE]: ({ world, me, params }) => deleteAttempts(world, me, list(params.pks)),
 
   [api.Exam.TESTlOG_REVIEW_LIST]: ({ world, me, params }) => {
     const rows = logsIn(world, me, params.classifyId)

@@ -3,6 +3,7 @@ import type { ErrorReportRow, ErrorRow, ErrorSort, TestRecord } from '@/features
 import { done, handlers, refuse, type Context } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
 import { secondsSpent, type PaperLog } from '../../world/bank/attempts/attempt'
+import { deleteAttempts } from '../../world/bank/attempts/deleting'
 import { wayTo } from '../../world/bank/papers/bank'
 import { clearCollection, collectedBy } from '../../world/bank/collections'
 import { errorsOf, setThreshold, takeOut, thresholdOf, type ErrorEntry } from '../../world/bank/errorBook'
@@ -16,11 +17,10 @@ import {
 } from '../../world/bank/attempts/markedAnswers'
 import { markOf } from '../../world/bank/attempts/marking'
 import { tagNames, typeNames } from '../../world/bank/papers/papers'
-import { logsIn, logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
+import { logsIn, logsOf } from '../../world/bank/attempts/paperLogs'
 import { isUnder, pointsOver } from '../../world/bank/papers/points'
 import { resultOf } from '../../world/bank/attempts/report'
-import { announceMarking, recallMarking } from '../../world/bank/attempts/markingNotice'
-import { contestOf, phaseOf } from '../../world/contests/contests'
+import { announceMarking } from '../../world/bank/attempts/markingNotice'
 import { hasCome, turnAfter } from '../../world/staff'
 import { timeText } from '../../world/time'
 import type { World } from '../../world/world'
@@ -71,12 +71,6 @@ function toTestRecord(world: World, log: PaperLog): TestRecord {
     errRedo: isEnded && errorNum ? 'Y' : 'N',
     testTime: `${start.getFullYear()}年${start.getMonth() + 1}月`,
   }
-}
-
-/** Without such an attempt the learner could sit the contest again, knowing its answers. */
-function isCompeting(world: World, { isRanked, actId }: PaperLog) {
-  const contest = isRanked && contestOf(world, actId)
-  return contest ? phaseOf(world, contest) < 2 : false
 }
 
 function errorReportsOf({ world, me, params }: Asking & { params: object }) {
@@ -141,13 +135,7 @@ export default handlers({
     return { ...pages, datas: datas.map((log) => toTestRecord(call.world, log)) }
   },
 
-  [api.NewExam.DELETETEST]: ({ world, me, params }) => {
-    const ids = list(params.ids).map(Number)
-    const doomed = paperLogs(world, me).filter(({ id }) => ids.includes(id))
-    if (doomed.some((log) => isCompeting(world, log))) return refuse('RANKED', '模考结束前不能删除本场考试的记录')
-    for (const log of doomed) recallMarking(world, log)
-    paperLogs(world).remove((log) => doomed.includes(log))
-  },
+  [api.NewExam.DELETETEST]: ({ world, me, params }) => deleteAttempts(world, me, list(params.ids)),
 
   [api.NewExam.RWVIEWLIST]: (call) => {
     const { world, params } = call
