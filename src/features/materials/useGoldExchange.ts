@@ -3,6 +3,7 @@ import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import type { Generation } from '@/config/pages'
 import { oneAtATime } from '@/core/loading/oneAtATime'
+import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -68,7 +69,8 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
     isWarm.value = false
     if (!isEnough.value) return route.openAuto(goldCentres[generation])
     const material = chosen.value!
-    const { resultCode, resultMsg } = await request.post(api.NewDoc.GOLD_EXCHANGE, { id: material.id })
+    const call = request.post(api.NewDoc.GOLD_EXCHANGE, { id: material.id })
+    const { resultCode, resultMsg } = await withLoading('', call)
     if (resultCode !== 'SUCCESS') return fail(resultMsg)
     void loadGoldAccount()
     const url = opensAtOnce && (await verifyDoc(material))

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { oneAtATime } from '@/core/loading/oneAtATime'
+import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { pub } from '@/core/pub'
@@ -29,7 +30,8 @@ export function useBuying(
   async function loadClassTypes() {
     if (!userCache.isLoginSync(true)) return
     const { skuId, packId } = query
-    const { resultCode, resultMsg, model } = await request.post(api.NewCourse.PRODUCT_CLASSTYPE, { skuId, packId })
+    const call = request.post(api.NewCourse.PRODUCT_CLASSTYPE, { skuId, packId })
+    const { resultCode, resultMsg, model } = await withLoading('', call)
     if (!isOnTop()) return
     if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
     classTypeList.value = classTypesOf(model)
@@ -49,7 +51,8 @@ export function useBuying(
       return route.openAuto('/sub/my/main/orderConfirmation/orderConfirmation', { param })
     }
 
-    const answer = await request.post(api.NewCourse.BUY_PRODUCT, orderBody(skuId, detail.classifyChain))
+    const call = request.post(api.NewCourse.BUY_PRODUCT, orderBody(skuId, detail.classifyChain))
+    const answer = await withLoading('', call)
     if (!isOnTop()) return
     if (answer.resultCode === TOO_FEW_COINS) return openRecharge(generation)
     if (answer.resultCode !== 'SUCCESS') return layer.info(answer.resultMsg)

@@ -1,6 +1,7 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { oneAtATime } from '@/core/loading/oneAtATime'
+import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -41,7 +42,7 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
     const detail = productDetail.value
     if (!detail || !userCache.isLoginSync(true)) return
     const body = { ...orderBody(query.skuId, detail.classifyChain), ...payment() }
-    follow(await request.post(api.Course.BUY_PRODUCT, body), Number(detail.iosRealPriceDescp) * 100)
+    follow(await withLoading('', request.post(api.Course.BUY_PRODUCT, body)), Number(detail.iosRealPriceDescp) * 100)
   }
 
   async function buyJRProducts(ticked: Subject[]) {
@@ -50,7 +51,7 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
     const skuIds = ticked.map(({ skuId }) => skuId).join()
     const payLyb = ticked.reduce((sum, { iosPrice }) => sum + iosPrice, 0)
     const body = { autoUseCoupon: 'N', type: 'Product', skuIds, ...payment() } as const
-    follow(await request.post(api.Exam.BUY_PRODUCTS, body), payLyb)
+    follow(await withLoading('', request.post(api.Exam.BUY_PRODUCTS, body)), payLyb)
   }
 
   return { buyJRProduct: once(buyJRProduct), buyJRProducts: once(buyJRProducts) }

@@ -1,11 +1,12 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { emit } from '@/kit/base/bus'
 import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
+import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { useLeave } from '@/core/navigation/useLeave'
 import { pub } from '@/core/pub'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -25,7 +26,6 @@ function coinFieldsOf(product: ProductDetail) {
 /** The step before an iPhone orders: what isn't mailed is paid in coins here, the rest goes on to the payment page. */
 export function useConfirmOrder() {
   const { isOnTop } = usePage()
-  const leave = useLeave()
   const query = reactive({ skuId: NO_SKU, virtualGoods: 'Y', isOldApi: 'Y' })
   const detail = useAnswer(api.Course.PRODUCT_DETAIL, () => ({ skuId: query.skuId }))
   const delivery = useAnswer(api.User.ADDRESS_NOW, () => ({}))
@@ -69,14 +69,17 @@ export function useConfirmOrder() {
     if (query.virtualGoods !== 'Y' && !delivery.data.value) return void (asksForAddress.value = true)
 
     const body = { ...orderBody(query.skuId, product.classifyChain), ...coinFieldsOf(product) }
-    const { resultCode, resultMsg, model, extraDataMap } = await request.post(api.Course.BUY_PRODUCT, body)
+    const call = request.post(api.Course.BUY_PRODUCT, body)
+    const { resultCode, resultMsg, model, extraDataMap } = await withLoading('', call)
     if (resultCode === TOO_FEW_COINS) return isOnTop() && openRecharge('older')
     // Without an answer the coins may be spent all the same.
     if (isCoinPrice(product)) void loginHelper.refreshLearner()
     if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
     if (!isCoinPrice(product)) return isOnTop() && openPayment(model.data, 'older', { gtype: 1 })
     if (extraDataMap?.iosProductId) userCache.setCache(extraDataMap.iosProductId, model.data)
-    if (isForSale(product)) leave()
+    if (!isForSale(product)) return
+    if (isOnTop()) pub.goBack()
+    else emit('iosPayCompleted') // the page beneath was shown before the purchase
   })
 
   return {

@@ -4,6 +4,7 @@ import { api } from '@/config/api'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import type { AdContent } from '@/core/ads/adTrack'
 import { oneAtATime } from '@/core/loading/oneAtATime'
+import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { pub } from '@/core/pub'
 import { request } from '@/core/requests/request'
@@ -76,7 +77,7 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     isNoticeOpen.value = false
     if (!isFree.value && !isBought.value) return page.buy()
     const params = { skuId: query.skuId, subjectPath: subject.subjectPath }
-    const { resultCode } = await request.post(api.NewUser.FREEPRO, params)
+    const { resultCode } = await withLoading('', request.post(api.NewUser.FREEPRO, params))
     if (resultCode === 'fails') layer.info('请求失败，请检查网络后重试')
     if (resultCode !== 'SUCCESS') return
     await welcome()

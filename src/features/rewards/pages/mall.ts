@@ -11,10 +11,10 @@ export const mallPath = (page: MallPage, id?: string | number) =>
 
 /** The service names the mall and its coins. */
 export function useCoinNames() {
-  const { data, load } = useAnswer(api.NewCoin.CONFIGINFO, () => ({}))
+  const { data, isFailed, load } = useAnswer(api.NewCoin.CONFIGINFO, () => ({}))
   onLoad(load)
   return {
-    marketName: computed(() => data.value?.marketName ?? ''),
+    marketName: computed(() => data.value?.marketName ?? (isFailed.value ? '商城' : '')),
     coinName: computed(() => data.value?.coinName ?? ''),
     loadNames: load,
   }

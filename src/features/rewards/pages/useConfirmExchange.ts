@@ -9,10 +9,12 @@ import { expectSuccess } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
+import { placeOf } from '@/features/orders/placeOf'
 import { mallPath, useCoinNames } from './mall'
 
 export function useConfirmExchange(askToConfirm: () => void) {
-  const { id: productId = '' } = readQuery(usePage().page.query)
+  const { page, alive } = usePage()
+  const { id: productId = '' } = readQuery(page.query)
   const { coinName, loadNames } = useCoinNames()
   const offer = useAnswer(api.NewCoin.PREEXCHANGE, () => ({ productId }))
   const delivery = useAnswer(api.User.ADDRESS_NOW, () => ({}))
@@ -22,10 +24,7 @@ export function useConfirmExchange(askToConfirm: () => void) {
   onLoad(offer.load)
   onShow(delivery.load)
 
-  const addressText = computed(() => {
-    const address = delivery.data.value
-    return address ? [address.parentAreaName, address.midParentAreaName, address.areaName, address.addr].join('') : ''
-  })
+  const addressText = computed(() => (delivery.data.value ? placeOf(delivery.data.value) : ''))
 
   function submit() {
     if (result.value) return
@@ -33,7 +32,7 @@ export function useConfirmExchange(askToConfirm: () => void) {
     else lacksAddress.value = true
   }
 
-  // An exchange keeps its key, over a restart too, until the service is heard to say yes: sent again, it costs nothing.
+  // An exchange keeps its key, over a restart too, until the learner reads the service's yes: sent again, it costs nothing.
   const keyPlace = `EXCHANGE_KEY_${productId}`
   const openKey = getStorageSync(keyPlace)
   const requestKey = String(openKey || randomText(16))
@@ -43,7 +42,7 @@ export function useConfirmExchange(askToConfirm: () => void) {
   const exchange = oneAtATime()(async () => {
     setStorageSync(keyPlace, requestKey)
     const answer = await expectSuccess('', request.post(api.NewCoin.EXCHANGE, { productId, requestKey }))
-    if (!answer) return
+    if (!answer || !alive.value) return
     removeStorageSync(keyPlace)
     result.value = answer.model ?? {}
   })

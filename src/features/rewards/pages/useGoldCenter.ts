@@ -3,6 +3,7 @@ import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
+import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
@@ -27,7 +28,7 @@ export function useGoldCenter() {
 
   /** Asks again whatever the answer: one that was lost may have signed in all the same. */
   const signIn = oneAtATime()(async () => {
-    const { resultCode, resultMsg } = await request.post(api.NewUser.SIGNIN, {})
+    const { resultCode, resultMsg } = await withLoading('', request.post(api.NewUser.SIGNIN, {}))
     await load()
     layer.info(resultCode === 'SUCCESS' || check.data.value === 'Y' ? '签到成功' : resultMsg)
   })
