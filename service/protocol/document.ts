@@ -22,14 +22,19 @@ const inserted = (value: unknown): string => {
 export const html = (parts: TemplateStringsArray, ...values: unknown[]) =>
   new Markup(parts.reduce((text, part, index) => text + inserted(values[index - 1]) + part))
 
-/** Posts and shows its page anew. A plain form leaves an entry in the history, and back would lead to it again. */
+/**
+ * Posts and shows its page anew. A plain form leaves an entry in the history, and back would lead to it again. Without
+ * a network the page stays, and its button tries again.
+ */
 export const form = (fields: Markup) =>
   html`<form
     onsubmit="
       event.preventDefault()
       const body = new URLSearchParams(new FormData(this, event.submitter))
-      event.submitter.disabled = true
-      fetch(location.href, { method: 'POST', body }).finally(() => location.reload())
+      const button = event.submitter
+      const repeat = () => Object.assign(button, { disabled: false, textContent: '网络不可用，请重试' })
+      button.disabled = true
+      fetch(location.href, { method: 'POST', body }).then(() => location.reload(), repeat)
     "
   >
     ${fields}
