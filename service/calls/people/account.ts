@@ -66,6 +66,9 @@ const account = handlers({
   },
 
   [api.User.CHANGE_PHONE]: ({ world, me, params }) => {
+    // The answer was lost: by now code and ticket are spent.
+    if (params.phone === me.phone) return
+
     checkCode(world, 'phone', params)
     const isTaken = (other: Learner) => other.phone === params.phone && !other.isCancelled
     if (learners(world).some(isTaken)) return refuse('PHONE_ERROR', '该手机号已被其他账号使用')
