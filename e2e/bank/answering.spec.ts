@@ -224,6 +224,20 @@ test('pauses an exam that is left, and goes on with the time that was left', asy
   await expect(learner.see(/^第52题.*标记/)).toBeVisible()
 })
 
+test('the time of an exam runs again when the app was closed during a pause', async ({ learner }) => {
+  const { page, world } = learner
+  await begin(learner, '全真模拟卷（一）', '考试模式')
+  const clock = top(learner).locator('.clock')
+  await clock.tap()
+  await expect(learner.see('已暂停考试')).toBeVisible()
+  await page.reload()
+  await expect(clock).toHaveText(/^01:39/)
+  await expect.poll(() => world.received(api.NewExam.KEEP)).toHaveLength(2)
+  await world.shiftClock(20 * 60 * 1000)
+  await page.reload()
+  await expect(clock).toHaveText(/^01:19/)
+})
+
 test('keeps what was written, saved or not', async ({ learner }) => {
   const { page } = learner
   const editor = top(learner).getByRole('textbox')

@@ -35,6 +35,8 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
   function begin() {
     if (isReview.value) return
     clock.start(sheet.value!.restTime)
+    // The app may have been closed during a pause, and the service would still not count the time.
+    if (canPause()) void request.post(api.NewExam.KEEP, { paperLogId })
     if (hasAttempt) reports = setInterval(() => void request.post(api.NewExam.CALTIME, { paperLogId }), 60_000)
   }
 

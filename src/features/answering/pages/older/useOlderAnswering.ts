@@ -36,7 +36,7 @@ function assemble() {
     }
     await paper.list.updateDatas(paper.opensAt ?? sheet.currStId)
     state.value = undefined
-    if (isAnswering) testLog.clock.start(paper.mode === EXAM ? sheet.restTime : 0)
+    if (isAnswering) testLog.begin(paper.mode === EXAM ? sheet.restTime : 0)
   }
 
   useTclass({ loadData: () => void (state.value && load()) })

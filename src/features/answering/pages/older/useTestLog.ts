@@ -38,6 +38,12 @@ export function useTestLog({ keys, mode }: OlderPaper, { delivery, isCardOpen }:
 
   const clock = useAttemptClock({ isCountdown: () => mode === EXAM, onTimeUp: () => void timeUp() })
 
+  function begin(seconds: number) {
+    clock.start(seconds)
+    // The app may have been closed during a pause, and the service would still not count the time.
+    void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
+  }
+
   function pause() {
     dialog.value = 'paused'
     pausing = request
@@ -95,5 +101,5 @@ export function useTestLog({ keys, mode }: OlderPaper, { delivery, isCardOpen }:
     pub.goBack()
   }
 
-  return { clock, dialog, isStranded, pause, resume, saveForLater, handIn, askToLeave, leave }
+  return { clock, dialog, isStranded, begin, pause, resume, saveForLater, handIn, askToLeave, leave }
 }
