@@ -73,7 +73,7 @@ export function usePracticeTab() {
     exam.value = userCache.getExamClass(true)
     today.value = time.getToday()
     if (isOther()) for (const part of [home, estimate, daysDone, knowledge, papers]) part.clear()
-    void sendLeftAnswers().then((isTaken) => isTaken && load())
+    void sendLeftAnswers(load)
     await load(!home.data.value)
   }
 

@@ -89,7 +89,7 @@ export function useGenericBank() {
     const before = loads
     classes.tClassShow()
     if (loads === before) void load()
-    void sendLeftAnswers().then((isTaken) => isTaken && load())
+    void sendLeftAnswers(load)
     if (examPath.value && isOtherExam()) void loadClasses()
   }
 
