@@ -51,5 +51,5 @@ export function useRanking() {
   onReachBottom(() => paging.footer.value === 'end' && paging.nextPage())
 
   const tabs = computed(() => papers.value.map(({ paperName }) => ({ name: paperName })))
-  return { paging, tabs, tabIndex, places, own: own.data, refusal: own.refusal, choose, load }
+  return { paging, tabs, tabIndex, places, own: own.data, choose, load }
 }
