@@ -10,6 +10,7 @@ import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { OpenLive } from '../calls'
 import { productPath } from '../openLive'
+import { useClassStart } from '../useClassStart'
 import { useListExam } from './useListExam'
 
 export const liveTabs = [{ name: '近期直播' }, { name: '往期回放' }]
@@ -78,6 +79,7 @@ export function useLiveCourses() {
     recommended.value = []
   }
 
+  useClassStart(() => recent.list.value.map(({ startTime }) => startTime), recent.restartList)
   watch(exam, forgetLists, { flush: 'sync' })
   onShow(load)
 

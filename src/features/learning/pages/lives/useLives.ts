@@ -1,6 +1,8 @@
 import { computed } from 'vue'
 import { api } from '@/config/api'
+import { time } from '@/core/formats/time'
 import { useAnswer } from '@/core/loading/useAnswer'
+import { useClassStart } from '@/features/live/useClassStart'
 import type { BookedLive, TodayLive } from '../../calls'
 
 const asTodayLive = (booked: BookedLive): TodayLive => ({
@@ -28,5 +30,9 @@ export function useLives() {
   })
   const bookedLives = computed(() => booked.data.value?.filter(({ today }) => !today) ?? [])
 
-  return { todayLives, bookedLives, load: () => Promise.all([lives.load(), booked.load()]) }
+  const load = () => Promise.all([lives.load(), booked.load()])
+  const startOf = ({ liveTime }: TodayLive) => `${time.getToday()} ${/\d+:\d+/.exec(liveTime)}`
+  useClassStart(() => todayLives.value.map(startOf), load)
+
+  return { todayLives, bookedLives, load }
 }
