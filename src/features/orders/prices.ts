@@ -15,14 +15,21 @@ export const isCoinPrice = ({ virtualGoods }: Goods) => pub.needApplePay() && vi
 
 export const isForSale = (goods: Goods) => !isCoinPrice(goods) || (goods.canIosBuyFlag ?? 'Y') === 'Y'
 
+/** What coupons cover is "免费", and takes no unit. */
+function afterUnit(unit: string, yuan: Amount) {
+  if (yuan === '') return ''
+  const figure = view.setPrice(yuan, { isUnit: false })
+  return Number(yuan) ? unit + figure : figure
+}
+
 /** How a place writes 99 yuan in the store's review; outside it, all write "￥99". */
 export const yuanForms = {
   /** "99澜岳币". */
   usual: (yuan: Amount) => view.setPrice(yuan),
   /** "澜岳币99". */
-  unitFirst: (yuan: Amount) => (yuan === '' ? '' : view.setPriceUnit() + view.setPrice(yuan, { isUnit: false })),
+  unitFirst: (yuan: Amount) => afterUnit(view.setPriceUnit(), yuan),
   /** "￥99". */
-  alwaysYuan: (yuan: Amount) => `￥${view.setPrice(yuan, { isUnit: false })}`,
+  alwaysYuan: (yuan: Amount) => afterUnit('￥', yuan),
 }
 
 /** The price of goods that aren't free. What the iPhone's store doesn't have shows none. */
