@@ -6,7 +6,7 @@ import { request } from '@/core/requests/request'
 import type { ShownProduct } from '../../useProduct'
 import type { Face } from './face'
 
-export const firstItemOf = (seat: AdContent | null) => seat?.content?.[0] as AdItem | undefined
+const firstItemOf = (seat: AdContent | null) => seat?.content?.[0] as AdItem | undefined
 
 function editionSeat() {
   if (isSelectPackName(['KEV', 'NUVRA'])) return 1413

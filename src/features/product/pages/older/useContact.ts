@@ -10,18 +10,13 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { firstItemOf } from './useAdviserLine'
+import { useAdviserCode } from '@/components/advisers/useAdviserCode'
 import type { OlderProductPage } from './useOlderProduct'
 
 interface Popups {
   teacher: Readonly<Ref<{ open(): unknown } | null>>
   weChat: Readonly<Ref<AddWechatPopup | null>>
 }
-
-/** The classes that have a customer service of their own. */
-const servedApart = [2661, 2643, 343, 95352, 2659, 2647, 2640, 2638, 2660, 94102, 94616, 409, 337].map(
-  (id) => `4:${id}:`,
-)
 
 const serviceClicks: Record<string, { ec: string; en: string } | undefined> = {
   Video: { ec: 'ME', en: '视频课详情页，点击咨询客服' },
@@ -34,18 +29,19 @@ export function useContact(product: OlderProductPage, { teacher, weChat }: Popup
   const { face, productDetail, productSku, isOpenClass } = product
   const { seat, addwxObj } = product.adviserLine
   const { isOnTop } = usePage()
+  const adviserCode = useAdviserCode(1282)
   const openTeacher = () => void teacher.value?.open()
 
-  async function loadSeat(seatId: string) {
+  function loadOpenClassSeat() {
     const envId = productDetail.value?.product?.classifyId
-    return { seatId, ...(await request.model(api.NewComm.LOAD_CONTENT, { seatId, envId })) }
+    return request.model(api.NewComm.LOAD_CONTENT, { seatId: '1378', envId })
   }
 
   async function popTeacher() {
     act.pageClick({ ec: 'MC', en: '公开课详情页，销售微信' })
     if (!userCache.isLoginSync(true)) return
     if (face.isTessAroTiku && !isReview()) return route.toLaunchMiniProgramWx()
-    const content = isOpenClass.value && !face.isWeb ? await loadSeat('1378') : undefined
+    const content = isOpenClass.value && !face.isWeb ? await loadOpenClassSeat() : undefined
     if (!isOnTop()) return
     if (content?.content?.length) adCommonTap(content, weChat.value ?? undefined, openTeacher)
     else openTeacher()
@@ -61,15 +57,10 @@ export function useContact(product: OlderProductPage, { teacher, weChat }: Popup
     else layer.info('暂无数据')
   }
 
-  async function openOwnService() {
-    const wxLink = encodeURIComponent(firstItemOf(await loadSeat('1282'))?.imgUrl ?? '')
-    if (isOnTop()) route.openAuto('/subView/my/main/addWx/addWx', { param: { wxLink } })
-  }
-
   function openMeiQiaChatView() {
     const click = serviceClicks[productSku.value?.productType ?? '']
     if (click) act.pageClick(click)
-    if (servedApart.includes(userCache.getExamClass()?.classifyId ?? '')) void openOwnService()
+    if (adviserCode.isOffered()) void adviserCode.open()
     else openTeacher()
   }
 

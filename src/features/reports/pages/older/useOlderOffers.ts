@@ -11,16 +11,12 @@ import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useAdSeat } from '@/components/ads/useAdSeat'
+import { useAdviserCode } from '@/components/advisers/useAdviserCode'
 
 interface Popups {
   weChat: AddWechatPopup
   teacher: { open(): unknown }
 }
-
-/** The exams whose planners have a page of their own. */
-const examsWithPage = [2661, 2643, 343, 95352, 2659, 2647, 2640, 2638, 2660, 94102, 94616, 409, 337].map(
-  (id) => `4:${id}:`,
-)
 
 const classifyId = () => userCache.getExamClass()?.classifyId ?? ''
 
@@ -31,6 +27,7 @@ export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
   const seatId = isSelectPackName(['KEV', 'NUVRA']) ? 1415 : isSelectPackName(['ZEPTXCX']) ? 1434 : 1072
   const bannerSeat = useAdSeat({ seatId, envId: classifyId })
   const invitationSeat = useAdSeat({ seatId: 1178, envId: classifyId })
+  const plannerCode = useAdviserCode(1281)
   const invitation = computed(() => invitationSeat.items.value[0])
   const isInviting = ref(false)
 
@@ -61,7 +58,7 @@ export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
 
   function addPlanner() {
     act.pageClick({ ec: 'MA', en: '试卷测试报告页，添加学习规划师' })
-    if (examsWithPage.includes(classifyId())) route.toUrl('/subView/my/main/addWx/addWx?advld=1281')
+    if (plannerCode.isOffered()) void plannerCode.open()
     else if (isTiku && !isReview()) route.toLaunchMiniProgramWx()
     else popups().teacher.open()
   }
