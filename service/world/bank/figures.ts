@@ -5,7 +5,7 @@ import { records, type World } from '../world'
 import { isWorked, type PaperLog } from './attempts/attempt'
 import { areas, areasOf, hasBank, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './papers/bank'
 import { markOf } from './attempts/marking'
-import { logsOf } from './attempts/paperLogs'
+import { allLogsOf } from './attempts/paperLogs'
 import type { Section, Shiti } from './attempts/shiti'
 
 /** A knowledge point that the learner began afresh: what was answered before no longer counts. */
@@ -27,7 +27,7 @@ export interface Done {
 
 /** Every accepted answer of a learner, oldest first. All figures come from here. */
 export function doneBy(world: World, learner: Learner | null): Done[] {
-  return logsOf(world, learner)
+  return allLogsOf(world, learner)
     .flatMap((log) =>
       Object.entries(log.answers).flatMap(([id, answer]) => {
         const shiti = shitiOf(id)

@@ -91,6 +91,14 @@ test('one wrong answer shows with the same figures everywhere', async () => {
   expect(elsewhere.model).toMatchObject({ clockDayNum: 0, stTotal: 0 })
 })
 
+test('a test that is deleted leaves its errors and its check-in behind', async () => {
+  const id = await handIn(wrongAnswer)
+  await ask(api.NewExam.DELETETEST, { ids: String(id) })
+  expect((await ask(api.NewExam.TESTRECORD, { ...firstPage, paperType: '' })).model!.datas).toEqual([])
+  expect(await errors()).toMatchObject([{ stId: easy.id, num: 1, errorNum: 1 }])
+  expect((await ask(api.NewExam.USERCLOCKLOG, { subjectPath, today: world.today })).model!.clockDayNum).toBe(1)
+})
+
 test.each([1, 2, 3])('an error leaves the book after %i right answers', async (num) => {
   await ask(api.NewExam.ERRSAVE, { num })
   await handIn(wrongAnswer)

@@ -1,5 +1,6 @@
 import type { ChapterNode, ChapterType, Ware } from '@/features/course/calls'
-import { logsOf } from '../bank/attempts/paperLogs'
+import type { PaperLog } from '../bank/attempts/attempt'
+import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
 import { paperOf } from '../bank/papers/papers'
 import { contests } from '../contests/contests'
 import { handoutAddress } from '../reading/handouts'
@@ -32,13 +33,16 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
   2: (world, learner, chapter) => watched(chapterProgress(world, learner, chapter)),
   3(world, learner, { resourceId }) {
     const paper = paperOf(world, resourceId)!
-    const logs = logsOf(world, learner).filter(({ dataId, actId }) => dataId === resourceId && !actId)
+    const isOwn = ({ dataId, actId }: PaperLog) => dataId === resourceId && !actId
+    const latest = logsOf(world, learner).findLast(isOwn)
     return {
       builderTitle: String(paper.groups.flatMap(({ stIds }) => stIds).length),
       paperType: paper.paperType,
-      paperLogId: logs.at(-1)?.id ?? 0,
-      workState: logs.at(-1)?.workState ?? '',
-      isFinish: yesNo(logs.some(({ workState, endedBy }) => workState === 'End' && endedBy !== 'restart')),
+      paperLogId: latest?.id ?? 0,
+      workState: latest?.workState ?? '',
+      isFinish: yesNo(
+        allLogsOf(world, learner).some((log) => isOwn(log) && log.workState === 'End' && log.endedBy !== 'restart'),
+      ),
     }
   },
   4: (world, learner, { resourceId }) => ({
@@ -60,7 +64,7 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
       endDate: timeText(new Date(end)).slice(0, 16),
       actState: world.ms < start ? '1' : world.ms <= end ? '2' : '3',
       isFinish: yesNo(
-        logsOf(world, learner).some(({ actId, workState }) => actId === resourceId && workState === 'End'),
+        allLogsOf(world, learner).some(({ actId, workState }) => actId === resourceId && workState === 'End'),
       ),
     }
   },

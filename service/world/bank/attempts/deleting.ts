@@ -3,7 +3,7 @@ import { contestOf, phaseOf } from '../../contests/contests'
 import type { World } from '../../world'
 import type { PaperLog } from './attempt'
 import { recallMarking } from './markingNotice'
-import { paperLogs } from './paperLogs'
+import { deletedLogs, paperLogs } from './paperLogs'
 
 /** Without such an attempt the learner could sit the contest again, knowing its answers. */
 function isCompeting(world: World, { isRanked, actId }: PaperLog) {
@@ -11,10 +11,13 @@ function isCompeting(world: World, { isRanked, actId }: PaperLog) {
   return contest ? phaseOf(world, contest) < 2 : false
 }
 
-/** Takes a learner's attempts out of the records. */
+/** Takes a learner's attempts out of the records. The errors, check-ins and tasks that came of them stay. */
 export function deleteAttempts(world: World, me: { id: number }, ids: string[]) {
   const doomed = paperLogs(world, me).filter(({ id }) => ids.includes(String(id)))
   if (doomed.some((log) => isCompeting(world, log))) throw refuse('RANKED', '模考结束前不能删除本场考试的记录')
-  for (const log of doomed) recallMarking(world, log)
+  for (const log of doomed) {
+    recallMarking(world, log)
+    deletedLogs(world).add(log)
+  }
   paperLogs(world).remove((log) => doomed.includes(log))
 }

@@ -7,6 +7,9 @@ import { announceMarking } from './markingNotice'
 
 export const paperLogs = records<PaperLog>('paperLogs', historyOf)
 
+/** Attempts that learners took out of their records. */
+export const deletedLogs = records<PaperLog>('deletedLogs')
+
 /** However an attempt ends, its written answers go to the teacher. */
 export function finish(world: World, log: PaperLog, by: 'learner' | 'time' | 'restart', at: number) {
   end(log, by, at)
@@ -25,6 +28,12 @@ export function logsOf(world: World, learner: Pick<Learner, 'id'> | null): Paper
   }
   return own
 }
+
+/** What a learner has done, in the records or not. */
+export const allLogsOf = (world: World, learner: Pick<Learner, 'id'> | null) => [
+  ...deletedLogs(world, learner),
+  ...logsOf(world, learner),
+]
 
 /** Those of one exam or class. */
 export const logsIn = (world: World, learner: Pick<Learner, 'id'> | null, path: string) =>
