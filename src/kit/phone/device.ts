@@ -124,12 +124,6 @@ export function setFullScreen(on: boolean) {
   Promise.resolve(change).catch(() => undefined)
 }
 
-/** Keeps the screen from dimming, where the phone allows it, until the app is left. Returns what ends that. */
-export function keepScreenOn() {
-  const lock = navigator.wakeLock?.request('screen').catch(() => undefined)
-  return () => void lock?.then((held) => held?.release())
-}
-
 export const getBrightness = () => wishes.brightness
 
 /** From 0 to 1. */

@@ -1,6 +1,6 @@
 import { reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
-import { keepScreenOn } from '@/kit/phone/device'
+import { useScreenOn } from '@/kit/pages/useScreenOn'
 import { isNewSystem } from '@/core/exam/family'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -110,8 +110,8 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
     route.toUrl(chooserPath(courseId, isReplay, 'offlineInfo'))
   }
 
+  useScreenOn()
   onLoad(async () => {
-    keepScreenOn()
     const playable = await loadPlayable(courseId, isReplay)
     isEmpty.value = !playable.tree.length
     if (!alive.value || !playable.hasRecords) return

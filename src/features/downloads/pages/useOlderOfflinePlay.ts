@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { onBackPress, onHide, onLoad, onUnload, usePage } from '@/kit/pages/page'
-import { keepScreenOn } from '@/kit/phone/device'
+import { useScreenOn } from '@/kit/pages/useScreenOn'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { isNewSystem } from '@/core/exam/family'
 import { readQuery } from '@/core/navigation/address'
@@ -86,8 +86,8 @@ export function useOlderOfflinePlay(player: Readonly<Ref<OlderAliPlayer | null>>
     route.toUrl(`/sub/download/main/downloadCourse/downloadCourse?courseId=${courseId}`)
   }
 
+  useScreenOn()
   onLoad(async () => {
-    keepScreenOn()
     const playable = await loadPlayable(courseId, false)
     tree.value = playable.tree
     videos = playable.videos

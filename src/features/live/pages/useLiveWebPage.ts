@@ -1,6 +1,6 @@
 import { ref, type Ref } from 'vue'
 import { onBackPress, onHide, onLoad, onShow, usePage } from '@/kit/pages/page'
-import { keepScreenOn } from '@/kit/phone/device'
+import { useScreenOn } from '@/kit/pages/useScreenOn'
 import { tools } from '@/kit/phone/tools'
 import { showModal } from '@/kit/ui/dialogs'
 import { endFloating } from '@/kit/video/floating'
@@ -54,12 +54,12 @@ export function useLiveWebPage(player: Readonly<Ref<TxPlayer | null>>) {
   const isPageLoad = ref(true)
   const { streamUrl, playSound } = useBackgroundSound(player)
   const { isFull, turn } = useFullScreen(() => {})
+  useScreenOn()
 
   onLoad((query) => {
     const below = route.getCurrentPages().slice(0, -1)
     if (below.some((page) => page.route.includes('weblive'))) return route.back()
     path.value = `${openWebPage(query).path}${isNewSystem() ? '' : '&oldSystem=Y'}&backPlay=Y`
-    keepScreenOn()
     // It can't hear a web page begin to play, and would talk over the class.
     endFloating()
   })
