@@ -5,13 +5,15 @@ import { useLater } from '@/core/loading/useLater'
 /** The phone's clock may be a little ahead of the service's. */
 const GRACE = 3000
 const DAY = 86_400_000
+/** Without the end of a time span, as in "2025-01-31 20:00-21:30". */
+const startOf = (text: string) => time.readDate(text.slice(0, 16)).getTime()
 
 /** Loads the classes on show anew when the next of them begins, so that who waits for it can go in. */
 export function useClassStart(startTimes: () => string[], load: () => unknown) {
   const loadLater = useLater(load)
 
   function awaitNext(texts: string[]) {
-    const waits = texts.map((text) => time.readDate(text).getTime() - Date.now())
+    const waits = texts.map((text) => startOf(text) - Date.now())
     const next = Math.min(...waits.filter((wait) => wait > 0))
     if (next < DAY) loadLater(next + GRACE)
   }

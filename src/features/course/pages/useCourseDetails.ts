@@ -4,8 +4,9 @@ import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
+import { useClassStart } from '@/features/live/useClassStart'
 import type { ChapterGroup, CourseRecord, GroupType } from '../calls'
-import { expandToCurrent, mergeChapterProgress } from '../catalogTree'
+import { expandToCurrent, flatten, mergeChapterProgress } from '../catalogTree'
 import { downloadTree, useCourseDownload } from '../useCourseDownload'
 
 /** New totals, over the rows that are shown: their branches stay as the learner left them. */
@@ -72,6 +73,12 @@ export function useCourseDetails() {
     else if (mode === 'merge' && groups.value) mergeGroups(fresh)
     else replaceGroups(fresh)
   }
+
+  const classTimes = () =>
+    flatten(groups.value?.flatMap(({ list }) => list ?? []) ?? []).flatMap(({ zhiboStatus, builderTitle }) =>
+      zhiboStatus === 'Expect' ? builderTitle : [],
+    )
+  useClassStart(classTimes, () => load('merge'))
 
   onLoad(() => load())
   onHide(() => (wasHidden = true))

@@ -6,6 +6,7 @@ import { route } from '@/core/navigation/route'
 import type { OpenClass } from '../calls'
 import { liveHelper } from '../liveHelper'
 import { productPath } from '../openLive'
+import { useClassStart } from '../useClassStart'
 import { useListExam } from './useListExam'
 
 export const filters = [
@@ -32,6 +33,8 @@ export function useOpenClasses(offerAdviser: (card: OpenClass) => void) {
   })
   watch([exam, filter], paging.resetList, { immediate: true })
   refreshOnPull(paging.restartList)
+  const year = new Date().getFullYear()
+  useClassStart(() => paging.list.value.map(({ timeRangeShort }) => `${year}-${timeRangeShort}`), paging.getList)
 
   async function act(row: OpenClass) {
     const card = { ...row }

@@ -17,7 +17,7 @@ const asTodayLive = (booked: BookedLive): TodayLive => ({
 })
 
 /** Today's live classes, each course once though it may also be booked, and the bookings of other days. */
-export function useLives() {
+export function useLives(onClassStart: () => void) {
   const lives = useAnswer(api.NewCourse.SCHEDULE_LIVE_TODAY, () => ({}))
   const booked = useAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, () => ({}))
 
@@ -30,9 +30,8 @@ export function useLives() {
   })
   const bookedLives = computed(() => booked.data.value?.filter(({ today }) => !today) ?? [])
 
-  const load = () => Promise.all([lives.load(), booked.load()])
   const startOf = ({ liveTime }: TodayLive) => `${time.getToday()} ${/\d+:\d+/.exec(liveTime)}`
-  useClassStart(() => todayLives.value.map(startOf), load)
+  useClassStart(() => todayLives.value.map(startOf), onClassStart)
 
-  return { todayLives, bookedLives, load }
+  return { todayLives, bookedLives, load: () => Promise.all([lives.load(), booked.load()]) }
 }
