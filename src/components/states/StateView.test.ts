@@ -4,7 +4,7 @@ import { userCache } from '@/core/storage/userCache'
 import { mountPage } from '@/kit/pages/mountPage'
 import StateView from './StateView.vue'
 
-it('tries again by itself when the learner comes back with a login, and only then', async () => {
+it('tries again by itself when the learner comes back with a login, and only once', async () => {
   userCache.initCache()
   const retry = vi.fn<() => void>()
   const { turn } = mountPage({ render: () => h(StateView, { state: 'failed', onRetry: retry }) })
@@ -18,6 +18,7 @@ it('tries again by itself when the learner comes back with a login, and only the
   await leaveAndReturn()
   expect(retry).not.toHaveBeenCalled()
   userCache.setUserInfo({ token: 'new' })
+  await leaveAndReturn()
   await leaveAndReturn()
   expect(retry).toHaveBeenCalledOnce()
 })
