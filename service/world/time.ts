@@ -10,6 +10,9 @@ export const timeText = (date: Date) =>
 /** The milliseconds of such a time. */
 export const msOf = (time: string) => new Date(time.replace(' ', 'T')).getTime()
 
+export const newestFirst = <Row extends { id: number; time: string }>(rows: readonly Row[]) =>
+  rows.toSorted((one, other) => other.time.localeCompare(one.time) || other.id - one.id)
+
 /** Calendars name their days without leading zeros: "2025-3-1" is "2025-03-01". */
 const padded = (day: string) => day.replace(/\b\d\b/g, '0$&')
 

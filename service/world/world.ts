@@ -103,14 +103,19 @@ export class World {
   }
 
   get today() {
-    return dayText(this.clock)
+    return this.date(0)
   }
 
-  /** A time so many days from today: `world.day(-1, '20:00')` is yesterday evening. */
-  day(distance: number, time = '00:00') {
+  /** The date so many days from today. */
+  date(distance: number) {
     const date = this.clock
     date.setDate(date.getDate() + distance)
-    return `${dayText(date)} ${time}:00`.slice(0, 19)
+    return dayText(date)
+  }
+
+  /** A time on that date: `world.day(-1, '20:00')` is yesterday evening. */
+  day(distance: number, time = '00:00') {
+    return `${this.date(distance)} ${time}:00`.slice(0, 19)
   }
 }
 

@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import type { RemarkState } from '@/features/answering/calls'
 import type { ReviewedQuestion, TestLogRow } from '@/features/records/olderCalls'
-import { answer, handlers, refuse } from '../../protocol/answers'
+import { answer, handlers } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
 import { shitisOf, type PaperLog } from '../../world/bank/attempts/attempt'
 import { deleteAttempts } from '../../world/bank/attempts/deleting'
@@ -11,9 +11,10 @@ import { markedQuestionOf, markingRowOf } from '../../world/bank/attempts/marked
 import { countedPointsOver } from '../../world/bank/older/rows'
 import { wordOf } from '../../world/bank/older/types'
 import { typeNames } from '../../world/bank/papers/papers'
-import { logsIn, logsOf } from '../../world/bank/attempts/paperLogs'
+import { logsIn } from '../../world/bank/attempts/paperLogs'
 import { resultOf } from '../../world/bank/attempts/report'
 import type { Shiti } from '../../world/bank/attempts/shiti'
+import { finishedLogOf } from '../../world/bank/attempts/sitting'
 import { timeText } from '../../world/time'
 import type { World } from '../../world/world'
 
@@ -115,12 +116,11 @@ export default handlers({
     return paged(rows, params)
   },
 
-  [api.Exam.TESTLOG_REVIEW_DETAIL]: ({ world, me, params }) => {
-    const log = logsOf(world, me).find(({ id, workState }) => id === num(params.testLogId) && workState === 'End')
-    if (!log) return refuse('NO_PAPER_LOG', '没有找到这次测试')
+  [api.Exam.TESTLOG_REVIEW_DETAIL]: (call) => {
+    const log = finishedLogOf(call, call.params.testLogId)
     return log.groups
       .map((group) => shitisOf({ ...log, groups: [group] }).filter(({ shitiType }) => shitiType >= 5))
       .filter((written) => written.length)
-      .map((written) => ({ data: written.map((shiti) => toReviewed(world, log, shiti)) }))
+      .map((written) => ({ data: written.map((shiti) => toReviewed(call.world, log, shiti)) }))
   },
 })

@@ -17,15 +17,15 @@ import {
 } from '../../world/bank/attempts/markedAnswers'
 import { markOf } from '../../world/bank/attempts/marking'
 import { tagNames, typeNames } from '../../world/bank/papers/papers'
-import { logsIn, logsOf } from '../../world/bank/attempts/paperLogs'
+import { logsIn } from '../../world/bank/attempts/paperLogs'
 import { isUnder, pointsOver } from '../../world/bank/papers/points'
 import { resultOf } from '../../world/bank/attempts/report'
+import { finishedLogOf } from '../../world/bank/attempts/sitting'
 import { announceMarking } from '../../world/bank/attempts/markingNotice'
 import { hasCome, turnAfter } from '../../world/staff'
-import { timeText } from '../../world/time'
+import { newestFirst, timeText } from '../../world/time'
 import type { World } from '../../world/world'
 import { errorReports, verdictOn } from '../../world/writings/errorReports'
-import { newestFirst } from '../../world/writings/writing'
 
 type Asking = Pick<Context, 'world' | 'me'>
 type InSubject = Asking & { params: { subjectPath: string } }
@@ -147,9 +147,9 @@ export default handlers({
     return paged(rows, params)
   },
 
-  [api.NewExam.MARKDETAILS]: ({ world, me, params }) => {
-    const log = logsOf(world, me).find(({ id, workState }) => id === num(params.paperLogId) && workState === 'End')
-    if (!log) return refuse('NO_PAPER_LOG', '没有找到这次测试')
+  [api.NewExam.MARKDETAILS]: (call) => {
+    const { world } = call
+    const log = finishedLogOf(call, call.params.paperLogId)
     const shitiDTOList = writtenIn(log).map((shiti) => markedQuestionOf(world, log, shiti))
     return { ...markingRowOf(world, log), paperId: log.dataId, shitiDTOList }
   },

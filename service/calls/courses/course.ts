@@ -15,7 +15,7 @@ import { contentOf, courseMaterials } from '../../world/courses/courseMaterials'
 import { olderCatalogOf } from '../../world/courses/olderCatalog'
 import { askedCourse, chapterOf, chapters, openChapter, openPlan, statusOf } from '../../world/courses/courses'
 import type { LivePlan } from '../../world/courses/outline'
-import { examOfSubject, teacherOf } from '../../world/courses/teachers'
+import { courseTeachers, examOfSubject, teacherOf } from '../../world/courses/teachers'
 import { lastChapterOf, latelyWatched } from '../../world/courses/watching'
 import { mayStudy, rightToCourse } from '../../world/courses/rights'
 
@@ -95,15 +95,14 @@ const expiries: Handler<typeof api.NewCourse.LOAD_EXPIRE_TIME_BY_COURSE> = ({ wo
 
 export default handlers({
   [api.NewCourse.COURSE_DETAIL]: ({ world, learner, params }) => {
-    const { id, name, courseType, outFrom, teacherIds } = askedCourse(world, params.id)
+    const course = askedCourse(world, params.id)
+    const { id, name, courseType, outFrom } = course
     return {
       id,
       name,
       courseType,
       outFrom,
-      teacherDTOList: teacherIds
-        .map(teacherOf)
-        .map((each) => ({ id: each!.id, name: each!.name, headImg: each!.headImg })),
+      teacherDTOList: courseTeachers(course),
       lastChapterId: lastChapterOf(world, learner, id)?.id ?? 0,
     }
   },

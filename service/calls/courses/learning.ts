@@ -4,7 +4,7 @@ import { answer, handlers, refuse, type Context, type Handler } from '../../prot
 import { num } from '../../protocol/params'
 import { askedCourse, chaptersOf, ownCourses } from '../../world/courses/courses'
 import type { Course } from '../../world/courses/outline'
-import { teacherOf } from '../../world/courses/teachers'
+import { courseTeachers } from '../../world/courses/teachers'
 import { courseProgress, lastChapterOf, latelyWatched } from '../../world/courses/watching'
 import { handoutsOf, openHandout } from '../../world/courses/olderCatalog'
 import { ebooks } from '../../world/reading/ebooks'
@@ -58,7 +58,7 @@ const lessonType = ({ courseType }: Course) => (courseType === 'Live' ? '5' : '2
 /** A live class counts as two class hours, a recorded lesson as one. */
 function cardOf(call: Asking, course: Course): MyCourse {
   const { world, me } = call
-  const { id, name, courseType, teacherIds } = course
+  const { id, name, courseType } = course
   const { count, finished, percent } = courseProgress(world, me, id, lessonType(course))
   const last = lastChapterOf(world, me, id, lessonType(course))
   const hours = courseType === 'Live' ? 2 : 1
@@ -68,9 +68,7 @@ function cardOf(call: Asking, course: Course): MyCourse {
     courseType,
     isTop: pinOf(call, id) ? 'Y' : 'N',
     expireTime: rightToCourse(world, me, id)!.until.slice(0, 10),
-    teacherDTOList: teacherIds
-      .map(teacherOf)
-      .map((each) => ({ id: each!.id, name: each!.name, headImg: each!.headImg })),
+    teacherDTOList: courseTeachers(course),
     lastChapterId: last?.id,
     lastChapterName: last?.title,
     classHours: count * hours,

@@ -17,7 +17,7 @@ import {
 } from '../../world/reading/traces'
 import { notes } from '../../world/writings/notes'
 import { toText } from '../../world/writings/older'
-import { newestFirst } from '../../world/writings/writing'
+import { newestFirst } from '../../world/time'
 
 function askedHandout(id: unknown) {
   const handout = cloudHandoutOf(id)

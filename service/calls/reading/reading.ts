@@ -15,7 +15,7 @@ import {
   wayDown,
 } from '../../world/reading/traces'
 import { notes } from '../../world/writings/notes'
-import { newestFirst } from '../../world/writings/writing'
+import { newestFirst } from '../../world/time'
 
 function askedBook(id: unknown) {
   const book = ebookOf(id)

@@ -108,7 +108,7 @@ export default handlers({
     const residueReciteNum = unlearntWords(world, plan).length
     const planSelect = dailyCounts.map((planReciteNum) => {
       const day = Math.ceil(residueReciteNum / planReciteNum)
-      return { planReciteNum, day, time: world.day(day).slice(0, 10) }
+      return { planReciteNum, day, time: world.date(day) }
     })
     return { planSelect, residueReciteNum, alertTime: plan.alertTime }
   },

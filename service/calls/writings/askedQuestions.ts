@@ -5,7 +5,8 @@ import type { World } from '../../world/world'
 import { askedFor, olderAnchorOf, toHtml } from '../../world/writings/older'
 import { addQuestion, questions, signedBy, type Question } from '../../world/writings/questions'
 import { toAsked } from '../../world/writings/views'
-import { isListed, newestFirst } from '../../world/writings/writing'
+import { newestFirst } from '../../world/time'
+import { isListed } from '../../world/writings/writing'
 
 function pageOf(world: World, asked: Question[], params: { resolved?: string }) {
   const rows = newestFirst(asked).map((question) => toAsked(world, question))

@@ -3,6 +3,7 @@ import { done, handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { collect, uncollect } from '../../world/bank/collections'
 import { levelOf } from '../../world/courses/rights'
+import { newestFirst } from '../../world/time'
 import { addErrorReport } from '../../world/writings/errorReports'
 import { addNote, notes } from '../../world/writings/notes'
 import { bookNotesOf, courseNotesOf, noteCountsOf } from '../../world/writings/noteTrees'
@@ -17,7 +18,7 @@ import {
   signedBy,
 } from '../../world/writings/questions'
 import { toNote, toQuestion } from '../../world/writings/views'
-import { anchorOf, isListed, newestFirst } from '../../world/writings/writing'
+import { anchorOf, isListed } from '../../world/writings/writing'
 
 const missing = () => refuse('NOT_FOUND', '内容不存在或已删除')
 

@@ -12,7 +12,7 @@ import { addNote, notes, type Note } from '../../world/writings/notes'
 import { askedFor, classNameOf, olderAnchorOf, toHtml, toText } from '../../world/writings/older'
 import { addReply, questions, repliesTo, type Question } from '../../world/writings/questions'
 import { toNote } from '../../world/writings/views'
-import { newestFirst } from '../../world/writings/writing'
+import { newestFirst } from '../../world/time'
 
 const missing = () => refuse('NOT_FOUND', '内容不存在或已删除')
 const empty = () => refuse('NO_CONTENT', '请输入内容')

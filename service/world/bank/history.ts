@@ -90,7 +90,7 @@ function spend(world: World, who: typeof enrolled, evening: Evening): Attempt {
   const start = new Date(world.day(-daysAgo, time).replace(' ', 'T')).getTime()
   const found = papersOf(world, who.subjectPath).find((paper) =>
     typeof wanted === 'number'
-      ? paper.paperType === wanted && isOfDay(paper, world.day(-daysAgo).slice(0, 10))
+      ? paper.paperType === wanted && isOfDay(paper, world.date(-daysAgo))
       : paper.paperName.includes(wanted),
   )!
   const { id, paperType, paperName, groups, duration } = found

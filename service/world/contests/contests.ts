@@ -3,7 +3,7 @@ import { bankingBanks, bankingExam } from '../bank/papers/bank'
 import { papers, papersOf, type Paper } from '../bank/papers/papers'
 import type { Learner } from '../people/people'
 import { levelOf } from '../courses/rights'
-import { dayText, timeText } from '../time'
+import { dayText, msOf, timeText } from '../time'
 import { published, records, type World } from '../world'
 
 export interface Contest {
@@ -38,8 +38,6 @@ type Kind = (typeof kinds)[number]
 /** An id comes from the date, so that it stays the same from day to day: a sign-up lasts. */
 export const actIdOf = (kind: Kind, day: string) =>
   Number(day.slice(0, 10).replaceAll('-', '')) * 100 + kinds.indexOf(kind) + 50
-
-const msOf = (time: string) => new Date(time.replace(' ', 'T')).getTime()
 
 type Draft = Pick<Contest, 'title' | 'papers'> & Partial<Contest> & { minutes?: number }
 

@@ -19,7 +19,6 @@ const course = (id: number, name: string, drafts: Draft[], more: Partial<Outline
   ...more,
 })
 
-const dayOf = (world: World, distance: number) => world.day(distance).slice(0, 10)
 const allDay = { from: '00:00', to: '23:59' }
 const required = { isRequired: true }
 
@@ -30,7 +29,7 @@ const material = (at: number): Draft => {
 
 /** A class every evening, from a week ago to a week ahead. Each of the past week left something else behind. */
 function liveCourse(world: World) {
-  const on = (distance: number, more: Partial<Draft['schedule']> = {}) => ({ day: dayOf(world, distance), ...more })
+  const on = (distance: number, more: Partial<Draft['schedule']> = {}) => ({ day: world.date(distance), ...more })
   const classes = [
     live('开班典礼与学习方法', on(-7)),
     live('项目章程与干系人识别', on(-6, { lessonIds: [700203], platform: 'Polyv', playbacks: 2 })),
@@ -95,13 +94,13 @@ function mainCourse(world: World) {
         material(1),
       ]),
       paper(3),
-      live('进度与成本计算题答疑', { day: dayOf(world, -2), from: '12:30', to: '13:15' }, ['earned-value']),
+      live('进度与成本计算题答疑', { day: world.date(-2), from: '12:30', to: '13:15' }, ['earned-value']),
     ]),
     heading('第四章 风险与团队', [
       lesson('风险应对策略', 'risk-response', required),
       material(2),
       lesson('团队发展的五个阶段', 'team-stages'),
-      live('风险与团队情景题答疑', { day: dayOf(world, 2), from: '12:30', to: '13:15' }),
+      live('风险与团队情景题答疑', { day: world.date(2), from: '12:30', to: '13:15' }),
     ]),
     heading('阶段测评', tests),
   ]
@@ -117,8 +116,8 @@ function coachedCourse(world: World) {
       material(courseMaterials.findIndex(({ title }) => title === '英语写作常用句型')),
     ]),
     heading('直播精讲', [
-      live('阅读理解：先读题还是先读文', { day: dayOf(world, 1) }),
-      live('短文写作：三段式怎么搭', { day: dayOf(world, 4) }),
+      live('阅读理解：先读题还是先读文', { day: world.date(1) }),
+      live('短文写作：三段式怎么搭', { day: world.date(4) }),
     ]),
   ]
   return course(7031, '峦试英语 伴学课', chapters, { classifyId: '2:405:', teacherIds: [1001] })
@@ -128,9 +127,9 @@ function coachedCourse(world: World) {
 function programmeCourses(world: World) {
   const own = { classifyId: '1:103:111215:', teacherIds: [1002] }
   const classes = [
-    live('项目集的收益怎么衡量', { day: dayOf(world, -1) }, ['earned-value']),
+    live('项目集的收益怎么衡量', { day: world.date(-1) }, ['earned-value']),
     live('项目之间的依赖与关键路径', { day: world.today, from: '21:40', to: '22:30' }, ['critical-path']),
-    live('项目集治理与风险上报', { day: dayOf(world, 3) }, ['risk-response']),
+    live('项目集治理与风险上报', { day: world.date(3) }, ['risk-response']),
   ]
   return [
     course(7032, '项目集管理 考点精讲', [heading('基础回顾', lessonsFor('', 6))], own),

@@ -43,8 +43,8 @@ export const openSlots: OpenSlot[] = [
 
 export function scheduleOf(world: World, { distance, hours = ['20:00', '21:30'], platform }: OpenSlot) {
   const where = platform && { platform }
-  if (hours !== 'next') return { day: world.day(distance).slice(0, 10), from: hours[0], to: hours[1], ...where }
+  if (hours !== 'next') return { day: world.date(distance), from: hours[0], to: hours[1], ...where }
   const next = Number(world.now.slice(11, 13)) + 1
   const hour = String(next % 24).padStart(2, '0')
-  return { day: world.day(next === 24 ? 1 : 0).slice(0, 10), from: `${hour}:00`, to: `${hour}:45`, ...where }
+  return { day: world.date(next === 24 ? 1 : 0), from: `${hour}:00`, to: `${hour}:45`, ...where }
 }

@@ -17,7 +17,7 @@ function outline(id: number, classifyId: string, name: string, courseType: Outli
 
 /** The courses for bank staff and for the degree exam. */
 export function siblingCourses(world: World): Outline[] {
-  const on = (distance: number, more = {}) => ({ day: world.day(distance).slice(0, 10), ...more })
+  const on = (distance: number, more = {}) => ({ day: world.date(distance), ...more })
   return [
     outline(7041, BANKING, '银行从业 考前直播串讲', 'Live', [
       live('法律法规高频考点', on(-3), ['project-charter']),

@@ -1,3 +1,4 @@
+import type { CourseTeacher } from '@/features/course/calls'
 import { portrait } from '../../pictures/pictures'
 import { teacher } from '../people/people'
 
@@ -47,3 +48,7 @@ const ownExams: Record<string, string | undefined> = { 项目集管理: '1:103:1
 export const examOfSubject = (subject: string) => ownExams[subject] ?? '1:103:163:'
 
 export const teacherOf = (id: unknown) => teachers.find((each) => each.id === Number(id))
+
+/** Those of a course, as the app's lists of courses show them. */
+export const courseTeachers = ({ teacherIds }: { teacherIds: number[] }): CourseTeacher[] =>
+  teacherIds.map((id) => teacherOf(id)!).map(({ id, name, headImg }) => ({ id, name, headImg }))

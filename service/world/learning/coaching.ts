@@ -10,8 +10,6 @@ import { records, type World } from '../world'
 /** The class whose learners have tutors and homework. */
 export const COACHED_CLASS = 302
 
-const dayAt = (world: World, distance: number) => world.day(distance).slice(0, 10)
-
 /** A lesson with a tutor, to be booked for one of the five days after the day it is set for. */
 const lessons = [
   { id: 9001, distance: 0, name: '一对一辅导：摸底与学习规划', remark: '请带上最近一次的作文，老师会当面批改' },
@@ -59,8 +57,8 @@ export const tutoringTasks = (world: World, learner: Learner) =>
       taskType: 6,
       requiredType: 'Y',
       progress: appointState === 4 ? 100 : 0,
-      plannedStartDate: dayAt(world, distance),
-      plannedEndDate: dayAt(world, distance + BOOKABLE_DAYS.length),
+      plannedStartDate: world.date(distance),
+      plannedEndDate: world.date(distance + BOOKABLE_DAYS.length),
       resourceResponseList: [{ id, type: 6, name: '45 分钟视频辅导', isFinished, ...booked }],
     }
   })
@@ -69,7 +67,7 @@ export const tutoringTasks = (world: World, learner: Learner) =>
 export function freeSlots(world: World, lessonId: number): TutoringSlot[] {
   const lesson = lessons.find(({ id }) => id === lessonId)
   if (!lesson) throw refuse('NOT_FOUND', '预约任务不存在')
-  return BOOKABLE_DAYS.map((after) => dayAt(world, lesson.distance + after))
+  return BOOKABLE_DAYS.map((after) => world.date(lesson.distance + after))
     .flatMap((day) =>
       shifts.map(({ teacherId, from, to }, at) => ({
         id: Number(day.replaceAll('-', '')) * 10 + at,
@@ -111,7 +109,7 @@ function paperHomework(world: World, learner: Learner) {
 
 export const homeworkOn = (world: World, learner: Learner, day?: string) =>
   assignments
-    .filter(({ distance }) => dayAt(world, distance) === day)
+    .filter(({ distance }) => world.date(distance) === day)
     .map(({ id, name, remark, isPaper }): Homework => {
       if (isPaper) return { id, name, remark, ...paperHomework(world, learner) }
       const content = textOf(world, learner, id)?.content

@@ -26,15 +26,14 @@ export interface StudyClass {
 
 /** Two lessons or papers in three days, a material with the one before it, classes and tests when they are held. */
 function classOf(world: World, daysSoFar: number, named: Omit<StudyClass, 'firstDay' | 'tasks'>): StudyClass {
-  const dayAt = (distance: number) => world.day(distance).slice(0, 10)
-  const firstDay = dayAt(-daysSoFar)
+  const firstDay = world.date(-daysSoFar)
   let steps = -1
 
   function dayFor({ id, type, resourceId }: Chapter) {
     if (type === '5') return livePlanOf(world, id)!.day
     if (type === '8') return dayText(new Date(contests(world).find(({ actId }) => actId === resourceId)!.start))
     if (type !== '4') steps++
-    return dayAt(Math.floor(steps * 1.5) - daysSoFar)
+    return world.date(Math.floor(steps * 1.5) - daysSoFar)
   }
 
   const tasks = named.courseIds

@@ -56,7 +56,7 @@ function isInPeriod(world: World, day: string, period: string) {
   if (period === 'M') return day.startsWith(world.today.slice(0, 7))
   if (period !== 'W') return true
   const monday = -((world.clock.getDay() + 6) % 7)
-  return world.day(monday).slice(0, 10) <= day && day <= world.day(monday + 6).slice(0, 10)
+  return world.date(monday) <= day && day <= world.date(monday + 6)
 }
 
 export const passes = (world: World, task: Task, { statusType, type, isRequired, stageType }: TaskFilter) =>

@@ -1,5 +1,6 @@
 import type { MessageKind } from '@/features/messages/calls'
 import { banner } from '../../pictures/pictures'
+import { newestFirst } from '../time'
 import { records, type World } from '../world'
 
 /** A message with a time that is still to come waits for it: read them through `inboxOf`. */
@@ -75,6 +76,6 @@ export const recallMessages = (world: World, about: string) =>
 
 /** Newest first; without a kind, all of them. */
 export const inboxOf = (world: World, learner: { id: number }, kind = '') =>
-  messages(world, learner)
-    .filter((message) => message.time <= world.now && (!kind || message.kind === kind))
-    .sort((one, other) => other.time.localeCompare(one.time) || other.id - one.id)
+  newestFirst(messages(world, learner)).filter(
+    (message) => message.time <= world.now && (!kind || message.kind === kind),
+  )

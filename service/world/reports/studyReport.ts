@@ -11,7 +11,7 @@ const minutesOf = (spans: Span[]) => Math.ceil(spans.reduce((sum, { seconds }) =
 
 function weekOf(world: World, spans: Span[]) {
   return [-6, -5, -4, -3, -2, -1, 0].map((distance) => {
-    const dataDay = world.day(distance).slice(0, 10)
+    const dataDay = world.date(distance)
     return { dataDay, durationMinute: minutesOf(spans.filter(({ endedAt }) => dayText(new Date(endedAt)) === dataDay)) }
   })
 }

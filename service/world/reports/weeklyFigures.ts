@@ -10,7 +10,7 @@ export const sum = (values: number[]) => values.reduce((total, value) => total +
 
 /** So many days, the oldest first, up to today or to some days ago. */
 export const lastDays = (world: World, count: number, daysAgo = 0) =>
-  Array.from({ length: count }, (_, at) => world.day(at + 1 - count - daysAgo).slice(0, 10))
+  Array.from({ length: count }, (_, at) => world.date(at + 1 - count - daysAgo))
 
 /** "1/31" */
 export const shortDay = (day: string) => day.split('-').slice(1).map(Number).join('/')

@@ -22,7 +22,7 @@ export const signedDays = (world: World, holder: Holder | null) =>
   gold.entries(world, holder).flatMap(({ summary, time }) => (summary === signingIn.summary ? time.slice(0, 10) : []))
 
 export const hasSignedIn = (world: World, holder: Holder, distance = 0) =>
-  signedDays(world, holder).includes(world.day(distance).slice(0, 10))
+  signedDays(world, holder).includes(world.date(distance))
 
 export function signIn(world: World, holder: Holder) {
   if (hasSignedIn(world, holder)) throw refuse('HAS_SIGNED', '今天已经签到过了')

@@ -1,5 +1,6 @@
 import { refuse } from '../../protocol/answers'
 import { hasCome } from '../staff'
+import { newestFirst } from '../time'
 import { records, type World } from '../world'
 
 interface Entry {
@@ -19,9 +20,7 @@ export function ledger(name: string, shortfall: string, seed?: (world: World) =>
 
   /** Newest first. A reward that staff will grant waits for its time. */
   const statementOf = (world: World, holder: Holder) =>
-    entries(world, holder)
-      .filter(({ amount, time }) => amount < 0 || hasCome(world, time))
-      .sort((one, other) => other.time.localeCompare(one.time) || other.id - one.id)
+    newestFirst(entries(world, holder)).filter(({ amount, time }) => amount < 0 || hasCome(world, time))
 
   const balanceOf = (world: World, holder: Holder) =>
     statementOf(world, holder).reduce((sum, { amount }) => sum + amount, 0)

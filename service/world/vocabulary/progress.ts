@@ -24,8 +24,6 @@ export interface Progress {
   knowStreak: number
 }
 
-const dayOf = (world: World, distance: number) => world.day(distance).slice(0, 10)
-
 export const plans = records<Plan>('wordPlans', () => [
   { id: 1, learnerId: 1001, wordBookId: 3, sortType: 'Order', planReciteNum: 10, alertTime: '20:00' },
 ])
@@ -42,7 +40,7 @@ export const progress = records<Progress>('wordProgress', (world) => {
     ['Review', -1, -1, 0],
   ]
   return seeds.map(([state, learnt, seen, reviewNum], at) => {
-    const days = { learntOn: dayOf(world, learnt), seenOn: dayOf(world, seen) }
+    const days = { learntOn: world.date(learnt), seenOn: world.date(seen) }
     return { id: at + 1, learnerId: 1001, wordId: 3001 + at, state, ...days, reviewNum, knowStreak: reviewNum }
   })
 })
@@ -54,7 +52,7 @@ export const collected = records<{ id: number; learnerId: number; wordId: number
       id: at + 1,
       learnerId: 1001,
       wordId,
-      day: dayOf(world, at < 2 ? -9 : -2),
+      day: world.date(at < 2 ? -9 : -2),
     })),
 )
 
@@ -82,7 +80,7 @@ export const learntToday = (world: World, plan: Plan) =>
 /** A word comes back after one day; each time that it was known, after twice as many. */
 export const dueWords = (world: World, plan: Plan) =>
   progressOn(world, plan).filter(({ state, seenOn, knowStreak }) => {
-    return state === 'Review' && seenOn <= dayOf(world, -(2 ** knowStreak))
+    return state === 'Review' && seenOn <= world.date(-(2 ** knowStreak))
   })
 
 export function learn(world: World, learnerId: number, wordId: number, state: LearntState) {

@@ -41,7 +41,7 @@ export const groups = records<Group>('wordGroups', () => {
 export const sittings = records<Sitting>('wordSittings', (world) =>
   [-9, -8, -6, -2, -1].map((distance, at) => {
     const ofGroup = distance === -1 && { groupId: 1, misses: { 3008: 2 } }
-    const day = world.day(distance).slice(0, 10)
+    const day = world.date(distance)
     return { id: at + 1, learnerId: 1001, planId: 1, day, seconds: 330 - at * 30, misses: {}, ...ofGroup }
   }),
 )

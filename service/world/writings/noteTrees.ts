@@ -6,7 +6,8 @@ import type { Learner } from '../people/people'
 import type { World } from '../world'
 import { notes, type Note } from './notes'
 import { toCourseNote, toNote } from './views'
-import { homeOf, isListed, newestFirst } from './writing'
+import { newestFirst } from '../time'
+import { homeOf, isListed } from './writing'
 
 interface Chapter {
   id: number

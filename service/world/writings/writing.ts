@@ -59,9 +59,6 @@ export const isListed = (anchor: Anchor, asked: { subjectPath: string; type?: st
   (!asked.type || kindOf(anchor) === asked.type) &&
   (num(asked.dataId) ? homeOf(anchor) === num(asked.dataId) : isInSubject(anchor, asked.subjectPath))
 
-export const newestFirst = <Row extends Writing>(rows: readonly Row[]) =>
-  rows.toSorted((one, other) => other.time.localeCompare(one.time) || other.id - one.id)
-
 // For seeds
 
 export const anchored = (dataType: string, dataId = 0, srcDataId = 0, srcDataItemId = 0): Anchor => ({

@@ -96,8 +96,6 @@ declare module '@/core/requests/calls' {
     [api.Login.ONE_TAP_LOGIN]: Call<OneTapLogin, Token, IsNew>
     /** With "TO_PHONE_LOGIN" the model names the WeChat account, which has no number yet. */
     [api.Login.APP_WX_LOGIN]: Call<{ code: string }, Token | WechatIdentity, IsNew>
-    /** With the phone number that WeChat shares, as it encrypted it. */
-    [api.Login.WX_LOGIN]: Call<{ encryptedData: string; iv?: string }, Token, IsNew>
     [api.User.GET_TOURIST_DATA]: Call<{ uuid: string }, Token, IsNew>
     [api.User.ADDSTYDUDAY]: Call<Nothing, null>
 

@@ -1,6 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { TestModel } from '@/features/answering/calls'
 import { refuse, type Context } from '../../../protocol/answers'
+import { num } from '../../../protocol/params'
 import { begin, see, type PaperLog } from './attempt'
 import { announceMarking } from './markingNotice'
 import { finish, giveUp, logsOf, paperLogs } from './paperLogs'
@@ -16,6 +17,13 @@ export const handedIn = () => refuse('EXAM_END', '已经交卷，不能再作答
 /** An attempt of the learner who asks. */
 export function logOf({ world, me }: Asking, id: unknown) {
   const log = paperLogs(world, me).byId(id)
+  if (!log) throw refuse('NO_PAPER_LOG', '没有找到这次测试')
+  return log
+}
+
+/** The same once it is handed in, which it also is when its time has run out. */
+export function finishedLogOf({ world, me }: Asking, id: unknown) {
+  const log = logsOf(world, me).find((each) => each.id === num(id) && each.workState === 'End')
   if (!log) throw refuse('NO_PAPER_LOG', '没有找到这次测试')
   return log
 }
