@@ -16,9 +16,10 @@ async function openChat(learner: Learner) {
 const lastAnswer = ({ top }: Learner) => top.locator('.answer .text').last()
 const history = ({ page }: Learner) => page.getByRole('dialog', { name: '对话记录', exact: true })
 
+/** With a double tap, since the button then stops the answer. */
 async function ask(learner: Learner, text: string) {
   await learner.top.getByPlaceholder('可以向我提问').fill(text)
-  await learner.tap('发送')
+  await learner.see('发送').dblclick()
 }
 
 for (const platform of ['android', 'ios', 'harmonyos'] as const) {
