@@ -1,3 +1,4 @@
+import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -34,20 +35,27 @@ export const topicsText = (topic = '') =>
     .map((each) => ` #${each}`)
     .join('')
 
-/** Joining again does no harm, so this is the way in for everybody. */
-export async function joinActivity(actId: Id) {
-  if (!userCache.isLoginSync(true)) return
-  if (!(await expectSuccess('', request.post(api.NewUser.ACTIVITY_JOIN, { actId, ...ofSubject() })))) return
-  route.openAuto(activityPath('detail'), { param: { id: actId }, isLogin: 1 })
-}
-
 /** Comes before all work on a task, which goes on whatever it answers. */
 export const joinTask = (key: TaskKey) =>
   withLoading('', request.post(api.NewUser.ACTIVITY_TASK_JOIN, { ...key, ...ofSubject() }))
 
-export async function registerTask(key: TaskKey) {
-  await joinTask(key)
-  route.openAuto(activityPath('submitRegister'), { param: { ...key }, isLogin: 1 })
+/** The ways into an activity and into a task's form. Who has left the page before the answer isn't fetched back. */
+export function useJoining() {
+  const { isOnTop } = usePage()
+
+  /** Joining again does no harm, so this is the way in for everybody. */
+  async function joinActivity(actId: Id) {
+    if (!userCache.isLoginSync(true)) return
+    const joined = await expectSuccess('', request.post(api.NewUser.ACTIVITY_JOIN, { actId, ...ofSubject() }))
+    if (joined && isOnTop()) route.openAuto(activityPath('detail'), { param: { id: actId }, isLogin: 1 })
+  }
+
+  async function registerTask(key: TaskKey) {
+    await joinTask(key)
+    if (isOnTop()) route.openAuto(activityPath('submitRegister'), { param: { ...key }, isLogin: 1 })
+  }
+
+  return { joinActivity, registerTask }
 }
 
 export const openSubmission = (key: TaskKey) =>

@@ -5,7 +5,7 @@ import { expectSuccess } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import type { ActivityTask } from '../../calls'
-import { joinTask, ofSubject, openSubmission, registerTask, useActivity } from './activity'
+import { joinTask, ofSubject, openSubmission, useActivity, useJoining } from './activity'
 import { useNoteShare } from './useNoteShare'
 
 interface TaskButton {
@@ -18,6 +18,7 @@ export function useActivityDetails() {
   const { id: actId = '' } = readQuery(usePage().page.query)
   const { data: activity, state, load } = useActivity(actId)
   const share = useNoteShare(actId)
+  const { registerTask } = useJoining()
   onShow(load)
 
   async function finish(taskId: number) {
