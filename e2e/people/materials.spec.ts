@@ -1,5 +1,5 @@
 import { STAFF_DELAY } from '../../service/world/staff'
-import { expect, test } from '../support/learner'
+import { expect, test, type Learner } from '../support/learner'
 
 test('shares a study material to get it, and pays for another with gold once', async ({ learner }) => {
   const { page } = learner
@@ -46,20 +46,31 @@ test('receives one material at once and one through its own page, and opens them
   await expect(row('考前一周复习安排')).toContainText('有效期至')
 })
 
-test('opens a group, which friends fill as time passes, and receives its materials', async ({ learner }) => {
-  const { page, top } = learner
+/** Friends fill the group as time passes. */
+async function fillGroup(learner: Learner, actConfId: number, friends: number) {
   await learner.login('free')
-  await learner.open('/sub/doc/main/group/group?actConfId=7') // as a friend's share names it
-
+  await learner.open(`/sub/doc/main/group/group?actConfId=${actConfId}`) // as a friend's share names it
   await learner.tap('立即开团')
   await learner.tap('拒绝')
-  await expect(top.getByLabel('空位')).toHaveCount(3)
-  await expect(top.getByText('距离结束还剩')).toContainText('23：59')
-
+  await expect(learner.top.getByLabel('空位')).toHaveCount(friends)
+  await expect(learner.top.getByText('距离结束还剩')).toContainText('23：59')
   await learner.world.shiftClock(STAFF_DELAY)
-  await page.reload()
+  await learner.page.reload()
+}
+
+test('opens a group, which friends fill as time passes, and receives its materials', async ({ learner }) => {
+  await fillGroup(learner, 7, 3)
   await learner.tap('立即领取')
-  await expect(top.getByText('立即查看')).toHaveCount(4)
+  await expect(learner.top.getByText('立即查看')).toHaveCount(4)
+})
+
+test('is invited to add an adviser who comes with the material of a group', async ({ learner }) => {
+  await fillGroup(learner, 2, 2)
+  await learner.tap('立即领取')
+  await expect(learner.page.getByRole('dialog', { name: '现在，请添加小助理' })).toBeVisible()
+  await learner.tap('关闭')
+  await learner.tap('立即查看')
+  await expect(learner.top).toContainText('三大领域高频考点清单')
 })
 
 test('works a received paper on the older pages', async ({ learner }) => {

@@ -5,6 +5,7 @@ import { answer, handlers, refuse, type Context } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { estimateActivity } from '../../world/assessment/estimates'
 import { adviser } from '../../world/home/campaigns'
+import { hasAddedTeacher } from '../../world/learning/helpGroups'
 import { handoutAddress } from '../../world/reading/handouts'
 import { activitiesOf, askedActivity, type Activity, type Resource } from '../../world/materials/activities'
 import { activityDetail, activityRow } from '../../world/materials/descriptions'
@@ -85,7 +86,9 @@ export default handlers({
   [api.NewDoc.RES_RECIVE]: ({ world, me, params }) => {
     const round = askedRound(world, me, params.actId)
     if (hasReceived(world, me, round.actConfId)) return refuse('ACT_RECEIVED', '您已领取过这份资料')
-    return receive(world, me, round)
+    receive(world, me, round)
+    if (!askedActivity(world, round.actConfId).invitesToAdviser) return
+    return answer({ model: null, extraDataMap: { IS_QW: 'Y', POP_QW: hasAddedTeacher(world, me) ? 'N' : 'Y' } })
   },
 
   [api.NewDoc.GEN_QR_IMG]: ({ world, learner, params }) => {

@@ -4,7 +4,7 @@ import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
 import { addresses, parcels } from '../../world/people/addresses'
-import { helpGroups } from '../../world/learning/helpGroups'
+import { hasAddedTeacher, helpGroups } from '../../world/learning/helpGroups'
 import { levelOf, ownProducts } from '../../world/courses/rights'
 
 export default handlers({
@@ -37,7 +37,7 @@ export default handlers({
   },
 
   [api.NewCourse.ADD_WX_TASK]: ({ world, me }) => ({
-    type: helpGroups(world, me).some(({ isTeacherAdded }) => isTeacherAdded) ? 'N' : 'Y',
+    type: hasAddedTeacher(world, me) ? 'N' : 'Y',
     content1: '<p>开始学习前，请先添加学习顾问，领取你的<b>专属备考计划</b>和考前提醒。</p>',
     content2: '<p>放弃后将不再提醒，也收不到顾问的考前通知。确定放弃吗？</p>',
   }),

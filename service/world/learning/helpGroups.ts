@@ -1,4 +1,4 @@
-import { records } from '../world'
+import { records, type World } from '../world'
 
 /** A tutored learner's place with a class teacher on WeChat. */
 interface HelpGroup {
@@ -12,3 +12,6 @@ export const helpGroups = records<HelpGroup>('helpGroups', () => [
   { id: 1, learnerId: 1001, classifyId: '1:103:163:', isTeacherAdded: true },
   { id: 2, learnerId: 1005, classifyId: '1:103:163:', isTeacherAdded: false },
 ])
+
+export const hasAddedTeacher = (world: World, learner: { id: number }) =>
+  helpGroups(world, learner).some(({ isTeacherAdded }) => isTeacherAdded)

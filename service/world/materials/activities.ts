@@ -25,6 +25,8 @@ export interface Activity extends Pick<
   resources: Resource[]
   /** The home page shows it. */
   isRecommended?: boolean
+  /** Whoever receives it is invited to add an adviser on WeChat. */
+  invitesToAdviser?: boolean
   endsAt?: string
 }
 
@@ -74,7 +76,7 @@ function forProjectManagers(world: World) {
   return [
     activity(3, '敏捷实践速记图谱', 'Share', 1, recommended),
     activity(1, '计算题公式一页纸', 'Other', 0, recommended),
-    activity(2, '三大领域高频考点清单', 'Group', 3, recommended),
+    activity(2, '三大领域高频考点清单', 'Group', 3, { ...recommended, invitesToAdviser: true }),
     activity(4, '易混概念对照表', 'Collect', 3, recommended),
     activity(6, '考前一周复习安排', 'Share', 2, introduced),
     activity(7, '名师课堂讲义四讲', 'Group', 4, { resources: lectures, endsAt: world.day(3, '22:00') }),

@@ -116,7 +116,8 @@ declare module '@/core/requests/calls' {
     [api.NewDoc.LAST_JOIN_ACT_ID]: Call<Activity & { wxCode: string }, { data: number | '' }>
     [api.NewDoc.START]: Call<Activity & { wxCode?: string }, Started>
     [api.NewDoc.JOIN_GROUP]: Call<Started, null>
-    [api.NewDoc.RES_RECIVE]: Call<{ actId: Id }, null>
+    /** `IS_QW` says that an adviser on WeChat belongs to the material, `POP_QW` that the learner has yet to add them. */
+    [api.NewDoc.RES_RECIVE]: Call<{ actId: Id }, null, { IS_QW?: YesNo; POP_QW?: YesNo }>
     [api.NewDoc.GEN_QR_IMG]: Call<Started, { data: string }>
 
     // What a learner has received

@@ -13,7 +13,7 @@ import { goReceivedData } from '../../materialActivityFlow'
 import { askToSubscribe, groupIdOf, openGroupPage } from './groupLinks'
 
 /** One group of an activity: opening it, joining it, and receiving what it was for. */
-export function useGroupBuying() {
+export function useGroupBuying(inviteToAdviser: () => void) {
   const { isOnTop } = usePage()
   const conf = shallowRef<ActConfDetail>()
   const group = shallowRef<MaterialAct>()
@@ -99,17 +99,18 @@ export function useGroupBuying() {
     isReceivePending = !userCache.isLoginSync(true)
     if (isReceivePending) return
     const actId = group.value?.actId ?? conf.value!.lastJoinActId
-    const { resultCode, resultMsg } = await request.post(api.NewDoc.RES_RECIVE, { actId })
-    if (resultCode === 'SUCCESS') celebrate()
+    const { resultCode, resultMsg, extraDataMap } = await request.post(api.NewDoc.RES_RECIVE, { actId })
+    if (resultCode === 'SUCCESS') celebrate(extraDataMap?.IS_QW === 'Y' && extraDataMap.POP_QW === 'Y')
     else if (resultCode === 'ACT_RECEIVED') leave()
     else if (resultCode === 'RECEIVE_TIMEOUT' || resultCode === 'ACT_END') tooLate.value = resultCode
     else layer.info(resultMsg || '领取失败')
   }
 
-  function celebrate() {
+  function celebrate(lacksAdviser: boolean) {
     isReceived.value = true
     layer.info('领取成功')
-    leaveIn(1500)
+    if (lacksAdviser) inviteToAdviser()
+    else leaveIn(1500)
   }
 
   onLoad((given) => {
