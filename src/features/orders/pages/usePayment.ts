@@ -83,7 +83,10 @@ export function usePayment({ tradeNo, order, channels, coupons, amount, load }: 
 
   async function pay() {
     if (!isAgreed.value) return layer.info('请先阅读并同意《澜岳网培训说明》')
-    if (!amount.value) return layer.info('价格加载中')
+    if (!amount.value) {
+      layer.info('价格加载中')
+      return load() // a coupon's check may have been lost, and the price with it
+    }
     if (paysInCoins) return payInCoins()
     const code = channels.value[channelKey.value]?.payment
     if (code === INSTALMENTS) return offerInstalments()
