@@ -18,6 +18,8 @@ export const applePayHelper = applePurchase({
       transactionId: transactionIdentifier,
       productid,
     } satisfies ReceiptCheck)
+    // Without an answer the coins may have come all the same.
+    if (resultCode !== 'SUCCESS') void loginHelper.refreshLearner()
     return resultCode === 'SUCCESS'
   },
 
