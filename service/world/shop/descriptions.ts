@@ -102,7 +102,7 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
       productType: productTypeOf(sku),
       classTypeName,
       effectTimeStrategy: 'TimeLimitDay',
-      effectTimeValueStr: `${sku.days}天`,
+      effectTimeValueStr: sku.isVirtual ? `${sku.days}天` : '长期',
       duration: String(lessonCount(world, sku) || ''),
       banner: cover(id),
       needActLog: price ? 'N' : 'Y',
