@@ -35,7 +35,11 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
     } else if (resultCode === 'SUCCESS' && model) {
       page.close()
       if (isOnTop()) openPayment(model.data, 'older')
-    } else layer.info(resultMsg || '下单失败')
+    } else {
+      layer.info(resultMsg || '下单失败')
+      // Without an answer the coins may be spent all the same.
+      if (isIos()) void page.reload()
+    }
   }
 
   async function buyJRProduct() {
