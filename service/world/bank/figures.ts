@@ -61,6 +61,12 @@ export function resetIfDone(world: World, learner: Learner, sectionId: number) {
 
 export const percent = (part: number, whole: number) => (whole ? Math.round((part * 100) / whole) : 0)
 
+/** Of the judged answers: one that waits for its teacher isn't wrong. */
+export function rightRateOf(answers: Done[]) {
+  const judged = answers.filter(({ right }) => right)
+  return percent(judged.filter(({ right }) => right === 'Y').length, judged.length)
+}
+
 function figuresOf(shitis: Shiti[], latest: Map<number, Done>) {
   const done = shitis.flatMap(({ id }) => latest.get(id) ?? [])
   const rightNum = done.filter(({ right }) => right === 'Y').length

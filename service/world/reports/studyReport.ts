@@ -1,6 +1,7 @@
 import type { BankFigures, WatchFigures } from '@/features/messages/calls'
-import { areas, hasBank, wayTo } from '../bank/papers/bank'
-import { dayOf, doneIn, percent } from '../bank/figures'
+import { areasOf, wayTo } from '../bank/papers/bank'
+import { dayOf, doneIn, rightRateOf } from '../bank/figures'
+import type { Section } from '../bank/attempts/shiti'
 import { courseOf } from '../courses/courses'
 import { latelyWatched, type Span } from '../courses/watching'
 import type { Learner } from '../people/people'
@@ -38,13 +39,13 @@ export function watchFiguresOf(world: World, learner: Learner, classifyId: strin
 
 type Answers = ReturnType<typeof doneIn>
 
-function figuresOf(answers: Answers) {
-  const judged = answers.filter(({ right }) => right)
-  const errorTotal = judged.filter(({ right }) => right === 'N').length
-  return { total: answers.length, errorTotal, rightRate: percent(judged.length - errorTotal, judged.length) }
-}
+const figuresOf = (answers: Answers) => ({
+  total: answers.length,
+  errorTotal: answers.filter(({ right }) => right === 'N').length,
+  rightRate: rightRateOf(answers),
+})
 
-const byArea = (answers: Answers) =>
+const byArea = (areas: Section[], answers: Answers) =>
   areas
     .map(({ id, name }) => ({
       name,
@@ -54,7 +55,9 @@ const byArea = (answers: Answers) =>
 
 /** What a learner has answered of an exam's bank. */
 export function bankFiguresOf(world: World, learner: Learner, classifyId: string): BankFigures {
-  const all = hasBank(classifyId) ? doneIn(world, learner, classifyId) : []
+  const areas = areasOf(classifyId)
+  const all = doneIn(world, learner, classifyId)
   const today = all.filter((answer) => dayOf(answer) === world.today)
-  return { ...figuresOf(all), todayTotal: today.length, todayDataList: byArea(today), dataList: byArea(all) }
+  const [todayDataList, dataList] = [byArea(areas, today), byArea(areas, all)]
+  return { ...figuresOf(all), todayTotal: today.length, todayDataList, dataList }
 }

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
 import { api } from '@/config/api'
+import studyReport from '../../calls/reports/studyReport'
 import calls from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
 import { chapterOf, livePlanOf, videosOf } from '../courses/courses'
@@ -48,4 +49,12 @@ test('a class reports to its members only', async () => {
   const world = new World('test')
   const ask = caller(world, learners(world).byId(1002)!, calls)
   expect((await ask(api.NewExam.REPORT_TOTAL, ofClass)).resultCode).toBe('NO_CLASS')
+})
+
+test('the study report counts the answers of an exam with classes, area by area', async () => {
+  const world = new World('test')
+  const ask = caller(world, learners(world).byId(1004)!, studyReport)
+  const { total, dataList } = (await ask(api.User.TIKUDATA, { classifyId: '1:109:301:' })).model!
+  expect(total).toBeGreaterThan(0)
+  expect(dataList.reduce((sum, area) => sum + area.total, 0)).toBe(total)
 })

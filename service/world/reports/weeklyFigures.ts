@@ -1,5 +1,5 @@
 import type { ViewTimeCount, ZuotiStatistics } from '@/features/reports/calls'
-import { dayOf, doneIn, percent } from '../bank/figures'
+import { dayOf, doneIn, rightRateOf } from '../bank/figures'
 import { chapterOf } from '../courses/courses'
 import { watchRecords } from '../courses/watching'
 import type { Learner } from '../people/people'
@@ -46,12 +46,11 @@ export function viewingOf(world: World, learner: Learner, courseIds: number[]): 
 /** The answers given from a day on. */
 export function answersSince(world: World, learner: Learner, subjectPath: string, firstDay = '') {
   const answers = doneIn(world, learner, subjectPath).filter((done) => dayOf(done) >= firstDay)
-  const judged = (as: string) => answers.filter(({ right }) => right === as).length
   return {
     count: answers.length,
     questions: new Set(answers.map(({ shiti }) => shiti.id)).size,
-    wrong: judged('N'),
-    rate: percent(judged('Y'), answers.length),
+    wrong: answers.filter(({ right }) => right === 'N').length,
+    rate: rightRateOf(answers),
   }
 }
 
