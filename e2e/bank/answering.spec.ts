@@ -224,6 +224,17 @@ test('pauses an exam that is left, and goes on with the time that was left', asy
   await expect(learner.see(/^第52题.*标记/)).toBeVisible()
 })
 
+test('puts an exam aside for whoever looks up the chance of passing, as the question says', async ({ learner }) => {
+  await begin(learner, '全真模拟卷（一）', '考试模式')
+  await learner.tap('查看情况')
+  await learner.tap('确认跳转')
+  await expect(learner.see('上岸评估')).toBeVisible()
+  await learner.world.shiftClock(2 * 60 * 60 * 1000)
+  await begin(learner, '全真模拟卷（一）', '考试模式')
+  await learner.tap('继续答题')
+  await expect(top(learner).locator('.clock')).toHaveText(/^01:39/)
+})
+
 test('the time of an exam runs again when the app was closed during a pause', async ({ learner }) => {
   const { page, world } = learner
   await begin(learner, '全真模拟卷（一）', '考试模式')

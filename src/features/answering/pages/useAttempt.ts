@@ -71,11 +71,16 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     isAskingToLeave.value = true
   }
 
+  /** For whoever leaves and means to come back. */
+  function putAside() {
+    if (canPause() && !isReview.value) void request.post(api.NewExam.STOPDO, { paperLogId })
+  }
+
   function confirmLeave() {
     isAskingToLeave.value = false
     if (isLocked.value) return pub.goBack()
     if (!canPause()) return void handIn.submitPaper({ isLeaving: true })
-    void request.post(api.NewExam.STOPDO, { paperLogId })
+    putAside()
     pub.goBack()
   }
 
@@ -87,5 +92,5 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     return from === 'system'
   })
 
-  return { ...clock, begin, canPause, togglePause, showsPause, isAskingToLeave, leave, confirmLeave }
+  return { ...clock, begin, canPause, togglePause, showsPause, isAskingToLeave, leave, putAside, confirmLeave }
 }
