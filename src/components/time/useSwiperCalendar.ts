@@ -13,15 +13,15 @@ const countOf = ({ year, month }: Month) => year * 12 + month
 
 /** What a calendar of weeks from Sunday shows, and which of its days is selected. */
 export function useSwiperCalendar({ isMoreType, rkcenter }: CalendarReach, onSelect: (day: CalendarCell) => void) {
-  const today = cellOf(new Date())
-  const [back, ahead] = rkcenter ? [1, 1] : isMoreType ? [12, 12] : [35 + today.month, 0]
+  const today = () => cellOf(new Date())
+  const [back, ahead] = rkcenter ? [1, 1] : isMoreType ? [12, 12] : [35 + today().month, 0]
   const isInReach = (month: Month) =>
-    countOf(month) >= countOf(today) - back && countOf(month) <= countOf(today) + ahead
+    countOf(month) >= countOf(today()) - back && countOf(month) <= countOf(today()) + ahead
 
   const isWeek = ref(true)
-  const selected = shallowRef(today)
+  const selected = shallowRef(today())
   /** A day of the month that is shown, and of its week. */
-  const shown = shallowRef(today)
+  const shown = shallowRef(today())
   const weeks = computed(() =>
     monthWeeks(shown.value).filter((week) => !isWeek.value || week.some((day) => day.dateStr === shown.value.dateStr)),
   )
@@ -46,7 +46,7 @@ export function useSwiperCalendar({ isMoreType, rkcenter }: CalendarReach, onSel
     if (isWeek.value) return turnWeek(step)
     const next = addMonths(shown.value, step)
     if (!isInReach(next)) return
-    goTo(countOf(next) === countOf(today) ? today : cellOf(new Date(next.year, next.month - 1, 1)))
+    goTo(countOf(next) === countOf(today()) ? today() : cellOf(new Date(next.year, next.month - 1, 1)))
   }
 
   function turnWeek(step: 1 | -1) {
@@ -62,5 +62,5 @@ export function useSwiperCalendar({ isMoreType, rkcenter }: CalendarReach, onSel
     return { startDate: `${year}-${month}-1`, endDate: `${year}-${month}-${lastDay}` }
   })
 
-  return { isWeek, selected, shown, weeks, title, period, select, turn, setToday: () => goTo(today) }
+  return { isWeek, selected, shown, weeks, title, period, select, turn, setToday: () => goTo(today()) }
 }
