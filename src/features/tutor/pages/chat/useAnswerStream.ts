@@ -49,7 +49,7 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
 
   async function sendMessage(question: string, { isRegenerated = false } = {}) {
     suggestions.value = []
-    if (!question || isStreaming.value) return
+    if (!question || isStreaming.value || !userCache.isLoginSync(true)) return
     if (!isRegenerated) messages.value.push({ role: 'user', content: question })
     const entry = reactive<AiMessage>({ role: 'assistant', content: '', status: 'loading', isRegenerated })
     messages.value.push((answer = entry))

@@ -4,18 +4,21 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { usedInPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
 import type { StreamRecord } from '../../calls'
 import ChatMessage from './ChatMessage.vue'
 import { useChat } from './useChat'
 
 const get = vi.spyOn(request, 'get')
 const post = vi.spyOn(request, 'post')
+const isLoginSync = vi.spyOn(userCache, 'isLoginSync')
 const success = (model: unknown, extraData?: object) => ({ resultCode: 'SUCCESS', resultMsg: '', model, extraData })
 
 beforeEach(() => {
   setActivePinia(createPinia())
   get.mockReset().mockResolvedValue(success({}))
   post.mockReset().mockResolvedValue(success(null))
+  isLoginSync.mockReset().mockReturnValue(true)
 })
 
 function openChat() {
@@ -54,6 +57,15 @@ it('stops the answer that grows, although a teacher card came behind it, and dro
   expect(chat.messages.value.slice(3)).toMatchObject([{ status: 'stop', content: '后' }, { role: 'teacher' }])
   expect(get).toHaveBeenLastCalledWith(api.AI.AI_STOP, { convId: 'c', answerId: '2' })
   expect(chat.currentData.value['content']).toBe('') // or a bridge that loads late would ask again
+})
+
+it('sends a guest to the login and keeps what was typed', () => {
+  isLoginSync.mockReturnValue(false)
+  const { chat } = openChat()
+  chat.input.value = '为什么？'
+  chat.handleSend()
+  expect(isLoginSync).toHaveBeenLastCalledWith(true)
+  expect([chat.messages.value, chat.input.value]).toEqual([[], '为什么？'])
 })
 
 it('takes only the pieces of its own task, and shows half a tag as text', async () => {

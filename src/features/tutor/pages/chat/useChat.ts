@@ -38,7 +38,7 @@ export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
   function handleSend() {
     if (stream.isStreaming.value) return stream.stop()
     void stream.sendMessage(input.value.trim())
-    input.value = ''
+    if (stream.isStreaming.value) input.value = '' // whoever has to log in first finds the question again
   }
 
   function whenIdle(action: () => void) {
