@@ -116,9 +116,10 @@ export default handlers({
     return answer({ model: { banner: cover(sku.id), product }, extraDataMap: { zhiboInfo } })
   },
 
+  /** The fixed ones are shown with their hours alone, so they are of today. */
   [api.NewCourse.HOME_OPEN_LIVE_AGGR]: (call) => {
     const classes = classesFor(call).coming.map(asLive)
-    return { carouselList: classes.slice(0, 3), fixedList: classes.slice(3, 5) }
+    return { carouselList: classes.slice(0, 3), fixedList: classes.slice(3, 5).filter(({ today }) => today) }
   },
 
   [api.NewCourse.LATELY_OPEN_LIST_NEW]: coming,
