@@ -229,6 +229,16 @@ describe('an expired login', () => {
     },
   )
 
+  it("leaves alone whoever has just closed the carrier's page", async () => {
+    Object.assign(profile, { oneTap: true, phone: cast.free.phone })
+    await useExpired()
+    await answerLayer((layer) => layer.close())
+    await expect.poll(settled).toMatchObject({ pages: [asking] })
+    await useExpired() // as the page beneath does when it shows again
+    await expect.poll(settled).toMatchObject({ pages: [asking] })
+    expect(layers).toHaveLength(0)
+  })
+
   it('shows nobody the pages of the former learner', async () => {
     userCache.setUserInfo({ token: dead, phone: cast.enrolled.phone })
     await useExpired()

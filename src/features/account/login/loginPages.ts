@@ -26,6 +26,9 @@ watch(
   { flush: 'sync' },
 )
 
+/** The carrier's page lies over the others without being one of them. */
+export const turnDown = () => void (turnedDownAt = performance.now())
+
 /** The page beneath a login asks the services again as it shows. Their refusal must not bring the login back. */
 export const wasJustTurnedDown = () => performance.now() - turnedDownAt < 2000
 

@@ -11,7 +11,15 @@ import { throttle } from '@/core/navigation/throttle'
 import { userCache } from '@/core/storage/userCache'
 import type { OneTapLogin } from '../calls'
 import { onLoginResult, reportLogin, sendLogin } from './loginAnswer'
-import { isOnLoginPage, keepThisPage, openLoginFor, openLoginPage, openSmsPage, wasJustTurnedDown } from './loginPages'
+import {
+  isOnLoginPage,
+  keepThisPage,
+  openLoginFor,
+  openLoginPage,
+  openSmsPage,
+  turnDown,
+  wasJustTurnedDown,
+} from './loginPages'
 import { buildLoginParams } from './loginParams'
 import { oneTapStyle } from './oneTapStyle'
 import { appWxLogin } from './signIn'
@@ -50,7 +58,7 @@ async function startLogin() {
   if (!isReady) return offerOtherWays({ isNotBack: true })
 
   const tapped = await openOneTapPage(oneTapStyle()).catch(() => null)
-  if (!tapped) return
+  if (!tapped) return turnDown()
   if (tapped.result !== 'login:ok') return giveUpOneTap()
   const { openid: openId, accessToken } = tapped
   const { appId } = userCache.getSystemInfo()
