@@ -67,7 +67,7 @@ const drawings = {
       note && letters(note, { x: 20, y: top + lines.length * size * 1.35 - size * 0.3, size: 13, colour: '#E9EFFF' }),
     ]
     const thing =
-      h > w ? medallion(motif, w / 2, h * 0.6, w * 0.3) : medallion(motif, x, h / 2 + belowHeader / 2, sun * 1.5)
+      h > w ? medallion(motif, w / 2, h * 0.6, w * 0.3) : medallion(motif, x, h / 2 + belowHeader * 1.6, sun * 1.5)
     return svg(
       w,
       h,
