@@ -71,7 +71,8 @@ export function settle(world: World, order: Order, way: PayWay, couponIds: numbe
   if (isRecharge(order)) coins.credit(world, buyer, order.price, '充值')
   for (const sku of skusOf(world, order)) deliver(world, order, sku)
   closeRivals(world, order)
-  const content = `“${title}”已支付 ${yuanText(amount)} ${way === 'Coins' ? '澜岳币' : '元'}，可在“我的订单”中查看。`
+  const paid = amount ? `支付 ${yuanText(amount)} ${way === 'Coins' ? '澜岳币' : '元'}` : '由优惠券全额抵扣'
+  const content = `“${title}”已${paid}，可在“我的订单”中查看。`
   sendMessage(world, buyer.id, { kind: 'System', title: '订单支付成功', content })
 }
 
