@@ -11,6 +11,11 @@ import { useMaterialActivity } from './materialActivityFlow'
 import { groupIdOf } from './pages/group/groupLinks'
 import { useGoldExchange } from './useGoldExchange'
 
+vi.mock(import('@/kit/pages/page'), async (original) => {
+  const actual = await original()
+  return { ...actual, usePage: () => ({ ...actual.usePage(), isOnTop: () => true }) }
+})
+
 const doc = api.NewDoc
 const post = vi.spyOn(request, 'post')
 const open = vi.spyOn(route, 'openAuto')

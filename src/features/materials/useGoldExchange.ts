@@ -28,7 +28,7 @@ const fail = (message: string) => layer.info(message || '网络出错了，请�
 
 /** Exchanges gold for study materials. What the learner owns opens at once. */
 export function useGoldExchange({ generation, openDocument, opensAtOnce }: Options) {
-  const { alive } = usePage()
+  const { isOnTop } = usePage()
   const balance = ref(0)
   const chosen = shallowRef<GoldMaterial>()
   const price = computed(() => chosen.value?.price ?? 0)
@@ -59,7 +59,7 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
     if (!userCache.isLoginSync(true)) return
     chosen.value = material
     const url = await verifyDoc(material)
-    if (url === null || !alive.value) return
+    if (url === null || !isOnTop()) return
     if (url) openDocument(url)
     else isWarm.value = await loadGoldAccount()
   }
@@ -74,7 +74,7 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
     if (resultCode !== 'SUCCESS') return fail(resultMsg)
     void loadGoldAccount()
     const url = opensAtOnce && (await verifyDoc(material))
-    if (!alive.value) return
+    if (!isOnTop()) return
     if (url) openDocument(url)
     else showSuccess()
   }
