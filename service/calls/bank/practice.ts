@@ -8,9 +8,8 @@ import { clockLogOf, dailyPaperOf, pastDailyPapers } from '../../world/bank/pape
 import { essayOf, essayPapersOf, essaySectionsOf } from '../../world/bank/papers/essays'
 import { daysOf, doneIn, estimateOf, treeOf } from '../../world/bank/figures'
 import { frequentErrorsOf, frequentPointsOf } from '../../world/bank/frequent'
-import { markOf } from '../../world/bank/attempts/marking'
+import { newlyMarked } from '../../world/bank/attempts/newMarks'
 import { paperOf, papers, scoreOf, typeNames } from '../../world/bank/papers/papers'
-import { logsOf } from '../../world/bank/attempts/paperLogs'
 import { rowOf, stateOf } from '../../world/bank/rows'
 import { opener } from '../../world/bank/attempts/runs'
 import { detailOf, foundOf, shitisWith } from '../../world/bank/papers/search'
@@ -22,11 +21,8 @@ const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNa
 export default handlers({
   [api.NewExam.TIKUHOMEMSG]: ({ world, learner, params: { subjectPath } }) => {
     if (!hasBank(subjectPath)) return { paperType: [], paperLog: [], daily: [] }
-    const threeDaysAgo = world.day(-3)
-    const marked = logsOf(world, learner).filter((log) =>
-      shitisOf(log).some((shiti) => markOf(world, log, shiti).time > threeDaysAgo),
-    )
-    const text = marked.length ? `${marked.length} 份新批改` : ''
+    const { length } = newlyMarked(world, learner)
+    const text = length ? `${length} 份新批改` : ''
     return {
       paperType: [125, 62, 124, 63, 60, 122, 504, 508, 99, 64].map(kind),
       paperLog: [{ type: '0', name: '批改记录', icon: '', text }],

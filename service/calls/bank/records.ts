@@ -16,6 +16,7 @@ import {
   writtenIn,
 } from '../../world/bank/attempts/markedAnswers'
 import { markOf } from '../../world/bank/attempts/marking'
+import { noteLook } from '../../world/bank/attempts/newMarks'
 import { tagNames, typeNames } from '../../world/bank/papers/papers'
 import { logsIn } from '../../world/bank/attempts/paperLogs'
 import { isUnder, pointsOver } from '../../world/bank/papers/points'
@@ -139,6 +140,7 @@ export default handlers({
 
   [api.NewExam.RWVIEWLIST]: (call) => {
     const { world, params } = call
+    noteLook(world, call.me)
     const rows = logsIn(world, call.me, params.subjectPath)
       .filter((log) => !params.paperShitiType || paperKindOf(world, log) === params.paperShitiType)
       .sort((one, other) => other.endedAt - one.endedAt)

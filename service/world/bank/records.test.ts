@@ -138,6 +138,16 @@ test('only its writer revises an answer, only while it waits, and never to nothi
   expect(await revise(own, 'Corrected', '再想一遍')).toBe('SUCCESS')
 })
 
+test('papers are newly marked until the learner has looked', async () => {
+  const own = callerFor(1001)
+  const note = async () => (await own(api.NewExam.TIKUHOMEMSG, { subjectPath })).model!.paperLog[0]!.text
+  expect(await note()).toMatch(/^\d 份新批改$/)
+  await own(api.NewExam.RWVIEWLIST, { ...firstPage, paperShitiType: '' })
+  expect(await note()).toBe('')
+  world.clockShift += 2 * 86_400_000
+  expect(await note()).toBe('1 份新批改')
+})
+
 test('an error report is settled by the clock', async () => {
   const about = { subjectPath, dataType: 'Shiti', dataId: easy.id, srcDataId: 0, srcDataItemId: 0 }
   const reported = async () => (await ask(api.NewUser.ERRFIX_LIST, firstPage)).model!.datas
