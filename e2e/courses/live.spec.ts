@@ -73,6 +73,25 @@ for (const [exam, name] of [
   })
 }
 
+test('who waits in the course can go in when the class begins, and is told when it ends', async ({ learner }) => {
+  const { page, world } = learner
+  const at = (hours: number, minutes: number, seconds = 0) => new Date(new Date().setHours(hours, minutes, seconds))
+  const row = learner.top.locator('.row', { hasText: '风险应对：什么时候该转移' })
+  await world.setClock(at(19, 55))
+  await page.clock.install({ time: at(19, 55) })
+  await learner.open(liveCourse)
+  await expect(row).toContainText('未开始')
+  await world.setClock(at(20, 0))
+  await page.clock.fastForward('05:10')
+  await expect(row).toContainText('直播中')
+
+  await world.setClock(at(21, 30, 50))
+  await row.tap()
+  await expect(page.frameLocator('.top iframe').getByText('直播已结束')).toBeVisible()
+  await page.goBack()
+  await expect(row).not.toContainText('直播中')
+})
+
 test('a slow replay room opens once, however often its row is tapped', async ({ learner }) => {
   const { page, world } = learner
   await world.disturb('live/room.json', { delay: 2000 })

@@ -99,7 +99,7 @@ const frame = html`<style>
 
 const leave = html`<button id="leave" onclick="post('back')">离开</button>`
 
-const classPage = ({ title, teacher, url, subtitles, position }: Broadcast) =>
+const classPage = ({ title, teacher, url, subtitles, position, secondsLeft }: Broadcast) =>
   page(
     title,
     html`${frame}
@@ -138,6 +138,14 @@ const classPage = ({ title, teacher, url, subtitles, position }: Broadcast) =>
           video.currentTime = reached()
           video.play().catch(() => {})
         })
+
+        // Loaded anew, the page says that the class is over.
+        function end() {
+          post('changeStreamUrl', { streamUrl: '' })
+          post('changeToPortrait')
+          location.reload()
+        }
+        setTimeout(end, ${secondsLeft} * 1000)
 
         // Without a frame the stage is black: it says why.
         const show = (sign) => [waiting, retry].forEach((each) => (each.hidden = each !== sign))

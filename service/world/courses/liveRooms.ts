@@ -50,5 +50,6 @@ export function broadcastOf(world: World, plan: LivePlan, isLive: boolean): Broa
     url: filmAddress(film),
     subtitles: subtitleAddress(film),
     position: isLive ? elapsed % films[film].seconds : 0,
+    secondsLeft: isLive ? Math.ceil((msOf(`${plan.day} ${plan.to}:59`) - world.ms) / 1000) + 1 : 0,
   }
 }

@@ -14,6 +14,8 @@ export interface Broadcast {
   subtitles: string
   /** The second that a live class has reached. */
   position: number
+  /** How long it lasts from now. */
+  secondsLeft: number
 }
 
 export interface RoomResult {
