@@ -192,6 +192,8 @@ test('a knowledge point goes on with what is open, repeats what was wrong, and b
 })
 
 test('one wrong answer counts in the day, among the frequent errors, and shows with its question', async () => {
+  // Each day has its own questions, on some only such as the free learner can't open.
+  world.clockShift = new Date('2027-03-08T12:00').getTime() - Date.now()
   const { id } = await modelOf(api.NewExam.ISHAVEDAILYPAPER, { subjectPath, date: world.today })
   const { paperLogId, objective } = await start(64, id)
   const { stId } = objective.find((each) => crowdOf(shitiOf(each.stId)!).rightRate >= 60)!
