@@ -4,11 +4,11 @@ import { dayText } from '../../service/world/time'
 import { expect, test, type Learner } from '../support/learner'
 import { sitBriefly } from '../support/handIn'
 
-const today = dayText(new Date())
+const today = () => dayText(new Date())
 
 async function openContest(learner: Learner, kind: 'sprint' | 'joint') {
   await learner.login('free')
-  await learner.open(`/subView/exam/main/testDetails/testDetails?actId=${actIdOf(kind, today)}`)
+  await learner.open(`/subView/exam/main/testDetails/testDetails?actId=${actIdOf(kind, today())}`)
 }
 
 test('books a contest, takes the booking back, and opens the paper when its time has come', async ({ learner }) => {
@@ -96,7 +96,7 @@ for (const { name, call, address, shows } of [
   {
     name: 'sign-up',
     call: api.NewMock.DETAIL,
-    address: `signUpSuccess/signUpSuccess?id=${actIdOf('joint', today)}`,
+    address: `signUpSuccess/signUpSuccess?id=${actIdOf('joint', today())}`,
     shows: '综合知识联考',
   },
 ]) {
