@@ -44,10 +44,12 @@ test('greets a new learner with gifts', async ({ learner }) => {
   await arrives(learner)
 })
 
-test('lets a new learner go on from the older login page of a sibling edition', async ({ learner }) => {
+test('a new learner of a sibling edition leaves the older login page by another tap', async ({ learner }) => {
   await follow(learner, { edition: 'NUVRA' })
   await acceptAgreements(learner)
   await learner.proveNumber(cast.stranger.phone)
+  await learner.tap('登录')
+  await expect(learner.see('登录成功')).toBeVisible()
   await learner.tap('登录')
   await arrives(learner)
 })

@@ -11,13 +11,18 @@ interface SmsCode {
   purpose: Purpose
   phone: string
   pkey: string
+  /** In milliseconds; 0 before that. */
+  usedAt: number
 }
+
+/** The answer to a code may be lost: whoever sends it again has a minute for that. */
+const isGood = (world: World, { usedAt }: SmsCode) => !usedAt || world.ms - usedAt < 60_000
 
 const smsCodes = records<SmsCode>('smsCodes')
 
 export function sendCode(world: World, purpose: Purpose, { phone, pkey }: { phone: string; pkey: string }) {
   if (!/^1[1-9]\d{9}$/.test(phone) || !pkey) throw refuse('PHONE_ERROR', '手机号格式不正确')
-  smsCodes(world).add({ purpose, phone, pkey })
+  smsCodes(world).add({ purpose, phone, pkey, usedAt: 0 })
 }
 
 export function checkCode(
@@ -26,13 +31,14 @@ export function checkCode(
   { phone, pkey, _code_ }: { phone: string; pkey: string; _code_: string },
 ) {
   const isSent = smsCodes(world).some(
-    (each) => each.purpose === purpose && each.phone === phone && each.pkey === String(pkey),
+    (each) => each.purpose === purpose && each.phone === phone && each.pkey === String(pkey) && isGood(world, each),
   )
   if (!isSent || _code_ !== SMS_CODE) throw refuse('CODE_ERROR', '验证码错误')
 }
 
-export const spendCodes = (world: World, purpose: Purpose, phone: string) =>
-  smsCodes(world).remove((each) => each.purpose === purpose && each.phone === phone)
+export function spendCodes(world: World, purpose: Purpose, phone: string) {
+  for (const each of smsCodes(world)) if (each.purpose === purpose && each.phone === phone) each.usedAt ||= world.ms
+}
 
 /** What a right code earns: the right to one change of an account. */
 interface Ticket {

@@ -3,7 +3,6 @@ import { closeOneTapPage } from '@/kit/phone/login'
 import type { ActionKey } from '@/config/actionEvents'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
-import { isNewApp } from '@/core/edition/edition'
 import { isReview } from '@/core/edition/review'
 import type { Envelope } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
@@ -52,9 +51,7 @@ export async function onLoginResult(answer: LoginAnswer) {
     emit('loginSuccessAfter')
   }
 
-  // Editions with the older login pages have no greeting that would lead the learner out of them.
-  const isGreeted = isNewAccount(answer) && useSubjectStore().isNewSystem && isNewApp()
-  if (!isGreeted) return quitLoginModule()
+  if (!isNewAccount(answer) || !useSubjectStore().isNewSystem) return quitLoginModule()
   closeOneTapPage() // the login page below it greets the new learner
   emit('showNewUserPop')
 }
