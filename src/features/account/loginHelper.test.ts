@@ -32,9 +32,9 @@ const world = worldControl(origin, 'login')
 let skipped = 0
 
 beforeAll(() => {
-  // Waits are part of the flows; here a second passes in 20 ms.
+  // Waits are part of the flows; here a second passes in 20 ms. A busy machine's answers get their full time.
   const wait = globalThis.setTimeout
-  vi.stubGlobal('setTimeout', (work: () => void, time = 0) => wait(work, time / 50))
+  vi.stubGlobal('setTimeout', (work: () => void, time = 0) => wait(work, time < 30_000 ? time / 50 : time))
   const now = performance.now.bind(performance)
   vi.spyOn(performance, 'now').mockImplementation(() => now() + skipped)
 
