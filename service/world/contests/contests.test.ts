@@ -66,3 +66,13 @@ test.each([
   const listed = first!.rankList.find(({ score }) => score === 0)
   expect([own !== null, listed?.id]).toEqual([hasPlace, own?.level])
 })
+
+test('a contest under way at midnight goes on', () => {
+  const world = new World('test')
+  world.clockShift = new Date('2027-03-08T22:30').getTime() - Date.now()
+  const running = contests(world).find(({ papers }) => papers.length > 1)!
+  world.clockShift += 2 * 60 * minute
+  const { start, end } = contests(world).find(({ actId }) => actId === running.actId)!
+  expect([start, end]).toEqual([running.start, running.end])
+  expect(end).toBeGreaterThan(world.ms)
+})

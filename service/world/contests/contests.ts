@@ -70,22 +70,35 @@ function monthly(world: World, monthsAgo: number) {
   })
 }
 
+/** When the contests began that somebody saw on their day: they keep these hours, also past midnight. */
+const openings = records<{ id: number; actId: number; start: number }>('contestOpenings')
+
 /** What is held every day. Today one is about to begin and one is under way, whenever somebody first looks. */
 function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
   const mocks = mocksOf(world)
   const isToday = daysAgo === 0
   const common = { isForStudents: isToday, isListed: isToday }
-  const fromNow = (minutes: number) => (isToday ? { start: world.ms + minutes * MINUTE } : {})
+
+  function fromNow(kind: Kind, minutes: number) {
+    const actId = actIdOf(kind, world.day(-daysAgo))
+    const known = openings(world).find((each) => each.actId === actId)
+    if (!isToday) return known && { start: known.start }
+    const start = world.ms + minutes * MINUTE
+    if (known) known.start = start
+    else openings(world).add({ actId, start })
+    return { start }
+  }
+
   return [
     contest('sprint', world.day(-daysAgo, '20:00'), {
       ...common,
-      ...fromNow(1.5),
+      ...fromNow('sprint', 1.5),
       title: '考前冲刺小模考',
       papers: mocks.slice(0, 1),
     }),
     contest('joint', world.day(-daysAgo, '14:00'), {
       ...common,
-      ...fromNow(-90),
+      ...fromNow('joint', -90),
       title: '综合知识联考（两卷连考）',
       minutes: 330,
       papers: mocks.slice(2, 4),
