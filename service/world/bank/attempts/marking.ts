@@ -35,18 +35,36 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   }
   if (log.workState !== 'End') return unmarked
   const learner = learners(world).byId(log.learnerId) ?? null
-  if (levelOf(world, learner, log.subjectPath) !== 'L2') return { ...unmarked, remarkState: 'Non' }
+  const isMarked = shiti.points.length > 0 && levelOf(world, learner, log.subjectPath) === 'L2'
+  if (!isMarked) return { ...unmarked, remarkState: 'Non' }
   const { begins, ends } = answer!.turn ?? turnAfter(log.endedAt)
   if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins ? 'Corrected' : 'Process' }
   return read(shiti, answer!.answer + answer!.introduction, ends)
 }
 
+const squeezed = (text: string) => text.replaceAll(/\s|&nbsp;/g, '')
+
+/** What an answer says beside the sentences that it repeats from its task. */
+function ownWordsIn(answer: string, { material, tigan }: Shiti) {
+  const task = squeezed(`${material?.text ?? ''}${tigan}`.replaceAll(/<[^>]*>/g, ''))
+  const sentences = answer.split(/<[^>]*>|\n|(?<=[。！？；]|[.!?]\s)/)
+  return sentences.filter((sentence) => !task.includes(squeezed(sentence))).join('')
+}
+
+/** The points of the reference answer that an answer doesn't make. */
+export function missingPoints(shiti: Shiti, answer: string) {
+  const own = ownWordsIn(answer, shiti)
+  return shiti.points.filter((point) => !new RegExp(point, 'i').test(own))
+}
+
 /** The teacher looks for the points that the reference answer makes. */
 function read(shiti: Shiti, text: string, time: number): Mark {
-  const missing = shiti.points.filter((point) => !new RegExp(point).test(text)).map((point) => point.split('|')[0]!)
-  const share = 1 - missing.length / Math.max(1, shiti.points.length)
+  const missing = missingPoints(shiti, text).map((point) => point.split('|')[0]!)
+  const found = shiti.points.length - missing.length
+  const share = found / shiti.points.length
+  const praise = found ? `已答出 ${found} 个要点，还可以补充` : '没有答出要点，抄写题目不得分。可以从这些方面入手'
   const remark = missing.length
-    ? `<p>已答出 ${shiti.points.length - missing.length} 个要点，还可以补充：${missing.join('、')}。作答时先写结论，再结合题目背景说明。</p>`
+    ? `<p>${praise}：${missing.join('、')}。作答时先写结论，再结合题目背景说明。</p>`
     : '<p>要点完整，条理清楚。正式考试时注意控制篇幅。</p>'
   return {
     right: share >= 0.6 ? 'Y' : 'N',

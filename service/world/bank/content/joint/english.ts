@@ -29,12 +29,17 @@ export const reading = section('阅读理解', [
       ),
       single(
         'Lending tools has helped the library to',
-        ['*attract more readers', 'cut its costs', 'sell more novels', 'hire more staff'],
+        ['*attract more readers', 'cut its costs', 'sell more novels', 'hire more skilled staff'],
         '到访人数翻了一番，来借电钻的人常常带走一本小说。',
       ),
       single(
         'The director believes that the new service',
-        ['*fits the purpose of a library', 'will replace books', 'should charge a fee', 'needs more space'],
+        [
+          '*fits the purpose of a library',
+          'will replace books',
+          'should charge its users a small fee',
+          'needs more space',
+        ],
         '馆长说图书馆一向以分享为宗旨，出借工具与此一致。',
       ),
     ],
@@ -55,7 +60,7 @@ export const translation = section('英译汉', [
   subjective(
     'Translate the following text into Chinese.<p>A habit is built not by a single great effort but by small actions repeated every day. Those who forgive themselves for missing a day are, surprisingly, the most likely to carry on.</p>',
     '<p>习惯的养成靠的不是一次巨大的努力，而是日复一日的小小行动。出人意料的是，那些偶尔中断一天却能原谅自己的人，反而最有可能坚持下去。</p>',
-    [],
+    ['习惯', '努力', '小小|点滴|微小|小事|小的', '日复一日|每天|每日|天天', '原谅|宽恕|宽容', '坚持|继续'],
     '准确、完整、通顺得 13 至 15 分；基本准确得 9 至 12 分；错漏较多在 8 分以下。注意 not … but … 结构和定语从句的处理。',
   ),
 ])
@@ -63,8 +68,15 @@ export const translation = section('英译汉', [
 export const letter = section('应用文写作', [
   subjective(
     'Write an email of about 100 words to invite Professor Smith to give a talk at your company. Sign it "Li Ming".',
-    '<p>Dear Professor Smith,</p><p>I am writing to invite you to give a talk on teamwork at our company next Friday afternoon. About sixty colleagues will attend, and we would be glad to arrange your transport. Please let me know whether the time suits you.</p><p>Yours sincerely,<br>Li Ming</p>',
-    [],
+    '<p>Dear Professor Smith,</p><p>My name is Li Ming, and I organise training at our company. I am writing to invite you to give a talk on teamwork.</p><p>The talk would take place next Friday from 2 p.m. to 4 p.m. in our main meeting room. About sixty colleagues will attend, and many of them have read your articles with great interest. We would be grateful if you could speak for an hour and then answer questions. We will, of course, arrange your transport.</p><p>Please let me know whether the time suits you. I look forward to your reply.</p><p>Yours sincerely,<br>Li Ming</p>',
+    [
+      '称呼|Dear',
+      '写信目的|writing to|would like|pleasure|honou?r',
+      '时间|day |p\\.m|a\\.m|o.clock|morning|afternoon',
+      '地点和安排|room|hall|transport|arrange|pick you up',
+      '期待回复|look forward|let me know|hear from',
+      '结尾敬语|sincerely|regards|faithfully',
+    ],
     '写明目的、时间与安排得 6 分；格式与语域占 4 分。',
   ),
 ])
@@ -72,8 +84,14 @@ export const letter = section('应用文写作', [
 export const composition = section('短文写作', [
   essay(
     'In one city, the share of adults who take online courses rose from 18% to 47% in five years. Write an essay of about 150 words in which you interpret the figures and give your comments.',
-    '<p>The share of adults learning online more than doubled in five years. Two reasons stand out: jobs now change faster than ever, and phones let people study wherever they are. The trend is welcome, provided that learners choose their courses with care and finish what they start.</p>',
-    [],
+    '<p>In this city, the share of adults who take online courses rose from 18% to 47% in five years. In other words, almost half of them now study online, compared with fewer than one in five before.</p><p>Two reasons may account for this change. First, jobs are changing faster than ever, so many people have to learn new skills while they work. Second, online courses are flexible: a phone is enough to follow a lesson on the way home, and the fees are often lower than those of evening classes.</p><p>In my view, the trend is welcome, because it opens education to people who have little time or money. However, signing up is not the same as learning. Learners should choose their courses with care, set aside fixed hours and finish what they start. Only then will the figures stand for real progress.</p>',
+    [
+      '数据对比|half|double|compared|increase|growth',
+      '原因|reason|because|due to|thanks to',
+      '具体的例子|phone|job|skill|flexible|cheap|fee',
+      '自己的观点|in my view|in my opinion|I think|I believe',
+      '转折或建议|however|should|but ',
+    ],
     '描述数据、分析原因、给出评论各占 4 分；语言连贯准确占 3 分。',
   ),
 ])

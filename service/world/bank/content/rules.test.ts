@@ -1,0 +1,50 @@
+// @vitest-environment node
+import { describe, expect, test } from 'vitest'
+import { missingPoints } from '../attempts/marking'
+import type { Section, Shiti } from '../attempts/shiti'
+import { shitisIn } from '../papers/bank'
+import { modelEssays } from './modelEssays'
+
+// What every bank is held to, also those that are written later.
+
+const files = import.meta.glob<Record<string, unknown>>(['./**/*.ts', '!./**/*.test.ts'], { eager: true })
+const isSection = (each: unknown): each is Section => each instanceof Object && 'children' in each
+const banks = Object.entries(files)
+  .map(([name, exported]) => ({ name, sections: Object.values(exported).flat().filter(isSection) }))
+  .filter(({ sections }) => sections.length)
+
+const taskOf = ({ material, tigan }: Shiti) => `${material?.text ?? ''}${tigan}`.replaceAll(/<[^>]*>/g, '')
+const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
+
+describe.each(banks)('$name', ({ sections }) => {
+  const shitis = [...new Set(sections.flatMap(shitisIn))]
+  const singles = shitis.filter(({ shitiType }) => shitiType === 0)
+
+  test('written answers earn points by words of their own, and the reference earns them all', () => {
+    const faults = shitis
+      .filter(({ shitiType }) => shitiType >= 5)
+      .map((shiti) => ({
+        tigan: shiti.tigan.slice(0, 40),
+        hasPoints: shiti.points.length > 1,
+        missingInReference: missingPoints(shiti, shiti.answer),
+        givenAwayByTask: shiti.points.filter((point) => new RegExp(point, 'i').test(taskOf(shiti))),
+      }))
+      .filter((each) => !each.hasPoints || each.missingInReference.length || each.givenAwayByTask.length)
+    expect(faults).toEqual([])
+  })
+
+  test('who always takes the longest option does no better than chance', () => {
+    const hits = singles.map(({ options, answer }) => {
+      const longest = Math.max(...options.map(({ value }) => value.length))
+      const taken = options.filter(({ value }) => value.length === longest)
+      return taken.some(({ key }) => key === answer) ? 1 / taken.length : 0
+    })
+    const byChance = sum(singles.map(({ options }) => 1 / options.length))
+    expect(sum(hits)).toBeLessThanOrEqual(Math.ceil(byChance))
+  })
+})
+
+test.each(modelEssays)('the model essay $title earns every point', ({ area, summary, paragraphs }) => {
+  const task = shitisIn(area).find(({ shitiType }) => shitiType === 7)!
+  expect(missingPoints(task, [summary, ...paragraphs].join(''))).toEqual([])
+})
