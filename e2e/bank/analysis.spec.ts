@@ -1,9 +1,10 @@
 import { api } from '@/config/api'
-import { areas, shitisIn } from '../../service/world/bank/papers/bank'
+import { shitisIn } from '../../service/world/bank/papers/bank'
+import { subjects } from '../../service/world/exams/subjects'
 import { expect, test, type Learner } from '../support/learner'
 import { picture } from '../support/picture'
 
-const shitis = areas.flatMap(shitisIn)
+const shitis = subjects.projects.areas.flatMap(shitisIn)
 const discussed = shitis.find(({ tigan }) => tigan.includes('26 条风险'))!
 const filmed = shitis.find(({ videoId }) => videoId)!
 

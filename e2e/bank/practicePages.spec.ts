@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
-import { areas, shitisIn } from '../../service/world/bank/papers/bank'
+import { shitisIn } from '../../service/world/bank/papers/bank'
+import { subjects } from '../../service/world/exams/subjects'
 import { FREE_SEARCHES } from '../../service/world/bank/searches'
 import { expect, test, type Learner } from '../support/learner'
 
@@ -121,7 +122,7 @@ test("offers the courses when the day's free searches are used up, and searches 
 })
 
 test('collects a question, writes a note on it, and steps to the next about its material', async ({ learner }) => {
-  const [first, second] = areas.flatMap(shitisIn).filter(({ material }) => material)
+  const [first, second] = subjects.projects.areas.flatMap(shitisIn).filter(({ material }) => material)
   await learner.login()
   await learner.open(bank(`search/searchDetails?id=${first!.id}&form=notes`))
   await button(learner, '收藏').tap()

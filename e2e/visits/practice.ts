@@ -1,8 +1,9 @@
-import { areas, shitisIn } from '../../service/world/bank/papers/bank'
+import { shitisIn } from '../../service/world/bank/papers/bank'
+import { subjects } from '../../service/world/exams/subjects'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { atTheBank, visits } from '../support/visit'
 
-const filmed = areas.flatMap(shitisIn).find(({ videoId }) => videoId)!
+const filmed = subjects.projects.areas.flatMap(shitisIn).find(({ videoId }) => videoId)!
 
 export default visits({
   'pages/main/exam/index/index': {},

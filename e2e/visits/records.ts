@@ -1,7 +1,7 @@
-import { areas } from '../../service/world/bank/papers/bank'
+import { subjects } from '../../service/world/exams/subjects'
 import { atTheBank, visits } from '../support/visit'
 
-const { id } = areas[0]!
+const { id } = subjects.projects.areas[0]!
 const review = {
   testTypeName: '模拟试卷',
   name: '论述题专练',

@@ -1,4 +1,4 @@
-import { areas } from '../../service/world/bank/papers/bank'
+import { subjects } from '../../service/world/exams/subjects'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { actIdOf } from '../../service/world/contests/contests'
 import { dayText } from '../../service/world/time'
@@ -14,7 +14,7 @@ export default visits({
   'subView/exam/main/eModelReport/eModelReport': { query: { classId: 301 } },
   'subView/exam/main/eModelReportFree/eModelReportFree': {},
   'subView/exam/main/examModel/examModel': {},
-  'subView/exam/main/eModelKnowledge/eModelKnowledge': { query: { sectionId: areas[0]!.id } },
+  'subView/exam/main/eModelKnowledge/eModelKnowledge': { query: { sectionId: subjects.projects.areas[0]!.id } },
   'subView/land/main/evaluat/evaluat': { as: 'free' },
   'subView/exam/main/evaluationDetails/evaluationDetails': {
     query: { id: idOf('入门摸底测评'), subjectPath: '1:103:163:' },

@@ -3,7 +3,6 @@ import type { CampaignContest, ContestRecord, ContestRow } from '@/features/cont
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
 import { begin, shitisOf } from '../../world/bank/attempts/attempt'
-import { hasBank } from '../../world/bank/papers/bank'
 import { CONTEST, type Paper } from '../../world/bank/papers/papers'
 import { giveUp, logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
 import { rankingOf, type Result } from '../../world/bank/attempts/ranking'
@@ -36,9 +35,9 @@ function found(contest: Contest | undefined) {
 const scheduled = (world: World, mockId: unknown) => found(contests(world).find(({ id }) => id === num(mockId)))
 
 /** What is to come, soonest first, and then the past week. */
-const schedule = (world: World) =>
+const schedule = (world: World, subjectPath: string) =>
   contests(world)
-    .filter(({ isListed, examPath, end }) => isListed && !examPath && end > world.ms - 7 * DAY)
+    .filter(({ isListed, examPath, end }) => isListed && examPath === subjectPath && end > world.ms - 7 * DAY)
     .sort((one, other) => Number(one.end < world.ms) - Number(other.end < world.ms) || one.start - other.start)
 
 const livesOf = ({ type, title, live }: Contest) =>
@@ -106,7 +105,7 @@ const closed: Record<string, [code: string, text: string]> = {
 
 export default handlers({
   [api.NewMock.ACTLIST]: ({ world, learner, params }) => {
-    const rows = hasBank(params.subjectPath) ? schedule(world).map((each) => rowOf(world, learner, each)) : []
+    const rows = schedule(world, params.subjectPath).map((each) => rowOf(world, learner, each))
     return paged(rows, params)
   },
 
@@ -114,14 +113,14 @@ export default handlers({
 
   [api.NewExam.MOCK_ACT_LIST]: ({ world, learner, params }) => {
     if (num(params.pageId) !== CAMPAIGN_PAGE) return refuse('NO_PAGE', '活动不存在或已下线')
-    const rounds = schedule(world).filter(({ title }) => title.startsWith('全国'))
+    const rounds = schedule(world, contestExam.path).filter(({ title }) => title.startsWith('全国'))
     return { ...campaignOf(world), relatedActs: rounds.map((each) => advertised(rowOf(world, learner, each))) }
   },
 
   [api.NewMock.MYRECORD_NEW]: ({ world, me, params }) => {
     const sat = new Set(logsOf(world, me).map(({ actId }) => actId))
     const own = contests(world)
-      .filter((contest) => hasBank(params.subjectPath) && (!params.type || contest.type === params.type))
+      .filter(({ examPath, type }) => examPath === params.subjectPath && (!params.type || type === params.type))
       .filter((contest) => sat.has(contest.actId) || takesPart(world, me, contest))
       .sort((one, other) => Math.abs(one.start - world.ms) - Math.abs(other.start - world.ms))
       .sort((one, other) => Number(one.end < world.ms) - Number(other.end < world.ms))

@@ -3,7 +3,7 @@ import type { OlderSheet, ShitiFigures } from '@/features/answering/older/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { list, num, parsed } from '../../protocol/params'
 import { isWorked, keepAnswer, nextSequence, secondsLeft, type PaperLog } from '../../world/bank/attempts/attempt'
-import { bankExams, classBanks, crowdOf, sectionOf, wayTo } from '../../world/bank/papers/bank'
+import { banks, crowdOf, sectionOf, wayTo } from '../../world/bank/papers/bank'
 import { collections } from '../../world/bank/collections'
 import { latestOf, resetIfDone } from '../../world/bank/figures'
 import { askOf, asksOf, bankIdOf, bodyOf, entryOf, solutionOf, type Ask } from '../../world/bank/older/asks'
@@ -37,7 +37,7 @@ const pointsOf = (asks: Ask[]) => asks.flatMap(({ parts }) => parts).reduce((sum
 /** The class or exam whose bank holds a knowledge point. */
 function bankWith(sectionId: number) {
   const holds = ({ id, children }: Section): boolean => id === sectionId || children.some(holds)
-  return classBanks.find((bank) => bank.areas.some(holds))?.path ?? bankExams[0]!
+  return banks.find((bank) => bank.areas.some(holds))?.path ?? ''
 }
 
 /** Outside an attempt, a question that isn't free needs a purchase. */

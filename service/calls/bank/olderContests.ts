@@ -3,10 +3,18 @@ import type { Grouped } from '@/features/contests/olderCalls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
 import { logsOf } from '../../world/bank/attempts/paperLogs'
-import { hasBank } from '../../world/bank/papers/bank'
 import { paperOf } from '../../world/bank/papers/papers'
 import { enter, entranceOf } from '../../world/contests/contestEntries'
-import { contests, dateText, DAY, EXPLAINED_IN, hoursOf, phaseOf, type Contest } from '../../world/contests/contests'
+import {
+  contestExam,
+  contests,
+  dateText,
+  DAY,
+  EXPLAINED_IN,
+  hoursOf,
+  phaseOf,
+  type Contest,
+} from '../../world/contests/contests'
 import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
 
@@ -14,7 +22,7 @@ import type { World } from '../../world/world'
 function heldIn(world: World, learner: Learner | null, path: string) {
   const sat = new Set(logsOf(world, learner).map(({ actId }) => actId))
   return contests(world)
-    .filter(({ examPath }) => (examPath ? examPath === path : hasBank(path)))
+    .filter(({ examPath }) => examPath === path)
     .filter(({ isListed, actId, end }) => (isListed || sat.has(actId)) && end > world.ms - 21 * DAY)
 }
 
@@ -40,7 +48,7 @@ export default handlers({
 
   [api.User.LOAD_MKZB_APP_LIST]: ({ world, learner, params: { classifyId } }) =>
     grouped(world, heldIn(world, learner, classifyId), ({ title, live, examPath }) => ({
-      zhiboId: examPath ? EXPLAINED_IN.banking : EXPLAINED_IN.projects,
+      zhiboId: examPath === contestExam.path ? EXPLAINED_IN.projects : EXPLAINED_IN.banking,
       zhiboName: `${title} 试题讲解`,
       zhiboTimeS: dateText(live),
       uzbstastusName: live > world.ms ? '立即报名' : '',

@@ -3,7 +3,7 @@ import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { PaperCondition } from '@/features/practice/olderCalls'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
-import { areasOf, bankPaths, sectionOf, shitisIn } from '../../world/bank/papers/bank'
+import { areasOf, banks, sectionOf, shitisIn } from '../../world/bank/papers/bank'
 import { essayOf, essayPapersOf, essaySectionsOf } from '../../world/bank/papers/essays'
 import { treeOf } from '../../world/bank/figures'
 import { frequentPointsOf } from '../../world/bank/frequent'
@@ -103,9 +103,9 @@ export default handlers({
     const id = num(params.id)
     const essay = essayOf(id)
     if (!essay) return refuse('NOT_FOUND', '论文不存在')
-    const isOpen = bankPaths
-      .filter((path) => levelOf(world, me, path) === 'L2')
-      .flatMap(essaySectionsOf)
+    const isOpen = banks
+      .filter(({ path }) => levelOf(world, me, path) === 'L2')
+      .flatMap(({ path }) => essaySectionsOf(path))
       .some(({ fanwenList }) => fanwenList.some((each) => each.id === id))
     return isOpen ? essay : refuse('NO_AUTH', '学员专用')
   },

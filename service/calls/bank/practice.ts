@@ -3,13 +3,13 @@ import type { PracticeKind } from '@/features/practice/calls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { shitisOf } from '../../world/bank/attempts/attempt'
-import { bankExams, hasBank, sectionOf, shitiOf } from '../../world/bank/papers/bank'
+import { areasOf, banksAsking, sectionOf, shitiOf } from '../../world/bank/papers/bank'
 import { clockLogOf, dailyPaperOf, pastDailyPapers } from '../../world/bank/papers/daily'
 import { essayOf, essayPapersOf, essaySectionsOf } from '../../world/bank/papers/essays'
 import { daysOf, doneIn, estimateOf, treeOf } from '../../world/bank/figures'
 import { frequentErrorsOf, frequentPointsOf } from '../../world/bank/frequent'
 import { newlyMarked } from '../../world/bank/attempts/newMarks'
-import { paperOf, papers, scoreOf, typeNames } from '../../world/bank/papers/papers'
+import { paperOf, papersOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
 import { rowOf, stateOf } from '../../world/bank/rows'
 import { opener } from '../../world/bank/attempts/runs'
 import { detailOf, foundOf, shitisWith } from '../../world/bank/papers/search'
@@ -20,7 +20,7 @@ const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNa
 
 export default handlers({
   [api.NewExam.TIKUHOMEMSG]: ({ world, learner, params: { subjectPath } }) => {
-    if (!hasBank(subjectPath)) return { paperType: [], paperLog: [], daily: [] }
+    if (!areasOf(subjectPath).length) return { paperType: [], paperLog: [], daily: [] }
     const { length } = newlyMarked(world, learner)
     const text = length ? `${length} 份新批改` : ''
     return {
@@ -40,8 +40,8 @@ export default handlers({
 
   [api.NewExam.PAPERLIST]: ({ world, learner, params }) => {
     const { subjectPath, paperType, paperShitiType, paperYear } = params
-    const found = papers(world)
-      .filter((paper) => hasBank(subjectPath) && paper.paperType === num(paperType))
+    const found = papersOf(world, subjectPath)
+      .filter((paper) => paper.paperType === num(paperType))
       .filter(
         ({ kind: own, year }) => (!paperShitiType || own === paperShitiType) && (!paperYear || year === paperYear),
       )
@@ -76,10 +76,10 @@ export default handlers({
     clockLogOf(world, learner, subjectPath, today),
 
   [api.NewExam.ISHAVEDAILYPAPER]: ({ world, params: { subjectPath, date } }) =>
-    (hasBank(subjectPath) && dailyPaperOf(world, date)) || { id: 0, averageRate: 0 },
+    dailyPaperOf(world, subjectPath, date) ?? { id: 0, averageRate: 0 },
 
   [api.NewExam.OLDDAILYLIST]: ({ world, learner, params }) => {
-    const { datas } = paged(hasBank(params.subjectPath) ? pastDailyPapers(world) : [], params)
+    const { datas } = paged(pastDailyPapers(world, params.subjectPath), params)
     return datas.map((paper) => rowOf(world, learner, params.subjectPath, paper))
   },
 
@@ -100,7 +100,7 @@ export default handlers({
   [api.NewExam.SHITIDETDETAILS]: ({ world, me, params: { id } }) => {
     const shiti = shitiOf(id)
     if (!shiti) return refuse('NO_SHITI', '试题不存在')
-    const isOpen = bankExams.some((subjectPath) => opener(world, me, subjectPath)(shiti))
+    const isOpen = banksAsking(shiti).some(({ path }) => opener(world, me, path)(shiti))
     return isOpen ? detailOf(world, me, shiti) : refuse('NO_AUTH', '该题需报名后查看')
   },
 
@@ -108,8 +108,8 @@ export default handlers({
 
   [api.NewExam.FANWEN_DETAIL]: ({ params: { id } }) => essayOf(num(id)) ?? refuse('NOT_FOUND', '范文不存在'),
 
-  [api.NewExam.FANWEN_LOAD_PAPER]: ({ world, params: { sectionPaths } }) => {
+  [api.NewExam.FANWEN_LOAD_PAPER]: ({ world, params: { subjectPath, sectionPaths } }) => {
     const area = sectionOf(Number.parseInt(sectionPaths))
-    return area ? essayPapersOf(world, area, bankExams[0]!) : []
+    return area ? essayPapersOf(world, area, subjectPath) : []
   },
 })

@@ -28,7 +28,7 @@ function choose(world: World, learner: Learner, examClassifyId: string, classify
 export default handlers({
   [api.ChooseTest.ALLTest]: ({ world }) => catalogue(world),
 
-  [api.ChooseTest.HOT]: ({ world }) => hotExams(world),
+  [api.ChooseTest.HOT]: () => hotExams(),
 
   // Exams that the learner has enrolled for come first and stay.
   [api.ChooseTest.MY]: ({ world, me }) => {

@@ -3,13 +3,13 @@ import type { WenjuanItem } from '@/features/reports/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num, parsed } from '../../protocol/params'
 import { begin, see } from '../../world/bank/attempts/attempt'
-import { hasBank, sectionOf } from '../../world/bank/papers/bank'
+import { banks, sectionOf } from '../../world/bank/papers/bank'
 import { treeOf } from '../../world/bank/figures'
+import { EVALUATION, paperOf } from '../../world/bank/papers/papers'
 import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
 import { fieldOf } from '../../world/bank/attempts/ranking'
 import { reportOf, resultOf } from '../../world/bank/attempts/report'
-import { contestExam } from '../../world/contests/contests'
-import { evaluations, filledIn, questionnaire, TARGET_SHARE } from '../../world/bank/evaluations'
+import { evaluationsOf, filledIn, questionnaire, TARGET_SHARE } from '../../world/bank/evaluations'
 import { lessonsOf, materialsOf, toModelSection } from '../../world/bank/examModel'
 import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
@@ -26,8 +26,8 @@ function finishedAt({ world, me, params }: Context<typeof api.NewMock.ACTREPORT>
 }
 
 function evaluationOf(world: World, actId: unknown) {
-  const evaluation = evaluations(world).find(({ id }) => id === num(actId))
-  if (!evaluation) throw refuse('NO_ACT', '没有找到这次测评')
+  const evaluation = paperOf(world, actId)
+  if (evaluation?.paperType !== EVALUATION) throw refuse('NO_ACT', '没有找到这次测评')
   return evaluation
 }
 
@@ -49,7 +49,8 @@ export default handlers({
     treeOf(world, learner, params.subjectPath).sectionTreeResponseList.map(toModelSection),
 
   [api.NewExam.EXAM_MODEL_DETAIL]: ({ world, learner, params }) => {
-    const areas = treeOf(world, learner, contestExam.path).sectionTreeResponseList
+    const bank = banks.find(({ areas }) => areas.some(({ id }) => id === num(params.sectionId)))
+    const areas = bank ? treeOf(world, learner, bank.path).sectionTreeResponseList : []
     const area = areas.find(({ id }) => id === num(params.sectionId))
     if (!area) return refuse('NO_SECTION', '知识点不存在')
     const { name, stTotal, workedCnt, rightRate, children } = toModelSection(area)
@@ -67,13 +68,13 @@ export default handlers({
   },
 
   [api.NewExam.EXAMTESTLIST]: ({ world, learner, params: { subjectPath } }) => {
-    const examTestResponseList = evaluations(world).map(({ id, paperName }) => ({
+    const examTestResponseList = evaluationsOf(world, subjectPath).map(({ id, paperName }) => ({
       id,
       title: paperName,
       subjectPath,
       workState: latestAt(world, learner, id)?.workState ?? ('' as const),
     }))
-    return hasBank(subjectPath) ? [{ subjectName: '综合知识', examTestResponseList }] : []
+    return examTestResponseList.length ? [{ subjectName: '综合知识', examTestResponseList }] : []
   },
 
   [api.NewExam.EXAMTESTDETAIL]: ({ world, me, params: { id, subjectPath } }) => {

@@ -1,7 +1,8 @@
 import type { Learner } from '../people/people'
 import { random } from '../random'
 import { records, type World } from '../world'
-import { areas, classBanks, isAskedIn, shitiOf, shitisIn } from './papers/bank'
+import { areasOf, isAskedIn, shitiOf, shitisIn } from './papers/bank'
+import { bankingExam, mainExam } from '../exams/examRecords'
 
 interface Collected {
   id: number
@@ -12,13 +13,13 @@ interface Collected {
 
 /** The enrolled learner keeps the questions that a film explains, and a few others. */
 export const collections = records<Collected>('collections', (world) => {
-  const all = areas.flatMap(shitisIn)
+  const all = areasOf(mainExam.path).flatMap(shitisIn)
   const others = all.filter(({ videoId }) => !videoId)
   const keptBy = (learnerId: number, shitis: { id: number }[]) =>
     shitis.map(({ id: stId }, at) => ({ learnerId, stId, time: world.day(at - 14, '20:30') }))
   return [
     ...keptBy(1001, [...random('collections').draw(others, 10), ...all.filter(({ videoId }) => videoId)]),
-    ...keptBy(1004, random('collections').draw(classBanks[0]!.areas.flatMap(shitisIn), 6)),
+    ...keptBy(1004, random('collections').draw(areasOf(bankingExam.path).flatMap(shitisIn), 6)),
   ].map((kept, at) => ({ id: at + 1, ...kept }))
 })
 

@@ -1,9 +1,10 @@
 import type { WenjuanItem } from '@/features/reports/calls'
-import { EVALUATION, papers } from './papers/papers'
+import { EVALUATION, papersOf } from './papers/papers'
 import { records, type World } from '../world'
 
 /** An evaluation is its paper, and goes by the paper's id. */
-export const evaluations = (world: World) => papers(world).filter(({ paperType }) => paperType === EVALUATION)
+export const evaluationsOf = (world: World, subjectPath: string) =>
+  papersOf(world, subjectPath).filter(({ paperType }) => paperType === EVALUATION)
 
 /** The share of a paper's score that is needed to pass. */
 export const TARGET_SHARE = 0.7

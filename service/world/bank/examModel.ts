@@ -1,6 +1,7 @@
 import type { SectionTreeNode } from '@/features/practice/calls'
 import type { ExamModelSection, SectionCourseNode, SectionMaterialNode } from '@/features/reports/calls'
-import { areas, shitisIn } from './papers/bank'
+import { shitisIn } from './papers/bank'
+import { subjects } from '../exams/subjects'
 import type { Section } from './attempts/shiti'
 import { chaptersOf, courseOf, videosOf } from '../courses/courses'
 import { chapterProgress } from '../courses/watching'
@@ -60,7 +61,7 @@ const MAIN_COURSE = 7002
 
 /** The lessons of the main course that teach an area, under their headings. */
 export function lessonsOf(world: World, learner: Learner | null, area: Section): SectionCourseNode[] {
-  const film = filmsOfAreas[areas.indexOf(area)]
+  const film = filmsOfAreas[subjects.projects.areas.indexOf(area)]
   const chapters = chaptersOf(world, MAIN_COURSE)
 
   function nodeOf(name: string, id: number): SectionCourseNode[] {

@@ -3,7 +3,7 @@ import type { Learner } from '../people/people'
 import { dayText } from '../time'
 import { records, type World } from '../world'
 import { isWorked, type PaperLog } from './attempts/attempt'
-import { areas, areasOf, hasBank, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './papers/bank'
+import { areasOf, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './papers/bank'
 import { markOf } from './attempts/marking'
 import { allLogsOf } from './attempts/paperLogs'
 import type { Section, Shiti } from './attempts/shiti'
@@ -109,10 +109,10 @@ const ENOUGH = 20
 
 /** How likely the learner is to pass, day by day: what is known, held against what the exam asks. */
 export function estimateOf(world: World, learner: Learner | null, subjectPath: string): EstimateChart {
-  const total = areas.flatMap(shitisIn).length
+  const total = areasOf(subjectPath).flatMap(shitisIn).length
   const latest = new Map<number, Done>()
   const scores = new Map<string, number>()
-  for (const done of hasBank(subjectPath) ? doneIn(world, learner, subjectPath) : []) {
+  for (const done of doneIn(world, learner, subjectPath)) {
     latest.set(done.shiti.id, done)
     if (latest.size < ENOUGH) continue
     const right = [...latest.values()].filter((each) => each.right === 'Y').length

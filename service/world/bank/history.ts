@@ -1,4 +1,5 @@
 import { actIdOf } from '../contests/contests'
+import { bankingExam, mainExam } from '../exams/examRecords'
 import { random } from '../random'
 import { timeText } from '../time'
 import type { World } from '../world'
@@ -56,8 +57,8 @@ const bankersEvenings: Evening[] = [
   { daysAgo: 1, time: '21:15', paper: '模拟卷（一）', skill: 0.7, stopsAfter: 3 },
 ]
 
-const enrolled = { learnerId: 1001, subjectPath: '1:103:163:' }
-const banker = { learnerId: 1004, subjectPath: '1:109:301:302:' }
+const enrolled = { learnerId: 1001, subjectPath: mainExam.path }
+const banker = { learnerId: 1004, subjectPath: bankingExam.banks[0]!.path }
 
 export const historyOf = (world: World): PaperLog[] => {
   const logs = evenings.map((evening, at) => ({ id: 50_001 + at, ...spend(world, enrolled, evening) }))

@@ -3,7 +3,8 @@ import { beforeEach, expect, test } from 'vitest'
 import { api } from '@/config/api'
 import { caller } from '../../server/testCalls'
 import { shitisOf } from './attempts/attempt'
-import { areas, crowdOf, shitisIn } from './papers/bank'
+import { crowdOf, shitisIn } from './papers/bank'
+import { subjects } from '../exams/subjects'
 import { paperLogs } from './attempts/paperLogs'
 import { idOf } from './attempts/shiti'
 import { actIdOf } from '../contests/contests'
@@ -45,7 +46,7 @@ beforeEach(() => {
   ask = callerFor(1002)
 })
 
-const area = areas[0]!
+const area = subjects.projects.areas[0]!
 /** One that others find easy, so that only an error of the learner's own makes it a frequent one. */
 const easy = shitisIn(area).find((shiti) => shiti.shitiType === 1 && crowdOf(shiti).rightRate >= 60)!
 const wrongAnswer = easy.options.find(({ key }) => key !== easy.answer)!.key

@@ -1,6 +1,6 @@
 import type { ContestKind } from '@/features/contests/calls'
-import { bankingBanks, bankingExam } from '../bank/papers/bank'
-import { papers, papersOf, type Paper } from '../bank/papers/papers'
+import { papersOf, type Paper } from '../bank/papers/papers'
+import { bankingExam, mainExam } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import { levelOf } from '../courses/rights'
 import { dayText, msOf, timeText } from '../time'
@@ -23,8 +23,8 @@ export interface Contest {
   isForStudents: boolean
   /** The schedule shows it; the others are found by those who took part. */
   isListed: boolean
-  /** The exam that holds it, unless that is project management. */
-  examPath?: string
+  /** The exam that holds it. */
+  examPath: string
 }
 
 export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日五题', monthlyExam: '月考', mock: '模考' }
@@ -45,10 +45,11 @@ function contest(kind: Kind, time: string, { minutes = 100, start = msOf(time), 
   const actId = actIdOf(kind, time)
   const end = start + minutes * MINUTE
   const live = msOf(`${dayText(new Date(start + DAY))} 20:00`)
-  return { id: actId - 50, actId, type: 'mock', start, end, live, isForStudents: true, isListed: true, ...draft }
+  const common = { type: 'mock', isForStudents: true, isListed: true, examPath: mainExam.path } as const
+  return { id: actId - 50, actId, start, end, live, ...common, ...draft }
 }
 
-const mocksOf = (world: World) => papers(world).filter(({ paperType }) => paperType === 63)
+const mocksOf = (world: World) => papersOf(world, mainExam.path).filter(({ paperType }) => paperType === 63)
 
 function sundayRound(world: World, weeksAhead: number) {
   const time = world.day(7 * (weeksAhead + 1) - (world.clock.getDay() || 7), '09:00')
@@ -117,7 +118,7 @@ function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
 /** The exam for bank staff holds one each day, class by class, and lists one a week. Today's has just begun. */
 function forBankStaff(world: World, daysAhead: number) {
   const time = world.day(daysAhead, '19:30')
-  const { name, path } = bankingBanks[Math.floor(msOf(time) / DAY) % bankingBanks.length]!
+  const { name, path } = bankingExam.banks[Math.floor(msOf(time) / DAY) % bankingExam.banks.length]!
   return contest('staff', time, {
     ...(!daysAhead && { start: world.ms - MINUTE }),
     title: `${name} 全真模考`,
@@ -126,12 +127,12 @@ function forBankStaff(world: World, daysAhead: number) {
       .slice(0, 1),
     isForStudents: false,
     isListed: daysAhead % 7 === 0,
-    examPath: bankingExam,
+    examPath: bankingExam.path,
   })
 }
 
 export const contests = published<Contest[]>((world) => [
-  ...papers(world)
+  ...papersOf(world, mainExam.path)
     .filter(({ paperType }) => paperType === 10)
     .flatMap((paper, daysAgo) => heldOn(world, daysAgo, paper)),
   ...[0, 1].map((monthsAgo) => monthly(world, monthsAgo)),
@@ -176,7 +177,7 @@ export function signUp(world: World, { id: learnerId }: Learner, { actId }: Cont
 }
 
 /** The exam whose course includes the contests. */
-export const contestExam = { path: '1:103:163:', name: '项目管理专业认证' }
+export const contestExam = { path: mainExam.path, name: '项目管理专业认证' }
 
 /** The products whose live classes explain the contests. */
 export const EXPLAINED_IN = { projects: 5202, banking: 5290 }

@@ -1,4 +1,5 @@
-import { papers } from '../bank/papers/papers'
+import { papersOf } from '../bank/papers/papers'
+import { mainExam } from '../exams/examRecords'
 import { contests } from '../contests/contests'
 import { filmNames, films } from './films'
 import { openSlots, scheduleOf } from './openSchedule'
@@ -54,7 +55,7 @@ function liveCourse(world: World) {
 
 /** The course that has a chapter of every kind. */
 function mainCourse(world: World) {
-  const exercises = papers(world).filter(({ paperType }) => paperType === 62)
+  const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === 62)
   const paper = (at: number): Draft => ({
     title: `课后练习：${exercises[at]!.paperName.split(' ')[1]}`,
     type: '3',

@@ -1,7 +1,7 @@
 import type { StoryForm, StudentStory } from '@/features/discover/calls'
 import { portrait } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
-import { bankingExam } from '../bank/papers/bank'
+import { bankingExam, mainExam } from '../exams/examRecords'
 import { sendMessage } from '../people/messages'
 import type { Learner } from '../people/people'
 import { doneTime, hasCome } from '../staff'
@@ -29,7 +29,7 @@ export interface Story {
 export const stories = records<Story>('stories', (world) => {
   const written = (days: number, isPassed?: boolean) => ({
     learnerId: 1001,
-    classifyId: '1:103:163:',
+    classifyId: mainExam.path,
     time: world.day(-days, `21:${10 + days}`),
     pv: 0,
     likes: 0,
@@ -47,7 +47,7 @@ export const stories = records<Story>('stories', (world) => {
     { ...written(9, true), ...ownStories.published, pv: 654, likes: 43 },
     { ...written(3, false), ...ownStories.refused },
     { ...written(1), ...ownStories.draft },
-    ...bankingStories.map((story) => byFormerLearner({ ...story, classifyId: bankingExam })),
+    ...bankingStories.map((story) => byFormerLearner({ ...story, classifyId: bankingExam.path })),
   ].map((story, at) => ({ id: at + 1, ...story }))
 })
 

@@ -1,7 +1,8 @@
 import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
 import { refuse } from '../../protocol/answers'
 import { logsOf } from '../bank/attempts/paperLogs'
-import { papers } from '../bank/papers/papers'
+import { papersOf } from '../bank/papers/papers'
+import { mainExam } from '../exams/examRecords'
 import { teacherOf } from '../courses/teachers'
 import type { Learner } from '../people/people'
 import { doneTime, hasCome } from '../staff'
@@ -100,7 +101,7 @@ const textOf = (world: World, learner: Learner, id: number) =>
   handedIn(world, learner).find(({ homeworkId }) => homeworkId === id)
 
 function paperHomework(world: World, learner: Learner) {
-  const { id: resourceId } = papers(world).filter(({ paperType }) => paperType === 62)[2]!
+  const { id: resourceId } = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === 62)[2]!
   const log = logsOf(world, learner).findLast(
     ({ dataId, workState, endedBy }) => dataId === resourceId && workState === 'End' && endedBy !== 'restart',
   )

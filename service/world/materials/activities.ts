@@ -1,9 +1,9 @@
 import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { ActConf } from '@/features/materials/calls'
 import { refuse } from '../../protocol/answers'
-import { bankingBanks, bankingExam } from '../bank/papers/bank'
 import { codeOf } from '../bank/older/types'
 import { papersOf } from '../bank/papers/papers'
+import { bankingExam, mainExam } from '../exams/examRecords'
 import { products } from '../shop/products'
 import { published, type World } from '../world'
 
@@ -82,13 +82,13 @@ function forProjectManagers(world: World) {
     activity(7, '名师课堂讲义四讲', 'Group', 4, { resources: lectures, endsAt: world.day(3, '22:00') }),
     activity(8, '情景题答题口诀', 'GoodsCollect', 2, introduced),
     activity(5, '上一考期冲刺讲义', 'Share', 1, { ...recommended, dataState: 'Offline' }),
-    activity(9, '历年真题与专项练习包', 'Other', 0, { resources: questionPack(world, ['1:103:163:']) }),
+    activity(9, '历年真题与专项练习包', 'Other', 0, { resources: questionPack(world, [mainExam.path]) }),
     activity(10, '零基础入门视频课', 'Other', 0, { resources: freeCourse(world, '1:103:') }),
   ]
 }
 
 function forBankStaff(world: World) {
-  const activity = activitiesFor(bankingExam)
+  const activity = activitiesFor(bankingExam.path)
   return [
     activity(21, '银行法规数字考点速记', 'Other', 0, recommended),
     activity(22, '个人理财计算公式汇总', 'Share', 1, recommended),
@@ -96,10 +96,10 @@ function forBankStaff(world: World) {
     activity(24, '三科真题与专项练习包', 'Other', 0, {
       resources: questionPack(
         world,
-        bankingBanks.map(({ path }) => path),
+        bankingExam.banks.map(({ path }) => path),
       ),
     }),
-    activity(25, '银行从业导学视频课', 'Other', 0, { resources: freeCourse(world, bankingExam) }),
+    activity(25, '银行从业导学视频课', 'Other', 0, { resources: freeCourse(world, bankingExam.path) }),
   ]
 }
 

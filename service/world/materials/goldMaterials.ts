@@ -1,14 +1,14 @@
 import type { GoldMaterial } from '@/features/materials/calls'
 import { cover } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
-import { bankingExam } from '../bank/papers/bank'
+import { bankingExam } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import { gold } from '../shop/gold'
 import { published, records, type World } from '../world'
 import { receivedResources } from './receipts'
 
 const projects = { path: '1:103:', classifyName: '项目管理' }
-const banking = { path: bankingExam, classifyName: '银行从业' }
+const banking = { path: bankingExam.path, classifyName: '银行从业' }
 
 /** Study materials that cost gold. Each is the handout of the same name. */
 const goldMaterials = published<(GoldMaterial & { path: string })[]>((world) =>

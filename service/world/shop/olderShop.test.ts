@@ -5,7 +5,7 @@ import olderProducts from '../../calls/shop/olderProducts'
 import openClasses from '../../calls/courses/openClasses'
 import products from '../../calls/shop/products'
 import { caller } from '../../server/testCalls'
-import { papers } from '../bank/papers/papers'
+import { papersOf } from '../bank/papers/papers'
 import { learners } from '../people/people'
 import { World } from '../world'
 import { askedOrder } from './orders'
@@ -19,7 +19,9 @@ function shop() {
 
 test('a paper that is bought opens, and no other with it', async () => {
   const { world, me, call } = shop()
-  const [bought, other] = papers(world).filter(({ yongtu, paperType }) => yongtu === 3 && paperType === 63)
+  const [bought, other] = papersOf(world, '1:103:163:').filter(
+    ({ yongtu, paperType }) => yongtu === 3 && paperType === 63,
+  )
   const authOf = async (paperId: number) =>
     (await call(api.Exam.CHECK_ZUOTI, { classifyId: '1:103:163:', paperId, paperType: 'Analog' })).model?.auth
 

@@ -1,7 +1,8 @@
 import type { UserLevel } from '@/core/storage/learner'
 import type { Product } from '@/features/home/calls'
 import { cover } from '../../pictures/pictures'
-import { papers } from '../bank/papers/papers'
+import { banks } from '../bank/papers/bank'
+import { paperOf, papersOf } from '../bank/papers/papers'
 import { openSlots } from '../courses/openSchedule'
 import { teachers } from '../courses/teachers'
 import { published, type World } from '../world'
@@ -170,14 +171,13 @@ export const products = published<Sku[]>(() => [
 ])
 
 /** The papers that are sold one by one, each under its own id. No list shows them. */
-const paperProducts = published<Sku[]>((world) =>
-  papers(world)
-    .filter(({ yongtu }) => yongtu === 3)
-    .map(({ id, paperName }) => sku(id, paperName, 0, [], { price: 990, propName: '试卷', courseIds: [] })),
-)
-
-export const paperProductOf = (world: World, paperId: unknown) =>
-  paperProducts(world).find(({ id }) => id === Number(paperId))
+export function paperProductOf(world: World, paperId: unknown): Sku | undefined {
+  const paper = paperOf(world, paperId)
+  if (paper?.yongtu !== 3) return undefined
+  const bank = banks.find(({ path }) => papersOf(world, path).includes(paper))!
+  const { id, paperName } = paper
+  return sku(id, paperName, 0, [], { price: 990, propName: '试卷', courseIds: [], classifyId: bank.path })
+}
 
 export const productOf = (world: World, skuId: unknown) =>
   products(world).find(({ id }) => id === Number(skuId)) ?? paperProductOf(world, skuId)

@@ -1,4 +1,4 @@
-import { hasBank } from '../bank/papers/bank'
+import { banksAt } from '../bank/papers/bank'
 import type { Learner } from '../people/people'
 import { levelOf } from '../courses/rights'
 import { records, type World } from '../world'
@@ -40,7 +40,7 @@ export const turns = records<Turn>('tutorTurns', (world) =>
 
 /** The tutor comes with any course or question bank of an exam. */
 export const hasTutor = (world: World, learner: Learner | null, subjectPath: string) =>
-  hasBank(subjectPath) && levelOf(world, learner, subjectPath) !== 'L0'
+  banksAt(subjectPath).length > 0 && levelOf(world, learner, subjectPath) !== 'L0'
 
 export const turnsIn = (world: World, me: Learner, convId: string) =>
   turns(world, me).filter((turn) => turn.convId === convId)

@@ -7,7 +7,8 @@ import tutor from '../../calls/reading/tutor'
 import tutorStream from '../../calls/reading/tutorStream'
 import type { EventStream } from '../../protocol/events'
 import { caller } from '../../server/testCalls'
-import { areas, shitisIn } from '../bank/papers/bank'
+import { shitisIn } from '../bank/papers/bank'
+import { subjects } from '../exams/subjects'
 import { learners, type Learner } from '../people/people'
 import { World } from '../world'
 import { onShiti } from '../writings/writing'
@@ -29,7 +30,7 @@ beforeEach(() => {
 })
 
 test('every question of the bank gets different answers to what the page offers, all in plain text', () => {
-  for (const { id } of areas.flatMap(shitisIn)) {
+  for (const { id } of subjects.projects.areas.flatMap(shitisIn)) {
     const offers = new Set([...openingRemarks, ...followUps(id, [])])
     const answers = [...offers].map((text) => answerOn(text, id))
     expect(new Set(answers).size).toBe(offers.size)

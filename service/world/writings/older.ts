@@ -1,5 +1,5 @@
 import { escaped } from '../../protocol/document'
-import { classBanks, isAskedIn, shitiOf } from '../bank/papers/bank'
+import { banksAsking, shitiOf } from '../bank/papers/bank'
 import { bankIdOf } from '../bank/older/asks'
 import { examsOf } from '../exams/exams'
 import type { World } from '../world'
@@ -27,7 +27,7 @@ export function askedFor(world: World, sent: Sent) {
 /** The class of the question that it is about, or else its exam. */
 export function classNameOf(world: World, anchor: Anchor) {
   const shiti = kindOf(anchor) === 'Shiti' && shitiOf(anchor.dataId)
-  const bank = shiti && classBanks.find(({ path }) => isAskedIn(shiti, path))
+  const bank = shiti && banksAsking(shiti)[0]
   return (bank || examsOf(world).find(({ classifyId }) => classifyId === anchor.subjectPath))?.name ?? ''
 }
 

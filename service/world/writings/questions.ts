@@ -1,5 +1,6 @@
 import { portrait } from '../../pictures/pictures'
-import { areas, shitiOf, shitisIn } from '../bank/papers/bank'
+import { areasOf, shitiOf, shitisIn } from '../bank/papers/bank'
+import { mainExam } from '../exams/examRecords'
 import { handoutAddress } from '../reading/handouts'
 import { recallMessages, sendMessage } from '../people/messages'
 import { teacher, type Learner } from '../people/people'
@@ -41,7 +42,12 @@ export const questions = records<Question>('questions', (world) => {
     attachUrl: '',
     ...more,
   })
-  const marked = anchored('Correction', areas.flatMap(shitisIn).find(({ shitiType }) => shitiType === 5)!.id)
+  const marked = anchored(
+    'Correction',
+    areasOf(mainExam.path)
+      .flatMap(shitisIn)
+      .find(({ shitiType }) => shitiType === 5)!.id,
+  )
   return numbered([
     ask(zhou, onShiti('26 条风险'), '如果风险已经在问题日志里了，还需要写进登记册吗？', 20, '09:15'),
     ask(lin, onShiti('26 条风险'), '识别风险的会上，要不要当场定责任人？', 6, '21:40'),

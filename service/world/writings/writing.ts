@@ -1,6 +1,7 @@
 import { num } from '../../protocol/params'
-import { areas, bankingExam, classBanks, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
+import { areasOf, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
 import { chapters, videosOf } from '../courses/courses'
+import { bankingExam, mainExam } from '../exams/examRecords'
 import type { World } from '../world'
 
 /** What notes, questions, replies and error reports have in common. */
@@ -62,21 +63,25 @@ export const isListed = (anchor: Anchor, asked: { subjectPath: string; type?: st
 // For seeds
 
 export const anchored = (dataType: string, dataId = 0, srcDataId = 0, srcDataItemId = 0): Anchor => ({
-  subjectPath: '1:103:163:',
+  subjectPath: mainExam.path,
   dataType,
   dataId,
   srcDataId,
   srcDataItemId,
 })
 
-export const choiceQuestions = areas.flatMap(shitisIn).filter(({ shitiType }) => shitiType < 5)
+export const choiceQuestions = areasOf(mainExam.path)
+  .flatMap(shitisIn)
+  .filter(({ shitiType }) => shitiType < 5)
 
 export const onShiti = (words: string) =>
   anchored('Shiti', choiceQuestions.find(({ tigan }) => tigan.includes(words))!.id)
 
 export function onBankingShiti(words: string): Anchor {
-  const { id } = classBanks[0]!.areas.flatMap(shitisIn).find(({ tigan }) => tigan.includes(words))!
-  return { ...anchored('Shiti', id), subjectPath: bankingExam }
+  const { id } = areasOf(bankingExam.path)
+    .flatMap(shitisIn)
+    .find(({ tigan }) => tigan.includes(words))!
+  return { ...anchored('Shiti', id), subjectPath: bankingExam.path }
 }
 
 export function inLesson(world: World, title: string) {

@@ -5,7 +5,8 @@ import { paperProductOf } from '../../shop/products'
 import { levelOf, ownsProduct } from '../../courses/rights'
 import { records, type World } from '../../world'
 import { shitisOf } from './attempt'
-import { areasOf, bankExams, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
+import { areasOf, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
+import { mainExam } from '../../exams/examRecords'
 import { collections } from '../collections'
 import { errorBookOf } from '../errorBook'
 import { latestOf } from '../figures'
@@ -117,7 +118,7 @@ export function readingOf(
   learner: Learner,
   paperType: number,
   dataId: number,
-  subjectPath = bankExams[0]!,
+  subjectPath = mainExam.path,
 ): Shiti[] {
   const asked = { subjectPath, paperType, dataId }
   if (paperType !== 125 && paperType !== 122) return sources[paperType]?.(world, learner, asked) ?? []

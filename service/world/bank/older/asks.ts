@@ -3,7 +3,7 @@ import type { SheetEntry, ShitiInfo, Solution } from '@/features/answering/older
 import { list } from '../../../protocol/params'
 import type { World } from '../../world'
 import { isWorked, type PaperLog } from '../attempts/attempt'
-import { areas, classBanks, shitiOf, shitisIn } from '../papers/bank'
+import { everyArea, shitiOf, shitisIn } from '../papers/bank'
 import { writtenParts } from '../content/joint/areas'
 import { markOf } from '../attempts/marking'
 import { tagNames } from '../papers/papers'
@@ -18,9 +18,7 @@ export interface Ask {
   parts: [Shiti, ...Shiti[]]
 }
 
-const aboutMaterials = [...areas, ...classBanks.flatMap((bank) => bank.areas)]
-  .flatMap(shitisIn)
-  .filter(({ material, shitiType }) => material && shitiType === 0)
+const aboutMaterials = everyArea.flatMap(shitisIn).filter(({ material, shitiType }) => material && shitiType === 0)
 
 function joined(materialId: unknown): Ask | undefined {
   const [first, ...others] = aboutMaterials.filter(({ material }) => material!.id === Number(materialId))

@@ -6,10 +6,11 @@ import olderNotes from '../../../calls/writings/olderNotes'
 import olderRecords from '../../../calls/bank/olderRecords'
 import records from '../../../calls/bank/records'
 import { caller } from '../../../server/testCalls'
-import { bankingExam } from '../papers/bank'
+import { bankingExam as exam } from '../../exams/examRecords'
 import { learners } from '../../people/people'
 import { World } from '../../world'
 
+const bankingExam = exam.path
 const [law, wealth] = [`${bankingExam}302:`, `${bankingExam}303:`]
 const projects = '1:103:163:'
 

@@ -11,7 +11,7 @@ import practice from '../../../calls/bank/practice'
 import reports from '../../../calls/reports/reports'
 import { learners, type Learner } from '../../people/people'
 import { World } from '../../world'
-import { areas, crowdOf, shitiOf, shitisIn } from './bank'
+import { areasOf, crowdOf, shitiOf, shitisIn } from './bank'
 import { errorBookOf } from '../errorBook'
 
 const handlers: Record<string, Handler<any>> = { ...answering, ...practice, ...reports }
@@ -70,7 +70,7 @@ const answerTo = (paperLogId: number | '', stId: number, answer: string, second 
 })
 
 test('questions differ, and every choice has an answer', () => {
-  const all = areas.flatMap(shitisIn)
+  const all = areasOf(subjectPath).flatMap(shitisIn)
   expect(all.length).toBeGreaterThanOrEqual(150)
   expect(new Set(all.map(({ id }) => id)).size).toBe(all.length)
   expect(all.filter(({ answer, analysis }) => !answer || !analysis)).toEqual([])
@@ -172,7 +172,7 @@ test('a start needs the right to the paper and the key that was given for it', a
 })
 
 test('a knowledge point goes on with what is open, repeats what was wrong, and begins afresh', async () => {
-  const section = areas[0]!
+  const section = areasOf(subjectPath)[0]!
   const item = { subjectPath, paperType: 125, dataId: section.id, testModel: 'Exercise' as const }
   const { key } = await modelOf(api.NewExam.DOAUTH, item)
   const { paperLogId } = await modelOf(api.NewExam.STARTEXAM, { ...item, key, num: 5 })
@@ -211,7 +211,9 @@ test('one wrong answer counts in the day, among the frequent errors, and shows w
 })
 
 test('a question that comes with a purchase is not opened on its own without one', async () => {
-  const { id } = areas.flatMap(shitisIn).find(({ isFree }) => !isFree)!
+  const { id } = areasOf(subjectPath)
+    .flatMap(shitisIn)
+    .find(({ isFree }) => !isFree)!
   expect((await ask(api.NewExam.SHITIDETDETAILS, { id })).resultCode).toBe('NO_AUTH')
   expect((await ask(api.NewExam.SHITIDETDETAILS, { id }, enrolled)).resultCode).toBe('SUCCESS')
 })

@@ -1,59 +1,25 @@
+import { examRecords, type Bank } from '../../exams/examRecords'
+import { subjects } from '../../exams/subjects'
 import { random } from '../../random'
-import { calculating } from './calculations'
-import exposure from '../content/banking/exposure'
-import law from '../content/banking/law'
-import wealth from '../content/banking/wealth'
-import cost from '../content/cost'
-import { composite, english } from '../content/joint/areas'
-import launch from '../content/launch'
-import risk from '../content/risk'
-import schedule from '../content/schedule'
-import scope from '../content/scope'
-import team from '../content/team'
 import type { Section, Shiti } from '../attempts/shiti'
 
-/** What project management asks, by knowledge point. Both of its exams with a question bank share it. */
-export const areas: Section[] = [launch, scope, schedule, cost, risk, team]
-
-export const bankExams = ['1:103:163:', '1:103:111794:111802:']
-export const hasBank = (subjectPath: string) => bankExams.includes(subjectPath)
-
-export const bankingExam = '1:109:301:'
-const jointExam = '2:338:'
-
-const banksOf = (exam: string, banks: { id: number; name: string; areas: Section[] }[]) =>
-  banks.map((bank) => ({ ...bank, exam, path: `${exam}${bank.id}:` }))
-
-export const bankingBanks = banksOf(bankingExam, [
-  { id: 302, name: '法律法规与综合能力', areas: law },
-  { id: 303, name: '个人理财', areas: wealth },
-  { id: 304, name: '风险管理', areas: exposure },
-])
-
-const jointBanks = banksOf(jointExam, [
-  { id: 339, name: '综合能力', areas: composite },
-  { id: 340, name: '英语二', areas: english },
-])
-
-/** In the exams of the older family, each class has a bank of its own. */
-export const classBanks = [...bankingBanks, ...jointBanks]
-
-export const bankPaths = [...bankExams, ...classBanks.map(({ path }) => path)]
-
-export type ClassBank = (typeof classBanks)[number]
+export const banks = examRecords.flatMap((exam) => exam.banks)
 
 /** Whether what belongs to the exam or class `own` is listed under `path`. An exam lists what its classes have. */
-export const isFiledUnder = (own: string, path: string) =>
-  hasBank(path) ? hasBank(own) : Boolean(path) && own.startsWith(path)
+export const isFiledUnder = (own: string, path: string) => Boolean(path) && own.startsWith(path)
 
-/** The areas of knowledge of an exam or a class. */
-export const areasOf = (path: string): Section[] =>
-  hasBank(path) ? areas : classBanks.filter((bank) => isFiledUnder(bank.path, path)).flatMap((bank) => bank.areas)
+/** The banks of an exam or a class. */
+export const banksAt = (path: string): Bank[] => banks.filter((bank) => isFiledUnder(bank.path, path))
+
+/** What an exam or a class asks, by area of knowledge. */
+export const areasOf = (path: string): Section[] => banksAt(path).flatMap(({ areas }) => areas)
+
+const withDrills = ({ areas, drills }: Pick<Bank, 'areas' | 'drills'>) => (drills ? [...areas, drills] : areas)
 
 /** With them what is asked in papers only. */
-export const sectionsOf = (path: string) => (hasBank(path) ? [...areas, calculating] : areasOf(path))
+export const sectionsOf = (path: string) => banksAt(path).flatMap(withDrills)
 
-export const everyArea = [...areas, calculating, ...classBanks.flatMap((bank) => bank.areas)]
+export const everyArea = Object.values(subjects).flatMap(withDrills)
 
 export const shitisIn = (section: Section): Shiti[] => [...section.shitis, ...section.children.flatMap(shitisIn)]
 
@@ -79,6 +45,9 @@ export const sectionOf = (id: unknown) => sections.get(Number(id))
 export const wayTo = (shiti: Shiti): Section[] => ways.get(shiti.id) ?? []
 
 export const isAskedIn = (shiti: Shiti, path: string) => sectionsOf(path).includes(wayTo(shiti)[0]!)
+
+/** The exams and classes that ask a question. */
+export const banksAsking = (shiti: Shiti) => banks.filter(({ path }) => isAskedIn(shiti, path))
 
 /** How all learners together fare with a question. */
 export function crowdOf({ id, options, answer }: Shiti) {

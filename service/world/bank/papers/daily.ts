@@ -4,20 +4,23 @@ import type { World } from '../../world'
 import { shitisOf } from '../attempts/attempt'
 import { crowdOf } from './bank'
 import { dayOf, daysOf, doneIn } from '../figures'
-import { datedId, paperOf, papers } from './papers'
+import { isOfDay, papersOf } from './papers'
 
 const DAILY = 64
 
+const dailyPapersOf = (world: World, path: string) =>
+  papersOf(world, path).filter(({ paperType }) => paperType === DAILY)
+
 /** The paper of a date, with how all learners fare with its questions. */
-export function dailyPaperOf(world: World, day: string) {
-  const paper = paperOf(world, datedId(DAILY, day))
+export function dailyPaperOf(world: World, path: string, day: string) {
+  const paper = dailyPapersOf(world, path).find((each) => isOfDay(each, day))
   if (!paper) return undefined
   const rates = shitisOf(paper).map((shiti) => crowdOf(shiti).rightRate)
   return { id: paper.id, averageRate: Math.round(rates.reduce((sum, rate) => sum + rate) / rates.length) }
 }
 
-export const pastDailyPapers = (world: World) =>
-  papers(world).filter(({ id, paperType }) => paperType === DAILY && id !== datedId(DAILY, world.today))
+export const pastDailyPapers = (world: World, path: string) =>
+  dailyPapersOf(world, path).filter((paper) => !isOfDay(paper, world.today))
 
 /** Any answer checks a learner in, whichever paper of the exam it belongs to. */
 export function clockLogOf(world: World, learner: Learner | null, path: string, day: string): DailyClockLog {

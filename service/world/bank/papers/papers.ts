@@ -2,9 +2,9 @@ import type { ShitiType } from '@/features/answering/calls'
 import { random } from '../../random'
 import { dayText } from '../../time'
 import { published, type World } from '../../world'
-import { areas, classBanks, crowdOf, hasBank, isFiledUnder, shitisIn, type ClassBank } from './bank'
-import { calculations } from './calculations'
-import { idOf, type Section, type Shiti } from '../attempts/shiti'
+import type { Bank } from '../../exams/examRecords'
+import { banks, banksAt, crowdOf, shitisIn } from './bank'
+import { idOf, type Shiti } from '../attempts/shiti'
 
 /** What belongs together under one heading of a paper. */
 export interface PaperGroup {
@@ -86,35 +86,62 @@ export function grouped(shitis: Shiti[]): PaperGroup[] {
     }))
 }
 
-const all = areas.flatMap(shitisIn)
-const plain = all.filter(({ shitiType, material }) => shitiType < 5 && !material)
-const cases = all.filter(({ material }) => material)
-const written = all.filter(({ shitiType, material }) => shitiType === 5 && !material)
-const essays = all.filter(({ shitiType }) => shitiType === 7)
+/** Of what there is, so that each paper leaves others some questions of their own. */
+const LARGEST_SHARE = 0.6
 
-/** The same questions each time for the same name. */
-const drawFrom = (shitis: Shiti[], count: number, name: string) => random(name).draw(shitis, count)
-
-const caseFor = (name: string) => {
-  const [first] = drawFrom(cases, 1, name)
-  return cases.filter(({ material }) => material!.id === first?.material!.id)
+/** What the papers of an exam or class are drawn from. */
+interface Pool {
+  bank: Bank
+  choices: Shiti[]
+  /** Those that need no text to read first. */
+  plain: Shiti[]
+  cases: Shiti[]
+  written: Shiti[]
+  essays: Shiti[]
+  /** The same questions each time for the same name. */
+  draw: (shitis: Shiti[], count: number, name: string) => Shiti[]
+  paper: (draft: Draft) => Paper
 }
 
 type Draft = Pick<Paper, 'paperName' | 'paperType' | 'groups'> & Partial<Paper>
 
-const paper = (draft: Draft): Paper => ({
-  id: idOf(draft.paperName),
-  yongtu: 1,
-  necessary: false,
-  kind: 'Objective',
-  year: '',
-  duration: 30,
-  description: '',
-  ...draft,
-})
+function poolOf(bank: Bank): Pool {
+  const { areas, drills } = bank
+  const all = (drills && !areas.length ? [drills] : areas).flatMap(shitisIn)
+  const choices = all.filter(({ shitiType }) => shitiType < 5)
+  return {
+    bank,
+    choices,
+    plain: choices.filter(({ material }) => !material),
+    cases: all.filter(({ material }) => material),
+    written: all.filter(({ shitiType, material }) => shitiType === 5 && !material),
+    essays: all.filter(({ shitiType }) => shitiType === 7),
+    draw: (shitis, count, name) =>
+      random(bank.mark + name).draw(shitis, Math.min(count, Math.ceil(shitis.length * LARGEST_SHARE))),
+    paper: (draft) => ({
+      id: idOf(bank.mark + draft.paperName),
+      yongtu: 1,
+      necessary: false,
+      kind: 'Objective',
+      year: '',
+      duration: 30,
+      description: '',
+      ...draft,
+    }),
+  }
+}
 
-const chapters = (sections: Section[]) =>
-  sections.map((area, at) =>
+/** One text with its questions. */
+function caseFor({ cases, draw }: Pool, name: string) {
+  const [first] = draw(cases, 1, name)
+  return cases.filter(({ material }) => material!.id === first?.material!.id)
+}
+
+const mixed = (pool: Pool, name: string, count: number) =>
+  grouped([...pool.draw(pool.plain, count, name), ...caseFor(pool, name)])
+
+const chapters = ({ bank, paper }: Pool) =>
+  bank.areas.map((area, at) =>
     paper({
       paperName: `第${numerals[at]}章 ${area.name}`,
       paperType: 62,
@@ -127,8 +154,9 @@ const chapters = (sections: Section[]) =>
     }),
   )
 
-/** Two exams a year, in May and November, each with three papers. */
-function pastPapers(world: World) {
+/** Two exams a year, in May and November, each with a paper for every way of asking. */
+function pastPapers(world: World, pool: Pool) {
+  const { plain, cases, written, essays, draw, paper } = pool
   const [year, month] = world.today.split('-').map(Number) as [number, number]
   const seasons = [0, 1, 2, 3, 4].flatMap((back) => [
     { year: year - back, half: '下半年', month: 12 },
@@ -139,72 +167,71 @@ function pastPapers(world: World) {
     .flatMap(({ year, half }, at) => {
       const name = `${year}年${half}`
       const common = { paperType: 60, year: String(year), yongtu: at < 2 ? (2 as const) : (1 as const) }
-      return [
-        paper({
-          ...common,
-          paperName: `${name} 综合知识真题`,
-          groups: grouped(drawFrom(plain, 40, name)),
-          duration: 75,
-          necessary: at < 4,
-          description: '按考试当年的题型和比例整理。限时作答，中途可以暂停。',
-        }),
-        paper({
-          ...common,
-          paperName: `${name} 案例分析真题`,
-          groups: [
-            ...grouped(caseFor(name)),
-            {
-              tigan: '二、选做题',
-              descp: '请从下列题目中任选两题作答，多答不计分。',
-              selectCount: 2,
-              stIds: drawFrom(written, 3, name).map(({ id }) => id),
-            },
-          ],
-          kind: 'Subjective',
-          duration: 90,
-          description: '第一部分必答，第二部分三题选做两题。提交后由老师批改。',
-        }),
-        paper({
-          ...common,
-          paperName: `${name} 论文真题`,
-          groups: grouped(drawFrom(essays, 1, name)),
-          kind: 'Thesis',
-          duration: 120,
-          description: '摘要不超过 500 字，正文建议 2000 字以上，须结合亲身参与的项目。',
-        }),
-      ]
+      const knowledge = paper({
+        ...common,
+        paperName: `${name} 综合知识真题`,
+        groups: grouped(draw(plain, 40, name)),
+        duration: 75,
+        necessary: at < 4,
+        description: '按考试当年的题型和比例整理。限时作答，中途可以暂停。',
+      })
+      const choice = {
+        tigan: '二、选做题',
+        descp: '请从下列题目中任选两题作答，多答不计分。',
+        selectCount: 2,
+        stIds: draw(written, 3, name).map(({ id }) => id),
+      }
+      const study = paper({
+        ...common,
+        paperName: `${name} 案例分析真题`,
+        groups: [...grouped(caseFor(pool, name)), ...(choice.stIds.length > 2 ? [choice] : [])],
+        kind: 'Subjective',
+        duration: 90,
+        description:
+          choice.stIds.length > 2 ? '第一部分必答，第二部分三题选做两题。提交后由老师批改。' : '先读材料，再回答问题。',
+      })
+      const thesis = paper({
+        ...common,
+        paperName: `${name} 论文真题`,
+        groups: grouped(draw(essays, 1, name)),
+        kind: 'Thesis',
+        duration: 120,
+        description: '摘要不超过 500 字，正文建议 2000 字以上，须结合亲身参与的项目。',
+      })
+      return [knowledge, ...(cases.length ? [study] : []), ...(essays.length ? [thesis] : [])]
     })
 }
 
-const mixed = (name: string, count: number) => grouped([...drawFrom(plain, count, name), ...caseFor(name)])
-
-const mocks = () => [
-  ...['一', '二', '三', '四', '五', '六'].map((number, at) =>
-    paper({
+const mocks = (pool: Pool) =>
+  ['一', '二', '三', '四', '五', '六'].map((number, at) =>
+    pool.paper({
       paperName: `全真模拟卷（${number}）`,
       paperType: 63,
-      groups: mixed(`模拟${number}`, 50),
+      groups: mixed(pool, `模拟${number}`, 50),
       kind: 'Multiple',
       duration: 100,
       yongtu: at < 2 ? 1 : at < 4 ? 2 : 3,
       description: '题型、题量和时间与正式考试接近，适合考前两周使用。',
     }),
-  ),
-  paper({
-    paperName: '计算题强化 200 题',
-    paperType: 63,
-    groups: grouped(calculations),
-    duration: 240,
-    description: '挣值、三点估算和沟通渠道的集中训练，每题都可以在一分钟内算完。',
-  }),
-]
+  )
+
+const drilling = ({ bank, paper }: Pool) =>
+  bank.drills
+    ? paper({
+        paperName: '计算题强化 200 题',
+        paperType: 63,
+        groups: grouped(shitisIn(bank.drills)),
+        duration: 240,
+        description: '挣值、三点估算和沟通渠道的集中训练，每题都可以在一分钟内算完。',
+      })
+    : []
 
 /** What most learners get wrong, and what comes up again and again. */
-const highFrequency = () => {
-  const hardest = [...plain].sort((one, other) => crowdOf(one).rightRate - crowdOf(other).rightRate)
+function highFrequency(pool: Pool) {
+  const hardest = pool.plain.toSorted((one, other) => crowdOf(one).rightRate - crowdOf(other).rightRate)
   return [
     ...['上', '中', '下'].map((part, at) =>
-      paper({
+      pool.paper({
         paperName: `经典母题（${part}）`,
         paperType: 504,
         groups: grouped(hardest.slice(at * 20, at * 20 + 20)),
@@ -213,41 +240,39 @@ const highFrequency = () => {
       }),
     ),
     ...['A', 'B'].map((letter) =>
-      paper({
+      pool.paper({
         paperName: `考前押题 ${letter} 卷`,
         paperType: 508,
-        groups: mixed(`押题${letter}`, 30),
+        groups: mixed(pool, `押题${letter}`, 30),
         kind: 'Multiple',
         duration: 60,
         yongtu: 2,
         description: '由教研老师根据近三年考点分布选出，考前一周开放。',
       }),
     ),
-  ]
+  ].filter(({ groups }) => groups.length)
 }
 
-const evaluations = () =>
+const evaluations = ({ plain, draw, paper }: Pool) =>
   Object.entries({ 入门摸底测评: 15, 强化阶段测评: 30, 考前通关测评: 50 }).map(([paperName, count]) =>
-    paper({
-      paperName,
-      paperType: EVALUATION,
-      groups: grouped(drawFrom(plain, count, paperName)),
-      duration: count * 2,
-    }),
+    paper({ paperName, paperType: EVALUATION, groups: grouped(draw(plain, count, paperName)), duration: count * 2 }),
   )
 
 export const datedId = (paperType: 10 | 64, day: string) => paperType * 1e8 + Number(day.replaceAll('-', ''))
 
+/** Ids of dated papers begin with the exam's or class's own, but for the first exam. */
+const DATED = 1e10
+
 /** A short paper that belongs to a date. */
-function dated(paperType: 10 | 64, date: Date, pool = plain) {
+function dated({ bank, draw, paper }: Pool, paperType: 10 | 64, date: Date, pool: Shiti[]) {
   const day = dayText(date)
   const name = `${typeNames[paperType]} ${date.getMonth() + 1}月${date.getDate()}日`
   return paper({
-    id: datedId(paperType, day),
+    id: (bank === banks[0] ? 0 : bank.id * DATED) + datedId(paperType, day),
     paperName: name,
     paperType,
     year: day.slice(0, 4),
-    groups: grouped(drawFrom(pool, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
+    groups: grouped(draw(pool, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
     duration: paperType === 64 ? 15 : 8,
   })
 }
@@ -261,23 +286,22 @@ const lastDays = (world: World) =>
     return date
   })
 
-const daily = (world: World) => lastDays(world).flatMap((date) => [dated(64, date), dated(10, date)])
+/** The papers of an exam that the newer services serve, newest first within their kind. */
+const papersOfExam = (world: World, pool: Pool): Paper[] => [
+  ...chapters(pool),
+  ...pastPapers(world, pool),
+  ...mocks(pool),
+  ...[drilling(pool)].flat(),
+  ...highFrequency(pool),
+  ...evaluations(pool),
+  ...lastDays(world).flatMap((date) => [dated(pool, 64, date, pool.plain), dated(pool, 10, date, pool.plain)]),
+]
 
-/** The papers of project management, newest first within their kind. */
-export const papers = published((world) => [
-  ...chapters(areas),
-  ...pastPapers(world),
-  ...mocks(),
-  ...highFrequency(),
-  ...evaluations(),
-  ...daily(world),
-])
-
-function papersOfClass(world: World, { id, name, areas }: ClassBank): Paper[] {
-  const own = areas.flatMap(shitisIn)
-  const choices = own.filter(({ shitiType }) => shitiType < 5)
+function papersOfClass(world: World, pool: Pool): Paper[] {
+  const { choices, essays, draw, paper } = pool
+  const { name } = pool.bank
   const drawn = (paperName: string, paperType: number, more: Partial<Paper> = {}) =>
-    paper({ paperName, paperType, groups: grouped(drawFrom(choices, 8, paperName)), duration: 20, ...more })
+    paper({ paperName, paperType, groups: grouped(draw(choices, 8, paperName)), duration: 20, ...more })
   const years = [1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
   const essayPaper = (shiti: Shiti, at: number) =>
     paper({
@@ -288,34 +312,40 @@ function papersOfClass(world: World, { id, name, areas }: ClassBank): Paper[] {
       duration: 60,
     })
   return [
-    ...chapters(areas),
+    ...chapters(pool),
     ...years.flatMap((year, at) =>
       ['下半年', '上半年'].map((half) => drawn(`${year}年${half} ${name}真题`, 60, { year, necessary: at === 0 })),
     ),
     ...[...'一二三'].map((number, at) => drawn(`${name} 模拟卷（${number}）`, 63, { yongtu: at < 2 ? 1 : 2 })),
-    ...own.filter(({ shitiType }) => shitiType === 7).map(essayPaper),
+    ...essays.map(essayPaper),
     drawn(`${name} 经典母题`, 504),
     drawn(`${name} 考前押题卷`, 508, { yongtu: 2 }),
     drawn(`${name} 随堂小测`, IN_CLASS),
-    ...lastDays(world)
-      .map((date) => dated(64, date, choices))
-      .map((each) => ({ ...each, id: id * 1e10 + each.id })),
+    ...lastDays(world).map((date) => dated(pool, 64, date, choices)),
   ]
 }
 
-const classPapers = published((world) =>
-  classBanks.flatMap((bank) => papersOfClass(world, bank).map((each) => ({ ...each, path: bank.path }))),
+/** Each bank's papers are made when they are first asked for: there are many, and a learner looks at one or two. */
+const papersOfBank = new Map(
+  banks.map((bank) => {
+    const pool = poolOf(bank)
+    const papersIn = bank.path === bank.exam ? papersOfExam : papersOfClass
+    return [bank.path, published((world) => papersIn(world, pool))]
+  }),
 )
 
 /** The papers of an exam or a class. */
 export const papersOf = (world: World, path: string): Paper[] =>
-  hasBank(path) ? papers(world) : classPapers(world).filter((each) => isFiledUnder(each.path, path))
+  banksAt(path).flatMap((bank) => papersOfBank.get(bank.path)!(world))
 
 /** Whether it is the short paper of this date, in whichever class. */
 export const isOfDay = ({ id, paperType }: Paper, day: string) =>
-  (paperType === 64 || paperType === 10) && id % 1e10 === datedId(paperType, day)
+  (paperType === 64 || paperType === 10) && id % DATED === datedId(paperType, day)
 
 export function paperOf(world: World, id: unknown): Paper | undefined {
-  const isIt = (each: Paper) => each.id === Number(id)
-  return papers(world).find(isIt) ?? classPapers(world).find(isIt)
+  for (const { path } of banks) {
+    const found = papersOf(world, path).find((paper) => paper.id === Number(id))
+    if (found) return found
+  }
+  return undefined
 }
