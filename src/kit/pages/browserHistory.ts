@@ -1,4 +1,7 @@
-/** An entry holds the whole stack, so that back, forward and reload are one and the same operation. */
+/**
+ * An entry holds the whole stack, so that back, forward and reload are one and the same operation. The app's first one
+ * holds no page: whoever goes back from a tab meets it, and what lies over the tab can still be asked.
+ */
 export interface HistoryEntry {
   at: number
   pages: [id: number, path: string][]
@@ -20,17 +23,19 @@ let journey: Promise<void> = Promise.resolve()
 const currentEntry = () => history.state as HistoryEntry | null
 
 /** An entry that the browser has made knows neither its place nor its pages. */
-function adoptEntry() {
-  history.replaceState({ at, pages: [] } satisfies HistoryEntry, '')
+function adoptEntry(address?: string) {
+  history.replaceState({ at, pages: [] } satisfies HistoryEntry, '', address)
 }
 
+/** Gives the entry that the app starts from, and the path that its address names. */
 export function startHistory(given: Moves) {
   moves = given
   at = currentEntry()?.at ?? 0
-  if (!currentEntry()) adoptEntry()
+  const path = location.hash.slice(1)
+  if (!currentEntry()) adoptEntry(location.pathname + location.search) // a link may hold a secret
   history.scrollRestoration = 'manual'
   addEventListener('popstate', onPopState)
-  return currentEntry()!
+  return { entry: currentEntry()!, path }
 }
 
 function onPopState() {
@@ -50,8 +55,14 @@ function followLink() {
   moves.linked(location.hash.slice(1))
 }
 
+/** On the app's first entry, each page gets one of its own. */
 export async function writeEntry(how: 'pushState' | 'replaceState', pages: HistoryEntry['pages']) {
   await journey
+  if (currentEntry()!.pages.length) write(how, pages)
+  else pages.forEach((_, index) => write('pushState', pages.slice(0, index + 1)))
+}
+
+function write(how: 'pushState' | 'replaceState', pages: HistoryEntry['pages']) {
   if (how === 'pushState') at++
   history[how]({ at, pages } satisfies HistoryEntry, '', `#${pages.at(-1)![1]}`)
 }

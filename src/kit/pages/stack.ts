@@ -282,10 +282,10 @@ function publicPath({ id, fullPath, query }: HostedPage) {
   return path
 }
 
-const record = (how: 'pushState' | 'replaceState', pages = stack.value) =>
+const record = (how: 'pushState' | 'replaceState') =>
   writeEntry(
     how,
-    pages.map((page) => [page.id, publicPath(page)]),
+    stack.value.map((page) => [page.id, publicPath(page)]),
   )
 
 function recall({ pages }: HistoryEntry) {
@@ -300,6 +300,7 @@ function recall({ pages }: HistoryEntry) {
 async function follow(steps: number, entry: HistoryEntry) {
   // A page that was still loading when the learner pressed back has opened since: that is the one to leave.
   if (history.state !== entry) return steps < 0 && back(Math.min(1, stack.value.length - 1), 'system')
+  if (steps < 0 && !entry.pages.length) return leave(steps)
   const next = recall(entry)
   const mayFollow = next.length > 0 && !(steps < 0 && isKeptOpen('system'))
   try {
@@ -315,6 +316,23 @@ async function follow(steps: number, entry: HistoryEntry) {
   return false
 }
 
+/** Beneath the first page the browser goes on out of the app, unless what lies over that page keeps it. */
+async function leave(steps: number) {
+  if (isKeptOpen('system')) await travel(-steps)
+  else {
+    history.back()
+    addEventListener('pointerdown', stay, { capture: true, once: true })
+  }
+  return false
+}
+
+/** There was nowhere to go, and the learner uses the app again. */
+const stay = () =>
+  void navigate(async () => {
+    await record('replaceState')
+    return false
+  })
+
 const linkTarget = (path: string) => (findOptions(path) ? path : (options.fallbackOf?.(path) ?? path))
 
 /** Shows the page that the address names, with the home page under it; after a reload, the stack as it was. */
@@ -324,9 +342,9 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
   tabPages.clear()
   drawnPages.length = 0
   secretPaths.clear()
-  const entry = startHistory({
+  const { entry, path } = startHistory({
     travelled: (steps, to) => void navigate(() => follow(steps, to)),
-    linked: (path) => openPage(linkTarget(path)),
+    linked: (link) => openPage(linkTarget(link)),
   })
   return navigate(async () => {
     const kept = recall(entry)
@@ -337,11 +355,9 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
       return false
     }
     const home = createPage(options.pages[0]!.path)!
-    const named = createPage(linkTarget(location.hash.slice(1)))
-    const pages = !named ? [home] : named.options.tab ? [named] : [home, named]
-    await show(pages)
-    await record('replaceState', pages.slice(0, 1))
-    if (pages.length > 1) await record('pushState')
+    const named = createPage(linkTarget(path))
+    await show(!named ? [home] : named.options.tab ? [named] : [home, named])
+    await record('replaceState')
     return false
   })
 }
@@ -349,8 +365,7 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
 /** Loads the app again at its home page, with nothing left of what was in memory. */
 export const restart = () =>
   navigate(async () => {
-    await travel(1 - stack.value.length)
-    history.replaceState(null, '', location.pathname + location.search)
+    await travel(-stack.value.length)
     location.reload()
     return false
   })
