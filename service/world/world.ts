@@ -172,3 +172,13 @@ export function published<Content>(make: (world: World) => Content) {
     return entry.content
   }
 }
+
+/** The same for what depends on the date alone: it is made once for all worlds. */
+export function printed<Content>(make: (world: World) => Content) {
+  const made = new Map<string, Content>()
+  return (world: World): Content => {
+    const day = world.today
+    if (!made.has(day)) made.set(day, make(world))
+    return made.get(day)!
+  }
+}

@@ -1,10 +1,13 @@
 import type { Section } from '../bank/attempts/shiti'
+import { agile } from '../bank/content/agile/areas'
 import exposure from '../bank/content/banking/exposure'
 import law from '../bank/content/banking/law'
 import wealth from '../bank/content/banking/wealth'
 import cost from '../bank/content/cost'
+import { data } from '../bank/content/data/areas'
 import { composite, english } from '../bank/content/joint/areas'
 import launch from '../bank/content/launch'
+import { programme } from '../bank/content/programme/areas'
 import risk from '../bank/content/risk'
 import schedule from '../bank/content/schedule'
 import scope from '../bank/content/scope'
@@ -26,10 +29,10 @@ export const subjects = {
   bankingRisk: { name: '风险管理', areas: exposure },
   jointComposite: { name: '综合能力', areas: composite },
   jointEnglish: { name: '英语二', areas: english },
-  agile: { name: '敏捷管理', areas: [] },
+  agile: { name: '敏捷管理', areas: agile },
   controlled: { name: '受控项目管理', areas: [] },
-  programme: { name: '项目集管理', areas: [] },
-  data: { name: '数据治理', areas: [] },
+  programme: { name: '项目集管理', areas: programme },
+  data: { name: '数据治理', areas: data },
   degreeEnglish: { name: '通用峦试英语', areas: [] },
   degreeMedicine: { name: '全国医学统考', areas: [] },
   degreeManagement: { name: '工商管理', areas: [] },

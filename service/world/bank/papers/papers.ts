@@ -1,9 +1,9 @@
 import type { ShitiType } from '@/features/answering/calls'
 import { random } from '../../random'
 import { dayText } from '../../time'
-import { published, type World } from '../../world'
+import { printed, type World } from '../../world'
 import type { Bank } from '../../exams/examRecords'
-import { banks, banksAt, crowdOf, shitisIn } from './bank'
+import { banks, banksAt, crowdOf, sectionOf, shitisIn } from './bank'
 import { idOf, type Shiti } from '../attempts/shiti'
 
 /** What belongs together under one heading of a paper. */
@@ -330,7 +330,7 @@ const papersOfBank = new Map(
   banks.map((bank) => {
     const pool = poolOf(bank)
     const papersIn = bank.path === bank.exam ? papersOfExam : papersOfClass
-    return [bank.path, published((world) => papersIn(world, pool))]
+    return [bank.path, printed((world) => (pool.choices.length ? papersIn(world, pool) : []))]
   }),
 )
 
@@ -342,7 +342,9 @@ export const papersOf = (world: World, path: string): Paper[] =>
 export const isOfDay = ({ id, paperType }: Paper, day: string) =>
   (paperType === 64 || paperType === 10) && id % DATED === datedId(paperType, day)
 
+/** A practice run names a knowledge point in the same way. */
 export function paperOf(world: World, id: unknown): Paper | undefined {
+  if (sectionOf(id)) return undefined
   for (const { path } of banks) {
     const found = papersOf(world, path).find((paper) => paper.id === Number(id))
     if (found) return found
