@@ -4,7 +4,9 @@ import exposure from '../bank/content/banking/exposure'
 import law from '../bank/content/banking/law'
 import wealth from '../bank/content/banking/wealth'
 import cost from '../bank/content/cost'
+import { controlled } from '../bank/content/controlled/areas'
 import { data } from '../bank/content/data/areas'
+import { degreeBusiness, degreeEnglish } from '../bank/content/equivalent/areas'
 import { composite, english } from '../bank/content/joint/areas'
 import launch from '../bank/content/launch'
 import { programme } from '../bank/content/programme/areas'
@@ -30,10 +32,10 @@ export const subjects = {
   jointComposite: { name: '综合能力', areas: composite },
   jointEnglish: { name: '英语二', areas: english },
   agile: { name: '敏捷管理', areas: agile },
-  controlled: { name: '受控项目管理', areas: [] },
+  controlled: { name: '受控项目管理', areas: controlled },
   programme: { name: '项目集管理', areas: programme },
   data: { name: '数据治理', areas: data },
-  degreeEnglish: { name: '通用峦试英语', areas: [] },
+  degreeEnglish: { name: '通用峦试英语', areas: degreeEnglish },
   degreeMedicine: { name: '全国医学统考', areas: [] },
-  degreeManagement: { name: '工商管理', areas: [] },
+  degreeManagement: { name: '工商管理', areas: degreeBusiness },
 } satisfies Record<string, Subject>
