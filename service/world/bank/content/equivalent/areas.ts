@@ -7,4 +7,4 @@ import writing from './writing'
 /** The two papers of the school exam for a degree at the level of full-time graduates. */
 export const degreeEnglish = [speaking, passages, writing]
 
-export const degreeManagement = [management, business]
+export const degreeBusiness = [management, business]
