@@ -11,7 +11,8 @@ import { averageOf, olderReportOf } from '../../world/bank/older/report'
 import { codeOf, itemOf, wordOf } from '../../world/bank/older/types'
 import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
 import { grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
-import { opener, readingOf } from '../../world/bank/attempts/runs'
+import { opener } from '../../world/bank/access'
+import { readingOf } from '../../world/bank/attempts/runs'
 import type { Section, Shiti } from '../../world/bank/attempts/shiti'
 import {
   handedIn,
@@ -116,7 +117,7 @@ export default handlers({
     const isContest = paperType === 'MockExam' && Boolean(key) && key === keyFor(call, item)
     const atContest = isContest ? sitEntered(call.world, call.me, item.dataId, classifyId) : undefined
     const log = atContest ?? startAttempt(call, item, testModel, key, num(call.params.num))
-    if (paperType === 'Section') resetIfDone(call.world, call.me, item.dataId)
+    if (paperType === 'Section') resetIfDone(call.world, call.me, item)
     return { testLogId: log.id }
   },
 

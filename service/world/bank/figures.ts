@@ -2,6 +2,7 @@ import type { EstimateChart, SectionTreeNode } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import { dayText } from '../time'
 import { records, type World } from '../world'
+import { opener, practisable } from './access'
 import { isWorked, type PaperLog } from './attempts/attempt'
 import { areasOf, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './papers/bank'
 import { markOf } from './attempts/marking'
@@ -52,10 +53,14 @@ export function latestOf(world: World, learner: Learner | null): Map<number, Don
 }
 
 /** To begin a point that is done is to begin it afresh. */
-export function resetIfDone(world: World, learner: Learner, sectionId: number) {
+export function resetIfDone(
+  world: World,
+  learner: Learner,
+  { dataId: sectionId, subjectPath }: Pick<PaperLog, 'dataId' | 'subjectPath'>,
+) {
   const section = sectionOf(sectionId)
   const latest = latestOf(world, learner)
-  const isDone = section && shitisIn(section).every(({ id }) => latest.has(id))
+  const isDone = section && countedIn(section, latest, opener(world, learner, subjectPath)).every(isIn(latest))
   if (isDone) resets(world).add({ learnerId: learner.id, sectionId, time: world.ms })
 }
 
@@ -67,6 +72,15 @@ export function rightRateOf(answers: Done[]) {
   return percent(judged.filter(({ right }) => right === 'Y').length, judged.length)
 }
 
+const isIn =
+  (latest: Map<number, Done>) =>
+  ({ id }: Shiti) =>
+    latest.has(id)
+
+/** A point is done when all that the learner can open of it is. */
+const countedIn = (section: Section, latest: Map<number, Done>, isOpen: (shiti: Shiti) => boolean) =>
+  practisable(shitisIn(section), (shiti) => isOpen(shiti) || latest.has(shiti.id))
+
 function figuresOf(shitis: Shiti[], latest: Map<number, Done>) {
   const done = shitis.flatMap(({ id }) => latest.get(id) ?? [])
   const rightNum = done.filter(({ right }) => right === 'Y').length
@@ -76,10 +90,11 @@ function figuresOf(shitis: Shiti[], latest: Map<number, Done>) {
 /** The knowledge tree with what the learner has done of it. */
 export function treeOf(world: World, learner: Learner | null, subjectPath: string) {
   const latest = latestOf(world, learner)
+  const isOpen = opener(world, learner, subjectPath)
   const toNode = (section: Section): SectionTreeNode => ({
     id: section.id,
     name: section.name,
-    kgStCnt: shitisIn(section).length,
+    kgStCnt: countedIn(section, latest, isOpen).length,
     ...figuresOf(shitisIn(section), latest),
     children: section.children.map(toNode),
   })

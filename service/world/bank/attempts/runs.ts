@@ -7,6 +7,7 @@ import { records, type World } from '../../world'
 import { shitisOf } from './attempt'
 import { areasOf, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
 import { mainExam } from '../../exams/examRecords'
+import { opener, practisable } from '../access'
 import { collections } from '../collections'
 import { errorBookOf } from '../errorBook'
 import { latestOf } from '../figures'
@@ -40,6 +41,9 @@ function scopeOf({ dataId, sectionIds = [], subjectPath }: Asked, allOf = areasO
   return (dataId ? named : allOf(subjectPath)).flatMap(shitisIn)
 }
 
+const openTo = (world: World, learner: Learner, { subjectPath }: Asked, shitis: Shiti[]) =>
+  practisable(shitis, opener(world, learner, subjectPath))
+
 /** What a practice run draws its questions from, by its type. */
 const sources: Record<number, (world: World, learner: Learner, asked: Asked) => Shiti[]> = {
   /** The wrong and open questions of an earlier attempt. */
@@ -47,16 +51,15 @@ const sources: Record<number, (world: World, learner: Learner, asked: Asked) => 
     const log = paperLogs(world, learner).byId(dataId)
     return log ? shitisOf(log).filter((shiti) => markOf(world, log, shiti).right !== 'Y') : []
   },
-  /** A point goes on with what is still open. */
-  122: (world, learner, asked) => openFirst(world, learner, scopeOf(asked)),
-  125: (world, learner, asked) => openFirst(world, learner, scopeOf(asked)),
+  122: pointsOf,
+  125: pointsOf,
   123(world, learner, asked) {
     const scope = scopeOf(asked, sectionsOf)
     return errorBookOf(world, learner)
       .map(({ shiti }) => shiti)
       .filter((shiti) => scope.includes(shiti))
   },
-  124: (world, learner, asked) => frequentErrorsIn(world, learner, scopeOf(asked)),
+  124: (world, learner, asked) => openTo(world, learner, asked, frequentErrorsIn(world, learner, scopeOf(asked))),
   500(world, learner, asked) {
     const scope = scopeOf(asked, sectionsOf)
     return collections(world, learner)
@@ -69,16 +72,21 @@ const sources: Record<number, (world: World, learner: Learner, asked: Asked) => 
   },
 }
 
+/** Whether it holds questions that the learner hasn't met before, and in no paper. */
+export const isDrawnFromPoints = ({ paperType }: Pick<Asked, 'paperType'>) => [122, 124, 125].includes(paperType)
+
 /** What goes wrong often: for all learners, or for this one. */
 export function frequentErrorsIn(world: World, learner: Learner | null, scope: Shiti[]) {
   const own = new Set(errorBookOf(world, learner).map(({ shiti }) => shiti))
   return scope.filter((shiti) => own.has(shiti) || crowdOf(shiti).rightRate < 60)
 }
 
-function openFirst(world: World, learner: Learner, scope: Shiti[]) {
+/** A point goes on with what isn't answered yet, and begins anew when nothing is left. */
+function pointsOf(world: World, learner: Learner, asked: Asked) {
   const latest = latestOf(world, learner)
-  const open = scope.filter(({ id }) => !latest.has(id))
-  return open.length ? open : scope
+  const scope = openTo(world, learner, asked, scopeOf(asked))
+  const left = scope.filter(({ id }) => !latest.has(id))
+  return left.length ? left : scope
 }
 
 /** What an attempt at this item consists of. */
@@ -89,27 +97,19 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
 
   const found = areasOf(subjectPath).length ? (sources[paperType]?.(world, learner, asked) ?? []) : []
   if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')
-  const free = found.filter(opener(world, learner, subjectPath))
-  const shitis = (free.length ? free : found).slice(0, num || undefined)
+  const shitis = found.slice(0, num || undefined)
   const name = sectionOf(dataId)?.name ?? typeNames[paperType]!
   return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
 }
 
-/** Whether a learner may see a question: most are free, the rest come with a purchase. */
-export const opener = (world: World, learner: Learner | null, subjectPath: string) => {
-  const isGuest = levelOf(world, learner, subjectPath) === 'L0'
-  return ({ isFree }: Shiti) => isFree || !isGuest
-}
-
-/** Whether a learner may begin an item: papers can be free, for enrolled learners, or for sale. */
+/** Whether a learner may begin an item. A paper that isn't free comes with the question bank, and some by themselves. */
 export function mayStart(world: World, learner: Learner, { subjectPath, paperType, dataId }: Asked): boolean {
   const paper = paperOf(world, dataId)
   if (paper?.paperType !== paperType) return paperType in sources
   if (hasReceivedPaper(world, learner, paper.id)) return true
-  const level = levelOf(world, learner, subjectPath)
-  if (paper.yongtu === 1 || level === 'L2') return true
+  if (paper.yongtu === 1 || levelOf(world, learner, subjectPath) !== 'L0') return true
   const product = paperProductOf(world, paper.id)
-  return paper.yongtu === 3 && (level === 'L1' || (!!product && ownsProduct(world, learner, product)))
+  return !!product && ownsProduct(world, learner, product)
 }
 
 /** What the learner may read again without an attempt: collections, the error book, the answered part of a point. */

@@ -4,11 +4,12 @@ import type { Learner } from '../../people/people'
 import type { World } from '../../world'
 import { nextSequence, secondsLeft, secondsSpent, type PaperLog } from './attempt'
 import { shitiOf } from '../papers/bank'
+import { opener } from '../access'
 import { collections } from '../collections'
 import { latestOf } from '../figures'
 import { markOf } from './marking'
 import { CONTEST, grouped, scoreOf, tagNames, type PaperGroup } from '../papers/papers'
-import { opener } from './runs'
+import { isDrawnFromPoints } from './runs'
 import type { Shiti } from './shiti'
 
 /** AES in ECB mode with a key of its own for each sheet, as the app expects it. */
@@ -30,9 +31,8 @@ const toGroups = (groups: PaperGroup[], toSlot: Slot): ScantronGroup[] =>
   }))
 
 /** Turns questions into slots for a learner, who adds what belongs to the attempt. */
-function slotsFor(world: World, learner: Learner, subjectPath: string) {
+function slotsFor(world: World, learner: Learner, isOpen: (shiti: Shiti) => boolean = () => true) {
   const collected = new Set(collections(world, learner).map(({ stId }) => stId))
-  const isOpen = opener(world, learner, subjectPath)
   return (shiti: Shiti, group: PaperGroup, own: Partial<ScantronSlot['shitiDTO']>): ScantronSlot => ({
     isCollection: collected.has(shiti.id) ? 'Y' : 'N',
     isOptional: group.selectCount ? 'Y' : 'N',
@@ -63,7 +63,8 @@ function slotsFor(world: World, learner: Learner, subjectPath: string) {
 /** The answer sheet of an attempt, or its wrong and open questions alone. */
 export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsOnly: boolean): ScantronInfo {
   const now = world.ms
-  const toSlot = slotsFor(world, learner, log.subjectPath)
+  // Whoever may sit a paper may see all of it.
+  const toSlot = slotsFor(world, learner, isDrawnFromPoints(log) ? opener(world, learner, log.subjectPath) : undefined)
   const isExam = log.testModel === 'Exam' && log.workState !== 'End'
   const groups = toGroups(log.groups, (shiti, group) => {
     const { answer: myAnswer = '', imgUrl = '', introduction = '' } = log.answers[shiti.id] ?? {}
@@ -95,10 +96,10 @@ export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsO
   }
 }
 
-/** A sheet to read, without an attempt: the questions with what the learner last answered. */
-export function readingSheet(world: World, learner: Learner, name: string, shitis: Shiti[], subjectPath: string) {
+/** A sheet to read, without an attempt: questions that the learner has met, with what was last answered. */
+export function readingSheet(world: World, learner: Learner, name: string, shitis: Shiti[]) {
   const latest = latestOf(world, learner)
-  const toSlot = slotsFor(world, learner, subjectPath)
+  const toSlot = slotsFor(world, learner)
   const groups = toGroups(grouped(shitis), (shiti, group) => {
     const answer = latest.get(shiti.id)?.log.answers[shiti.id]
     const { answer: myAnswer = '', imgUrl = '', introduction = '' } = answer ?? {}

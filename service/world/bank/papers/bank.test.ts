@@ -191,9 +191,23 @@ test('a knowledge point goes on with what is open, repeats what was wrong, and b
   expect(tree.sectionTreeResponseList[0]!.stNum).toBe(0)
 })
 
+test('whoever has bought nothing may see every question of a free paper, and of a point what is free, again and again', async () => {
+  const chapter = (await papersOf(62)).find(({ yongtu }) => yongtu === 1)!
+  const sat = await start(62, chapter.id)
+  expect(sat.shitis.some(({ stId }) => !shitiOf(stId)!.isFree)).toBe(true)
+  expect(sat.shitis.filter(({ isFree }) => isFree === 'N')).toEqual([])
+
+  const point = areasOf(subjectPath)[1]!.children.find((each) => shitisIn(each).some(({ isFree }) => !isFree))!
+  const { paperLogId, shitis } = await start(125, point.id)
+  expect(shitis.filter(({ isFree }) => isFree === 'N')).toEqual([])
+  for (const { stId } of shitis) await ask(api.NewExam.SUBMITASW, answerTo(paperLogId, stId, rightFor(stId)))
+  const { sectionTreeResponseList } = await modelOf(api.NewExam.USERSECTIONLIST, { subjectPath })
+  const { stNum, kgStCnt } = sectionTreeResponseList[1]!.children.find(({ id }) => id === point.id)!
+  expect(stNum).toBe(kgStCnt)
+  expect((await start(125, point.id)).shitis.map(({ stId }) => stId)).toEqual(shitis.map(({ stId }) => stId))
+})
+
 test('one wrong answer counts in the day, among the frequent errors, and shows with its question', async () => {
-  // Each day has its own questions, on some only such as the free learner can't open.
-  world.clockShift = new Date('2027-03-08T12:00').getTime() - Date.now()
   const { id } = await modelOf(api.NewExam.ISHAVEDAILYPAPER, { subjectPath, date: world.today })
   const { paperLogId, objective } = await start(64, id)
   const { stId } = objective.find((each) => crowdOf(shitiOf(each.stId)!).rightRate >= 60)!
