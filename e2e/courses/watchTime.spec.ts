@@ -7,31 +7,34 @@ const [trial, risk, team] = [700209, 700223, 700225]
 
 test.beforeEach(({ learner }) => learner.login())
 
-test('holds the seconds watched at double speed, across a seek and a change of lesson', async ({ learner }) => {
-  // The phone's clock moves only when it is told to, however long the films take.
-  let now = Date.now()
-  const watch = (seconds: number) => learner.page.clock.setFixedTime((now += seconds * 1000))
+test('holds the seconds watched at double speed, whatever the clock says, and of each lesson its own', async ({
+  learner,
+}) => {
+  const { page } = learner
+  const putClockOn = (hours: number) =>
+    page.evaluate((by) => {
+      const { now } = Date
+      Date.now = () => now() + by * 3_600_000
+    }, hours)
+  const watched = await timeFilms(learner)
   const player = playerOf(learner)
-  await watch(0)
   await learner.open(playPage(7002, risk))
   await player.reaches(1)
   await player.press('倍速')
-  await watch(5.4)
   await learner.tap('语速2.0')
+  await putClockOn(3)
   await player.reaches(12)
   await player.skipTo(45)
-  await watch(3.4)
+  await putClockOn(-3)
   await player.reaches(53)
-  await watch(1.4)
 
   await learner.top.getByRole('button', { name: /^团队发展的五个阶段/ }).tap()
   await player.shows('team-stages')
   await player.reaches(7)
-  await watch(4)
   await player.press('暂停')
 
-  await expect.poll(() => secondsHeld(learner, team)).toBe(4)
-  await expect.poll(() => secondsHeld(learner, risk)).toBe(10)
+  await expectHeld(() => secondsHeld(learner, team), await watched('team-stages'))
+  await expectHeld(() => secondsHeld(learner, risk), await watched('risk-response'))
   await learner.top.getByRole('button', { name: /^风险应对策略/ }).tap()
   await player.shows('risk-response')
   await player.reaches(0)

@@ -30,12 +30,12 @@ export async function timeFilms({ page }: Learner) {
     function stop(video: HTMLVideoElement) {
       const run = running.get(video)
       running.delete(video)
-      if (run) sessionStorage[run.name] = Number(sessionStorage[run.name] ?? 0) + (Date.now() - run.since) / 1000
+      if (run) sessionStorage[run.name] = Number(sessionStorage[run.name] ?? 0) + (performance.now() - run.since) / 1000
     }
     function start({ target }: Event) {
       const video = target as HTMLVideoElement
       if (running.has(video)) return
-      running.set(video, { name: video.src.replace(/.*\/(.*)-\d+\.mp4.*/, '$1'), since: Date.now() })
+      running.set(video, { name: video.src.replace(/.*\/(.*)-\d+\.mp4.*/, '$1'), since: performance.now() })
       for (const end of ['pause', 'emptied']) video.addEventListener(end, () => stop(video))
     }
     document.addEventListener('playing', start, true)

@@ -49,13 +49,13 @@ const log: Handler<typeof api.NewCourse.VIDEOLOG_ADD> = (call) => {
   const { recordId, recordDetailId, duration, watchPoint, viewPoint, endTime } = call.params
   const endedAt = num(endTime, call.world.ms)
   const span = { endedAt, seconds: num(duration), point: num(watchPoint), viewing: num(recordDetailId) }
-  addSpan(ownRecord(call, recordId), span, [markOf(num(viewPoint))])
+  addSpan(call.world, ownRecord(call, recordId), span, [markOf(num(viewPoint))])
 }
 
 const olderLog: Handler<typeof api.Course.SHIPIN_LOGREFRESH> = (call) => {
   const { logId, detailLogId, duration, watchPoint } = call.params
   const span = { endedAt: call.world.ms, seconds: num(duration), point: num(watchPoint), viewing: num(detailLogId) }
-  addSpan(ownRecord(call, logId), { ...span, isOlder: true }, [markOf(span.point)])
+  addSpan(call.world, ownRecord(call, logId), { ...span, isOlder: true }, [markOf(span.point)])
 }
 
 const viewPoints: Handler<typeof api.NewCourse.VIDEOLOG_LOADVIEWPOINT> = (call) => {
@@ -76,7 +76,7 @@ function logOffline({ world, me }: Asking, sent: OfflineLog[] | string) {
     const endedAt = msOf(String(row.endTime)) || world.ms
     const span = { endedAt, seconds: num(row.duration), point: num(row.watchPoint), viewing: 0 }
     const marks = [...list(row.viewpoint), span.point].map((point) => markOf(num(point)))
-    addSpan(keepRecord(world, me, chapter, video?.id ?? 0), { ...span, begunAt: row.startTime }, marks)
+    addSpan(world, keepRecord(world, me, chapter, video?.id ?? 0), { ...span, begunAt: row.startTime }, marks)
   }
 }
 

@@ -81,35 +81,47 @@ describe('watch time', () => {
     const { recordId, recordDetailId } = (await play(enrolled)).model!.recordIdDTO!
     const log = (watchPoint: number, duration: number, more = {}, me = enrolled) =>
       as(me)(NewCourse.VIDEOLOG_ADD, { recordId, recordDetailId, duration, watchPoint, viewPoint: watchPoint, ...more })
-    return { log, older: { logId: recordId, detailLogId: recordDetailId } }
+    const watch = (watchPoint: number, duration: number) => {
+      vi.advanceTimersByTime(duration * 1000)
+      return log(watchPoint, duration)
+    }
+    return { log, watch, older: { logId: recordId, detailLogId: recordDetailId } }
   }
 
   test('counts a log that comes again once, and a stretch that is watched again twice', async () => {
-    const { log } = await viewing()
+    const { log, watch } = await viewing()
+    await watch(10, 10)
     const endTime = Date.now()
-    await log(10, 10)
-    vi.advanceTimersByTime(10_000)
-    await log(10, 10)
+    await watch(10, 10)
     await log(10, 10, { endTime })
     expect(seconds()).toBe(20)
   })
 
   test('keeps the place when an earlier log arrives late', async () => {
-    const { log } = await viewing()
-    await log(30, 10)
+    const { log, watch } = await viewing()
+    vi.advanceTimersByTime(10_000)
+    await watch(30, 10)
     await log(20, 10, { endTime: Date.now() - 10_000 })
     expect((await play(enrolled)).model?.recordIdDTO?.lastViewPoint).toBe(30)
   })
 
   test('counts a viewing that is reported to both services once', async () => {
-    const { log, older } = await viewing()
+    const { watch, older } = await viewing()
+    vi.advanceTimersByTime(9000)
     await as(enrolled)(Course.SHIPIN_LOGREFRESH, { ...older, duration: 9, watchPoint: 9 })
-    await log(10, 10)
+    await watch(10, 10)
     await as(enrolled)(Course.SHIPIN_LOGREFRESH, { ...older, duration: 1, watchPoint: 10 })
     expect(seconds()).toBe(10)
   })
 
+  /** Hands out the lesson's film and lets so many seconds pass. */
+  async function download(seconds: number) {
+    await as(enrolled)(NewCourse.SHIPIN_VIDEOAUTH, { vid: `Ali_work-breakdown_${LESSON * 10}` })
+    vi.advanceTimersByTime(seconds * 1000)
+  }
+
   test('takes an offline row once, and nothing from another learner', async () => {
+    await download(25)
     const row = { courseId: 7002, chapterId: LESSON, videoId: 0, duration: 25, watchPoint: 25, endTime: world.now }
     const log = JSON.stringify([
       { ...row, uid: 1001 },
@@ -122,6 +134,7 @@ describe('watch time', () => {
   })
 
   test('takes of an offline row that comes again only what it has gained', async () => {
+    await download(40)
     const row = { uid: 1001, chapterId: LESSON, startTime: '2026-05-12 09:00:00', endTime: world.now }
     for (const duration of [25, 40, 25]) {
       const log = JSON.stringify([{ ...row, duration, watchPoint: duration }])
@@ -130,9 +143,41 @@ describe('watch time', () => {
     expect(seconds()).toBe(40)
   })
 
-  test('finishes no lesson for who drags from mark to mark', async () => {
+  test('never holds more than the time since the lessons were opened, whatever a phone tells', async () => {
+    const other = 700211
     const { log } = await viewing()
-    for (let point = 10; point <= 90; point += 10) await log(point, 1)
+    await play(enrolled, other)
+    const uploaded = { uid: 1001, chapterId: other, startTime: world.now, endTime: '2031-01-01 00:00:00' }
+    const offline = (chapterId: number) =>
+      as(enrolled)(NewCourse.OFFLINE_VIDEOSAVE, {
+        log: JSON.stringify([{ ...uploaded, chapterId, duration: 9e9, watchPoint: 5 }]),
+        useDuration: 'Y',
+      })
+    vi.advanceTimersByTime(30_000)
+    await log(20, 20)
+    await offline(other)
+    await offline(700212)
+    await log(30, Infinity)
+    const held = [LESSON, other, 700212].map((id) => secondsOf(watchRecordOf(world, enrolled, id, id * 10)))
+    expect(held).toEqual([20, 10, 0])
+  })
+
+  test('takes a phone whose clock is hours ahead at its seconds, once, and goes on where it stopped last', async () => {
+    const { log } = await viewing()
+    const ahead = 3 * 3_600_000
+    vi.advanceTimersByTime(10_000)
+    const endTime = Date.now() + ahead
+    await log(50, 10, { endTime })
+    vi.advanceTimersByTime(10_000)
+    await log(20, 10)
+    await log(50, 10, { endTime })
+    expect(seconds()).toBe(20)
+    expect((await play(enrolled)).model?.recordIdDTO?.lastViewPoint).toBe(20)
+  })
+
+  test('finishes no lesson for who drags from mark to mark', async () => {
+    const { watch } = await viewing()
+    for (let point = 10; point <= 90; point += 10) await watch(point, 1)
     expect(rowOf(LESSON).isFinish).toBe('N')
   })
 
@@ -144,8 +189,8 @@ describe('watch time', () => {
   })
 
   test('finishes a lesson at double speed, which then starts anew', async () => {
-    const { log } = await viewing()
-    for (let point = 10; point <= 90; point += 10) await log(point, 5)
+    const { watch } = await viewing()
+    for (let point = 10; point <= 90; point += 10) await watch(point, 5)
     expect(seconds()).toBe(45)
     expect(rowOf(LESSON).isFinish).toBe('Y')
     expect((await play(enrolled)).model?.recordIdDTO?.lastViewPoint).toBe(0)

@@ -36,7 +36,7 @@ export const admit = (world: World, learner: Learner, plan: LivePlan) =>
 /** A visit is told again and again while it lasts, and counts once, at its greatest length. */
 export function countStay(world: World, learner: Learner, plan: LivePlan, visit: string, seconds: number) {
   const record = keepRecord(world, learner, openChapter(world, learner, plan.id), 0)
-  addSpan(record, { endedAt: world.ms, seconds, point: 0, viewing: 0, begunAt: visit }, [])
+  addSpan(world, record, { endedAt: world.ms, seconds, point: 0, viewing: 0, begunAt: visit }, [])
 }
 
 /** A live class shows its film round and round from its start on. */

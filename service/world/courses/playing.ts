@@ -5,6 +5,7 @@ import { playAuthOf, vidOf, type Platform } from './vod'
 import type { World } from '../world'
 import { chapterOf, courseOf, livePlanOf, openChapter, statusOf, videoOf, videosOf } from './courses'
 import type { Video } from './outline'
+import { handOut } from './watching'
 
 /** A video that the learner may see, with its chapter. Without an id, the chapter's first. */
 export function openVideo(world: World, learner: Learner | null, chapterId: unknown, videoId?: unknown) {
@@ -41,12 +42,13 @@ export const explanationVid = (name: string) => (isFilm(name) ? vidOf('Ali', nam
 /** The film that explains a question, asked for by its name or by its vid. */
 export const explanationOf = (id: string) => filmNames.find((name) => [name, explanationVid(name)].includes(id))
 
-/** Authorises a vid for a learner who may see its video. */
+/** Authorises a vid for a learner who may see its video, and may now download it. */
 export function authorise(world: World, learner: Learner | null, vid: string) {
   const [platform, film = '', id] = vid.split('_')
   if (vid === explanationVid(film) && vid) return playAuthOf(world, vid)
 
   const video = openVideoById(world, learner, id)
   if (vid !== vidIn(platformOf(world, video, platform), video)) throw refuse('NO_VIDEO', '视频不存在')
+  if (learner) handOut(world, learner, chapterOf(world, video.chapterId)!, video)
   return authOf(world, video, vid)
 }

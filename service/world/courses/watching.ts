@@ -8,15 +8,18 @@ import type { Chapter, Video } from './outline'
 export interface Span {
   /** Milliseconds. */
   endedAt: number
+  /** Those that count. */
   seconds: number
   /** The second of the video at which it ended. */
   point: number
-  /** The opening of the video that it belongs to; 0 offline. */
+  /** The opening of the video that it belongs to; 0 for a downloaded one and for a visit to a class. */
   viewing: number
   /** When an offline stretch or a visit to a class began, as the phone wrote it. */
   begunAt?: string
   /** It came by the older service. */
   isOlder?: boolean
+  /** What the log said, where that can't be true: by it the log is known when it comes again. */
+  told?: { endedAt: number; seconds: number }
 }
 
 /** All that a learner has watched of one video. Every figure of progress comes from these. */
@@ -29,6 +32,8 @@ export interface WatchRecord {
   videoId: number
   /** How often it was opened; players know the present opening as `recordDetailId`. */
   viewings: number
+  /** When each of them began, in milliseconds; 0 is the first time that the video could be had at all. */
+  openedAt?: Record<number, number>
   /** The ten-second marks that were passed. */
   marks: number[]
   /** The oldest first. */
@@ -75,13 +80,23 @@ export const secondsOf = (record?: WatchRecord) => record?.spans.reduce((sum, { 
 /** When it was last watched, in milliseconds; 0 if it was only opened. */
 const watchedAt = ({ spans }: WatchRecord) => spans.at(-1)?.endedAt ?? 0
 
+/** Notes that a learner gets a video, to play it or to keep it on the phone: no second of it was watched before. */
+export function handOut(world: World, learner: Learner, chapter: Chapter, video?: Video) {
+  const record = keepRecord(world, learner, chapter, video?.id ?? 0)
+  record.openedAt = { 0: world.ms, ...record.openedAt }
+  return record
+}
+
 /** Opens a video once more: the ids for its logs, and where it goes on. One that was left at its end starts anew. */
 export function beginViewing(world: World, learner: Learner, chapter: Chapter, video?: Video) {
-  const record = keepRecord(world, learner, chapter, video?.id ?? 0)
+  const record = handOut(world, learner, chapter, video)
   const point = record.spans.at(-1)?.point ?? 0
   const isAtEnd = !!video && point >= video.seconds - 2
-  return { recordId: record.id, recordDetailId: ++record.viewings, lastViewPoint: isAtEnd ? 0 : point }
+  record.openedAt![++record.viewings] = world.ms
+  return { recordId: record.id, recordDetailId: record.viewings, lastViewPoint: isAtEnd ? 0 : point }
 }
+
+const toldOf = (span: Span) => span.told ?? span
 
 /**
  * A log whose answer was lost comes again. Two true logs of the same stretch lie at least its length apart, give or
@@ -89,21 +104,50 @@ export function beginViewing(world: World, learner: Learner, chapter: Chapter, v
  */
 const isRepeat = (known: Span, span: Span) =>
   known.point === span.point &&
-  known.seconds === span.seconds &&
+  toldOf(known).seconds === span.seconds &&
   !!known.isOlder === !!span.isOlder &&
-  Math.abs(known.endedAt - span.endedAt) < span.seconds * 1000 - 500
+  Math.abs(toldOf(known).endedAt - span.endedAt) < span.seconds * 1000 - 500
 
 /** An offline stretch whose answer was lost may have grown before it comes again. */
 const beginAlike = (known: Span, span: Span) => !!span.begunAt && known.begunAt === span.begunAt
 
+/**
+ * The seconds that a viewing opened at that moment can still have. Nobody watches two lessons at once: all that was
+ * opened since any moment shares the time since then.
+ */
+function secondsLeft(world: World, opened: number, watched: { opened: number; seconds: number }[]) {
+  let [left, taken] = [Infinity, 0]
+  for (const each of [...watched, { opened, seconds: 0 }].sort((one, other) => other.opened - one.opened)) {
+    taken += each.seconds
+    if (each.opened <= opened) left = Math.min(left, Math.ceil((world.ms - each.opened) / 1000) - taken)
+  }
+  return Math.max(left, 0)
+}
+
+/** Phones have wrong clocks, and anybody can send a log: what it tells is cut down to what is possible. */
+function possible(world: World, record: WatchRecord, span: Span, replaced: Set<Span>): Span {
+  const opened = record.openedAt?.[span.viewing] ?? world.ms
+  const watched = watchRecords(world, { id: record.learnerId }).flatMap(({ openedAt, spans }) =>
+    spans
+      .filter((each) => !replaced.has(each))
+      .map(({ viewing, endedAt, seconds }) => ({ opened: openedAt?.[viewing] ?? endedAt - seconds * 1000, seconds })),
+  )
+  const endedAt = Math.min(Math.max(span.endedAt, opened), world.ms)
+  const seconds = Math.min(span.seconds, secondsLeft(world, opened, watched))
+  const isTrue = endedAt === span.endedAt && seconds === span.seconds
+  return isTrue ? span : { ...span, endedAt, seconds, told: { endedAt: span.endedAt, seconds: span.seconds } }
+}
+
 /** Counts a stretch, once. Where a page reports one viewing to both services, the newer one counts. */
-export function addSpan(record: WatchRecord, span: Span, marks: number[]) {
+export function addSpan(world: World, record: WatchRecord, span: Span, marks: number[]) {
   const isTwin = (known: Span) => !!span.viewing && known.viewing === span.viewing && !known.isOlder !== !span.isOlder
   if (span.seconds <= 0 || record.spans.some((known) => isRepeat(known, span))) return
-  if (record.spans.some((known) => beginAlike(known, span) && known.seconds >= span.seconds)) return
+  if (record.spans.some((known) => beginAlike(known, span) && toldOf(known).seconds >= span.seconds)) return
   if (span.isOlder && record.spans.some(isTwin)) return
 
-  record.spans = [...record.spans.filter((known) => !isTwin(known) && !beginAlike(known, span)), span].sort(
+  const replaced = new Set(record.spans.filter((known) => isTwin(known) || beginAlike(known, span)))
+  const counted = possible(world, record, span, replaced)
+  record.spans = [...record.spans.filter((known) => !replaced.has(known)), counted].sort(
     (one, other) => one.endedAt - other.endedAt,
   )
   record.marks = [...new Set([...record.marks, ...marks])].filter((mark) => mark > 0).sort((one, other) => one - other)

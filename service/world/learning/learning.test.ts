@@ -5,8 +5,7 @@ import learning from '../../calls/courses/learning'
 import schedule from '../../calls/courses/schedule'
 import weeklyReports from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
-import { chapterOf } from '../courses/courses'
-import { addSpan, keepRecord } from '../courses/watching'
+import { watchLesson } from '../courses/testWatching'
 import { learners } from '../people/people'
 import { productOf } from '../shop/products'
 import { grantRight } from '../courses/rights'
@@ -30,8 +29,7 @@ async function tasks(filter: object) {
 test('a watched lesson and an opened material count alike in tasks, report, course and recent study', async () => {
   const call = as(1001)
   const before = (await tasks({ statusType: 'D' })).length
-  const record = keepRecord(world, learners(world).byId(1001)!, chapterOf(world, 700210)!, 7002100)
-  addSpan(record, { endedAt: world.ms, seconds: 130, point: 130, viewing: 1 }, [])
+  watchLesson(world, learners(world).byId(1001)!, 700210, 130)
   await call(api.NewUser.MATERIAL_DET, { id: 6102, subjectPath })
 
   const [done, open] = [await tasks({ statusType: 'D' }), await tasks({ statusType: 'T' })]

@@ -4,9 +4,9 @@ import { api } from '@/config/api'
 import studyReport from '../../calls/reports/studyReport'
 import calls from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
-import { chapterOf, livePlanOf, videosOf } from '../courses/courses'
-import { countStay } from '../courses/liveRooms'
-import { addSpan, keepRecord } from '../courses/watching'
+import { livePlanOf } from '../courses/courses'
+import { admit, countStay } from '../courses/liveRooms'
+import { earlier, watchLesson } from '../courses/testWatching'
 import { learners } from '../people/people'
 import { World } from '../world'
 
@@ -25,9 +25,7 @@ test('a lesson that is watched counts in the tasks, the week, the day and the to
   ]
   const before = await figures()
 
-  const lesson = chapterOf(world, 700210)!
-  const record = keepRecord(world, me, lesson, videosOf(world, lesson.id)[0]!.id)
-  addSpan(record, { endedAt: world.ms, seconds: 180, point: 80, viewing: 1 }, [])
+  watchLesson(world, me, 700210, 180)
 
   expect((await figures()).map((figure, at) => figure - before[at]!)).toEqual([1, 3, 3, 3, 3])
 })
@@ -36,7 +34,9 @@ test('each visit to a live class counts once, at its greatest length', async () 
   const world = new World('test')
   const me = learners(world).byId(1001)!
   const ask = caller(world, me, calls)
-  const stay = (visit: string, seconds: number) => countStay(world, me, livePlanOf(world, 700108)!, visit, seconds)
+  const plan = livePlanOf(world, 700108)!
+  const stay = (visit: string, seconds: number) => countStay(world, me, plan, visit, seconds)
+  earlier(world, 240, () => admit(world, me, plan))
 
   for (const seconds of [1, 60, 180, 120]) stay('morning', seconds)
   stay('evening', 60)

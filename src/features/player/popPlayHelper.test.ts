@@ -3,6 +3,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { nextTick } from 'vue'
 import { layers } from '@/kit/ui/layers'
 import { openFloating } from '@/kit/video/floating'
+import { addPlayed } from '@/kit/video/playedTime'
 import { isNewSystem } from '@/core/exam/family'
 import { route } from '@/core/navigation/route'
 import { useUserStore } from '@/core/stores/user'
@@ -24,7 +25,7 @@ function float(recordId: number, isTxLive = false) {
   const window = layers.at(-1)!.props as Record<'onStatus' | 'onSecond' | 'onLeave', (what: unknown) => void>
   window.onStatus('start')
   for (let second = 6; second <= 13; second++) {
-    vi.advanceTimersByTime(1000)
+    addPlayed(1)
     window.onSecond(second)
   }
   return () => window.onLeave('close')
@@ -39,7 +40,7 @@ afterEach(() => void vi.useRealTimers())
 it('logs up to the closing, and nothing of the time until the next window', async () => {
   vi.spyOn(route, 'toUrlNew').mockReturnValue()
   float(1)()
-  vi.advanceTimersByTime(60_000)
+  addPlayed(60)
   float(2)
   useUserStore().setUserInfo({ id: 8 })
   await nextTick()

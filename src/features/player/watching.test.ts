@@ -69,7 +69,7 @@ describe.each<[string, Component]>([
   ['Aliyun', BusVideo],
   ['Polyv', BusPolyvVideo],
 ])('the %s player', (_name, component) => {
-  it('logs the seconds on the clock, at any speed and across a seek and a pause, each for its own lesson', async () => {
+  it('logs the seconds that were played, at any speed and across a seek and a pause, each for its own lesson', async () => {
     const { player, element, load, run } = place(component)
     load(1)
     element.playbackRate = 3
@@ -89,6 +89,19 @@ describe.each<[string, Component]>([
     expect([vi.getTimerCount(), element.isConnected, element.paused]).toEqual([0, false, true])
   })
 
+  it('counts neither a sleep nor a clock that is put right', async () => {
+    const { load, run } = place(component)
+    load(1)
+    await run(6)
+    vi.setSystemTime(Date.now() + 3 * 3_600_000)
+    await run(7)
+    vi.setSystemTime(Date.now() - 3 * 3_600_000)
+    await run(8)
+    leave()
+    await flushPromises()
+    expect(secondsOf(1)).toBe(21)
+  })
+
   it('makes up for a service that was down, in the order of watching', async () => {
     const { load, run } = place(component)
     load(1)
@@ -97,7 +110,9 @@ describe.each<[string, Component]>([
     isDown = false
     await run(6)
     expect(accepted.map((log) => Math.round(Number(log['watchPoint']) / 10))).toEqual([3, 1, 2])
-    expect([secondsOf(1), queue()]).toEqual([30, []])
+    leave()
+    await flushPromises()
+    expect([secondsOf(1), queue()]).toEqual([31, []])
   })
 
   it('keeps what a learner watched for that learner, over a change of account and a reload', async () => {

@@ -1,6 +1,7 @@
 import { reactive, watch } from 'vue'
 import { KitError } from '@/kit/base/error'
 import { keepTempFile } from '@/kit/data/files'
+import { addPlayed, countBy } from './playedTime'
 import { mediaOf, reach, type Source } from './sources'
 import type { VodMedium } from './vod'
 
@@ -52,6 +53,8 @@ export class Film {
   #load = 0
   #startAt = 0
   #toldSecond = 0
+  /** Where in the film its playing is counted up to. */
+  #countedTo = 0
   #toldState?: PlayState
 
   constructor(listeners: FilmListeners = {}) {
@@ -93,6 +96,7 @@ export class Film {
   }
 
   seekTo(seconds: number) {
+    this.#countPlayed()
     this.state.position = Math.floor(seconds)
     if (this.element.readyState) this.element.currentTime = seconds
     else this.#startAt = seconds
@@ -160,6 +164,7 @@ export class Film {
       element.addEventListener(event, listener, { signal })
 
     on('loadedmetadata', () => {
+      this.#countedTo = 0
       state.duration = Number.isFinite(element.duration) ? element.duration : 0
       if (this.#startAt) this.resumeAt(this.#startAt)
     })
@@ -167,6 +172,7 @@ export class Film {
     on('canplay', () => (state.isWaiting = false))
     on('playing', () => {
       if (element.paused) return
+      countBy(() => this.#countPlayed())
       Object.assign(state, { phase: 'playing', isWaiting: false })
       this.#tell('start')
     })
@@ -176,8 +182,14 @@ export class Film {
       state.phase = 'paused'
       if (this.#toldState) this.#tell('complete')
     })
-    on('seeking', () => this.#tellSecond(Math.floor(element.currentTime)))
-    on('timeupdate', () => this.#tellSecondsPassed())
+    on('seeking', () => {
+      this.#countedTo = element.currentTime
+      this.#tellSecond(Math.floor(element.currentTime))
+    })
+    on('timeupdate', () => {
+      this.#countPlayed()
+      this.#tellSecondsPassed()
+    })
     on('error', () => this.#fail({ errCode: `MEDIA_${element.error?.code}`, message: element.error?.message ?? '' }))
 
     // Whatever else starts to play takes the sound.
@@ -268,6 +280,13 @@ export class Film {
   #tellSecond(second: number) {
     this.#toldSecond = this.state.position = second
     this.#listeners.onSecond?.(second)
+  }
+
+  #countPlayed() {
+    const { currentTime, playbackRate, seeking } = this.element
+    if (seeking) return
+    if (currentTime > this.#countedTo) addPlayed((currentTime - this.#countedTo) / playbackRate)
+    this.#countedTo = currentTime
   }
 
   /** A listener may seek or load, so the element is asked anew for each second. */

@@ -10,22 +10,22 @@ const logPeriod = 10_000
 /** So many looks without an advance are a stall. */
 const stallAfter = 3
 
-/** The watch logs of the Polyv player: one every ten seconds on the clock, as long as the position moves. */
+/** The watch logs of the Polyv player: one every ten seconds, as long as the position moves. */
 export function usePolyvLog({ state }: Film) {
   const clock = watchClock()
   let record = { recordId: 0 as Id, recordDetailId: 0 as Id }
   let uid: number | undefined
   let timer: number | undefined
-  let seen = { position: 0, at: 0, times: 0 }
+  let seen = { position: 0, times: 0 }
 
-  function take(until?: number) {
-    const span = clock.take(state.position, until)
+  function take() {
+    const span = clock.take(state.position)
     if (!span || !Number(record.recordId) || !Number(record.recordDetailId)) return
     return { ...record, duration: span.duration, watchPoint: span.watchPoint, viewPoint: span.viewPoint }
   }
 
-  async function write(until?: number) {
-    const log = take(until)
+  async function write() {
+    const log = take()
     if (log && (await watchLogs.logResourcesRefresh(log, false, uid)))
       void useOfflinePlayRecordStore().pushVideoStreaming()
   }
@@ -33,23 +33,23 @@ export function usePolyvLog({ state }: Film) {
   function start() {
     if (clock.isRunning()) return
     clock.start()
-    seen = { position: state.position, at: Date.now(), times: 0 }
+    seen = { position: state.position, times: 0 }
     timer = window.setInterval(() => void write(), logPeriod)
   }
 
-  function stop(until?: number) {
+  function stop() {
     clearInterval(timer)
-    void write(until)
+    void write()
     clock.stop()
   }
 
-  /** A stalled film is logged up to its last advance, and again once it moves. */
+  /** A stalled film is logged, and again once it moves. */
   function look() {
     if (state.position === seen.position) {
-      if (++seen.times === stallAfter) stop(seen.at)
+      if (++seen.times === stallAfter) stop()
       return
     }
-    seen = { position: state.position, at: Date.now(), times: 0 }
+    seen = { position: state.position, times: 0 }
     if (state.phase === 'playing' && !state.isWaiting) start()
   }
 
@@ -67,7 +67,7 @@ export function usePolyvLog({ state }: Film) {
 
   return {
     start,
-    stop: () => stop(),
+    stop,
     /** Settles the former video under its own ids before the next one's are taken. */
     load(next: typeof record) {
       stop()
