@@ -1,7 +1,8 @@
 import { seats, type Context, type Seat } from '../protocol/answers'
 import { banner, strip } from '../pictures/pictures'
 import type { Motif } from '../pictures/things'
-import { assessmentHome, isJointExam, isPostgraduate, vocabularyHome } from '../world/home/homeEntries'
+import { recordAt } from '../world/exams/examRecords'
+import { assessmentHome, vocabularyHome } from '../world/home/homeEntries'
 
 interface Offer {
   over: string
@@ -56,10 +57,10 @@ const offers = {
 
 /** What is advertised for the exam that a call names, the most important first. */
 function offersFor({ params }: Context): Offer[] {
-  const { daily, past, points, gift, words, estimate } = offers
-  const exam = String(params['envId'] ?? '')
-  if (isJointExam(exam)) return [estimate, words, gift]
-  return isPostgraduate(exam) ? [words, estimate, gift] : [past, daily, gift, points]
+  const { daily, past, points, gift } = offers
+  const tools = recordAt(String(params['envId'] ?? ''))?.tools ?? []
+  const [first, second, ...others] = [...tools.map((tool) => offers[tool]), past, daily]
+  return [first!, second!, gift, ...others, points]
 }
 
 const poster = (width: number, height: number) => (offer: Offer, night: number) => {
@@ -85,7 +86,7 @@ const half = (offer: Offer) => low(offer, 166, 80)
 /** The places on the home and question-bank tabs of the older family, and under the products of an exam of schools. */
 export default seats({
   1000: first('启动广告', 390, 844, 'summit'),
-  1001: (call) => ({ name: '首页顶部', tmplType: 'Loop', content: offersFor(call).map(poster(390, 271)) }),
+  1001: (call) => ({ name: '首页顶部', tmplType: 'Loop', content: offersFor(call).slice(0, 4).map(poster(390, 271)) }),
   1002: { name: '首页中部', content: [low(offers.lessons)] },
   1004: first('首页弹窗', 272, 418, 'timer'),
   1005: (call) => ({ name: '首页左侧', content: [half(offersFor(call)[1]!)] }),

@@ -20,11 +20,17 @@ const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNa
 
 export default handlers({
   [api.NewExam.TIKUHOMEMSG]: ({ world, learner, params: { subjectPath } }) => {
-    if (!areasOf(subjectPath).length) return { paperType: [], paperLog: [], daily: [] }
+    const papers = papersOf(world, subjectPath)
+    if (!papers.length) return { paperType: [], paperLog: [], daily: [] }
+    const hasPapers = (type: number) => papers.some(({ paperType }) => paperType === type)
+    const hasPoints = areasOf(subjectPath).length > 0
+    const hasEssays = essaySectionsOf(subjectPath).length > 0
     const { length } = newlyMarked(world, learner)
     const text = length ? `${length} 份新批改` : ''
     return {
-      paperType: [125, 62, 124, 63, 60, 122, 504, 508, 99, 64].map(kind),
+      paperType: [125, 62, 124, 63, 60, 122, 504, 508, 99, 64]
+        .filter((type) => ([125, 124, 122].includes(type) ? hasPoints : type === 99 ? hasEssays : hasPapers(type)))
+        .map(kind),
       paperLog: [{ type: '0', name: '批改记录', icon: '', text }],
       daily: [kind(64)],
     }

@@ -19,7 +19,7 @@ const offeredFor = (world: World, path: string) =>
 export default handlers({
   [api.NewHome.GET_EXAMINFO_NEW]: ({ world }) => ({ model: 'Day', value: String(daysToExam(world)) }),
 
-  [api.NewHome.INDEX_BANNER]: ({ params: { classifyId, seatId } }) => entriesOf(classifyId, seatId),
+  [api.NewHome.INDEX_BANNER]: ({ world, params: { classifyId, seatId } }) => entriesOf(world, classifyId, seatId),
 
   [api.NewHome.PRODUCT_TAGLIST]: ({ world, params }) => {
     const listed = offeredFor(world, params.classifyId).filter(({ tags }) => tags.includes(params.productTag))

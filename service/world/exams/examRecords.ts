@@ -33,6 +33,8 @@ export interface ExamRecord {
   isNewer: boolean
   /** Among the first to choose from. */
   isPopular: boolean
+  /** Small apps that help with this exam alone. */
+  tools: ('estimate' | 'words')[]
   /** One for each class, or the exam itself where it has none. */
   banks: Bank[]
 }
@@ -46,14 +48,26 @@ function undivided(name: Listed['name'], title: string, about: string, family: F
   // The first exam had its papers before there were others.
   const mark = name === 'QUZO' ? '' : `${name} `
   const banks = [{ ...subject, id, path, exam: path, mark }]
-  return { id, path, name, title, about, subjectCode, family, isNewer: true, isPopular: popular.includes(name), banks }
+  return {
+    id,
+    path,
+    name,
+    title,
+    about,
+    subjectCode,
+    family,
+    isNewer: true,
+    isPopular: popular.includes(name),
+    tools: [],
+    banks,
+  }
 }
 
 /** The last part of a class's path is mostly its id. */
 const classOf = (id: number, subject: Subject, part = id) => ({ ...subject, id, part, mark: '' })
 
 const divided = (
-  exam: Pick<ExamRecord, 'id' | 'path' | 'name' | 'title' | 'subjectCode' | 'family'>,
+  exam: Pick<ExamRecord, 'id' | 'path' | 'name' | 'title' | 'subjectCode' | 'family' | 'tools'>,
   classes: ReturnType<typeof classOf>[],
 ): ExamRecord => ({
   ...exam,
@@ -80,17 +94,33 @@ export const examRecords: ExamRecord[] = [
   undivided('CSPM-4', '项目管理能力评价四级', '项目管理专业人员能力评价，四级', 'projects', projects),
   undivided('HCIA-PM', '项目管理工程师', '项目管理工程师，初级', 'projects', projects),
   divided(
-    { id: 201, path: '2:405:', name: '同等学力申硕', title: '同等学力申硕', subjectCode: '1025', family: 'degree' },
+    {
+      id: 201,
+      path: '2:405:',
+      name: '同等学力申硕',
+      title: '同等学力申硕',
+      subjectCode: '1025',
+      family: 'degree',
+      tools: ['words'],
+    },
     [
       classOf(1183, subjects.degreeEnglish, 518),
       classOf(1059, subjects.degreeMedicine, 511),
       classOf(521, subjects.degreeManagement),
     ],
   ),
-  divided({ id: 202, path: '2:338:', name: '管理类联考', title: '管理类联考', subjectCode: '1023', family: 'joint' }, [
-    classOf(339, subjects.jointComposite),
-    classOf(340, subjects.jointEnglish),
-  ]),
+  divided(
+    {
+      id: 202,
+      path: '2:338:',
+      name: '管理类联考',
+      title: '管理类联考',
+      subjectCode: '1023',
+      family: 'joint',
+      tools: ['estimate', 'words'],
+    },
+    [classOf(339, subjects.jointComposite), classOf(340, subjects.jointEnglish)],
+  ),
   divided(
     {
       id: 301,
@@ -99,6 +129,7 @@ export const examRecords: ExamRecord[] = [
       title: '银行从业',
       subjectCode: '10090301',
       family: 'banking',
+      tools: [],
     },
     [classOf(302, subjects.bankingLaw), classOf(303, subjects.bankingWealth), classOf(304, subjects.bankingRisk)],
   ),

@@ -1,13 +1,14 @@
-import { config } from '@/config'
 import type { HomeEntry } from '@/features/home/calls'
 import { sign } from '../../pictures/pictures'
-import { isProjectManagement } from '../exams/exams'
+import { papersOf } from '../bank/papers/papers'
+import { contests } from '../contests/contests'
+import { recordAt } from '../exams/examRecords'
+import { activitiesOf } from '../materials/activities'
+import type { World } from '../world'
 
 export const vocabularyHome = '/sub/words/main/home/home'
 export const assessmentHome = '/sub/assessScore/main/home/home?compositeId=101840&englisId=101841'
-
-export const isPostgraduate = (classifyId: string) => classifyId.startsWith('2:')
-export const isJointExam = (classifyId: string) => classifyId.startsWith('2:338:')
+export const campaignPage = '/subView/exam/main/mockList/mockList?pageId=1'
 
 const entry = (title: string, icon: string, linkUrl: string, login: HomeEntry['login'] = 'N'): HomeEntry => ({
   title,
@@ -16,28 +17,41 @@ const entry = (title: string, icon: string, linkUrl: string, login: HomeEntry['l
   login,
 })
 
-const newer = [
-  entry('章节练习', 'chapters', '/sub/exam/main/chapterExercise/chapterExercise'),
-  entry('历年真题', 'past', '/sub/exam/main/pastExamPaper/pastExamPaper'),
-  entry('模拟试卷', 'mock', '/sub/exam/main/mockTestPaper/mockTestPaper'),
-  entry('模考大赛', 'contest', `${config.hosts.wxH5Url}/mokao/index.html`),
-  entry('备考资料', 'materials', '/sub/doc/main/doc/doc'),
-]
+const tools = {
+  estimate: entry('联考估分', 'estimate', assessmentHome),
+  words: entry('背单词', 'words', vocabularyHome, 'Y'),
+}
 
-const materials = entry('备考资料', 'materials', '/pages/main/doc/index/index')
-const words = entry('背单词', 'words', vocabularyHome, 'Y')
+/** The lists of papers: type, title, picture, and where the newer and the older pages have them. */
+const paperLists = [
+  [62, '章节练习', 'chapters', 'chapterExercise/chapterExercise', 'AfterClassPractice'],
+  [60, '历年真题', 'past', 'pastExamPaper/pastExamPaper', 'ZhenTi'],
+  [63, '模拟试卷', 'mock', 'mockTestPaper/mockTestPaper', 'Analog'],
+] as const
 
-const older = [
-  entry('章节练习', 'chapters', '/sub/exam/main/list/list?paperType=AfterClassPractice'),
-  entry('历年真题', 'past', '/sub/exam/main/list/list?paperType=ZhenTi'),
-  entry('模拟试卷', 'mock', '/sub/exam/main/list/list?paperType=Analog'),
-  materials,
-]
+/** The newer home asks for this seat. */
+const NEWER = '417'
 
-/** The shortcuts below the banner. The seat 404 is that of the older family's home tab. */
-export function entriesOf(classifyId: string, seatId: string): HomeEntry[] {
-  if (isJointExam(classifyId)) return [entry('联考估分', 'estimate', assessmentHome), words, materials]
-  if (isPostgraduate(classifyId)) return [words, materials]
-  if (seatId === '404') return older
-  return isProjectManagement(classifyId) ? newer : []
+/** So many stand side by side. */
+const ROOM = 5
+
+/** The shortcuts below the banner: what there is for the exam. */
+export function entriesOf(world: World, classifyId: string, seatId: string): HomeEntry[] {
+  const isNewer = seatId === NEWER
+  const papers = papersOf(world, classifyId)
+  const lists = paperLists
+    .filter(([type]) => papers.some(({ paperType }) => paperType === type))
+    .map(([, title, icon, newer, older]) =>
+      entry(title, icon, `/sub/exam/main/${isNewer ? newer : `list/list?paperType=${older}`}`),
+    )
+  const hasContests = isNewer && contests(world).some(({ examPath }) => examPath === classifyId)
+  const materials = isNewer ? '/sub/doc/main/doc/doc' : '/pages/main/doc/index/index'
+  const offered = [
+    ...(recordAt(classifyId)?.tools ?? []).map((tool) => tools[tool]),
+    ...lists,
+    ...(hasContests ? [entry('模考大赛', 'contest', campaignPage)] : []),
+  ]
+  return activitiesOf(world, classifyId).length
+    ? [...offered.slice(0, ROOM - 1), entry('备考资料', 'materials', materials)]
+    : offered.slice(0, ROOM)
 }
