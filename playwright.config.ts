@@ -41,6 +41,7 @@ export default defineConfig({
     baseURL: `http://localhost:${process.env['QUZO_PORT']}`,
     actionTimeout: 45_000,
     serviceWorkers: 'block',
+    reducedMotion: 'reduce',
     screenshot: 'only-on-failure',
     launchOptions: {
       executablePath: chromium(),

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto'
-import { test as base, expect, type Page, type Request } from '@playwright/test'
+import { test as base, expect, type Page } from '@playwright/test'
 import type { CacheRecord } from '@/core/storage/userCache'
 import type {} from '@/features/learning/beginnerGuide'
 import type { DeviceProfile } from '@/kit/phone/device'
@@ -99,9 +99,25 @@ class Learner {
   }
 }
 
+/** Runs in the page. */
+function hide(covers: string) {
+  const style = `<style>${covers} { display: none !important }`
+  addEventListener('DOMContentLoaded', () => document.head.insertAdjacentHTML('beforeend', style))
+}
+
+/** Runs in the page, since a route of the test's own would switch off the browser's cache and slow down every request. */
+function refuseGreetings() {
+  const { fetch } = self
+  const isGreeting = (body: unknown) => typeof body === 'string' && /\bseatId=(118[78]|100[04])\b/.test(body)
+  self.fetch = async (address, call) => {
+    if (isGreeting(call?.body)) throw new TypeError('This test wants no advertisement')
+    return fetch(address, call)
+  }
+}
+
 /** A test fails when the page throws, reports an error or asks for an address outside this machine. */
 export const test = base.extend<{ learner: Learner; greetings: boolean }>({
-  /** Whether advertisements cover the app after a start, and home once a day. */
+  /** Whether advertisements cover the app after a start, and home once a day. They would make every test wait. */
   greetings: [false, { option: true }],
 
   async learner({ page, baseURL, hasTouch, greetings }, use) {
@@ -118,16 +134,8 @@ export const test = base.extend<{ learner: Learner; greetings: boolean }>({
       const { protocol, hostname } = new URL(request.url())
       if (protocol.startsWith('http') && !['localhost', '127.0.0.1'].includes(hostname)) faults.push(request.url())
     })
-    // They would only make every test wait.
-    const covers = greetings ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])"
-    const isGreeting = (call: Request) => /seatId=(118[78]|100[04])\b/.test(call.postData() ?? '')
-    if (!greetings) {
-      await page.route('**/loadContent.do', (route) => (isGreeting(route.request()) ? route.abort() : route.fallback()))
-    }
-    await page.addInitScript((covers) => {
-      const hide = () => document.head.insertAdjacentHTML('beforeend', `<style>${covers} { display: none !important }`)
-      addEventListener('DOMContentLoaded', hide)
-    }, covers)
+    await page.addInitScript(hide, greetings ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])")
+    if (!greetings) await page.addInitScript(refuseGreetings)
 
     const learner = new Learner(page, baseURL!)
     await use(learner)
