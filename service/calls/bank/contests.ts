@@ -2,11 +2,12 @@ import { api } from '@/config/api'
 import type { CampaignContest, ContestRecord, ContestRow } from '@/features/contests/calls'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
-import { begin, shitisOf } from '../../world/bank/attempts/attempt'
-import { CONTEST, type Paper } from '../../world/bank/papers/papers'
-import { giveUp, logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
+import { shitisOf } from '../../world/bank/attempts/attempt'
+import { type Paper } from '../../world/bank/papers/papers'
+import { giveUp, logsOf } from '../../world/bank/attempts/paperLogs'
 import { rankingOf, type Result } from '../../world/bank/attempts/ranking'
 import { CAMPAIGN_PAGE, campaignOf } from '../../world/contests/contestCampaign'
+import { sit } from '../../world/contests/contestEntries'
 import { attemptsAt, mockPaperOf, statusWithoutAttempt } from '../../world/contests/contestPapers'
 import {
   clockText,
@@ -190,10 +191,7 @@ export default handlers({
     const status = statusWithoutAttempt(world, me, contest)
     if (closed[status] && !attemptsAt(world, me, contest, contest.papers[0]!).handedIn) return refuse(...closed[status])
 
-    const { id: dataId, paperName, groups, duration } = paperToStart(world, me, contest, named, isRedo === 'Y')
-    const item = { learnerId: me.id, subjectPath, paperType: CONTEST, dataId, paperName, groups, duration }
-    const place = { actId: contest.actId, lkPaperId: ids[ids.indexOf(dataId) + 1], isRanked: status === 'exam' }
-    return paperLogs(world).add(begin({ ...item, ...place, testModel: 'Exam' }, world.ms)).id
+    return sit(world, me, contest, paperToStart(world, me, contest, named, isRedo === 'Y'), subjectPath).id
   },
 
   [api.NewMock.RANK]: ({ world, params }) => {

@@ -10,7 +10,7 @@ import { askOf, asksOf, bankIdOf, bodyOf, entryOf, solutionOf, type Ask } from '
 import { averageOf, olderReportOf } from '../../world/bank/older/report'
 import { codeOf, itemOf, wordOf } from '../../world/bank/older/types'
 import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
-import { grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
+import { CONTEST, grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
 import { opener } from '../../world/bank/access'
 import { readingOf } from '../../world/bank/attempts/runs'
 import type { Section, Shiti } from '../../world/bank/attempts/shiti'
@@ -114,9 +114,10 @@ export default handlers({
       sectionIds: list(sectionIds).map(Number),
       ...itemOf(call.world, paperType, dataId),
     }
-    const isContest = paperType === 'MockExam' && Boolean(key) && key === keyFor(call, item)
-    const atContest = isContest ? sitEntered(call.world, call.me, item.dataId, classifyId) : undefined
-    const log = atContest ?? startAttempt(call, item, testModel, key, num(call.params.num))
+    const isContest = item.paperType === CONTEST && Boolean(key) && key === keyFor(call, item)
+    const log = isContest
+      ? sitEntered(call.world, call.me, item.dataId, classifyId)
+      : startAttempt(call, item, testModel, key, num(call.params.num))
     if (paperType === 'Section') resetIfDone(call.world, call.me, item)
     return { testLogId: log.id }
   },

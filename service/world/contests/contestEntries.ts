@@ -1,6 +1,7 @@
 import { begin } from '../bank/attempts/attempt'
-import { CONTEST } from '../bank/papers/papers'
-import { paperLogs } from '../bank/attempts/paperLogs'
+import { CONTEST, type Paper } from '../bank/papers/papers'
+import { giveUp, logsOf, paperLogs } from '../bank/attempts/paperLogs'
+import { refuse } from '../../protocol/answers'
 import { attemptsAt, statusWithoutAttempt } from './contestPapers'
 import { contestOf, phaseOf, signUp, type Contest } from './contests'
 import type { Learner } from '../people/people'
@@ -35,14 +36,33 @@ export function enter(world: World, me: Learner, contest: Contest) {
   entries(world).add({ learnerId: me.id, actId: contest.actId, paperId: contest.papers[0]!.id })
 }
 
-/** Begins the contest that the learner has just entered with this paper, if there is one. */
-export function sitEntered(world: World, me: Learner, paperId: number, subjectPath: string) {
+/** The contest to which the learner was just let in with this paper, or where it was last sat. */
+function contestWith(world: World, me: Learner, paperId: number) {
   const entry = entries(world, me).find((each) => each.paperId === paperId)
-  const contest = entry && contestOf(world, entry.actId)
-  if (!contest) return undefined
-  entries(world).remove((each) => each === entry)
-  const { paperName, groups, duration } = contest.papers[0]!
-  const item = { learnerId: me.id, subjectPath, paperType: CONTEST, dataId: paperId, paperName, groups, duration }
-  const place = { actId: contest.actId, isRanked: phaseOf(world, contest) === 1 }
+  const sat = logsOf(world, me).findLast(({ paperType, dataId }) => paperType === CONTEST && dataId === paperId)
+  return contestOf(world, (entry ?? sat)?.actId)
+}
+
+export const isLetIn = (world: World, me: Learner, paperId: number) => Boolean(contestWith(world, me, paperId))
+
+/** Begins a paper of a contest. What is done outside its hours, or without a place in it, is practice. */
+export function sit(world: World, me: Learner, contest: Contest, paper: Paper, subjectPath: string) {
+  const { id: dataId, paperName, groups, duration } = paper
+  const item = { learnerId: me.id, subjectPath, paperType: CONTEST, dataId, paperName, groups, duration }
+  const lkPaperId = contest.papers[contest.papers.indexOf(paper) + 1]?.id
+  const place = { actId: contest.actId, lkPaperId, isRanked: statusWithoutAttempt(world, me, contest) === 'exam' }
   return paperLogs(world).add(begin({ ...item, ...place, testModel: 'Exam' }, world.ms))
+}
+
+/** Begins the contest that the learner has entered, or practises one again that is over. */
+export function sitEntered(world: World, me: Learner, paperId: number, subjectPath: string) {
+  const contest = contestWith(world, me, paperId)
+  const paper = contest?.papers.find(({ id }) => id === paperId)
+  if (!paper) throw refuse('ACT_END', '考试已结束')
+  const { open, handedIn } = attemptsAt(world, me, contest!, paper)
+  if (open?.isRanked) throw refuse('RANKED', '正式考试不能重新开始，请继续答题')
+  if (handedIn && phaseOf(world, contest!) < 2) throw refuse('EXAM_END', '您已经交卷')
+  if (open) giveUp(world, open)
+  entries(world).remove(({ learnerId }) => learnerId === me.id)
+  return sit(world, me, contest!, paper, subjectPath)
 }

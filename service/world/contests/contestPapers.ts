@@ -3,7 +3,7 @@ import type { PaperLog } from '../bank/attempts/attempt'
 import type { Paper } from '../bank/papers/papers'
 import { logsOf } from '../bank/attempts/paperLogs'
 import { resultOf } from '../bank/attempts/report'
-import { DAY, hoursOf, phaseOf, takesPart, type Contest } from './contests'
+import { dateText, DAY, hoursOf, phaseOf, takesPart, type Contest } from './contests'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
 
@@ -19,12 +19,12 @@ const words: Record<PaperStatus, string> = {
   continue: '继续考试',
 }
 
-/** A learner's attempts at a paper of a contest: the one under way, and the last that was handed in. */
+/** A learner's attempts at a paper of a contest: the one under way, and the first that was handed in, which counts. */
 export function attemptsAt(world: World, learner: Learner | null, { actId }: Contest, paper: Pick<Paper, 'id'>) {
   const own = logsOf(world, learner).filter((log) => log.actId === actId && log.dataId === paper.id)
   return {
     open: own.find(({ workState }) => workState !== 'End'),
-    handedIn: own.findLast(({ workState, endedBy }) => workState === 'End' && endedBy !== 'restart'),
+    handedIn: own.find(({ workState, endedBy }) => workState === 'End' && endedBy !== 'restart'),
   }
 }
 
@@ -51,21 +51,33 @@ function firstPaper(world: World, learner: Learner | null, contest: Contest): St
   return handedIn ? outcomeOf(world, handedIn) : { status: statusWithoutAttempt(world, learner, contest), score: '' }
 }
 
+/** The app begins a second paper in these states only. */
+const jointStates: Partial<Record<PaperStatus, PaperStatus>> = { exam: 'continue', study: 'resit' }
+
 function jointPaper(world: World, learner: Learner | null, contest: Contest, paper: Paper, first: Standing) {
   const { open, handedIn } = attemptsAt(world, learner, contest, paper)
+  const next = first.score ? statusWithoutAttempt(world, learner, contest) : 'wait'
   const { status, score, paperLogId }: Standing = open
     ? { status: 'continue', score: '', paperLogId: open.id }
     : handedIn
       ? outcomeOf(world, handedIn)
-      : { status: first.score ? 'resit' : 'wait', score: '' }
+      : { status: next, score: '' }
   return {
     jointPaperId: paper.id,
     jointTitle: paper.paperName,
     jointScore: score,
-    jointStatus: status,
+    jointStatus: jointStates[status] ?? status,
     jointCnStatus: `卷二${words[status]}`,
     jointPaperLogId: paperLogId,
   }
+}
+
+/** So many seconds ahead of a contest its count-down begins; until then its date is shown. */
+const LAST_HOURS = 2 * 3600
+
+function waitingFor({ start }: Contest, now: number) {
+  const seconds = Math.ceil((start - now) / 1000)
+  return seconds <= LAST_HOURS ? { countdown: seconds } : { cnStatus: `${dateText(start)}开考` }
 }
 
 /** The papers of a contest as they stand for a learner. */
@@ -78,7 +90,7 @@ export function mockPaperOf(world: World, learner: Learner | null, contest: Cont
     title: paper!.paperName,
     time: hoursOf(contest),
     cnStatus: words[first.status === 'exam' && first.paperLogId ? 'continue' : first.status],
-    countdown: first.status === 'wait' ? Math.ceil((contest.start - world.ms) / 1000) : 0,
+    ...(first.status === 'wait' && waitingFor(contest, world.ms)),
     isContinue: first.score && phaseOf(world, contest) === 2 ? 'Y' : 'N',
     ...(joint && jointPaper(world, learner, contest, joint, first)),
   }

@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { Reply, type Handler } from '../../protocol/answers'
 import calls from '../../calls/bank/contests'
 import { caller } from '../../server/testCalls'
-import { end as endAttempt } from '../bank/attempts/attempt'
+import { end as endAttempt, keepAnswer, shitisOf } from '../bank/attempts/attempt'
 import { paperLogs } from '../bank/attempts/paperLogs'
 import { contests } from './contests'
 import { learners } from '../people/people'
@@ -65,6 +65,28 @@ test.each([
   const [first] = Array.isArray(ranking) ? ranking : ranking!.datas
   const listed = first!.rankList.find(({ score }) => score === 0)
   expect([own !== null, listed?.id]).toEqual([hasPlace, own?.level])
+})
+
+test('the second paper of a contest belongs to it while it runs, and what is practised later leaves the result', async () => {
+  const world = new World('test')
+  const ask = caller(world, learners(world).byId(1002)!, calls)
+  const contest = contests(world).find(({ papers, end }) => papers.length > 1 && end > world.ms)!
+  const { actId, papers, start, end } = contest
+  world.clockShift = start + minute - Date.now()
+  await ask(api.NewMock.SIGNUP, { actId, subjectPath })
+  const sit = async (paper: number, rightAnswers: number) => {
+    const asked = { actId, subjectPath, paperId: papers[paper]!.id, paperName: '', isRedo: 'Y' as const }
+    const log = paperLogs(world).byId((await ask(api.NewMock.STARTEXAM, asked)).model!)!
+    for (const { id: stId, answer } of shitisOf(log).slice(0, rightAnswers)) keepAnswer(log, { stId, answer }, world.ms)
+    endAttempt(log, 'learner', world.ms)
+    return (await ask(api.NewMock.DETAIL, { actId, isNeedOver: 'N' })).model!.paperList[0]!
+  }
+
+  const first = await sit(0, 5)
+  expect(Number(first.score)).toBeGreaterThan(0)
+  expect(first).toMatchObject({ status: 'viewResult', jointStatus: 'continue', jointCnStatus: '卷二开始考试' })
+  world.clockShift = end + minute - Date.now()
+  expect(await sit(0, 0)).toMatchObject({ score: first.score, paperLogId: first.paperLogId, jointCnStatus: '卷二补考' })
 })
 
 test('a contest under way at midnight goes on', () => {

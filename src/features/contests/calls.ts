@@ -43,8 +43,8 @@ export interface MockPaper {
   status: PaperStatus
   /** What its button says. */
   cnStatus: string
-  /** Seconds until a paper in "wait" opens. */
-  countdown: number
+  /** Seconds until a paper in "wait" opens, in the last hours. */
+  countdown?: number
   paperLogId?: number
   /** "Y" when it may be practised again. */
   isContinue: YesNo

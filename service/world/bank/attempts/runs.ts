@@ -7,12 +7,13 @@ import { records, type World } from '../../world'
 import { shitisOf } from './attempt'
 import { areasOf, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
 import { mainExam } from '../../exams/examRecords'
+import { isLetIn } from '../../contests/contestEntries'
 import { opener, practisable } from '../access'
 import { collections } from '../collections'
 import { errorBookOf } from '../errorBook'
 import { latestOf } from '../figures'
 import { markOf } from './marking'
-import { grouped, paperOf, typeNames, type Paper } from '../papers/papers'
+import { CONTEST, grouped, paperOf, typeNames, type Paper } from '../papers/papers'
 import { paperLogs } from './paperLogs'
 import type { Shiti } from './shiti'
 
@@ -98,12 +99,14 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
   const found = areasOf(subjectPath).length ? (sources[paperType]?.(world, learner, asked) ?? []) : []
   if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')
   const shitis = found.slice(0, num || undefined)
-  const name = sectionOf(dataId)?.name ?? typeNames[paperType]!
+  const redone = paperType === 1 && paperLogs(world, learner).byId(dataId)
+  const name = redone ? redone.paperName : (sectionOf(dataId)?.name ?? typeNames[paperType]!)
   return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
 }
 
 /** Whether a learner may begin an item. A paper that isn't free comes with the question bank, and some by themselves. */
 export function mayStart(world: World, learner: Learner, { subjectPath, paperType, dataId }: Asked): boolean {
+  if (paperType === CONTEST) return isLetIn(world, learner, dataId)
   const paper = paperOf(world, dataId)
   if (paper?.paperType !== paperType) return paperType in sources
   if (hasReceivedPaper(world, learner, paper.id)) return true

@@ -24,8 +24,8 @@ export const codeOf = (word: string) => codes[word as OlderPaperType] ?? 0
 export const wordOf = (code: number) =>
   (Object.keys(codes) as OlderPaperType[]).find((word) => codes[word] === code) ?? 'Analog'
 
-/** The item that an older call names. A paper keeps its own type, whichever list it was found in. */
+/** The item that an older call names. But at a contest, a paper keeps its own type, whichever list it was found in. */
 export const itemOf = (world: World, word: string, id: unknown) => ({
-  paperType: paperOf(world, id)?.paperType ?? codeOf(word),
+  paperType: word === 'MockExam' ? CONTEST : (paperOf(world, id)?.paperType ?? codeOf(word)),
   dataId: Number(id) || 0,
 })
