@@ -29,8 +29,7 @@ function toTestLog(world: World, log: PaperLog): TestLogRow {
     testTypeName: typeNames[log.paperType] ?? '',
     testModel: log.testModel === 'Exam' ? 'Exam' : 'Exercise',
     paperScore,
-    // A score that grows during an exam would tell which answers are right.
-    myScore: isEnded || log.testModel !== 'Exam' ? myScore : 0,
+    myScore,
     workState: log.workState,
     endTime2S: isEnded ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
   }

@@ -56,13 +56,15 @@ function toTestRecord(world: World, log: PaperLog): TestRecord {
   const { totalNum, rightNum, errorNum } = resultOf(world, log)
   const start = new Date(log.startedAt)
   const isEnded = log.workState === 'End'
+  const paperTypeName = typeNames[log.paperType] ?? ''
   return {
     id: log.id,
     dataId: log.dataId,
     paperType: log.paperType,
-    paperTypeName: typeNames[log.paperType] ?? '',
+    paperTypeName,
     subjectPath: log.subjectPath,
-    name: log.paperName,
+    // What draws on all points is named by its type, which stands there already.
+    name: log.paperName === paperTypeName ? '全部知识点' : log.paperName,
     workState: log.workState,
     uesdTime: Math.floor(secondsSpent(log, world.ms)),
     totalNum,

@@ -3,7 +3,7 @@ import type { Learner } from '../people/people'
 import { dayText } from '../time'
 import { records, type World } from '../world'
 import { opener, practisable } from './access'
-import { isWorked, type PaperLog } from './attempts/attempt'
+import { isRunningExam, isWorked, type PaperLog } from './attempts/attempt'
 import { areasOf, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './papers/bank'
 import { markOf } from './attempts/marking'
 import { allLogsOf } from './attempts/paperLogs'
@@ -26,9 +26,10 @@ export interface Done {
   time: number
 }
 
-/** Every accepted answer of a learner, oldest first. All figures come from here. */
+/** Every accepted answer of a learner, oldest first, those of an exam once it is handed in. All figures come from here. */
 export function doneBy(world: World, learner: Learner | null): Done[] {
   return allLogsOf(world, learner)
+    .filter((log) => !isRunningExam(log))
     .flatMap((log) =>
       Object.entries(log.answers).flatMap(([id, answer]) => {
         const shiti = shitiOf(id)
@@ -83,8 +84,9 @@ const countedIn = (section: Section, latest: Map<number, Done>, isOpen: (shiti: 
 
 function figuresOf(shitis: Shiti[], latest: Map<number, Done>) {
   const done = shitis.flatMap(({ id }) => latest.get(id) ?? [])
-  const rightNum = done.filter(({ right }) => right === 'Y').length
-  return { stNum: done.length, rightNum, rightRate: percent(rightNum, done.length) }
+  // Where fewer are right than were done, the app offers to redo errors: an answer that nobody has judged is none.
+  const rightNum = done.filter(({ right }) => right !== 'N').length
+  return { stNum: done.length, rightNum, rightRate: rightRateOf(done) }
 }
 
 /** The knowledge tree with what the learner has done of it. */

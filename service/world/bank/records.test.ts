@@ -15,6 +15,7 @@ import answering from '../../calls/bank/answering'
 import contests from '../../calls/bank/contests'
 import messages from '../../calls/people/messages'
 import notes from '../../calls/writings/notes'
+import olderPractice from '../../calls/bank/olderPractice'
 import practice from '../../calls/bank/practice'
 import records from '../../calls/bank/records'
 import reports from '../../calls/reports/reports'
@@ -34,6 +35,7 @@ const callerFor = (id: number) =>
     contests,
     messages,
     notes,
+    olderPractice,
     practice,
     records,
     reports,
@@ -90,6 +92,27 @@ test('one wrong answer shows with the same figures everywhere', async () => {
 
   const elsewhere = await ask(api.NewExam.USERCLOCKLOG, { subjectPath: '1:109:301:', today })
   expect(elsewhere.model).toMatchObject({ clockDayNum: 0, stTotal: 0 })
+})
+
+test('an exam counts nowhere and gives nothing away before it is handed in', async () => {
+  const { model: papers } = await ask(api.NewExam.PAPERLIST, { ...firstPage, paperType: 62 })
+  const item = { subjectPath, paperType: 62, dataId: papers!.datas[0]!.id }
+  const { key } = (await ask(api.NewExam.DOAUTH, item)).model!
+  const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...item, testModel: 'Exam', key })).model!
+  const sent = { paperLogId, stId: easy.id, uesdTime: 30, workStartTime: world.now }
+  await ask(api.NewExam.SUBMITASW, { ...sent, answer: easy.answer })
+
+  const figures = async () => [
+    (await ask(api.NewExam.TESTRECORD, { ...firstPage, paperType: '' })).model!.datas[0]!.rightNum,
+    (await ask(api.NewExam.USERSECTIONLIST, { subjectPath })).model!.stNum,
+    (await ask(api.NewExam.USERCLOCKLOG, { subjectPath, today: world.today })).model!.stTotal,
+    (await ask(api.NewExam.REPORT_TIKU, { subjectPath })).model!.totalCountByWeek,
+    (await ask(api.Exam.PAPER_DATAlIST, { classifyId: subjectPath, paperType: 'AfterClassPractice' } as never)).model!
+      .datas[0]!.workedNum,
+  ]
+  expect(await figures()).toEqual([0, 0, 0, 0, 0])
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'N' })
+  expect(await figures()).toEqual([1, 1, 1, 1, 1])
 })
 
 test('a test that is deleted leaves its errors and its check-in behind', async () => {

@@ -85,11 +85,24 @@ export const begin = (item: Item, now: number): Attempt => ({
   endedBy: '',
 })
 
-/** The clock of an exam runs on while the learner is away, that of an exercise doesn't. */
+/** An exam gives nothing away until it is handed in, and counts nowhere before. */
+export const isRunningExam = ({ testModel, workState }: Attempt) => testModel === 'Exam' && workState !== 'End'
+
+/** How long the phone had a question open, each time that it was. */
+export const secondsAt = (answer?: Answer) =>
+  Object.values(answer?.visits ?? {}).reduce((total, seconds) => total + seconds, 0)
+
+const secondsAnswering = ({ answers }: Attempt) =>
+  Object.values(answers).reduce((total, answer) => total + secondsAt(answer), 0)
+
+/**
+ * The clock of an exam runs on while the learner is away, that of an exercise doesn't. Whoever practised without a
+ * network was silent for long, and yet spent what the answers took.
+ */
 export function secondsSpent(log: Attempt, now: number): number {
   if (log.workState !== 'Testing') return log.seconds
   const silence = Math.max(0, (now - log.seenAt) / 1000)
-  if (log.testModel !== 'Exam') return log.seconds + Math.min(silence, LONGEST_SILENCE)
+  if (log.testModel !== 'Exam') return Math.max(log.seconds + Math.min(silence, LONGEST_SILENCE), secondsAnswering(log))
   return Math.min(log.seconds + silence, log.duration * 60)
 }
 

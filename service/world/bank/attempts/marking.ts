@@ -5,7 +5,7 @@ import { turnAfter } from '../../staff'
 import { timeText } from '../../time'
 import type { World } from '../../world'
 import { scoreOf } from '../papers/papers'
-import { isWorked, type PaperLog } from './attempt'
+import { isRunningExam, isWorked, type PaperLog } from './attempt'
 import type { Shiti } from './shiti'
 
 interface Mark {
@@ -28,7 +28,7 @@ export const isRight = (shiti: Shiti, answer: string) => keysOf(shiti.answer) ==
 /** What an answer is worth: chosen ones at once, written ones when a teacher has read them. */
 export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   const answer = log.answers[shiti.id]
-  if (!isWorked(answer)) return unmarked
+  if (!isWorked(answer) || isRunningExam(log)) return unmarked
   if (shiti.shitiType < 5) {
     const right = isRight(shiti, answer!.answer)
     return { ...unmarked, right: right ? 'Y' : 'N', score: right ? scoreOf(shiti) : 0 }

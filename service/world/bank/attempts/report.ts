@@ -1,7 +1,7 @@
 import type { PaperLogReport, ReportGroup, ReportSection, ScorePoint } from '@/features/reports/calls'
 import { timeText } from '../../time'
 import type { World } from '../../world'
-import { countedIn, isWorked, secondsSpent, shitisOf, type PaperLog } from './attempt'
+import { countedIn, isWorked, secondsAt, secondsSpent, shitisOf, type PaperLog } from './attempt'
 import { wayTo } from '../papers/bank'
 import { percent } from '../figures'
 import { markOf } from './marking'
@@ -75,7 +75,6 @@ const cardOf = (world: World, log: PaperLog): ReportGroup[] =>
 
 /** The knowledge points that the attempt touched, with its figures for each. */
 function sectionsOf(world: World, log: PaperLog): ReportSection[] {
-  const secondsFor = ({ id }: Shiti) => sum(Object.values(log.answers[id]?.visits ?? {}))
   const levelBelow = (shitis: Shiti[], depth: number): ReportSection[] => {
     const sections = new Set(shitis.flatMap((shiti) => wayTo(shiti)[depth] ?? []))
     return [...sections].map((section) => {
@@ -85,7 +84,7 @@ function sectionsOf(world: World, log: PaperLog): ReportSection[] {
         name: section.name,
         num: own.length,
         rightNum: own.filter((shiti) => markOf(world, log, shiti).right === 'Y').length,
-        uesdTime: sum(own.map(secondsFor)),
+        uesdTime: sum(own.map(({ id }) => secondsAt(log.answers[id]))),
         children: levelBelow(own, depth + 1),
       }
     })

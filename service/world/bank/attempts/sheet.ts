@@ -2,7 +2,7 @@ import { createCipheriv, randomBytes } from 'node:crypto'
 import type { ScantronGroup, ScantronInfo, ScantronSlot } from '@/features/answering/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
-import { nextSequence, secondsLeft, secondsSpent, type PaperLog } from './attempt'
+import { isRunningExam, nextSequence, secondsLeft, secondsSpent, type PaperLog } from './attempt'
 import { shitiOf } from '../papers/bank'
 import { opener } from '../access'
 import { collections } from '../collections'
@@ -65,11 +65,10 @@ export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsO
   const now = world.ms
   // Whoever may sit a paper may see all of it.
   const toSlot = slotsFor(world, learner, isDrawnFromPoints(log) ? opener(world, learner, log.subjectPath) : undefined)
-  const isExam = log.testModel === 'Exam' && log.workState !== 'End'
   const groups = toGroups(log.groups, (shiti, group) => {
     const { answer: myAnswer = '', imgUrl = '', introduction = '' } = log.answers[shiti.id] ?? {}
     return toSlot(shiti, group, {
-      ...(isExam && { answer: '' }),
+      ...(isRunningExam(log) && { answer: '' }),
       myAnswer,
       imgUrl,
       introduction,

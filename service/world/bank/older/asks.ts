@@ -2,7 +2,7 @@ import type { ShitiType } from '@/features/answering/calls'
 import type { SheetEntry, ShitiInfo, Solution } from '@/features/answering/older/calls'
 import { list } from '../../../protocol/params'
 import type { World } from '../../world'
-import { isWorked, type PaperLog } from '../attempts/attempt'
+import { isRunningExam, isWorked, type PaperLog } from '../attempts/attempt'
 import { everyArea, shitiOf, shitisIn } from '../papers/bank'
 import { writtenParts } from '../content/joint/areas'
 import { markOf } from '../attempts/marking'
@@ -76,13 +76,10 @@ const toPair = ({ key, value }: Shiti['options'][number]) => [key, value]
 /** The attempt that holds the learner's answer to a question, if there is one. */
 export type LogOfShiti = (shiti: Shiti) => PaperLog | undefined
 
-/** An exam gives nothing away until it is handed in. */
-const isSecret = (log?: PaperLog) => log?.testModel === 'Exam' && log.workState !== 'End'
-
 export function entryOf(world: World, { id, parts }: Ask, logOf: LogOfShiti): SheetEntry {
   const verdicts = parts.map((shiti) => {
     const log = logOf(shiti)
-    return log && !isSecret(log) ? markOf(world, log, shiti).right : ''
+    return log ? markOf(world, log, shiti).right : ''
   })
   const isAllRight = verdicts.every((right) => right === 'Y')
   return {
@@ -96,7 +93,8 @@ export function entryOf(world: World, { id, parts }: Ask, logOf: LogOfShiti): Sh
 export function solutionOf(world: World, ask: Ask, logOf: LogOfShiti): Solution {
   const [first] = ask.parts
   const log = logOf(first)
-  const told = (text: string) => (isSecret(log) ? '' : text)
+  const isSecret = log && isRunningExam(log)
+  const told = (text: string) => (isSecret ? '' : text)
   const choices = isChoice(ask) ? ask.parts : []
   const written = isChoice(ask) ? undefined : log?.answers[first.id]
   const mark = log && markOf(world, log, first)
@@ -105,7 +103,7 @@ export function solutionOf(world: World, ask: Ask, logOf: LogOfShiti): Solution 
     analysis: told(first.analysis),
     answerArray: choices.map(({ answer }) => list(told(answer))),
     myAnswerArray: choices.map((shiti) => list(logOf(shiti)?.answers[shiti.id]?.answer)),
-    analysisArray: isSecret(log) ? [] : choices.map(({ analysis }) => [analysis]),
+    analysisArray: isSecret ? [] : choices.map(({ analysis }) => [analysis]),
     videoId: told(first.videoId),
     subjectiveAnswer: written?.answer ?? '',
     subjectiveAnswerImgList: list(written?.imgUrl),

@@ -3,7 +3,7 @@ import type { CountedPoint, OlderPaper, SectionRow } from '@/features/practice/o
 import type { RecordPoint } from '@/features/records/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
-import { shitisOf } from '../attempts/attempt'
+import { isRunningExam, shitisOf } from '../attempts/attempt'
 import { percent } from '../figures'
 import { masteryOf } from './mastery'
 import { wordOf } from './types'
@@ -19,7 +19,7 @@ const PRICE = 9.9
 
 export function olderPaperOf(world: World, learner: Learner | null, path: string, paper: Paper): OlderPaper {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
-  const latest = logs.at(-1)
+  const latest = logs.findLast((log) => !isRunningExam(log))
   const { workedNum = 0, rightNum = 0 } = latest ? resultOf(world, latest) : {}
   return {
     id: paper.id,
