@@ -16,9 +16,9 @@ class Learner {
   /** What lies in the phone's storage before the first start. */
   readonly #storage: Record<string, object> = {}
 
-  constructor(page: Page, server: string) {
+  constructor(page: Page, world: Learner['world']) {
     this.page = page
-    this.world = worldControl(server, randomUUID())
+    this.world = world
     void this.chooseExam('1:103:163:')
   }
 
@@ -30,6 +30,13 @@ class Learner {
         for (const [key, record] of Object.entries(storage)) localStorage[key] ??= JSON.stringify(record)
     }, this.#storage)
     await this.page.goto(`/?world=${this.world.name}#${path}`)
+  }
+
+  /** The same phone's app in one more tab. */
+  async openTab(path = '') {
+    const tab = new Learner(await this.page.context().newPage(), this.world)
+    await tab.open(path)
+    return tab
   }
 
   /** Leaves the app for a page that does nothing, so that the next `open` starts it anew. */
@@ -122,7 +129,7 @@ export const test = base.extend<{ learner: Learner; greetings: boolean }>({
 
   async learner({ page, baseURL, hasTouch, greetings }, use) {
     makeTapsPatient(page, hasTouch)
-    await page.addInitScript(keepAim)
+    await page.context().addInitScript(keepAim)
     const faults: string[] = []
     page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
     page.on('console', (message) => {
@@ -134,10 +141,12 @@ export const test = base.extend<{ learner: Learner; greetings: boolean }>({
       const { protocol, hostname } = new URL(request.url())
       if (protocol.startsWith('http') && !['localhost', '127.0.0.1'].includes(hostname)) faults.push(request.url())
     })
-    await page.addInitScript(hide, greetings ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])")
-    if (!greetings) await page.addInitScript(refuseGreetings)
+    await page
+      .context()
+      .addInitScript(hide, greetings ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])")
+    if (!greetings) await page.context().addInitScript(refuseGreetings)
 
-    const learner = new Learner(page, baseURL!)
+    const learner = new Learner(page, worldControl(baseURL!, randomUUID()))
     await use(learner)
     await learner.world.reset()
     expect(faults).toEqual([])

@@ -6,9 +6,11 @@ import {
   getPlainItem,
   getStorage as readStorage,
   getStorageSync as readStorageSync,
+  onOtherTab,
   setPlainItem,
   setStorage as writeStorage,
   setStorageSync as writeStorageSync,
+  storedText,
 } from '@/kit/data/storage'
 import { config, type AppInfo } from '@/config'
 import { ports } from '@/core/ports'
@@ -108,12 +110,17 @@ const copy = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
 /** The app's one door to what the phone keeps: the login, the chosen exam, the device and what pages hand over. */
 export class UserCache {
   #record: Partial<CacheRecord> = {}
+  /** What the storage held when the record was read or written. */
+  #recordText: string | null = null
+  /** Of the learner for whom the open pages were made. */
+  #pagesToken: string | undefined
   #pageData: Partial<PageData> = {}
   #sysInfo = {} as SysInfo
 
   /** Brings everything up at launch. */
   initCache() {
-    this.#record = this.#storedRecord()
+    this.#pagesToken = this.getUserInfo()?.token
+    onOtherTab(() => this.#followLogin())
     this.#sysInfo = { ...this.getSystemInfo(false), oaid: '', isProApiEnv: config.env !== 'dev' }
     const device = this.#loadDevice()
     this.setCache('DEVICE_INFO', device)
@@ -146,13 +153,13 @@ export class UserCache {
     return isLogin
   }
 
-  /** The live record: changing a field changes the cache in memory. */
   getUserInfo(): UserInfo | null {
     return this.getCache('USER_INFO')
   }
 
   setUserInfo(info: UserInfo) {
     this.setCache('USER_INFO', info)
+    this.#pagesToken = info.token
     this.setExamFlg()
   }
 
@@ -160,8 +167,16 @@ export class UserCache {
     const { phone } = this.getUserInfo() ?? {}
     if (phone) this.setPageData('Login.FORMER_PHONE', phone)
     this.setCache('USER_INFO', null)
+    this.#pagesToken = undefined
     this.setExamFlg()
     ports.afterLogout()
+  }
+
+  /** After a logout or another login in another tab, nothing of the former learner stays here either. */
+  #followLogin() {
+    const former = this.#pagesToken
+    this.#pagesToken = this.getUserInfo()?.token
+    if (former && former !== this.#pagesToken) void restart()
   }
 
   // The chosen exam
@@ -237,18 +252,22 @@ export class UserCache {
   // Fields of the kept record
 
   getCache<Name extends keyof CacheRecord>(name: Name): CacheRecord[Name] | null {
-    if (!(name in this.#record)) {
-      const stored = this.#storedRecord()
-      if (!(name in stored)) return null
-      this.#record = stored
-    }
-    return this.#record[name] ?? null
+    return this.#currentRecord()[name] ?? null
   }
 
+  /** The other fields stay as another tab may have left them. */
   setCache<Name extends keyof CacheRecord>(name: Name, value: CacheRecord[Name]) {
-    if (!Object.keys(this.#record).length) this.#record = this.#storedRecord()
-    this.#record[name] = value
+    this.#record = { ...this.#currentRecord(), [name]: value }
     writeStorageSync('USER_CASH', this.#record)
+    this.#recordText = storedText('USER_CASH')
+  }
+
+  /** Read anew only when another tab has written. What a full storage refused lives on in memory. */
+  #currentRecord() {
+    const text = storedText('USER_CASH')
+    if (text === this.#recordText) return this.#record
+    this.#recordText = text
+    return (this.#record = fitting<CacheRecord>(readStorageSync('USER_CASH'), recordShape))
   }
 
   // Page data
@@ -292,14 +311,6 @@ export class UserCache {
   #storageName(key: keyof Stored, { isUser = false, suffix = '' }: KeyOptions = {}): string {
     const name = key === 'Course.MAIN_SCHOOL_SELECT' ? 'SCHOOL_SELECT' : key.slice(key.indexOf('.') + 1)
     return name + (isUser ? (this.getUserInfo()?.id ?? '') : '') + suffix
-  }
-
-  #storedRecord(): Partial<CacheRecord> {
-    try {
-      return fitting<CacheRecord>(readStorageSync('USER_CASH'), recordShape)
-    } catch {
-      return {}
-    }
   }
 
   /** An empty channel isn't taken as known: the next launch asks again. */

@@ -5,6 +5,7 @@ import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { useCommStore } from './comm'
 import { persistence } from './persistence'
 import { useSubjectStore } from './subject'
+import { useUserStore } from './user'
 
 /** Starts the app's stores anew, as a launch does. */
 function launch() {
@@ -48,5 +49,35 @@ describe('a store', () => {
     launch()
     setStorageSync('subject', '{broken')
     expect(useSubjectStore().subjectArr).toHaveLength(13)
+  })
+})
+
+describe('two tabs', () => {
+  /** What the browser tells this tab when another one has written. */
+  function otherTabSaves(id: string, fields: object) {
+    setStorageSync(id, JSON.stringify({ ...saved(id), ...fields }))
+    dispatchEvent(new Event('storage'))
+  }
+
+  it('write their own fields only, and take over those of the other', async () => {
+    const comm = useCommStore()
+    comm.setExamFontSize(20)
+    await nextTick()
+    setStorageSync('comm', JSON.stringify({ ...saved('comm'), fileData: { title: 'theirs' } }))
+    comm.setExamFontSize(24)
+    await nextTick()
+    expect(saved('comm')).toMatchObject({ fileData: { title: 'theirs' }, userSetData: { examFontSize: 24 } })
+
+    otherTabSaves('comm', { userSetData: { examFontSize: 28 } })
+    expect(comm.fileData).toEqual({ title: 'theirs' })
+    expect([comm.examFontSize, comm.userSetData.network.isPhoneLogin]).toEqual([28, true])
+  })
+
+  it('drop what the other has emptied', async () => {
+    const user = useUserStore()
+    user.setUserInfo({ token: 'mine', nickName: '林晚晴' })
+    await nextTick()
+    otherTabSaves('user', { userInfo: {} })
+    expect(user.userInfo.nickName).toBeUndefined()
   })
 })

@@ -1,6 +1,6 @@
 import type { PiniaPluginContext, StateTree } from 'pinia'
-import { fitting, isRecord } from '@/kit/data/shape'
-import { getStorageSync, setStorageSync } from '@/kit/data/storage'
+import { completed, fitting, isRecord } from '@/kit/data/shape'
+import { getStorageSync, onOtherTab, setStorageSync } from '@/kit/data/storage'
 
 declare module 'pinia' {
   interface DefineStoreOptionsBase<S, Store> {
@@ -9,12 +9,41 @@ declare module 'pinia' {
   }
 }
 
-/** Restores a store when it is first used and saves it once in every turn that changed it. */
+/**
+ * Restores a store when it is first used, and saves the fields that changed once in every turn. What another tab has
+ * saved since is taken over, field by field.
+ */
 export function persistence({ options, store }: PiniaPluginContext) {
   if (!options.persist) return
-  const saved = readRecord(store.$id)
-  if (saved) store.$patch(fitting<StateTree>(saved, store.$state))
-  store.$subscribe((_mutation, state) => setStorageSync(store.$id, JSON.stringify(state)), { detached: true })
+  const { $id: id } = store
+  /** What the storage holds of each field, as text. */
+  const known = new Map<string, string>()
+
+  const changesOf = (state: StateTree) =>
+    Object.keys(state).filter((name) => JSON.stringify(state[name]) !== known.get(name))
+  const remember = (state: StateTree, names: string[]) =>
+    names.forEach((name) => known.set(name, JSON.stringify(state[name])))
+  const pick = (state: StateTree, names: string[]) => Object.fromEntries(names.map((name) => [name, state[name]]))
+
+  function takeOver() {
+    const defaults: StateTree = options.state!()
+    const saved = completed(fitting<StateTree>(readRecord(id), defaults), defaults)
+    const changes = changesOf(saved)
+    remember(saved, changes)
+    if (changes.length) store.$patch((state: StateTree) => void Object.assign(state, pick(saved, changes)))
+  }
+
+  /** What a full storage refuses is tried again with the next change. */
+  function save(state: StateTree) {
+    const changes = changesOf(state)
+    if (!changes.length) return
+    const isSaved = setStorageSync(id, JSON.stringify({ ...state, ...readRecord(id), ...pick(state, changes) }))
+    if (isSaved) remember(state, changes)
+  }
+
+  takeOver()
+  store.$subscribe((_mutation, state) => save(state), { detached: true })
+  onOtherTab(takeOver)
 }
 
 /** A stored record, whether it was written as JSON text or as a record; null when there is none that can be read. */

@@ -43,18 +43,21 @@ export const useOfflinePlayRecordStore = defineStore('offlinePlayRecord', {
     },
     /** Sends the present learner's logs, oldest first, until one fails. A flush that is under way is joined. */
     pushVideoStreaming() {
-      return (flush ??= sendInTurn(this.videoStreaming).finally(() => (flush = undefined)))
+      return (flush ??= sendInTurn(this).finally(() => (flush = undefined)))
     },
   },
 })
 
-async function sendInTurn(queue: QueuedLog[]) {
+/** The list is looked up at each turn, since another tab may have changed it. */
+async function sendInTurn(store: { videoStreaming: QueuedLog[] }) {
   while (userCache.isLoginSync()) {
-    const log = queue.find(({ uid }) => isPresentLearner(uid))
+    const log = store.videoStreaming.find(({ uid }) => isPresentLearner(uid))
     if (!log) return
     const { url, uid: _owner, ...fields } = log
     const { resultCode } = await underWay.add(request.post(url, fields))
     if (resultCode !== 'SUCCESS') return
-    queue.splice(queue.indexOf(log), 1)
+    const isSent = ({ endTime, recordDetailId }: QueuedLog) =>
+      endTime === log.endTime && recordDetailId === log.recordDetailId
+    store.videoStreaming = store.videoStreaming.filter((each) => !isSent(each))
   }
 }

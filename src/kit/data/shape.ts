@@ -22,3 +22,10 @@ function fit(value: unknown, model: unknown) {
   if (isRecord(model)) return isRecord(value) ? fitting(value, model) : undefined
   return typeof value === 'object' ? undefined : value
 }
+
+/** The value with the model's fields where it has none of its own, down through all records. */
+export function completed<Value>(value: Value, model: unknown): Value {
+  if (!isRecord(value) || !isRecord(model)) return value
+  const own = Object.entries(value).map(([name, inner]) => [name, completed(inner, model[name])])
+  return { ...model, ...Object.fromEntries(own) }
+}

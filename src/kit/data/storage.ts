@@ -2,9 +2,25 @@
 const valueKey = (key: string) => `value:${key}`
 const plainKey = (key: string) => `plain:${key}`
 
+/** What lies under a key, as any tab last wrote it; null when there is nothing, or no storage. */
+export function storedText(key: string) {
+  try {
+    return localStorage.getItem(valueKey(key))
+  } catch {
+    return null
+  }
+}
+
+/** Runs when another tab has written, and when this one wakes, since a sleeping tab hears nothing. */
+export function onOtherTab(listener: () => void) {
+  addEventListener('storage', listener)
+  addEventListener('pageshow', listener)
+  document.addEventListener('visibilitychange', listener)
+}
+
 /** The stored value in the kind it was stored in, or "" when there is none. */
 export function getStorageSync(key: string): unknown {
-  const text = localStorage.getItem(valueKey(key))
+  const text = storedText(key)
   if (text === null) return ''
   try {
     return JSON.parse(text)

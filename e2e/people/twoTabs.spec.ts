@@ -1,0 +1,93 @@
+import { api } from '@/config/api'
+import { cast } from '../../service/world/people/people'
+import { expect, test, type Learner } from '../support/learner'
+
+const profile = '/subView/my/main/info/info'
+const nameOf = (tab: Learner, name: string) => tab.top.getByRole('button', { name: `昵称 ${name}` })
+
+async function logOut(tab: Learner) {
+  await tab.open('/subView/my/main/set/set')
+  await tab.tap('退出登录')
+  await tab.page.getByRole('dialog').getByText('退出', { exact: true }).tap()
+  await expect(tab.see('退出登录')).toBeHidden()
+}
+
+async function logIn(tab: Learner, phone: string) {
+  await tab.open('/subView/login/main/login/login')
+  await tab.page.getByRole('checkbox').check()
+  await tab.proveNumber(phone)
+  await tab.tap('登录')
+  await expect(tab.see('登录成功')).toBeVisible()
+}
+
+test('a logout and another login hold in every tab', async ({ learner: first }) => {
+  test.slow()
+  await first.takePhone({ oneTap: false })
+  await first.login()
+  await first.open(profile)
+  const second = await first.openTab(profile)
+  await expect(nameOf(second, '林晚晴')).toBeVisible()
+
+  await logOut(first)
+  await expect(second.top).toHaveAttribute('data-route', 'pages/main/main/index/index')
+  await expect(second.page.getByText('林晚晴')).toHaveCount(0)
+  await second.page.getByRole('navigation').getByText('题库').tap()
+  await first.page.reload()
+  await expect.poll(() => first.page.evaluate(() => window.$cache.isLoginSync())).toBe(false)
+
+  await logIn(first, cast.free.phone)
+  await second.open(profile)
+  await expect(nameOf(second, '周予安')).toBeVisible()
+  await logOut(second)
+  await logIn(second, cast.enrolled.phone)
+  await first.open(profile)
+  await expect(nameOf(first, '林晚晴')).toBeVisible()
+})
+
+test.describe("in the iPhone's store", () => {
+  const coins = (tab: Learner) => tab.top.locator('.coin-figure')
+
+  async function buySixCoins(tab: Learner) {
+    await tab.open('/subView/my/main/lybRecharge/lybRecharge')
+    await tab.tap('立即充值')
+    await tab.tap('确认充值')
+    await tab.page.getByRole('dialog', { name: '应用内购买' }).getByText('购买', { exact: true }).tap()
+  }
+
+  test.beforeEach(async ({ learner }) => {
+    await learner.takePhone({ platform: 'ios', oneTap: false })
+    await learner.login('free')
+  })
+
+  test('an unfinished payment waits for who paid it, whoever buys meanwhile and in whichever tab', async ({
+    learner,
+  }) => {
+    test.slow()
+    await learner.world.disturb(api.User.IOS_PAY, { status: 503 })
+    await buySixCoins(learner)
+    await expect.poll(() => learner.world.received(api.User.IOS_PAY)).toHaveLength(1)
+    const second = await learner.openTab()
+    await logOut(learner)
+    await learner.world.calm()
+
+    await logIn(second, cast.banker.phone)
+    await buySixCoins(learner)
+    await expect(coins(learner)).toHaveText('澜岳币余额6澜岳币')
+    await logOut(learner)
+    await logIn(learner, cast.free.phone)
+    await second.open('/subView/my/main/lybRecharge/lybRecharge')
+    await expect(coins(second)).toHaveText('澜岳币余额6澜岳币')
+  })
+
+  test('a payment whose reply was lost is charged once', async ({ learner }) => {
+    const { world } = learner
+    await world.disturb('store/buy', { lost: true })
+    await world.disturb('store/bought', { status: 503 })
+    await buySixCoins(learner)
+    await expect(learner.see('支付失败').last()).toBeVisible()
+    await world.calm()
+    await learner.page.reload()
+    await expect(coins(learner)).toHaveText('澜岳币余额6澜岳币')
+    expect(await world.received('store/buy')).toHaveLength(1)
+  })
+})
