@@ -1,7 +1,8 @@
 import { openHandlers, refuse, Reply } from '../protocol/answers'
+import { num } from '../protocol/params'
 import { form, html, page } from '../protocol/document'
 import { yuanText } from '../world/shop/products'
-import { charge, storeProductOf } from '../world/shop/appStore'
+import { charge, purchaseOf, storeProductOf } from '../world/shop/appStore'
 import { checkUnpaid, orders, titleOf, tradeNoOf, type Order, type PayWay } from '../world/shop/orders'
 import { askedCoupons, bills, perTerm, settle, type Bill } from '../world/shop/paying'
 import type { World } from '../world/world'
@@ -27,6 +28,11 @@ const summary = (world: World, order: Order, amount: number) => html`
 `
 
 const payButton = form(html`<button name="pay" value="Y">确认付款</button>`)
+
+const proofOf = ({ id, receipt }: ReturnType<typeof charge>) => ({
+  transactionIdentifier: String(id),
+  transactionReceipt: receipt,
+})
 
 /** Those who take the money: the payment channels with their page, and the phone's store. */
 export default openHandlers({
@@ -59,7 +65,14 @@ export default openHandlers({
     const productId = String(params['productid'])
     const product = storeProductOf(world, productId)
     if (!product) return refuse('NOT_FOUND', '没有这个项目')
-    const { id, receipt } = charge(world, productId, product.price)
-    return { transactionIdentifier: String(id), transactionReceipt: receipt }
+    const key = String(params['key'])
+    const buyer = num(params['buyer']) || undefined
+    return proofOf(purchaseOf(world, key) ?? charge(world, { productId, price: product.price, buyer, key }))
+  },
+
+  /** For a phone that missed the reply to its payment. */
+  'store/bought': ({ world, params }) => {
+    const purchase = purchaseOf(world, String(params['key']))
+    return purchase ? proofOf(purchase) : refuse('NOT_FOUND', '没有这笔付款')
   },
 })

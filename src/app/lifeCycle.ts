@@ -29,18 +29,23 @@ function launch() {
   popPlayHelper.registerListen()
   watch(
     () => useUserStore().userInfo.id,
-    (id) => id && goOn(),
+    (id) => {
+      if (!id) return
+      goOn()
+      restorePurchases()
+    },
   )
   pageTracker.startInterceptor()
   pubHelper.clearAllCache()
   if (userCache.isLoginSync()) void refreshDownloadExpiry()
-  if (userCache.getSystemInfo().isIos) void restorePurchases()
+  restorePurchases()
   useSubjectStore().setIsSubjectListUpdate('N')
 }
 
-async function restorePurchases() {
-  const { applePayHelper } = await import('@/features/orders/applePayHelper')
-  await applePayHelper.lygetChannel()
+/** Only an iPhone has a store that sells inside apps. */
+function restorePurchases() {
+  if (userCache.getSystemInfo().isIos)
+    void import('@/features/orders/applePayHelper').then(({ applePayHelper }) => applePayHelper.lygetChannel())
 }
 
 function enter(page: Page) {

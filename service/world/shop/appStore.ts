@@ -36,12 +36,18 @@ interface Purchase {
   price: number
   receipt: string
   isRedeemed: boolean
+  /** Who paid. */
+  buyer?: number
+  /** Names the wish, which is charged once however often it arrives. */
+  key?: string
 }
 
 const purchases = records<Purchase>('storePurchases')
 
-export const charge = (world: World, productId: string, price: number) =>
-  purchases(world).add({ productId, price, receipt: randomUUID(), isRedeemed: false })
+export const purchaseOf = (world: World, key: string) => purchases(world).find((each) => each.key === key)
+
+export const charge = (world: World, bought: Pick<Purchase, 'productId' | 'price' | 'buyer' | 'key'>) =>
+  purchases(world).add({ ...bought, receipt: randomUUID(), isRedeemed: false })
 
 /**
  * Gives what a receipt has paid for, once. Where its order has run out or was paid otherwise meanwhile, the money
@@ -53,7 +59,8 @@ export function redeem(world: World, learner: Learner, receipt: string, tradeNo 
   if (purchase.isRedeemed) return
 
   const named = orders(world).find((order) => tradeNoOf(order) === tradeNo)
-  if (named && named.learnerId !== learner.id) throw refuse('NO_ORDER', '订单不存在')
+  const owner = purchase.buyer ?? named?.learnerId
+  if (owner && owner !== learner.id) throw refuse('NO_ORDER', '订单不存在')
   const order = unpaidOrders(world, learner).find((each) => storeProductIdOf(world, each) === purchase.productId)
   if (order) settle(world, order, 'AppStore')
   else coins.credit(world, learner, purchase.price, '充值')

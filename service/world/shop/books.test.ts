@@ -123,8 +123,9 @@ describe('coins', () => {
   it('come once for a receipt, and never for one that the store did not write', async () => {
     const { world, call, order, check, balance } = shop(1002)
     const recharge = await order(5900, { iosRechargePrice: 5000 })
-    const { receipt } = charge(world, 'example.quzo.ios50', 5000)
+    const { receipt } = charge(world, { productId: 'example.quzo.ios50', price: 5000, buyer: 1002 })
     expect((await check('forged')).resultCode).toBe('RECEIPT_ERROR')
+    expect((await shop(1001, world).check(receipt)).resultCode).toBe('NO_ORDER')
     await check(receipt)
     await check(receipt)
     await call(api.User.LANYUEBI_SYNC, { rechargeStr: '', baseStr: receipt })
@@ -134,7 +135,7 @@ describe('coins', () => {
   it('take the place of an order that ran out before its receipt came, for its owner only', async () => {
     const { world, buy, check, balance } = shop(1002)
     const tradeNo = (await buy(5211)).model!.data
-    const { receipt } = charge(world, 'example.quzo.ios.sku5211', 9900)
+    const { receipt } = charge(world, { productId: 'example.quzo.ios.sku5211', price: 9900 })
     world.clockShift += TIME_TO_PAY
     expect((await shop(1001, world).check(receipt, tradeNo)).resultCode).toBe('NO_ORDER')
     await check(receipt, tradeNo)

@@ -15,6 +15,8 @@ interface Till {
 
 const noChannel = '获取支付通道失败，请稍后重试。'
 
+const buyer = () => userCache.getUserInfo()?.id
+
 /** Buying in the iPhone's store. A transaction is finished only when its receipt was accepted, so no payment is lost. */
 export function applePurchase({ check, onPaid, onAccepted }: Till) {
   let iap: PaymentChannel | undefined
@@ -28,7 +30,7 @@ export function applePurchase({ check, onPaid, onAccepted }: Till) {
 
   async function restoreComplateRequest(channel: PaymentChannel) {
     if (!userCache.isLoginSync()) return
-    for (const transaction of await channel.restoreCompletedTransactions()) await lybuyok(channel, transaction)
+    for (const transaction of await channel.restoreCompletedTransactions(buyer())) await lybuyok(channel, transaction)
   }
 
   async function findChannel() {
@@ -44,7 +46,7 @@ export function applePurchase({ check, onPaid, onAccepted }: Till) {
   }
 
   async function lytopay(channel: PaymentChannel, productid: string) {
-    const paying = channel.requestPayment({ productid }).catch(() => null)
+    const paying = channel.requestPayment({ productid, buyer: buyer() }).catch(() => null)
     const transaction = await withLoading('支付中请勿关闭...', paying, { mask: false })
     if (!transaction) {
       void showModal({ content: '支付失败', showCancel: false })

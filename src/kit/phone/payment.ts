@@ -11,57 +11,91 @@ export interface StoreProduct {
   price: string
 }
 
+interface Payment {
+  productid: string
+  /** The app's own learner. Several may share a phone. */
+  buyer?: number
+}
+
 /** A payment that the store has taken. The phone keeps it, over restarts too, until the app finishes it. */
 export interface Transaction {
-  payment: { productid: string }
+  payment: Payment
   transactionIdentifier: string
   transactionReceipt: string
 }
+
+/** Kept before the store is asked: by its key the store knows it again when a reply was lost, and charges once. */
+type Wish = { key: string; payment: Payment } & Partial<Transaction>
 
 const storageKey = 'kit:transactions'
 
 const PurchaseSheet = defineAsyncComponent(() => import('@/kit/frame/sheets/PurchaseSheet.vue'))
 
-function unfinished(): Transaction[] {
+function wishes(): Wish[] {
   try {
-    const kept: Transaction[] = JSON.parse(localStorage.getItem(storageKey) ?? '[]')
+    const kept: Wish[] = JSON.parse(localStorage.getItem(storageKey) ?? '[]')
     return kept.filter((each) => each?.payment?.productid)
   } catch {
     return []
   }
 }
 
-const keep = (transactions: Transaction[]) => void setItem(storageKey, JSON.stringify(transactions))
+const keep = (all: Wish[]) => void setItem(storageKey, JSON.stringify(all))
 
-async function askStore<Model>(what: 'product' | 'buy', productid: string): Promise<Model> {
-  const { data } = await request({ url: `https://store.example/store/${what}`, method: 'POST', data: { productid } })
-  const model = (data as { model?: Model } | null)?.model
+const newKey = () => crypto.getRandomValues(new Uint32Array(4)).join('-')
+
+const isPaid = (wish: Wish): wish is Wish & Transaction => Boolean(wish.transactionReceipt)
+
+async function askStore<Model>(what: 'product' | 'buy' | 'bought', data: Payment | { key: string }): Promise<Model> {
+  const { data: answer } = await request({
+    url: `https://store.example/store/${what}`,
+    method: 'POST',
+    data: { ...data },
+  })
+  const model = (answer as { model?: Model } | null)?.model
   if (!model) throw new KitError('the store does not sell this')
   return model
+}
+
+async function settle({ key, payment }: Wish, asking: Promise<Transaction>): Promise<Transaction> {
+  const transaction = { ...(await asking), payment }
+  keep(wishes().map((each) => (each.key === key ? { ...transaction, key } : each)))
+  return transaction
+}
+
+/** What this learner has paid and the app hasn't finished, also where the store's reply was lost. */
+async function unfinished(buyer?: number): Promise<Transaction[]> {
+  const isOwn = ({ payment }: Wish) => !payment.buyer || payment.buyer === buyer
+  const lost = wishes().filter((wish) => isOwn(wish) && !isPaid(wish))
+  await Promise.allSettled(lost.map((wish) => settle(wish, askStore('bought', { key: wish.key }))))
+  return wishes().filter(isOwn).filter(isPaid)
 }
 
 const appStore = {
   id: 'appleiap',
 
-  requestProducts: (ids: string[]) => Promise.all(ids.map((id) => askStore<StoreProduct>('product', id))),
+  requestProducts: (ids: string[]) =>
+    Promise.all(ids.map((productid) => askStore<StoreProduct>('product', { productid }))),
 
   /** Rejects when the learner declines. What is paid and still unfinished comes again, and costs nothing. */
-  async requestPayment({ productid }: { productid: string }): Promise<Transaction> {
-    const paid = unfinished().find(({ payment }) => payment.productid === productid)
+  async requestPayment(payment: Payment): Promise<Transaction> {
+    const { productid, buyer } = payment
+    const paid = (await unfinished(buyer)).find((each) => each.payment.productid === productid)
     if (paid) return paid
 
-    const product = await askStore<StoreProduct>('product', productid)
+    const product = await askStore<StoreProduct>('product', { productid })
     const agrees = await openLayer<boolean>(PurchaseSheet, { product }, { z: levels.phone, ofPage: false }).answer
     if (!agrees) throw new KitError('requestPayment:fail cancel')
-    const transaction = { ...(await askStore<Transaction>('buy', productid)), payment: { productid } }
-    keep([...unfinished(), transaction])
-    return transaction
+    const isSame = (wish: Wish) => wish.payment.productid === productid && wish.payment.buyer === buyer
+    const wish = wishes().find(isSame) ?? { key: newKey(), payment }
+    keep([...wishes().filter(({ key }) => key !== wish.key), wish])
+    return settle(wish, askStore('buy', { ...payment, key: wish.key }))
   },
 
-  restoreCompletedTransactions: async () => unfinished(),
+  restoreCompletedTransactions: unfinished,
 
   async finishTransaction({ transactionReceipt }: Transaction) {
-    keep(unfinished().filter((each) => each.transactionReceipt !== transactionReceipt))
+    keep(wishes().filter((each) => each.transactionReceipt !== transactionReceipt))
   },
 }
 

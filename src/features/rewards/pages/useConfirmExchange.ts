@@ -6,9 +6,11 @@ import { randomText } from '@/core/analytics/randomText'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
 import { placeOf } from '@/features/orders/placeOf'
 import { mallPath, useCoinNames } from './mall'
 
@@ -32,18 +34,20 @@ export function useConfirmExchange(askToConfirm: () => void) {
     else lacksAddress.value = true
   }
 
-  // An exchange keeps its key, over a restart too, until the learner reads the service's yes: sent again, it costs nothing.
-  const keyPlace = `EXCHANGE_KEY_${productId}`
-  const openKey = getStorageSync(keyPlace)
-  const requestKey = String(openKey || randomText(16))
+  // An exchange keeps its key, over a restart too, until the service has said yes: sent again, it costs nothing.
+  const keyPlace = `EXCHANGE_KEY_${productId}_${userCache.getUserInfo()?.id ?? ''}`
+  const openKey = () => String(getStorageSync(keyPlace))
+  let requestKey = ''
   /** An exchange whose reply was lost may itself have taken the last piece or the coins: asking again tells. */
-  const maySubmit = computed(() => Boolean(openKey || offer.data.value?.canExchange))
+  const maySubmit = computed(() => Boolean(offer.data.value?.canExchange || openKey()))
 
   const exchange = oneAtATime()(async () => {
+    requestKey = openKey() || requestKey || randomText(16)
     setStorageSync(keyPlace, requestKey)
     const answer = await expectSuccess('', request.post(api.NewCoin.EXCHANGE, { productId, requestKey }))
-    if (!answer || !alive.value) return
+    if (!answer) return
     removeStorageSync(keyPlace)
+    if (!alive.value) return layer.info('兑换成功')
     result.value = answer.model ?? {}
   })
 

@@ -1,4 +1,4 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { oneAtATime } from '@/core/loading/oneAtATime'
@@ -8,6 +8,7 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { request } from '@/core/requests/request'
+import { useToday } from '@/components/time/useToday'
 
 const links = {
   newer: {
@@ -25,6 +26,7 @@ export function useGoldCenter() {
 
   // At every show, or gold that was just spent on the next page would still be counted.
   onShow(load)
+  watch(useToday(), load)
 
   /** Asks again whatever the answer: one that was lost may have signed in all the same. */
   const signIn = oneAtATime()(async () => {
