@@ -1,24 +1,10 @@
 import { api } from '@/config/api'
 import { cast } from '../../service/world/people/people'
 import { expect, test, type Learner } from '../support/learner'
+import { logIn, logOut } from '../support/loggingIn'
 
 const profile = '/subView/my/main/info/info'
 const nameOf = (tab: Learner, name: string) => tab.top.getByRole('button', { name: `昵称 ${name}` })
-
-async function logOut(tab: Learner) {
-  await tab.open('/subView/my/main/set/set')
-  await tab.tap('退出登录')
-  await tab.page.getByRole('dialog').getByText('退出', { exact: true }).tap()
-  await expect(tab.see('退出登录')).toBeHidden()
-}
-
-async function logIn(tab: Learner, phone: string) {
-  await tab.open('/subView/login/main/login/login')
-  await tab.page.getByRole('checkbox').check()
-  await tab.proveNumber(phone)
-  await tab.tap('登录')
-  await expect(tab.see('登录成功')).toBeVisible()
-}
 
 test('a logout and another login hold in every tab', async ({ learner: first }) => {
   test.slow()
@@ -88,6 +74,8 @@ test.describe("in the iPhone's store", () => {
     await world.calm()
     await learner.page.reload()
     await expect(coins(learner)).toHaveText('澜岳币余额6澜岳币')
-    expect(await world.received('store/buy')).toHaveLength(1)
+    // The browser itself may send the wish again.
+    const keys = (await world.received('store/buy')).map(({ params }) => params['key'])
+    expect(new Set(keys).size).toBe(1)
   })
 })

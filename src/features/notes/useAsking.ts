@@ -13,6 +13,7 @@ export const solvedFilters = [
 ] as const
 
 export const questionForm: AnswerFormData = {
+  draft: 'expertQuestion',
   model: 1,
   showType: 1,
   items: [{ title: '问题内容', eles: [{ placeholder: '请输入问题内容', maxlength: '500' }] }],

@@ -4,6 +4,7 @@ import { api } from '@/config/api'
 import type { Id } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
+import { useDraft } from '@/core/storage/useDraft'
 import { useSubjectStore } from '@/core/stores/subject'
 import { uChooseFile, uChooseImage, type StoredFile } from '@/core/requests/uploads'
 
@@ -74,14 +75,13 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
   const images = ref<string[]>([])
   const files = ref<StoredFile[]>([])
   const target = shallowRef<ReplyTarget>({})
+  const draft = useDraft({ text, images, files })
   const placeholder = computed(() => placeholderFor(target.value, props.isUpdate))
 
   function take(examData: ReplyTarget) {
     const { content = '', imgUrl = '' } = props.isUpdate ? examData : {}
     target.value = { ...examData }
-    text.value = content
-    images.value = imgUrl.split(',').filter(Boolean)
-    if (isNothing(examData)) files.value = []
+    draft.open(subjectOf(props), { text: content, images: imgUrl.split(',').filter(Boolean), files: [] })
   }
   watch(() => props.examData, take, { deep: true, immediate: true })
 
@@ -153,6 +153,7 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     layer.info(resultMsg, 1)
     if (target.value === saved) {
+      draft.settle()
       text.value = ''
       images.value = []
       files.value = []
@@ -178,6 +179,13 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
     removeFile,
     save,
   }
+}
+
+function subjectOf({ examData: { noteId, quesId, id }, ShitiType, dataType }: Required<ReplyProps>) {
+  if (noteId) return `note:${noteId}`
+  if (quesId) return `reply:${quesId}:${id ?? ''}`
+  const { add, dataId, srcDataItemId, stId } = ShitiType
+  return ['question', dataType, add, ShitiType.dataType, dataId, srcDataItemId, stId].join(':')
 }
 
 const aboutAnything = ({ dataType, dataId, srcDataId, srcDataItemId }: ReplySubject) => ({

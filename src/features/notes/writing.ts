@@ -4,6 +4,8 @@ import type { AnswerFormData } from '@/components/forms/answerForm'
 export interface Writing {
   title: string
   placeholder: string
+  /** Names what is written about, so that an unsaved text is found again. */
+  subject: string
   /** What the field holds at first. */
   text?: string
   takesPictures?: boolean
@@ -16,9 +18,17 @@ export type Write = (writing: Writing) => void
 
 export const noteFields = { title: '笔记内容', placeholder: '请输入你的笔记内容' }
 
-export const formDataOf = ({ title, placeholder, text = '', takesPictures, button }: Writing): AnswerFormData => ({
+export const formDataOf = ({
+  title,
+  placeholder,
+  subject,
+  text = '',
+  takesPictures,
+  button,
+}: Writing): AnswerFormData => ({
   model: takesPictures ? 1 : 3,
   showType: 1,
+  draft: subject,
   subName: button ?? '提交',
   items: [{ title, eles: [{ placeholder, textValue: text }] }],
 })

@@ -1,11 +1,11 @@
-import { shallowRef } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { userCache } from '@/core/storage/userCache'
-import type { AnswerFormData, FormAnswer, FormEntry } from '@/components/forms/answerForm'
+import { keepDraft, keptDraft } from '@/core/storage/useDraft'
+import { answerOf, formOf, type Form, type FormAnswer, type FormEntry } from '@/components/forms/answerForm'
 import type { OlderNote } from '@/features/notes/calls'
 import type { PaperAsk } from './askRecords'
 import type { OlderPaper } from './useOlderPaper'
@@ -25,20 +25,16 @@ export interface RecordParam {
   quesId?: number
 }
 
-declare module '@/core/storage/userCache' {
-  interface PageData {
-    /** What was written and not sent, for whichever question comes next. */
-    'Exam.TEST_ASK': Record<string, FormEntry | undefined>
-  }
-}
+type RecordForm = Form & { busParam: RecordParam }
+
+/** What was written and not sent, for whichever question comes next. */
+const drafts = (): Record<string, FormEntry | undefined> => keptDraft('Exam.TEST_ASK', {}) ?? {}
 
 /** The change of a note has a draft of its own, so that it can't take the place of a new note that waits. */
 const keyOf = ({ action, noteId }: RecordParam) => (noteId ? `${action}-${noteId}` : action)
 
-const draftOf = (param: RecordParam) => userCache.getPageData('Exam.TEST_ASK')?.[keyOf(param)]
-
 const setDraft = (param: RecordParam, draft?: FormEntry) =>
-  userCache.setPageData('Exam.TEST_ASK', { ...userCache.getPageData('Exam.TEST_ASK'), [keyOf(param)]: draft })
+  keepDraft('Exam.TEST_ASK', { ...drafts(), [keyOf(param)]: draft })
 
 function post({ stId }: PaperAsk, { action, noteId, quesId }: RecordParam, entry: FormEntry): Promise<Envelope> {
   const { txt: content = '', imgs } = entry
@@ -52,19 +48,31 @@ function post({ stId }: PaperAsk, { action, noteId, quesId }: RecordParam, entry
 
 /** Notes, questions, replies and error reports. A text stays a draft until the service has taken it. */
 export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
-  const formData = shallowRef<AnswerFormData<RecordParam>>()
+  /** The whole form, so that it is edited in place and what is typed can be followed. */
+  const formData = ref<RecordForm>()
   const doomedNote = shallowRef<OlderNote>()
   let about: PaperAsk
 
   function write(busParam: RecordParam, saved = '') {
-    const { txt = saved, imgs = [] } = draftOf(busParam) ?? {}
+    const { txt = saved, imgs = [] } = drafts()[keyOf(busParam)] ?? {}
     const { title, placeholder } = forms[busParam.action]
     const text = { placeholder, textValue: txt }
     const hasPictures = busParam.action === 'saveQuestion'
     const item = { ...(!busParam.noteId && { title }), eles: hasPictures ? [text, { imgs }] : [text] }
     about = cAsk.value!
-    formData.value = { showType: 1, model: hasPictures ? 1 : 3, items: [item], busParam, isUpVerStudent: false }
+    const { items, ...frame } = formOf({
+      showType: 1,
+      model: hasPictures ? 1 : 3,
+      items: [item],
+      isUpVerStudent: false,
+    })
+    formData.value = { ...frame, items, busParam }
   }
+
+  watch(
+    () => formData.value && answerOf(formData.value),
+    (entered, former) => entered && former && setDraft(formData.value!.busParam, entered.content),
+  )
 
   const editNote = ({ id, content }: OlderNote) => write({ action: 'saveNote', noteId: id }, content)
 

@@ -6,6 +6,7 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
+import { useDraft } from '@/core/storage/useDraft'
 import { uChooseImage } from '@/core/requests/uploads'
 import { activityPath, ofSubject, useActivity } from './activity'
 
@@ -16,6 +17,7 @@ export function useTaskProof() {
   const task = computed(() => answer.data.value?.tasks.find(({ id }) => String(id) === taskId))
   const link = ref('')
   const pictures = ref<string[]>([])
+  const draft = useDraft({ link, pictures })
   const asksLink = computed(() => task.value?.sendBack.includes('Url') ?? false)
   const asksPicture = computed(() => task.value?.sendBack.includes('Img') ?? false)
 
@@ -28,8 +30,7 @@ export function useTaskProof() {
     await answer.load()
     if (answer.isFailed.value) return
     const { pageUrl = '', imgUrl = '' } = task.value?.sendBackData ?? {}
-    link.value = pageUrl
-    pictures.value = imgUrl.split(',').filter(Boolean)
+    draft.open(`proof:${actId}:${taskId}`, { link: pageUrl, pictures: imgUrl.split(',').filter(Boolean) })
   }
 
   async function pick() {
@@ -51,7 +52,10 @@ export function useTaskProof() {
       '',
       request.post(api.NewUser.ACTIVITY_TASK_FINISH, { actId, taskId, ...ofSubject(), ...proof }),
     )
-    if (sent) layer.info('提交成功')
+    if (sent) {
+      draft.settle()
+      layer.info('提交成功')
+    }
     return Boolean(sent)
   }
 

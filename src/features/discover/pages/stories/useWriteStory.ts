@@ -1,4 +1,4 @@
-import { computed, reactive, watch } from 'vue'
+import { computed, reactive, toRefs, watch } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { oneAtATime } from '@/core/loading/oneAtATime'
@@ -9,6 +9,7 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
+import { useDraft } from '@/core/storage/useDraft'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { StoryForm } from '../../calls'
 
@@ -21,8 +22,11 @@ export function useWriteStory() {
   const leaveAfter = useLater(useLeave())
   let isSaved = false
 
+  const draft = useDraft(toRefs(form))
+  const write = ({ title, content } = form) => draft.open(`story:${id}`, { title, content })
   if (id) onLoad(stored.load)
-  watch(stored.data, (story) => story && Object.assign(form, { title: story.title, content: story.content }))
+  else write()
+  watch(stored.data, (story) => story && write(story))
 
   const save = oneAtATime()(async (checkState: StoryForm['checkState']) => {
     if (state.value || isSaved) return
@@ -31,6 +35,7 @@ export function useWriteStory() {
     const story = { ...form, id, checkState, storyType: 'Study', classifyId: useSubjectStore().subjectPath } as const
     if (!(await expectSuccess('', request.post(api.NewFind.STUDENT_STORY_SAVE, story)))) return
     isSaved = true
+    draft.settle()
     layer.info(checkState === 'Non' ? '草稿保存成功，可在【我的故事】中查找' : '提交成功')
     leaveAfter(2000)
   })

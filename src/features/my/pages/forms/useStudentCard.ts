@@ -1,10 +1,11 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, toRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { test } from '@/core/formats/inputChecks'
 import { layer } from '@/core/messages/layer'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
+import { useDraft } from '@/core/storage/useDraft'
 import type { DictEntry } from '@/features/account/calls'
 import { loadEducations } from '@/features/account/education'
 import { phoneRules, useFormCheck, type Rule } from '@/features/account/useFormCheck'
@@ -37,6 +38,7 @@ export function useStudentCard() {
   const state = ref<'loading' | 'failed'>()
   const stuCardInfo = shallowRef<StudentCard>({})
   const form = reactive(formOf({}))
+  const draft = useDraft({ practiceExpr: toRef(form, 'practiceExpr') })
   const eduList = shallowRef<DictEntry[]>([])
   const xueli = computed(() => form.xueli || (eduList.value[0]?.id ?? ''))
 
@@ -48,6 +50,7 @@ export function useStudentCard() {
     state.value = resultCode === 'SUCCESS' ? undefined : 'failed'
     stuCardInfo.value = model ?? {}
     Object.assign(form, formOf(stuCardInfo.value))
+    if (!state.value) draft.open('studentCard', { practiceExpr: form.practiceExpr })
   }
   onLoad(load)
 
@@ -75,6 +78,7 @@ export function useStudentCard() {
 
   async function stuDoSave() {
     if (!verifyFlg() || !(await save(send))) return
+    draft.settle()
     layer.info('保存成功')
     setTimeout(leave, 2000)
   }

@@ -7,6 +7,7 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
+import { useDraft } from '@/core/storage/useDraft'
 import type { NoteEditParams } from '@/features/notes/photoNote'
 
 export const MAX_LENGTH = 100
@@ -35,7 +36,11 @@ const lengthOf = (html: string) => new DOMParser().parseFromString(html, 'text/h
 /** The text of a lesson's note, new or old, beside its picture. */
 export function usePhotoEditor() {
   const { isUpdate, isFull: _, ...note } = readParams(readQuery(usePage().page.query)['params'])
-  const content = ref(String(note.content ?? ''))
+  const content = ref('')
+  const draft = useDraft({ content })
+  draft.open(['photoNote', note.dataType, note.dataId, note.srcDataItemId, note.lastViewPoint].join(':'), {
+    content: String(note.content ?? ''),
+  })
   const leave = useLeave()
   let isSaving = false
 
@@ -53,6 +58,7 @@ export function usePhotoEditor() {
       isSaving = false
       return layer.info('保存失败')
     }
+    draft.settle()
     layer.info('保存成功')
     leave()
     emit('refreshList')

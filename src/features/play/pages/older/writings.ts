@@ -39,6 +39,7 @@ export function newNote(courseId: Id, item?: Item): Writing | void {
   const about = { classifyId: examId(), ...anchorOf(courseId, item) }
   return toWriting({
     ...noteForm,
+    subject: `lessonNote:${item.id}`,
     savedText: '提交成功',
     send: (content) => request.post(api.Course.STUNOTE_ADD, { ...about, content }),
   })
@@ -50,6 +51,7 @@ export function newQuestion(courseId: Id, item?: Item): Writing | void {
   const about = { classifyId: examId(), ...anchorOf(courseId, item) }
   return toWriting({
     title: '提问',
+    subject: `lessonQuestion:${item.id}`,
     placeholder: '请输入你的问题',
     takesPictures: true,
     emptyText: '请输入你的问题',
@@ -62,16 +64,18 @@ export function newQuestion(courseId: Id, item?: Item): Writing | void {
 export const newReply = (quesId: Id, answerId: Id = 0) =>
   toWriting({
     title: '回复',
+    subject: `olderReply:${quesId}:${answerId}`,
     placeholder: '请输入你的回复',
     emptyText: '请输入你的回复！',
     savedText: '回复成功！',
     send: (content) => request.post(api.Course.QUESTION_REPLY, { quesId, answerId, content }),
   })
 
-export const changedNote = (id: Id, text: string, texts: Partial<Sending> & { savedText: string }) =>
+export const changedNote = (id: Id, text: string, texts: Pick<Sending, 'savedText'> & Partial<Sending>) =>
   toWriting({
     ...noteForm,
     ...texts,
+    subject: `olderNote:${id}`,
     text,
     send: (content) => request.post(api.Course.STUNOTE_UPDATE, { id, content }),
   })

@@ -6,6 +6,7 @@ import { layer } from '@/core/messages/layer'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import { useDraft } from '@/core/storage/useDraft'
 import type { Grade } from '../../calls'
 import type { Item } from './lesson'
 
@@ -34,6 +35,7 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
   const given = shallowRef<Grade>()
   const score = ref<number>(firstScore)
   const remark = ref('')
+  const draft = useDraft({ score, remark })
   let rated: Item
 
   const about = ({ id, resourceId }: Item) =>
@@ -48,6 +50,7 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
     if (resultCode !== 'SUCCESS') return isAsked ? layer.info(resultMsg) : undefined
     rated = item
     given.value = model?.remark ? model : undefined
+    if (!given.value) draft.open(`grade:${item.id}`, { score: firstScore, remark: '' })
     if (given.value && !isNewer) act.click({ key: 'COURSE_PLAY_PINGJIA' })
     isShown.value = isAsked || !given.value
   }
@@ -68,6 +71,7 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     layer.info(savedText)
     isShown.value = false
+    draft.settle()
     remark.value = ''
   }
 

@@ -26,6 +26,7 @@ export function useHandoutNotes() {
 
   const editNote = ({ id, content: text }: HandoutNote): Writing => ({
     ...noteFields,
+    subject: `olderNote:${id}`,
     text,
     save: (content) =>
       content && change(request.post(api.Exam.STU_NOTE_UPDATE, { id, content }), '更新成功', '跟新失败'),

@@ -43,6 +43,7 @@ export function useOwnLists(courseId: number) {
 
   const editing = (note: Note): Writing => ({
     ...noteFields,
+    subject: `olderNote:${note.id}`,
     text: note.content,
     save: (text) => text && changeNote(note, text),
   })

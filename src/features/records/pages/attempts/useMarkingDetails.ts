@@ -6,6 +6,7 @@ import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
+import { keepDraft, keptDraft } from '@/core/storage/useDraft'
 import type { PaperQuestion } from '@/features/answering/sheet/sheet'
 import type { MarkedQuestion } from '../../calls'
 import { onLoadAndPull } from '../parts/listEvents'
@@ -38,7 +39,24 @@ export function useMarkingDetails() {
   const index = ref(0)
   const shown = computed(() => questions.value[index.value])
 
-  watch(detail, (loaded) => (questions.value = structuredClone(loaded?.shitiDTOList ?? [])))
+  const subjectOf = ({ shitiLogId }: MarkedQuestion) => `revision:${shitiLogId}`
+
+  watch(detail, (loaded) => {
+    const marked: ShownQuestion[] = structuredClone(loaded?.shitiDTOList ?? [])
+    questions.value = marked.map((each) => ({ ...each, draft: keptDraft(subjectOf(each), draftOf(each)) ?? undefined }))
+  })
+
+  /** A revision waits on the phone from the first change until the service has taken it. */
+  watch(
+    questions,
+    (all) => {
+      for (const question of all) {
+        const isChanged = question.draft && JSON.stringify(question.draft) !== JSON.stringify(draftOf(question))
+        keepDraft(subjectOf(question), isChanged ? question.draft : undefined)
+      }
+    },
+    { deep: true },
+  )
 
   const revise = (question: ShownQuestion) => void (question.draft = draftOf(question))
 

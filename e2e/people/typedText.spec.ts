@@ -1,0 +1,69 @@
+import { everyArea, shitisIn } from '../../service/world/bank/papers/bank'
+import { cast } from '../../service/world/people/people'
+import { expect, test, type Learner } from '../support/learner'
+import { logIn, logOut } from '../support/loggingIn'
+
+const texts = [
+  { name: 'a story', path: '/subView/my/main/story/story', label: '请写下您的备考故事...' },
+  {
+    name: 'a complaint',
+    path: `/subView/my/main/feedback/feedback?headName=${encodeURIComponent('投诉')}`,
+    label: '问题内容',
+  },
+  {
+    name: 'a question to the experts',
+    path: '/subView/exam/main/myQuestionsAnswers/myQuestionsAnswers',
+    button: '专家提问',
+    label: '请描述您的问题',
+  },
+  {
+    name: 'a note on a question of the bank',
+    path: `/subView/exam/main/search/searchDetails?form=notes&id=${everyArea.flatMap(shitisIn)[0]!.id}`,
+    button: '笔记',
+    label: '请描述您的问题',
+  },
+  {
+    name: 'a question on an older page',
+    path: '/sub/my/main/askList/askList',
+    button: '专家提问',
+    label: '请输入问题内容',
+  },
+]
+
+const field = (learner: Learner, label: string) => learner.page.getByRole('textbox', { name: label }).last()
+
+/** A field for formatted text has no value. */
+const expectText = (learner: Learner, label: string, text: string) =>
+  expect
+    .poll(() => field(learner, label).evaluate((node: HTMLTextAreaElement) => (node.value ?? node.innerText).trim()))
+    .toBe(text)
+
+for (const { name, path, button, label } of texts) {
+  test(`${name} is still there after a reload`, async ({ learner }) => {
+    const openField = async () => button && (await learner.top.getByRole('button', { name: button, exact: true }).tap())
+    await learner.login()
+    await learner.open(path)
+    await openField()
+    await field(learner, label).fill('写到一半的话')
+    await learner.page.reload()
+    await openField()
+    await expectText(learner, label, '写到一半的话')
+  })
+}
+
+test('an unfinished text shows to nobody else, and waits for its writer', async ({ learner }) => {
+  test.slow()
+  const [{ path, label }] = texts as [(typeof texts)[0]]
+  await learner.takePhone({ oneTap: false })
+  await learner.login()
+  await learner.open(path)
+  await field(learner, label).fill('写到一半的话')
+  await logOut(learner)
+  await logIn(learner, cast.free.phone)
+  await learner.open(path)
+  await expectText(learner, label, '')
+  await logOut(learner)
+  await logIn(learner, cast.enrolled.phone)
+  await learner.open(path)
+  await expectText(learner, label, '写到一半的话')
+})

@@ -1,0 +1,16 @@
+import { expect, type Learner } from './learner'
+
+export async function logOut(learner: Learner) {
+  await learner.open('/subView/my/main/set/set')
+  await learner.tap('退出登录')
+  await learner.page.getByRole('dialog').getByText('退出', { exact: true }).tap()
+  await expect(learner.see('退出登录')).toBeHidden()
+}
+
+export async function logIn(learner: Learner, phone: string) {
+  await learner.open('/subView/login/main/login/login')
+  await learner.page.getByRole('checkbox').check()
+  await learner.proveNumber(phone)
+  await learner.tap('登录')
+  await expect(learner.see('登录成功')).toBeVisible()
+}

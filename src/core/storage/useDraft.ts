@@ -1,0 +1,68 @@
+import { watch, type Ref } from 'vue'
+import { fitting } from '@/kit/data/shape'
+import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
+import { userCache } from './userCache'
+
+/** Where a learner's text waits until the service has taken it. A guest has no place of their own on a shared phone. */
+function placeOf(subject: string) {
+  const learnerId = userCache.getUserInfo()?.id
+  return learnerId ? `draft:${learnerId}:${subject}` : ''
+}
+
+/** What the learner has written on this subject, in the fields of `blank`; null when there is nothing. */
+export function keptDraft<Written extends object>(subject: string, blank: Written): Written | null {
+  const place = placeOf(subject)
+  const kept = place && getStorageSync(place)
+  return kept ? { ...blank, ...fitting<Written>(kept, blank) } : null
+}
+
+/** Without a text, forgets the one that was kept. */
+export const keepDraft = (subject: string, written?: object) => keepAt(placeOf(subject), written)
+
+function keepAt(place: string, written?: object) {
+  if (!place) return
+  if (written) setStorageSync(place, written)
+  else removeStorageSync(place)
+}
+
+type Fields = Record<string, Ref>
+type Written<Of extends Fields> = { [Name in keyof Of]: Of[Name]['value'] }
+
+/**
+ * Keeps what is typed into these fields on the phone, by learner and subject. A reload gives it back to its writer and
+ * to nobody else.
+ */
+export function useDraft<Of extends Fields>(fields: Of) {
+  let open: { subject: string; place: string; blank: string } | undefined
+
+  const read = () => Object.fromEntries(Object.entries(fields).map(([name, { value }]) => [name, value])) as Written<Of>
+  const fill = (written: Written<Of>) => Object.keys(fields).forEach((name) => (fields[name]!.value = written[name]))
+
+  watch(
+    read,
+    (written) => {
+      if (!open) return
+      // A guest may have logged in over an open form, or somebody else.
+      open.place ||= placeOf(open.subject)
+      if (open.place !== placeOf(open.subject)) return
+      keepAt(open.place, JSON.stringify(written) === open.blank ? undefined : written)
+    },
+    { deep: true },
+  )
+
+  return {
+    /** Fills the fields with what was written on this subject or, the first time, with `blank`. */
+    open(subject: string, blank: Written<Of>) {
+      const place = placeOf(subject)
+      if (open?.subject === subject && open.place === place) return
+      open = { subject, place, blank: JSON.stringify(blank) }
+      fill(keptDraft(subject, blank) ?? blank)
+    },
+
+    /** The service has the text, or the learner has given it up. */
+    settle() {
+      if (open) keepAt(open.place)
+      open = undefined
+    },
+  }
+}
