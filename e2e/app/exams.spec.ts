@@ -51,7 +51,7 @@ test('a list of exams that does not load is tried on the standby host before the
   await learner.open('/pages/quzo/main/chooseExam/chooseExam')
   await learner.tap('稍后再试')
   const hosts = (await world.received(api.ChooseTest.ALLTest)).map(({ host }) => host)
-  expect(hosts).toEqual(['api.quzo.example', 'api.quzo.example', 'api2.quzo.example', 'api2.quzo.example'])
+  expect(hosts).toEqual(['api.quzo.example', 'api.quzo.example', 'api2.quzo.example', 'api.quzo.example'])
   await learner.tap('再试一次')
   await expect(learner.see('QUZO')).toBeVisible()
 })

@@ -1,3 +1,5 @@
+import { api } from '@/config/api'
+import { idOf } from '../../service/world/bank/attempts/shiti'
 import { expect, test, type Learner } from '../support/learner'
 
 const TABS = {
@@ -40,4 +42,32 @@ test('back closes the one-tap login over a tab', async ({ learner }) => {
   await page.goBack()
   await expect(login).toBeHidden()
   await expect(page).toHaveURL(/my\/index\/index/)
+})
+
+test('an outage of the usual host leaves no phone with a standby host that never answers', async ({ learner }) => {
+  const { page, world } = learner
+  await page.route(/(api2|study2)\.quzo\.example/, (route) => route.abort())
+  await world.disturb(api.ChooseTest.ALLTest, { status: 502, times: 2 })
+  await learner.open('/pages/quzo/main/chooseExam/chooseExam')
+  await learner.tap('CSPM-2')
+  await expect(learner.see('免费课程')).toBeVisible()
+  await page.reload()
+  await expect(learner.see('免费课程')).toBeVisible()
+})
+
+test('options can be chosen after the phone’s clock was set back', async ({ learner }) => {
+  const { page, top } = learner
+  await learner.login()
+  await learner.open(`/subView/exam/main/paperDetails/paperDetails?paperId=${idOf('第一章 启动与整合')}`)
+  await learner.tap('考试模式')
+  const option = top.getByRole('radio', { name: 'B' })
+  await expect(option).toBeVisible()
+  await page.evaluate(() => {
+    const now = Date.now
+    Date.now = () => now() - 120_000
+  })
+  await option.tap()
+  await expect(top.locator('.position')).toHaveText('2/21')
+  await option.tap()
+  await expect(top.locator('.position')).toHaveText('3/21')
 })

@@ -7,6 +7,7 @@ import { secretKeys } from '@/core/navigation/address'
 import { newerTwin } from '@/core/navigation/route'
 import { persistence } from '@/core/stores/persistence'
 import { afterStartRush, beginStartRush } from '@/kit/base/startRush'
+import { keepEventsSteady } from '@/kit/base/steadyEvents'
 import { launchApp } from '@/kit/phone/app'
 import { installApp, profile } from '@/kit/phone/device'
 import { showToast } from '@/kit/ui/dialogs'
@@ -23,6 +24,7 @@ const { appName: name, icon, appId, appCode, versions } = config.appInfo
 if (appCode !== 'QUZO') signPage()
 document.documentElement.classList.remove('unsigned')
 
+keepEventsSteady()
 const app = createApp(App)
 app.config.errorHandler = (error) => console.error(error)
 app.use(createPinia().use(persistence))

@@ -148,8 +148,11 @@ export class RequestService {
     const token = headers[config.token]
     if (isReviewedAd(url)) return reviewedAd() as Answer
 
+    const isOnStandby = url !== address && userCache.getUserSet().network.isStandbyHost
     const data = this.getParam(params)
     const envelope = await this.#send({ url, method, headers, data })
+    // Whoever stayed with a standby host that doesn't answer could never reach anything again.
+    if (isOnStandby && envelope.resultMsg === busy) userCache.getUserSet().network.isStandbyHost = false
     if (expiryCodes.includes(envelope.resultCode)) this.#endLogin(envelope, token)
     // The page gets the answer first: what it shows itself mustn't be covered by a message it didn't expect.
     else if (data.isErrorAlert && !['SUCCESS', 'CANCEL_ACCOUNT'].includes(envelope.resultCode)) {

@@ -323,7 +323,7 @@ async function leave(steps: number) {
     history.back()
     addEventListener('pointerdown', stay, { capture: true, once: true })
   }
-  return false
+  return false as const
 }
 
 /** There was nowhere to go, and the learner uses the app again. */

@@ -42,7 +42,10 @@ export function usePatientLoad({ load, apology }: Options) {
     return findNetwork()
   }
 
-  /** The usual host once more, then the standby host; where that one helps at last, its address is looked up from now on. */
+  /**
+   * The usual host once more, then the standby host, which is kept only where it answers; where the last try helps,
+   * addresses are looked up from now on.
+   */
   async function tryHosts(): Promise<boolean> {
     if (await load()) return true
     if (!userCache.getUserSet().network.isStandbyHost) {
