@@ -4,8 +4,9 @@ import { random } from '../random'
 import { timeText } from '../time'
 import type { World } from '../world'
 import { begin, end, keepAnswer, shitisOf, type Attempt, type PaperLog } from './attempts/attempt'
-import { grouped, isOfDay, papersOf, typeNames } from './papers/papers'
+import { grouped, isOfDay, papersOf } from './papers/papers'
 import type { Shiti } from './attempts/shiti'
+import { writtenBy } from './ownWords'
 
 interface Evening {
   daysAgo: number
@@ -41,8 +42,8 @@ const evenings: Evening[] = [
   { daysAgo: 2, time: '21:00', paper: '第一章', skill: 0.85 },
   { daysAgo: 1, time: '12:30', paper: 64, skill: 0.9 },
   { daysAgo: 1, time: '21:10', paper: '第二章', skill: 0.8, stopsAfter: 12 },
-  { daysAgo: 36, time: '20:20', paper: '第一章', skill: 0.4 },
-  { daysAgo: 34, time: '20:45', paper: '第五章', skill: 0.45 },
+  { daysAgo: 36, time: '20:20', paper: '启动与整合 课后小练', skill: 0.4 },
+  { daysAgo: 34, time: '20:45', paper: '范围与需求 课后小练', skill: 0.45 },
   { daysAgo: 32, time: '21:00', paper: '第一章', skill: 0.45 },
   { daysAgo: 1, time: '18:30', paper: '论文', skill: 0.9, isExam: true, waits: [48] },
   { daysAgo: 1, time: '19:10', paper: '案例分析', skill: 0.7, isExam: true, waits: [0, 2, 48] },
@@ -70,10 +71,10 @@ export const historyOf = (world: World): PaperLog[] => {
 }
 
 /** The wrong answers of an attempt, taken up again and left lying. */
-function redoOf({ id: dataId, learnerId, subjectPath, ...log }: PaperLog): Attempt {
-  const wrong = shitisOf(log).filter(({ id, answer }) => log.answers[id]?.answer !== answer)
-  const run = { paperType: 1, paperName: typeNames[1]!, groups: grouped(wrong), duration: wrong.length * 2 }
-  return begin({ ...run, dataId, learnerId, subjectPath, testModel: 'Exercise' }, log.endedAt + 600_000)
+function redoOf({ id: dataId, learnerId, subjectPath, paperName, ...log }: PaperLog): Attempt {
+  const wrong = shitisOf(log).filter(({ id, options, answer }) => options.length && log.answers[id]?.answer !== answer)
+  const run = { paperType: 1, groups: grouped(wrong), duration: wrong.length * 2 }
+  return begin({ ...run, paperName, dataId, learnerId, subjectPath, testModel: 'Exercise' }, log.endedAt + 600_000)
 }
 
 const HOUR = 3_600_000
@@ -108,8 +109,11 @@ function spend(world: World, who: typeof enrolled, evening: Evening): Attempt {
     now += uesdTime * 1000
     if (chance(0.06)) attempt.marked.push(shiti.id)
     if (chance(0.05)) continue
-    const answer = chance(skill) ? shiti.answer : slip(shiti, pick)
-    keepAnswer(attempt, { stId: shiti.id, answer, uesdTime, workStartTime }, now)
+    const isAble = chance(skill)
+    const given = shiti.options.length
+      ? { answer: isAble ? shiti.answer : slip(shiti, pick) }
+      : writtenBy(shiti, isAble)
+    if (given) keepAnswer(attempt, { stId: shiti.id, ...given, uesdTime, workStartTime }, now)
   }
   if (stopsAfter) attempt.workState = 'Suspend'
   else end(attempt, 'learner', now)
@@ -119,4 +123,4 @@ function spend(world: World, who: typeof enrolled, evening: Evening): Attempt {
 
 /** A wrong answer that somebody could well give. */
 const slip = ({ options, answer }: Shiti, pick: <Item>(list: readonly Item[]) => Item) =>
-  options.length ? pick(options.filter(({ key }) => key !== answer)).key : answer.slice(0, answer.length / 3)
+  pick(options.filter(({ key }) => key !== answer)).key

@@ -3,7 +3,9 @@ import { beforeEach, expect, test } from 'vitest'
 import { api } from '@/config/api'
 import { caller } from '../../server/testCalls'
 import { shitisOf } from './attempts/attempt'
-import { crowdOf, shitisIn } from './papers/bank'
+import { missingPoints } from './attempts/marking'
+import { ownWords, writtenBy } from './ownWords'
+import { crowdOf, everyArea, shitisIn } from './papers/bank'
 import { subjects } from '../exams/subjects'
 import { paperLogs } from './attempts/paperLogs'
 import { idOf } from './attempts/shiti'
@@ -207,4 +209,15 @@ test('neither a restart nor a deletion gives a second try at a running contest',
   await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'U' })
   expect((await ask(api.NewExam.DELETETEST, { ids: String(paperLogId) })).resultCode).toBe('RANKED')
   expect((await ask(api.NewMock.DETAIL, { actId })).model!.paperList).toMatchObject([{ status: 'viewResult' }])
+})
+
+test.each(ownWords)('what learners write about "$question" is marked as it deserves', ({ question }) => {
+  const shiti = everyArea.flatMap(shitisIn).find(({ tigan }) => tigan.includes(question))!
+  const [able, lost] = [true, false].map((isAble) => {
+    const { answer, introduction = '' } = writtenBy(shiti, isAble)!
+    return 1 - missingPoints(shiti, answer + introduction).length / shiti.points.length
+  })
+  expect(able).toBeGreaterThan(0.6)
+  expect(lost).toBeLessThan(0.6)
+  expect(lost).toBeGreaterThan(0)
 })

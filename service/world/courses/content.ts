@@ -1,4 +1,4 @@
-import { papersOf } from '../bank/papers/papers'
+import { IN_CLASS, papersOf } from '../bank/papers/papers'
 import { mainExam } from '../exams/examRecords'
 import { contests } from '../contests/contests'
 import { filmNames, films } from './films'
@@ -55,9 +55,9 @@ function liveCourse(world: World) {
 
 /** The course that has a chapter of every kind. */
 function mainCourse(world: World) {
-  const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === 62)
+  const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === IN_CLASS)
   const paper = (at: number): Draft => ({
-    title: `课后练习：${exercises[at]!.paperName.split(' ')[1]}`,
+    title: `课后练习：${exercises[at]!.paperName.split(' ')[0]}`,
     type: '3',
     resourceId: exercises[at]!.id,
   })

@@ -34,7 +34,8 @@ export const kindNames = { Objective: '客观题', Subjective: '主观题', Mult
 /** Attempts at contests have a paper type of their own. */
 export const CONTEST = 203817
 export const EVALUATION = 509
-const IN_CLASS = 205590
+/** What a course sets for the time after its lessons. */
+export const IN_CLASS = 205590
 
 export const typeNames: Record<number, string> = {
   1: '错题重做',
@@ -53,7 +54,7 @@ export const typeNames: Record<number, string> = {
   504: '经典母题',
   508: '押题卷',
   [EVALUATION]: '上岸测评',
-  [IN_CLASS]: '课堂练习',
+  [IN_CLASS]: '课后练习',
   [CONTEST]: '模考大赛',
 }
 
@@ -153,6 +154,13 @@ const chapters = ({ bank, paper }: Pool) =>
       description: `本章考查${area.children.map(({ name }) => name).join('、')}。建议先做练习模式，看懂解析后再用考试模式检验。`,
     }),
   )
+
+const exercises = ({ bank, paper, draw }: Pool) =>
+  bank.areas.map((area) => {
+    const paperName = `${area.name} 课后小练`
+    const plain = shitisIn(area).filter(({ shitiType, material }) => shitiType < 5 && !material)
+    return paper({ paperName, paperType: IN_CLASS, groups: grouped(draw(plain, 10, paperName)), duration: 20 })
+  })
 
 /** Two exams a year, in May and November, each with a paper for every way of asking. */
 function pastPapers(world: World, pool: Pool) {
@@ -289,6 +297,7 @@ const lastDays = (world: World) =>
 /** The papers of an exam that the newer services serve, newest first within their kind. */
 const papersOfExam = (world: World, pool: Pool): Paper[] => [
   ...chapters(pool),
+  ...exercises(pool),
   ...pastPapers(world, pool),
   ...mocks(pool),
   ...[drilling(pool)].flat(),
