@@ -44,6 +44,32 @@ test('back closes the one-tap login over a tab', async ({ learner }) => {
   await expect(page).toHaveURL(/my\/index\/index/)
 })
 
+test('an iPhone that starts on a tab or a page asks for the agreement there, and then shows the tabs', async ({
+  learner,
+}) => {
+  const { page, top } = learner
+  const agreement = page.getByRole('dialog', { name: '服务协议与隐私政策' })
+  await learner.takePhone({ platform: 'ios' })
+  await learner.open(TABS.courses)
+  await learner.tap('《服务协议》')
+  await expect(agreement).toBeHidden()
+  await page.goBack()
+  await expect(agreement).toBeVisible()
+  await expect(page.getByRole('navigation')).toBeHidden()
+
+  await page.reload()
+  await learner.tap('同意')
+  await page.getByRole('navigation').getByText('精选').tap()
+  await expect(top.getByText('免费课程', { exact: true })).toBeVisible()
+})
+
+test('a forced update is offered wherever the app starts', async ({ learner }) => {
+  await learner.takePhone({ appVersion: '4.9.9' })
+  await learner.open('/subView/exam/main/errorList/errorList')
+  await expect(learner.see('立即升级')).toBeVisible()
+  await expect(learner.see('下次再说')).toBeHidden()
+})
+
 test('an outage of the usual host leaves no phone with a standby host that never answers', async ({ learner }) => {
   const { page, world } = learner
   await page.route(/(api2|study2)\.quzo\.example/, (route) => route.abort())

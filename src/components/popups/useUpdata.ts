@@ -1,12 +1,14 @@
-import { onMounted, reactive, ref } from 'vue'
+import { computed, onMounted, reactive, ref } from 'vue'
 import { getAppProperties } from '@/kit/phone/app'
 import { emit } from '@/kit/base/bus'
 import type { DownloadProgress } from '@/kit/network/http'
 import { install } from '@/kit/phone/install'
+import { getCurrentPages } from '@/kit/pages/stack'
 import { appConfigService, type NewestVersion } from '@/core/edition/appConfigService'
 import { fetchPackage, installPatch } from '@/core/edition/appPackage'
 import { isVesion } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 
 interface Options {
@@ -14,7 +16,6 @@ interface Options {
   isLoad: boolean
   /** On the settings pages, where the learner asks for the newest version. */
   isUser: boolean
-  onAgree: () => void
 }
 
 type Status = 'offered' | 'downloading' | 'downloaded'
@@ -29,9 +30,12 @@ function progressText({ state, received, total }: DownloadProgress) {
 }
 
 /** The first-start agreement and, once it is accepted, the newest version of the app. */
-export function useUpdata({ isLoad, isUser, onAgree }: Options) {
+export function useUpdata({ isLoad, isUser }: Options) {
   const { isIos } = userCache.getSystemInfo(false)
-  const isAgreementOpen = ref(false)
+  const isAsking = ref(false)
+  /** The agreement lies over whatever page is open, except over its own terms. */
+  const pagesBelow = ref(Infinity)
+  const isAgreementOpen = computed(() => isAsking.value && getCurrentPages().length <= pagesBelow.value)
   const update = reactive({
     isOpen: false,
     isForced: false,
@@ -46,14 +50,18 @@ export function useUpdata({ isLoad, isUser, onAgree }: Options) {
   onMounted(() => {
     if (isUser || !isLoad) return
     if (userCache.isPrivacyPassed()) void checkUpdata()
-    else isAgreementOpen.value = true
+    else isAsking.value = true
   })
+
+  function readTerms(code: 'USER' | 'PRIVACY') {
+    pagesBelow.value = getCurrentPages().length
+    route.toUrl(code)
+  }
 
   function agree() {
     userCache.agreePrivacy()
-    isAgreementOpen.value = false
+    isAsking.value = false
     void checkUpdata()
-    onAgree()
     emit('privacyChanged')
   }
 
@@ -113,5 +121,5 @@ export function useUpdata({ isLoad, isUser, onAgree }: Options) {
   /** A learner who changes their mind there finds the button again. */
   const openInstaller = () => install(update.file).catch((error) => console.warn('Not installed', error))
 
-  return { isAgreementOpen, agree, refuse, update, goOn, checkAndroid }
+  return { isAgreementOpen, readTerms, agree, refuse, update, goOn, checkAndroid }
 }

@@ -1,9 +1,12 @@
-import { inject, onScopeDispose, readonly, toRef, type InjectionKey } from 'vue'
+import { inject, onScopeDispose, readonly, shallowReactive, toRef, type InjectionKey } from 'vue'
 import type { HostedPage, Page, PageEvents } from './hostedPage'
 import { scrollPage } from './scrollPage'
 import { drawnPages, topPage } from './stack'
 
 export const pageKey: InjectionKey<HostedPage> = Symbol('page')
+
+/** What the app itself lays over all pages. */
+export const overAllPages = shallowReactive({ popups: 0 })
 
 export function currentPage() {
   const page = inject(pageKey)
