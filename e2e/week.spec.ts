@@ -48,8 +48,9 @@ for (const platform of ['android', 'ios'] as const) {
 
     await day(learner, 'Friday', '2027-03-12', async () => {
       await signInForGold(learner, 5)
-      await lessons.attendClass(learner)
     })
+
+    await day(learner, 'Friday evening', '2027-03-12', () => lessons.attendClass(learner), '20:10')
 
     await day(learner, 'Saturday', '2027-03-13', async () => {
       await signInForGold(learner, 6)
@@ -68,13 +69,13 @@ for (const platform of ['android', 'ios'] as const) {
   })
 }
 
-/** Each day starts the app anew, on a morning that phone and world agree on. */
-function day(learner: Learner, name: string, date: string, live: () => Promise<void>) {
-  const morning = new Date(`${date}T09:45`)
+/** Each day starts the app anew, at a time that phone and world agree on. */
+function day(learner: Learner, name: string, date: string, live: () => Promise<void>, time = '09:45') {
+  const moment = new Date(`${date}T${time}`)
   return test.step(name, async () => {
     await learner.close()
-    await learner.world.setClock(morning)
-    await learner.page.clock.setSystemTime(morning)
+    await learner.world.setClock(moment)
+    await learner.page.clock.setSystemTime(moment)
     await learner.open()
     await live()
   })

@@ -9,11 +9,12 @@ const note = '进度偏差等于挣值减计划价值'
 
 const lesson = ({ top }: Learner, name: string) => top.getByRole('button', { name: new RegExp(`^${name}.*视频`) })
 
-/** The day's task and the course's catalogue tell the same watch time. */
+/** Monday's task and the course's catalogue tell the same watch time. */
 export async function watchAndNote(learner: Learner) {
   const player = playerOf(learner)
   const task = card(learner, '第二节 成本控制')
   await openTab(learner, '学习')
+  await learner.tap('3月8日')
   await task.getByText('去完成').tap()
   await player.reaches(3)
   await player.press('暂停')
@@ -69,7 +70,7 @@ export async function comeBackOnline(learner: Learner) {
 }
 
 export async function attendClass(learner: Learner) {
-  const task = card(learner, '全天自习室')
+  const task = card(learner, '质量工具七件套')
   const room = on(learner, 'weblive').frameLocator('iframe')
   await openTab(learner, '学习')
   await task.getByText('去完成').tap()

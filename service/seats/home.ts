@@ -1,6 +1,8 @@
 import { config } from '@/config'
 import { seats, type Seat } from '../protocol/answers'
 import { banner, cover, strip, type Banner } from '../pictures/pictures'
+import { nextReview, type ScheduledClass } from '../world/courses/openSchedule'
+import { recordAt } from '../world/exams/examRecords'
 import { campaignAddress } from '../world/home/campaigns'
 import { gifts } from '../world/people/gifts'
 
@@ -19,7 +21,11 @@ const posters: Seat = {
   name: '首页轮播',
   tmplType: 'Loop',
   content: [
-    poster(campaignAddress('sprint'), { over: '第八版考纲', title: '六十天冲刺营', note: '每天二十题，天亮之前到站' }),
+    poster(campaignAddress('sprint'), {
+      over: '第八版考纲',
+      title: '六十天冲刺计划',
+      note: '每天二十题，天亮之前到站',
+    }),
     poster(pastPapers, {
       over: '近五年',
       title: '历年真题精练',
@@ -34,6 +40,28 @@ const posters: Seat = {
       motif: 'timer',
       night: 2,
     }),
+  ],
+}
+
+const reviewOf = ({ id, name, from }: ScheduledClass): Seat => ({
+  name: '首页小卡一',
+  content: [
+    {
+      text: name,
+      popList: [{ val: `每周三 ${from}` }],
+      url: `/subView/course/main/productInfo/productInfo?skuId=${id}`,
+    },
+  ],
+})
+
+const dailyPractice: Seat = {
+  name: '首页小卡二',
+  content: [
+    {
+      text: '每日一练',
+      popList: [{ val: '每天十道题' }],
+      url: '/subView/exam/main/practice/practice?paperType=DailyPractice',
+    },
   ],
 }
 
@@ -59,14 +87,9 @@ export default seats({
     name: '首页通栏',
     content: [{ ...contest, imgUrl: strip({ title: '全国模考大赛', note: '每周日 9:00 开考，共 100 分钟' }) }],
   },
-  1161: {
-    name: '首页小卡一',
-    content: [{ text: '考前押题直播', popList: [{ val: '每周三 20:00' }], url: campaignAddress('live') }],
-  },
-  1162: {
-    name: '首页小卡二',
-    content: [{ text: '组队刷题', popList: [{ val: '3,216 人在练' }], url: campaignAddress('team') }],
-  },
+  1161: ({ world, params }) =>
+    recordAt(String(params['envId']))?.family === 'projects' ? reviewOf(nextReview(world)) : null,
+  1162: ({ params }) => (recordAt(String(params['envId']))?.isNewer ? dailyPractice : null),
   1177: {
     name: '首页公告',
     tmplType: 'Text',
@@ -80,11 +103,11 @@ export default seats({
     name: '每日弹窗',
     content: [
       {
-        title: '六十天冲刺营',
+        title: '六十天冲刺计划',
         url: campaignAddress('sprint'),
         imgUrl: banner({
           over: '今天出发',
-          title: '六十天冲刺营',
+          title: '六十天冲刺计划',
           note: '每天二十题',
           motif: 'calendar',
           width: 272,

@@ -12,9 +12,9 @@ export default seats({
     name: '我的页横幅',
     content: [
       {
-        title: '六十天冲刺营',
+        title: '六十天冲刺计划',
         url: campaignAddress('sprint'),
-        imgUrl: strip({ title: '六十天冲刺营，今天出发', note: '', width: 350, height: 45 }),
+        imgUrl: strip({ title: '六十天冲刺计划，今天出发', note: '', width: 350, height: 45 }),
       },
     ],
   },

@@ -6,11 +6,11 @@ export default seats({
     name: '启动广告',
     content: [
       {
-        title: '六十天冲刺营',
+        title: '六十天冲刺计划',
         url: '/pages/main/exam/index/index',
         imgUrl: banner({
           over: '第八版考纲',
-          title: '六十天冲刺营',
+          title: '六十天冲刺计划',
           note: '每天二十题，一步一步登顶',
           motif: 'summit',
           width: 390,

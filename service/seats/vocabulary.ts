@@ -1,6 +1,5 @@
 import { strip } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
-import { campaignAddress } from '../world/home/campaigns'
 
 const title = '单词记住了，该读文章了'
 
@@ -10,8 +9,8 @@ export default seats({
     content: [
       {
         title,
-        url: campaignAddress('sprint'),
-        imgUrl: strip({ title, note: '冲刺营每天带读一篇', width: 357, height: 95 }),
+        url: '/sub/course/main/moreCourse/moreCourse?productType=Video',
+        imgUrl: strip({ title, note: '老师带你练阅读和写作', width: 357, height: 95 }),
       },
     ],
   },

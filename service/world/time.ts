@@ -10,6 +10,17 @@ export const timeText = (date: Date) =>
 /** The milliseconds of such a time. */
 export const msOf = (time: string) => new Date(time.replace(' ', 'T')).getTime()
 
+/** The date so many days after another. */
+export function dayAfter(day: string, distance: number) {
+  const date = new Date(`${day}T12:00`)
+  date.setDate(date.getDate() + distance)
+  return dayText(date)
+}
+
+const noonOf = (day: string) => msOf(`${day} 12:00:00`)
+
+export const daysBetween = (day: string, later: string) => Math.round((noonOf(later) - noonOf(day)) / 86_400_000)
+
 export const newestFirst = <Row extends { id: number; time: string }>(rows: readonly Row[]) =>
   rows.toSorted((one, other) => other.time.localeCompare(one.time) || other.id - one.id)
 

@@ -164,11 +164,12 @@ export function records<Kind extends Row>(name: string, seed: (world: World) => 
  * never saved. `exams(world)`.
  */
 export function published<Content>(make: (world: World) => Content) {
-  const made = new WeakMap<World, { day: string; content: Content }>()
+  // A world that is reset gets new rows, and may begin on another day.
+  const made = new WeakMap<World['rows'], { day: string; content: Content }>()
   return (world: World): Content => {
     const day = world.today
-    let entry = made.get(world)
-    if (entry?.day !== day) made.set(world, (entry = { day, content: make(world) }))
+    let entry = made.get(world.rows)
+    if (entry?.day !== day) made.set(world.rows, (entry = { day, content: make(world) }))
     return entry.content
   }
 }

@@ -17,13 +17,13 @@ import {
   contestTypes,
   dateText,
   DAY,
-  EXPLAINED_IN,
+  hasLecture,
   hoursOf,
+  lectureName,
   phaseOf,
-  signUp,
-  takesPart,
   type Contest,
 } from '../../world/contests/contests'
+import { signUp, takesPart } from '../../world/contests/signUps'
 import { teacher, type Learner } from '../../world/people/people'
 import { timeText } from '../../world/time'
 import type { World } from '../../world/world'
@@ -41,8 +41,8 @@ const schedule = (world: World, subjectPath: string) =>
     .filter(({ isListed, examPath, end }) => isListed && examPath === subjectPath && end > world.ms - 7 * DAY)
     .sort((one, other) => Number(one.end < world.ms) - Number(other.end < world.ms) || one.start - other.start)
 
-const livesOf = ({ type, title, live }: Contest) =>
-  type === 'mock' ? [{ title: `${title} 试题讲解`, time: dateText(live) }] : []
+const livesOf = (contest: Contest) =>
+  hasLecture(contest) ? [{ title: lectureName(contest), time: dateText(contest.live) }] : []
 
 const rowOf = (world: World, learner: Learner | null, contest: Contest): ContestRow => ({
   id: contest.id,
@@ -56,7 +56,7 @@ const rowOf = (world: World, learner: Learner | null, contest: Contest): Contest
     chapterName: title,
     teacherName: teacher.name,
     zhiboTime: time,
-    skuId: EXPLAINED_IN.projects,
+    skuId: contest.actId,
   })),
 })
 

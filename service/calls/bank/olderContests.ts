@@ -6,12 +6,12 @@ import { logsOf } from '../../world/bank/attempts/paperLogs'
 import { paperOf } from '../../world/bank/papers/papers'
 import { enter, entranceOf } from '../../world/contests/contestEntries'
 import {
-  contestExam,
   contests,
   dateText,
   DAY,
-  EXPLAINED_IN,
+  hasLecture,
   hoursOf,
+  lectureName,
   phaseOf,
   type Contest,
 } from '../../world/contests/contests'
@@ -47,11 +47,11 @@ export default handlers({
     })),
 
   [api.User.LOAD_MKZB_APP_LIST]: ({ world, learner, params: { classifyId } }) =>
-    grouped(world, heldIn(world, learner, classifyId), ({ title, live, examPath }) => ({
-      zhiboId: examPath === contestExam.path ? EXPLAINED_IN.projects : EXPLAINED_IN.banking,
-      zhiboName: `${title} 试题讲解`,
-      zhiboTimeS: dateText(live),
-      uzbstastusName: live > world.ms ? '立即报名' : '',
+    grouped(world, heldIn(world, learner, classifyId).filter(hasLecture), (contest) => ({
+      zhiboId: contest.actId,
+      zhiboName: lectureName(contest),
+      zhiboTimeS: dateText(contest.live),
+      uzbstastusName: contest.live > world.ms ? '立即报名' : '',
       newDetail: 'Y',
       classifyId,
     })),

@@ -4,11 +4,13 @@ import { cover } from '../../pictures/pictures'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { livePlans, statusOf } from '../../world/courses/courses'
+import { openClasses, openClassOf, type ScheduledClass } from '../../world/courses/openSchedule'
 import { teacherOfPlan } from '../../world/courses/liveRooms'
 import { isProjectManagement } from '../../world/exams/exams'
-import { productOf, products } from '../../world/shop/products'
+import { productOf } from '../../world/shop/products'
 import { random } from '../../world/random'
-import { ownsProduct, signUp } from '../../world/courses/rights'
+import { ownProducts, signUp } from '../../world/courses/rights'
+import type { World } from '../../world/world'
 
 type Asking = Pick<Context, 'world' | 'learner'> & { params: { classifyId: string } }
 
@@ -22,23 +24,30 @@ const examNames: Record<string, string> = {
   '2:338:': '管理类联考',
 }
 
-/** The open classes of an exam, or with "0" of all: those to come in their order, then the past ones, latest first. */
+function heldOf(world: World, { id }: ScheduledClass, isBooked: boolean) {
+  const sku = productOf(world, id)!
+  const plan = livePlans(world).find(({ courseId }) => courseId === sku.courseIds[0])!
+  const state = states[statusOf(world, plan)]
+  const start = `${plan.day} ${plan.from}:00`
+  return { sku, plan, state, isBooked, start, today: world.today === plan.day }
+}
+
+/**
+ * The open classes of an exam, or with "0" of all: those to come in their order, then the past ones, latest first. What
+ * explains a contest is found there, and here only once it is booked.
+ */
 function classesFor({ world, learner, params: { classifyId } }: Asking) {
   const isAsked = (exam: string) => classifyId === '0' || classifyId.startsWith(exam) || exam.startsWith(classifyId)
-  const all = products(world)
-    .filter((sku) => sku.skuType === 'ZhiboOpen' && isAsked(sku.classifyId))
-    .map((sku) => {
-      const plan = livePlans(world).find(({ courseId }) => courseId === sku.courseIds[0])!
-      const state = states[statusOf(world, plan)]
-      const isBooked = ownsProduct(world, learner, sku)
-      return { sku, plan, state, isBooked, start: `${plan.day} ${plan.from}:00`, today: world.now.startsWith(plan.day) }
-    })
+  const booked = new Set(ownProducts(world, learner).map(({ id }) => id))
+  const all = openClasses(world)
+    .filter(({ id, classifyId, isLecture }) => isAsked(classifyId) && (!isLecture || booked.has(id)))
+    .map((each) => heldOf(world, each, booked.has(each.id)))
     .sort((one, other) => one.start.localeCompare(other.start))
   const isOver = ({ state }: (typeof all)[number]) => state === 'FINISHED'
   return { coming: all.filter((each) => !isOver(each)), past: all.filter(isOver).reverse() }
 }
 
-type Held = ReturnType<typeof classesFor>['coming'][number]
+type Held = ReturnType<typeof heldOf>
 
 const isRecommended = ({ sku }: Held) => sku.id % 3 === 2
 
@@ -100,11 +109,10 @@ export default handlers({
     signUp(world, me, sku)
   },
 
-  [api.Course.OPENLIVE_DETAIL]: ({ world, learner, params: { skuId } }) => {
-    const all = Object.values(classesFor({ world, learner, params: { classifyId: '0' } })).flat()
-    const held = all.find(({ sku }) => sku.id === num(skuId))
-    if (!held) return refuse('NO_PRODUCT', '公开课不存在或已下架')
-    const { sku, plan, state } = held
+  [api.Course.OPENLIVE_DETAIL]: ({ world, params: { skuId } }) => {
+    const openClass = openClassOf(world, num(skuId))
+    if (!openClass) return refuse('NO_PRODUCT', '公开课不存在或已下架')
+    const { sku, plan, state } = heldOf(world, openClass, false)
     const product = {
       showName: teacherOfPlan(plan).name,
       currentStatusName: stateNames[state],

@@ -5,7 +5,7 @@ import { num } from '../../protocol/params'
 import { courseOf, livePlans, ownCourses, statusOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
 import { examsOf } from '../../world/exams/exams'
-import { book, COACHED_CLASS, freeSlots, handIn, homeworkOn, tutoringTasks } from '../../world/learning/coaching'
+import { book, freeSlots, handIn, homeworkOn, tutoringTasks } from '../../world/learning/coaching'
 import { byDay, passes, taskOf } from '../../world/learning/tasks'
 import { mayStudy, ownProducts } from '../../world/courses/rights'
 import { classesOf, isDone, type StudyClass } from '../../world/learning/studyClasses'
@@ -16,9 +16,9 @@ type Asking = Pick<Context, 'world' | 'me'>
 
 const examName = (world: World, path: string) => examsOf(world).find((exam) => exam.classifyId === path)?.name ?? ''
 
-const tasksOf = ({ world, me }: Asking, { id, tasks }: StudyClass) => [
-  ...tasks.map((task) => taskOf(world, me, task)),
-  ...(id === COACHED_CLASS ? tutoringTasks(world, me) : []),
+const tasksOf = ({ world, me }: Asking, studyClass: StudyClass) => [
+  ...studyClass.tasks.map((task) => taskOf(world, me, task)),
+  ...(studyClass.isCoached ? tutoringTasks(world, me, studyClass) : []),
 ]
 
 /** The class 0 stands for the learner's first. */
@@ -32,8 +32,8 @@ function ownClass({ world, me }: Asking, classId: unknown) {
 function ownTask(call: Context<typeof apiExtra.Homework.LIST>) {
   const studyClass = ownClass(call, call.params.classId)
   const task = tasksOf(call, studyClass).find((each) => each.userScheduleId === num(call.params.userScheduleId))
-  if (!task || studyClass.id !== COACHED_CLASS) throw refuse('NOT_FOUND', '任务不存在')
-  return task
+  if (!task || !studyClass.isCoached) throw refuse('NOT_FOUND', '任务不存在')
+  return { studyClass, task }
 }
 
 function ownLives({ world, me }: Asking, subjectPath?: string) {
@@ -142,16 +142,22 @@ export default handlers({
   [apiExtra.UserV2.COURSE_SCHEDULE]: (call) => {
     const { world, me, params } = call
     const [studyClass] = classesOf(world, me, params.examSubjectPath)
-    const days = studyClass ? byDay(tasksOf(call, studyClass)) : []
-    const dateScheduleList = days.map((day) => ({ ...day, isHomework: homeworkOn(world, me, day.date).length > 0 }))
-    return { classId: studyClass?.id, dateScheduleList }
+    if (!studyClass) return { dateScheduleList: [] }
+    const dateScheduleList = byDay(tasksOf(call, studyClass)).map((day) => ({
+      ...day,
+      isHomework: homeworkOn(world, me, studyClass, day.date).length > 0,
+    }))
+    return { classId: studyClass.id, dateScheduleList }
   },
 
-  [apiExtra.TrainAppoint.LOAD_PLANS]: (call) => freeSlots(call.world, ownTask(call).taskId),
+  [apiExtra.TrainAppoint.LOAD_PLANS]: (call) => freeSlots(call.world, ownTask(call).task),
 
-  [apiExtra.TrainAppoint.SAVE]: (call) => book(call.world, call.me, ownTask(call).taskId, num(call.params.planId)),
+  [apiExtra.TrainAppoint.SAVE]: (call) => book(call.world, call.me, ownTask(call).task, num(call.params.planId)),
 
-  [apiExtra.Homework.LIST]: (call) => homeworkOn(call.world, call.me, ownTask(call).plannedStartDate),
+  [apiExtra.Homework.LIST]: (call) => {
+    const { studyClass, task } = ownTask(call)
+    return homeworkOn(call.world, call.me, studyClass, task.plannedStartDate)
+  },
 
   [apiExtra.Homework.SAVE]: (call) => {
     ownTask(call)

@@ -26,6 +26,7 @@ import {
 } from '../../world/discover/taskProgress'
 import { examsOf, isProjectManagement } from '../../world/exams/exams'
 import type { Learner } from '../../world/people/people'
+import { daysBetween } from '../../world/time'
 import type { World } from '../../world/world'
 
 const numbered = (...rules: string[]) => rules.map((rule, at) => `<p>${at + 1}. ${rule}</p>`).join('')
@@ -34,23 +35,23 @@ const taskRules = ['笔记须为本人原创，并保持公开可见。', '提�
 const prizeRules = ['澜岳豆在审核通过后自动到账。', '实物奖品在填写收货地址后寄出，地址提交后不能自行修改。']
 const attention = '每个任务每人限领一次奖励；抄袭或刷量将取消资格。'
 
-function activityOf(id: unknown) {
-  const activity = taskActivities.find((each) => each.id === num(id))
+function activityOf(world: World, id: unknown) {
+  const activity = taskActivities(world).find((each) => each.id === num(id))
   if (!activity) throw refuse('NOT_FOUND', '活动不存在')
   return activity
 }
 
-function taskOf({ actId, taskId }: { actId: unknown; taskId: unknown }) {
-  const task = activityOf(actId).tasks.find(({ id }) => id === num(taskId))
+function taskOf(world: World, { actId, taskId }: { actId: unknown; taskId: unknown }) {
+  const task = activityOf(world, actId).tasks.find(({ id }) => id === num(taskId))
   if (!task) throw refuse('NOT_FOUND', '任务不存在')
   return task
 }
 
-const periodOf = (world: World, { days: [first, last] }: TaskActivity) => ({
-  actStart: world.day(first),
-  actEnd: world.day(last, '23:59:59'),
+const periodOf = ({ firstDay, lastDay }: TaskActivity) => ({
+  actStart: `${firstDay} 00:00:00`,
+  actEnd: `${lastDay} 23:59:59`,
 })
-const stateOf = (activity: TaskActivity) => (hasEnded(activity) ? '已结束' : '进行中')
+const stateOf = (world: World, activity: TaskActivity) => (hasEnded(world, activity) ? '已结束' : '进行中')
 const prizesOf = ({ tasks }: TaskActivity) => tasks.flatMap(({ rewards }) => rewards.map(({ name }) => name))
 
 const rowOf = (world: World, activity: TaskActivity): Activity => ({
@@ -59,12 +60,12 @@ const rowOf = (world: World, activity: TaskActivity): Activity => ({
   actType: activity.type,
   appCover: scene(activity.picture),
   actLimit: activity.limit,
-  countdown: Math.max(0, activity.days[1]),
+  countdown: Math.max(0, daysBetween(world.today, activity.lastDay)),
   joinTimes: activity.crowd + joinings(world).filter(({ actId }) => actId === activity.id).length,
   showLimit: 50,
   award: `<p>奖品：${prizesOf(activity).join('、')}</p>`,
   topic: activity.topic,
-  ...periodOf(world, activity),
+  ...periodOf(activity),
 })
 
 const receiveInfoOf = ({ receiveName, receivePhone, areaCode, address }: PrizeAddress): ReceiveInfo => ({
@@ -136,7 +137,9 @@ export default handlers({
   ],
 
   [api.NewUser.ACTIVITY_LIST]: ({ world, params }) => {
-    const running = isProjectManagement(params.subjectId) ? taskActivities.filter((each) => !hasEnded(each)) : []
+    const running = isProjectManagement(params.subjectId)
+      ? taskActivities(world).filter((each) => !hasEnded(world, each))
+      : []
     return paged(
       running.map((activity) => rowOf(world, activity)),
       params,
@@ -144,7 +147,7 @@ export default handlers({
   },
 
   [api.NewUser.ACTIVITY_DETAIL]: ({ world, learner, params }) => {
-    const activity = activityOf(params.actId)
+    const activity = activityOf(world, params.actId)
     const actInfo = {
       describe: `<p>${activity.description}</p>`,
       rule: numbered(...taskRules),
@@ -154,11 +157,11 @@ export default handlers({
     return { ...rowOf(world, activity), actInfo, tasks: tasksOf(world, learner, activity) }
   },
 
-  [api.NewUser.ACTIVE_RULES]: ({ params }) =>
-    `<p><b>${activityOf(params.actId).name}</b></p>${numbered(...taskRules, ...prizeRules, attention)}`,
+  [api.NewUser.ACTIVE_RULES]: ({ world, params }) =>
+    `<p><b>${activityOf(world, params.actId).name}</b></p>${numbered(...taskRules, ...prizeRules, attention)}`,
 
-  [api.NewUser.ACTIVITY_SHARE_INFO]: ({ params }) => {
-    const { picture, topic } = activityOf(params.actId)
+  [api.NewUser.ACTIVITY_SHARE_INFO]: ({ world, params }) => {
+    const { picture, topic } = activityOf(world, params.actId)
     return [
       {
         shareType: 'Xhs',
@@ -170,44 +173,45 @@ export default handlers({
     ]
   },
 
-  [api.NewUser.ACTIVITY_JOIN]: ({ world, me, params }) => join(world, me, activityOf(params.actId), params.subjectId),
+  [api.NewUser.ACTIVITY_JOIN]: ({ world, me, params }) =>
+    join(world, me, activityOf(world, params.actId), params.subjectId),
 
   [api.NewUser.ACTIVITY_TASK_JOIN]: ({ world, me, params }) =>
-    join(world, me, activityOf(params.actId), params.subjectId),
+    join(world, me, activityOf(world, params.actId), params.subjectId),
 
   [api.NewUser.ACTIVITY_TASK_FINISH]: ({ world, me, params }) => {
-    join(world, me, activityOf(params.actId), params.subjectId)
-    finishTask(world, me, taskOf(params), params)
+    join(world, me, activityOf(world, params.actId), params.subjectId)
+    finishTask(world, me, taskOf(world, params), params)
   },
 
-  [api.NewUser.ACTIVITY_TASK_ADDRESS]: ({ world, me, params }) => sendPrize(world, me, taskOf(params), params),
+  [api.NewUser.ACTIVITY_TASK_ADDRESS]: ({ world, me, params }) => sendPrize(world, me, taskOf(world, params), params),
 
   [api.NewUser.USER_JOIN_ACTIVE_LIST]: ({ world, me, params }) => {
     const rows = (isProjectManagement(params.subjectId) ? joinings(world, me) : []).map(({ id, actId }) => {
-      const activity = activityOf(actId)
+      const activity = activityOf(world, actId)
       return {
         id,
         actId,
         actType: activity.type,
         actName: activity.name,
-        actStateDescp: stateOf(activity),
-        ...periodOf(world, activity),
+        actStateDescp: stateOf(world, activity),
+        ...periodOf(activity),
       }
     })
     return paged(rows.reverse(), params)
   },
 
   [api.NewUser.USER_JOIN_ACTIVE_DETAIL]: ({ world, me, params }) => {
-    const activity = activityOf(params.actId)
+    const activity = activityOf(world, params.actId)
     const joining = joiningOf(world, me, activity)
     if (!joining) return refuse('NOT_JOINED', '您还没有参与这个活动')
     return {
       actName: activity.name,
       subjectName: examsOf(world).find(({ classifyId }) => classifyId === joining.subjectId)?.name ?? '',
-      actStateName: stateOf(activity),
+      actStateName: stateOf(world, activity),
       shareType: 'Xhs',
       tasks: activity.tasks.map((task) => joinTaskOf(world, me, task)),
-      ...periodOf(world, activity),
+      ...periodOf(activity),
     }
   },
 })

@@ -5,7 +5,16 @@ import { handlers } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { catalogOf } from '../../world/courses/catalog'
 import { chaptersOf, courseOf } from '../../world/courses/courses'
-import { couponName, packOf, productOf, productRow, products, productsFor, type Sku } from '../../world/shop/products'
+import {
+  couponName,
+  lastCouponDay,
+  packOf,
+  productOf,
+  productRow,
+  products,
+  productsFor,
+  type Sku,
+} from '../../world/shop/products'
 import { ownsProduct, signUp } from '../../world/courses/rights'
 import { hasTakenOffer, takeOffer } from '../../world/shop/coupons'
 import { askedProduct, descriptionOf, productTypeOf, servicesOf } from '../../world/shop/descriptions'
@@ -26,7 +35,9 @@ const classTypesOf = (world: World, { productId }: Sku): SkuClassType[] =>
 
 export default handlers({
   [api.NewCourse.PRODUCT_LIST]: ({ world, params }) => {
-    const listed = productsFor(world, params.classifyId).filter((sku) => productTypeOf(sku) === params.productType)
+    const listed = productsFor(world, params.classifyId).filter(
+      (sku) => sku.skuType !== 'ZhiboOpen' && productTypeOf(sku) === params.productType,
+    )
     return paged(listed.map(productRow), params)
   },
 
@@ -79,7 +90,7 @@ export default handlers({
         received: hasTakenOffer(world, learner, sku) ? ('Y' as const) : ('N' as const),
         originAmount2y: String(sku.price / 100),
         finalAmount2y: String((sku.price - sku.coupon.amount) / 100),
-        countDown: Math.floor((msOf(world.day(3)) - world.ms) / 1000),
+        countDown: Math.floor((msOf(`${lastCouponDay(world)} 23:59:59`) - world.ms) / 1000),
       },
     ]
   },

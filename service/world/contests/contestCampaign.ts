@@ -45,7 +45,7 @@ export const campaignOf = (world: World): ContestCampaign => ({
   actTitle: '备考活动',
   actDescp: '和同期考生一起坚持到考试那天',
   activities: [
-    { url: strip({ title: '六十天冲刺营', note: '每天二十题，天亮之前到站' }), link: campaignAddress('sprint') },
+    { url: strip({ title: '六十天冲刺计划', note: '每天二十题，天亮之前到站' }), link: campaignAddress('sprint') },
   ],
   materialTitle: '免费资料',
   materialDescp: '开考前先看一遍',

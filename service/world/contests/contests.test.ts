@@ -3,10 +3,13 @@ import { expect, test } from 'vitest'
 import { api } from '@/config/api'
 import { Reply, type Handler } from '../../protocol/answers'
 import calls from '../../calls/bank/contests'
+import olderContests from '../../calls/bank/olderContests'
+import openClasses from '../../calls/courses/openClasses'
 import { caller } from '../../server/testCalls'
 import { end as endAttempt, keepAnswer, shitisOf } from '../bank/attempts/attempt'
 import { paperLogs } from '../bank/attempts/paperLogs'
-import { contests } from './contests'
+import { productOf } from '../shop/products'
+import { contests, hasLecture } from './contests'
 import { learners } from '../people/people'
 import { World } from '../world'
 
@@ -97,4 +100,31 @@ test('a contest under way at midnight goes on', () => {
   const { start, end } = contests(world).find(({ actId }) => actId === running.actId)!
   expect([start, end]).toEqual([running.start, running.end])
   expect(end).toBeGreaterThan(world.ms)
+})
+
+test('the lecture on a contest is booked as an open class, and is held on its evening', async () => {
+  const world = new World('test')
+  const ask = caller(world, learners(world).byId(1002)!, calls, olderContests, openClasses)
+  const everything = { classifyId: '0', page: 1, pageSize: 1000 }
+  const { model: rows } = await ask(api.NewMock.ACTLIST, { subjectPath, pageNum: 1, pageSize: 1000 })
+  const { model: older } = await ask(api.User.LOAD_MKZB_APP_LIST, { classifyId: '1:109:301:' })
+  const offered = [
+    ...rows!.datas.flatMap(({ courses }) => courses.map(({ skuId, chapterName }) => [skuId, chapterName] as const)),
+    ...older!.flatMap(({ dList }) => dList.map(({ zhiboId, zhiboName }) => [zhiboId, zhiboName] as const)),
+  ]
+  expect(offered.length).toBeGreaterThan(5)
+  for (const [skuId, name] of offered)
+    expect(productOf(world, skuId)).toMatchObject({ name: `公开课：${name}`, price: 0 })
+
+  const { actId, live } = contests(world).find((contest) => contest.live > world.ms && hasLecture(contest))!
+  await ask(api.Course.OPENLIVE_APPOINT_ADD, { skuId: actId, planId: 0 })
+  for (const [minutes, path, liveStatus] of [
+    [-1, api.NewCourse.LATELY_OPEN_LIST, 'NOT_STARTED'],
+    [1, api.NewCourse.LATELY_OPEN_LIST, 'LIVING'],
+    [91, api.NewCourse.PAST_OPEN_LIST, 'FINISHED_HAS_PLAYBACK'],
+  ] as const) {
+    world.clockShift = live + minutes * minute - Date.now()
+    const { model } = await ask(path, everything)
+    expect(model!.datas.find(({ skuId }) => skuId === actId)).toMatchObject({ liveStatus, appoint: 'Y' })
+  }
 })

@@ -1,8 +1,7 @@
 import type { ContestKind } from '@/features/contests/calls'
 import { papersOf, type Paper } from '../bank/papers/papers'
+import { beginningOf, datesOf, fixedDate } from '../cycles'
 import { bankingExam, mainExam } from '../exams/examRecords'
-import type { Learner } from '../people/people'
-import { levelOf } from '../courses/rights'
 import { dayText, msOf, timeText } from '../time'
 import { published, records, type World } from '../world'
 
@@ -17,7 +16,7 @@ export interface Contest {
   end: number
   /** The paper, and the one that follows it in a joint contest. */
   papers: Paper[]
-  /** When its questions are explained live. */
+  /** When its questions are explained live, in an open class that goes by its `actId`. */
   live: number
   /** Who has bought the course takes part without signing up. */
   isForStudents: boolean
@@ -44,7 +43,7 @@ type Draft = Pick<Contest, 'title' | 'papers'> & Partial<Contest> & { minutes?: 
 function contest(kind: Kind, time: string, { minutes = 100, start = msOf(time), ...draft }: Draft): Contest {
   const actId = actIdOf(kind, time)
   const end = start + minutes * MINUTE
-  const live = msOf(`${dayText(new Date(start + DAY))} 20:00`)
+  const live = msOf(`${dayText(new Date(msOf(time) + DAY))} 20:00`)
   const common = { type: 'mock', isForStudents: true, isListed: true, examPath: mainExam.path } as const
   return { id: actId - 50, actId, start, end, live, ...common, ...draft }
 }
@@ -115,18 +114,19 @@ function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
   ]
 }
 
-/** The exam for bank staff holds one each day, class by class, and lists one a week. Today's has just begun. */
+/** The exam for bank staff holds one each day, class by class, and lists one a week. The very first has just begun. */
 function forBankStaff(world: World, daysAhead: number) {
   const time = world.day(daysAhead, '19:30')
+  const day = time.slice(0, 10)
   const { name, path } = bankingExam.banks[Math.floor(msOf(time) / DAY) % bankingExam.banks.length]!
   return contest('staff', time, {
-    ...(!daysAhead && { start: world.ms - MINUTE }),
+    ...(day === fixedDate(world, 0) && { start: msOf(beginningOf(world)) - MINUTE }),
     title: `${name} 全真模考`,
     papers: papersOf(world, path)
       .filter(({ paperType }) => paperType === 63)
       .slice(0, 1),
     isForStudents: false,
-    isListed: daysAhead % 7 === 0,
+    isListed: datesOf(world, 0, 7).includes(day),
     examPath: bankingExam.path,
   })
 }
@@ -137,11 +137,15 @@ export const contests = published<Contest[]>((world) => [
     .flatMap((paper, daysAgo) => heldOn(world, daysAgo, paper)),
   ...[0, 1].map((monthsAgo) => monthly(world, monthsAgo)),
   ...[2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8].map((week) => sundayRound(world, week)),
-  forBankStaff(world, 7),
-  ...Array.from({ length: 21 }, (_, daysAgo) => forBankStaff(world, -daysAgo)),
+  ...Array.from({ length: 28 }, (_, at) => forBankStaff(world, 7 - at)),
 ])
 
 export const contestOf = (world: World, actId: unknown) => contests(world).find((each) => each.actId === Number(actId))
+
+/** The daily questions come with their explanations, all else is explained by a teacher. */
+export const hasLecture = ({ type }: Contest) => type !== 'mockExam'
+
+export const lectureName = ({ title }: Contest) => `${title} 试题讲解`
 
 /** 0 before it begins, 1 while it runs, 2 afterwards. */
 export const phaseOf = (world: World, { start, end }: Contest) => (end < world.ms ? 2 : start <= world.ms ? 1 : 0)
@@ -156,28 +160,5 @@ export const clockText = (time: number) => timeText(new Date(time)).slice(11, 16
 
 export const hoursOf = ({ start, end }: Contest) => `${dateText(start)}-${clockText(end)}`
 
-/** To book a contest is to sign up for it. */
-interface SignUp {
-  id: number
-  learnerId: number
-  actId: number
-  isCancelled?: boolean
-}
-
-const signUps = records<SignUp>('contestSignUps')
-
-export function takesPart(world: World, learner: Learner | null, { actId, isForStudents }: Contest) {
-  const own = signUps(world, learner).findLast((each) => each.actId === actId)
-  return own ? !own.isCancelled : isForStudents && levelOf(world, learner, contestExam.path) === 'L2'
-}
-
-export function signUp(world: World, { id: learnerId }: Learner, { actId }: Contest, isCancelled = false) {
-  signUps(world).remove((each) => each.learnerId === learnerId && each.actId === actId)
-  signUps(world).add({ learnerId, actId, isCancelled })
-}
-
 /** The exam whose course includes the contests. */
 export const contestExam = { path: mainExam.path, name: '项目管理专业认证' }
-
-/** The products whose live classes explain the contests. */
-export const EXPLAINED_IN = { projects: 5202, banking: 5290 }

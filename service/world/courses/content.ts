@@ -1,11 +1,13 @@
 import { IN_CLASS, papersOf } from '../bank/papers/papers'
 import { mainExam } from '../exams/examRecords'
-import { contests } from '../contests/contests'
+import { actIdOf, contests, type Contest } from '../contests/contests'
 import { filmNames, films } from './films'
-import { openSlots, scheduleOf } from './openSchedule'
+import { openClassOf } from './openSchedule'
 import { ownCourseId, products, type Sku } from '../shop/products'
+import { datesOf, fixedDate } from '../cycles'
+import { msOf } from '../time'
 import type { World } from '../world'
-import { heading, lesson, live, type Draft, type Outline } from './outline'
+import { filmFor, heading, lesson, live, type Draft, type Outline } from './outline'
 import { courseMaterials } from './courseMaterials'
 import { siblingCourses } from './siblingCourses'
 
@@ -30,9 +32,9 @@ const material = (at: number): Draft => {
 
 /** A class every evening, from a week ago to a week ahead. Each of the past week left something else behind. */
 function liveCourse(world: World) {
-  const on = (distance: number, more: Partial<Draft['schedule']> = {}) => ({ day: world.date(distance), ...more })
+  const on = (distance: number, more: Draft['hours'] = {}) => ({ days: datesOf(world, distance), ...more })
   const classes = [
-    live('开班典礼与学习方法', on(-7)),
+    live('开班典礼与学习方法', on(-7), []),
     live('项目章程与干系人识别', on(-6, { lessonIds: [700203], platform: 'Polyv', playbacks: 2 })),
     {
       ...live('从需求到工作分解结构', on(-5, { lessonIds: [700209, 700210, 700211] })),
@@ -53,6 +55,12 @@ function liveCourse(world: World) {
   return course(7001, '全程通关班 直播带学', classes, { courseType: 'Live', teacherIds: [1000, 1001] })
 }
 
+/** The monthly contests, the first that has two papers, and from its day on the big ones on Sundays. */
+const isStageTest = (world: World, { actId, type, title, start }: Contest) =>
+  type === 'monthlyExam' ||
+  actId === actIdOf('joint', fixedDate(world, 0)) ||
+  (title.startsWith('全国') && start >= msOf(`${fixedDate(world, 0)} 00:00:00`))
+
 /** The course that has a chapter of every kind. */
 function mainCourse(world: World) {
   const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === IN_CLASS)
@@ -62,11 +70,9 @@ function mainCourse(world: World) {
     resourceId: exercises[at]!.id,
   })
   const tests = contests(world)
-    .filter(({ title }) => /联考|月考|大赛/.test(title))
-    .filter((contest, at, all) => all.findIndex(({ title }) => title === contest.title) === at)
-    .slice(0, 6)
+    .filter((contest) => isStageTest(world, contest))
     .sort((one, other) => one.start - other.start)
-    .map(({ title, actId }): Draft => ({ title, type: '8', resourceId: actId }))
+    .map(({ title, actId }): Draft => ({ id: actId, title, type: '8', resourceId: actId }))
 
   const chapters = [
     heading('第一章 启动与整合', [
@@ -95,13 +101,13 @@ function mainCourse(world: World) {
         material(1),
       ]),
       paper(3),
-      live('进度与成本计算题答疑', { day: world.date(-2), from: '12:30', to: '13:15' }, ['earned-value']),
+      live('进度与成本计算题答疑', { days: datesOf(world, -2), from: '12:30', to: '13:15' }, ['earned-value']),
     ]),
     heading('第四章 风险与团队', [
       lesson('风险应对策略', 'risk-response', required),
       material(2),
       lesson('团队发展的五个阶段', 'team-stages'),
-      live('风险与团队情景题答疑', { day: world.date(2), from: '12:30', to: '13:15' }),
+      live('风险与团队情景题答疑', { days: datesOf(world, 2), from: '12:30', to: '13:15' }),
     ]),
     heading('阶段测评', tests),
   ]
@@ -117,8 +123,8 @@ function coachedCourse(world: World) {
       material(courseMaterials.findIndex(({ title }) => title === '英语写作常用句型')),
     ]),
     heading('直播精讲', [
-      live('阅读理解：先读题还是先读文', { day: world.date(1) }),
-      live('短文写作：三段式怎么搭', { day: world.date(4) }),
+      live('阅读理解：先读题还是先读文', { days: datesOf(world, 1) }),
+      live('短文写作：三段式怎么搭', { days: datesOf(world, 4) }),
     ]),
   ]
   return course(7031, '峦试英语 伴学课', chapters, { classifyId: '2:405:', teacherIds: [1001] })
@@ -128,9 +134,9 @@ function coachedCourse(world: World) {
 function programmeCourses(world: World) {
   const own = { classifyId: '1:103:111215:', teacherIds: [1002] }
   const classes = [
-    live('项目集的收益怎么衡量', { day: world.date(-1) }, ['earned-value']),
-    live('项目之间的依赖与关键路径', { day: world.today, from: '21:40', to: '22:30' }, ['critical-path']),
-    live('项目集治理与风险上报', { day: world.date(3) }, ['risk-response']),
+    live('项目集的收益怎么衡量', { days: datesOf(world, -1) }, ['earned-value']),
+    live('项目之间的依赖与关键路径', { days: datesOf(world, 0), from: '21:40', to: '22:30' }, ['critical-path']),
+    live('项目集治理与风险上报', { days: datesOf(world, 3) }, ['risk-response']),
   ]
   return [
     course(7032, '项目集管理 考点精讲', [heading('基础回顾', lessonsFor('', 6))], own),
@@ -153,22 +159,20 @@ const archive = () =>
 
 /** So many lessons, beginning with the film that suits the name best. */
 function lessonsFor(name: string, count: number): Draft[] {
-  const suits = (words: string) => [...name.matchAll(/(?=(..))/g)].some(([, pair]) => words.includes(pair!))
-  const best = filmNames.findIndex((film) =>
-    suits(`${films[film].title} ${films[film].subject}`.replace(/项目|管理/g, '')),
-  )
-  return Array.from({ length: count }, (_, at) => filmNames[(Math.max(best, 0) + at) % filmNames.length]!).map(
-    (film, at) => lesson(`第${at + 1}讲 ${films[film].title}`, film, { isTrial: at === 0 }),
+  const best = filmNames.indexOf(filmFor(name))
+  return Array.from({ length: count }, (_, at) => filmNames[(best + at) % filmNames.length]!).map((film, at) =>
+    lesson(`第${at + 1}讲 ${films[film].title}`, film, { isTrial: at === 0 }),
   )
 }
 
 function courseOfProduct(world: World, { id, name, classifyId, price }: Sku) {
-  const own = { classifyId, teacherIds: [1000 + (id % 3)] }
-  const slot = openSlots.find((each) => each.id === id)
-  if (!slot) return course(ownCourseId(id), name, lessonsFor(name, price ? 4 : 1), own)
-
-  const held = live(name, scheduleOf(world, slot), [slot.film])
-  return course(ownCourseId(id), name, [held], { ...own, courseType: 'Live' })
+  const held = openClassOf(world, id)
+  if (!held) {
+    return course(ownCourseId(id), name, lessonsFor(name, price ? 4 : 1), { classifyId, teacherIds: [1000 + (id % 3)] })
+  }
+  const { day, from, to, platform, film, teacherId } = held
+  const drafts = [live(name, { days: [day], from, to, ...(platform && { platform }) }, [film])]
+  return course(ownCourseId(id), name, drafts, { classifyId, courseType: 'Live', teacherIds: [teacherId] })
 }
 
 export const outlines = (world: World): Outline[] => [

@@ -1,24 +1,36 @@
+import { clockText, contestExam, contests, hasLecture, lectureName } from '../contests/contests'
+import { beginningOf, datesOf, idInRound, weeklyDates } from '../cycles'
+import { dayText } from '../time'
+import { published, type World } from '../world'
 import type { FilmName } from './films'
-import type { World } from '../world'
+import { filmFor, type LivePlan } from './outline'
 
 /** An open class: a product that costs nothing and is one live class. */
-export interface OpenSlot {
-  id: number
-  name: string
-  /** Days from today. */
-  distance: number
-  /** "next" is the coming full hour, so that a class is about to begin. */
-  hours?: [from: string, to: string] | 'next'
-  platform?: 'Polyv' | 'Gensee'
+export interface ScheduledClass extends Pick<LivePlan, 'id' | 'name' | 'teacherId' | 'day' | 'from' | 'to'> {
+  platform?: LivePlan['platform']
   film: FilmName
+  classifyId: string
+  /** It explains a contest, which leads to it. */
+  isLecture?: boolean
+}
+
+type Slot = Pick<ScheduledClass, 'id' | 'name' | 'platform' | 'film'> & {
+  /** Days from the beginning. */
+  distance?: number
+  /** Held on this day of every week instead; 0 is Sunday. */
+  weekday?: number
+  /** "next" is the full hour after the beginning, so that a class is about to begin. */
+  hours?: [from: string, to: string] | 'next'
   classifyId?: string
 }
 
-const allDay: OpenSlot['hours'] = ['00:00', '23:59']
-const noon: OpenSlot['hours'] = ['12:15', '13:00']
+export const REVIEW = '考前押题直播'
+
+const allDay: Slot['hours'] = ['00:00', '23:59']
+const noon: Slot['hours'] = ['12:15', '13:00']
 const agile = { classifyId: '1:103:165:', film: 'team-stages' } as const
 
-export const openSlots: OpenSlot[] = [
+const slots: Slot[] = [
   { id: 5301, name: '一小时理清新考纲', distance: -3, film: 'project-charter' },
   { id: 5302, name: '报考答疑全天场', distance: 0, hours: allDay, film: 'project-charter' },
   { id: 5303, name: '上班族的九十天备考计划', distance: 1, film: 'project-charter' },
@@ -38,13 +50,48 @@ export const openSlots: OpenSlot[] = [
   { id: 5317, name: '银行从业考情分析', distance: -2, film: 'risk-response', classifyId: '1:109:301:' },
   { id: 5318, name: '银行从业报名答疑', distance: 2, film: 'project-charter', classifyId: '1:109:301:' },
   { id: 5319, name: '在职备考怎样挤出时间', distance: 2, film: 'critical-path', classifyId: '2:405:' },
+  { id: 5322, name: REVIEW, weekday: 3, film: 'risk-response' },
   { id: 280013488, name: '联考真题解析与择校建议', distance: 2, classifyId: '2:338:', film: 'critical-path' },
 ]
 
-export function scheduleOf(world: World, { distance, hours = ['20:00', '21:30'], platform }: OpenSlot) {
-  const where = platform && { platform }
-  if (hours !== 'next') return { day: world.date(distance), from: hours[0], to: hours[1], ...where }
-  const next = Number(world.now.slice(11, 13)) + 1
-  const hour = String(next % 24).padStart(2, '0')
-  return { day: world.date(next === 24 ? 1 : 0), from: `${hour}:00`, to: `${hour}:45`, ...where }
+const hourOf = (time: string) => Number(time.slice(11, 13))
+
+function hoursOf(world: World, { hours = ['20:00', '21:30'] }: Slot) {
+  if (hours !== 'next') return { from: hours[0], to: hours[1] }
+  const hour = String((hourOf(beginningOf(world)) + 1) % 24).padStart(2, '0')
+  return { from: `${hour}:00`, to: `${hour}:45` }
 }
+
+function daysOf(world: World, { distance = 0, weekday, hours }: Slot) {
+  if (weekday !== undefined) return weeklyDates(world, weekday)
+  const isAtMidnight = hours === 'next' && hourOf(beginningOf(world)) === 23
+  return datesOf(world, distance + Number(isAtMidnight))
+}
+
+function classesOf(world: World, slot: Slot): ScheduledClass[] {
+  const { id, name, platform, film, classifyId = contestExam.path } = slot
+  const where = platform && { platform }
+  const common = { name, film, classifyId, teacherId: 1000 + (id % 3), ...hoursOf(world, slot), ...where }
+  return daysOf(world, slot).map((day, round) => ({ ...common, id: idInRound(id, round), day }))
+}
+
+const lectures = (world: World) =>
+  contests(world)
+    .filter(hasLecture)
+    .map((contest): ScheduledClass => {
+      const name = lectureName(contest)
+      const { actId: id, live, examPath: classifyId } = contest
+      const hours = { day: dayText(new Date(live)), from: clockText(live), to: '21:30' }
+      return { id, name, film: filmFor(name), classifyId, teacherId: 1000, isLecture: true, ...hours }
+    })
+
+export const openClasses = published((world) => [
+  ...slots.flatMap((slot) => classesOf(world, slot)),
+  ...lectures(world),
+])
+
+export const openClassOf = (world: World, id: number) => openClasses(world).find((each) => each.id === id)
+
+/** The weekly class that is on air or comes next. */
+export const nextReview = (world: World) =>
+  openClasses(world).find(({ name, day, to }) => name === REVIEW && world.now.slice(0, 16) <= `${day} ${to}`)!

@@ -1,5 +1,6 @@
 import type { ChapterType } from '@/features/course/calls'
-import { films, type FilmName } from './films'
+import { idInRound } from '../cycles'
+import { filmNames, films, type FilmName } from './films'
 
 export interface Course {
   id: number
@@ -60,19 +61,33 @@ export interface LivePlan {
 
 type Footage = Pick<Video, 'film'> & Partial<Pick<Video, 'seconds' | 'fault'>>
 
-type Schedule = Pick<LivePlan, 'day'> & Partial<Pick<LivePlan, 'from' | 'to' | 'platform' | 'lessonIds'>>
+type Hours = Partial<Pick<LivePlan, 'from' | 'to' | 'platform' | 'lessonIds'>> & { playbacks?: number }
 
 /** A chapter as its author writes it down, before it has its ids. */
 export interface Draft extends Partial<Omit<Chapter, 'id' | 'courseId' | 'parentId'>> {
+  /** Needed only where its place among the others changes. */
+  id?: number
   title: string
   type: ChapterType
   children?: Draft[]
   footage?: Footage[]
-  schedule?: Schedule & { playbacks?: number }
+  /** When a class is held, and when again: each day has a chapter of its own. */
+  days?: string[]
+  hours?: Hours
 }
 
 export interface Outline extends Course {
   drafts: Draft[]
+}
+
+/** The film that suits a title best, else the first. */
+export function filmFor(title: string): FilmName {
+  const pairs = [...title.matchAll(/(?=(..))/g)].map(([, pair]) => pair!)
+  const suits = (words: string) => pairs.some((pair) => words.includes(pair))
+  return (
+    filmNames.find((film) => suits(`${films[film].title} ${films[film].subject}`.replace(/项目|管理/g, ''))) ??
+    filmNames[0]!
+  )
 }
 
 export const heading = (title: string, children: Draft[]): Draft => ({ title, type: '1', children })
@@ -84,56 +99,70 @@ export const lesson = (title: string, film: FilmName, more: Partial<Draft> = {})
   ...more,
 })
 
-export const live = (title: string, schedule: Draft['schedule'], replays: FilmName[] = []): Draft => ({
+/** A class for which nothing else is named leaves the film that it showed. */
+export const live = (title: string, { days, ...hours }: Hours & { days: string[] }, replays?: FilmName[]): Draft => ({
   title,
   type: '5',
-  schedule,
-  footage: replays.map((film) => ({ film })),
+  days,
+  hours,
+  footage: (replays ?? (hours.playbacks || hours.lessonIds ? [] : [filmFor(title)])).map((film) => ({ film })),
 })
 
-/** Numbers the chapters of a course from its id on, in the order of reading: 700201, 700202 … */
+/**
+ * Numbers the chapters of a course from its id on, in the order of reading: 700201, 700202 … Classes that are held again
+ * stand below all that lies beside them.
+ */
 export function unfold({ drafts, ...course }: Outline) {
   const chapters: Chapter[] = []
   const videos: Video[] = []
   const plans: LivePlan[] = []
+  let count = 0
 
-  function enter({ children = [], footage = [], schedule, ...draft }: Draft, parentId: number) {
-    const id = course.id * 100 + chapters.length + 1
+  function enter(id: number, written: Draft, parentId: number, day = written.days?.[0] ?? '') {
+    const { children = [], footage = [], days, hours, ...draft } = written
     const own = footage.map((each, at) => ({
       id: id * 10 + at,
       chapterId: id,
       seconds: films[each.film].seconds,
-      isReplay: !!schedule,
+      isReplay: !!days,
       ...each,
     }))
-    const resourceId = schedule ? id : (own[0]?.id ?? 0)
+    const resourceId = days ? id : (own[0]?.id ?? 0)
     const plain = { isRequired: false, isTrial: false, isLocked: false, wares: [] }
-    chapters.push({ id, courseId: course.id, parentId, resourceId, ...plain, ...draft })
+    chapters.push({ resourceId, ...plain, ...draft, id, courseId: course.id, parentId })
     videos.push(...own)
-    if (schedule) plans.push(planOf(course, id, draft.title, schedule, own))
-    for (const child of children) enter(child, id)
+    if (days) plans.push(planOf(course, { id, name: draft.title, day }, own, hours))
+    enterAll(children, id)
   }
 
-  for (const draft of drafts) enter(draft, 0)
+  function enterAll(all: Draft[], parentId: number) {
+    const repeats = all.flatMap((draft) => {
+      const id = draft.id ?? course.id * 100 + ++count
+      enter(id, draft, parentId)
+      return (draft.days ?? []).slice(1).map((day, at) => ({ id: idInRound(id, at + 1), draft, day }))
+    })
+    repeats.sort((one, other) => one.day.localeCompare(other.day))
+    for (const { id, draft, day } of repeats) enter(id, draft, parentId, day)
+  }
+
+  enterAll(drafts, 0)
   return { course, chapters, videos, plans }
 }
 
 const planOf = (
   { id: courseId, teacherIds }: Course,
-  id: number,
-  name: string,
-  { playbacks = 0, ...schedule }: NonNullable<Draft['schedule']>,
+  held: Pick<LivePlan, 'id' | 'name' | 'day'>,
   videos: Video[],
+  { playbacks = 0, ...hours }: Hours = {},
 ): LivePlan => ({
-  id,
+  ...held,
   courseId,
-  name,
-  teacherId: teacherIds[id % teacherIds.length]!,
+  teacherId: teacherIds[held.id % teacherIds.length]!,
   from: '20:00',
   to: '21:30',
   platform: 'Tencent',
-  videoIds: videos.map((video) => video.id),
+  videoIds: videos.map(({ id }) => id),
   lessonIds: [],
-  playbackIds: Array.from({ length: playbacks }, (_, at) => id * 10 + 5 + at),
-  ...schedule,
+  playbackIds: Array.from({ length: playbacks }, (_, at) => held.id * 10 + 5 + at),
+  ...hours,
 })

@@ -1,4 +1,5 @@
 import type { FilmName } from './films'
+import { datesOf } from '../cycles'
 import type { World } from '../world'
 import { heading, lesson, live, type Draft, type Outline } from './outline'
 
@@ -17,7 +18,7 @@ function outline(id: number, classifyId: string, name: string, courseType: Outli
 
 /** The courses for bank staff and for the degree exam. */
 export function siblingCourses(world: World): Outline[] {
-  const on = (distance: number, more = {}) => ({ day: world.date(distance), ...more })
+  const on = (distance: number, more = {}) => ({ days: datesOf(world, distance), ...more })
   return [
     outline(7041, BANKING, '银行从业 考前直播串讲', 'Live', [
       live('法律法规高频考点', on(-3), ['project-charter']),

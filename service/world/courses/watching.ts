@@ -175,17 +175,18 @@ export function videoProgress(world: World, learner: Learner | null, video: Vide
 export const shareOf = ({ length, studied, isFinished }: Progress) => (isFinished ? 1 : studied / (length || 1))
 
 /**
- * Over all videos of a lesson or a live class, and the lessons that stand in for a class. Of one that has neither, its
- * platform tells only who came, to the class or to a replay.
+ * Over all videos of a lesson or a live class, and the lessons that stand in for a class. Who came to a class, or to a
+ * replay on its platform, has finished it without them.
  */
 export function chapterProgress(world: World, learner: Learner | null, { id }: Chapter): Progress {
-  const videos = [id, ...(livePlanOf(world, id)?.lessonIds ?? [])].flatMap((each) => videosOf(world, each))
+  const plan = livePlanOf(world, id)
+  const videos = [id, ...(plan?.lessonIds ?? [])].flatMap((each) => videosOf(world, each))
   const parts = videos.map((video) => videoProgress(world, learner, video))
-  const hasCome = !!watchRecordOf(world, learner, id, 0)?.viewings
+  const hasCome = !!plan && !!watchRecordOf(world, learner, id, 0)?.viewings
   return {
     length: parts.reduce((sum, { length }) => sum + length, 0),
     studied: parts.reduce((sum, { studied }) => sum + studied, 0),
-    isFinished: parts.length ? parts.every(({ isFinished }) => isFinished) : hasCome,
+    isFinished: hasCome || (parts.length > 0 && parts.every(({ isFinished }) => isFinished)),
   }
 }
 

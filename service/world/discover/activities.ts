@@ -1,5 +1,8 @@
 import type { ActivityTask } from '@/features/discover/calls'
 import type { Motif } from '../../pictures/things'
+import { datesOf, idInRound } from '../cycles'
+import { dayAfter } from '../time'
+import { published, type World } from '../world'
 
 /** Beans are credited by themselves; all else is posted. */
 export interface Reward {
@@ -21,8 +24,8 @@ export interface TaskActivity {
   name: string
   picture: { motif: Motif; title: string; note: string }
   description: string
-  /** Its first and last day, counted from today. */
-  days: [first: number, last: number]
+  firstDay: string
+  lastDay: string
   limit: number
   /** Those who joined elsewhere. */
   crowd: number
@@ -34,8 +37,10 @@ export const activityTypes = { Share: '分享活动', Task: '学员任务', Daka
 
 const beans = (count: number): Reward => ({ name: `${count} 澜岳豆`, beans: count })
 
-/** They run for every exam of project management. */
-export const taskActivities: TaskActivity[] = [
+/** Its first and last day are counted from the beginning. */
+type Plan = Omit<TaskActivity, 'firstDay' | 'lastDay'> & { days: [first: number, last: number] }
+
+const plans: Plan[] = [
   {
     id: 1,
     type: 'Share',
@@ -131,6 +136,21 @@ export const taskActivities: TaskActivity[] = [
   },
 ]
 
-export const hasEnded = ({ days: [, last] }: TaskActivity) => last < 0
+/** Each is repeated every twelve weeks, with tasks and prizes of its own. */
+const roundsOf = (world: World, { days: [first, last], ...plan }: Plan): TaskActivity[] =>
+  datesOf(world, first, 84)
+    .filter((firstDay) => firstDay <= world.today)
+    .map((firstDay, round) => ({
+      ...plan,
+      id: idInRound(plan.id, round),
+      firstDay,
+      lastDay: dayAfter(firstDay, last - first),
+      tasks: plan.tasks.map((task) => ({ ...task, id: idInRound(task.id, round) })),
+    }))
+
+/** They run for every exam of project management. */
+export const taskActivities = published((world) => plans.flatMap((plan) => roundsOf(world, plan)))
+
+export const hasEnded = (world: World, { lastDay }: TaskActivity) => lastDay < world.today
 
 export const isPosted = ({ beans }: Reward) => !beans

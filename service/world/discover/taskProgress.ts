@@ -74,7 +74,7 @@ export const joiningOf = (world: World, learner: Learner, { id }: TaskActivity) 
   joinings(world, learner).find(({ actId }) => actId === id)
 
 export function join(world: World, learner: Learner, activity: TaskActivity, subjectId: string) {
-  if (hasEnded(activity)) throw refuse('OFFLINE', '活动已结束')
+  if (hasEnded(world, activity)) throw refuse('OFFLINE', '活动已结束')
   if (!joiningOf(world, learner, activity))
     joinings(world).add({ learnerId: learner.id, actId: activity.id, subjectId })
 }

@@ -6,15 +6,14 @@ import { mainExam } from '../exams/examRecords'
 import { teacherOf } from '../courses/teachers'
 import type { Learner } from '../people/people'
 import { doneTime, hasCome } from '../staff'
+import { dayAfter } from '../time'
 import { records, type World } from '../world'
+import type { StudyClass } from './studyClasses'
 
-/** The class whose learners have tutors and homework. */
-export const COACHED_CLASS = 302
-
-/** A lesson with a tutor, to be booked for one of the five days after the day it is set for. */
+/** A lesson with a tutor, set for a day of the class, to be booked for one of the five days after it. */
 const lessons = [
-  { id: 9001, distance: 0, name: '一对一辅导：摸底与学习规划', remark: '请带上最近一次的作文，老师会当面批改' },
-  { id: 9002, distance: 6, name: '一对一辅导：翻译讲评', remark: '' },
+  { id: 9001, distance: 1, name: '一对一辅导：摸底与学习规划', remark: '请带上最近一次的作文，老师会当面批改' },
+  { id: 9002, distance: 7, name: '一对一辅导：翻译讲评', remark: '' },
 ]
 
 const BOOKABLE_DAYS = [1, 2, 3, 4, 5]
@@ -44,7 +43,7 @@ function stateOf(world: World, appointment?: Appointment) {
   return hasCome(world, appointment.confirmedAt) ? 3 : 1
 }
 
-export const tutoringTasks = (world: World, learner: Learner) =>
+export const tutoringTasks = (world: World, learner: Learner, { firstDay }: StudyClass) =>
   lessons.map(({ id, distance, name, remark }): Task => {
     const appointment = appointmentFor(world, learner, id)
     const appointState = stateOf(world, appointment)
@@ -58,17 +57,17 @@ export const tutoringTasks = (world: World, learner: Learner) =>
       taskType: 6,
       requiredType: 'Y',
       progress: appointState === 4 ? 100 : 0,
-      plannedStartDate: world.date(distance),
-      plannedEndDate: world.date(distance + BOOKABLE_DAYS.length),
+      plannedStartDate: dayAfter(firstDay, distance),
+      plannedEndDate: dayAfter(firstDay, distance + BOOKABLE_DAYS.length),
       resourceResponseList: [{ id, type: 6, name: '45 分钟视频辅导', isFinished, ...booked }],
     }
   })
 
-/** The tutors' shifts that nobody has booked. */
-export function freeSlots(world: World, lessonId: number): TutoringSlot[] {
-  const lesson = lessons.find(({ id }) => id === lessonId)
-  if (!lesson) throw refuse('NOT_FOUND', '预约任务不存在')
-  return BOOKABLE_DAYS.map((after) => world.date(lesson.distance + after))
+/** The tutors' shifts that nobody has booked. Who is late finds those of the coming days. */
+export function freeSlots(world: World, { taskId, plannedStartDate = world.today }: Task): TutoringSlot[] {
+  if (!lessons.some(({ id }) => id === taskId)) throw refuse('NOT_FOUND', '预约任务不存在')
+  const day = plannedStartDate > world.today ? plannedStartDate : world.today
+  return BOOKABLE_DAYS.map((after) => dayAfter(day, after))
     .flatMap((day) =>
       shifts.map(({ teacherId, from, to }, at) => ({
         id: Number(day.replaceAll('-', '')) * 10 + at,
@@ -82,17 +81,18 @@ export function freeSlots(world: World, lessonId: number): TutoringSlot[] {
     .filter(({ id }) => !appointments(world).some(({ slot }) => slot.id === id))
 }
 
-export function book(world: World, learner: Learner, lessonId: number, slotId: number) {
-  const slot = freeSlots(world, lessonId).find(({ id }) => id === slotId)
-  if (appointmentFor(world, learner, lessonId)) throw refuse('BOOKED', '已有进行中的预约，不能重复预约')
+export function book(world: World, learner: Learner, task: Task, slotId: number) {
+  const slot = freeSlots(world, task).find(({ id }) => id === slotId)
+  if (appointmentFor(world, learner, task.taskId)) throw refuse('BOOKED', '已有进行中的预约，不能重复预约')
   if (!slot) throw refuse('TAKEN', '该时间段已被预约，请重新选择')
-  appointments(world).add({ learnerId: learner.id, lessonId, slot, confirmedAt: doneTime(world) })
+  appointments(world).add({ learnerId: learner.id, lessonId: task.taskId, slot, confirmedAt: doneTime(world) })
 }
 
+/** Each belongs to a day of the class. */
 const assignments = [
-  { id: 1, distance: 0, name: '短文写作：Lifelong Learning', remark: '不少于 150 词，至少用上讲义里的三个句型' },
-  { id: 2, distance: 0, name: '随堂测验', remark: '检验备考方法两节课的掌握情况', isPaper: true },
-  { id: 3, distance: 1, name: '英译汉', remark: 'A goal without a plan is just a wish.' },
+  { id: 1, distance: 1, name: '短文写作：Lifelong Learning', remark: '不少于 150 词，至少用上讲义里的三个句型' },
+  { id: 2, distance: 1, name: '随堂测验', remark: '检验备考方法两节课的掌握情况', isPaper: true },
+  { id: 3, distance: 2, name: '英译汉', remark: 'A goal without a plan is just a wish.' },
 ]
 
 const handedIn = records<{ id: number; learnerId: number; homeworkId: number; content: string }>('homework')
@@ -108,9 +108,9 @@ function paperHomework(world: World, learner: Learner) {
   return { resourceType: 1, resourceId, paperLogId: log?.id, isFinished: log ? 'Y' : 'N' } as const
 }
 
-export const homeworkOn = (world: World, learner: Learner, day?: string) =>
+export const homeworkOn = (world: World, learner: Learner, { firstDay, isCoached }: StudyClass, day?: string) =>
   assignments
-    .filter(({ distance }) => world.date(distance) === day)
+    .filter(({ distance }) => isCoached && dayAfter(firstDay, distance) === day)
     .map(({ id, name, remark, isPaper }): Homework => {
       if (isPaper) return { id, name, remark, ...paperHomework(world, learner) }
       const content = textOf(world, learner, id)?.content

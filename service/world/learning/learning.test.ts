@@ -16,6 +16,8 @@ const subjectPath = '1:103:163:'
 const noFilter = { subjectPath, classId: 301, statusType: '', type: '', isRequired: '', stageType: '' }
 const tutoring = { classId: 302, userScheduleId: 9001 }
 
+const DAY = 86_400_000
+
 let world: World
 beforeEach(() => void (world = new World('test')))
 
@@ -74,4 +76,18 @@ test('gives nothing of a class or a course to who hasn’t got it', async () => 
     await call(api.NewCourse.USERSTUDY_SINGLEDOWN, { studyId: 1 }),
   ]
   expect(answers.map(({ resultCode }) => resultCode)).toEqual(['NO_CLASS', 'NO_CLASS', 'NO_RIGHT', 'NOT_FOUND'])
+})
+
+test('a plan keeps its days, and who joins weeks later begins with a class of their own', async () => {
+  const planOf = async (id: number) =>
+    (await as(id)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, classId: 0 })).model!.dateScheduleList!.map(
+      ({ date }) => date,
+    )
+  const before = await planOf(1001)
+  world.clockShift = 3 * DAY
+  expect((await planOf(1001)).slice(0, before.length)).toEqual(before)
+
+  world.clockShift = 30 * DAY
+  grantRight(world, { id: 1002 }, productOf(world, 5200)!, 'order')
+  expect((await planOf(1002))[0]! > world.date(-21)).toBe(true)
 })

@@ -3,8 +3,9 @@ import { nodeOf } from '../courses/catalog'
 import { chaptersOf, livePlanOf } from '../courses/courses'
 import type { Chapter } from '../courses/outline'
 import type { Learner } from '../people/people'
-import { mayStudy } from '../courses/rights'
-import { dayText } from '../time'
+import { mayStudy, rightToCourse } from '../courses/rights'
+import { datesOf, idInRound } from '../cycles'
+import { dayAfter, dayText } from '../time'
 import { published, type World } from '../world'
 
 /** A chapter that is set for a day: a lesson, a paper, a material, a test or a live class. */
@@ -20,42 +21,69 @@ export interface StudyClass {
   name: string
   subjectPath: string
   courseIds: number[]
+  /** Its learners have tutors and homework. */
+  isCoached?: boolean
   firstDay: string
   tasks: StudyTask[]
 }
 
+type Plan = Pick<StudyClass, 'id' | 'name' | 'subjectPath' | 'courseIds' | 'isCoached'>
+
 /** Two lessons or papers in three days, a material with the one before it, classes and tests when they are held. */
-function classOf(world: World, daysSoFar: number, named: Omit<StudyClass, 'firstDay' | 'tasks'>): StudyClass {
-  const firstDay = world.date(-daysSoFar)
+function classOf(world: World, firstDay: string, plan: Plan): StudyClass {
   let steps = -1
 
   function dayFor({ id, type, resourceId }: Chapter) {
     if (type === '5') return livePlanOf(world, id)!.day
     if (type === '8') return dayText(new Date(contests(world).find(({ actId }) => actId === resourceId)!.start))
     if (type !== '4') steps++
-    return world.date(Math.floor(steps * 1.5) - daysSoFar)
+    return dayAfter(firstDay, Math.floor(steps * 1.5))
   }
 
-  const tasks = named.courseIds
+  const tasks = plan.courseIds
     .flatMap((id) => chaptersOf(world, id))
     .filter(({ type }) => type !== '1')
     .map((chapter) => ({ chapter, day: dayFor(chapter) }))
     .filter(({ day }) => day >= firstDay)
     .sort((one, other) => one.day.localeCompare(other.day))
-  return { ...named, firstDay, tasks }
+  return { ...plan, firstDay, tasks }
 }
 
-export const studyClasses = published<StudyClass[]>((world) => [
-  classOf(world, 13, { id: 301, name: '全程通关 1 班', subjectPath: '1:103:163:', courseIds: [7002, 7001] }),
-  classOf(world, 1, { id: 302, name: '峦试英语伴学班', subjectPath: '2:405:', courseIds: [7031] }),
+/** The classes that have begun with a plan so far, the first so many days before the beginning. */
+const classesWith = (world: World, daysSoFar: number, plan: Plan) =>
+  datesOf(world, -daysSoFar)
+    .filter((day) => day <= world.today)
+    .map((firstDay, round) => {
+      const name = plan.name.replace('1 班', `${round + 1} 班`)
+      return classOf(world, firstDay, { ...plan, name, id: idInRound(plan.id, round) })
+    })
+
+/** By their plans. */
+const studyClasses = published<StudyClass[][]>((world) => [
+  classesWith(world, 13, { id: 301, name: '全程通关 1 班', subjectPath: '1:103:163:', courseIds: [7002, 7001] }),
+  classesWith(world, 1, {
+    id: 302,
+    name: '峦试英语伴学 1 班',
+    subjectPath: '2:405:',
+    courseIds: [7031],
+    isCoached: true,
+  }),
 ])
 
-/** Who has one of its courses is in a class. */
+/** The day on which a learner got the first of some courses. */
+const joiningDay = (world: World, learner: Learner | null, courseIds: number[]) =>
+  courseIds
+    .flatMap((id) => (mayStudy(world, learner, id) ? rightToCourse(world, learner, id)!.since.slice(0, 10) : []))
+    .sort()[0]
+
+/** Who has one of its courses is in a class: in the one that had begun last on that day. */
 export const classesOf = (world: World, learner: Learner | null, path?: string) =>
-  studyClasses(world).filter(
-    ({ courseIds, subjectPath }) =>
-      (path?.startsWith(subjectPath) ?? true) && courseIds.some((id) => mayStudy(world, learner, id)),
-  )
+  studyClasses(world)
+    .filter(([first]) => path?.startsWith(first!.subjectPath) ?? true)
+    .flatMap((classes) => {
+      const joined = joiningDay(world, learner, classes[0]!.courseIds)
+      return joined ? (classes.findLast(({ firstDay }) => firstDay <= joined) ?? classes[0]!) : []
+    })
 
 /** A task is done when its course's catalogue says so. */
 export const isDone = (world: World, learner: Learner, { chapter }: StudyTask) =>

@@ -4,6 +4,7 @@ import { refuse } from '../../protocol/answers'
 import { codeOf } from '../bank/older/types'
 import { papersOf } from '../bank/papers/papers'
 import { bankingExam, mainExam } from '../exams/examRecords'
+import { lastDayOfOffer } from '../cycles'
 import { products } from '../shop/products'
 import { published, type World } from '../world'
 
@@ -69,6 +70,7 @@ const freeCourse = (world: World, path: string) =>
     .map(({ id, name, courseIds }): Resource => ({ kind: 'course', name, skuId: id, courseId: courseIds[0]! }))
 
 function forProjectManagers(world: World) {
+  const lastDay = lastDayOfOffer(world, 3)
   const activity = activitiesFor('1:103:')
   const lectures = documents(
     ...['项目章程', '工作分解结构', '关键路径法', '挣值分析'].map((name) => `${name} 课堂讲义`),
@@ -79,7 +81,10 @@ function forProjectManagers(world: World) {
     activity(2, '三大领域高频考点清单', 'Group', 3, { ...recommended, invitesToAdviser: true }),
     activity(4, '易混概念对照表', 'Collect', 3, recommended),
     activity(6, '考前一周复习安排', 'Share', 2, introduced),
-    activity(7, '名师课堂讲义四讲', 'Group', 4, { resources: lectures, endsAt: world.day(3, '22:00') }),
+    activity(7, '名师课堂讲义四讲', 'Group', 4, {
+      resources: lectures,
+      ...(lastDay ? { endsAt: `${lastDay} 23:59:59` } : { dataState: 'Offline' }),
+    }),
     activity(8, '情景题答题口诀', 'GoodsCollect', 2, introduced),
     activity(5, '上一考期冲刺讲义', 'Share', 1, { ...recommended, dataState: 'Offline' }),
     activity(9, '历年真题与专项练习包', 'Other', 0, { resources: questionPack(world, [mainExam.path]) }),

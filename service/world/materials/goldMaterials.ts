@@ -4,6 +4,7 @@ import { refuse } from '../../protocol/answers'
 import { bankingExam } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import { gold } from '../shop/gold'
+import { fixedDate } from '../cycles'
 import { published, records, type World } from '../world'
 import { receivedResources } from './receipts'
 
@@ -18,7 +19,7 @@ const goldMaterials = published<(GoldMaterial & { path: string })[]>((world) =>
     { id: 3, name: '合同类型与风险分担', price: 20, imgUrl: cover(2), ...projects },
     { id: 4, name: '质量管理七种工具', price: 200, imgUrl: cover(3), ...projects },
     { id: 5, name: '贷款五级分类要点', price: 5, imgUrl: cover(1), ...banking },
-  ].map((material) => ({ ...material, updateTimeStr: world.date(-6 * material.id) })),
+  ].map((material) => ({ ...material, updateTimeStr: fixedDate(world, -6 * material.id) })),
 )
 
 export const goldMaterialsOf = (world: World, classifyId: string) =>

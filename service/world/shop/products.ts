@@ -3,7 +3,8 @@ import type { Product } from '@/features/home/calls'
 import { cover } from '../../pictures/pictures'
 import { banks } from '../bank/papers/bank'
 import { paperOf, papersOf } from '../bank/papers/papers'
-import { openSlots } from '../courses/openSchedule'
+import { openClasses } from '../courses/openSchedule'
+import { lastDayOfOffer } from '../cycles'
 import { teachers } from '../courses/teachers'
 import { published, type World } from '../world'
 
@@ -25,6 +26,7 @@ export interface Sku {
   /** The lists of the home page that show it. */
   tags: string[]
   propName: string
+  /** Offered on its page every other week. */
   coupon?: { id: number; amount: number }
   /** False for what comes by mail. */
   isVirtual: boolean
@@ -116,7 +118,7 @@ const postgraduateProducts = [
   sku(5642, '管理类联考 择校与报考指南', 0, [], { classifyId: '2:338:' }),
 ]
 
-export const products = published<Sku[]>(() => [
+const allProducts = (world: World): Sku[] => [
   sku(5101, '五分钟读懂挣值管理', 0),
   sku(5102, '敏捷入门：从待办列表开始', 0),
   sku(5103, '第八版考纲变化在哪里', 0),
@@ -164,11 +166,16 @@ export const products = published<Sku[]>(() => [
   sku(5290, '银行从业 题库与答疑班', 399, ['2100072'], { ...drilled, level: 'L2', classifyId: '1:109:301:' }),
   ...olderProducts,
   ...postgraduateProducts,
-  ...openSlots.map(({ id, name, classifyId }) =>
-    sku(id, `公开课：${name}`, 0, [], { ...open, ...(classifyId && { classifyId }) }),
-  ),
+  ...openClasses(world).map(({ id, name, classifyId }) => sku(id, `公开课：${name}`, 0, [], { ...open, classifyId })),
   ...specials,
-])
+]
+
+/** The last day on which the coupons can be taken; undefined in a week without them. */
+export const lastCouponDay = (world: World) => lastDayOfOffer(world, 2)
+
+export const products = published<Sku[]>((world) =>
+  allProducts(world).map(({ coupon, ...each }) => (coupon && lastCouponDay(world) ? { ...each, coupon } : each)),
+)
 
 /** The papers that are sold one by one, each under its own id. No list shows them. */
 export function paperProductOf(world: World, paperId: unknown): Sku | undefined {

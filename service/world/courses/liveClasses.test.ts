@@ -1,0 +1,97 @@
+// @vitest-environment node
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { api } from '@/config/api'
+import course from '../../calls/courses/course'
+import openClasses from '../../calls/courses/openClasses'
+import schedule from '../../calls/courses/schedule'
+import { caller } from '../../server/testCalls'
+import { learners } from '../people/people'
+import { products } from '../shop/products'
+import { World } from '../world'
+import { catalogOf, leavesOf } from './catalog'
+import { courses, livePlans, scheduleText, statusOf } from './courses'
+import { grantRight } from './rights'
+
+const { NewCourse, User } = api
+const everything = { classifyId: '0', page: 1, pageSize: 1000, limit: 1000, versionId: 1 } as const
+
+let world: World
+beforeEach(() => {
+  vi.useFakeTimers({ now: new Date(2026, 11, 27, 9, 30) })
+  world = new World('test')
+})
+afterEach(() => vi.useRealTimers())
+
+const me = () => learners(world).byId(1002)!
+const ask = () => caller(world, me(), course, openClasses, schedule)
+
+/** A service that is started anew knows only the rows that were written. */
+function restart() {
+  const rows = JSON.parse(JSON.stringify(world.rows)) as World['rows']
+  world = Object.assign(new World('test'), { rows })
+}
+
+const listed = { Expect: 'NOT_STARTED', Living: 'LIVING', Completed: 'FINISHED_HAS_PLAYBACK' }
+
+/** What the learner reads of each class, wherever it stands. */
+async function shown() {
+  const rows = courses(world).flatMap(({ id }) => leavesOf(catalogOf(world, me(), id, '5')))
+  const lists = [NewCourse.LATELY_OPEN_LIST, NewCourse.PAST_OPEN_LIST] as const
+  const open = await Promise.all(lists.map((path) => ask()(path, everything)))
+  const olderOpen = await Promise.all([User.NOW_CLASS, User.ALL_CLASS].map((path) => ask()(path, everything)))
+  const { model: today } = await ask()(NewCourse.SCHEDULE_LIVE_TODAY, {})
+  const { model: booked } = await ask()(NewCourse.MY_APPOINT_OPEN_LIVE, {})
+  return {
+    inCourse: new Map(rows.map((row) => [row.id, `${row.zhiboStatus} ${row.builderTitle}`])),
+    inList: new Map(open.flatMap(({ model }) => model!.datas).map((row) => [row.planId, row.liveStatus])),
+    inOlderList: new Map(olderOpen.flatMap(({ model }) => model!.datas).map((row) => [row.planId, row.currentStatus])),
+    ofToday: new Map(today!.map((row) => [row.chapterId, row.liveState])),
+    booked: new Map(booked!.map((row) => [row.courseItemId, row.startTime])),
+  }
+}
+
+test('a class that was booked comes, is live and leaves its replay on its own date, in every course and list', async () => {
+  for (const sku of products(world)) grantRight(world, me(), sku, 'order')
+  const openCourses = new Set(products(world).flatMap((sku) => (sku.skuType === 'ZhiboOpen' ? sku.courseIds : [])))
+  const planned = livePlans(world).filter((plan) => statusOf(world, plan) === 'Expect' && plan.day < '2027-01-10')
+  expect(planned.length).toBeGreaterThan(30)
+
+  for (let day = 27; day < 27 + 15; day++) {
+    for (const hour of [9, 20, 23]) {
+      vi.setSystemTime(new Date(2026, 11, day, hour, 40))
+      if (hour === 9) restart()
+      const seen = await shown()
+      for (const plan of planned) {
+        const { id, courseId } = plan
+        const isOpen = openCourses.has(courseId)
+        const now = world.now.slice(0, 16)
+        const [from, to] = [`${plan.day} ${plan.from}`, `${plan.day} ${plan.to}`]
+        const state = now < from ? 'Expect' : now <= to ? 'Living' : 'Completed'
+        expect({
+          plan,
+          course: seen.inCourse.get(id),
+          list: seen.inList.get(id),
+          olderList: seen.inOlderList.get(id),
+          ofToday: seen.ofToday.get(id),
+          booked: seen.booked.get(id),
+        }).toEqual({
+          plan,
+          course: `${state} ${scheduleText(plan)}`,
+          list: isOpen ? listed[state] : undefined,
+          olderList: isOpen ? state : undefined,
+          ofToday: plan.day === world.today ? state : undefined,
+          booked: isOpen && state !== 'Completed' ? `${from}:00` : undefined,
+        })
+      }
+    }
+  }
+
+  for (const { id } of planned) {
+    const { model } = await ask()(NewCourse.ZHIBOPLAN_LOADPLAYERINFO, {
+      chapterId: id,
+      version: 'Y',
+      clickVersion: 'Y',
+    })
+    expect(model!.videoIds || model!.playbackId || model!.luboList).toBeTruthy()
+  }
+})

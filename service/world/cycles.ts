@@ -1,0 +1,33 @@
+import { dayAfter, msOf } from './time'
+import { records, type World } from './world'
+
+/** When this world was first looked at. What comes round is counted from then, so that it keeps its dates. */
+const beginnings = records('beginnings', ({ now }) => [{ id: 1, time: now }])
+
+export const beginningOf = (world: World) => beginnings(world)[0]!.time
+
+/** The date so many days from the beginning, whatever day it is now. */
+export const fixedDate = (world: World, distance: number) => dayAfter(beginningOf(world).slice(0, 10), distance)
+
+/** Dates are known so many days ahead. */
+const AHEAD = 7
+
+/** The dates of what takes place so many days from the beginning and then again and again: all that are known yet. */
+export function datesOf(world: World, distance: number, everyDays = 21) {
+  const dates = [fixedDate(world, distance)]
+  for (let next = dates[0]!; (next = dayAfter(next, everyDays)) <= world.date(AHEAD);) dates.push(next)
+  return dates
+}
+
+/** The dates of one day of the week, 0 for Sunday, from the last one before the beginning on. */
+export function weeklyDates(world: World, weekday: number) {
+  const first = new Date(msOf(beginningOf(world))).getDay()
+  return datesOf(world, -1 - ((first - weekday + 6) % 7), 7)
+}
+
+/** Each time has an id of its own: the first that of the thing itself, the later ones with their number before it. */
+export const idInRound = (id: number, round: number) => round * 1_000_000_000 + id
+
+/** The last day of an offer that is made every other week; undefined while there is none. */
+export const lastDayOfOffer = (world: World, distance: number) =>
+  datesOf(world, distance, 2 * AHEAD).find((day) => day >= world.today)
