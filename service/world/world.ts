@@ -135,16 +135,20 @@ type Owner = { id: number } | null
 type Own<Kind extends Row> = readonly Kind[] & Pick<Records<Kind>, 'byId'>
 
 /**
- * Declares records that change by what learners do. They are seeded when first looked at and kept over restarts.
- * `notes(world).add({…})`, `notes(world, me).byId(…)`.
+ * Declares records that change by what learners do. They are seeded when first looked at and kept over restarts, after
+ * which `reread` may bring a row up to date. `notes(world).add({…})`, `notes(world, me).byId(…)`.
  */
-export function records<Kind extends Row>(name: string, seed: (world: World) => Kind[] = () => []) {
+export function records<Kind extends Row>(
+  name: string,
+  seed: (world: World) => Kind[] = () => [],
+  reread: (row: Kind) => Kind = (row) => row,
+) {
   function open(world: World): Records<Kind> {
     const kept = world.rows[name] as Kind[] | undefined
     if (kept instanceof Records) return kept
 
     const seeds = seed(world)
-    const made = toRecords(kept ? upToDate(kept, seeds) : seeds)
+    const made = toRecords(kept ? upToDate(kept, seeds).map(reread) : seeds)
     world.rows[name] = made
     return made
   }

@@ -29,7 +29,10 @@ const more: Record<string, Partial<Word>> = {
     gc: '<p><b>con</b>（共同）+ <b>centr</b>（中心）+ <b>ate</b></p>',
     dp: '<p><b>concentrate on</b> 专注于</p>',
   },
-  encourage: { gc: '<p><b>en</b>（使）+ <b>courage</b>（勇气）</p>', cx: pairs({ 反义词: 'discourage' }) },
+  encourage: {
+    gc: '<p><b>en</b>（使）+ <b>courage</b>（勇气）</p>',
+    tz: '<p>反义词是 <b>discourage</b>（使气馁；阻止）。</p>',
+  },
   persist: { gc: '<p><b>per</b>（始终）+ <b>sist</b>（站立）</p>', dp: '<p><b>persist in</b> 坚持做</p>' },
   strong: { cx: pairs({ 比较级: 'stronger', 最高级: 'strongest', 名词: 'strength' }) },
   acute: { tz: '<p>与 <b>chronic</b>（慢性的）相对。</p>' },

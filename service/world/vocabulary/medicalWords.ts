@@ -5,7 +5,7 @@ allergy | ˈælədʒi | n. 过敏 | Tell the nurse about any drug allergy. | 如
 anaemia | əˈniːmiə | n. 贫血 | A lack of iron can cause anaemia. | 缺铁会导致贫血。
 anatomy | əˈnætəmi | n. 解剖学 | Students learn anatomy in their first year. | 学生在第一年学习解剖学。
 antibody | ˈæntibɒdi | n. 抗体 | The test looks for one antibody. | 这项检查检测的是一种抗体。
-artery | ˈɑːtəri | n. 动脉 | An artery carries blood from the heart. | 动脉把血液从心脏送出。
+artery | ˈɑːtəri | n. 动脉 | An artery carries blood away from the heart. | 动脉把血液从心脏送出。
 asthma | ˈæsmə | n. 哮喘 | Cold air makes his asthma worse. | 冷空气使他的哮喘加重。
 bacteria | bækˈtɪəriə | n. 细菌（复数） | Boiling kills most bacteria. | 煮沸能杀死大多数细菌。
 benign | bɪˈnaɪn | adj. 良性的 | The lump turned out to be benign. | 肿块被证实是良性的。

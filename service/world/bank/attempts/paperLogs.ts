@@ -1,14 +1,26 @@
 import type { Learner } from '../../people/people'
 import { records, type World } from '../../world'
 import { end, isWorked, secondsLeft, type PaperLog } from './attempt'
-import { isFiledUnder } from '../papers/bank'
+import { isFiledUnder, shitiOf } from '../papers/bank'
 import { historyOf } from '../history'
 import { announceMarking } from './markingNotice'
+import { keyNow } from './shiti'
 
-export const paperLogs = records<PaperLog>('paperLogs', historyOf)
+/** Letters are dealt anew as a section grows; what was chosen by an older letter goes by today's. */
+function withLettersOfToday(log: PaperLog): PaperLog {
+  const answers = Object.entries(log.answers).map(([id, given]) => {
+    const shiti = shitiOf(id)
+    if (shiti?.shitiType !== 0) return [id, given]
+    const answer = keyNow(shiti, given.answer, given.rightKey ?? shiti.drawnKey)
+    return [id, { ...given, answer, rightKey: shiti.answer }]
+  })
+  return { ...log, answers: Object.fromEntries(answers) as PaperLog['answers'] }
+}
+
+export const paperLogs = records<PaperLog>('paperLogs', historyOf, withLettersOfToday)
 
 /** Attempts that learners took out of their records. */
-export const deletedLogs = records<PaperLog>('deletedLogs')
+export const deletedLogs = records<PaperLog>('deletedLogs', () => [], withLettersOfToday)
 
 /** However an attempt ends, its written answers go to the teacher. */
 export function finish(world: World, log: PaperLog, by: 'learner' | 'time' | 'restart', at: number) {

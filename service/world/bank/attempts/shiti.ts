@@ -12,6 +12,8 @@ export interface Shiti {
   /** Option keys joined by ",", or the reference answer in HTML. */
   answer: string
   analysis: string
+  /** The right option's letter before letters were dealt by section. Answers from then go by it. */
+  drawnKey: string
   /** What a teacher looks for in a written answer. One of the words between "|" is enough. */
   points: string[]
   material: { id: number; text: string } | null
@@ -23,18 +25,22 @@ export interface Shiti {
   videoId: string
 }
 
-type More = Partial<Pick<Shiti, 'isFree' | 'isExpired' | 'audioUrl' | 'videoId'>>
+interface More extends Partial<Pick<Shiti, 'isFree' | 'isExpired' | 'audioUrl' | 'videoId'>> {
+  /** The stem of a reworded question as learners first met it. Their answers still belong to it. */
+  formerly?: string
+}
 
 /** The same text always has the same id, wherever it moves to. */
 export const idOf = (text: string) => Number.parseInt(createHash('md5').update(text).digest('hex').slice(0, 7), 16)
 
-const shiti = (shitiType: ShitiType, tigan: string, rest: Partial<Shiti>): Shiti => ({
-  id: idOf(tigan),
+const shiti = (shitiType: ShitiType, tigan: string, { formerly = tigan, ...rest }: Partial<Shiti> & More): Shiti => ({
+  id: idOf(formerly),
   shitiType,
   tigan,
   options: [],
   answer: '',
   analysis: '',
+  drawnKey: '',
   points: [],
   material: null,
   priority: 0,
@@ -45,16 +51,24 @@ const shiti = (shitiType: ShitiType, tigan: string, rest: Partial<Shiti>): Shiti
   ...rest,
 })
 
-/** The right options have a star in front. Which letter they get is left to chance. */
+/**
+ * The right options have a star in front. Their order is left to chance, but for one with a plus: it was added when
+ * answers had been given, and stands last.
+ */
 const choice =
   (shitiType: ShitiType) =>
-  (tigan: string, texts: string[], analysis: string, more: More = {}) =>
-    chosen(shitiType, tigan, random(tigan).draw(texts), { analysis, ...more })
+  (tigan: string, texts: string[], analysis: string, more: More = {}) => {
+    const isAdded = (text: string) => text.startsWith('+')
+    const drawn = random(more.formerly ?? tigan).draw(texts.filter((text) => !isAdded(text)))
+    return chosen(shitiType, tigan, [...drawn, ...texts.filter(isAdded)], { analysis, ...more })
+  }
 
-function chosen(shitiType: ShitiType, tigan: string, texts: string[], rest: Partial<Shiti>) {
-  const options = texts.map((text, at) => ({ key: 'ABCDEF'[at]!, value: text.replace(/^\*/, '') }))
-  const answer = options.filter((_, at) => texts[at]!.startsWith('*')).map(({ key }) => key)
-  return shiti(shitiType, tigan, { options, answer: answer.join(','), ...rest })
+const lettered = (values: string[]): ShitiOption[] => values.map((value, at) => ({ key: 'ABCDEF'[at]!, value }))
+
+function chosen(shitiType: ShitiType, tigan: string, texts: string[], rest: Partial<Shiti> & More) {
+  const options = lettered(texts.map((text) => text.replace(/^[*+]/, '')))
+  const answer = options.flatMap(({ key }, at) => (texts[at]!.startsWith('*') ? key : [])).join()
+  return shiti(shitiType, tigan, { options, answer, drawnKey: answer, ...rest })
 }
 
 export const single = choice(0)
@@ -65,11 +79,11 @@ export const indefinite = choice(2)
 export const judge = (tigan: string, isTrue: boolean, analysis: string, more?: More) =>
   chosen(3, tigan, isTrue ? ['*正确', '错误'] : ['正确', '*错误'], { analysis, ...more })
 
-export const subjective = (tigan: string, answer: string, points: string[], analysis: string) =>
-  shiti(5, tigan, { answer, points, analysis })
+export const subjective = (tigan: string, answer: string, points: string[], analysis: string, more?: More) =>
+  shiti(5, tigan, { answer, points, analysis, ...more })
 
-export const essay = (tigan: string, answer: string, points: string[], analysis: string) =>
-  shiti(7, tigan, { answer, points, analysis })
+export const essay = (tigan: string, answer: string, points: string[], analysis: string, more?: More) =>
+  shiti(7, tigan, { answer, points, analysis, ...more })
 
 /** Several questions about one text. */
 export const material = (text: string, shitis: Shiti[]): Shiti[] =>
@@ -86,10 +100,45 @@ export interface Section {
 export const section = (name: string, content: (Section | Shiti | Shiti[])[]): Section => {
   const parts = content.flat()
   const isSection = (part: Section | Shiti): part is Section => 'children' in part
-  return {
+  const made = {
     id: idOf(name),
     name,
     shitis: parts.filter((part): part is Shiti => !isSection(part)),
     children: parts.filter(isSection),
   }
+  dealLetters(name, shitisIn(made))
+  return made
+}
+
+const shitisIn = (section: Section): Shiti[] => [...section.shitis, ...section.children.flatMap(shitisIn)]
+
+/** Gives every letter its turn to be right. The section around deals again, so that its letters come out even too. */
+function dealLetters(name: string, shitis: Shiti[]) {
+  const { draw } = random(name)
+  const decks = new Map<number, number[]>()
+  for (const shiti of shitis.filter(({ shitiType }) => shitiType === 0)) {
+    const count = shiti.options.length
+    const deck = decks.get(count)?.length ? decks.get(count)! : draw([...shiti.options.keys()])
+    decks.set(count, deck)
+    moveRight(shiti, deck.pop()!)
+  }
+}
+
+/** The wrong options keep their order. */
+function moveRight(shiti: Shiti, to: number) {
+  const isRight = ({ key }: ShitiOption) => key === shiti.answer
+  const values = shiti.options.filter((option) => !isRight(option)).map(({ value }) => value)
+  values.splice(to, 0, shiti.options.find(isRight)!.value)
+  shiti.options = lettered(values)
+  shiti.answer = shiti.options[to]!.key
+}
+
+/** The letter of the right option, where there is only one. */
+export const rightKeyOf = (shiti?: Shiti) => shiti?.options.find(({ key }) => key === shiti.answer)?.key
+
+/** The letter that an option has now, which was chosen when the right one had the letter `rightKey`. */
+export function keyNow({ options, answer }: Shiti, chosenKey: string, rightKey: string) {
+  if (chosenKey === rightKey) return answer
+  const wrongBeside = (right: string) => options.map(({ key }) => key).filter((key) => key !== right)
+  return wrongBeside(answer)[wrongBeside(rightKey).indexOf(chosenKey)] ?? chosenKey
 }

@@ -42,7 +42,31 @@ describe.each(banks)('$name', ({ sections }) => {
     const byChance = sum(singles.map(({ options }) => 1 / options.length))
     expect(sum(hits)).toBeLessThanOrEqual(Math.ceil(byChance))
   })
+
+  test('every letter is right equally often within a section', () => {
+    const withChildren = (section: Section): Section[] => [section, ...section.children.flatMap(withChildren)]
+    const uneven = sections.flatMap(withChildren).filter((section) => {
+      const asked = shitisIn(section).filter(({ shitiType, options }) => shitiType === 0 && options.length === 4)
+      const counts = ['A', 'B', 'C', 'D'].map((key) => asked.filter(({ answer }) => answer === key).length)
+      return Math.max(...counts) - Math.min(...counts) > 2
+    })
+    expect(uneven.map(({ name }) => name)).toEqual([])
+  })
 })
+
+const folderOf = ({ name }: { name: string }) => name.slice(0, name.lastIndexOf('/'))
+
+test.each([...new Set(banks.map(folderOf))])(
+  'in %s, where the number of right options is not told, striking out one seldom leaves them',
+  (folder) => {
+    const sections = banks.filter((bank) => folderOf(bank) === folder).flatMap((bank) => bank.sections)
+    const untold = [...new Set(sections.flatMap(shitisIn))].filter(
+      ({ shitiType, tigan }) => shitiType === 2 || (shitiType === 1 && !/选.项/.test(tigan)),
+    )
+    const allButOne = untold.filter(({ options, answer }) => answer.split(',').length === options.length - 1)
+    expect(allButOne.length).toBeLessThanOrEqual(untold.length / 2)
+  },
+)
 
 test.each(modelEssays)('the model essay $title earns every point', ({ area, summary, paragraphs }) => {
   const task = shitisIn(area).find(({ shitiType }) => shitiType === 7)!

@@ -5,6 +5,12 @@ import { caller } from '../../../server/testCalls'
 import { learners } from '../../people/people'
 import { World } from '../../world'
 import { idOf } from '../attempts/shiti'
+import schedule from '../content/schedule'
+import { shitisIn } from '../papers/bank'
+
+const right = shitisIn(schedule).flatMap(({ shitiType, material, answer }) =>
+  material && shitiType === 0 ? [[answer]] : [],
+)
 
 async function exam() {
   const world = new World('older answering')
@@ -24,13 +30,13 @@ async function exam() {
 it('starts nothing without the key, and gives no solution away before the hand-in', async () => {
   const { call, start, testLogId, stId, solution } = await exam()
   expect((await start('guessed')).resultCode).toBe('NO_AUTH')
-  expect((await call(api.Exam.SUBMIT_KEGUAN, { testLogId, stId, myAnswer: '[["B"],["C"]]' })).model).toEqual({
+  expect((await call(api.Exam.SUBMIT_KEGUAN, { testLogId, stId, myAnswer: JSON.stringify(right) })).model).toEqual({
     isRight: '',
   })
   expect(await solution()).toMatchObject({ answerArray: [[], []], analysisArray: [], analysis: '' })
 
   await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
-  expect((await solution()).answerArray).toEqual([['B'], ['C']])
+  expect((await solution()).answerArray).toEqual(right)
   const { dbData } = (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!
   expect(dbData).toMatchObject({ workedNum: 1, rightNum: 1, myScore: 4 })
 })

@@ -7,12 +7,12 @@ export const cloze = section('英语知识运用', [
       single(
         'Choose the best word for blank (1).',
         ['*however', 'therefore', 'besides', 'likewise'],
-        '后文的 the opposite 表明前后是转折关系。',
+        '后文的 the opposite 表明前后是转折关系。therefore 表示结果，besides 表示补充，likewise 表示相同，都与 opposite 矛盾。',
       ),
       single(
         'Choose the best word for blank (2).',
         ['*likely', 'eager', 'willing', 'proud'],
-        'be less likely to do 意为“不那么容易做某事”。',
+        'be less likely to do 意为“不那么容易做某事”。没有人会渴望（eager）或愿意（willing）犯错；proud to make mistakes 也不合情理。',
       ),
     ],
   ),
@@ -25,12 +25,12 @@ export const reading = section('阅读理解', [
       single(
         'At first, some residents found the plan',
         ['*wasteful', 'dangerous', 'inspiring', 'outdated'],
-        '首句的 a waste of money 与 wasteful 同义。',
+        '首句的 a waste of money 与 wasteful 同义。文中没有说它危险（dangerous）或过时（outdated）；inspiring 是赞扬，与批评相反。',
       ),
       single(
         'Lending tools has helped the library to',
         ['*attract more readers', 'cut its costs', 'sell more novels', 'hire more skilled staff'],
-        '到访人数翻了一番，来借电钻的人常常带走一本小说。',
+        '到访人数翻了一番，来借电钻的人常常带走一本小说。小说是借出而不是卖出（sell）的；成本和招人在文中都没有提到。',
       ),
       single(
         'The director believes that the new service',
@@ -40,19 +40,19 @@ export const reading = section('阅读理解', [
           'should charge its users a small fee',
           'needs more space',
         ],
-        '馆长说图书馆一向以分享为宗旨，出借工具与此一致。',
+        '馆长说图书馆一向以分享为宗旨，出借工具与此一致。她强调图书馆从未改变，可见工具不会取代书籍；收费和场地都没有提到。',
       ),
     ],
   ),
   judge(
     '<p>"Although online courses are cheap, few learners finish them without the support of a group."</p>According to the author, a low price is enough to keep learners going.',
     false,
-    '原文说没有同伴的支持很少有人学完，可见仅靠低价不够。',
+    '原文说，课程虽然便宜，没有同伴的支持却很少有人学完，可见仅靠低价不够。Although 引出的只是让步，重点在后半句。',
   ),
   judge(
     '<p>"Small firms may lack money, but they often respond to customers faster than their larger rivals."</p>According to the author, being small can be an advantage.',
     true,
-    'but 之后是重点：小企业对顾客的反应往往更快。',
+    'but 之后是重点：小企业对顾客的反应往往更快。前半句的 lack money 只是让步，不能据此判断作者认为小企业没有优势。',
   ),
 ])
 
