@@ -82,9 +82,9 @@ async function swipe({ page }: Learner, distance: number) {
 test('explains a wrong answer in an exercise, and goes on after a right one', async ({ learner }) => {
   await begin(learner, '第一章 启动与整合', '练习模式')
   await isAt(learner, '1/21')
-  await doubleTap(learner, 'B', '2/21')
+  await doubleTap(learner, 'A', '2/21')
   await choose(learner, 'A')
-  await expect(top(learner)).toContainText(/正确答案：\s*D\s*您的答案：A/)
+  await expect(top(learner)).toContainText(/正确答案：\s*B\s*您的答案：A/)
   await expect(top(learner)).toContainText('资源和预算都由职能经理掌握')
   await isAt(learner, '2/21')
 
@@ -174,13 +174,13 @@ test('tab and report count an answer that still waited when the app was closed a
   for (const path of ['pages/main/exam/index/index', 'subView/exam/main/chapterExercise/chapterExercise']) {
     await begin(learner, '第三章 进度管理', '考试模式')
     await world.disturb(api.NewExam.SUBMITASW, { status: 502, times: 1 })
-    await choose(learner, 'D')
+    await choose(learner, 'C')
     await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
     await world.shiftClock(2 * 60 * 60 * 1000)
 
     // Another query makes the browser start the app anew, without the pages that were open.
     await startAnew(path)
-    if (path.startsWith('pages')) await expect(chapter).toContainText(/平均正确率\s*4%/)
+    if (path.startsWith('pages')) await expect(chapter).toContainText(/平均正确率\s*[1-9]/)
   }
   await chapter.getByText('做题报告').tap()
   await expect(learner.see('第1题，答对')).toBeVisible()

@@ -23,7 +23,7 @@ test('tells the same story in the report, in the row of the paper and on the tab
   await learner.see('开始答题').first().tap()
   await learner.tap('考试模式')
 
-  for (const [at, option] of ['B', 'D', 'A'].entries()) {
+  for (const [at, option] of ['A', 'B', 'C'].entries()) {
     await expect(top).toContainText(`${at + 1}/21`)
     await page.waitForTimeout(400) // a quicker tap counts as the second of a double tap
     await top.getByRole('radio', { name: option }).tap()

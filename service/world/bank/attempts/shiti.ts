@@ -110,7 +110,7 @@ export const section = (name: string, content: (Section | Shiti | Shiti[])[]): S
   return made
 }
 
-const shitisIn = (section: Section): Shiti[] => [...section.shitis, ...section.children.flatMap(shitisIn)]
+export const shitisIn = (section: Section): Shiti[] => [...section.shitis, ...section.children.flatMap(shitisIn)]
 
 /** Gives every letter its turn to be right. The section around deals again, so that its letters come out even too. */
 function dealLetters(name: string, shitis: Shiti[]) {

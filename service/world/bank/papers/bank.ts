@@ -1,7 +1,7 @@
 import { examRecords, type Bank } from '../../exams/examRecords'
 import { subjects } from '../../exams/subjects'
 import { random } from '../../random'
-import type { Section, Shiti } from '../attempts/shiti'
+import { shitisIn, type Section, type Shiti } from '../attempts/shiti'
 
 export const banks = examRecords.flatMap((exam) => exam.banks)
 
@@ -21,7 +21,7 @@ export const sectionsOf = (path: string) => banksAt(path).flatMap(withDrills)
 
 export const everyArea = Object.values(subjects).flatMap(withDrills)
 
-export const shitisIn = (section: Section): Shiti[] => [...section.shitis, ...section.children.flatMap(shitisIn)]
+export { shitisIn }
 
 const shitis = new Map<number, Shiti>()
 const ways = new Map<number, Section[]>()
