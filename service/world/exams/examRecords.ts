@@ -9,6 +9,8 @@ export interface Bank extends Subject {
   exam: string
   /** Stands before the names from which its papers' ids and questions are drawn, where several exams ask about the same. */
   mark: string
+  /** Its knowledge points are practised by those who have bought its question bank; the papers have rights of their own. */
+  isForStudents?: boolean
 }
 
 /** Exams of one family share their books, handouts, materials, teachers and stories. */
@@ -68,7 +70,7 @@ const classOf = (id: number, subject: Subject, part = id) => ({ ...subject, id, 
 
 const divided = (
   exam: Pick<ExamRecord, 'id' | 'path' | 'name' | 'title' | 'subjectCode' | 'family' | 'tools'>,
-  classes: ReturnType<typeof classOf>[],
+  classes: (ReturnType<typeof classOf> & Pick<Bank, 'isForStudents'>)[],
 ): ExamRecord => ({
   ...exam,
   isNewer: false,
@@ -131,7 +133,11 @@ export const examRecords: ExamRecord[] = [
       family: 'banking',
       tools: [],
     },
-    [classOf(302, subjects.bankingLaw), classOf(303, subjects.bankingWealth), classOf(304, subjects.bankingRisk)],
+    [
+      classOf(302, subjects.bankingLaw),
+      classOf(303, subjects.bankingWealth),
+      { ...classOf(304, subjects.bankingRisk), isForStudents: true },
+    ],
   ),
 ]
 

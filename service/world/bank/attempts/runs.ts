@@ -5,7 +5,7 @@ import { paperProductOf } from '../../shop/products'
 import { levelOf, ownsProduct } from '../../courses/rights'
 import { records, type World } from '../../world'
 import { shitisOf } from './attempt'
-import { areasOf, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
+import { areasOf, banksAt, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
 import { mainExam } from '../../exams/examRecords'
 import { isLetIn } from '../../contests/contestEntries'
 import { opener, practisable } from '../access'
@@ -96,7 +96,7 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
   const paper = paperOf(world, dataId)
   if (paper?.paperType === paperType) return paper
 
-  const found = areasOf(subjectPath).length ? (sources[paperType]?.(world, learner, asked) ?? []) : []
+  const found = sectionsOf(subjectPath).length ? (sources[paperType]?.(world, learner, asked) ?? []) : []
   if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')
   const shitis = found.slice(0, num || undefined)
   const redone = paperType === 1 && paperLogs(world, learner).byId(dataId)
@@ -108,7 +108,11 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
 export function mayStart(world: World, learner: Learner, { subjectPath, paperType, dataId }: Asked): boolean {
   if (paperType === CONTEST) return isLetIn(world, learner, dataId)
   const paper = paperOf(world, dataId)
-  if (paper?.paperType !== paperType) return paperType in sources
+  if (paper?.paperType !== paperType) {
+    const isClosed =
+      isDrawnFromPoints({ paperType }) && banksAt(subjectPath).every(({ isForStudents }) => isForStudents)
+    return paperType in sources && (!isClosed || levelOf(world, learner, subjectPath) !== 'L0')
+  }
   if (hasReceivedPaper(world, learner, paper.id)) return true
   if (paper.yongtu === 1 || levelOf(world, learner, subjectPath) !== 'L0') return true
   const product = paperProductOf(world, paper.id)

@@ -2,7 +2,10 @@ import { expect, it } from 'vitest'
 import { api } from '@/config/api'
 import olderAnswering from '../../../calls/bank/olderAnswering'
 import { caller } from '../../../server/testCalls'
+import { grantRight } from '../../courses/rights'
+import { bankingExam } from '../../exams/examRecords'
 import { learners } from '../../people/people'
+import { productOf } from '../../shop/products'
 import { World } from '../../world'
 import { idOf } from '../attempts/shiti'
 import schedule from '../content/schedule'
@@ -49,4 +52,16 @@ it('keeps the later answer when the earlier arrives last, and takes it twice aft
   await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
   expect((await call(api.Exam.SUBMIT_KEGUAN, later)).resultCode).toBe('SUCCESS')
   expect((await solution()).myAnswerArray).toEqual([['A'], ['D']])
+})
+
+it('lets only those practise the knowledge points of a closed class who have bought its question bank', async () => {
+  const world = new World('closed class')
+  const [closed] = bankingExam.banks.filter(({ isForStudents }) => isForStudents)
+  const item = { classifyId: closed!.path, paperId: closed!.areas[0]!.id, paperType: 'Section' } as const
+  const rightsOf = async (learnerId: number) =>
+    (await caller(world, learners(world).byId(learnerId)!, olderAnswering)(api.Exam.CHECK_ZUOTI, item)).model!
+  const { auth, skuId } = await rightsOf(1002)
+  expect(auth).toBe('N')
+  grantRight(world, { id: 1002 }, productOf(world, skuId)!, 'order')
+  expect((await rightsOf(1002)).auth).toBe('Y')
 })
