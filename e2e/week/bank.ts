@@ -7,7 +7,7 @@ export async function practiseForFree(learner: Learner) {
   await openTab(learner, '题库')
   await learner.tap(freePaper)
   await learner.tap('考试模式')
-  await answer(learner, 21, [/^B/, /^A/, /^B/])
+  await answer(learner, 21, [/^A/, /^A/, /^B/])
   await expect(learner.top).toContainText('4/21')
   await handIn(learner)
   await dialog(learner, '题目不够刷？').getByLabel('关闭').tap()
@@ -37,7 +37,7 @@ export async function askTutor(learner: Learner) {
   await learner.tap('还不明白？试试问问小澜AI')
   await learner.tap('请帮我讲解一下这道题')
   await expect(learner.see('重新回答')).toBeVisible({ timeout: 60_000 })
-  await expect(card(learner, '这道题考')).toContainText('答案是 C“项目管理办公室”')
+  await expect(card(learner, '这道题考')).toContainText('答案是 D“项目管理办公室”')
   await backTo(learner, 'test/test', 'errorList')
 }
 

@@ -17,7 +17,7 @@ import {
 } from '../../world/bank/attempts/markedAnswers'
 import { markOf } from '../../world/bank/attempts/marking'
 import { noteLook } from '../../world/bank/attempts/newMarks'
-import { tagNames, typeNames } from '../../world/bank/papers/papers'
+import { tagOf, typeNames } from '../../world/bank/papers/papers'
 import { logsIn } from '../../world/bank/attempts/paperLogs'
 import { isUnder, pointsOver } from '../../world/bank/papers/points'
 import { resultOf } from '../../world/bank/attempts/report'
@@ -44,7 +44,7 @@ const orders: Record<ErrorSort, (entry: ErrorEntry) => number> = {
 const toErrorRow = ({ shiti, log, time, num, errorNum }: ErrorEntry): ErrorRow => ({
   id: shiti.id,
   stId: shiti.id,
-  shitiType: tagNames[shiti.shitiType],
+  shitiType: tagOf(shiti),
   tigan: shiti.tigan,
   num,
   errorNum,

@@ -18,8 +18,8 @@ export interface Paper {
 
 export const FULL_MARKS = 300
 
-/** Every question of the section, and every sub-question, is worth `marks`. */
-const part = ({ name, shitis }: Section, marks: number) => ({
+/** Every question of the section, and every sub-question, is worth `marks`. Written tasks know their own. */
+const part = ({ name, shitis }: Section, marks = shitis[0]?.score ?? 0) => ({
   name,
   questions: asksOf(shitis.map(({ id }) => id)).map(({ id, parts }) => ({ stId: id, stScore: marks * parts.length })),
 })
@@ -28,11 +28,11 @@ const composite = { title: '管综真题估分', name: '综合能力' }
 const english = { title: '英语二真题估分', name: '英语二' }
 
 const papers: Paper[] = [
-  { id: 101840, ...composite, parts: [part(mathematics, 15), part(logic, 10), part(argument, 30), part(opinion, 35)] },
+  { id: 101840, ...composite, parts: [part(mathematics, 15), part(logic, 10), part(argument), part(opinion)] },
   {
     id: 101841,
     ...english,
-    parts: [part(cloze, 5), part(reading, 10), part(translation, 15), part(letter, 10), part(composition, 15)],
+    parts: [part(cloze, 5), part(reading, 10), part(translation), part(letter), part(composition)],
   },
   { id: 101850, ...composite, parts: [] },
   { id: 101851, ...english, parts: [] },

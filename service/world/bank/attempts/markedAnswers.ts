@@ -4,7 +4,7 @@ import type { World } from '../../world'
 import { shitisOf, type PaperLog } from './attempt'
 import { wayTo } from '../papers/bank'
 import { markOf } from './marking'
-import { paperOf, tagNames, typeNames } from '../papers/papers'
+import { paperOf, tagOf, typeNames } from '../papers/papers'
 import type { Shiti } from './shiti'
 
 export const writtenIn = (log: PaperLog) => shitisOf(log).filter(({ shitiType }) => shitiType >= 5)
@@ -35,7 +35,7 @@ export function markedQuestionOf(world: World, log: PaperLog, shiti: Shiti): Mar
   return {
     stId: shiti.id,
     shitiType: String(shiti.shitiType),
-    shitiTagName: tagNames[shiti.shitiType],
+    shitiTagName: tagOf(shiti),
     tigan: shiti.material?.text ?? '',
     question: shiti.tigan,
     myAnswer,

@@ -8,7 +8,7 @@ import { opener } from '../access'
 import { collections } from '../collections'
 import { latestOf } from '../figures'
 import { markOf } from './marking'
-import { CONTEST, grouped, scoreOf, tagNames, type PaperGroup } from '../papers/papers'
+import { CONTEST, grouped, scoreOf, tagOf, type PaperGroup } from '../papers/papers'
 import { isDrawnFromPoints } from './runs'
 import type { Shiti } from './shiti'
 
@@ -40,7 +40,7 @@ function slotsFor(world: World, learner: Learner, isOpen: (shiti: Shiti) => bool
     shitiDTO: {
       stId: shiti.id,
       shitiType: shiti.shitiType,
-      shitiTagName: tagNames[shiti.shitiType],
+      shitiTagName: tagOf(shiti),
       tigan: shiti.tigan,
       cid: shiti.material?.id ?? 0,
       cTigan: shiti.material?.text ?? '',

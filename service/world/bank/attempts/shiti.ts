@@ -23,9 +23,12 @@ export interface Shiti {
   isExpired: boolean
   audioUrl: string
   videoId: string
+  /** Marks and name of a task, where its kind alone doesn't tell them. */
+  score?: number
+  tag?: string
 }
 
-interface More extends Partial<Pick<Shiti, 'isFree' | 'isExpired' | 'audioUrl' | 'videoId'>> {
+interface More extends Partial<Pick<Shiti, 'isFree' | 'isExpired' | 'audioUrl' | 'videoId' | 'score' | 'tag'>> {
   /** The stem of a reworded question as learners first met it. Their answers still belong to it. */
   formerly?: string
 }

@@ -4,9 +4,8 @@ import { list } from '../../../protocol/params'
 import type { World } from '../../world'
 import { isRunningExam, isWorked, type PaperLog } from '../attempts/attempt'
 import { everyArea, shitiOf, shitisIn } from '../papers/bank'
-import { writtenParts } from '../content/joint/areas'
 import { markOf } from '../attempts/marking'
-import { tagNames } from '../papers/papers'
+import { tagOf } from '../papers/papers'
 import type { Shiti } from '../attempts/shiti'
 
 /**
@@ -48,13 +47,6 @@ const stTypes: Record<ShitiType, number> = { 0: 95, 1: 96, 2: 105, 3: 97, 5: 98,
 
 export const isChoice = ({ parts: [first] }: Ask) => first.options.length > 0
 
-/** A letter or a translation of the joint exam is no case study: it goes by the name of its part. */
-function kindNameOf(ask: Ask) {
-  const [first] = ask.parts
-  const part = isChoice(ask) ? undefined : writtenParts.find(({ shitis }) => shitis.includes(first))
-  return part?.name ?? tagNames[first.shitiType]
-}
-
 export function bodyOf(ask: Ask): ShitiInfo {
   const { id, parts } = ask
   const [{ shitiType, material, tigan, audioUrl }] = parts
@@ -63,7 +55,7 @@ export function bodyOf(ask: Ask): ShitiInfo {
   return {
     id,
     stType: stTypes[shitiType],
-    stTypeName: kindNameOf(ask),
+    stTypeName: tagOf(ask.parts[0]),
     tigan: isChoice(ask) ? text + stems : text,
     question: isChoice(ask) ? '' : stems,
     audioUrl,

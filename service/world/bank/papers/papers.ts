@@ -58,7 +58,7 @@ export const typeNames: Record<number, string> = {
   [CONTEST]: '模考大赛',
 }
 
-export const tagNames: Record<ShitiType, string> = {
+const tagNames: Record<ShitiType, string> = {
   0: '单选题',
   1: '多选题',
   2: '不定项选择题',
@@ -68,15 +68,16 @@ export const tagNames: Record<ShitiType, string> = {
 }
 
 const points: Record<ShitiType, number> = { 0: 2, 1: 3, 2: 3, 3: 1, 5: 15, 7: 50 }
-export const scoreOf = ({ shitiType }: Shiti) => points[shitiType]
+export const scoreOf = ({ shitiType, score = points[shitiType] }: Shiti) => score
+export const tagOf = ({ shitiType, tag = tagNames[shitiType] }: Shiti) => tag
 
 const numerals = '一二三四五六七八九十'
 
 /** Questions under the headings of their kinds; those about one text stay together. */
 export function grouped(shitis: Shiti[]): PaperGroup[] {
-  const headings = [...Object.values(tagNames), '材料题']
-  const headingOf = (shiti: Shiti) => (shiti.material ? '材料题' : tagNames[shiti.shitiType])
-  return headings
+  const headingOf = (shiti: Shiti) => (shiti.material ? '材料题' : tagOf(shiti))
+  const headings = new Set([...Object.values(tagNames), '材料题', ...shitis.map(headingOf)])
+  return [...headings]
     .map((heading) => ({ heading, own: shitis.filter((shiti) => headingOf(shiti) === heading) }))
     .filter(({ own }) => own.length)
     .map(({ heading, own }, at) => ({

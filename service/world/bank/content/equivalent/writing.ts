@@ -84,12 +84,14 @@ const passages = section('短文英译汉', [
       '自己|自行|独立|亲自',
     ],
     'by itself 是“本身、单凭自己”，不是“独自一人”；above all 是“最重要的是”，不是“在一切之上”。第二句先译地点状语，汉语更自然。',
+    { score: 10, tag: '英译汉' },
   ),
   subjective(
     'Translate the following text into Chinese.<p>Trust grows slowly and is lost overnight. Companies that admit a mistake early, before anyone else has found it, usually pay a smaller price than those that hope nobody will notice. Customers do not expect perfection; they expect to be told the truth.</p>',
     '<p>信任的建立很慢，失去却只在一夜之间。在别人发现之前就尽早承认错误的公司，付出的代价通常小于指望无人察觉的公司。顾客并不要求完美，他们要求的是听到实话。</p>',
     ['信任', '一夜|一夕|瞬间', '承认', '代价', '完美|尽善尽美', '实话|真相|真话|实情'],
     '第二句的主干是 Companies usually pay a smaller price，两个 that 从句分别修饰比较的双方。先找主干，再安放修饰成分，就不会把“付出代价”的人弄错。',
+    { score: 10, tag: '英译汉' },
   ),
 ])
 
@@ -105,6 +107,7 @@ const compositions = section('英语作文', [
       '结尾总结|In short|In conclusion|To sum up|In summary',
     ],
     '先表明立场，再用两三个理由支持，每个理由配一个具体的例子，最后用一两句话收束。只写 It is good for everyone 这类空话，字数够了，内容分也很低。',
+    { score: 15, tag: '短文写作' },
   ),
   essay(
     'Your university plans to close its reading room in the evening because few students use it after six. Write a letter of at least 150 words to the librarian, Ms Green, and ask her to keep it open. Sign it “Li Ming”.',
@@ -117,6 +120,7 @@ const compositions = section('英语作文', [
       '结尾敬语|Yours sincerely|Yours faithfully|Best regards|Sincerely',
     ],
     '请求信要写清目的、理由和建议，语气礼貌。能主动提出折中的办法，比反复说 please 更有说服力。称呼和结尾敬语不可遗漏，知道收信人姓名时用 Yours sincerely。',
+    { score: 15, tag: '短文写作' },
   ),
 ])
 

@@ -9,5 +9,3 @@ export const english = [
   section('完形与阅读', [cloze, reading]),
   section('翻译与写作', [translation, letter, composition]),
 ]
-
-export const writtenParts = [argument, opinion, translation, letter, composition]
