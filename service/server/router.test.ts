@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { createHash, randomUUID } from 'node:crypto'
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { mkdtempSync, readdirSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest'
@@ -9,6 +9,7 @@ import type { Envelope } from '@/core/requests/calls'
 import { worldControl } from './control'
 import { isAnswered } from './router'
 import { withWire } from './page'
+import { readState } from './stateFile'
 import { startService } from './testService'
 import { livePlans } from '../world/courses/courses'
 import { World } from '../world/world'
@@ -109,9 +110,12 @@ test('what the main world confirms is on the disk by then', async ({ onTestFinis
     rmSync(folder, { recursive: true })
   })
   world = worldControl(origin, 'main')
-  await call(api.User.SAVE_USER_INFO, { nickName: '不会丢的名字' }, { vqtk: cast.tokens.live })
+  const kept = () => readState(join('.data', readdirSync('.data')[0]!)).rows['learners']
+  for (const nickName of ['第一个名字', '不会丢的名字']) {
+    await call(api.User.SAVE_USER_INFO, { nickName }, { vqtk: cast.tokens.live })
+    expect(kept()).toContainEqual(expect.objectContaining({ nickName }))
+  }
   world = worldControl(origin, randomUUID())
-  expect(readFileSync(join('.data', readdirSync('.data')[0]!), 'utf8')).toContain('不会丢的名字')
 })
 
 test('a cancelled number logs in only when it is registered again, and then with a new account', async () => {

@@ -62,8 +62,8 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
   const file = drawn(path, url.searchParams) ?? uploaded(world, path)
   if (file) return send(200, file.type, file.body)
 
-  const call = toContext(world, host, path, request, sent)
-  const received = { time: world.now, method: request.method!, host, path, headers: call.headers, params: sent.params }
+  const headers = Object.fromEntries(Object.entries(request.headers).map(([name, value]) => [name, String(value)]))
+  const received = { time: world.now, method: request.method!, host, path, headers, params: sent.params }
   if (options.controls) world.received = [...world.received.slice(-999), received]
 
   const disturbance = takeDisturbance(world, path)
@@ -71,11 +71,15 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
   if (disturbance.status) return send(disturbance.status, json, '{}')
   if (disturbance.html) return send(200, typeOf('.html'), disturbance.html)
 
-  const result = disturbance.answer ?? (await run(call, sent))
+  const result = disturbance.answer ?? (await run(toContext(world, host, path, headers, sent), sent))
   keep(world)
   if (disturbance.lost) return request.socket.destroy()
   if (result instanceof Content) return sendFile(request, response, result)
-  if (result instanceof EventStream) return sendEvents(response, result, disturbance).then(() => keep(world))
+  if (result instanceof EventStream) {
+    await sendEvents(response, result, disturbance)
+    world.lookAtAll()
+    return keep(world)
+  }
   const { resultCode = 'SUCCESS', resultMsg = '成功', model = null, ...more } = result
   return send(200, json, JSON.stringify({ resultCode, resultMsg: encodeURIComponent(resultMsg), model, ...more }))
 }
@@ -107,9 +111,8 @@ function allow(request: IncomingMessage, response: ServerResponse) {
   response.end()
 }
 
-function toContext(world: World, host: string, path: string, request: IncomingMessage, sent: Sent): Context {
+function toContext(world: World, host: string, path: string, headers: Context['headers'], sent: Sent): Context {
   const { vqtk, vqtkdev, token: named } = sent.params
-  const headers = Object.fromEntries(Object.entries(request.headers).map(([name, value]) => [name, String(value)]))
   const token = String(headers['vqtk'] || vqtk || vqtkdev || named || '')
   const learner = learnerOf(world, token)
   return {
@@ -145,7 +148,9 @@ async function run(call: Context, sent: Sent): Promise<Reply['envelope'] | Conte
   if (call.token && !call.learner && !isOpen(handler)) return refuse('SESSION_EXPIRED', '登录已失效').envelope
   const lacking = watchParams(call)
   try {
-    const result = await handler(call)
+    const answering = handler(call)
+    const result = await answering
+    if (answering instanceof Promise) call.world.lookAtAll()
     if (result instanceof Content || result instanceof EventStream) return result
     return result instanceof Reply ? result.envelope : { model: result ?? null }
   } catch (error) {

@@ -1,24 +1,20 @@
-import { mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
+import { renameSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { World } from '../world/world'
-
-interface Kept {
-  rows: World['rows']
-  clockShift: number
-}
+import { addChanges, readState, writeState, type Kept, type Saved } from './stateFile'
 
 /** All worlds of one running server. They live on `globalThis`, so that an edit of the service keeps them. */
 interface Universe {
   worlds: Map<string, World>
   /** Names the files, so that two servers side by side never write the same one. */
   port: number
-  /** The main world as the state file holds it. */
-  saved: string
+  /** What the state file holds of the main world. Without it, the next save writes the whole. */
+  saved?: Saved
 }
 
 const shared = globalThis as { quzoUniverse?: Universe }
-const universe: Universe = (shared.quzoUniverse ??= { worlds: new Map(), port: 0, saved: '' })
+const universe: Universe = (shared.quzoUniverse ??= { worlds: new Map(), port: 0 })
 
 const MAIN = 'main'
 
@@ -36,36 +32,37 @@ export function openWorld(name: string, port = universe.port): World {
 
   const world = new World(name)
   universe.worlds.set(name, world)
-  if (name === MAIN) Object.assign(world, readState())
+  if (name === MAIN) Object.assign(world, keptState())
   return world
 }
 
 export function resetWorld(world: World) {
   rmSync(folderOf(world), { recursive: true, force: true })
   Object.assign(world, new World(world.name))
+  if (world.name === MAIN) universe.saved = undefined
 }
 
-/** Called before each answer, so that what was confirmed outlives a crash. Only the main world is written. */
-export function keep({ name, rows, clockShift }: World) {
-  if (name !== MAIN) return
-  const text = JSON.stringify({ rows, clockShift } satisfies Kept)
-  if (text === universe.saved) return
+/**
+ * Called before each answer, so that what was confirmed outlives a crash. Only the main world is written, and of it only
+ * what was looked at since can have changed.
+ */
+export function keep(world: World) {
+  if (world.name !== MAIN) return
   const file = stateFile()
+  const { saved } = universe
   try {
-    mkdirSync(FOLDER, { recursive: true })
-    writeFileSync(`${file}.new`, text)
-    renameSync(`${file}.new`, file)
-    universe.saved = text
+    universe.saved = undefined
+    universe.saved = saved ? addChanges(file, saved, world, world.lookedAt) : writeState(file, world)
+    world.lookedAt.clear()
   } catch (error) {
     console.error(`What learners did could not be saved to ${file}: ${(error as Error).message}`)
   }
 }
 
-function readState(): Partial<Kept> {
+function keptState(): Partial<Kept> {
   const file = stateFile()
   try {
-    universe.saved = readFileSync(file, 'utf8')
-    return JSON.parse(universe.saved) as Kept
+    return readState(file)
   } catch (error) {
     if ((error as NodeJS.ErrnoException).code === 'ENOENT') return {}
     console.error(`${file} can't be read, so the world starts afresh; the old file is kept as ${file}.broken`)

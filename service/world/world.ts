@@ -80,6 +80,8 @@ export class World {
   readonly name: string
   /** Rows by their kind, the part that outlives a restart. */
   rows: Record<string, Row[]> = {}
+  /** The kinds of rows that were asked for since the world was last saved: no other can have changed. */
+  lookedAt = new Set<string>()
   /** Milliseconds between this world's clock and the real one. */
   clockShift = 0
   received: ReceivedCall[] = []
@@ -87,6 +89,11 @@ export class World {
 
   constructor(name: string) {
     this.name = name
+  }
+
+  /** For work that went on during other calls, and may have changed rows which it had from before their saves. */
+  lookAtAll() {
+    this.lookedAt = new Set(Object.keys(this.rows))
   }
 
   get clock() {
@@ -144,6 +151,7 @@ export function records<Kind extends Row>(
   reread: (row: Kind) => Kind = (row) => row,
 ) {
   function open(world: World): Records<Kind> {
+    world.lookedAt.add(name)
     const kept = world.rows[name] as Kind[] | undefined
     if (kept instanceof Records) return kept
 
