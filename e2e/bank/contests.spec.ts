@@ -76,7 +76,7 @@ test('a campaign books a contest, and shows what became of it on the page of the
   await learner.open('/subView/exam/main/mockList/mockList?scene=pageId%3D1')
   const card = learner.top.locator('.contest-card').nth(1)
   await card.getByText('立即预约').tap()
-  await expect(learner.see('预约科目：项目管理专业认证')).toBeVisible()
+  await expect(learner.see('预约科目：项目管理认证')).toBeVisible()
   await learner.tap('确认')
   await card.getByText('查看详情').tap()
   await expect(learner.see('模考说明')).toBeVisible()

@@ -1,6 +1,6 @@
-import { config } from '@/config'
 import { seats, type Seat } from '../protocol/answers'
 import { banner, cover, strip, type Banner } from '../pictures/pictures'
+import { campaignPageOf } from '../world/contests/contestCampaign'
 import { nextReview, type ScheduledClass } from '../world/courses/openSchedule'
 import { recordAt } from '../world/exams/examRecords'
 import { campaignAddress } from '../world/home/campaigns'
@@ -9,7 +9,12 @@ import { gifts } from '../world/people/gifts'
 const bank = '/pages/main/exam/index/index'
 const pastPapers = '/sub/exam/main/pastExamPaper/pastExamPaper'
 const mockPapers = '/sub/exam/main/mockTestPaper/mockTestPaper'
-const contest = { title: '全国模考大赛', url: `${config.hosts.wxH5Url}/mokao/index.html` }
+
+/** Where the exam's contests on Sundays are advertised, if it holds some. */
+function sundaysOf(envId: unknown) {
+  const exam = recordAt(String(envId))
+  return exam?.isNewer ? campaignPageOf(exam) : ''
+}
 
 const poster = (url: string, picture: Banner) => ({
   title: picture.title,
@@ -83,21 +88,27 @@ const benefits = [
 
 export default seats({
   1186: posters,
-  1189: {
-    name: '首页通栏',
-    content: [{ ...contest, imgUrl: strip({ title: '全国模考大赛', note: '每周日 9:00 开考，共 100 分钟' }) }],
+  1189: ({ params }) => {
+    const address = sundaysOf(params['envId'])
+    const note = '每周日 9:00 开考，共 100 分钟'
+    return address
+      ? { name: '首页通栏', content: [{ url: address, imgUrl: strip({ title: '全国模考大赛', note }) }] }
+      : null
   },
   1161: ({ world, params }) =>
     recordAt(String(params['envId']))?.family === 'projects' ? reviewOf(nextReview(world)) : null,
   1162: ({ params }) => (recordAt(String(params['envId']))?.isNewer ? dailyPractice : null),
-  1177: {
-    name: '首页公告',
-    tmplType: 'Text',
-    content: [
-      { text: '模拟试卷已按第八版考纲更新', url: mockPapers },
-      { text: '本周模考大赛周日 9:00 开考，请提前十分钟进场', url: '/subView/exam/main/mockList/mockList?pageId=1' },
-      { text: '错题自动收好，考前再过一遍', url: bank },
-    ],
+  1177: ({ params }) => {
+    const address = sundaysOf(params['envId'])
+    return {
+      name: '首页公告',
+      tmplType: 'Text',
+      content: [
+        { text: '模拟试卷已按第八版考纲更新', url: mockPapers },
+        ...(address ? [{ text: '本周模考大赛周日 9:00 开考，请提前十分钟进场', url: address }] : []),
+        { text: '错题自动收好，考前再过一遍', url: bank },
+      ],
+    }
   },
   1187: {
     name: '每日弹窗',

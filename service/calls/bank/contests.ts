@@ -6,14 +6,14 @@ import { shitisOf } from '../../world/bank/attempts/attempt'
 import { type Paper } from '../../world/bank/papers/papers'
 import { giveUp, logsOf } from '../../world/bank/attempts/paperLogs'
 import { rankingOf, type Result } from '../../world/bank/attempts/ranking'
-import { CAMPAIGN_PAGE, campaignOf } from '../../world/contests/contestCampaign'
+import { campaignOf, examOfPage } from '../../world/contests/contestCampaign'
 import { sit } from '../../world/contests/contestEntries'
 import { attemptsAt, mockPaperOf, statusWithoutAttempt } from '../../world/contests/contestPapers'
 import {
   clockText,
-  contestExam,
   contestOf,
   contests,
+  contestsOf,
   contestTypes,
   dateText,
   DAY,
@@ -24,6 +24,7 @@ import {
   type Contest,
 } from '../../world/contests/contests'
 import { signUp, takesPart } from '../../world/contests/signUps'
+import type { ExamRecord } from '../../world/exams/examRecords'
 import { teacher, type Learner } from '../../world/people/people'
 import { timeText } from '../../world/time'
 import type { World } from '../../world/world'
@@ -37,8 +38,8 @@ const scheduled = (world: World, mockId: unknown) => found(contests(world).find(
 
 /** What is to come, soonest first, and then the past week. */
 const schedule = (world: World, subjectPath: string) =>
-  contests(world)
-    .filter(({ isListed, examPath, end }) => isListed && examPath === subjectPath && end > world.ms - 7 * DAY)
+  contestsOf(world, subjectPath)
+    .filter(({ isListed, end }) => isListed && end > world.ms - 7 * DAY)
     .sort((one, other) => Number(one.end < world.ms) - Number(other.end < world.ms) || one.start - other.start)
 
 const livesOf = (contest: Contest) =>
@@ -60,10 +61,10 @@ const rowOf = (world: World, learner: Learner | null, contest: Contest): Contest
   })),
 })
 
-const advertised = ({ startDate, endDate, courses, ...row }: ContestRow): CampaignContest => ({
+const advertised = (exam: ExamRecord, { startDate, endDate, courses, ...row }: ContestRow): CampaignContest => ({
   ...row,
-  subjectName: contestExam.name,
-  subjectPath: contestExam.path,
+  subjectName: exam.title,
+  subjectPath: exam.path,
   examStartTime: startDate,
   examEndTime: endDate,
   courseName: courses[0]?.chapterName ?? '',
@@ -113,15 +114,19 @@ export default handlers({
   [api.NewMock.ACTLIST_DETAIL]: ({ world, learner, params }) => rowOf(world, learner, scheduled(world, params.actId)),
 
   [api.NewExam.MOCK_ACT_LIST]: ({ world, learner, params }) => {
-    if (num(params.pageId) !== CAMPAIGN_PAGE) return refuse('NO_PAGE', '活动不存在或已下线')
-    const rounds = schedule(world, contestExam.path).filter(({ title }) => title.startsWith('全国'))
-    return { ...campaignOf(world), relatedActs: rounds.map((each) => advertised(rowOf(world, learner, each))) }
+    const exam = examOfPage(num(params.pageId))
+    const rounds = exam ? schedule(world, exam.path).filter(({ isRound }) => isRound) : []
+    if (!exam || !rounds.length) return refuse('NO_PAGE', '活动不存在或已下线')
+    return {
+      ...campaignOf(world, exam),
+      relatedActs: rounds.map((each) => advertised(exam, rowOf(world, learner, each))),
+    }
   },
 
   [api.NewMock.MYRECORD_NEW]: ({ world, me, params }) => {
     const sat = new Set(logsOf(world, me).map(({ actId }) => actId))
-    const own = contests(world)
-      .filter(({ examPath, type }) => examPath === params.subjectPath && (!params.type || type === params.type))
+    const own = contestsOf(world, params.subjectPath)
+      .filter(({ type }) => !params.type || type === params.type)
       .filter((contest) => sat.has(contest.actId) || takesPart(world, me, contest))
       .sort((one, other) => Math.abs(one.start - world.ms) - Math.abs(other.start - world.ms))
       .sort((one, other) => Number(one.end < world.ms) - Number(other.end < world.ms))

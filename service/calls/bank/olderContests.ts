@@ -7,6 +7,7 @@ import { paperOf } from '../../world/bank/papers/papers'
 import { enter, entranceOf } from '../../world/contests/contestEntries'
 import {
   contests,
+  contestsOf,
   dateText,
   DAY,
   hasLecture,
@@ -21,9 +22,9 @@ import type { World } from '../../world/world'
 /** Who sat one that isn't listed finds it all the same. */
 function heldIn(world: World, learner: Learner | null, path: string) {
   const sat = new Set(logsOf(world, learner).map(({ actId }) => actId))
-  return contests(world)
-    .filter(({ examPath }) => examPath === path)
-    .filter(({ isListed, actId, end }) => (isListed || sat.has(actId)) && end > world.ms - 21 * DAY)
+  return contestsOf(world, path).filter(
+    ({ isListed, actId, end }) => (isListed || sat.has(actId)) && end > world.ms - 21 * DAY,
+  )
 }
 
 /** What is to come, soonest first, and then what is over, latest first. */

@@ -4,8 +4,9 @@ import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { num, parsed } from '../../protocol/params'
 import { regionTree } from '../../world/people/areas'
-import { contests, hoursOf, phaseOf } from '../../world/contests/contests'
+import { contestsOf, hoursOf, phaseOf } from '../../world/contests/contests'
 import { takesPart } from '../../world/contests/signUps'
+import { recordAt } from '../../world/exams/examRecords'
 import { isProjectManagement } from '../../world/exams/exams'
 import { commonQuestions } from '../../world/people/help'
 import { noticeChoicesOf } from '../../world/people/noticeChoices'
@@ -38,10 +39,11 @@ const tab = handlers({
 
   /** The next contest, until the learner has signed up for it. */
   [api.User.MOKAO_LOAD]: ({ world, learner, params: { classifyId } }) => {
-    const ahead = contests(world).filter((contest) => contest.type === 'mock' && phaseOf(world, contest) === 0)
+    const held = contestsOf(world, recordAt(classifyId)?.path ?? '')
+    const ahead = held.filter((contest) => contest.isListed && phaseOf(world, contest) === 0)
     const [next] = ahead.toSorted((one, other) => one.start - other.start)
-    if (!next || !isProjectManagement(classifyId) || takesPart(world, learner, next)) return { cas: false }
-    return { cas: true, title: next.title, time: hoursOf(next), mkUrl: `${config.hosts.wxH5Url}/mokao/index.html` }
+    if (!next || takesPart(world, learner, next)) return { cas: false }
+    return { cas: true, title: next.title, time: hoursOf(next), mkUrl: '/sub/my/main/simuTest/simuTest' }
   },
 
   [api.User.PDU_LOG]: ({ world, me, params: { actType } }) => {

@@ -1,12 +1,19 @@
 import type { ContestCampaign } from '@/features/contests/calls'
 import { cover, sign, strip } from '../../pictures/pictures'
 import { campaignAddress } from '../home/campaigns'
-import { contestExam } from './contests'
-import { handoutAddress, handouts } from '../reading/handouts'
-import { productRow, products } from '../shop/products'
+import { evaluationsOf } from '../bank/evaluations'
+import { examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
+import { activitiesOf } from '../materials/activities'
+import { handoutAddress } from '../reading/handouts'
+import { productRow, productsFor } from '../shop/products'
 import type { World } from '../world'
 
-export const CAMPAIGN_PAGE = 1
+/** Each exam has a page that advertises its contests. */
+const pageIdOf = (exam: ExamRecord) => (exam === mainExam ? 1 : exam.id)
+
+export const campaignPageOf = (exam: ExamRecord) => `/subView/exam/main/mockList/mockList?pageId=${pageIdOf(exam)}`
+
+export const examOfPage = (pageId: number) => examRecords.find((exam) => pageIdOf(exam) === pageId)
 
 const tools = [
   ['mock', '上岸测评', '先摸个底，看看离目标线还有多远', '/sub/land/main/evaluat/evaluat'],
@@ -14,8 +21,16 @@ const tools = [
   ['past', '历年真题', '近五年真题，题题有解析', '/sub/exam/main/pastExamPaper/pastExamPaper'],
 ] as const
 
+const freeDocuments = (world: World, { path }: ExamRecord) =>
+  activitiesOf(world, path)
+    .filter(({ actType }) => actType === 'Other')
+    .flatMap(({ resources }) => resources.flatMap(({ kind, name }) => (kind === 'document' ? name : [])))
+
+const toolsFor = (world: World, { path }: ExamRecord) =>
+  tools.filter(([picture]) => picture !== 'mock' || evaluationsOf(world, path).length)
+
 /** What stands around the contests on the page that advertises them. */
-export const campaignOf = (world: World): ContestCampaign => ({
+export const campaignOf = (world: World, exam: ExamRecord): ContestCampaign => ({
   name: `${world.clock.getFullYear()}${world.clock.getMonth() < 6 ? '上' : '下'}半年全国模考`,
   giftTitle: '参赛有奖',
   giftDescp: '按每场的排名发放，考后七天内寄出',
@@ -23,7 +38,7 @@ export const campaignOf = (world: World): ContestCampaign => ({
     name,
     url: cover(at),
   })),
-  tools: tools.map(([picture, name, description, miniLink], at) => ({
+  tools: toolsFor(world, exam).map(([picture, name, description, miniLink], at) => ({
     id: at + 1,
     url: sign(picture),
     name,
@@ -32,14 +47,15 @@ export const campaignOf = (world: World): ContestCampaign => ({
   })),
   productTitle: '考前好课',
   productDescp: '模考里丢的分，在这里补回来',
-  products: products(world)
+  products: productsFor(world, exam.path)
+    .filter(({ price }) => price)
+    .slice(0, 2)
     .map(productRow)
-    .filter(({ skuId }) => [5202, 5207].includes(skuId))
     .map(({ skuId, name, banner, realPrice2Y }) => ({
       id: skuId,
       url: banner,
       name,
-      classifyName: contestExam.name,
+      classifyName: exam.title,
       realPriceY: realPrice2Y,
     })),
   actTitle: '备考活动',
@@ -49,5 +65,8 @@ export const campaignOf = (world: World): ContestCampaign => ({
   ],
   materialTitle: '免费资料',
   materialDescp: '开考前先看一遍',
-  materials: handouts.slice(0, 3).map(({ title }) => ({ name: title, attachUrl: handoutAddress(title, 'pdf') })),
+  materials: ['模考大赛参赛手册', ...freeDocuments(world, exam)].map((name) => ({
+    name,
+    attachUrl: handoutAddress(name, 'pdf'),
+  })),
 })

@@ -1,7 +1,7 @@
 import type { ContestKind } from '@/features/contests/calls'
-import { papersOf, type Paper } from '../bank/papers/papers'
+import { datedName, DAYS, isOfDay, papersOf, type Paper } from '../bank/papers/papers'
 import { beginningOf, datesOf, fixedDate } from '../cycles'
-import { bankingExam, mainExam } from '../exams/examRecords'
+import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
 import { dayText, msOf, timeText } from '../time'
 import { published, records, type World } from '../world'
 
@@ -22,6 +22,8 @@ export interface Contest {
   isForStudents: boolean
   /** The schedule shows it; the others are found by those who took part. */
   isListed: boolean
+  /** One of those that the exam advertises. */
+  isRound?: boolean
   /** The exam that holds it. */
   examPath: string
 }
@@ -34,53 +36,81 @@ export const DAY = 24 * 60 * MINUTE
 const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'staff'] as const
 type Kind = (typeof kinds)[number]
 
+/** Ids begin with the exam's own, but for the two that held contests first. */
+const OF_EXAM = 1e10
+const first = [mainExam, bankingExam]
+
 /** An id comes from the date, so that it stays the same from day to day: a sign-up lasts. */
-export const actIdOf = (kind: Kind, day: string) =>
-  Number(day.slice(0, 10).replaceAll('-', '')) * 100 + kinds.indexOf(kind) + 50
+export const actIdOf = (kind: Kind, day: string, exam = mainExam) =>
+  (first.includes(exam) ? 0 : exam.id * OF_EXAM) +
+  Number(day.slice(0, 10).replaceAll('-', '')) * 100 +
+  kinds.indexOf(kind) +
+  50
 
-type Draft = Pick<Contest, 'title' | 'papers'> & Partial<Contest> & { minutes?: number }
-
-function contest(kind: Kind, time: string, { minutes = 100, start = msOf(time), ...draft }: Draft): Contest {
-  const actId = actIdOf(kind, time)
-  const end = start + minutes * MINUTE
-  const live = msOf(`${dayText(new Date(msOf(time) + DAY))} 20:00`)
-  const common = { type: 'mock', isForStudents: true, isListed: true, examPath: mainExam.path } as const
-  return { id: actId - 50, actId, start, end, live, ...common, ...draft }
+interface Draft extends Partial<Omit<Contest, 'papers'>> {
+  title: string
+  minutes?: number
+  /** There are many exams and papers, so they are made when somebody asks for them. */
+  papers: () => Paper[]
 }
 
-const mocksOf = (world: World) => papersOf(world, mainExam.path).filter(({ paperType }) => paperType === 63)
+function contest(exam: ExamRecord, kind: Kind, time: string, draft: Draft): Contest {
+  const { minutes = 100, start = msOf(time), papers, ...more } = draft
+  const actId = actIdOf(kind, time, exam)
+  const end = start + minutes * MINUTE
+  const live = msOf(`${dayText(new Date(msOf(time) + DAY))} 20:00`)
+  const common = { type: 'mock', isForStudents: true, isListed: true, examPath: exam.path } as const
+  return {
+    ...{ id: actId - 50, actId, start, end, live, ...common, ...more },
+    get papers() {
+      return papers()
+    },
+  }
+}
 
-function sundayRound(world: World, weeksAhead: number) {
+const mocksOf = (world: World, path: string) => papersOf(world, path).filter(({ paperType }) => paperType === 63)
+
+function sundayRound(world: World, exam: ExamRecord, weeksAhead: number) {
   const time = world.day(7 * (weeksAhead + 1) - (world.clock.getDay() || 7), '09:00')
-  return contest('round', time, {
+  return contest(exam, 'round', time, {
     title: `全国模考大赛 ${dateText(msOf(time)).split(' ')[0]}场`,
-    papers: [mocksOf(world)[Math.floor(msOf(time) / DAY / 7) % 6]!],
+    papers: () => [mocksOf(world, exam.path)[Math.floor(msOf(time) / DAY / 7) % 6]!],
     isForStudents: weeksAhead < 2,
+    isRound: true,
   })
 }
 
 /** On the first of a month. The last one is there to practise until the next has gone. */
-function monthly(world: World, monthsAgo: number) {
+function monthly(world: World, exam: ExamRecord, monthsAgo: number) {
   const first = world.clock
   first.setMonth(first.getMonth() - monthsAgo, 1)
-  return contest('monthly', `${dayText(first)} 19:30`, {
+  return contest(exam, 'monthly', `${dayText(first)} 19:30`, {
     title: `${first.getMonth() + 1}月月考`,
     type: 'monthlyExam',
-    papers: [mocksOf(world)[1]!],
+    papers: () => mocksOf(world, exam.path).slice(1, 2),
   })
 }
 
 /** When the contests began that somebody saw on their day: they keep these hours, also past midnight. */
 const openings = records<{ id: number; actId: number; start: number }>('contestOpenings')
 
+/** The main exam's are known for weeks, those of the others from the day when somebody could first see them. */
+function daysHeld(world: World, exam: ExamRecord) {
+  const seen = new Set(openings(world).map(({ actId }) => actId))
+  const isKnown = (daysAgo: number) => seen.has(actIdOf('sprint', world.day(-daysAgo), exam))
+  return Array.from({ length: DAYS }, (_, daysAgo) => daysAgo).filter(
+    (daysAgo) => exam === mainExam || daysAgo === 0 || isKnown(daysAgo),
+  )
+}
+
 /** What is held every day. Today one is about to begin and one is under way, whenever somebody first looks. */
-function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
-  const mocks = mocksOf(world)
+function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
+  const day = world.date(-daysAgo)
   const isToday = daysAgo === 0
   const common = { isForStudents: isToday, isListed: isToday }
 
   function fromNow(kind: Kind, minutes: number) {
-    const actId = actIdOf(kind, world.day(-daysAgo))
+    const actId = actIdOf(kind, day, exam)
     const known = openings(world).find((each) => each.actId === actId)
     if (!isToday) return known && { start: known.start }
     const start = world.ms + minutes * MINUTE
@@ -90,25 +120,25 @@ function heldOn(world: World, daysAgo: number, fiveQuestions: Paper) {
   }
 
   return [
-    contest('sprint', world.day(-daysAgo, '20:00'), {
+    contest(exam, 'sprint', `${day} 20:00`, {
       ...common,
       ...fromNow('sprint', 1.5),
       title: '考前冲刺小模考',
-      papers: mocks.slice(0, 1),
+      papers: () => mocksOf(world, exam.path).slice(0, 1),
     }),
-    contest('joint', world.day(-daysAgo, '14:00'), {
+    contest(exam, 'joint', `${day} 14:00`, {
       ...common,
       ...fromNow('joint', -90),
       title: '综合知识联考（两卷连考）',
       minutes: 330,
-      papers: mocks.slice(2, 4),
+      papers: () => mocksOf(world, exam.path).slice(2, 4),
     }),
-    contest('five', world.day(-daysAgo), {
+    contest(exam, 'five', `${day} 00:00`, {
       ...common,
-      title: fiveQuestions.paperName,
+      title: datedName(10, day),
       type: 'mockExam',
       minutes: 1439,
-      papers: [fiveQuestions],
+      papers: () => papersOf(world, exam.path).filter((paper) => paper.paperType === 10 && isOfDay(paper, day)),
       isListed: false,
     }),
   ]
@@ -119,31 +149,36 @@ function forBankStaff(world: World, daysAhead: number) {
   const time = world.day(daysAhead, '19:30')
   const day = time.slice(0, 10)
   const { name, path } = bankingExam.banks[Math.floor(msOf(time) / DAY) % bankingExam.banks.length]!
-  return contest('staff', time, {
+  return contest(bankingExam, 'staff', time, {
     ...(day === fixedDate(world, 0) && { start: msOf(beginningOf(world)) - MINUTE }),
     title: `${name} 全真模考`,
-    papers: papersOf(world, path)
-      .filter(({ paperType }) => paperType === 63)
-      .slice(0, 1),
+    papers: () => mocksOf(world, path).slice(0, 1),
     isForStudents: false,
     isListed: datesOf(world, 0, 7).includes(day),
-    examPath: bankingExam.path,
+    isRound: true,
   })
 }
 
+const WEEKS = [2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8]
+
+const heldBy = (world: World, exam: ExamRecord) => [
+  ...daysHeld(world, exam).flatMap((daysAgo) => heldOn(world, exam, daysAgo)),
+  ...[0, 1].map((monthsAgo) => monthly(world, exam, monthsAgo)),
+  ...WEEKS.map((week) => sundayRound(world, exam, week)),
+]
+
 export const contests = published<Contest[]>((world) => [
-  ...papersOf(world, mainExam.path)
-    .filter(({ paperType }) => paperType === 10)
-    .flatMap((paper, daysAgo) => heldOn(world, daysAgo, paper)),
-  ...[0, 1].map((monthsAgo) => monthly(world, monthsAgo)),
-  ...[2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8].map((week) => sundayRound(world, week)),
+  ...examRecords.filter(({ isNewer }) => isNewer).flatMap((exam) => heldBy(world, exam)),
   ...Array.from({ length: 28 }, (_, at) => forBankStaff(world, 7 - at)),
 ])
 
+export const contestsOf = (world: World, path: string) => contests(world).filter(({ examPath }) => examPath === path)
+
 export const contestOf = (world: World, actId: unknown) => contests(world).find((each) => each.actId === Number(actId))
 
-/** The daily questions come with their explanations, all else is explained by a teacher. */
-export const hasLecture = ({ type }: Contest) => type !== 'mockExam'
+/** The daily questions come with their explanations, all else is explained by a teacher, where the exam has lessons. */
+export const hasLecture = ({ type, examPath }: Contest) =>
+  type !== 'mockExam' && first.some(({ path }) => path === examPath)
 
 export const lectureName = ({ title }: Contest) => `${title} 试题讲解`
 
@@ -159,6 +194,3 @@ export function dateText(time: number) {
 export const clockText = (time: number) => timeText(new Date(time)).slice(11, 16)
 
 export const hoursOf = ({ start, end }: Contest) => `${dateText(start)}-${clockText(end)}`
-
-/** The exam whose course includes the contests. */
-export const contestExam = { path: mainExam.path, name: '项目管理专业认证' }

@@ -1,7 +1,7 @@
 import { levelOf } from '../courses/rights'
 import type { Learner } from '../people/people'
 import { records, type World } from '../world'
-import { contestExam, type Contest } from './contests'
+import type { Contest } from './contests'
 
 /** To book a contest is to sign up for it. */
 interface SignUp {
@@ -13,9 +13,9 @@ interface SignUp {
 
 const signUps = records<SignUp>('contestSignUps')
 
-export function takesPart(world: World, learner: Learner | null, { actId, isForStudents }: Contest) {
+export function takesPart(world: World, learner: Learner | null, { actId, examPath, isForStudents }: Contest) {
   const own = signUps(world, learner).findLast((each) => each.actId === actId)
-  return own ? !own.isCancelled : isForStudents && levelOf(world, learner, contestExam.path) === 'L2'
+  return own ? !own.isCancelled : isForStudents && levelOf(world, learner, examPath) === 'L2'
 }
 
 export function signUp(world: World, { id: learnerId }: Learner, { actId }: Contest, isCancelled = false) {

@@ -1,6 +1,6 @@
 import { IN_CLASS, papersOf } from '../bank/papers/papers'
 import { mainExam } from '../exams/examRecords'
-import { actIdOf, contests, type Contest } from '../contests/contests'
+import { actIdOf, contestsOf, type Contest } from '../contests/contests'
 import { filmNames, films } from './films'
 import { openClassOf } from './openSchedule'
 import { ownCourseId, products, type Sku } from '../shop/products'
@@ -56,10 +56,10 @@ function liveCourse(world: World) {
 }
 
 /** The monthly contests, the first that has two papers, and from its day on the big ones on Sundays. */
-const isStageTest = (world: World, { actId, type, title, start }: Contest) =>
+const isStageTest = (world: World, { actId, type, isRound, start }: Contest) =>
   type === 'monthlyExam' ||
   actId === actIdOf('joint', fixedDate(world, 0)) ||
-  (title.startsWith('全国') && start >= msOf(`${fixedDate(world, 0)} 00:00:00`))
+  (isRound && start >= msOf(`${fixedDate(world, 0)} 00:00:00`))
 
 /** The course that has a chapter of every kind. */
 function mainCourse(world: World) {
@@ -69,7 +69,7 @@ function mainCourse(world: World) {
     type: '3',
     resourceId: exercises[at]!.id,
   })
-  const tests = contests(world)
+  const tests = contestsOf(world, mainExam.path)
     .filter((contest) => isStageTest(world, contest))
     .sort((one, other) => one.start - other.start)
     .map(({ title, actId }): Draft => ({ id: actId, title, type: '8', resourceId: actId }))

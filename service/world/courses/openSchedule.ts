@@ -1,5 +1,6 @@
-import { clockText, contestExam, contests, hasLecture, lectureName } from '../contests/contests'
+import { clockText, contests, hasLecture, lectureName } from '../contests/contests'
 import { beginningOf, datesOf, idInRound, weeklyDates } from '../cycles'
+import { mainExam } from '../exams/examRecords'
 import { dayText } from '../time'
 import { published, type World } from '../world'
 import type { FilmName } from './films'
@@ -69,7 +70,7 @@ function daysOf(world: World, { distance = 0, weekday, hours }: Slot) {
 }
 
 function classesOf(world: World, slot: Slot): ScheduledClass[] {
-  const { id, name, platform, film, classifyId = contestExam.path } = slot
+  const { id, name, platform, film, classifyId = mainExam.path } = slot
   const where = platform && { platform }
   const common = { name, film, classifyId, teacherId: 1000 + (id % 3), ...hoursOf(world, slot), ...where }
   return daysOf(world, slot).map((day, round) => ({ ...common, id: idInRound(id, round), day }))

@@ -1,14 +1,14 @@
 import type { HomeEntry } from '@/features/home/calls'
 import { sign } from '../../pictures/pictures'
 import { papersOf } from '../bank/papers/papers'
-import { contests } from '../contests/contests'
+import { campaignPageOf } from '../contests/contestCampaign'
+import { contestsOf } from '../contests/contests'
 import { recordAt } from '../exams/examRecords'
 import { activitiesOf } from '../materials/activities'
 import type { World } from '../world'
 
 export const vocabularyHome = '/sub/words/main/home/home'
 export const assessmentHome = '/sub/assessScore/main/home/home?compositeId=101840&englisId=101841'
-export const campaignPage = '/subView/exam/main/mockList/mockList?pageId=1'
 
 const entry = (title: string, icon: string, linkUrl: string, login: HomeEntry['login'] = 'N'): HomeEntry => ({
   title,
@@ -44,12 +44,13 @@ export function entriesOf(world: World, classifyId: string, seatId: string): Hom
     .map(([, title, icon, newer, older]) =>
       entry(title, icon, `/sub/exam/main/${isNewer ? newer : `list/list?paperType=${older}`}`),
     )
-  const hasContests = isNewer && contests(world).some(({ examPath }) => examPath === classifyId)
+  const exam = recordAt(classifyId)
+  const hasContests = isNewer && exam && contestsOf(world, exam.path).length
   const materials = isNewer ? '/sub/doc/main/doc/doc' : '/pages/main/doc/index/index'
   const offered = [
-    ...(recordAt(classifyId)?.tools ?? []).map((tool) => tools[tool]),
+    ...(exam?.tools ?? []).map((tool) => tools[tool]),
     ...lists,
-    ...(hasContests ? [entry('模考大赛', 'contest', campaignPage)] : []),
+    ...(hasContests ? [entry('模考大赛', 'contest', campaignPageOf(exam))] : []),
   ]
   return activitiesOf(world, classifyId).length
     ? [...offered.slice(0, ROOM - 1), entry('备考资料', 'materials', materials)]

@@ -272,13 +272,17 @@ export const datedId = (paperType: 10 | 64, day: string) => paperType * 1e8 + Nu
 /** Ids of dated papers begin with the exam's or class's own, but for the first exam. */
 const DATED = 1e10
 
+export const datedName = (paperType: 10 | 64, day: string) => {
+  const [, month, date] = day.split('-').map(Number)
+  return `${typeNames[paperType]} ${month}月${date}日`
+}
+
 /** A short paper that belongs to a date. */
 function dated({ bank, draw, paper }: Pool, paperType: 10 | 64, date: Date, pool: Shiti[]) {
   const day = dayText(date)
-  const name = `${typeNames[paperType]} ${date.getMonth() + 1}月${date.getDate()}日`
   return paper({
     id: (bank === banks[0] ? 0 : bank.id * DATED) + datedId(paperType, day),
-    paperName: name,
+    paperName: datedName(paperType, day),
     paperType,
     year: day.slice(0, 4),
     groups: grouped(draw(pool, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
@@ -286,7 +290,8 @@ function dated({ bank, draw, paper }: Pool, paperType: 10 | 64, date: Date, pool
   })
 }
 
-const DAYS = 45
+/** So many days are kept. */
+export const DAYS = 45
 
 const lastDays = (world: World) =>
   Array.from({ length: DAYS }, (_, back) => {
