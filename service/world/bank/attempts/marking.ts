@@ -39,7 +39,7 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   if (!isMarked) return { ...unmarked, remarkState: 'Non' }
   const { begins, ends } = answer!.turn ?? turnAfter(log.endedAt)
   if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins ? 'Corrected' : 'Process' }
-  return read(shiti, answer!.answer + answer!.introduction, ends)
+  return read(shiti, `${answer!.answer}\n${answer!.introduction}`, ends)
 }
 
 const squeezed = (text: string) => text.replaceAll(/\s|&nbsp;/g, '')
@@ -59,19 +59,15 @@ export function missingPoints(shiti: Shiti, answer: string) {
 
 /** The teacher looks for the points that the reference answer makes. */
 function read(shiti: Shiti, text: string, time: number): Mark {
+  const marked = { ...unmarked, remarkState: 'Passed' as const, teacher: teacher.name, time: timeText(new Date(time)) }
+  if (!squeezed(text)) return { ...marked, remark: '<p>老师没能读出图片中的文字，请改用文字作答。</p>' }
+
   const missing = missingPoints(shiti, text).map((point) => point.split('|')[0]!)
   const found = shiti.points.length - missing.length
   const share = found / shiti.points.length
-  const praise = found ? `已答出 ${found} 个要点，还可以补充` : '没有答出要点，抄写题目不得分。可以从这些方面入手'
+  const verdict = found ? `已答出 ${found} 个要点，还可以补充` : '没有答出要点，抄写题目不得分。可以从这些方面入手'
   const remark = missing.length
-    ? `<p>${praise}：${missing.join('、')}。作答时先写结论，再结合题目背景说明。</p>`
+    ? `<p>${verdict}：${missing.join('、')}。作答时先写结论，再结合题目背景说明。</p>`
     : '<p>要点完整，条理清楚。正式考试时注意控制篇幅。</p>'
-  return {
-    right: share >= 0.6 ? 'Y' : 'N',
-    score: Math.round(scoreOf(shiti) * share),
-    remarkState: 'Passed',
-    remark,
-    teacher: teacher.name,
-    time: timeText(new Date(time)),
-  }
+  return { ...marked, right: share >= 0.6 ? 'Y' : 'N', score: Math.round(scoreOf(shiti) * share), remark }
 }
