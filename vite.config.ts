@@ -13,6 +13,9 @@ const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 // Every running copy has its own cache and build folder, so that several can run side by side.
 const copy = process.env['QUZO_COPY'] ?? 'main'
 
+/** The oldest that the app is for. What they lack isn't used, or is written so that they understand it. */
+const oldestBrowsers = ['ios16.4', 'chrome111']
+
 /** Not every static server knows that ".mjs" is a script. */
 const assetFileNames = ({ names: [name] }: { names: string[] }) =>
   `assets/[name]-[hash]${name?.endsWith('.mjs') ? '.js' : '[extname]'}`
@@ -35,7 +38,7 @@ export default defineConfig({
   build: {
     outDir: at(`./.build/app-${copy}`),
     emptyOutDir: true,
-    target: 'es2022',
+    target: oldestBrowsers,
     reportCompressedSize: false,
     rolldownOptions: { output: { codeSplitting: { groups: chunkGroups }, assetFileNames } },
   },

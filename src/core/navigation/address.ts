@@ -1,3 +1,4 @@
+import { parseUrl } from '@/kit/base/url'
 import { decodeText, withoutKeys } from '@/kit/pages/query'
 import { config, ownHosts } from '@/config'
 
@@ -33,7 +34,7 @@ export const readQuery = (query: Record<string, string>): Record<string, string>
 export const withoutToken = (address: string) => withoutKeys(address, secretKeys)
 
 /** Whether an address lies on one of our hosts. Only those may learn the login token. */
-export const isOwnAddress = (address: string) => URL.canParse(address) && ownOrigins.has(new URL(address).origin)
+export const isOwnAddress = (address: string) => ownOrigins.has(parseUrl(address)?.origin ?? '')
 
 const ownMiniPrograms = [config.mainMiniProgram, ...config.siblingMiniPrograms].map(({ id }) => id)
 

@@ -8,6 +8,22 @@ export interface Disk {
   remove: (path: string) => Promise<void>
 }
 
+/** Where a browser stores no Blob, as Safari in a private tab. */
+interface Bytes {
+  bytes: ArrayBuffer
+  type: string
+  lastModified: number
+}
+
+const toBytes = async (file: Blob): Promise<Bytes> => ({
+  bytes: await file.arrayBuffer(),
+  type: file.type,
+  lastModified: file instanceof File ? file.lastModified : 0,
+})
+
+const toFile = (kept: Blob | Bytes | undefined) =>
+  kept && !(kept instanceof Blob) ? new File([kept.bytes], '', kept) : kept
+
 const settled = <T>(request: IDBRequest<T>) =>
   new Promise<T>((resolve, reject) => {
     request.addEventListener('success', () => resolve(request.result))
@@ -51,12 +67,21 @@ function browserDisk(): Disk {
     return (await database).transaction('files', mode).objectStore('files')
   }
 
+  async function put(path: string, kept: Blob | Bytes) {
+    const store = await files('readwrite')
+    store.put(kept, path)
+    await ended(store.transaction)
+  }
+
   return {
-    read: async (path) => settled<Blob | undefined>((await files('readonly')).get(path)),
+    read: async (path) => toFile(await settled<Blob | Bytes | undefined>((await files('readonly')).get(path))),
     async write(path, file) {
-      const store = await files('readwrite')
-      store.put(file, path)
-      await ended(store.transaction)
+      try {
+        await put(path, file)
+      } catch (error) {
+        if ((error as KitError).code === 'full') throw error
+        await put(path, await toBytes(file))
+      }
     },
     async remove(path) {
       const store = await files('readwrite')

@@ -80,9 +80,19 @@ const bars = computed(() => {
   return landscape ? ['0px', '20px'] : ['47px', '34px']
 })
 
+/** Where a phone on its side has its notch, and what lies across from it: the app's left and right. */
+const sides = computed(() => {
+  const { framed, turn } = screen.value
+  if (framed) return ['0px', '0px']
+  const edges = { 0: ['left', 'right'], 90: ['top', 'bottom'], [-90]: ['bottom', 'top'] }[turn]
+  return edges.map((edge) => `env(safe-area-inset-${edge}, 0px)`)
+})
+
 watchEffect(
   () => {
     const { style } = document.documentElement
+    style.setProperty('--bar-left', sides.value[0]!)
+    style.setProperty('--bar-right', sides.value[1]!)
     style.setProperty('--bar-top', bars.value[0]!)
     style.setProperty('--bar-home', bars.value[1]!)
   },

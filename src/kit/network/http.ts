@@ -58,22 +58,26 @@ async function connect<T>(
   const address = wire(url)
   if (!address) throw failure('unreachable')
 
-  const silence = new AbortController()
+  const end = new AbortController()
+  const hangUp = () => end.abort()
   let timer: ReturnType<typeof setTimeout> | undefined
   const alive = () => {
     clearTimeout(timer)
-    timer = setTimeout(() => silence.abort(), timeout)
+    timer = setTimeout(hangUp, timeout)
   }
   alive()
+  if (signal?.aborted) hangUp()
+  signal?.addEventListener('abort', hangUp)
   try {
-    return await run({ address, alive, signal: AbortSignal.any([silence.signal, ...(signal ? [signal] : [])]) })
+    return await run({ address, alive, signal: end.signal })
   } catch (error) {
     if (signal?.aborted) throw failure('abort')
     if (error instanceof KitError) throw error
     if (isOffline()) throw failure('offline')
-    throw failure(silence.signal.aborted ? 'timeout' : 'unreachable')
+    throw failure(end.signal.aborted ? 'timeout' : 'unreachable')
   } finally {
     clearTimeout(timer)
+    signal?.removeEventListener('abort', hangUp)
   }
 }
 

@@ -1,3 +1,5 @@
+import { parseUrl } from '@/kit/base/url'
+
 /** Which hosts the local service answers for, and where it listens. */
 export interface WireTable {
   base: string
@@ -32,8 +34,9 @@ export function wire(address: string): string | null {
   const { base, hosts } = wireTable()
   if (/^(data|blob):/i.test(address) || (base && address.startsWith(`${base}/`))) return address
   const page = globalThis.location
-  if (!URL.canParse(address, page?.href)) return null
-  const { protocol, host, origin, pathname, search, hash, href } = new URL(address, page?.href)
+  const url = parseUrl(address, page?.href)
+  if (!url) return null
+  const { protocol, host, origin, pathname, search, hash, href } = url
   if (/^https?:$/.test(protocol) && hosts.includes(host)) return `${base}/${world()}/${host}${pathname}${search}${hash}`
   if (origin === page?.origin) return address
   return isDirect() && protocol === 'https:' ? href : null

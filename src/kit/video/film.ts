@@ -112,8 +112,11 @@ export class Film {
     this.state.speed = this.element.defaultPlaybackRate = this.element.playbackRate = speed
   }
 
+  /** An iPhone keeps to its own level and can only be silenced, so what counts is what the element says. */
   setVolume(volume: number) {
-    this.state.volume = this.element.volume = Math.min(Math.max(volume, 0), 1)
+    this.element.volume = Math.min(Math.max(volume, 0), 1)
+    this.element.muted = volume <= 0
+    this.state.volume = volume <= 0 ? 0 : this.element.volume
   }
 
   setScalingMode(mode: number) {

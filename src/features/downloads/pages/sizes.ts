@@ -27,6 +27,7 @@ export function useFreeSpace() {
   const free = ref('')
   return {
     measure: async () => void (free.value = (await txDownloader.getSize()).detail),
-    spaceText: (used: number) => `已占用${formatSize(used) || '0B'}/剩余${free.value}`,
+    /** Not every browser tells what is left. */
+    spaceText: (used: number) => `已占用${formatSize(used) || '0B'}${free.value && `/剩余${free.value}`}`,
   }
 }
