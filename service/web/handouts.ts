@@ -3,14 +3,18 @@ import { Content } from '../protocol/content'
 import { html, page } from '../protocol/document'
 import { typeOf } from '../protocol/mime'
 import { pdf } from '../protocol/pdf'
+import { lessonHandouts } from '../world/courses/ways'
 import { handouts } from '../world/reading/handouts'
 
 export default openHandlers(
   Object.fromEntries(
-    handouts.flatMap(({ title, paragraphs }) => [
-      [`handouts/${title}.pdf`, () => new Content(typeOf('.pdf'), pdf(title, paragraphs))],
-      [`handouts/${title}.txt`, () => new Content(typeOf('.txt'), [title, ...paragraphs].join('\n\n'))],
-      [`handouts/${title}.html`, () => page(title, html`${paragraphs.map((text) => html`<p>${text}</p>`)}`)],
-    ]),
+    [...handouts, ...lessonHandouts].flatMap((handout) => {
+      const { title } = handout
+      return [
+        [`handouts/${title}.pdf`, () => new Content(typeOf('.pdf'), pdf(title, handout.paragraphs))],
+        [`handouts/${title}.txt`, () => new Content(typeOf('.txt'), [title, ...handout.paragraphs].join('\n\n'))],
+        [`handouts/${title}.html`, () => page(title, html`${handout.paragraphs.map((text) => html`<p>${text}</p>`)}`)],
+      ]
+    }),
   ),
 )

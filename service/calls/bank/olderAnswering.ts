@@ -28,6 +28,7 @@ import {
 import { sitEntered } from '../../world/contests/contestEntries'
 import { examsOf } from '../../world/exams/exams'
 import { paperProductOf, products } from '../../world/shop/products'
+import { isFor } from '../../world/shop/sku'
 import { random } from '../../world/random'
 
 const noShiti = () => refuse('NO_SHITI', '试题不存在')
@@ -95,7 +96,7 @@ export default handlers({
   [api.Exam.CHECK_ZUOTI]: (call) => {
     const { classifyId, paperType, paperId } = call.params
     const key = keyFor(call, { subjectPath: classifyId, ...itemOf(call.world, paperType, paperId) })
-    const sku = products(call.world).find((each) => each.level === 'L2' && classifyId?.startsWith(each.classifyId))
+    const sku = products(call.world).find((each) => each.level === 'L2' && isFor(each, classifyId ?? ''))
     return { auth: key ? 'Y' : 'N', key, skuId: sku?.id ?? 0, stuClassifyId: classifyId }
   },
 

@@ -8,11 +8,14 @@ import { courseTeachers } from '../../world/courses/teachers'
 import { courseProgress, lastChapterOf, latelyWatched } from '../../world/courses/watching'
 import { handoutsOf, openHandout } from '../../world/courses/olderCatalog'
 import { ebooks } from '../../world/reading/ebooks'
-import { examsOf, isProjectManagement } from '../../world/exams/exams'
+import { examsOf } from '../../world/exams/exams'
 import { daysToExam } from '../../world/exams/examTerms'
 import { handoutAddress, handouts } from '../../world/reading/handouts'
+import { lessonHandouts } from '../../world/courses/ways'
+import { presentsOf } from '../../world/shop/presents'
+import { isFor } from '../../world/shop/sku'
 import { receivedTitles } from '../../world/materials/goldMaterials'
-import { hasBought, mayStudy, ownProducts, rightToCourse } from '../../world/courses/rights'
+import { mayStudy, ownProducts, rightToCourse } from '../../world/courses/rights'
 import { records } from '../../world/world'
 
 type Asking = Pick<Context, 'world' | 'me'>
@@ -37,7 +40,10 @@ const pin: Handler<typeof api.NewUser.SET_TOP> = (call) => {
   if (!pinOf(call, id)) pins(world).add({ learnerId: me.id, courseId: id })
 }
 
-/** The pinned ones first, then by when they were last watched. Open classes are listed as bookings instead. */
+/**
+ * Those of every exam: the pinned ones first, then the chosen exam's, then by when they were last watched. Open classes
+ * are listed as bookings instead.
+ */
 function listedCourses(call: Asking, subjectPath: string) {
   const { world, me } = call
   const open = ownProducts(world, me).flatMap(({ skuType, courseIds }) => (skuType === 'ZhiboOpen' ? courseIds : []))
@@ -45,9 +51,15 @@ function listedCourses(call: Asking, subjectPath: string) {
     .map(({ chapter }) => chapter.courseId)
     .reverse()
   const recency = (id: number) => (mayStudy(world, me, id) ? watched.lastIndexOf(id) : -2)
-  return ownCourses(world, me, subjectPath)
+  const isChosen = ({ classifyId }: Course) => Number(subjectPath.startsWith(classifyId))
+  return ownCourses(world, me)
     .filter(({ id }) => !open.includes(id))
-    .sort((one, other) => pinOf(call, other.id) - pinOf(call, one.id) || recency(other.id) - recency(one.id))
+    .sort(
+      (one, other) =>
+        pinOf(call, other.id) - pinOf(call, one.id) ||
+        isChosen(other) - isChosen(one) ||
+        recency(other.id) - recency(one.id),
+    )
 }
 
 const validCourses = (call: Asking, subjectPath: string) =>
@@ -103,25 +115,23 @@ function recentLessons(call: Asking, subjectPath: string) {
     .flatMap(({ chapter }) => own.filter(({ id }) => id === chapter.courseId).map((course) => ({ course, chapter })))
 }
 
+const files = [...handouts, ...lessonHandouts]
+
 const fileNode = (title: string, kword = ''): StudyNode => ({
-  id: handouts.findIndex((handout) => handout.title === title) + 1,
+  id: files.findIndex((file) => file.title === title) + 1,
   title,
   kword,
 })
 
-const presents = [
-  { id: 1003, name: '速查卡片', children: ['计算题公式一页纸', '易混概念对照表'].map((title) => fileNode(title)) },
-  { id: 1004, name: '考试须知', children: [fileNode('模考大赛参赛手册')] },
-]
-
 function studyTree({ world, me }: Asking, classifyId: string): StudyNode[] {
   const received = receivedTitles(world, me, classifyId).map((title) => fileNode(title, 'yunying'))
+  const presents = presentsOf(world, me, classifyId).map(({ name, titles }, at) => ({
+    id: 1003 + at,
+    name,
+    children: titles.map((title) => fileNode(title)),
+  }))
   return [
-    {
-      id: 1001,
-      name: '报班赠送资料',
-      children: isProjectManagement(classifyId) && hasBought(world, me) ? presents : [],
-    },
+    { id: 1001, name: '报班赠送资料', children: presents },
     { id: 1002, name: '活动领取资料', children: received },
   ].filter(({ children }) => children.length)
 }
@@ -141,16 +151,16 @@ const fileAddress: Handler<typeof api.NewCourse.USERSTUDY_SINGLEDOWN> = (call) =
   const studyId = num(call.params.studyId)
   const given = examsOf(call.world).flatMap(({ classifyId }) => studyTree(call, classifyId))
   const file = filesIn(given).find(({ id }) => id === studyId)
-  const isOfChapter = studyId > handouts.length
+  const isOfChapter = studyId > files.length
   const data = file ? handoutAddress(file.title!, 'pdf') : isOfChapter && openHandout(call.world, call.me, studyId)
   return data ? { data } : refuse('NOT_FOUND', '资料不存在或已下架')
 }
 
 export default handlers({
   [api.User.AUTH_SUBJECT]: ({ world, me, params }) => {
-    const paths = ownProducts(world, me).flatMap(({ classifyId, price }) => (price ? classifyId : []))
-    if (paths.some((path) => params.subjectPath.startsWith(path))) return null
-    const exam = examsOf(world).find(({ classifyId }) => classifyId === paths[0])
+    const bought = ownProducts(world, me).filter(({ price }) => price)
+    if (bought.some((sku) => isFor(sku, params.subjectPath))) return null
+    const exam = examsOf(world).find(({ classifyId }) => classifyId === bought[0]?.classifyId)
     return exam ? { subjectPath: exam.classifyId, subjectName: exam.name } : null
   },
 

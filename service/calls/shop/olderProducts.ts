@@ -14,12 +14,12 @@ import {
   paperProductOf,
   productOf,
   productRow,
-  productsFor,
+  productsOfType,
   taggedProductsFor,
-  type Sku,
 } from '../../world/shop/products'
 import { mayStudy, ownsProduct } from '../../world/courses/rights'
-import { askedProduct, productTypeOf } from '../../world/shop/descriptions'
+import { askedProduct } from '../../world/shop/descriptions'
+import { productTypeOf, type Sku } from '../../world/shop/sku'
 import { isBought, placeOrder, sellable, tradeNoOf } from '../../world/shop/orders'
 
 const yesNo = (is: unknown) => (is ? 'Y' : 'N')
@@ -52,9 +52,7 @@ export default handlers({
 
   [api.Home.COURSELIST]: ({ world, params }) => {
     const type = params.freeSku === 'Y' ? 'free' : params.productType
-    const listed = productsFor(world, params.classifyId).filter(
-      (sku) => sku.skuType !== 'ZhiboOpen' && (!type || productTypeOf(sku) === type),
-    )
+    const listed = productsOfType(world, params.classifyId, type)
     return paged(listed.map(olderRow), params)
   },
 

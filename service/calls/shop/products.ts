@@ -12,12 +12,12 @@ import {
   productOf,
   productRow,
   products,
-  productsFor,
-  type Sku,
+  productsOfType,
 } from '../../world/shop/products'
+import type { Sku } from '../../world/shop/sku'
 import { ownsProduct, signUp } from '../../world/courses/rights'
 import { hasTakenOffer, takeOffer } from '../../world/shop/coupons'
-import { askedProduct, descriptionOf, productTypeOf, servicesOf } from '../../world/shop/descriptions'
+import { askedProduct, descriptionOf, servicesOf } from '../../world/shop/descriptions'
 import { isBought } from '../../world/shop/orders'
 import { msOf } from '../../world/time'
 import type { World } from '../../world/world'
@@ -35,9 +35,7 @@ const classTypesOf = (world: World, { productId }: Sku): SkuClassType[] =>
 
 export default handlers({
   [api.NewCourse.PRODUCT_LIST]: ({ world, params }) => {
-    const listed = productsFor(world, params.classifyId).filter(
-      (sku) => sku.skuType !== 'ZhiboOpen' && productTypeOf(sku) === params.productType,
-    )
+    const listed = productsOfType(world, params.classifyId, params.productType)
     return paged(listed.map(productRow), params)
   },
 
@@ -48,8 +46,8 @@ export default handlers({
     return { ...descriptionOf(call.world, sku), buy, appoint } as const
   },
 
-  [api.NewCourse.PACKAGEFW]: (call) => servicesOf(askedProduct(call)),
-  [api.Course.PRODUCT_RESOURCE_LIST]: (call) => servicesOf(askedProduct(call)),
+  [api.NewCourse.PACKAGEFW]: (call) => servicesOf(call.world, askedProduct(call)),
+  [api.Course.PRODUCT_RESOURCE_LIST]: (call) => servicesOf(call.world, askedProduct(call)),
 
   [api.NewCourse.LOOKCOURSE]: ({ world, params }) =>
     (productOf(world, params.skuId)?.courseIds ?? [])

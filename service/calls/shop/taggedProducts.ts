@@ -5,7 +5,8 @@ import { list, paged } from '../../protocol/params'
 import { chaptersOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
 import { examsOf } from '../../world/exams/exams'
-import { productRow, productsFor, teachersOf, type Sku } from '../../world/shop/products'
+import { productRow, productsFor, teachersOf } from '../../world/shop/products'
+import type { Sku } from '../../world/shop/sku'
 import type { World } from '../../world/world'
 
 const hasTrial = (world: World, { courseIds }: Sku) =>

@@ -3,13 +3,16 @@ import { mainExam } from '../exams/examRecords'
 import { actIdOf, contestsOf, type Contest } from '../contests/contests'
 import { filmNames, films } from './films'
 import { openClassOf } from './openSchedule'
-import { ownCourseId, products, type Sku } from '../shop/products'
+import { products } from '../shop/products'
+import { ownCourseId, type Sku } from '../shop/sku'
 import { datesOf, fixedDate } from '../cycles'
 import { msOf } from '../time'
 import type { World } from '../world'
 import { filmFor, heading, lesson, live, type Draft, type Outline } from './outline'
 import { courseMaterials } from './courseMaterials'
+import { examCourses } from './examCourses'
 import { siblingCourses } from './siblingCourses'
+import { draftsOf } from './teaching'
 
 const course = (id: number, name: string, drafts: Draft[], more: Partial<Outline> = {}): Outline => ({
   id,
@@ -130,20 +133,6 @@ function coachedCourse(world: World) {
   return course(7031, '峦试英语 伴学课', chapters, { classifyId: '2:405:', teacherIds: [1001] })
 }
 
-/** The courses of an exam that the older service still serves. */
-function programmeCourses(world: World) {
-  const own = { classifyId: '1:103:111215:', teacherIds: [1002] }
-  const classes = [
-    live('项目集的收益怎么衡量', { days: datesOf(world, -1) }, ['earned-value']),
-    live('项目之间的依赖与关键路径', { days: datesOf(world, 0), from: '21:40', to: '22:30' }, ['critical-path']),
-    live('项目集治理与风险上报', { days: datesOf(world, 3) }, ['risk-response']),
-  ]
-  return [
-    course(7032, '项目集管理 考点精讲', [heading('基础回顾', lessonsFor('', 6))], own),
-    course(7033, '项目集管理 直播串讲', classes, { ...own, courseType: 'Live' }),
-  ]
-}
-
 /** Old courses are where things have gone missing. */
 const archive = () =>
   course(7005, '往期课程存档', [
@@ -165,26 +154,39 @@ function lessonsFor(name: string, count: number): Draft[] {
   )
 }
 
-function courseOfProduct(world: World, { id, name, classifyId, price }: Sku) {
+function courseOfProduct(world: World, { id, name, classifyId, teaches }: Sku) {
   const held = openClassOf(world, id)
   if (!held) {
-    return course(ownCourseId(id), name, lessonsFor(name, price ? 4 : 1), { classifyId, teacherIds: [1000 + (id % 3)] })
+    const courseType = 'classes' in teaches! ? 'Live' : 'Video'
+    return course(ownCourseId(id), name, draftsOf(world, teaches!), {
+      classifyId,
+      courseType,
+      teacherIds: [1000 + (id % 3)],
+    })
   }
   const { day, from, to, platform, film, teacherId } = held
   const drafts = [live(name, { days: [day], from, to, ...(platform && { platform }) }, [film])]
   return course(ownCourseId(id), name, drafts, { classifyId, courseType: 'Live', teacherIds: [teacherId] })
 }
 
-export const outlines = (world: World): Outline[] => [
+const writtenCourses = (world: World): Outline[] => [
   liveCourse(world),
   mainCourse(world),
   course(7003, '三十五学时在线课', [heading('必修学时', lessonsFor('', 6))], { outFrom: 'yk', teacherIds: [1001] }),
   course(7004, '上一考期 考点串讲', [heading('高频考点', lessonsFor('进度', 3))], { teacherIds: [1002] }),
   archive(),
   coachedCourse(world),
-  ...programmeCourses(world),
   ...siblingCourses(world),
-  ...products(world)
-    .filter(({ id, courseIds }) => courseIds.includes(ownCourseId(id)))
-    .map((sku) => courseOfProduct(world, sku)),
 ]
+
+/** Those that something on sale, or once sold, opens. */
+export function outlines(world: World): Outline[] {
+  const all = products(world)
+  const sold = new Set(all.flatMap(({ courseIds }) => courseIds))
+  const own = all.filter(({ id, courseIds }) => courseIds.includes(ownCourseId(id)))
+  return [
+    ...writtenCourses(world),
+    ...examCourses(world).filter(({ id }) => sold.has(id)),
+    ...own.map((sku) => courseOfProduct(world, sku)),
+  ]
+}

@@ -1,6 +1,7 @@
 import type { UserLevel } from '@/core/storage/learner'
 import { refuse } from '../../protocol/answers'
-import { productOf, products, type Sku } from '../shop/products'
+import { productOf, products } from '../shop/products'
+import { isFor, type Sku } from '../shop/sku'
 import { dayText, msOf } from '../time'
 import { records, type World } from '../world'
 
@@ -34,7 +35,7 @@ export const rights = records<Right>('rights', (world) => {
     held(5, 5303, -1, 364, 'booking'),
     held(31, 5231, -8, 357, 'signUp'),
     held(32, 5232, -15, 350, 'signUp'),
-    { ...held(90, 5290, -14, 351), learnerId: 1004 },
+    { ...held(90, 5601, -14, 351), learnerId: 1004 },
   ]
 })
 
@@ -85,7 +86,7 @@ export function mayStudy(world: World, learner: Holder, courseId: number) {
 /** The highest level that a learner's products give in an exam. */
 export const levelOf = (world: World, learner: Holder, subjectPath: string): UserLevel =>
   ownProducts(world, learner)
-    .filter(({ classifyId }) => subjectPath.startsWith(classifyId))
+    .filter((sku) => isFor(sku, subjectPath))
     .reduce<UserLevel>((highest, { level }) => (level > highest ? level : highest), 'L0')
 
 export const hasBought = (world: World, learner: Holder) =>

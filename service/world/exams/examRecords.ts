@@ -144,6 +144,8 @@ export const examRecords: ExamRecord[] = [
 /** The exam at this path, or the one that has this class. */
 export const recordAt = (path: string) => examRecords.find((exam) => path.startsWith(exam.path))
 
+export const examNamed = (name: ExamRecord['name']) => examRecords.find((exam) => exam.name === name)!
+
 /** What the seeded learners prepare for. */
 export const mainExam = examRecords[0]!
 export const bankingExam = examRecords.find(({ family }) => family === 'banking')!

@@ -1,7 +1,8 @@
 import type { Coupon } from '@/features/orders/calls'
 import { refuse } from '../../protocol/answers'
 import { learners, type Learner } from '../people/people'
-import { productOf, products, type Sku } from './products'
+import { productOf, products } from './products'
+import type { Sku } from './sku'
 import { records, type World } from '../world'
 
 /** A coupon in a learner's hands. An order takes one of each type. */

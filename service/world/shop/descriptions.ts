@@ -2,10 +2,14 @@ import type { ProductDetail, ProductServiceGroup, ProductSku } from '@/features/
 import { banner, cover } from '../../pictures/pictures'
 import { refuse, type Context } from '../../protocol/answers'
 import { escaped } from '../../protocol/document'
-import { chaptersOf, livePlans, statusOf } from '../courses/courses'
+import type { Motif } from '../../pictures/things'
+import { chaptersOf, courseOf, livePlans, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
-import { isProjectManagement } from '../exams/exams'
-import { productOf, teachersOf, type Sku } from './products'
+import { recordAt } from '../exams/examRecords'
+import { studyClasses } from '../learning/studyClasses'
+import { presentNames } from './presents'
+import { productOf, teachersOf } from './products'
+import { productTypeOf, type Sku } from './sku'
 import { ownsProduct } from '../courses/rights'
 import type { World } from '../world'
 
@@ -20,60 +24,75 @@ export function askedProduct({ world, learner, params }: Asking) {
   return sku
 }
 
+type Pitch = [title: string, text: string, motif: Motif]
+
 const pitches = {
   taught: [
-    '直播精讲，班主任全程督学',
-    '按考试日期倒排课表，每周直播两次，课后有作业、有答疑。错过的直播当晚就能看回放。',
+    '直播精讲，班主任带班',
+    '按考试日期倒排课表，一章一章讲透，课上就能提问。错过的直播，课后可以看回放。',
     'screen',
   ],
   recorded: [
     '随到随学，每节只讲一件事',
-    '每节课从一个项目现场讲起，讲完随即练题。可以倍速播放，也可以下载到手机离线学习。',
+    '每节课讲清一个考点，讲完就能去题库练。可以倍速播放，随时从上次的地方接着看。',
     'headphones',
   ],
   open: [
-    '免费公开课，预约后开课提醒',
+    '免费公开课，预约即可入场',
     '老师在线讲解，留出时间回答提问。预约后可以观看直播，也可以在课后观看回放。',
     'calendar',
   ],
   book: ['教材与习题册共两本，包邮到家', '教材按新考纲编排，习题册与各章对应，每道题都附有解析。', 'book'],
-  bank: ['按考点练题，错题自动收好', '章节练习、历年真题和模拟试卷全部开放，题题有解析。', 'pens'],
+  bank: [
+    '按考点练题，错题自动收好',
+    '章节练习、历年真题、模拟试卷、经典母题和押题卷全部开放，搜题不限次数，题题有解析。',
+    'pens',
+  ],
+  coached: ['练题有人批改，疑问有人解答', '整个题库全部开放。主观题由老师批改，试题和课程下的提问由老师回答。', 'pens'],
+  papers: ['限时成套练，考前找手感', '题型、题量和时间与正式考试接近，每一套都可以反复作答，题题有解析。', 'timer'],
   renewal: ['老师协助申报，续证不误期', '核对已有学时，补足所缺部分，并协助提交续证材料。', 'timer'],
-} as const
+} satisfies Record<string, Pitch>
 
-function pitchOf({ isVirtual, isRenewal, skuType, level, courseIds }: Sku) {
-  if (!isVirtual) return pitches.book
-  if (isRenewal) return pitches.renewal
-  if (skuType === 'ZhiboOpen') return pitches.open
-  if (level === 'L2') return pitches.taught
-  return courseIds.length ? pitches.recorded : pitches.bank
+function pitchOf(sku: Sku): Pitch {
+  if (!sku.isVirtual) return pitches.book
+  if (sku.isRenewal) return pitches.renewal
+  if (sku.skuType === 'ZhiboOpen') return pitches.open
+  if (sku.paperType) return pitches.papers
+  if (sku.courseIds.length) return sku.skuType === 'Zhibo' ? pitches.taught : pitches.recorded
+  return sku.level === 'L2' ? pitches.coached : pitches.bank
 }
 
 function introductionOf(sku: Sku) {
   const [title, text, motif] = pitchOf(sku)
   const picture = banner({ title: title.split('，')[0]!, note: title.split('，')[1], motif, width: 350, height: 160 })
+  const isForProjects = recordAt(sku.classifyId)?.family === 'projects'
   return `<p><img src="${escaped(picture)}" alt="${title}"></p><h3>内容介绍</h3><p>${text}</p>
-    <h3>适合谁</h3><p>准备参加下一考期的在职考生${isProjectManagement(sku.classifyId) ? '，以及想把项目管理方法用到工作里的人' : ''}。</p>`
+    <h3>适合谁</h3><p>准备参加下一考期的在职考生${isForProjects ? '，以及想把项目管理方法用到工作里的人' : ''}。</p>`
 }
 
-const lessonCount = (world: World, { courseIds }: Sku) =>
-  courseIds.flatMap((id) => chaptersOf(world, id)).filter(({ type }) => type === '2' || type === '5').length
+const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) => chaptersOf(world, id))
 
-function extrasOf({ level, courseIds }: Sku): Pick<ProductSku, 'givingList' | 'guaranteeStr'> {
-  if (level === 'L0' || !courseIds.length) return { givingList: [], guaranteeStr: [] }
-  const usual = ['VipPaper_会员题库', 'NotesDownload_讲义下载', 'VideoDownLoad_离线缓存']
-  if (level === 'L1') return { givingList: ['公式速记卡'], guaranteeStr: usual }
-  return {
-    givingList: ['公式速记卡', '考前模拟卷两套'],
-    guaranteeStr: [...usual, 'PlayBack_直播回放', 'DaYi_老师答疑', 'GroupService_班级群', 'StudyPlan_学习计划'],
-  }
+const lessonCount = (world: World, sku: Sku) =>
+  chaptersIn(world, sku).filter(({ type }) => type === '2' || type === '5').length
+
+/** What may come beside the lessons, by the code of its icon, and which products bring it. */
+const services: Record<string, (world: World, sku: Sku) => boolean> = {
+  VipPaper_会员题库: (_, { level }) => level !== 'L0',
+  NotesDownload_讲义下载: (world, sku) =>
+    chaptersIn(world, sku).some(({ type, wares }) => type === '4' || wares.length > 0),
+  VideoDownLoad_离线缓存: (world, sku) =>
+    chaptersIn(world, sku).some(({ type, courseId }) => type === '2' && courseOf(world, courseId)?.outFrom !== 'yk'),
+  PlayBack_直播回放: (world, sku) => chaptersIn(world, sku).some(({ type }) => type === '5'),
+  DaYi_老师答疑: (_, { level }) => level !== 'L0',
+  GroupService_班级群: (_, { level }) => level === 'L2',
+  StudyPlan_学习计划: (world, { courseIds }) =>
+    studyClasses(world).some((each) => each.courseIds.some((id) => courseIds.includes(id))),
 }
 
-export function productTypeOf({ price, skuType, courseIds }: Sku): ProductSku['productType'] {
-  if (!price) return 'free'
-  if (!courseIds.length) return 'Study'
-  return skuType === 'Video' ? 'Video' : 'Zhibo'
-}
+const extrasOf = (world: World, sku: Sku): Pick<ProductSku, 'givingList' | 'guaranteeStr'> => ({
+  givingList: sku.level === 'L0' ? [] : presentNames(sku.classifyId),
+  guaranteeStr: sku.price ? Object.keys(services).filter((service) => services[service]!(world, sku)) : [],
+})
 
 /** A product as its page shows it to everybody. */
 export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'> {
@@ -107,7 +126,7 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
       banner: cover(id),
       needActLog: price ? 'N' : 'Y',
       extraInfoDto: plan && { planId: plan.id },
-      ...extrasOf(sku),
+      ...extrasOf(world, sku),
     },
     teachers: teachersOf(sku),
     appDetail: sku.state === 'blank' ? '' : introductionOf(sku),
@@ -118,15 +137,17 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
   }
 }
 
-export function servicesOf({ id, isVirtual, level }: Sku): ProductServiceGroup[] {
-  const printed = isVirtual ? [] : ['项目管理认证考点精讲（教材）', '分章习题册与解析']
-  const names = {
-    L0: printed,
-    L1: ['会员题库与逐题解析'],
-    L2: ['考点精讲电子讲义', '案例分析答题模板', '班主任一对一学习计划'],
-  }[level]
+/** What an order brings, as its confirmation lists it. */
+export function servicesOf(world: World, sku: Sku): ProductServiceGroup[] {
+  const wares = new Set(chaptersIn(world, sku).flatMap((chapter) => chapter.wares))
+  const names = [
+    ...(sku.isVirtual ? [] : ['考点精讲（教材）', '分章习题册与解析']),
+    ...(sku.level === 'L0' ? [] : [`${recordAt(sku.classifyId)!.title} 全部题库与解析`]),
+    ...(wares.size ? [`课堂讲义 ${wares.size} 份`] : []),
+    ...(sku.level === 'L2' ? ['主观题老师批改'] : []),
+  ]
   const resourceBeanList = names.map((resourceName, at) => {
-    const picture = cover(id + at + 2)
+    const picture = cover(sku.id + at + 2)
     return { resourceName, img: picture, img2: picture }
   })
   return names.length ? [{ resourceBeanList }] : []

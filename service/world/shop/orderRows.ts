@@ -1,5 +1,6 @@
 import type { OrderEntry, OrderItem } from '@/features/orders/calls'
-import { yuanText, type Sku } from './products'
+import { yuanText } from './products'
+import type { Sku } from './sku'
 import { isValid, rights } from '../courses/rights'
 import type { World } from '../world'
 import { storeProductIdOf } from './appStore'

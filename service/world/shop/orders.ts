@@ -1,5 +1,6 @@
 import { refuse } from '../../protocol/answers'
-import { productOf, type Sku } from './products'
+import { productOf } from './products'
+import type { Sku } from './sku'
 import { ownsProduct } from '../courses/rights'
 import { msOf } from '../time'
 import { records, type World } from '../world'
@@ -50,6 +51,7 @@ export const orders = records<Order>('orders', (world) => {
     placed(9009, 5221, -400, 'Alipay'),
     placed(9010, 5212, -12),
     placed(9011, 5207, 0),
+    { ...placed(9012, 5601, -14, 'WeChat', 10_000), learnerId: 1004 },
   ]
 })
 

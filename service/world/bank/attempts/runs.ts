@@ -2,7 +2,8 @@ import { refuse } from '../../../protocol/answers'
 import type { Learner } from '../../people/people'
 import { hasReceivedPaper } from '../../materials/receipts'
 import { paperProductOf } from '../../shop/products'
-import { levelOf, ownsProduct } from '../../courses/rights'
+import { isFor, type Sku } from '../../shop/sku'
+import { levelOf, ownProducts, ownsProduct } from '../../courses/rights'
 import { records, type World } from '../../world'
 import { shitisOf } from './attempt'
 import { areasOf, banksAt, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
@@ -116,7 +117,8 @@ export function mayStart(world: World, learner: Learner, { subjectPath, paperTyp
   if (hasReceivedPaper(world, learner, paper.id)) return true
   if (paper.yongtu === 1 || levelOf(world, learner, subjectPath) !== 'L0') return true
   const product = paperProductOf(world, paper.id)
-  return !!product && ownsProduct(world, learner, product)
+  const isOfType = (sku: Sku) => sku.paperType === paperType && isFor(sku, subjectPath)
+  return (!!product && ownsProduct(world, learner, product)) || ownProducts(world, learner).some(isOfType)
 }
 
 /** What the learner may read again without an attempt: collections, the error book, the answered part of a point. */

@@ -1,0 +1,35 @@
+import { areasOf } from '../bank/papers/bank'
+import { examRecords, type ExamRecord } from '../exams/examRecords'
+import type { World } from '../world'
+import type { Outline } from './outline'
+import { draftsOf } from './teaching'
+
+/** An exam's course on all that it asks. */
+export const recordedCourseOf = ({ id }: Pick<ExamRecord, 'id'>) => id * 100 + 1
+
+/** The one whose classes go through it area by area. */
+export const liveCourseOf = ({ id }: Pick<ExamRecord, 'id'>) => id * 100 + 2
+
+export const examCourses = (world: World): Outline[] =>
+  examRecords.flatMap((exam) => {
+    const { id, path: classifyId, title } = exam
+    const areas = areasOf(classifyId)
+    const common = { classifyId, outFrom: '' as const, teacherIds: [1000 + (id % 3)] }
+    const classes = [...areas.map(({ name }) => `${name} 直播串讲`), `${title} 考前答疑`]
+    return [
+      {
+        ...common,
+        id: recordedCourseOf(exam),
+        name: `${title} 考点精讲`,
+        courseType: 'Video',
+        drafts: draftsOf(world, { areas, way: '考点精讲' }),
+      },
+      {
+        ...common,
+        id: liveCourseOf(exam),
+        name: `${title} 直播串讲`,
+        courseType: 'Live',
+        drafts: draftsOf(world, { classes }),
+      },
+    ]
+  })

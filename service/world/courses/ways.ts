@@ -1,0 +1,83 @@
+import type { Section, Shiti } from '../bank/attempts/shiti'
+import { crowdOf, everyArea, shitisIn } from '../bank/papers/bank'
+
+/** A way to teach an area of knowledge: how its lessons are called, and what its handout says. */
+interface WayToTeach {
+  lessonOn: (point: string) => string
+  notesOn: (area: Section) => string[]
+}
+
+const plain = (text: string) => text.replace(/<[^>]+>/g, '')
+
+const answerOf = ({ options, answer }: Shiti) =>
+  options.length
+    ? options
+        .filter(({ key }) => answer.includes(key))
+        .map(({ value }) => value)
+        .join('；')
+    : answer
+
+const solved = (shiti: Shiti) => [
+  `题目：${plain(shiti.material ? `${shiti.material.text} ${shiti.tigan}` : shiti.tigan)}`,
+  `答案：${plain(answerOf(shiti))}。${plain(shiti.analysis)}`,
+]
+
+const firstSentence = ({ analysis }: Shiti) => plain(analysis).split('。')[0]!
+
+const storyLength = ({ tigan, material }: Shiti) => tigan.length + (material?.text.length ?? 0)
+
+const FEW = 8
+
+const fewBy = (area: Section, rank: (shiti: Shiti) => number) =>
+  shitisIn(area)
+    .toSorted((one, other) => rank(one) - rank(other))
+    .slice(0, FEW)
+
+export const ways = {
+  考点精讲: {
+    lessonOn: (point) => point,
+    notesOn: (area) =>
+      area.children.flatMap((point) => [
+        `【${point.name}】`,
+        ...shitisIn(point).map(({ analysis }) => plain(analysis)),
+      ]),
+  },
+  易错题串讲: {
+    lessonOn: (point) => `${point}：错在哪一步`,
+    notesOn: (area) => fewBy(area, (shiti) => crowdOf(shiti).rightRate).flatMap(solved),
+  },
+  案例拆解: {
+    lessonOn: (point) => `${point}：现场发生了什么`,
+    notesOn: (area) => fewBy(area, (shiti) => -storyLength(shiti)).flatMap(solved),
+  },
+  考前速记: {
+    lessonOn: (point) => `${point}：只记一句话`,
+    notesOn: (area) =>
+      area.children.map((point) => `${point.name}：${shitisIn(point).map(firstSentence).slice(0, 3).join('；')}。`),
+  },
+  真题带练: {
+    lessonOn: (point) => `${point}：先做再讲`,
+    notesOn: (area) => area.children.flatMap((point) => shitisIn(point).slice(0, 2).flatMap(solved)),
+  },
+  图解入门: {
+    lessonOn: (point) => `${point}：在全图里的位置`,
+    notesOn: (area) =>
+      area.children.map(({ name, children }) => [name, ...children.map((each) => each.name)].join(' → ')),
+  },
+} satisfies Record<string, WayToTeach>
+
+export type Way = keyof typeof ways
+
+export const wayNames = Object.keys(ways) as Way[]
+
+/** Each area has a handout for every way in which it is taught. */
+export const handoutTitle = (area: Section, way: Way) => `${area.name} ${way}讲义`
+
+export const lessonHandouts = everyArea.flatMap((area) =>
+  wayNames.map((way) => ({
+    title: handoutTitle(area, way),
+    get paragraphs() {
+      return ways[way].notesOn(area)
+    },
+  })),
+)

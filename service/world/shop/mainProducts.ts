@@ -1,0 +1,100 @@
+import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
+import { ways, type Way } from '../courses/ways'
+import { examNamed, type ExamRecord } from '../exams/examRecords'
+import { subjects } from '../exams/subjects'
+import { drilled, equipped, off, recorded, sku, taught, type Sku } from './sku'
+
+const lecture = (id: number, name: string) => sku(id, name, 0, [], { teaches: { lessons: [name] } })
+
+const shortNames = ['启动', '范围', '进度', '成本', '风险', '团队']
+
+/** A course on one area of knowledge for each way to teach it. */
+const specials = subjects.projects.areas
+  .flatMap((area, at) => Object.keys(ways).map((way) => ({ area, way: way as Way, short: shortNames[at]! })))
+  .map(({ area, way, short }, at) =>
+    sku(5500 + at, `${short}专题：${way}`, 39 + (at % 6) * 10, ['2100083'], {
+      ...recorded,
+      teaches: { areas: [area], way },
+    }),
+  )
+
+const sprint = [
+  '开营：用错题排出三十天',
+  '第一周：进度与成本计算题',
+  '第二周：风险与质量情景题',
+  '第三周：团队与干系人情景题',
+  '第四周：全真模考讲评',
+  '考前一晚：答题节奏',
+]
+
+const calculations = [
+  '挣值分析：先找三个数',
+  '完工估算：偏差会不会延续',
+  '关键路径与浮动时间怎么算',
+  '三点估算的期望与标准差',
+  '沟通渠道与采购方案的比较',
+  '考场上一分钟算完一题',
+]
+
+const firstDays = [
+  '第一周：先见七个人',
+  '第二周：把项目章程读成承诺清单',
+  '第三周：排出第一版里程碑',
+  '第一个月：开好每周例会',
+  '第二个月：第一次说“不”',
+  '第二个月：让风险登记册用起来',
+  '第三个月：向上汇报与复盘',
+  '第九十天：写一份自己的项目手册',
+]
+
+const onePage = ['老板只问三件事', '一页纸上的五个格子', '用挣值说清进度和花费', '坏消息怎么写', '现场改一份周报']
+
+/** Prepares for another exam as well, with all courses of both. */
+const combined = (id: number, name: string, yuan: number, tag: string, exam: ExamRecord, more: Partial<Sku> = {}) =>
+  sku(id, name, yuan, [tag], {
+    ...taught,
+    alsoFor: [exam.path],
+    courseIds: [7001, 7002, recordedCourseOf(exam), liveCourseOf(exam)],
+    ...more,
+  })
+
+/** For the exam that most learners prepare for. */
+export const mainProducts: Sku[] = [
+  lecture(5101, '五分钟读懂挣值管理'),
+  lecture(5103, '第八版考纲变化在哪里'),
+  lecture(5104, '报考材料怎么写：三十五学时与项目经历'),
+  sku(5200, '项目管理认证 全程通关班', 3680, ['2100076', '2100081'], {
+    ...taught,
+    ...off(31, 300),
+    courseIds: [7001, 7002, 7005],
+  }),
+  sku(5203, '三十五学时在线学习包', 499, ['2100076', '2100082'], {
+    ...equipped,
+    classTypeName: '自学班',
+    courseIds: [7003],
+  }),
+  sku(5206, '三十五学时在线学习包', 899, [], {
+    ...equipped,
+    productId: 5203,
+    classTypeName: '伴学班',
+    level: 'L2',
+    courseIds: [7003, 7002],
+  }),
+  sku(5202, '考前三十天冲刺营', 980, ['2100076', '2100081'], { ...taught, teaches: { classes: sprint }, days: 90 }),
+  sku(5204, '项目管理认证 题库年卡', 298, ['2100072', '2100082'], drilled),
+  sku(5207, '六套全真模拟卷与逐题解析', 199, ['2100072'], { propName: '刷题', ...off(32, 20), paperType: 63 }),
+  sku(5211, '计算题专项突破', 99, ['2100072'], {
+    ...recorded,
+    teaches: { lessons: calculations, handout: '计算题公式速查' },
+  }),
+  sku(5212, '新手项目经理的第一个九十天', 259, ['2100073'], { ...recorded, teaches: { lessons: firstDays } }),
+  sku(5213, '用一页纸向老板汇报项目', 129, ['2100073'], { ...recorded, teaches: { lessons: onePage } }),
+  combined(5214, '项目管理与敏捷双证联报班', 5680, '2100074', examNamed('ACP'), off(33, 800)),
+  combined(5215, '项目管理与数据治理双证联报班', 5980, '2100074', examNamed('CDGA-数据治理工程师')),
+  combined(5216, '项目管理与项目集管理进阶联报班', 8800, '2100075', examNamed('PgMP')),
+  sku(5219, '项目管理认证 纸质教材与习题册', 168, ['2100082'], { ...off(37, 20), propName: '图书', isVirtual: false }),
+  sku(5205, '上一考期 考点串讲班', 680, [], { ...equipped, courseIds: [7004], days: 180, state: 'withdrawn' }),
+  sku(5220, '下一考期 预售班', 2980, [], { state: 'blank' }),
+  sku(5221, '项目管理认证 续证服务', 360, [], { isRenewal: true }),
+  ...specials,
+]

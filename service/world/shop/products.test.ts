@@ -1,0 +1,138 @@
+// @vitest-environment node
+import { beforeEach, describe, expect, test } from 'vitest'
+import { api } from '@/config/api'
+import answering from '../../calls/bank/answering'
+import learning from '../../calls/courses/learning'
+import downloads from '../../calls/courses/downloads'
+import notes from '../../calls/writings/notes'
+import { caller } from '../../server/testCalls'
+import { papersOf } from '../bank/papers/papers'
+import { replayCatalogOf, waresOf } from '../courses/catalog'
+import { chaptersOf, courseOf } from '../courses/courses'
+import { levelOf } from '../courses/rights'
+import { examRecords } from '../exams/examRecords'
+import { classesOf } from '../learning/studyClasses'
+import { helpGroups } from '../learning/helpGroups'
+import { learners, type Learner } from '../people/people'
+import { World } from '../world'
+import handoutPages from '../../web/handouts'
+import { descriptionOf } from './descriptions'
+import { placeOrder } from './orders'
+import { settle } from './paying'
+import { products, productsFor, productsOfType } from './products'
+import type { Sku } from './sku'
+
+let world: World
+let me: Learner
+beforeEach(() => {
+  world = new World('products')
+  me = learners(world).byId(1002)!
+})
+
+const call = () => caller(world, me, answering, downloads, learning, notes)
+const fileOf = (address: string) => decodeURI(new URL(address).pathname).slice(1)
+const buy = (sku: Sku) => settle(world, placeOrder(world, me, [sku]), 'WeChat')
+const onSale = () =>
+  products(world).filter(({ state, isVirtual, isRenewal }) => state === 'onSale' && isVirtual && !isRenewal)
+
+test('every product opens something, and no two the same', () => {
+  const opened = onSale().map(({ name, classifyId, alsoFor, courseIds, level, paperType = '' }) => {
+    const bank =
+      level === 'L0' ? paperType && `${classifyId} papers ${paperType}` : [classifyId, ...alsoFor, level].join()
+    return { name, opens: [...courseIds, bank].filter(Boolean).sort().join(' ') }
+  })
+  expect(opened.filter(({ opens }) => !opens)).toEqual([])
+  const doubles = opened.filter(({ opens }, at) => opened.findIndex((each) => each.opens === opens) !== at)
+  expect(doubles).toEqual([])
+  expect(new Set(products(world).map(({ id }) => id)).size).toBe(products(world).length)
+})
+
+/** What a product's page promises, and what keeps it once it is bought. */
+const keepers: Record<string, (sku: Sku) => Promise<boolean>> = {
+  VipPaper: async ({ classifyId }) => levelOf(world, me, classifyId) !== 'L0',
+  async NotesDownload({ courseIds }) {
+    const addresses = courseIds.flatMap((id) => chaptersOf(world, id).flatMap(waresOf)).map(({ url }) => url)
+    const held = courseIds.flatMap((id) => chaptersOf(world, id)).filter(({ type }) => type === '4')
+    return addresses.length + held.length > 0 && addresses.every((url) => fileOf(url) in handoutPages)
+  },
+  async VideoDownLoad({ courseIds }) {
+    const answers = await Promise.all(
+      courseIds.map((courseId) => {
+        const courseItemIds = chaptersOf(world, courseId).map(({ id }) => id)
+        return call()(api.Course.BATCH_DOWNLOAD2_VID, { courseId, courseItemIds: courseItemIds.join() } as never)
+      }),
+    )
+    return answers.some(({ model }) => model?.dataList?.length)
+  },
+  PlayBack: async ({ courseIds }) => courseIds.some((id) => replayCatalogOf(world, me, id).length),
+  DaYi: async ({ classifyId: subjectPath }) => (await call()(api.NewExam.QUESTIONRACE, { subjectPath })).model === 'Y',
+  GroupService: async ({ classifyId }) => helpGroups(world, me).some((group) => group.classifyId === classifyId),
+  StudyPlan: async ({ classifyId }) => classesOf(world, me, classifyId).length > 0,
+}
+
+test('every promise of a page is kept', async () => {
+  for (const sku of onSale().filter(({ price }) => price)) {
+    world = new World(`bought ${sku.id}`)
+    me = learners(world).byId(1002)!
+    buy(sku)
+    const { guaranteeStr, givingList } = descriptionOf(world, sku).productSku!
+    const kept = await Promise.all(guaranteeStr.map((service) => keepers[service.split('_')[0]!]!(sku)))
+    expect([sku.name, guaranteeStr.filter((_, at) => !kept[at])]).toEqual([sku.name, []])
+
+    const { model } = await call()(api.NewCourse.USERSTUDY_LIST, {
+      classifyId: sku.classifyId,
+      resType: 'Sku',
+    } as never)
+    const given = model!.flatMap(({ children }) => children ?? [])
+    expect(given.map(({ name, children }) => `${name} ${children!.length} 份`)).toEqual(givingList)
+    for (const { id } of given.flatMap(({ children }) => children!)) {
+      const file = await call()(api.NewCourse.USERSTUDY_SINGLEDOWN, { studyId: id } as never)
+      expect(fileOf(file.model!.data) in handoutPages).toBe(true)
+    }
+  }
+})
+
+test('every course has lessons of its own', () => {
+  const titles = [...new Set(onSale().flatMap(({ courseIds }) => courseIds))].map((id) => ({
+    name: courseOf(world, id)!.name,
+    exam: courseOf(world, id)!.classifyId,
+    lessons: chaptersOf(world, id)
+      .map(({ title }) => title)
+      .join(),
+  }))
+  const doubles = titles.filter((one) =>
+    titles.some((other) => other !== one && other.lessons === one.lessons && other.exam === one.exam),
+  )
+  expect(doubles).toEqual([])
+})
+
+describe.each(examRecords)('$name', ({ path }) => {
+  const ofType = (type: string) => productsOfType(world, path, type)
+
+  test('has what gives each right, and nothing of another exam', () => {
+    expect(ofType('free')).not.toEqual([])
+    expect(['Study', 'Video', 'Zhibo'].map((type) => ofType(type)[0]?.level)).toEqual([
+      expect.stringMatching(/L[12]/),
+      'L1',
+      'L2',
+    ])
+    for (const { classifyId, alsoFor } of productsFor(world, path)) expect([classifyId, ...alsoFor]).toContain(path)
+  })
+
+  test('opens all its papers to whoever buys the cheapest question bank', async () => {
+    const isLocked = async ({ id, paperType }: { id: number; paperType: number }) =>
+      (await call()(api.NewExam.DOAUTH, { subjectPath: path, paperType, dataId: id })).model!.auth === 'N'
+    const locked = async () => {
+      const papers = papersOf(world, path)
+      const answers = await Promise.all(papers.map(isLocked))
+      return papers.filter((_, at) => answers[at])
+    }
+    expect(await locked()).not.toEqual([])
+    const [cheapest] = ofType('Study')
+      .filter(({ name }) => name.includes('题库'))
+      .sort((one, other) => one.price - other.price)
+    buy(cheapest!)
+    expect(levelOf(world, me, path)).toBe('L1')
+    expect(await locked()).toEqual([])
+  })
+})
