@@ -13,21 +13,28 @@ export const chapters = published<Chapter[]>((world) => unfolded(world).flatMap(
 export const videos = published<Video[]>((world) => unfolded(world).flatMap((each) => each.videos))
 export const livePlans = published<LivePlan[]>((world) => unfolded(world).flatMap((each) => each.plans))
 
-const finder =
-  <Kind extends { id: number }>(all: (world: World) => Kind[]) =>
-  (world: World, id: unknown) =>
-    all(world).find((each) => each.id === Number(id))
+function finder<Kind extends { id: number }>(all: (world: World) => Kind[]) {
+  const byId = published((world) => new Map(all(world).map((each) => [each.id, each])))
+  return (world: World, id: unknown) => byId(world).get(Number(id))
+}
 
 export const courseOf = finder(courses)
 export const chapterOf = finder(chapters)
 export const videoOf = finder(videos)
 export const livePlanOf = finder(livePlans)
 
-export const chaptersOf = (world: World, course: number) =>
-  chapters(world).filter(({ courseId }) => courseId === course)
+/** What belongs to the thing with an id, in its order. */
+function grouper<Kind>(all: (world: World) => Kind[], ownerOf: (each: Kind) => number) {
+  const byOwner = published((world) => {
+    const groups = new Map<number, Kind[]>()
+    for (const each of all(world)) groups.set(ownerOf(each), [...(groups.get(ownerOf(each)) ?? []), each])
+    return groups
+  })
+  return (world: World, id: number) => byOwner(world).get(id) ?? []
+}
 
-export const videosOf = (world: World, chapter: number) =>
-  videos(world).filter(({ chapterId }) => chapterId === chapter)
+export const chaptersOf = grouper(chapters, ({ courseId }) => courseId)
+export const videosOf = grouper(videos, ({ chapterId }) => chapterId)
 
 /** The courses that a learner has or once had, in an exam or in all. */
 export const ownCourses = (world: World, learner: Learner | null, subjectPath?: string) =>

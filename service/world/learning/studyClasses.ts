@@ -1,6 +1,8 @@
 import { contests } from '../contests/contests'
 import { nodeOf } from '../courses/catalog'
-import { chaptersOf, livePlanOf } from '../courses/courses'
+import { chaptersOf, courseOf, livePlanOf } from '../courses/courses'
+import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
+import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
 import type { Chapter } from '../courses/outline'
 import type { Learner } from '../people/people'
 import { mayStudy, rightToCourse } from '../courses/rights'
@@ -58,9 +60,17 @@ const classesWith = (world: World, daysSoFar: number, plan: Plan) =>
       return classOf(world, firstDay, { ...plan, name, id: idInRound(plan.id, round) })
     })
 
+/** Learners of an exam's recorded and live courses go through both together. */
+const planFor = (exam: ExamRecord): Plan => ({
+  id: liveCourseOf(exam),
+  name: `${exam.title} 1 班`,
+  subjectPath: exam.path,
+  courseIds: [recordedCourseOf(exam), liveCourseOf(exam)],
+})
+
 /** By their plans. */
 const studyClasses = published<StudyClass[][]>((world) => [
-  classesWith(world, 13, { id: 301, name: '全程通关 1 班', subjectPath: '1:103:163:', courseIds: [7002, 7001] }),
+  classesWith(world, 13, { id: 301, name: '全程通关 1 班', subjectPath: mainExam.path, courseIds: [7002, 7001] }),
   classesWith(world, 1, {
     id: 302,
     name: '峦试英语伴学 1 班',
@@ -68,15 +78,32 @@ const studyClasses = published<StudyClass[][]>((world) => [
     courseIds: [7031],
     isCoached: true,
   }),
+  classesWith(world, 13, {
+    id: 303,
+    name: '银行从业串讲 1 班',
+    subjectPath: bankingExam.path,
+    courseIds: [7044, 7041],
+  }),
+  ...examRecords
+    .map(planFor)
+    .filter(({ courseIds }) => courseIds.every((id) => courseOf(world, id)))
+    .map((plan) => classesWith(world, 13, plan)),
 ])
 
-/** The day on which a learner got the first of some courses. */
-const joiningDay = (world: World, learner: Learner | null, courseIds: number[]) =>
-  courseIds
-    .flatMap((id) => (mayStudy(world, learner, id) ? rightToCourse(world, learner, id)!.since.slice(0, 10) : []))
-    .sort()[0]
+/** Whether whoever has these courses gets a place in a class. */
+export const hasClass = (world: World, courseIds: number[]) =>
+  studyClasses(world).some(([first]) => first!.courseIds.every((id) => courseIds.includes(id)))
 
-/** Who has one of its courses is in a class: in the one that had begun last on that day. */
+/** The day on which a learner had all of these courses. */
+const joiningDay = (world: World, learner: Learner | null, courseIds: number[]) =>
+  courseIds.every((id) => mayStudy(world, learner, id))
+    ? courseIds
+        .map((id) => rightToCourse(world, learner, id)!.since.slice(0, 10))
+        .sort()
+        .at(-1)
+    : undefined
+
+/** Who has all its courses is in a class: in the one that had begun last on that day. */
 export const classesOf = (world: World, learner: Learner | null, path?: string) =>
   studyClasses(world)
     .filter(([first]) => path?.startsWith(first!.subjectPath) ?? true)

@@ -6,7 +6,7 @@ import type { Motif } from '../../pictures/things'
 import { chaptersOf, courseOf, livePlans, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { recordAt } from '../exams/examRecords'
-import { studyClasses } from '../learning/studyClasses'
+import { hasClass } from '../learning/studyClasses'
 import { presentNames } from './presents'
 import { productOf, teachersOf } from './products'
 import { productTypeOf, type Sku } from './sku'
@@ -85,8 +85,7 @@ const services: Record<string, (world: World, sku: Sku) => boolean> = {
   PlayBack_直播回放: (world, sku) => chaptersIn(world, sku).some(({ type }) => type === '5'),
   DaYi_老师答疑: (_, { level }) => level !== 'L0',
   GroupService_班级群: (_, { level }) => level === 'L2',
-  StudyPlan_学习计划: (world, { courseIds }) =>
-    studyClasses(world).some((each) => each.courseIds.some((id) => courseIds.includes(id))),
+  StudyPlan_学习计划: (world, { courseIds }) => hasClass(world, courseIds),
 }
 
 const extrasOf = (world: World, sku: Sku): Pick<ProductSku, 'givingList' | 'guaranteeStr'> => ({

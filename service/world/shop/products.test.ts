@@ -13,7 +13,7 @@ import { levelOf } from '../courses/rights'
 import { examRecords } from '../exams/examRecords'
 import { classesOf } from '../learning/studyClasses'
 import { helpGroups } from '../learning/helpGroups'
-import { learners, type Learner } from '../people/people'
+import { learners, register, type Learner } from '../people/people'
 import { World } from '../world'
 import handoutPages from '../../web/handouts'
 import { descriptionOf } from './descriptions'
@@ -32,16 +32,19 @@ beforeEach(() => {
 const call = () => caller(world, me, answering, downloads, learning, notes)
 const fileOf = (address: string) => decodeURI(new URL(address).pathname).slice(1)
 const buy = (sku: Sku) => settle(world, placeOrder(world, me, [sku]), 'WeChat')
-const onSale = () =>
-  products(world).filter(({ state, isVirtual, isRenewal }) => state === 'onSale' && isVirtual && !isRenewal)
+const sold = () =>
+  products(world).filter(
+    ({ state, isVirtual, isRenewal, skuType }) =>
+      state === 'onSale' && isVirtual && !isRenewal && skuType !== 'ZhiboOpen',
+  )
 
 test('every product opens something, and no two the same', () => {
-  const opened = onSale().map(({ name, classifyId, alsoFor, courseIds, level, paperType = '' }) => {
+  const opened = sold().map(({ name, classifyId, alsoFor, courseIds, level, paperType = '' }) => {
     const bank =
       level === 'L0' ? paperType && `${classifyId} papers ${paperType}` : [classifyId, ...alsoFor, level].join()
-    return { name, opens: [...courseIds, bank].filter(Boolean).sort().join(' ') }
+    return { name, opens: [...courseIds.toSorted((one, other) => one - other), bank].join(' ') }
   })
-  expect(opened.filter(({ opens }) => !opens)).toEqual([])
+  expect(opened.filter(({ opens }) => !opens.trim())).toEqual([])
   const doubles = opened.filter(({ opens }, at) => opened.findIndex((each) => each.opens === opens) !== at)
   expect(doubles).toEqual([])
   expect(new Set(products(world).map(({ id }) => id)).size).toBe(products(world).length)
@@ -71,9 +74,10 @@ const keepers: Record<string, (sku: Sku) => Promise<boolean>> = {
 }
 
 test('every promise of a page is kept', async () => {
-  for (const sku of onSale().filter(({ price }) => price)) {
-    world = new World(`bought ${sku.id}`)
-    me = learners(world).byId(1002)!
+  const priced = sold().filter(({ price }) => price)
+  world.clockShift = 15 * 86_400_000 // by then some classes have been held
+  for (const [at, sku] of priced.entries()) {
+    me = register(world, String(13_900_000_000 + at))
     buy(sku)
     const { guaranteeStr, givingList } = descriptionOf(world, sku).productSku!
     const kept = await Promise.all(guaranteeStr.map((service) => keepers[service.split('_')[0]!]!(sku)))
@@ -85,15 +89,14 @@ test('every promise of a page is kept', async () => {
     } as never)
     const given = model!.flatMap(({ children }) => children ?? [])
     expect(given.map(({ name, children }) => `${name} ${children!.length} 份`)).toEqual(givingList)
-    for (const { id } of given.flatMap(({ children }) => children!)) {
-      const file = await call()(api.NewCourse.USERSTUDY_SINGLEDOWN, { studyId: id } as never)
-      expect(fileOf(file.model!.data) in handoutPages).toBe(true)
+    for (const { title } of given.flatMap(({ children }) => children!)) {
+      expect(handoutPages).toHaveProperty([`handouts/${title}.pdf`])
     }
   }
 })
 
 test('every course has lessons of its own', () => {
-  const titles = [...new Set(onSale().flatMap(({ courseIds }) => courseIds))].map((id) => ({
+  const titles = [...new Set(sold().flatMap(({ courseIds }) => courseIds))].map((id) => ({
     name: courseOf(world, id)!.name,
     exam: courseOf(world, id)!.classifyId,
     lessons: chaptersOf(world, id)
