@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { expect, test, type Learner } from '../support/learner'
+import { on } from '../support/screen'
 
 const rowOf = (learner: Learner, name: string) => learner.top.locator('.live-row', { hasText: name }).first()
 const isPlaying = (video: HTMLVideoElement) => !video.paused && video.readyState > 2
@@ -90,6 +91,29 @@ test('who waits in the course can go in when the class begins, and is told when 
   await expect(page.frameLocator('.top iframe').getByText('直播已结束')).toBeVisible()
   await page.goBack()
   await expect(row).not.toContainText('直播中')
+})
+
+test('a class that was booked comes on its own evening, and leaves its replay', async ({ learner }) => {
+  const row = rowOf(learner, '挣值公式不用背')
+  async function comeBack(days: number, hours: number) {
+    const moment = new Date(new Date().setHours(hours + 24 * days, 10))
+    await learner.world.setClock(moment)
+    await learner.page.clock.setSystemTime(moment)
+    await learner.page.reload()
+  }
+  await learner.open('/subView/course/main/openClass/openClass')
+  await row.getByText('预约直播').tap()
+  await expect(row).toContainText('已预约')
+
+  await comeBack(3, 20)
+  await expect(row).toContainText('已预约')
+  await comeBack(4, 20)
+  await expect(row).toContainText('进入课堂')
+  await comeBack(5, 9)
+  await row.getByText('查看回放').tap()
+  await learner.tap('立即学习')
+  await on(learner, 'detail/detail').getByRole('button', { name: '挣值公式不用背' }).tap()
+  await expect.poll(() => learner.top.locator('video').evaluate(isPlaying)).toBe(true)
 })
 
 test('a slow replay room opens once, however often its row is tapped', async ({ learner }) => {

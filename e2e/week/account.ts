@@ -4,8 +4,8 @@ import { dialog, on, openTab, row } from '../support/screen'
 import { freePaper, type Platform } from './story'
 
 export async function chooseExam(learner: Learner, platform: Platform) {
-  await on(learner, 'chooseExam').getByRole('button', { name: /^QUZO/ }).tap()
   if (platform === 'ios') await learner.tap('同意')
+  await on(learner, 'chooseExam').getByRole('button', { name: /^QUZO/ }).tap()
 }
 
 export async function register(learner: Learner) {

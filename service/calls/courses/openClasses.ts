@@ -49,7 +49,7 @@ function classesFor({ world, learner, params: { classifyId } }: Asking) {
 
 type Held = ReturnType<typeof heldOf>
 
-const isRecommended = ({ sku }: Held) => sku.id % 3 === 2
+const isRecommended = ({ plan }: Held) => plan.teacherId === 1002
 
 const base = ({ sku, plan }: Held) => ({
   skuId: sku.id,

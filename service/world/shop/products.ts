@@ -13,11 +13,12 @@ import { isFor, ownCourseId, productTypeOf, sku, type Sku } from './sku'
 
 const allProducts = (world: World): Sku[] => [
   ...completed([...mainProducts, ...siblingProducts]),
-  ...openClasses(world).map(({ id, name, classifyId }) =>
+  ...openClasses(world).map(({ id, name, classifyId, teacherId }) =>
     sku(id, `公开课：${name}`, 0, [], {
       skuType: 'ZhiboOpen',
       propName: '公开课',
       classifyId,
+      teacherId,
       courseIds: [ownCourseId(id)],
     }),
   ),
@@ -77,9 +78,9 @@ export const yuanText = (hundredths: number) => (hundredths / 100).toFixed(2)
 
 export const couponName = ({ amount }: { amount: number }) => `立减 ${amount / 100}`
 
-export const teachersOf = ({ id, level }: Pick<Sku, 'id' | 'level'>) =>
+export const teachersOf = ({ id, level, teacherId = 1000 + (id % 3) }: Pick<Sku, 'id' | 'level' | 'teacherId'>) =>
   teachers
-    .filter((_, at) => level === 'L2' || at === id % teachers.length)
+    .filter((teacher) => level === 'L2' || teacher.id === teacherId)
     .map(({ name, headImg }) => ({ showName: name, showImg: headImg }))
 
 /** A product as lists show it. */
@@ -92,6 +93,7 @@ export const productRow = ({
   propName,
   isVirtual,
   level,
+  teacherId,
   pack,
 }: Sku): Product => ({
   skuId: id,
@@ -108,5 +110,5 @@ export const productRow = ({
   canIosBuyFlag: 'Y',
   iosRealPrice: price,
   iosRealPrice2Y: price / 100,
-  teacherList: teachersOf({ id, level }),
+  teacherList: teachersOf({ id, level, teacherId }),
 })

@@ -29,6 +29,8 @@ export interface Sku {
   propName: string
   /** Offered on its page every other week. */
   coupon?: { id: number; amount: number }
+  /** Who holds an open class. */
+  teacherId?: number
   /** False for what comes by mail. */
   isVirtual: boolean
   /** The subjects of one package can be bought together. */
