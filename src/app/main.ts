@@ -32,8 +32,9 @@ publishServices(app)
 fillPorts()
 startLifeCycle()
 
-const { version } = versions.find(({ channel }) => channel === profile.platform) ?? versions[0]!
-installApp({ name, icon, appId, version, editions })
+const channel = { android: '', ios: 'ios', harmonyos: 'harmony' }
+const { version } = versions.find((each) => each.channel === channel[profile.platform]) ?? versions[0]!
+installApp({ name, icon, appId, version, editions, channel })
 
 const firstPage = installStack({
   pages,

@@ -1,4 +1,5 @@
 import { computed, ref } from 'vue'
+import { isSelectPackName } from '@/core/edition/edition'
 import type { BankClass } from './examChoice'
 import { useTclass } from './useTclass'
 
@@ -28,5 +29,6 @@ export function useTclassWithAll(load: () => unknown) {
     void load()
   }
 
-  return { tclassList, tIndex, tclassChange, cExam, classId }
+  const hasTabs = !isSelectPackName(['QUZO', 'TESSARO'])
+  return { hasTabs, tclassList, tIndex, tclassChange, cExam, classId }
 }

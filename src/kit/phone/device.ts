@@ -138,11 +138,28 @@ export function setStatusBarStyle(style: 'dark' | 'light') {
 
 export const vibrate = (milliseconds = 15) => navigator.vibrate?.(milliseconds) ?? false
 
-const WechatContact = defineAsyncComponent(() => import('@/kit/frame/apps/WechatContact.vue'))
+const Elsewhere = defineAsyncComponent(() => import('@/kit/frame/apps/Elsewhere.vue'))
+
+const wechatContact = {
+  title: '微信',
+  icon: 'wechat-logo',
+  colour: '#07a854',
+  subject: '联系人名片',
+  text: '在手机上，微信会在这里打开对方的名片。',
+}
+
+const storePage = {
+  title: 'App Store',
+  icon: 'folder-simple',
+  colour: '#1f6fea',
+  subject: '应用页面',
+  text: '在手机上，App Store 会在这里打开该应用的页面。',
+}
 
 /** Hands an address to the phone, which opens it in its browser or in the app that knows it. */
 export async function openSystemAddress(url: string) {
-  if (/^weixin:/i.test(url) && profile.wechat) return void openOtherApp(WechatContact)
+  if (/^weixin:/i.test(url) && profile.wechat) return void openOtherApp(Elsewhere, wechatContact)
+  if (/^itms-apps:/i.test(url) && profile.platform === 'ios') return void openOtherApp(Elsewhere, storePage)
   if (/^(tel|sms|mailto):/i.test(url)) return location.assign(url)
   const address = /^https?:/i.test(url) && wire(url)
   if (!address) throw new KitError('no app opens this address')

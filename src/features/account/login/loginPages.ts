@@ -69,8 +69,7 @@ export function quitLoginModule() {
   const count = countLoginPages()
   const page = route.getHistoryPage()
   setTimeout(() => {
-    const isStillThere = route.getHistoryPage() === page
-    leave(isStillThere ? count : 0, isStillThere && page !== interrupted)
+    leave(route.getHistoryPage() === page ? count : 0)
     closeOneTapPage()
   }, 1500)
 }
@@ -81,7 +80,8 @@ function isSomebodyElse() {
   return Boolean(former && phone && phone !== former)
 }
 
-function leave(count: number, leavesPage: boolean) {
+/** A page that was covered by the carrier's page alone stays, and shows anew when that closes. */
+function leave(count: number) {
   const backUrl = userCache.getPageData('Comm.BACK_URL', true)
   if (isSomebodyElse()) {
     route.openAuto(homePath()) // the open pages show what the former learner did
@@ -91,7 +91,5 @@ function leave(count: number, leavesPage: boolean) {
   if (count && !isAlone) route.back(count)
   if (backUrl) return route.openAuto(backUrl, { gtype: isAlone ? 1 : 0 })
   if (isAlone) return route.openAuto(homePath())
-  if (count) return
-  if (userCache.getSystemInfo().isIos) emit('loginSuccessAfter')
-  if (leavesPage) route.back()
+  if (!count && userCache.getSystemInfo().isIos) emit('loginSuccessAfter')
 }

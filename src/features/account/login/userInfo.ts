@@ -6,6 +6,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/storage/userCache'
 
+/** There a login doesn't ask for the level; the pages that need it do. */
 const withoutLevels = ['ZEPT', 'ZEPTXCX', 'KEV', 'NUVRA', 'HEXORA', 'BRAMEL', 'COSTIN', 'ZOLTEC', 'MERVALE']
 
 const levelNames: Record<UserLevel, string> = { L0: '免费用户', L1: '学习包用户', L2: '学员' }
@@ -39,7 +40,7 @@ export async function getUserInfo(): Promise<UserInfo | null> {
   }
   const info = { ...known, ...model }
   keepUserInfo(info)
-  void loadUserAuth()
+  if (!isSelectPackName(withoutLevels)) void loadUserAuth()
   return info
 }
 
@@ -55,7 +56,6 @@ export async function refreshLearner() {
 
 /** Fetches the learner's level for the chosen subject. */
 export async function loadUserAuth() {
-  if (isSelectPackName(withoutLevels)) return
   const token = currentToken()
   const { subjectPath } = useSubjectStore()
   const value = await request.model(api.NewUser.USERROOT, { subjectPath })

@@ -1,5 +1,4 @@
 import type { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
 import { useTclassWithAll } from '@/core/exam/useTclassWithAll'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList, type RowOf } from '@/core/loading/usePageList'
@@ -20,6 +19,5 @@ export function useOlderWritings<Url extends Path>(url: Url, more?: () => object
   })
   refreshOnPull(paging.restartList)
 
-  const noHeadTab = isSelectPackName(['QUZO', 'TESSARO'])
-  return { paging, classId, classes: noHeadTab ? undefined : classes }
+  return { paging, classId, classes: classes.hasTabs ? classes : undefined }
 }
