@@ -31,6 +31,21 @@ test('goes on from lesson to lesson, turns and floats', async ({ learner }) => {
   await expect(learner.see('这是课程最后一集了哦')).toBeVisible()
 })
 
+test('a reload goes on with the lesson and the second that play, not with those of the link', async ({ learner }) => {
+  const player = playerOf(learner)
+  await learner.open(`${playPage(7002, 700204)}&point=20`)
+  await player.reaches(20)
+  await player.skipTo(50)
+  await player.reaches(52)
+  await learner.page.reload()
+  await player.reaches(45)
+
+  await learner.top.getByRole('button', { name: /^章程与商业论证的区别/ }).tap()
+  await expect(playing(learner)).toContainText('章程与商业论证的区别')
+  await learner.page.reload()
+  await expect(playing(learner)).toContainText('章程与商业论证的区别')
+})
+
 test('marks a second, writes a note on it, plays, edits and deletes it', async ({ learner }) => {
   const player = playerOf(learner)
   const text = '章程 a&b=c 100% #1+2'

@@ -17,7 +17,7 @@ export function useAdviserCode(seatId: number) {
     await load()
     const code = items.value[0]?.imgUrl
     if (!code) return layer.info('暂无数据')
-    if (isOnTop()) route.openAuto('/subView/my/main/addWx/addWx', { param: { wxLink: encodeURIComponent(code) } })
+    if (isOnTop()) route.openAuto('/subView/my/main/addWx/addWx', { param: { wxLink: code } })
   }
 
   return { isOffered: () => exams.includes(chosenExam()), open }

@@ -35,8 +35,7 @@ export const classHelper = {
     const exam = defaultExamList.find((entry) => entry.classifyId === classifyId)
     const tClassList = exam && (await classHelper.getAllSubjects(exam.id))
     if (!tClassList) return
-    userCache.setExamClass({ ...toTikuClass(exam), tClassList }, 0, true)
-    rememberExam(exam)
+    rememberExam(exam, tClassList)
   },
 
   /** For an edition that never asks: the first exam of the first family, or that family where it has none. */
@@ -46,11 +45,10 @@ export const classHelper = {
   },
 
   updateUserCache(exam: ExamNode) {
-    rememberExam(exam)
     if (!userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT')) {
       userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', defaultClasses)
     }
-    userCache.setExamClass({ ...toTikuClass(exam), tClassList: defaultClasses }, 0, true)
+    rememberExam(exam, defaultClasses)
   },
 
   /** The question-bank classes of an exam; null when they can't be had. */
@@ -58,7 +56,7 @@ export const classHelper = {
     request.model(api.Exam.TIKU_RES_CLASSIFY, { classifyAppId }),
 }
 
-function rememberExam(exam: ExamNode) {
+function rememberExam(exam: ExamNode, tClassList: TikuClass[]) {
   userCache.setStorageSync('Exam.USER_CLASSIFYS', exam, { isUser: true })
-  userCache.setPageData('Comm.ALL_SUBJECT_LIST', null)
+  subjectHelper.saveExam({ ...toTikuClass(exam), subjectPath: exam.classifyId, tClassList })
 }

@@ -17,6 +17,12 @@ export function getHost(path: string): string {
   return (hosts[segment.slice(1)] ?? '') + path.slice(segment.length)
 }
 
+/** A colon and a comma may stand in a query, where the paths of exams and lists of ids stay readable. */
+const encodeValue = (value: unknown) => encodeURIComponent(String(value)).replaceAll('%3A', ':').replaceAll('%2C', ',')
+
+export const encodeValues = (params: object) =>
+  Object.fromEntries(Object.entries(params).map(([key, value]) => [key, encodeValue(value)]))
+
 /** Writes values as they are: whoever passes one that needs it has encoded it. */
 export const toQueryString = (params: object) =>
   Object.entries(params)

@@ -29,6 +29,7 @@ it.each<[string, Parameters<typeof route.toUrlNew>[1], string, number]>([
   ['/pages/-/main/chooseExam/chooseExam?noChange=Y', {}, '/pages/main/main/chooseExam/chooseExam?noChange=Y', 0],
   ['/pages/-/main/index/index', { gtype: 3 }, '/pages/main/main/index/index', 2],
   ['/sub/my/main/info/info', { gtype: '1', param: { id: 7 } }, '/subView/my/main/info/info?id=7', 1],
+  ['/a/a', { param: { title: '100%26', path: '1:103:' } }, '/a/a?title=100%26&path=1:103:', 0],
   ['https://a.example/b', { isParam: false }, `${web}/webload_b?url=https://a.example/b&isParam=0&title=`, 0],
   ['https://a.example/b', { title: '模考大赛' }, `${web}/webload?url=https://a.example/b&isParam=1&title=模考大赛`, 10],
 ])('opens %s', (target, options, path, mode) => {

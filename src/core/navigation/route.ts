@@ -10,10 +10,10 @@ import {
   switchTab,
 } from '@/kit/pages/stack'
 import { config } from '@/config'
-import { resolveRouteCode, tabs } from '@/config/pages'
+import { pages, resolveRouteCode, tabs } from '@/config/pages'
 import { act, type ActionEvent } from '@/core/analytics/act'
 import { markArrive, track } from '@/core/ads/adTrack'
-import { getHost, isOwnMiniProgram, setUrlParam, withoutToken } from './address'
+import { encodeValues, getHost, isOwnMiniProgram, setUrlParam, withoutToken } from './address'
 import { confirmOpenThird } from '@/core/messages/confirm'
 import { isSelectPackName } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
@@ -33,6 +33,7 @@ export interface RouteOptions {
   /** Leaves the address to return to after a login as it is. */
   isNotBack?: boolean
   gtype?: RouteMode | `${RouteMode}`
+  /** The query's values as they are: they are encoded here. */
   param?: Record<string, unknown>
   repeat?: number | string
   /** False opens at once, past the tap throttle. */
@@ -158,7 +159,7 @@ function navigate(target: string, options: RouteOptions) {
   }
 
   const host = getHost(target)
-  const address = options.param ? setUrlParam(host, options.param) : host
+  const address = options.param ? setUrlParam(host, encodeValues(options.param)) : host
   const open = () => dispatch(address, options)
   if (isOff(options.isPreRep)) open()
   else throttle(open, Number(options.repeat) || 500)
@@ -179,9 +180,13 @@ function dispatch(target: string, options: RouteOptions) {
 
 const modeOf = ({ gtype }: RouteOptions) => Number(gtype ?? 0) as RouteMode
 
+const isPage = (path: string) => pages.some((page) => page.path === path.replace(/^\/|\?.*$/gs, ''))
+
 /** Links name a page by its older path, also one that only the newer generation has. */
-export const newerTwin = (path: string) =>
-  path.replace(/^(\/?)sub\//, '$1subView/').replace(/^\/pages\/quzo\//, '/pages/main/')
+export function newerTwin(path: string) {
+  const twin = path.replace(/^(\/?)sub\//, '$1subView/').replace(/^\/pages\/quzo\//, '/pages/main/')
+  return isPage(twin) || !isPage(path) ? twin : path
+}
 
 function openWebContainer(target: string, options: RouteOptions) {
   const { title = '', isParam, adEc, adEn } = options

@@ -122,6 +122,16 @@ function readQuery(path: string): Query {
   return Object.fromEntries(pairs.map((pair) => [pair.replace(/=.*$/s, ''), pair.replace(/^[^=]*=?/, '')]))
 }
 
+/** Gives the page another query, as if it had been opened with it; empty values take their key out. */
+export function changeQuery(page: HostedPage, changes: Record<string, string | number | undefined>) {
+  const given = Object.entries(changes).map(([key, value]) => [key, value ? encodeURIComponent(value) : ''])
+  const pairs = Object.entries({ ...page.query, ...Object.fromEntries(given) }).filter(
+    ([key, value]) => value || !(key in changes),
+  )
+  const query = pairs.map(([key, value]) => `${key}=${value}`).join('&')
+  Object.assign(page, { query: Object.fromEntries(pairs), fullPath: `/${page.route}${query && `?${query}`}` })
+}
+
 export function tellPage<E extends keyof PageEvents>(page: HostedPage, event: E, ...args: Parameters<PageEvents[E]>) {
   return callEach(page.listeners.get(event), ...args)
 }

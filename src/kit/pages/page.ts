@@ -1,7 +1,7 @@
 import { inject, onScopeDispose, readonly, shallowReactive, toRef, type InjectionKey } from 'vue'
 import type { HostedPage, Page, PageEvents } from './hostedPage'
 import { scrollPage } from './scrollPage'
-import { drawnPages, topPage } from './stack'
+import { drawnPages, renamePage, topPage } from './stack'
 
 export const pageKey: InjectionKey<HostedPage> = Symbol('page')
 
@@ -55,6 +55,8 @@ export function usePage() {
     visible: readonly(toRef(page, 'visible')),
     /** Whether no other page lies over it, even while the app is in the background. */
     isOnTop: () => topPage.value === page,
+    /** Changes the page's address to what it shows now. */
+    rename: (changes: Parameters<typeof renamePage>[1]) => void renamePage(page, changes),
     /** Scrolls to a distance from the top, or brings an element there. */
     scrollTo: (target: number | Element, milliseconds = 300) => scrollPage(page.scroller, target, milliseconds),
     /** Whether a swipe from the edge goes back. */

@@ -3,6 +3,7 @@ import { isBackTaken } from './backGuards'
 import { startHistory, travel, writeEntry, type HistoryEntry } from './browserHistory'
 import { callEach } from '@/kit/base/callEach'
 import {
+  changeQuery,
   hostPage,
   routeOf,
   setVisible,
@@ -268,6 +269,14 @@ async function back(steps: number, from: BackSource) {
 
 const isKeptOpen = (from: BackSource) =>
   (from === 'system' && isBackTaken()) || tellPage(topPage.value!, 'backPress', { from }).includes(true)
+
+/** For a page that shows something else than what it was opened for: a reload brings that back. */
+export const renamePage = (page: HostedPage, changes: Parameters<typeof changeQuery>[1]) =>
+  navigate(async () => {
+    changeQuery(page, changes)
+    if (page.alive) await record('replaceState')
+    return false
+  })
 
 // The browser's history
 

@@ -21,7 +21,7 @@ const FILM_FIRST = 30
 
 /** A course's lessons, or with `videoId` in the query the replays of its classes, and which of them plays. */
 export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
-  const { page, alive, setBackSwipe } = usePage()
+  const { page, alive, rename, setBackSwipe } = usePage()
   const query = readQuery(page.query)
   const numberAt = (key: string) => Number.parseInt(query[key] ?? '', 10) || 0
   const courseId = numberAt('courseId')
@@ -43,6 +43,8 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     loadPlayInfo: (item) => loadPlayInfo(item, isReplay),
     onLesson() {
       queryPoint = 0
+      const { id, resourceId } = current.value!
+      rename({ courseItemId: id, ...(isReplay && { videoId: resourceId }), point: undefined })
       expandToCurrent(catalogList.value, current.value?.id)
     },
     pausesWhenHidden: (isVideo) => engine.value === 'Polyv' || (isVideo && !isNewSystem()) || !userCache.isLoginSync(),
@@ -108,7 +110,8 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
   }
 
   function playNextItem() {
-    const next = current.value && findNextItem(catalogList.value, current.value, isReplay)
+    const last = playback.lastTried()
+    const next = last && findNextItem(catalogList.value, last, isReplay)
     if (next) return playItem(next)
     layer.info('这是课程最后一集了哦')
     if (courseId) return refreshShipinList()

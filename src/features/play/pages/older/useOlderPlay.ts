@@ -22,10 +22,11 @@ const catalogKeys = ['skuId', 'courseId', 'courseItemId', 'relateCourseId', 'rel
 
 /** The older play page. Its path and the edition choose the player; `onCourseEnd` follows the last lesson. */
 export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCourseEnd: () => void) {
-  const { page, alive } = usePage()
+  const { page, alive, rename } = usePage()
   const query = readQuery(page.query)
   const numberAt = (key: string) => Number(query[key]) || 0
   const isTx = page.route.endsWith('playtx')
+  const videoKey = isTx ? 'videoId' : 'resId'
   const engine: Engine = isTx ? 'Tencent' : isSelectPackName(plainVideoEditions) ? 'Kit' : 'Ali'
 
   const catalogList = ref<OlderChapter[]>([])
@@ -44,6 +45,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     loadPlayInfo: (item) => getVideoInfo({ ...item, resourceId: item.resourceId || numberAt('dataId') }, engine),
     onLesson(lesson) {
       hasPlay.value = true
+      rename({ courseItemId: current.value!.id, [videoKey]: current.value!.resourceId, point: undefined })
       log.load(lesson)
       expandToCurrent(catalogList.value, current.value?.id)
     },
@@ -84,7 +86,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
   async function firstPlay() {
     await getCourseCatalog()
     if (!alive.value) return
-    const asked = { id: numberAt('courseItemId'), resourceId: numberAt(isTx ? 'videoId' : 'resId'), chapterTitle: '' }
+    const asked = { id: numberAt('courseItemId'), resourceId: numberAt(videoKey), chapterTitle: '' }
     const item = current.value ?? asked
     if (!item.id) return playback.fail('未找到可播放的视频')
     const node = findNode(item)

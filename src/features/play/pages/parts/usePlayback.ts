@@ -33,6 +33,8 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
   const user = useUserStore()
   /** Once a film is loaded this is always its item: marks and notes belong to what is seen. */
   const current = shallowRef<Item>()
+  /** The item that was tried last, also where it didn't play. */
+  let tried: Item | undefined
   /** Why the player is empty. */
   const failure = ref('')
   const learnerId = ref(userCache.getUserInfo()?.id)
@@ -74,6 +76,7 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
     const lesson = isAllowed ? await answerFor(item) : undefined
     if (mine !== newest || !alive.value) return
     if (!lesson) return hasFilm ? undefined : fail('正在使用移动数据网络')
+    tried = item
     if ('refusal' in lesson) return fail(lesson.refusal)
 
     const next = { ...item, resourceId: lesson.videoId }
@@ -120,5 +123,16 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
   // The page beneath asks for its progress when it hears that it shows: not before the last log is in.
   onUnmounted(() => underWay.any() && withPageHidden(underWay.answered))
 
-  return { current, failure, learnerId, prepare, play, fail, retryPlay, pausePlayer, changeToVideoOrAudio }
+  return {
+    current,
+    lastTried: () => tried,
+    failure,
+    learnerId,
+    prepare,
+    play,
+    fail,
+    retryPlay,
+    pausePlayer,
+    changeToVideoOrAudio,
+  }
 }

@@ -19,6 +19,9 @@ export function useSubjectEditor() {
   const allSubList = shallowRef<BankClass[]>([])
   const searchVal = ref('')
   const isPageLoad = ref(true)
+  let loaded = mySubList.value
+  /** What the learner has changed stays until it is saved. */
+  const isEdited = () => mySubList.value !== loaded
 
   const searchList = computed(() => allSubList.value.filter(({ name }) => name.includes(searchVal.value)))
 
@@ -28,7 +31,8 @@ export function useSubjectEditor() {
       request.get(api.Exam.ALL_SUBJECTS, { classifyAppId }),
       request.get(api.Exam.MY_SUBJECTS, { classifyAppId, pows: 'login', cutType: 'Y' }),
     ])
-    mySubList.value = (own.model ?? exam?.tClassList ?? []).slice(0, MOST_SHOWN)
+    if (isEdited()) return
+    mySubList.value = loaded = (own.model ?? exam?.tClassList ?? []).slice(0, MOST_SHOWN)
     allSubList.value = (all.model ?? []).filter(({ id }) => !mySubList.value.some((chosen) => chosen.id === id))
     searchVal.value = ''
     isPageLoad.value = false
@@ -61,7 +65,7 @@ export function useSubjectEditor() {
     route.back()
   }
 
-  onShow(load)
+  onShow(() => isEdited() || load())
 
   return { mySubList, searchList, searchVal, isPageLoad, addSub, subSubject, save }
 }

@@ -8,7 +8,7 @@ import { layer } from '@/core/messages/layer'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
-import { onLoadAndPull } from '../parts/listEvents'
+import { onLoadAndPull, onReturn } from '../parts/listEvents'
 
 interface Section {
   id: number
@@ -62,6 +62,8 @@ export function useCollections() {
   }
 
   onLoadAndPull(load)
+  // Questions leave the collection on their own page.
+  onReturn(() => tree.data.value?.length && questions.getList())
   onReachBottom(questions.nextPage)
 
   const sections = { outer, inner, outerIndex, innerIndex, chosen, chooseOuter, chooseInner }

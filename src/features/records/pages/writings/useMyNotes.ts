@@ -5,6 +5,7 @@ import { usePageList } from '@/core/loading/usePageList'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { UserNote } from '@/features/notes/calls'
 import { useLater } from '@/core/loading/useLater'
+import { onReturn } from '../parts/listEvents'
 import { deleteNote } from './ownNotes'
 
 /** Notes on lessons and in books are counted by their course or book, and read on a page of its own. */
@@ -42,6 +43,8 @@ export function useMyNotes() {
   const reloadAfter = useLater(notes.restartList)
 
   onLoad(({ idx }) => switchNoteTab(Number(idx)))
+  // Notes can be rewritten and removed where they were made.
+  onReturn(() => (counted.value ? counts.getList() : notes.getList()))
   onReachBottom(() => counted.value ?? notes.nextPage())
 
   return { tabIndex, counted, counts, notes, switchNoteTab, deleteQuestionNote, onEdited: () => reloadAfter(1000) }

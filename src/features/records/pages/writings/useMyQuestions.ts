@@ -9,7 +9,7 @@ import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { QuestionReply, UserQuestion } from '@/features/notes/calls'
 import { useLater } from '@/core/loading/useLater'
-import { onLoadAndPull } from '../parts/listEvents'
+import { onLoadAndPull, onReturn } from '../parts/listEvents'
 
 export const kinds = [
   { name: '全部', type: '' },
@@ -72,6 +72,7 @@ export function useMyQuestions() {
   }
 
   onLoadAndPull(reload)
+  onReturn(questions.getList)
   onReachBottom(questions.nextPage)
 
   return { questions, kindIndex, outcomeIndex, filter, reloadSoon, deleteQuestion, deleteReply }

@@ -24,7 +24,7 @@ export function useEvaluations() {
 
   async function begin(test: ExamTest) {
     if (!(await detailOf(test))) return
-    const param = { id: test.id, subjectPath: test.subjectPath, paperName: encodeURIComponent(test.title) }
+    const param = { id: test.id, subjectPath: test.subjectPath, paperName: test.title }
     route.openAuto('/subView/exam/main/evaluationDetails/evaluationDetails', { param })
   }
 
