@@ -172,8 +172,8 @@ export function records<Kind extends Row>(
 }
 
 /**
- * Declares what the maker publishes and learners only read: made anew each day, so its dates stay near today, and
- * never saved. `exams(world)`.
+ * Declares what the maker publishes and learners only read: made anew each day, and never saved. A date in it comes from
+ * `datesOf`, or it would move each midnight. `exams(world)`.
  */
 export function published<Content>(make: (world: World) => Content) {
   // A world that is reset gets new rows, and may begin on another day.

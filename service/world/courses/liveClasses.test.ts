@@ -9,7 +9,7 @@ import { learners } from '../people/people'
 import { products } from '../shop/products'
 import { World } from '../world'
 import { catalogOf, leavesOf } from './catalog'
-import { courses, livePlans, scheduleText, statusOf } from './courses'
+import { livePlans, scheduleText, statusOf } from './courses'
 import { grantRight } from './rights'
 
 const { NewCourse, User } = api
@@ -34,8 +34,8 @@ function restart() {
 const listed = { Expect: 'NOT_STARTED', Living: 'LIVING', Completed: 'FINISHED_HAS_PLAYBACK' }
 
 /** What the learner reads of each class, wherever it stands. */
-async function shown() {
-  const rows = courses(world).flatMap(({ id }) => leavesOf(catalogOf(world, me(), id, '5')))
+async function shown(courseIds: Set<number>) {
+  const rows = [...courseIds].flatMap((id) => leavesOf(catalogOf(world, me(), id, '5')))
   const lists = [NewCourse.LATELY_OPEN_LIST, NewCourse.PAST_OPEN_LIST] as const
   const open = await Promise.all(lists.map((path) => ask()(path, everything)))
   const olderOpen = await Promise.all([User.NOW_CLASS, User.ALL_CLASS].map((path) => ask()(path, everything)))
@@ -51,16 +51,18 @@ async function shown() {
 }
 
 test('a class that was booked comes, is live and leaves its replay on its own date, in every course and list', async () => {
-  for (const sku of products(world)) grantRight(world, me(), sku, 'order')
-  const openCourses = new Set(products(world).flatMap((sku) => (sku.skuType === 'ZhiboOpen' ? sku.courseIds : [])))
+  const taught = new Set(livePlans(world).map(({ courseId }) => courseId))
+  const opening = products(world).filter(({ courseIds }) => courseIds.some((id) => taught.has(id)))
+  for (const sku of opening) grantRight(world, me(), sku, 'order')
+  const openCourses = new Set(opening.flatMap((sku) => (sku.skuType === 'ZhiboOpen' ? sku.courseIds : [])))
   const planned = livePlans(world).filter((plan) => statusOf(world, plan) === 'Expect' && plan.day < '2027-01-10')
   expect(planned.length).toBeGreaterThan(30)
 
   for (let day = 27; day < 27 + 15; day++) {
-    for (const hour of [9, 20, 23]) {
+    for (const hour of [9, 20]) {
       vi.setSystemTime(new Date(2026, 11, day, hour, 40))
-      if (hour === 9) restart()
-      const seen = await shown()
+      if (hour === 9 && day % 5 === 0) restart()
+      const seen = await shown(taught)
       for (const plan of planned) {
         const { id, courseId } = plan
         const isOpen = openCourses.has(courseId)

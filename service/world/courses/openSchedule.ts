@@ -63,10 +63,11 @@ function hoursOf(world: World, { hours = ['20:00', '21:30'] }: Slot) {
   return { from: `${hour}:00`, to: `${hour}:45` }
 }
 
-function daysOf(world: World, { distance = 0, weekday, hours }: Slot) {
+/** The main exam has many classes, which take turns; the few of any other come round each week. */
+function daysOf(world: World, { distance = 0, weekday, hours, classifyId }: Slot) {
   if (weekday !== undefined) return weeklyDates(world, weekday)
   const isAtMidnight = hours === 'next' && hourOf(beginningOf(world)) === 23
-  return datesOf(world, distance + Number(isAtMidnight))
+  return datesOf(world, distance + Number(isAtMidnight), classifyId ? 7 : 21)
 }
 
 function classesOf(world: World, slot: Slot): ScheduledClass[] {
