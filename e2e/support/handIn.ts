@@ -7,8 +7,8 @@ export async function handIn(learner: Learner) {
 }
 
 /** Answers no more than the first question of the exam that opens. */
-export async function sitBriefly(learner: Learner) {
-  await learner.top.getByRole('radio', { name: 'A' }).first().tap()
+export async function sitBriefly(learner: Learner, name = 'A') {
+  await learner.top.getByRole('radio', { name }).first().tap()
   await expect(learner.top).toContainText(/2\/\d+/)
   await handIn(learner)
 }

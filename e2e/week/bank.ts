@@ -62,10 +62,10 @@ export async function sitContest(learner: Learner) {
   await learner.tap('开始考试')
   await learner.tap('打开试卷')
   await learner.tap('开始做题')
-  await sitBriefly(learner)
-  await expect(on(learner, 'testReport')).toContainText(/答对[01]\/53.*我的排名\d+/)
+  await sitBriefly(learner, 'D')
+  await expect(on(learner, 'testReport')).toContainText(/答对1\/53.*我的排名\d+/)
   await backTo(learner, 'testDetails')
-  await expect(learner.top).toContainText(/得分：[02]/)
+  await expect(learner.top).toContainText('得分：2')
   await backTo(learner, 'exam/index/index')
 }
 
