@@ -77,7 +77,10 @@ test('pins a course, filters by tag, and goes on with the last lesson', async ({
   await learner.tap('置顶')
   await expect(top.getByRole('article').first()).toContainText(/置顶.*三十五学时在线课/)
   await learner.tap('直播带学')
-  await expect(top.getByRole('article').getByRole('heading')).toHaveText(['全程通关班 直播带学'])
+  await expect(top.getByRole('article').getByRole('heading')).toHaveText([
+    '全程通关班 直播带学',
+    '项目集管理认证 直播串讲',
+  ])
   await learner.tap('继续学习')
   await expect(page).toHaveURL(/play\/play\?courseId=7002&courseItemId=700209/)
 })
@@ -166,11 +169,11 @@ async function openOlderCentre(learner: Learner, appVersion = '') {
 }
 
 test('pins a course in the older centre', async ({ learner }) => {
-  const row = learner.top.getByRole('button', { name: /考点精讲/ })
+  const row = learner.top.getByRole('button', { name: /项目集管理认证 考点精讲/ })
   await openOlderCentre(learner)
   await hold(row, learner.page.getByRole('dialog'))
   await learner.tap('置顶')
-  await expect(row).toContainText(/置顶\s*0\/6 学习进度/)
+  await expect(row).toContainText(/置顶\s*0\/13 学习进度/)
 })
 
 test('begins the beginner guide at home, and goes on by itself', async ({ learner }) => {

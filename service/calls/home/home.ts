@@ -5,7 +5,7 @@ import { daysToExam } from '../../world/exams/examTerms'
 import { livePlans, ownCourses, scheduleText, statusOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
 import { entriesOf } from '../../world/home/homeEntries'
-import { productRow, productsFor, productsOfType } from '../../world/shop/products'
+import { productRow, productsFor, productsOfType, rowFor } from '../../world/shop/products'
 import { hasBought, mayStudy } from '../../world/courses/rights'
 
 export default handlers({
@@ -13,9 +13,10 @@ export default handlers({
 
   [api.NewHome.INDEX_BANNER]: ({ world, params: { classifyId, seatId } }) => entriesOf(world, classifyId, seatId),
 
-  [api.NewHome.PRODUCT_TAGLIST]: ({ world, params }) => {
+  [api.NewHome.PRODUCT_TAGLIST]: (call) => {
+    const { world, params } = call
     const listed = productsFor(world, params.classifyId).filter(({ tags }) => tags.includes(params.productTag))
-    return paged(listed.map(productRow), params)
+    return paged(listed.map(rowFor(call)), params)
   },
 
   [api.NewHome.PRODUCT_HOME_FREE]: ({ world, params }) =>

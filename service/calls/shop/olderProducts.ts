@@ -9,14 +9,7 @@ import { chapterOf, courseOf, openPlan, statusOf } from '../../world/courses/cou
 import { lengthText } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { courseProgress, latelyWatched } from '../../world/courses/watching'
-import {
-  packOf,
-  paperProductOf,
-  productOf,
-  productRow,
-  productsOfType,
-  taggedProductsFor,
-} from '../../world/shop/products'
+import { packOf, paperProductOf, productOf, productsOfType, rowFor, taggedProductsFor } from '../../world/shop/products'
 import { mayStudy, ownsProduct } from '../../world/courses/rights'
 import { askedProduct } from '../../world/shop/descriptions'
 import { productTypeOf, type Sku } from '../../world/shop/sku'
@@ -24,7 +17,9 @@ import { isBought, placeOrder, sellable, tradeNoOf } from '../../world/shop/orde
 
 const yesNo = (is: unknown) => (is ? 'Y' : 'N')
 
-const olderRow = (sku: Sku): OlderProduct => ({ ...productRow(sku), newDetail: yesNo(sku.hasNewDetail) })
+const olderRow =
+  (call: Pick<Context, 'headers'>) =>
+  (sku: Sku): OlderProduct => ({ ...rowFor(call)(sku), newDetail: yesNo(sku.hasNewDetail) })
 
 /** The older service knows only the lessons of a recorded course and the classes of a live one. */
 function itemsOf({ world, learner }: Pick<Context, 'world' | 'learner'>, { id: courseId, courseType }: Course) {
@@ -43,17 +38,18 @@ function itemsOf({ world, learner }: Pick<Context, 'world' | 'learner'>, { id: c
 }
 
 export default handlers({
-  [api.Home.PRODUCTTAGS]: ({ world, params }) =>
-    taggedProductsFor(world, params.classifyId).map(({ tag, name, skus }) => ({
+  [api.Home.PRODUCTTAGS]: (call) =>
+    taggedProductsFor(call.world, call.params.classifyId).map(({ tag, name, skus }) => ({
       skuTagName: name,
       skuTagType: tag,
-      products: skus.slice(0, 4).map(olderRow),
+      products: skus.slice(0, 4).map(olderRow(call)),
     })),
 
-  [api.Home.COURSELIST]: ({ world, params }) => {
+  [api.Home.COURSELIST]: (call) => {
+    const { world, params } = call
     const type = params.freeSku === 'Y' ? 'free' : params.productType
     const listed = productsOfType(world, params.classifyId, type)
-    return paged(listed.map(olderRow), params)
+    return paged(listed.map(olderRow(call)), params)
   },
 
   [api.Home.HAS_COUPON]: ({ world, learner, params }) =>

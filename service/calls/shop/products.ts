@@ -10,9 +10,9 @@ import {
   lastCouponDay,
   packOf,
   productOf,
-  productRow,
   products,
   productsOfType,
+  rowFor,
 } from '../../world/shop/products'
 import type { Sku } from '../../world/shop/sku'
 import { ownsProduct, signUp } from '../../world/courses/rights'
@@ -34,16 +34,20 @@ const classTypesOf = (world: World, { productId }: Sku): SkuClassType[] =>
     }))
 
 export default handlers({
-  [api.NewCourse.PRODUCT_LIST]: ({ world, params }) => {
+  [api.NewCourse.PRODUCT_LIST]: (call) => {
+    const { world, params } = call
     const listed = productsOfType(world, params.classifyId, params.productType)
-    return paged(listed.map(productRow), params)
+    return paged(listed.map(rowFor(call)), params)
   },
 
   [api.NewCourse.PRODUCT_DETAIL]: (call) => {
     const sku = askedProduct(call)
     const buy = sku.price && isBought(call.world, call.learner, sku) ? 'Y' : 'N'
     const appoint = !sku.price && ownsProduct(call.world, call.learner, sku) ? 'Y' : 'N'
-    return { ...descriptionOf(call.world, sku), buy, appoint } as const
+    const description = descriptionOf(call.world, sku)
+    // Whoever has a recorded lesson has no class to wait for.
+    if (appoint === 'Y' && sku.skuType === 'Video') description.productSku!.needActLog = 'N'
+    return { ...description, buy, appoint } as const
   },
 
   [api.NewCourse.PACKAGEFW]: (call) => servicesOf(call.world, askedProduct(call)),

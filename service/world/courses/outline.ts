@@ -80,13 +80,13 @@ export interface Outline extends Course {
   drafts: Draft[]
 }
 
-/** The film that suits a title best, else the first. */
-export function filmFor(title: string): FilmName {
+/** The film that suits a title best. */
+export function filmFor(title: string, otherwise: FilmName = filmNames[0]!): FilmName {
   const pairs = [...title.matchAll(/(?=(..))/g)].map(([, pair]) => pair!)
   const suits = (words: string) => pairs.some((pair) => words.includes(pair))
   return (
     filmNames.find((film) => suits(`${films[film].title} ${films[film].subject}`.replace(/项目|管理/g, ''))) ??
-    filmNames[0]!
+    otherwise
   )
 }
 

@@ -9,8 +9,8 @@ import { handoutTitle, ways, type Way } from './ways'
 /** What a product's own course teaches: lessons or live classes with these titles, or areas of knowledge point by point. */
 export type Teaching = { lessons: string[]; handout?: string } | { classes: string[] } | { areas: Section[]; way: Way }
 
-/** The areas of project management come first, as their films do. */
-const filmOn = (area: Section) => filmNames[everyArea.indexOf(area) % filmNames.length]!
+/** Where none suits, areas take turns. */
+const filmOn = (area: Section) => filmFor(area.name, filmNames[everyArea.indexOf(area) % filmNames.length])
 
 /** An area as a chapter: a lesson on each of its points, and the handout with the first. */
 export const chapterOn = (area: Section, way: Way = '考点精讲'): Draft =>

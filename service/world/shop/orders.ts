@@ -1,7 +1,7 @@
 import { refuse } from '../../protocol/answers'
 import { productOf } from './products'
 import type { Sku } from './sku'
-import { ownsProduct } from '../courses/rights'
+import { levelOf, mayStudy, ownsProduct } from '../courses/rights'
 import { msOf } from '../time'
 import { records, type World } from '../world'
 
@@ -79,10 +79,16 @@ export function statusOf(world: World, order: Order) {
 export const unpaidOrders = (world: World, buyer: Buyer) =>
   orders(world, buyer).filter((order) => statusOf(world, order) === 'Paying')
 
+/** Whether other products already open all that this one would. */
+const isIncluded = (world: World, buyer: Buyer | null, { classifyId, alsoFor, courseIds, level }: Sku) =>
+  (courseIds.length > 0 || level !== 'L0') &&
+  courseIds.every((id) => mayStudy(world, buyer, id)) &&
+  [classifyId, ...alsoFor].every((path) => levelOf(world, buyer, path) >= level)
+
 /** What comes by mail gives no right to anything: its order tells that it was bought. */
 export const isBought = (world: World, buyer: Buyer | null, sku: Sku) =>
   sku.isVirtual
-    ? ownsProduct(world, buyer, sku)
+    ? ownsProduct(world, buyer, sku) || isIncluded(world, buyer, sku)
     : orders(world, buyer).some(({ payment, skuIds }) => payment && skuIds.includes(sku.id))
 
 /** The buyer's own order, by its id or its trade number. */

@@ -112,3 +112,9 @@ export const productRow = ({
   iosRealPrice2Y: price / 100,
   teacherList: teachersOf({ id, level, teacherId }),
 })
+
+/** The same for the phone that asks: an iPhone pays in coins, which no coupon lowers. */
+export const rowFor =
+  ({ headers }: { headers: Record<string, string> }) =>
+  (sku: Sku) =>
+    productRow(headers['market']?.includes('_mAppStore_') && sku.isVirtual ? { ...sku, coupon: undefined } : sku)
