@@ -1,50 +1,19 @@
-import type { Page, Request } from '@playwright/test'
+import { readdirSync } from 'node:fs'
 import { pages, type PageRow } from '@/config/pages'
-import { expect, test, type Learner } from './support/learner'
+import { expect, type Learner } from './support/learner'
+import { isCall, test, type Owner, type RunningPhone } from './support/runningPhone'
 import type { Visit } from './support/visit'
 
 /** Where `npm run sheets` wants the screenshots. */
 const shots = process.env['QUZO_SHOTS']
 
-/** Asks the services for nothing. */
-const plainPage = 'pages/main/comm/text/text'
+const rooms = readdirSync(new URL('visits', import.meta.url)).map((file) => import(`./visits/${file}`))
+const visits: Record<string, Visit> = Object.assign({}, ...(await Promise.all(rooms)).map((room) => room.default))
 
 const roomOf = ({ view }: PageRow) => view.split('/')[0]!
 
-const isCall = (request: Request) => ['xhr', 'fetch'].includes(request.resourceType()) && request.url().includes('/@w/')
-
-/** Gives a wait that ends when the app has asked for nothing for a while, and the calls that nobody answers. */
-function watchCalls(page: Page) {
-  const open = new Set<Request>()
-  const unanswered: string[] = []
-  let lastHeard = 0
-  const end = (request: Request) => open.delete(request) && (lastHeard = performance.now())
-  page.on('request', (request) => (isCall(request) || request.resourceType() === 'script') && open.add(request))
-  page.on('requestfinished', end).on('requestfailed', end)
-  page.on('response', async (response) => {
-    const text = isCall(response.request()) ? await response.text().catch(() => '') : ''
-    if (text.includes('"NOT_BUILT"')) unanswered.push(response.url())
-  })
-  async function rest() {
-    lastHeard = performance.now()
-    const isQuiet = () => !open.size && performance.now() - lastHeard > 700
-    await expect.poll(isQuiet, { message: 'the calls come to an end', intervals: [100] }).toBe(true)
-  }
-  return { rest, unanswered }
-}
-
-async function walkTo(learner: Learner, row: PageRow, visit: Visit, state: State) {
+async function walkTo({ learner, calls }: RunningPhone, row: PageRow, visit: Visit, state: State) {
   const { page } = learner
-  const { rest, unanswered } = watchCalls(page)
-  if (visit.phone) await learner.takePhone(visit.phone)
-  if (visit.exam) await learner.chooseExam(visit.exam)
-  if (visit.as !== 'guest') await learner.login(state === 'empty' ? 'free' : visit.as)
-
-  // Back needs a page to lead to.
-  if (visit.before || state === 'failed') {
-    await learner.open(row.path === plainPage ? '' : `/${plainPage}`)
-    await expect(learner.top).toBeVisible()
-  }
   const query = Object.entries({ ...visit.query, ...(await visit.before?.(learner)) })
   if (state === 'failed')
     await page.route('**/@w/**', (call) => (isCall(call.request()) ? call.abort() : call.fallback()))
@@ -54,7 +23,7 @@ async function walkTo(learner: Learner, row: PageRow, visit: Visit, state: State
 
   await expect(learner.top).toBeVisible()
   if (!visit.leadsOn && state === 'full') await expect(learner.top).toHaveAttribute('data-route', row.path)
-  await rest()
+  await calls.rest()
   if (state === 'full') {
     const covers = learner.top.getByText('正在加载', { exact: true }).or(page.locator('.messages.mask'))
     await expect(covers.filter({ visible: true }), 'no cover stays').toHaveCount(0)
@@ -62,7 +31,7 @@ async function walkTo(learner: Learner, row: PageRow, visit: Visit, state: State
   if (shots) await page.screenshot({ path: `${shots}/${roomOf(row)}/${encodeURIComponent(row.path)} ${state}.png` })
 
   expect(await page.locator('body').innerText()).not.toMatch(/undefined|NaN|\[object Object]/)
-  expect(unanswered).toEqual([])
+  expect(calls.unanswered).toEqual([])
 }
 
 const controls = ['button', 'link', 'textbox', 'searchbox', 'checkbox', 'radio', 'switch', 'slider', 'tab'] as const
@@ -100,14 +69,38 @@ type State = keyof typeof checks
 
 const states: State[] = shots ? ['full', 'empty', 'failed'] : ['full', 'failed']
 
-for (const row of pages.filter((each) => !each.sideWindow)) {
-  for (const state of states) {
-    test(`${roomOf(row)}: ${row.path}, ${state}`, async ({ learner }) => {
-      const room = (await import(`./visits/${roomOf(row)}.ts`)) as { default: Record<string, Visit> }
-      const visit = room.default[row.path]
-      if (!visit) throw new Error(`The page needs its line in e2e/visits/${roomOf(row)}.ts`)
-      await walkTo(learner, row, visit, state)
-      await checks[state](learner, row)
-    })
+function ownerOf(row: PageRow, state: State): Owner {
+  const { phone, exam, as, before } = visits[row.path] ?? {}
+  return {
+    phone,
+    exam,
+    as: state === 'empty' && as !== 'guest' ? 'free' : as,
+    alone: before && `${row.path}, ${state}`,
   }
+}
+
+const walks = pages
+  .filter((row) => !row.sideWindow)
+  .flatMap((row) => states.map((state) => ({ row, state, owner: ownerOf(row, state) })))
+
+const byOwner = new Map<string, typeof walks>()
+for (const walk of walks) {
+  const owner = JSON.stringify(walk.owner)
+  byOwner.set(owner, [...(byOwner.get(owner) ?? []), walk])
+}
+
+for (const walksOfOne of byOwner.values()) {
+  test.describe(() => {
+    // One worker walks for the same owner, since each would have to start the app; unless there is enough for all.
+    test.describe.configure({ mode: walksOfOne.length > 100 ? 'parallel' : 'default' })
+    for (const { row, state, owner } of walksOfOne) {
+      test(`${roomOf(row)}: ${row.path}, ${state}`, async ({ phoneOf }) => {
+        const visit = visits[row.path]
+        if (!visit) throw new Error(`The page needs its line in e2e/visits/${roomOf(row)}.ts`)
+        const phone = await phoneOf(owner)
+        await walkTo(phone, row, visit, state)
+        await checks[state](phone.learner, row)
+      })
+    }
+  })
 }

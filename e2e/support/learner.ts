@@ -122,31 +122,41 @@ function refuseGreetings() {
   }
 }
 
-/** A test fails when the page throws, reports an error or asks for an address outside this machine. */
+interface Phone {
+  page: Page
+  baseURL?: string
+  hasTouch: boolean
+  greetings?: boolean
+}
+
+/** Gives the learner who holds it, and the list of what goes wrong: thrown and reported errors, and strange addresses. */
+export async function handOver({ page, baseURL, hasTouch, greetings = false }: Phone) {
+  makeTapsPatient(page, hasTouch)
+  const context = page.context()
+  await context.addInitScript(keepAim)
+  const faults: string[] = []
+  page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
+  page.on('console', (message) => {
+    const { url } = message.location()
+    const isTestsDoing = url.includes('/@w/') || message.text().includes('ERR_INTERNET_DISCONNECTED')
+    if (message.type() === 'error' && !isTestsDoing) faults.push(`${message.text()} ${url}`)
+  })
+  context.on('request', (request) => {
+    const { protocol, hostname } = new URL(request.url())
+    if (protocol.startsWith('http') && !['localhost', '127.0.0.1'].includes(hostname)) faults.push(request.url())
+  })
+  await context.addInitScript(hide, greetings ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])")
+  if (!greetings) await context.addInitScript(refuseGreetings)
+  return { learner: new Learner(page, worldControl(baseURL!, randomUUID())), faults }
+}
+
+/** A test fails when something goes wrong on the learner's phone, whatever else it looks at. */
 export const test = base.extend<{ learner: Learner; greetings: boolean }>({
   /** Whether advertisements cover the app after a start, and home once a day. They would make every test wait. */
   greetings: [false, { option: true }],
 
   async learner({ page, baseURL, hasTouch, greetings }, use) {
-    makeTapsPatient(page, hasTouch)
-    await page.context().addInitScript(keepAim)
-    const faults: string[] = []
-    page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
-    page.on('console', (message) => {
-      const { url } = message.location()
-      const isTestsDoing = url.includes('/@w/') || message.text().includes('ERR_INTERNET_DISCONNECTED')
-      if (message.type() === 'error' && !isTestsDoing) faults.push(`${message.text()} ${url}`)
-    })
-    page.context().on('request', (request) => {
-      const { protocol, hostname } = new URL(request.url())
-      if (protocol.startsWith('http') && !['localhost', '127.0.0.1'].includes(hostname)) faults.push(request.url())
-    })
-    await page
-      .context()
-      .addInitScript(hide, greetings ? '#splash' : "#splash, .start-screen, .free:has([src*='/advertise/'])")
-    if (!greetings) await page.context().addInitScript(refuseGreetings)
-
-    const learner = new Learner(page, worldControl(baseURL!, randomUUID()))
+    const { learner, faults } = await handOver({ page, baseURL, hasTouch, greetings })
     await use(learner)
     await learner.world.reset()
     expect(faults).toEqual([])
