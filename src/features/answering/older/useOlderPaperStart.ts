@@ -40,7 +40,7 @@ interface Options {
   replaces?: boolean
   /** Takes the place of the become-student pop-up. */
   onRefused?: (rights: PaperRights) => void
-  /** Some editions leave that pop-up's "成为学员" to the page. */
+  /** Some editions leave that pop-up's "成为学员" to the page. Without this, it opens the product that gives the right. */
   onBecomeStudent?: (rights: PaperRights) => void
 }
 
@@ -51,12 +51,12 @@ const FAILED = '网络出错了，请重试'
  * says why it failed. A service that can't be reached is never taken for one that knows of no attempt.
  */
 export function useOlderPaperStart(options: Options = {}) {
-  const { redoOnPaperPage = soldTypes, restart = 'askMode', query, onBecomeStudent } = options
+  const { redoOnPaperPage = soldTypes, restart = 'askMode', query, onBecomeStudent = openProduct } = options
   const { onRefused = offerEnrolment } = options
   const { isOnTop } = usePage()
 
   function offerEnrolment(rights: PaperRights) {
-    openLayer(BusBecomeStudent, { show: true, skuId: rights.skuId, onConfirm: () => onBecomeStudent?.(rights) })
+    openLayer(BusBecomeStudent, { show: true, skuId: rights.skuId, onConfirm: () => onBecomeStudent(rights) })
   }
 
   /** Gives the rights when they are granted. */
@@ -160,6 +160,10 @@ export function useOlderPaperStart(options: Options = {}) {
   }
 
   return { checkRights, practise, continueOrRedo, offer, beginAfresh, redo, start, resume, viewAnalysis }
+}
+
+function openProduct({ skuId }: PaperRights) {
+  if (skuId) route.toUrl(`/sub/course/main/productInfo/productInfo?skuId=${skuId}`)
 }
 
 const modeOf = (testModel?: OlderTestModel) => (testModel === 'Exam' ? EXAM : EXERCISE)
