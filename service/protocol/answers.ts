@@ -4,9 +4,7 @@ import type { Learner } from '../world/people/people'
 import type { World } from '../world/world'
 import type { Content } from './content'
 import type { EventStream } from './events'
-
-/** A parameter as it travels: numbers and switches as text, lists joined by ",", records as JSON text. */
-type Wire<Value> = Value extends string ? Value : Value extends number | boolean ? string : Value | string
+import type { Texts } from './params'
 
 /** What a handler knows of a call. */
 export interface Context<Path extends string = string> {
@@ -14,7 +12,8 @@ export interface Context<Path extends string = string> {
   path: string
   /** The https host that the app called. */
   host: string
-  params: { [Name in keyof ParamsOf<Path>]: Wire<ParamsOf<Path>[Name]> }
+  /** Numbers and switches as text, lists joined by ",", records as JSON text. */
+  params: Texts<ParamsOf<Path>>
   headers: Record<string, string>
   files: File[]
   token: string

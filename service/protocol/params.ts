@@ -11,6 +11,12 @@ const LARGEST_BODY = 11 * 1024 * 1024
 /** No call of the app comes near, and reading far more would keep everybody waiting. */
 const MOST_FIELDS = 10_000
 
+/** Fields as they travel: whatever they mean, they are text. */
+export type Texts<Fields> = { [Name in keyof Fields]: Fields[Name] extends string | undefined ? Fields[Name] : string }
+
+/** A whole paper's answers take a tenth of it. */
+const LONGEST_TEXT = 200_000
+
 export interface Sent {
   params: Record<string, unknown>
   files: File[]
@@ -35,7 +41,9 @@ export async function readSent(request: IncomingMessage, query: URLSearchParams)
     if (!body) return { params, files: [], refusal: refuse('FILE_TOO_LARGE', '文件不能超过10M') }
     const type = request.headers['content-type'] ?? ''
     if (type.startsWith('multipart/form-data')) return await fromUpload(body, type, params)
-    return { params: { ...params, ...fromText(body.toString(), type) }, files: [] }
+    const all = { ...params, ...fromText(body.toString(), type) }
+    const isTooLong = Object.values(all).some((value) => toText(value).length > LONGEST_TEXT)
+    return { params: all, files: [], ...(isTooLong && { refusal: refuse('TOO_LONG', '内容过长，请删减后重试') }) }
   } catch {
     return { params, files: [], refusal: refuse('PARAM_ERROR', '请求格式不正确') }
   }
@@ -81,12 +89,20 @@ function limitFields(fields: string[]) {
 /** These steer the app's own request service or carry the login; no handler wants them. */
 const steering = ['sk', 'powGroup', 'isErrorAlert', 'noSign', 'vqtk', 'vqtkdev']
 
-/** The parameters as handlers read them. JSON brings numbers and switches as such, forms as text: here all are text. */
-export const forHandler = (params: Sent['params']) =>
+const isRecord = (value: unknown): value is object => typeof value === 'object' && value !== null
+
+/** As forms carry it: a list joined by ",", a record as JSON text. */
+function toText(value: unknown): string {
+  if (Array.isArray(value) && !value.some(isRecord)) return value.join()
+  return isRecord(value) ? JSON.stringify(value) : String(value)
+}
+
+/** The parameters as handlers read them. JSON brings numbers, lists and records as such: here all are text. */
+export const forHandler = (params: Sent['params']): Record<string, string> =>
   Object.fromEntries(
     Object.entries(params)
-      .filter(([name]) => !steering.includes(name))
-      .map(([name, value]) => [name, /number|boolean/.test(typeof value) ? String(value) : value]),
+      .filter(([name, value]) => value !== null && !steering.includes(name))
+      .map(([name, value]) => [name, toText(value)]),
   )
 
 async function fromUpload(body: Buffer, type: string, params: Record<string, unknown>) {
@@ -100,23 +116,35 @@ async function fromUpload(body: Buffer, type: string, params: Record<string, unk
   return { params, files }
 }
 
-/** A parameter as a number. */
+/** A parameter as a number. One beyond all counting, such as "1e308", is refused. */
 export function num(value: unknown, otherwise = 0): number {
   const number = Number(value)
-  return value === undefined || value === null || value === '' || Number.isNaN(number) ? otherwise : number
+  if (value === undefined || value === null || value === '' || Number.isNaN(number)) return otherwise
+  if (Math.abs(number) > Number.MAX_SAFE_INTEGER) throw refuse('PARAM_ERROR', '请求参数有误')
+  return number
 }
 
-/** A parameter that holds several values: "3,5" and [3, 5] are the same. */
-export function list(value: unknown): string[] {
-  const parts = Array.isArray(value) ? value : String(value ?? '').split(',')
-  return parts.map((part) => String(part).trim()).filter(Boolean)
+/** A parameter that holds several values, as "3,5". */
+export const list = (value: string | undefined): string[] =>
+  (value ?? '')
+    .split(',')
+    .map((part) => part.trim())
+    .filter(Boolean)
+
+/** Anything as what the sample is: a text, a number, a list or a record with just these fields. */
+function shaped(value: unknown, sample: unknown): unknown {
+  if (Array.isArray(sample)) return Array.isArray(value) ? value.map((item) => shaped(item, sample[0])) : []
+  if (typeof sample === 'number') return num(value)
+  if (!isRecord(sample)) return toText(value ?? sample)
+  const fields = Object(value) as Record<string, unknown>
+  return Object.fromEntries(Object.entries(sample).map(([name, like]) => [name, shaped(fields[name], like)]))
 }
 
-/** A parameter that holds a record or a list of records, which forms send as JSON text. */
-export function parsed<Value>(value: Value | string | undefined): Value | undefined {
-  if (typeof value !== 'string') return value
+/** A parameter that holds a list as JSON text: each item in the shape of the sample. Undefined for anything else. */
+export function listOf<Item>(value: string | undefined, sample: Item): Item[] | undefined {
   try {
-    return JSON.parse(value) as Value
+    const items: unknown = JSON.parse(value ?? '')
+    return Array.isArray(items) ? (shaped(items, [sample]) as Item[]) : undefined
   } catch {
     return undefined
   }

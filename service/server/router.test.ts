@@ -86,6 +86,20 @@ describe('a call that cannot be read', () => {
     expect((await call(api.NewUser.NOTE_SAVE, body, { vqtk, 'content-type': type })).resultCode).toBe('PARAM_ERROR')
   })
 
+  test.each([
+    ['a word that every table knows', api.User.LOAD_BY_DICT_TYPE, { dictType: '__proto__' }],
+    ['a number beyond all counting', api.NewCourse.VIDEOLOG_ADD, { recordId: 1, duration: 1e308 }],
+    ['a text without end', api.NewUser.QUESTION_ADD, { content: '?'.repeat(300_000) }],
+    ['something else than a list', api.NewCourse.OFFLINE_VIDEOSAVE, { log: '-1' }],
+  ])('is refused: %s', async (_what, path, params) => {
+    expect((await call(path, JSON.stringify(params), { vqtk })).resultCode).toMatch(/_ERROR|TOO_LONG|BAD_LOG/)
+  })
+
+  test('stores a record or a list in place of a text as text', async () => {
+    await call(api.User.SAVE_USER_INFO, JSON.stringify({ qq: ['1', '2'], weixin: { a: 1 } }), { vqtk })
+    expect((await call(api.User.LOAD_USER_INFO, {}, { vqtk })).model).toMatchObject({ qq: '1,2', weixin: '{"a":1}' })
+  })
+
   test('is refused: a broken address', async () => expect((await fetch(addressOf('%'))).status).toBe(400))
 
   test('no call sent empty breaks the service, and no empty note is kept', async () => {

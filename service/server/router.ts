@@ -161,16 +161,19 @@ async function run(call: Context, sent: Sent): Promise<Reply['envelope'] | Conte
   }
 }
 
+/** Tables know these words without having an entry for them. */
+const ownWords = Object.getOwnPropertyNames(Object.prototype)
+
 /**
- * Names the parameters that a handler asks for and doesn't get as text. Handlers trust the types of their calls, so one
- * that then stumbles was called wrongly.
+ * Names the parameters that a handler asks for and doesn't get, or gets with a word that no table may be asked for.
+ * Handlers trust the types of their calls, so one that then stumbles was called wrongly.
  */
 function watchParams(call: Context) {
   const lacking = new Set<string>()
   call.params = new Proxy(call.params, {
     get(params, name) {
       const value: unknown = Reflect.get(params, name)
-      if (typeof value !== 'string') lacking.add(String(name))
+      if (typeof value !== 'string' || ownWords.some((word) => value.includes(word))) lacking.add(String(name))
       return value
     },
   })

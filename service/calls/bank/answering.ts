@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import type { AnswerSubmission } from '@/features/answering/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
-import { num, parsed } from '../../protocol/params'
+import { listOf, num } from '../../protocol/params'
 import { isWorked, keepAnswer, secondsLeft, secondsSpent, see, shitisOf } from '../../world/bank/attempts/attempt'
 import { crowdOf, sectionOf, shitiOf, wayTo } from '../../world/bank/papers/bank'
 import { resets } from '../../world/bank/figures'
@@ -32,9 +32,20 @@ const itemOf = ({ subjectPath, paperType, dataId }: Record<'subjectPath' | 'pape
   dataId: num(dataId),
 })
 
+const answer: Required<Omit<AnswerSubmission, 'errTip'>> = {
+  paperLogId: 0,
+  stId: 0,
+  answer: '',
+  uesdTime: 0,
+  workStartTime: '',
+  imgUrl: '',
+  introduction: '',
+  sequence: 0,
+}
+
 /** Stores answers that waited on the phone, and tells which are safe now. */
 const keepAll = ({ world, me }: Asking, json: string | undefined) =>
-  (parsed<AnswerSubmission[]>(json) ?? []).filter((sent) => {
+  (listOf(json, answer) ?? []).filter((sent) => {
     const log = paperLogs(world, me).byId(sent.paperLogId)
     return log && keepAnswer(log, sent, world.ms)
   })

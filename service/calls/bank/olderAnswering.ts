@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import type { OlderSheet, ShitiFigures } from '@/features/answering/older/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
-import { list, num, parsed } from '../../protocol/params'
+import { list, listOf, num } from '../../protocol/params'
 import { isWorked, keepAnswer, nextSequence, secondsLeft, type PaperLog } from '../../world/bank/attempts/attempt'
 import { banks, crowdOf, sectionOf, wayTo } from '../../world/bank/papers/bank'
 import { collections } from '../../world/bank/collections'
@@ -205,9 +205,9 @@ export default handlers({
   [api.Exam.SUBMIT_KEGUAN]: (call) => {
     const { testLogId, stId, myAnswer, sequence } = call.params
     const [log, ask] = [logOf(call, testLogId), askOf(stId)]
-    const letters = parsed<string[][]>(myAnswer) ?? []
+    const letters = listOf(myAnswer, ['']) ?? []
     if (!ask) return noShiti()
-    return keep(call, log, ask, (at) => ({ answer: list(letters[at]).join(), sequence: num(sequence) }))
+    return keep(call, log, ask, (at) => ({ answer: letters[at]?.join() ?? '', sequence: num(sequence) }))
   },
 
   [api.Exam.SUBMIT_ZHUGUAN]: (call) => {

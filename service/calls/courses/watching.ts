@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import type { OfflineLog, PlayInfo } from '@/features/course/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
-import { list, num, parsed } from '../../protocol/params'
+import { list, listOf, num } from '../../protocol/params'
 import { chapterOf, videoOf, videosOf } from '../../world/courses/courses'
 import {
   authOf,
@@ -63,18 +63,30 @@ const viewPoints: Handler<typeof api.NewCourse.VIDEOLOG_LOADVIEWPOINT> = (call) 
   return { viewPoint: marks.join(), totalDuration: videoOf(call.world, videoId)?.seconds ?? 0 }
 }
 
+const offlineLog = {
+  uid: 0,
+  chapterId: 0,
+  courseItemId: 0,
+  videoId: 0,
+  watchPoint: 0,
+  duration: 0,
+  viewpoint: '',
+  startTime: '',
+  endTime: '',
+} satisfies Partial<OfflineLog>
+
 /** A row that fits nothing of the learner's is passed over: refusing it would hold up the others for good. */
-function logOffline({ world, me }: Asking, sent: OfflineLog[] | string) {
-  const rows = parsed(sent)
-  if (!Array.isArray(rows)) return refuse('BAD_LOG', '学习记录格式有误')
+function logOffline({ world, me }: Asking, sent: string) {
+  const rows = listOf(sent, offlineLog)
+  if (!rows) return refuse('BAD_LOG', '学习记录格式有误')
 
   for (const row of rows) {
     const chapter = chapterOf(world, row.chapterId || row.courseItemId)
-    if (num(row.uid) !== me.id || !chapter || !rightToCourse(world, me, chapter.courseId)) continue
+    if (row.uid !== me.id || !chapter || !rightToCourse(world, me, chapter.courseId)) continue
     const videos = videosOf(world, chapter.id)
-    const video = videos.find(({ id }) => id === num(row.videoId)) ?? videos[0]
-    const endedAt = msOf(String(row.endTime)) || world.ms
-    const span = { endedAt, seconds: num(row.duration), point: num(row.watchPoint), viewing: 0 }
+    const video = videos.find(({ id }) => id === row.videoId) ?? videos[0]
+    const endedAt = msOf(row.endTime) || world.ms
+    const span = { endedAt, seconds: row.duration, point: row.watchPoint, viewing: 0 }
     const marks = [...list(row.viewpoint), span.point].map((point) => markOf(num(point)))
     addSpan(world, keepRecord(world, me, chapter, video?.id ?? 0), { ...span, begunAt: row.startTime }, marks)
   }

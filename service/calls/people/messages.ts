@@ -9,7 +9,7 @@ import type { World } from '../../world/world'
 interface Asked {
   world: World
   me: Learner
-  params: { msgType?: unknown; id?: string }
+  params: { msgType?: string; id?: string }
 }
 
 /** One message, or all of a kind. */

@@ -2,7 +2,7 @@ import { api } from '@/config/api'
 import { config } from '@/config'
 import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
-import { num, parsed } from '../../protocol/params'
+import { listOf, num } from '../../protocol/params'
 import { regionTree } from '../../world/people/areas'
 import { contestsOf, hoursOf, phaseOf } from '../../world/contests/contests'
 import { takesPart } from '../../world/contests/signUps'
@@ -11,7 +11,6 @@ import { isProjectManagement } from '../../world/exams/exams'
 import { commonQuestions } from '../../world/people/help'
 import { noticeChoicesOf } from '../../world/people/noticeChoices'
 import { attendedClasses, classesIn, creditsOf, studentCards } from '../../world/people/students'
-import type { ExamExperience, StudyExperience } from '@/features/my/calls'
 
 const yesNo = (flag: boolean) => (flag ? 'Y' : 'N')
 
@@ -109,8 +108,8 @@ const forms = handlers({
       englishLevel,
       zhuanyeLevel,
       practiceExpr,
-      studyExprList: parsed<StudyExperience[]>(params.studyExpr) ?? [],
-      examExprList: parsed<ExamExperience[]>(params.examExpr) ?? [],
+      studyExprList: listOf(params.studyExpr, { startDate: '', endDate: '', schoolName: '' }) ?? [],
+      examExprList: listOf(params.examExpr, { examDate: '', examName: '' }) ?? [],
     }
     if (known) Object.assign(known, card)
     else studentCards(world).add(card)

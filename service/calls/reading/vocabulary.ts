@@ -1,8 +1,8 @@
 import { config } from '@/config'
 import { api } from '@/config/api'
-import type { DateRange, MarkedWord, ReviewedWord, WordPlan } from '@/features/vocabulary/calls'
+import type { DateRange, WordPlan } from '@/features/vocabulary/calls'
 import { handlers, refuse } from '../../protocol/answers'
-import { list, num, paged, parsed } from '../../protocol/params'
+import { list, listOf, num, paged } from '../../protocol/params'
 import type { Learner } from '../../world/people/people'
 import { wordOf, wordsIn } from '../../world/vocabulary/books'
 import {
@@ -40,10 +40,10 @@ function found<Row>(row: Row | undefined, what: string) {
 
 const ownPlan = (world: World, me: Learner, planId: unknown) => found(plans(world, me).byId(planId), '学习计划')
 
-function listIn<Row>(data: string) {
-  const rows = parsed<Row[]>(data)
-  if (!Array.isArray(rows)) throw refuse('PARAM_ERROR', '学习记录格式不正确')
-  return rows
+function wordsSent<Word>(data: string, sample: Word) {
+  const words = listOf(data, sample)
+  if (!words) throw refuse('PARAM_ERROR', '学习记录格式不正确')
+  return words
 }
 
 const secondsOf = (sittings: { seconds?: number }[]) => sittings.reduce((sum, { seconds = 0 }) => sum + seconds, 0)
@@ -132,7 +132,14 @@ export default handlers({
   [api.Word.REPORT]: ({ world, me, params: { taskId, data, duration, report } }) => {
     const group = found(groups(world, me).byId(taskId), '学习任务')
     const plan = ownPlan(world, me, group.planId)
-    saveGroup(world, plan, group, listIn<MarkedWord>(data), num(duration), report === 'Y')
+    saveGroup(
+      world,
+      plan,
+      group,
+      wordsSent(data, { wordId: 0, wordState: '', unknowNum: 0 }),
+      num(duration),
+      report === 'Y',
+    )
     const marked = group.words.filter(({ mark }) => mark)
     return {
       wordBookId: plan.wordBookId,
@@ -164,7 +171,13 @@ export default handlers({
   },
 
   [api.Word.REVIEW_SAVE]: ({ world, me, params: { planId, reviewDate, data, duration } }) => {
-    const isSaved = saveReview(world, ownPlan(world, me, planId), reviewDate, listIn<ReviewedWord>(data), num(duration))
+    const isSaved = saveReview(
+      world,
+      ownPlan(world, me, planId),
+      reviewDate,
+      wordsSent(data, { wordId: 0, wordState: '', know: '' }),
+      num(duration),
+    )
     if (!isSaved) return refuse('NOT_FOUND', '复习任务不存在')
   },
 

@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import type { WenjuanItem } from '@/features/reports/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
-import { num, parsed } from '../../protocol/params'
+import { listOf, num } from '../../protocol/params'
 import { begin, see } from '../../world/bank/attempts/attempt'
 import { banks, sectionOf } from '../../world/bank/papers/bank'
 import { treeOf } from '../../world/bank/figures'
@@ -13,6 +13,13 @@ import { evaluationsOf, filledIn, questionnaire, TARGET_SHARE } from '../../worl
 import { lessonsOf, materialsOf, toModelSection } from '../../world/bank/examModel'
 import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
+
+const questionnaireItem: WenjuanItem = {
+  title: '',
+  isMustTodo: 'N',
+  selectionType: 'single',
+  selection: [{ text: '' }],
+}
 
 /** There is nothing to report of an attempt before it is handed in. */
 const finishedBy = (world: World, me: Learner) => logsOf(world, me).filter(({ workState }) => workState === 'End')
@@ -90,8 +97,8 @@ export default handlers({
   },
 
   [api.NewExam.WENJUANSAVE]: ({ world, me, params }) => {
-    const content = parsed<WenjuanItem[]>(params.content)
-    if (!Array.isArray(content)) return refuse('BAD_CONTENT', '问卷内容有误')
+    const content = listOf(params.content, questionnaireItem)
+    if (!content) return refuse('BAD_CONTENT', '问卷内容有误')
     const [own] = filledIn(world, me)
     if (own) own.content = content
     else filledIn(world).add({ learnerId: me.id, content })

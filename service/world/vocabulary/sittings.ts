@@ -1,4 +1,4 @@
-import type { MarkedWord, ReviewedWord, WordMark } from '@/features/vocabulary/calls'
+import type { WordMark } from '@/features/vocabulary/calls'
 import { records, type World } from '../world'
 import { dueWords, learn, learntToday, progressOn, review, unlearntWords, type Plan } from './progress'
 
@@ -92,11 +92,11 @@ export function saveGroup(
   world: World,
   plan: Plan,
   group: Group,
-  sent: MarkedWord[],
+  sent: { wordId: number; wordState?: string; unknowNum: number }[],
   seconds: number,
   isDone: boolean,
 ) {
-  const misses = Object.fromEntries(sent.map(({ wordId, unknowNum }) => [wordId, Number(unknowNum) || 0]))
+  const misses = Object.fromEntries(sent.map(({ wordId, unknowNum }) => [wordId, unknowNum]))
   Object.assign(sittingsAt(world, group).at(-1)!, { seconds, misses, day: world.today })
   for (const word of group.words) {
     const mark = sent.find(({ wordId }) => wordId === word.wordId)?.wordState
@@ -115,7 +115,13 @@ export function startReview(world: World, plan: Plan, reviewDate: string) {
 }
 
 /** A review counts once, however often it is sent. False when none was begun. */
-export function saveReview(world: World, plan: Plan, reviewDate: string, sent: ReviewedWord[], seconds: number) {
+export function saveReview(
+  world: World,
+  plan: Plan,
+  reviewDate: string,
+  sent: { wordId: number; wordState?: string; know?: string }[],
+  seconds: number,
+) {
   const sitting = sittings(world).findLast((each) => each.planId === plan.id && each.reviewDate === reviewDate)
   if (!sitting) return false
   const words = sitting.seconds === undefined ? wordsOfDay(world, plan, reviewDate) : []
