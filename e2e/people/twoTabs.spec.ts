@@ -6,6 +6,8 @@ import { logIn, logOut } from '../support/loggingIn'
 const profile = '/subView/my/main/info/info'
 const nameOf = (tab: Learner, name: string) => tab.top.getByRole('button', { name: `昵称 ${name}` })
 
+const expectHome = ({ top }: Learner) => expect(top).toHaveAttribute('data-route', 'pages/main/main/index/index')
+
 test('a logout and another login hold in every tab', async ({ learner: first }) => {
   test.slow()
   await first.takePhone({ oneTap: false })
@@ -15,7 +17,7 @@ test('a logout and another login hold in every tab', async ({ learner: first }) 
   await expect(nameOf(second, '林晚晴')).toBeVisible()
 
   await logOut(first)
-  await expect(second.top).toHaveAttribute('data-route', 'pages/main/main/index/index')
+  await expectHome(second)
   await expect(second.page.getByText('林晚晴')).toHaveCount(0)
   await second.page.getByRole('navigation').getByText('题库').tap()
   await first.page.reload()
@@ -34,6 +36,7 @@ test.describe("in the iPhone's store", () => {
   const coins = (tab: Learner) => tab.top.locator('.coin-figure')
 
   async function buySixCoins(tab: Learner) {
+    await tab.page.bringToFront()
     await tab.open('/subView/my/main/lybRecharge/lybRecharge')
     await tab.tap('立即充值')
     await tab.tap('确认充值')
@@ -52,8 +55,9 @@ test.describe("in the iPhone's store", () => {
     await learner.world.disturb(api.User.IOS_PAY, { status: 503 })
     await buySixCoins(learner)
     await expect.poll(() => learner.world.received(api.User.IOS_PAY)).toHaveLength(1)
-    const second = await learner.openTab()
+    const second = await learner.openTab(profile)
     await logOut(learner)
+    await expectHome(second)
     await learner.world.calm()
 
     await logIn(second, cast.banker.phone)
@@ -61,6 +65,7 @@ test.describe("in the iPhone's store", () => {
     await expect(coins(learner)).toHaveText('澜岳币余额6澜岳币')
     await logOut(learner)
     await logIn(learner, cast.free.phone)
+    await second.page.bringToFront()
     await second.open('/subView/my/main/lybRecharge/lybRecharge')
     await expect(coins(second)).toHaveText('澜岳币余额6澜岳币')
   })

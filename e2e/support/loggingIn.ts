@@ -1,6 +1,7 @@
 import { expect, type Learner } from './learner'
 
 export async function logOut(learner: Learner) {
+  await learner.page.bringToFront()
   await learner.open('/subView/my/main/set/set')
   await learner.tap('退出登录')
   await learner.page.getByRole('dialog').getByText('退出', { exact: true }).tap()
@@ -8,6 +9,7 @@ export async function logOut(learner: Learner) {
 }
 
 export async function logIn(learner: Learner, phone: string) {
+  await learner.page.bringToFront()
   await learner.open('/subView/login/main/login/login')
   await learner.page.getByRole('checkbox').check()
   await learner.proveNumber(phone)
