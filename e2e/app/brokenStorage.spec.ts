@@ -22,8 +22,9 @@ test('an unreadable value costs only itself', async ({ learner }) => {
   await learner.open('/pages/main/main/index/index')
   await expect(page.getByRole('heading', { name: 'QUZO' })).toBeVisible()
 
-  for (const text of ['null', '7', '[null]', '{"EXAM_CLASS":7,"USER_INFO":[null],"DEVICE_INFO":7}']) {
-    await store(learner, 'value:USER_CASH', text)
+  for (const text of ['null', '7', '[null]', '{broken']) {
+    for (const field of ['EXAM_CLASS', 'USER_INFO', 'DEVICE_INFO', 'USER_SET'])
+      await store(learner, `value:USER_CASH.${field}`, text)
     await store(learner, 'kit:device', '{"platform":"other","deviceType":null,"permissions":7}')
     await store(learner, 'value:comm', '{"userSetData":{"network":null}}')
     await page.reload()

@@ -41,7 +41,7 @@ test('tells nobody but the services who is logged in', async ({ learner }) => {
   await expect(learner.see('网页无法打开')).toBeVisible()
 
   const {
-    USER_CASH: _login,
+    'USER_CASH.USER_INFO': _login,
     user: _learner,
     ...kept
   } = await page.evaluate(() =>

@@ -2,6 +2,7 @@ import { api } from '@/config/api'
 import { cast } from '../../service/world/people/people'
 import { expect, test, type Learner } from '../support/learner'
 import { logIn, logOut } from '../support/loggingIn'
+import { playerOf, playPage, secondsHeld } from '../support/watching'
 
 const profile = '/subView/my/main/info/info'
 const nameOf = (tab: Learner, name: string) => tab.top.getByRole('button', { name: `昵称 ${name}` })
@@ -83,4 +84,38 @@ test.describe("in the iPhone's store", () => {
     const keys = (await world.received('store/buy')).map(({ params }) => params['key'])
     expect(new Set(keys).size).toBe(1)
   })
+})
+
+test('seconds that wait for a lost service stay, whichever tab they were watched in', async ({ learner: first }) => {
+  test.slow()
+  const [risk, team] = [700223, 700225]
+  const held = () => Promise.all([risk, team].map((lesson) => secondsHeld(first, lesson)))
+  await first.login()
+  await first.world.disturb(api.NewCourse.VIDEOLOG_ADD, { status: 503 })
+  await first.open(playPage(7002, risk))
+  const second = await first.openTab('/subView/my/main/info/info')
+  for (const [tab, lesson] of [
+    [first, risk],
+    [second, team],
+  ] as const) {
+    await tab.page.bringToFront()
+    await tab.open(playPage(7002, lesson))
+    await playerOf(tab).reaches(4)
+    await playerOf(tab).press('暂停')
+  }
+  expect(await held()).toEqual([0, 0])
+  await first.world.calm()
+  await second.page.reload()
+  await expect.poll(async () => Math.min(...(await held()))).toBeGreaterThan(2)
+})
+
+test('an exam that is chosen in one tab is asked for in the other', async ({ learner: first }) => {
+  await first.login()
+  await first.open()
+  const second = await first.openTab('/pages/main/exam/index/index')
+  await expect(second.see('知识点练习')).toBeVisible()
+  await first.page.bringToFront()
+  await first.page.getByRole('heading', { name: 'QUZO' }).tap()
+  await first.tap('CSPM-2')
+  await expect(second.see('现在每一秒的努力，都在为未来铺路')).toBeVisible()
 })

@@ -21,7 +21,7 @@ export const atTheBank: Visit = { phone: { edition: 'KEV' }, exam: '1:109:301:',
 
 /** For `before`: the learner who sees the pages empty has no course to do anything in. */
 export const isEnrolled = ({ page }: Learner) =>
-  page.evaluate((token) => String(localStorage['value:USER_CASH']).includes(token), loggedIn.USER_INFO!.token)
+  page.evaluate((token) => String(localStorage['value:USER_CASH.USER_INFO']).includes(token), loggedIn.USER_INFO!.token)
 
 /** A room's pages by their paths, for the walk over every page. */
 export const visits = (table: Record<string, Visit>) => table

@@ -7,7 +7,7 @@ const newWechat = { openid: cast.wechat[1].openid, unionid: cast.wechat[1].union
 /** These pages show the record that the phone keeps, and home fetches it. */
 async function afterHome(learner: Learner) {
   await learner.open('/pages/main/main/index/index')
-  await expect.poll(() => learner.page.evaluate(() => localStorage['value:USER_CASH'])).toContain('headImg')
+  await expect.poll(() => learner.page.evaluate(() => localStorage['value:USER_CASH.USER_INFO'])).toContain('headImg')
 }
 
 export default visits({

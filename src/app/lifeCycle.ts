@@ -2,10 +2,11 @@ import { watch } from 'vue'
 import { afterStartRush } from '@/kit/base/startRush'
 import { isOffline } from '@/kit/phone/device'
 import { onAppHide, onAppShow, onLaunch } from '@/kit/phone/app'
-import { onPageLoad, type Page } from '@/kit/pages/stack'
+import { coverPage, onPageLoad, type Page } from '@/kit/pages/stack'
 import { onPageEnter } from '@/core/analytics/pageEntry'
 import { pageTracker } from '@/core/analytics/pageTracker'
 import { pubHelper } from '@/core/edition/pubHelper'
+import { isFromOtherTab } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/storage/userCache'
@@ -35,11 +36,28 @@ function launch() {
       restorePurchases()
     },
   )
+  forgetFormerLearner()
+  followOtherTabs()
   pageTracker.startInterceptor()
   pubHelper.clearAllCache()
   if (userCache.isLoginSync()) void refreshDownloadExpiry()
   restorePurchases()
   useSubjectStore().setIsSubjectListUpdate('N')
+}
+
+/** A tab that was still busy when the learner logged out in another may have written the shown record back. */
+function forgetFormerLearner() {
+  const user = useUserStore()
+  const present = userCache.getUserInfo()
+  if (user.userInfo.token && user.userInfo.token !== present?.token) user.setUserInfo(present ?? {})
+}
+
+/** After a login or a choice of exam in another tab the page shows anew, as after a return to the app. */
+function followOtherTabs() {
+  const owner = () => [useUserStore().userInfo.id, useSubjectStore().subjectPath].join()
+  const showAgain = () => coverPage()()
+  // The other tab keeps the choice in several places, one after the other.
+  watch(owner, () => isFromOtherTab() && setTimeout(showAgain, 300), { flush: 'sync' })
 }
 
 /** Only an iPhone has a store that sells inside apps. */

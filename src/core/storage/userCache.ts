@@ -7,6 +7,7 @@ import {
   getStorage as readStorage,
   getStorageSync as readStorageSync,
   onOtherTab,
+  removeStorageSync,
   setPlainItem,
   setStorage as writeStorage,
   setStorageSync as writeStorageSync,
@@ -33,10 +34,12 @@ export interface DeviceRecord {
   channel: string
 }
 
-/** Fields of the one record that is kept on the phone under "USER_CASH". Rooms add their own by merging. */
+/** Fields that are kept on the phone, each under "USER_CASH." and its name. Rooms add their own by merging. */
 export interface CacheRecord {
   EXAM_CLASS: ExamClass | null
   USER_INFO: UserInfo | null
+  /** Written by logins and logouts only, and empty after these. */
+  LOGIN_TOKEN: string
   USER_SET: UserSetData
   DEVICE_INFO: DeviceRecord
   /** Where the learner came from: the page last entered, a channel code and a promotion code with their companions. */
@@ -101,17 +104,20 @@ interface KeyOptions {
 const recordShape = {
   EXAM_CLASS: { classifyId: '', subjectPath: '', tClassList: [] },
   USER_INFO: { token: '' },
+  LOGIN_TOKEN: '',
   USER_SET: {},
   DEVICE_INFO: { deviceId: '', channel: '' },
 }
+
+const keyOfField = (name: string) => `USER_CASH.${name}`
 
 const copy = <Value>(value: Value): Value => JSON.parse(JSON.stringify(value))
 
 /** The app's one door to what the phone keeps: the login, the chosen exam, the device and what pages hand over. */
 export class UserCache {
-  #record: Partial<CacheRecord> = {}
-  /** What the storage held when the record was read or written. */
-  #recordText: string | null = null
+  /** Each with the text that the storage held when it was read or written. */
+  #fields = new Map<string, { text: string | null; value: unknown }>()
+  #learner: UserInfo | null = null
   /** Of the learner for whom the open pages were made. */
   #pagesToken: string | undefined
   #pageData: Partial<PageData> = {}
@@ -119,6 +125,7 @@ export class UserCache {
 
   /** Brings everything up at launch. */
   initCache() {
+    this.#splitRecord()
     this.#pagesToken = this.getUserInfo()?.token
     onOtherTab(() => this.#followLogin())
     this.#sysInfo = { ...this.getSystemInfo(false), oaid: '', isProApiEnv: config.env !== 'dev' }
@@ -153,11 +160,17 @@ export class UserCache {
     return isLogin
   }
 
+  /** A busy tab may bring its learner's record up to date after another tab has ended that login. */
   getUserInfo(): UserInfo | null {
-    return this.getCache('USER_INFO')
+    const info = this.getCache('USER_INFO')
+    const token = this.getCache('LOGIN_TOKEN') ?? info?.token
+    if (info?.token === token) this.#learner = info
+    else if (this.#learner?.token !== token) this.#learner = token ? { token } : null
+    return this.#learner
   }
 
   setUserInfo(info: UserInfo) {
+    if (info.token !== this.getUserInfo()?.token) this.setCache('LOGIN_TOKEN', info.token)
     this.setCache('USER_INFO', info)
     this.#pagesToken = info.token
     this.setExamFlg()
@@ -166,6 +179,7 @@ export class UserCache {
   loginOut() {
     const { phone } = this.getUserInfo() ?? {}
     if (phone) this.setPageData('Login.FORMER_PHONE', phone)
+    this.setCache('LOGIN_TOKEN', '')
     this.setCache('USER_INFO', null)
     this.#pagesToken = undefined
     this.setExamFlg()
@@ -249,25 +263,33 @@ export class UserCache {
     useCommStore().setUserData(settings)
   }
 
-  // Fields of the kept record
+  // Kept fields
 
   getCache<Name extends keyof CacheRecord>(name: Name): CacheRecord[Name] | null {
-    return this.#currentRecord()[name] ?? null
+    const key = keyOfField(name)
+    const text = storedText(key)
+    const known = this.#fields.get(name)
+    if (known?.text === text) return known.value as CacheRecord[Name] | null
+    const stored = text === null ? {} : fitting<CacheRecord>({ [name]: readStorageSync(key) }, recordShape)
+    const value = stored[name] ?? null
+    this.#fields.set(name, { text, value })
+    return value
   }
 
-  /** The other fields stay as another tab may have left them. */
+  /** What a full storage refuses lives on in memory. */
   setCache<Name extends keyof CacheRecord>(name: Name, value: CacheRecord[Name]) {
-    this.#record = { ...this.#currentRecord(), [name]: value }
-    writeStorageSync('USER_CASH', this.#record)
-    this.#recordText = storedText('USER_CASH')
+    const key = keyOfField(name)
+    writeStorageSync(key, value)
+    this.#fields.set(name, { text: storedText(key), value })
   }
 
-  /** Read anew only when another tab has written. What a full storage refused lives on in memory. */
-  #currentRecord() {
-    const text = storedText('USER_CASH')
-    if (text === this.#recordText) return this.#record
-    this.#recordText = text
-    return (this.#record = fitting<CacheRecord>(readStorageSync('USER_CASH'), recordShape))
+  /** Earlier releases kept all fields under one key, where one tab undid what another had just changed. */
+  #splitRecord() {
+    const record = fitting<CacheRecord>(readStorageSync('USER_CASH'), recordShape)
+    removeStorageSync('USER_CASH')
+    for (const [name, value] of Object.entries(record)) {
+      if (storedText(keyOfField(name)) === null) this.setCache(name as keyof CacheRecord, value as never)
+    }
   }
 
   // Page data

@@ -9,6 +9,11 @@ declare module 'pinia' {
   }
 }
 
+let isTakingOver = false
+
+/** Whether a change that is just heard of was made in another tab. */
+export const isFromOtherTab = () => isTakingOver
+
 /**
  * Restores a store when it is first used, and saves the fields that changed once in every turn. What another tab has
  * saved since is taken over, field by field.
@@ -30,7 +35,10 @@ export function persistence({ options, store }: PiniaPluginContext) {
     const saved = completed(fitting<StateTree>(readRecord(id), defaults), defaults)
     const changes = changesOf(saved)
     remember(saved, changes)
-    if (changes.length) store.$patch((state: StateTree) => void Object.assign(state, pick(saved, changes)))
+    if (!changes.length) return
+    isTakingOver = true
+    store.$patch((state: StateTree) => void Object.assign(state, pick(saved, changes)))
+    isTakingOver = false
   }
 
   /** What a full storage refuses is tried again with the next change. */
