@@ -6,6 +6,7 @@ test('an iPhone asks for the agreement once, and shows no tabs before it is give
   const agreement = page.getByRole('dialog', { name: '服务协议与隐私政策' })
   const askedForVersion = () => world.received('api/config/getNewestVersion')
   await learner.takePhone({ platform: 'ios' })
+  await learner.acceptNoTerms()
   await learner.open()
 
   await learner.tap('不同意')

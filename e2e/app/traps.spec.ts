@@ -50,6 +50,7 @@ test('an iPhone that starts on a tab or a page asks for the agreement there, and
   const { page, top } = learner
   const agreement = page.getByRole('dialog', { name: '服务协议与隐私政策' })
   await learner.takePhone({ platform: 'ios' })
+  await learner.acceptNoTerms()
   await learner.open(TABS.courses)
   await learner.tap('《服务协议》')
   await expect(agreement).toBeHidden()

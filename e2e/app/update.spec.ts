@@ -35,6 +35,7 @@ test('a forced update that fails can be tried again, and takes no forged package
 test('an iPhone patches itself', async ({ learner }) => {
   const { page, world } = learner
   await learner.takePhone({ platform: 'ios', appVersion: '2.9.9' })
+  await learner.acceptNoTerms()
   await learner.open()
   await Promise.all([page.waitForEvent('load'), learner.tap('同意')])
   const versions = async () => {

@@ -14,7 +14,7 @@ class Learner {
   /** What happens behind the services: clock, failures, received calls. */
   readonly world: ReturnType<typeof worldControl>
   /** What lies in the phone's storage before the first start. */
-  readonly #storage: Record<string, object> = {}
+  readonly #storage: Record<string, unknown> = { 'plain:welcometk': 1 }
 
   constructor(page: Page, world: Learner['world']) {
     this.page = page
@@ -95,14 +95,20 @@ class Learner {
     this.#remember({ BEGINNER_GUIDE: true, GUIDE_STEP: step })
   }
 
+  /** On an iPhone the app asks for its terms first; everybody has accepted them until told otherwise. */
+  async acceptNoTerms() {
+    delete this.#storage['plain:welcometk']
+  }
+
   /** Has just installed the app. */
   async chooseNoExam() {
+    await this.acceptNoTerms()
     this.#remember({ EXAM_CLASS: null })
     delete this.#storage['value:subject']
   }
 
   #remember(record: Partial<CacheRecord>) {
-    this.#storage['value:USER_CASH'] = { ...this.#storage['value:USER_CASH'], ...record }
+    this.#storage['value:USER_CASH'] = { ...(this.#storage['value:USER_CASH'] as object), ...record }
   }
 }
 
