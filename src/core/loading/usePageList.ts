@@ -39,7 +39,8 @@ export function usePageList<Path extends string, Row = RowOf<Path>>(options: Opt
     const mine = ++newest
     const body = { [pageKey]: page, [sizeKey]: pageSize, ...toValue(param), ...changedParams }
     const envelope = await request[method]<string>(toValue(url), body)
-    if (envelope.resultCode !== 'SUCCESS') return { failure: envelope.resultMsg }
+    const { resultCode, resultMsg: failure } = envelope
+    if (resultCode !== 'SUCCESS') return resultCode === 'fails' ? { failure } : { failure, refusal: failure }
     if (mine === newest) answer.value = envelope as EnvelopeOf<Path>
     return pageIn(envelope.model)
   }

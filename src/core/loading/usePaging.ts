@@ -7,8 +7,13 @@ export interface PageOfRows<Row> {
   totalCount?: number
 }
 
-/** Gives a page, or the message of its failure. */
-export type Query<Row> = (page: number, pageSize: number) => Promise<PageOfRows<Row> | { failure: string }>
+/** `refusal` are the service's own words, where it has answered. */
+export interface FailedPage {
+  failure: string
+  refusal?: string
+}
+
+export type Query<Row> = (page: number, pageSize: number) => Promise<PageOfRows<Row> | FailedPage>
 
 const endRules = {
   /** Where the server counts no pages, a short one is the last. */
@@ -47,6 +52,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   const hasMore = ref(true)
   const isLoading = ref(false)
   const isFailed = ref(false)
+  const refusal = ref<string>()
   const removed = new Set<unknown>()
   let pagesRead = 0
   let longestPage = 1
@@ -89,7 +95,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
     for (let page = first; ; page++) {
       const answer = await query(page, pageSize)
       if (mine !== newest) return
-      if ('failure' in answer) return fail(answer.failure)
+      if ('failure' in answer) return fail(answer)
       longestPage = Math.max(longestPage, answer.datas.length)
       fresh = joined(fresh, answer.datas)
       const isEnd = endRules[endRule](answer, page, pageSize)
@@ -110,10 +116,11 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
     onSuccess?.(rows)
   }
 
-  function fail(message: string) {
+  function fail(page: FailedPage) {
     isLoading.value = false
     isFailed.value = true
-    onFail(message)
+    refusal.value = page.refusal
+    onFail(page.failure)
   }
 
   function readOn(): Promise<void> {
@@ -180,7 +187,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
     list.value = list.value.map((each) => (keyOf(each) === keyOf(row) ? { ...each, ...changes } : each))
   }
 
-  const figures = { list, totalCount, hasMore, isLoading, state, footer }
+  const figures = { list, totalCount, hasMore, isLoading, state, refusal, footer }
   return { ...figures, getList, nextPage, clearList, resetList, restartList, removeRow, rowLeft, changeRow }
 }
 

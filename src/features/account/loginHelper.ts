@@ -12,7 +12,7 @@ import { openLoginFor, quitLoginModule } from './login/loginPages'
 import { appOneTapLogin, appPreLogin, initiatePageLogin, loginCallback } from './login/oneTap'
 import { appWxLogin, codeLogin, psdLogin } from './login/signIn'
 import { findEdit, getAuditStatus, loginScan, loginScanEnter, resetPsd, saveUserInfo } from './login/upkeep'
-import { adoptToken, getUserInfo, loadUserAuth, refreshLearner } from './login/userInfo'
+import { adoptToken, changeUserInfo, getUserInfo, loadUserAuth, refreshLearner } from './login/userInfo'
 import { getHasBind, getWxCode } from './login/wechat'
 
 /**
@@ -38,6 +38,7 @@ export const loginHelper = {
   quitLoginModule,
 
   adoptToken,
+  changeUserInfo,
   getUserInfo,
   loadUserAuth,
   refreshLearner,

@@ -13,6 +13,9 @@ const levelNames: Record<UserLevel, string> = { L0: '免费用户', L1: '学习�
 
 export const currentToken = () => userCache.getUserInfo()?.token
 
+/** What the learner has changed of their own record shows everywhere at once. */
+export const changeUserInfo = (changes: Partial<UserInfo>) => keepUserInfo({ ...userCache.getUserInfo()!, ...changes })
+
 function keepUserInfo(info: UserInfo) {
   userCache.setUserInfo(info)
   useUserStore().setUserInfo(info)

@@ -12,7 +12,7 @@ import type { PaperEntry } from '@/features/practice/calls'
 import { answerDelivery } from '../saving/answerDelivery'
 import type { TestModel } from '../calls'
 import { askForMode, askToContinue, confirmRestart } from './startDialogs'
-import { useAttemptStart, type AttemptItem } from './useAttemptStart'
+import { CONTEST, useAttemptStart, type AttemptItem } from './useAttemptStart'
 
 /** A step of the way, for the page to close what it has open: "" when another page follows. */
 export type PopupStep = '' | 'continue' | 'resetRequest' | 'reset' | TestModel
@@ -107,7 +107,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
   }
 
   async function offer(item: Item, attempt: Id, key: string | null) {
-    const answer = await askToContinue()
+    const answer = await askToContinue(item.paperType !== CONTEST)
     if (!answer) return
     onConfirm(answer === '继续答题' ? 'continue' : 'resetRequest')
     if (answer === '继续答题') await keepPaper(item, attempt)

@@ -8,9 +8,8 @@ import { useSubjectStore } from '@/core/stores/subject'
 import { useAnswer } from '@/core/loading/useAnswer'
 import type { TestModel } from '@/features/answering/calls'
 import { askToContinue } from '@/features/answering/start/startDialogs'
-import { useAttemptStart } from '@/features/answering/start/useAttemptStart'
+import { CONTEST, useAttemptStart } from '@/features/answering/start/useAttemptStart'
 
-const CONTEST = 203817
 /** Papers that can also be read with their answers. */
 const learnTypes = [60, 62, 63, 504, 508]
 

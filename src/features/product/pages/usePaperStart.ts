@@ -20,14 +20,15 @@ export function usePaperStart() {
   const once = oneAtATime()
   const info = shallowRef<PaperInfo | null>(null)
   const isPageLoad = ref(true)
+  const refusal = ref<string>()
   const state = computed(() => (info.value ? undefined : isPageLoad.value ? 'loading' : 'failed'))
 
   async function loadShitiInfo() {
     isPageLoad.value = true
-    const { model, resultMsg } = await examHelper.getDetailWithPaperId({ paperId })
+    const { model, resultCode, resultMsg } = await examHelper.getDetailWithPaperId({ paperId })
     isPageLoad.value = false
     info.value = model
-    if (!model) layer.info(resultMsg)
+    refusal.value = resultCode === 'fails' ? undefined : resultMsg
   }
   onLoad(loadShitiInfo)
 
@@ -53,5 +54,5 @@ export function usePaperStart() {
 
   const doTest = once((mode: Mode) => start(info.value!, mode))
 
-  return { info, state, skuId, authorityBuyShow, authorityShow, loadShitiInfo, doTest, authorityBuyOnly }
+  return { info, state, refusal, skuId, authorityBuyShow, authorityShow, loadShitiInfo, doTest, authorityBuyOnly }
 }

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
@@ -26,6 +27,9 @@ export function useCoinCenter() {
   onLoad(kinds.load)
   onShow(loadGoods)
 
+  const retry = () => Promise.all([loadNames(), loadAccount(), kinds.load(), loadGoods()])
+  refreshOnPull(retry)
+
   function choose(code: string) {
     category.value = code
     void products.resetList()
@@ -47,7 +51,7 @@ export function useCoinCenter() {
     categories: computed(() => [{ code: '', name: '全部' }, ...(kinds.data.value?.primaryCategories ?? [])]),
     recommended: computed(() => recommended.data.value?.datas ?? []),
     products,
-    retry: () => Promise.all([loadNames(), loadAccount(), kinds.load(), loadGoods()]),
+    retry,
     choose,
     openProduct,
     openRecommended,

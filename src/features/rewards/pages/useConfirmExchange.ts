@@ -4,6 +4,7 @@ import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { randomText } from '@/core/analytics/randomText'
 import { oneAtATime } from '@/core/loading/oneAtATime'
+import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -25,6 +26,9 @@ export function useConfirmExchange(askToConfirm: () => void) {
 
   onLoad(offer.load)
   onShow(delivery.load)
+
+  const retry = () => Promise.all([offer.load(), delivery.load(), loadNames()])
+  refreshOnPull(retry)
 
   const addressText = computed(() => (delivery.data.value ? placeOf(delivery.data.value) : ''))
 
@@ -65,7 +69,7 @@ export function useConfirmExchange(askToConfirm: () => void) {
     maySubmit,
     lacksAddress,
     result,
-    retry: () => Promise.all([offer.load(), delivery.load(), loadNames()]),
+    retry,
     editAddress: () => route.toUrl('/sub/my/main/address/address'),
     submit,
     exchange,

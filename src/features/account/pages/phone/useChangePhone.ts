@@ -6,7 +6,7 @@ import { withLoading } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { useLeave } from '@/core/navigation/useLeave'
-import { userCache } from '@/core/storage/userCache'
+import { loginHelper } from '../../loginHelper'
 import { guarded } from '../../login/busy'
 import { codeRules, phoneRules, useFormCheck } from '../../useFormCheck'
 import { useSmsCode } from './useSmsCode'
@@ -38,7 +38,7 @@ export function useChangePhone() {
   async function changePhone() {
     const { resultCode, resultMsg } = await request.post(api.User.CHANGE_PHONE, { ...body(), securityToken })
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
-    userCache.setUserInfo({ ...userCache.getUserInfo()!, phone: phone.value })
+    loginHelper.changeUserInfo({ phone: phone.value })
     layer.info('保存成功')
     leave()
   }

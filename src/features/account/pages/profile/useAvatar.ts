@@ -19,7 +19,7 @@ export function useAvatar() {
     if (!headImg) return layer.info('请选择头像')
     if (!(await loginHelper.saveUserInfo({ headImg }))) return
     layer.info('保存成功')
-    userCache.setUserInfo({ ...userCache.getUserInfo()!, headImg })
+    loginHelper.changeUserInfo({ headImg })
     leave()
   }
 

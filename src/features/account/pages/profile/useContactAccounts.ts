@@ -29,7 +29,7 @@ export function useContactAccounts() {
     const filled = Object.fromEntries(Object.entries(form).filter(([, text]) => text))
     if (!(await loginHelper.saveUserInfo(isNewer ? { ...form } : filled))) return
     layer.info('保存成功')
-    userCache.setUserInfo({ ...userCache.getUserInfo()!, ...form })
+    loginHelper.changeUserInfo({ ...form })
     leave()
   }
 
