@@ -7,6 +7,7 @@ import type { Course } from '../../world/courses/outline'
 import { courseTeachers } from '../../world/courses/teachers'
 import { courseProgress, lastChapterOf, latelyWatched } from '../../world/courses/watching'
 import { handoutsOf, openHandout } from '../../world/courses/olderCatalog'
+import { suits } from '../../world/exams/families'
 import { ebooks } from '../../world/reading/ebooks'
 import { examsOf } from '../../world/exams/exams'
 import { daysToExam } from '../../world/exams/examTerms'
@@ -220,7 +221,7 @@ export default handlers({
 
   [api.NewCourse.EBOOK_LIST]: ({ params }) =>
     ebooks
-      .filter(({ subjectPath }) => subjectPath === params.subjectPath)
+      .filter(({ family }) => suits(family, params.subjectPath))
       .map(({ id, name, author }) => ({ id, name, author })),
 
   [api.NewCourse.USERSTUDY_LIST]: (call) => {

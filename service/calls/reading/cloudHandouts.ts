@@ -2,6 +2,7 @@ import { api } from '@/config/api'
 import type { Handout, HandoutNode } from '@/features/reading/calls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
+import { suits } from '../../world/exams/families'
 import { cloudHandoutOf, cloudHandouts, type CloudHandout, type HandoutItem } from '../../world/reading/cloudHandouts'
 import { terms } from '../../world/reading/terms'
 import {
@@ -50,7 +51,7 @@ const toNodes = (items: HandoutItem[], parentId: number, read: number[]): Handou
 
 export default handlers({
   [api.Course.CLOUDREAD_LIST]: ({ world, me, params: { classifyId } }) =>
-    cloudHandouts.filter((each) => classifyId.startsWith(each.subjectPath) && mayRead(world, me, each)).map(toHandout),
+    cloudHandouts.filter((each) => suits(each.family, classifyId) && mayRead(world, me, each)).map(toHandout),
 
   [api.Course.EBOOK_CHAPTER_CATALOGUE]: ({ world, learner, params: { courseId } }) => {
     const handout = askedHandout(courseId)

@@ -2,9 +2,9 @@ import { api } from '@/config/api'
 import type { BookNode } from '@/features/reading/calls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
+import { leadingExam } from '../../world/exams/families'
 import { chaptersIn, ebookOf, ebooks, type BookChapter } from '../../world/reading/ebooks'
 import type { Learner } from '../../world/people/people'
-import { bookTexts } from '../../world/reading/bookTexts'
 import {
   addBookmark,
   bookmarksIn,
@@ -39,8 +39,8 @@ const signed = ({ headImg, nickName }: Learner, createTime: string) => ({
 
 export default handlers({
   [api.NewCourse.EBOOK_DETAIL]: ({ params: { id } }) => {
-    const { name, author, subjectName } = askedBook(id)
-    return { name, author, subjectName }
+    const { name, author, family } = askedBook(id)
+    return { name, author, subjectName: leadingExam(family).title }
   },
 
   [api.NewCourse.EBOOK_CATALOG]: ({ world, learner, params: { id } }) => {
@@ -68,7 +68,7 @@ export default handlers({
     const at = order.indexOf(chapter)
     return {
       chapterName: chapter.name,
-      content: bookTexts[chapter.id]!,
+      content: chapter.content,
       lastId: order[at - 1]?.id ?? 0,
       nextId: order[at + 1]?.id ?? 0,
     }

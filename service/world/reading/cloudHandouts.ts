@@ -1,8 +1,11 @@
 import { idOf } from '../bank/attempts/shiti'
 import type { FilmName } from '../courses/films'
+import type { Family } from '../exams/examRecords'
+import { familyTexts, laterFamilies, leadingExam, paragraphsOf } from '../exams/families'
+import { escaped } from '../../protocol/document'
 import { handoutAddress } from './handouts'
 import { handoutTexts } from './handoutTexts'
-import { withTerms } from './typeset'
+import { text, withTerms } from './typeset'
 
 /** A heading, a section to read, or a document to open. */
 export interface HandoutItem {
@@ -21,7 +24,7 @@ export interface CloudHandout {
   name: string
   author: string
   presser: string
-  subjectPath: string
+  family: Family
   items: HandoutItem[]
 }
 
@@ -34,13 +37,32 @@ const section = (id: number, title: string, paperName?: string, film?: FilmName)
   film,
 })
 
+function handoutOf(family: Family, at: number): CloudHandout | [] {
+  const handout = familyTexts[family]?.handout
+  if (!handout) return []
+  const id = 802 + at
+  const toItem = (each: (typeof handout.sections)[number], index: number) => ({
+    ...part(id * 100 + index + 1, each.title, []),
+    content: text(...paragraphsOf(each.text).map(escaped)),
+  })
+  const items = [part(id * 100, handout.title, handout.sections.map(toItem))]
+  return {
+    id,
+    name: `${leadingExam(family).title}冲刺讲义`,
+    author: '澜岳教研中心',
+    presser: '澜岳教研中心',
+    family,
+    items,
+  }
+}
+
 export const cloudHandouts: CloudHandout[] = [
   {
     id: 801,
     name: '项目管理冲刺讲义',
     author: '许知行',
     presser: '澜岳教研中心',
-    subjectPath: '1:103:163:',
+    family: 'projects',
     items: [
       section(80101, '怎样用这份讲义'),
       part(8011, '启动与整合', [
@@ -68,6 +90,7 @@ export const cloudHandouts: CloudHandout[] = [
       ]),
     ],
   },
+  ...laterFamilies.flatMap(handoutOf),
 ]
 
 export const cloudHandoutOf = (id: unknown) => cloudHandouts.find((handout) => handout.id === Number(id))

@@ -1,6 +1,13 @@
+import type { Family } from '../exams/examRecords'
+import { familyTexts, laterFamilies, leadingExam, paragraphsOf } from '../exams/families'
+import { escaped } from '../../protocol/document'
+import { bookTexts } from './bookTexts'
+import { text } from './typeset'
+
 export interface BookChapter {
   id: number
   name: string
+  content: string
   children: BookChapter[]
 }
 
@@ -8,20 +15,43 @@ export interface Ebook {
   id: number
   name: string
   author: string
-  subjectPath: string
-  subjectName: string
+  family: Family
   chapters: BookChapter[]
 }
 
-const chapter = (id: number, name: string, children: BookChapter[] = []): BookChapter => ({ id, name, children })
+const chapter = (id: number, name: string, children: BookChapter[] = []): BookChapter => ({
+  id,
+  name,
+  content: bookTexts[id]!,
+  children,
+})
+
+/** What the teachers of a family wrote for it. */
+function bookOf(family: Family, at: number): Ebook | [] {
+  const chapters = familyTexts[family]?.book ?? []
+  const id = 702 + at
+  return chapters.length
+    ? {
+        id,
+        name: `${leadingExam(family).title} 考点精讲`,
+        author: '澜岳教研中心',
+        family,
+        chapters: chapters.map((each, index) => ({
+          id: id * 100 + index + 1,
+          name: each.title,
+          content: text(...paragraphsOf(each.text).map(escaped)),
+          children: [],
+        })),
+      }
+    : []
+}
 
 export const ebooks: Ebook[] = [
   {
     id: 701,
     name: '项目管理考点精讲',
     author: '许知行',
-    subjectPath: '1:103:163:',
-    subjectName: '项目管理专业认证',
+    family: 'projects',
     chapters: [
       chapter(7011, '第一章 启动与整合', [
         chapter(70111, '1.1 项目章程'),
@@ -47,6 +77,7 @@ export const ebooks: Ebook[] = [
       chapter(7013, '附录 常用公式'),
     ],
   },
+  ...laterFamilies.flatMap(bookOf),
 ]
 
 export const ebookOf = (id: unknown) => ebooks.find((book) => book.id === Number(id))

@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { familyTexts, paragraphsOf } from '../exams/families'
 
 /** A text that learners read, keep or print. */
 interface Handout {
@@ -6,6 +7,11 @@ interface Handout {
   title: string
   paragraphs: string[]
 }
+
+const familyHandouts = Object.values(familyTexts).map(({ handout }) => ({
+  title: handout.title,
+  paragraphs: handout.sections.flatMap(({ title, text }) => [`【${title}】`, ...paragraphsOf(text)]),
+}))
 
 export const handouts: Handout[] = [
   {
@@ -182,6 +188,7 @@ export const handouts: Handout[] = [
       '分类的核心是判断借款人的还款能力，担保只是第二还款来源。',
     ],
   },
+  ...familyHandouts,
 ]
 
 /** The phone learns from its ending what a handout is. */

@@ -1,6 +1,8 @@
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people/people'
 import { levelOf } from '../courses/rights'
+import type { Family } from '../exams/examRecords'
+import { families } from '../exams/families'
 import { records, type World } from '../world'
 
 /** What learners leave in e-books and handouts. The two share no ids. */
@@ -67,11 +69,11 @@ export const addBookmark = (world: World, me: Learner, bookId: number, chapterId
 export const removeBookmark = (world: World, me: Learner, id: unknown) =>
   bookmarks(world).remove((mark) => mark.learnerId === me.id && mark.id === Number(id))
 
-/** Books and handouts come with any course or question bank of their exam. */
-export const mayRead = (world: World, learner: Learner | null, { subjectPath }: { subjectPath: string }) =>
-  levelOf(world, learner, subjectPath) !== 'L0'
+/** Books and handouts come with any course or question bank of their exams. */
+export const mayRead = (world: World, learner: Learner | null, { family }: { family: Family }) =>
+  families.get(family)!.some(({ path }) => levelOf(world, learner, path) !== 'L0')
 
-export function checkRight(world: World, me: Learner, book: { subjectPath: string }) {
+export function checkRight(world: World, me: Learner, book: { family: Family }) {
   if (!mayRead(world, me, book)) throw refuse('NO_AUTH', '购买相关课程或题库后即可阅读')
 }
 

@@ -1,0 +1,43 @@
+import { examRecords, recordAt, type ExamRecord, type Family } from './examRecords'
+import { agileTexts } from './texts/agile'
+import { controlledTexts } from './texts/controlled'
+import { dataTexts } from './texts/data'
+import { equivalentTexts } from './texts/equivalent'
+import { programmeTexts } from './texts/programme'
+
+interface Text {
+  title: string
+  /** Paragraphs, one a line. */
+  text: string
+}
+
+/** What is read about the subject of a family. The first family had its books before there were others. */
+export interface FamilyTexts {
+  book: Text[]
+  handout: { title: string; sections: Text[] }
+  /** By those who passed. */
+  stories: Text[]
+}
+
+export const familyTexts: Partial<Record<Family, FamilyTexts>> = {
+  agile: agileTexts,
+  controlled: controlledTexts,
+  programme: programmeTexts,
+  data: dataTexts,
+  degree: equivalentTexts,
+}
+
+/** Ids count by this order, so a new family comes last. */
+export const laterFamilies: Family[] = ['agile', 'controlled', 'programme', 'data', 'degree', 'joint', 'banking']
+
+/** The exams of each family, in the order of the catalogue. */
+export const families = new Map<Family, ExamRecord[]>()
+for (const exam of examRecords) families.set(exam.family, [...(families.get(exam.family) ?? []), exam])
+
+/** The first exam of a family speaks for all of them. */
+export const leadingExam = (family: Family) => families.get(family)![0]!
+
+/** Whether what is made for a family suits the exam at this path. */
+export const suits = (family: Family, path: string) => recordAt(path)?.family === family
+
+export const paragraphsOf = (text: string) => text.split('\n')
