@@ -165,7 +165,10 @@ export default handlers({
       teacherName: teacher.name,
       teacherImg: teacher.headImg,
       jobDescp: teacher.job,
-      classifyList: teacher.subjects.map((classifyName) => ({ classifyName, classifyId: examOfSubject(classifyName) })),
+      classifyList: teacher.subjects.map((classifyName) => ({
+        classifyName,
+        classifyId: examOfSubject(teacher, classifyName).path,
+      })),
       descp: teacher.introduction,
       feature: teacher.feature,
     }

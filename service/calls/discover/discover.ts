@@ -3,7 +3,7 @@ import { cspmConfig, CSPM_FRAGMENT } from '@/config/cspm'
 import type { StudentStory } from '@/features/discover/calls'
 import { done, handlers } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
-import { teachers } from '../../world/courses/teachers'
+import { teachersFor } from '../../world/courses/teachers'
 import {
   changeableStory,
   checkStateOf,
@@ -13,7 +13,7 @@ import {
   stories,
   type Story,
 } from '../../world/discover/stories'
-import { isProjectManagement } from '../../world/exams/exams'
+import { recordAt } from '../../world/exams/examRecords'
 import { learners, type Learner } from '../../world/people/people'
 import { records, type World } from '../../world/world'
 
@@ -46,7 +46,9 @@ export default handlers({
   [api.NewFind.STUDENT_STORY_LIST]: ({ world, learner, params }) => {
     const listed =
       params.me === 'Y' ? stories(world, learner) : stories(world).filter((story) => isPublished(world, story))
-    const ofExam = listed.filter(({ classifyId }) => classifyId === params.classifyId).sort(pinnedThenNewest)
+    const ofExam = listed
+      .filter(({ classifyId }) => recordAt(classifyId)?.family === recordAt(params.classifyId)?.family)
+      .sort(pinnedThenNewest)
     return paged(
       ofExam.map((story) => rowOf(world, learner, story)),
       params,
@@ -82,7 +84,7 @@ export default handlers({
   }),
 
   [api.NewFind.TEACHER_LIST]: ({ params }) => {
-    const cards = (isProjectManagement(params.classifyId) ? teachers : []).map((teacher) => ({
+    const cards = teachersFor(params.classifyId).map((teacher) => ({
       teacherId: teacher.id,
       teacherName: teacher.name,
       teacherImg: teacher.headImg,

@@ -1,3 +1,4 @@
+import { teacherIdFor } from './teachers'
 import { IN_CLASS, papersOf } from '../bank/papers/papers'
 import { mainExam } from '../exams/examRecords'
 import { actIdOf, contestsOf, type Contest } from '../contests/contests'
@@ -161,7 +162,7 @@ function courseOfProduct(world: World, { id, name, classifyId, teaches }: Sku) {
     return course(ownCourseId(id), name, draftsOf(world, teaches!), {
       classifyId,
       courseType,
-      teacherIds: [1000 + (id % 3)],
+      teacherIds: [teacherIdFor(classifyId, id)],
     })
   }
   const { day, from, to, platform, film, teacherId } = held

@@ -1,3 +1,4 @@
+import { teacherIdFor } from './teachers'
 import { areasOf } from '../bank/papers/bank'
 import { examRecords, type ExamRecord } from '../exams/examRecords'
 import type { World } from '../world'
@@ -14,7 +15,7 @@ export const examCourses = (world: World): Outline[] =>
   examRecords.flatMap((exam) => {
     const { id, path: classifyId, title } = exam
     const areas = areasOf(classifyId)
-    const common = { classifyId, outFrom: '' as const, teacherIds: [1000 + (id % 3)] }
+    const common = { classifyId, outFrom: '' as const, teacherIds: [teacherIdFor(classifyId, id)] }
     const classes = [...areas.map(({ name }) => `${name} 直播串讲`), `${title} 考前答疑`]
     return [
       {

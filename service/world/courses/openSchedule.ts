@@ -1,3 +1,4 @@
+import { teacherIdFor } from './teachers'
 import { clockText, contests, hasLecture, lectureName } from '../contests/contests'
 import { beginningOf, datesOf, idInRound, weeklyDates } from '../cycles'
 import { mainExam } from '../exams/examRecords'
@@ -73,7 +74,7 @@ function daysOf(world: World, { distance = 0, weekday, hours, classifyId }: Slot
 function classesOf(world: World, slot: Slot): ScheduledClass[] {
   const { id, name, platform, film, classifyId = mainExam.path } = slot
   const where = platform && { platform }
-  const common = { name, film, classifyId, teacherId: 1000 + (id % 3), ...hoursOf(world, slot), ...where }
+  const common = { name, film, classifyId, teacherId: teacherIdFor(classifyId, id), ...hoursOf(world, slot), ...where }
   return daysOf(world, slot).map((day, round) => ({ ...common, id: idInRound(id, round), day }))
 }
 

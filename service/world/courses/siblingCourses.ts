@@ -1,3 +1,4 @@
+import { teacherIdFor } from './teachers'
 import { datesOf } from '../cycles'
 import { bankingExam } from '../exams/examRecords'
 import { subjects } from '../exams/subjects'
@@ -6,7 +7,15 @@ import { live, type Draft, type Outline } from './outline'
 import { chapterOn } from './teaching'
 
 function outline(id: number, classifyId: string, name: string, courseType: Outline['courseType'], drafts: Draft[]) {
-  return { id, name, classifyId, courseType, outFrom: '', teacherIds: [1000 + (id % 3)], drafts } satisfies Outline
+  return {
+    id,
+    name,
+    classifyId,
+    courseType,
+    outFrom: '',
+    teacherIds: [teacherIdFor(classifyId, id)],
+    drafts,
+  } satisfies Outline
 }
 
 /** The courses for bank staff. */

@@ -1,7 +1,9 @@
 import type { StoryForm, StudentStory } from '@/features/discover/calls'
 import { portrait } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
-import { bankingExam, mainExam } from '../exams/examRecords'
+import { escaped } from '../../protocol/document'
+import { bankingExam, mainExam, type Family } from '../exams/examRecords'
+import { familyTexts, laterFamilies, leadingExam, paragraphsOf } from '../exams/families'
 import { sendMessage } from '../people/messages'
 import type { Learner } from '../people/people'
 import { doneTime, hasCome } from '../staff'
@@ -26,6 +28,24 @@ export interface Story {
   review?: { time: string; isPassed: boolean }
 }
 
+const writers = ['闻人语', '丁若川', '梁以宽', '舒未晚', '方既明', '陶可心', '任长风']
+
+/** The stories of a family have a writer each, who wrote some weeks ago. */
+const toFormerStory =
+  (family: Family, place: number) =>
+  ({ title, text }: { title: string; text: string }, at: number): FormerStory => ({
+    title,
+    content: paragraphsOf(text)
+      .map((paragraph) => `<p>${escaped(paragraph)}</p>`)
+      .join(''),
+    classifyId: leadingExam(family).path,
+    author: writers[(place + at) % writers.length]!,
+    face: 1 + ((place + at) % 5),
+    days: 6 + 5 * place + 3 * at,
+    pv: 380 + 130 * place + 45 * at,
+    likes: 31 + 9 * place + 4 * at,
+  })
+
 export const stories = records<Story>('stories', (world) => {
   const written = (days: number, isPassed?: boolean) => ({
     learnerId: 1001,
@@ -48,6 +68,9 @@ export const stories = records<Story>('stories', (world) => {
     { ...written(3, false), ...ownStories.refused },
     { ...written(1), ...ownStories.draft },
     ...bankingStories.map((story) => byFormerLearner({ ...story, classifyId: bankingExam.path })),
+    ...laterFamilies
+      .flatMap((family, at) => (familyTexts[family]?.stories ?? []).map(toFormerStory(family, at)))
+      .map(byFormerLearner),
   ].map((story, at) => ({ id: at + 1, ...story }))
 })
 

@@ -4,7 +4,7 @@ import { banks } from '../bank/papers/bank'
 import { paperOf, papersOf } from '../bank/papers/papers'
 import { openClasses } from '../courses/openSchedule'
 import { lastDayOfOffer } from '../cycles'
-import { teachers } from '../courses/teachers'
+import { teacherIdFor, teachersFor } from '../courses/teachers'
 import { published, type World } from '../world'
 import { completed } from './examProducts'
 import { mainProducts } from './mainProducts'
@@ -78,8 +78,10 @@ export const yuanText = (hundredths: number) => (hundredths / 100).toFixed(2)
 
 export const couponName = ({ amount }: { amount: number }) => `立减 ${amount / 100}`
 
-export const teachersOf = ({ id, level, teacherId = 1000 + (id % 3) }: Pick<Sku, 'id' | 'level' | 'teacherId'>) =>
-  teachers
+type Taught = Pick<Sku, 'id' | 'classifyId' | 'level' | 'teacherId'>
+
+export const teachersOf = ({ id, classifyId, level, teacherId = teacherIdFor(classifyId, id) }: Taught) =>
+  teachersFor(classifyId)
     .filter((teacher) => level === 'L2' || teacher.id === teacherId)
     .map(({ name, headImg }) => ({ showName: name, showImg: headImg }))
 
@@ -110,7 +112,7 @@ export const productRow = ({
   canIosBuyFlag: 'Y',
   iosRealPrice: price,
   iosRealPrice2Y: price / 100,
-  teacherList: teachersOf({ id, level, teacherId }),
+  teacherList: teachersOf({ id, classifyId, level, teacherId }),
 })
 
 /** The same for the phone that asks: an iPhone pays in coins, which no coupon lowers. */
