@@ -1,6 +1,6 @@
 import { banner } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
-import { isProjectManagement } from '../world/exams/exams'
+import { isNewer } from '../world/exams/examRecords'
 
 const title = '分享备考笔记，赢纸质教材'
 
@@ -17,5 +17,5 @@ const toActivities = {
 
 export default seats({
   // The other exams have no activities.
-  1166: ({ params }) => (isProjectManagement(String(params['envId'])) ? toActivities : null),
+  1166: ({ params }) => (isNewer(String(params['envId'])) ? toActivities : null),
 })

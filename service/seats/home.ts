@@ -27,7 +27,7 @@ const posters: Seat = {
   tmplType: 'Loop',
   content: [
     poster(campaignAddress('sprint'), {
-      over: '第八版考纲',
+      over: '今天开始',
       title: '六十天冲刺计划',
       note: '每天二十题，天亮之前到站',
     }),
@@ -104,7 +104,7 @@ export default seats({
       name: '首页公告',
       tmplType: 'Text',
       content: [
-        { text: '模拟试卷已按第八版考纲更新', url: mockPapers },
+        { text: '模拟试卷已按最新考纲更新', url: mockPapers },
         ...(address ? [{ text: '本周模考大赛周日 9:00 开考，请提前十分钟进场', url: address }] : []),
         { text: '错题自动收好，考前再过一遍', url: bank },
       ],

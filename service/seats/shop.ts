@@ -13,7 +13,7 @@ const consultation = (name: string, title: string, note: string): Seat => ({
   ],
 })
 
-const listTop = { over: '第八版考纲', title: '六十天冲刺计划', note: '每天二十题，天亮之前到站' }
+const listTop = { over: '今天开始', title: '六十天冲刺计划', note: '每天二十题，天亮之前到站' }
 const listAdviser = consultation('课程列表顾问', '不知道选哪门课？', '让规划师帮您挑')
 
 /** The older product page names its button after the item, and opens only one that has a link. */

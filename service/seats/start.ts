@@ -9,7 +9,7 @@ export default seats({
         title: '六十天冲刺计划',
         url: '/pages/main/exam/index/index',
         imgUrl: banner({
-          over: '第八版考纲',
+          over: '今天开始',
           title: '六十天冲刺计划',
           note: '每天二十题，一步一步登顶',
           motif: 'summit',

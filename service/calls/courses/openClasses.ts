@@ -6,7 +6,7 @@ import { num, paged } from '../../protocol/params'
 import { livePlans, statusOf } from '../../world/courses/courses'
 import { openClasses, openClassOf, type ScheduledClass } from '../../world/courses/openSchedule'
 import { teacherOfPlan } from '../../world/courses/liveRooms'
-import { isProjectManagement } from '../../world/exams/exams'
+import { isNewer } from '../../world/exams/examRecords'
 import { productOf } from '../../world/shop/products'
 import { random } from '../../world/random'
 import { ownProducts, signUp } from '../../world/courses/rights'
@@ -53,7 +53,7 @@ const isRecommended = ({ plan }: Held) => plan.teacherId === 1002
 
 const base = ({ sku, plan }: Held) => ({
   skuId: sku.id,
-  skuType: isProjectManagement(sku.classifyId) ? 2 : 1,
+  skuType: isNewer(sku.classifyId) ? 2 : 1,
   classifyId: sku.classifyId,
   planId: plan.id,
   productName: sku.name,

@@ -24,7 +24,8 @@ import {
   submissionOf,
   type PrizeAddress,
 } from '../../world/discover/taskProgress'
-import { examsOf, isProjectManagement } from '../../world/exams/exams'
+import { isNewer } from '../../world/exams/examRecords'
+import { examsOf } from '../../world/exams/exams'
 import type { Learner } from '../../world/people/people'
 import { daysBetween } from '../../world/time'
 import type { World } from '../../world/world'
@@ -137,9 +138,7 @@ export default handlers({
   ],
 
   [api.NewUser.ACTIVITY_LIST]: ({ world, params }) => {
-    const running = isProjectManagement(params.subjectId)
-      ? taskActivities(world).filter((each) => !hasEnded(world, each))
-      : []
+    const running = isNewer(params.subjectId) ? taskActivities(world).filter((each) => !hasEnded(world, each)) : []
     return paged(
       running.map((activity) => rowOf(world, activity)),
       params,
@@ -187,7 +186,7 @@ export default handlers({
   [api.NewUser.ACTIVITY_TASK_ADDRESS]: ({ world, me, params }) => sendPrize(world, me, taskOf(world, params), params),
 
   [api.NewUser.USER_JOIN_ACTIVE_LIST]: ({ world, me, params }) => {
-    const rows = (isProjectManagement(params.subjectId) ? joinings(world, me) : []).map(({ id, actId }) => {
+    const rows = (isNewer(params.subjectId) ? joinings(world, me) : []).map(({ id, actId }) => {
       const activity = activityOf(world, actId)
       return {
         id,

@@ -2,16 +2,8 @@ import { api, apiExtra } from '@/config/api'
 import type { ExamNode } from '@/core/exam/examChoice'
 import { handlers } from '../../protocol/answers'
 import { list, num } from '../../protocol/params'
-import {
-  bankChoices,
-  catalogue,
-  classesOf,
-  examOf,
-  examsOf,
-  hotExams,
-  isProjectManagement,
-  ownExams,
-} from '../../world/exams/exams'
+import { bankChoices, catalogue, classesOf, examOf, examsOf, hotExams, ownExams } from '../../world/exams/exams'
+import { isNewer } from '../../world/exams/examRecords'
 import type { Learner } from '../../world/people/people'
 import { levelOf } from '../../world/courses/rights'
 import type { World } from '../../world/world'
@@ -57,7 +49,7 @@ export default handlers({
   // Exams whose paths begin so are served by the newer services.
   [api.ChooseTest.NEW_EXAM_LIST]: ({ world }) =>
     catalogue(world).flatMap(({ classifyId, children }) =>
-      isProjectManagement(classifyId) ? children.map((exam) => exam.classifyId) : [],
+      isNewer(classifyId) ? children.map((exam) => exam.classifyId) : [],
     ),
 
   [api.Exam.TIKU_RES_CLASSIFY]: ({ world, params }) =>

@@ -3,7 +3,7 @@ import { handlers, openHandlers, refuse } from '../../protocol/answers'
 import { portrait } from '../../pictures/pictures'
 import { addresses } from '../../world/people/addresses'
 import { areasBelow, isArea } from '../../world/people/areas'
-import { isProjectManagement } from '../../world/exams/exams'
+import { isNewer } from '../../world/exams/examRecords'
 import { learnerOf, learners, shownName, type Learner } from '../../world/people/people'
 import { levelOf } from '../../world/courses/rights'
 import { checkCode, issueTicket, sendCode, spendCodes, spendTicket, webSignIns } from '../../world/people/proofs'
@@ -101,7 +101,7 @@ const forEverybody = openHandlers({
     areasBelow(parentCode).map(({ code, name }) => ({ code, name })),
 
   /** New learners of project management get a gift. */
-  [api.User.NEWACT]: ({ params: { classifyId } }) => ({ data: isProjectManagement(classifyId) ? 'Y' : 'N' }),
+  [api.User.NEWACT]: ({ params: { classifyId } }) => ({ data: isNewer(classifyId) ? 'Y' : 'N' }),
 })
 
 export default { ...account, ...forEverybody }

@@ -7,7 +7,7 @@ import { regionTree } from '../../world/people/areas'
 import { contestsOf, hoursOf, phaseOf } from '../../world/contests/contests'
 import { takesPart } from '../../world/contests/signUps'
 import { recordAt } from '../../world/exams/examRecords'
-import { isProjectManagement } from '../../world/exams/exams'
+import { isNewer } from '../../world/exams/examRecords'
 import { commonQuestions } from '../../world/people/help'
 import { noticeChoicesOf } from '../../world/people/noticeChoices'
 import { attendedClasses, classesIn, creditsOf, studentCards } from '../../world/people/students'
@@ -34,7 +34,7 @@ const tab = handlers({
 
   [api.NewUser.USER_DELAY_LOG]: ({ world, me, params: { subjectPath } }) => classesIn(world, me, subjectPath),
 
-  [api.NewUser.HAS_ACTIVITY]: ({ params: { subjectId } }) => yesNo(isProjectManagement(subjectId)),
+  [api.NewUser.HAS_ACTIVITY]: ({ params: { subjectId } }) => yesNo(isNewer(subjectId)),
 
   /** The next contest, until the learner has signed up for it. */
   [api.User.MOKAO_LOAD]: ({ world, learner, params: { classifyId } }) => {

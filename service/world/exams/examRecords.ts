@@ -146,6 +146,9 @@ export const recordAt = (path: string) => examRecords.find((exam) => path.starts
 
 export const examNamed = (name: ExamRecord['name']) => examRecords.find((exam) => exam.name === name)!
 
+/** Whether the newer services serve the exam, which come with activities, tasks and the learning centre. */
+export const isNewer = (path: string) => recordAt(path)?.isNewer ?? false
+
 /** What the seeded learners prepare for. */
 export const mainExam = examRecords[0]!
 export const bankingExam = examRecords.find(({ family }) => family === 'banking')!

@@ -27,9 +27,6 @@ export const catalogue = published<ExamNode[]>(() => [
   node(109, '银行从业', '1:109:', '1009', nodesBelow('1:109:')),
 ])
 
-/** The exams that the maker sells courses and materials for. */
-export const isProjectManagement = (classifyId: string) => classifyId.startsWith('1:103:')
-
 export const examsOf = (world: World) => catalogue(world).flatMap(({ children }) => children)
 
 export const examOf = (world: World, id: number) => examsOf(world).find((each) => each.id === id)

@@ -3,7 +3,10 @@ import type { ActConf } from '@/features/materials/calls'
 import { refuse } from '../../protocol/answers'
 import { codeOf } from '../bank/older/types'
 import { papersOf } from '../bank/papers/papers'
-import { bankingExam, mainExam } from '../exams/examRecords'
+import { areasOf } from '../bank/papers/bank'
+import { handoutTitle } from '../courses/ways'
+import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
+import { familyTexts } from '../exams/families'
 import { lastDayOfOffer } from '../cycles'
 import { products } from '../shop/products'
 import { published, type World } from '../world'
@@ -21,7 +24,7 @@ export interface Activity extends Pick<
   ActConf,
   'actConfId' | 'actTitle' | 'actType' | 'actDef' | 'needNum' | 'dataState'
 > {
-  /** The exams that it is for lie under this path. */
+  /** Of the exam that it is for. */
   path: string
   resources: Resource[]
   /** The home page shows it. */
@@ -69,9 +72,9 @@ const freeCourse = (world: World, path: string) =>
     .slice(0, 1)
     .map(({ id, name, courseIds }): Resource => ({ kind: 'course', name, skuId: id, courseId: courseIds[0]! }))
 
-function forProjectManagers(world: World) {
+function forMainExam(world: World) {
   const lastDay = lastDayOfOffer(world, 3)
-  const activity = activitiesFor('1:103:')
+  const activity = activitiesFor(mainExam.path)
   const lectures = documents(
     ...['项目章程', '工作分解结构', '关键路径法', '挣值分析'].map((name) => `${name} 课堂讲义`),
   )
@@ -88,7 +91,7 @@ function forProjectManagers(world: World) {
     activity(8, '情景题答题口诀', 'GoodsCollect', 2, introduced),
     activity(5, '上一考期冲刺讲义', 'Share', 1, { ...recommended, dataState: 'Offline' }),
     activity(9, '历年真题与专项练习包', 'Other', 0, { resources: questionPack(world, [mainExam.path]) }),
-    activity(10, '零基础入门视频课', 'Other', 0, { resources: freeCourse(world, '1:103:') }),
+    activity(10, '零基础入门视频课', 'Other', 0, { resources: freeCourse(world, mainExam.path) }),
   ]
 }
 
@@ -108,8 +111,30 @@ function forBankStaff(world: World) {
   ]
 }
 
+/** What there is for the other exams: two of its handouts, papers, and the free course. */
+function forExam(world: World, { id, path, title, family, banks }: ExamRecord) {
+  const activity = activitiesFor(path)
+  const areas = areasOf(path)
+  const handout = familyTexts[family]?.handout.title ?? handoutTitle(areas[0]!, '图解入门')
+  return [
+    activity(id * 100 + 1, handout, 'Other', 0, recommended),
+    activity(id * 100 + 2, handoutTitle(areas[1]!, '考前速记'), 'Share', 1, recommended),
+    activity(id * 100 + 3, `${title} 真题与专项练习包`, 'Other', 0, {
+      resources: questionPack(
+        world,
+        banks.map((bank) => bank.path),
+      ),
+    }),
+    activity(id * 100 + 4, `${title} 导学视频课`, 'Other', 0, { resources: freeCourse(world, path) }),
+  ]
+}
+
+const others = examRecords.filter((exam) => exam !== mainExam && exam !== bankingExam)
+
 export const activities = published((world) =>
-  [...forProjectManagers(world), ...forBankStaff(world)].filter(({ resources }) => resources.length),
+  [...forMainExam(world), ...forBankStaff(world), ...others.flatMap((exam) => forExam(world, exam))].filter(
+    ({ resources }) => resources.length,
+  ),
 )
 
 export const activitiesOf = (world: World, classifyId: string) =>

@@ -1,7 +1,8 @@
 import type { ActConf, ActConfDetail } from '@/features/materials/calls'
 import { banner, cover } from '../../pictures/pictures'
 import { escaped } from '../../protocol/document'
-import { catalogue, examsOf } from '../exams/exams'
+import { recordAt } from '../exams/examRecords'
+import { lessonHandouts } from '../courses/ways'
 import { handouts } from '../reading/handouts'
 import type { Learner } from '../people/people'
 import { msOf } from '../time'
@@ -43,7 +44,9 @@ function introOf(activity: Activity) {
     width: 350,
     height: 160,
   })
-  const sample = handouts.find(({ title }) => title === resources[0]!.name)?.paragraphs.slice(0, 1)
+  const sample = [...handouts, ...lessonHandouts]
+    .find(({ title }) => title === resources[0]!.name)
+    ?.paragraphs.slice(0, 2)
   return [
     `<p><img src="${escaped(picture)}" alt=""></p>`,
     `<h3>资料内容</h3>${paragraphs(resources.map(({ name }) => `《${name}》`))}`,
@@ -54,7 +57,7 @@ function introOf(activity: Activity) {
 
 export function activityDetail(world: World, learner: Learner | null, activity: Activity): ActConfDetail {
   const { actConfId, path, resources } = activity
-  const exam = [...catalogue(world), ...examsOf(world)].find(({ classifyId }) => classifyId === path)!
+  const exam = recordAt(path)!
   return {
     ...activityRow(world, learner, activity),
     lastJoinActId: lastRound(world, learner, actConfId)?.id ?? '',

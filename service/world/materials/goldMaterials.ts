@@ -1,15 +1,29 @@
 import type { GoldMaterial } from '@/features/materials/calls'
 import { cover } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
-import { bankingExam } from '../exams/examRecords'
+import { areasOf } from '../bank/papers/bank'
+import { handoutTitle } from '../courses/ways'
+import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import { gold } from '../shop/gold'
 import { fixedDate } from '../cycles'
 import { published, records, type World } from '../world'
 import { receivedResources } from './receipts'
 
-const projects = { path: '1:103:', classifyName: '项目管理' }
-const banking = { path: bankingExam.path, classifyName: '银行从业' }
+const projects = { path: mainExam.path, classifyName: mainExam.title }
+const banking = { path: bankingExam.path, classifyName: bankingExam.title }
+
+/** Another exam's thickest handout: every past question of an area, worked out. */
+const forExam = ({ id, path, title }: ExamRecord) => ({
+  id: id * 100,
+  name: handoutTitle(areasOf(path).at(-1)!, '真题带练'),
+  price: 30,
+  imgUrl: cover(id),
+  path,
+  classifyName: title,
+})
+
+const others = examRecords.filter((exam) => exam !== mainExam && exam !== bankingExam)
 
 /** Study materials that cost gold. Each is the handout of the same name. */
 const goldMaterials = published<(GoldMaterial & { path: string })[]>((world) =>
@@ -19,7 +33,8 @@ const goldMaterials = published<(GoldMaterial & { path: string })[]>((world) =>
     { id: 3, name: '合同类型与风险分担', price: 20, imgUrl: cover(2), ...projects },
     { id: 4, name: '质量管理七种工具', price: 200, imgUrl: cover(3), ...projects },
     { id: 5, name: '贷款五级分类要点', price: 5, imgUrl: cover(1), ...banking },
-  ].map((material) => ({ ...material, updateTimeStr: fixedDate(world, -6 * material.id) })),
+    ...others.map(forExam),
+  ].map((material) => ({ ...material, updateTimeStr: fixedDate(world, -6 * (material.id % 10) - 6) })),
 )
 
 export const goldMaterialsOf = (world: World, classifyId: string) =>

@@ -5,7 +5,7 @@ export const adviserCard = `${config.hosts.wxH5Url}/adviser`
 
 /** What learners get for registering. */
 export const gifts = [
-  { title: '第八版考纲精讲', note: '12 节视频，注册即可观看' },
-  { title: '高频考点 200 题', note: '附逐题解析' },
+  { title: '考纲一览表', note: '每章考多少，一眼看清' },
+  { title: '高频考点题集', note: '附逐题解析' },
   { title: '六十天备考计划', note: '按您的考试日期排好' },
 ]
