@@ -24,7 +24,7 @@ export default defineConfig({
   reporter: 'list',
   // A busy machine takes its time. What passes only the second time is named as flaky at the end.
   retries: 1,
-  workers: Number(process.env['QUZO_WORKERS']) || '75%',
+  workers: Number(process.env['QUZO_WORKERS']) || '100%',
   timeout: 90_000,
   expect: { timeout: 15_000 },
   webServer: {

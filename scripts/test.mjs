@@ -1,10 +1,10 @@
 // Checks the sources, runs the unit tests, builds the app and walks through it in a real browser.
-import { readdirSync, rmSync } from 'node:fs'
+import { readdirSync, rmSync, writeFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { lendStreamKey } from './lib/build.mjs'
 import { checks } from './lib/checks.mjs'
 import { chromium, prepare } from './lib/machine.mjs'
-import { step } from './lib/steps.mjs'
+import { patientStep, step } from './lib/steps.mjs'
 
 prepare()
 chromium()
@@ -17,10 +17,18 @@ const walk = async () => {
   console.log(`  ${build.output.trim().split('\n').at(-1)}`)
   return step('browser tests', 'playwright test')
 }
-const [unit, browser] = await Promise.all([step('unit tests', 'vitest run'), walk(), ...checks()])
+const [unit, browser] = await Promise.all([patientStep('unit tests', 'vitest run'), walk(), ...checks()])
 
 for (const folder of readdirSync('.build').filter((name) => name.endsWith(copy)))
   rmSync(join('.build', folder), { recursive: true })
+
+/** What a line such as "✓ a test (1.2s)" or "✓ a test 350ms" ends with, in seconds. */
+function secondsIn(line) {
+  const [, time, unit] = /[ (](\d+(?:\.\d+)?)(ms|s|m)\)?$/.exec(line) ?? []
+  return time ? Number(time) * { ms: 0.001, s: 1, m: 60 }[unit] : 0
+}
+const timed = [unit, browser].flatMap(({ output }) => output.split('\n')).filter((line) => /^\s*✓.*\d/.test(line))
+writeFileSync('.build/slowest-tests.txt', timed.toSorted((a, b) => secondsIn(b) - secondsIn(a)).join('\n'))
 
 /** How each runner closed: "Tests  1 failed | 12 passed (13)" the one, "12 passed (3.1s)" the other. */
 const closing = [unit, browser].map(

@@ -1,13 +1,13 @@
 import { mkdirSync, readdirSync, writeFileSync } from 'node:fs'
 import { sep } from 'node:path'
-import { step } from './steps.mjs'
+import { patientStep } from './steps.mjs'
 
 /** What can be said of the sources without running them. */
 export const checks = () => [
-  step('format', 'oxfmt --check'),
-  step('lint', 'oxlint', 'node scripts/lib/templates.mjs', 'node scripts/lib/rooms.mjs'),
-  step('calls', 'node scripts/calls.mjs'),
-  step('types', ...typeChecks()),
+  patientStep('format', 'oxfmt --check'),
+  patientStep('lint', 'oxlint', 'node scripts/lib/templates.mjs', 'node scripts/lib/rooms.mjs'),
+  patientStep('calls', 'node scripts/calls.mjs'),
+  patientStep('types', ...typeChecks()),
 ]
 
 /** What every room builds on, the calls that the other rooms declare among it. */

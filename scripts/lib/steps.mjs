@@ -1,4 +1,5 @@
 import { spawn } from 'node:child_process'
+import { constants, setPriority } from 'node:os'
 import { delimiter, join } from 'node:path'
 import { root } from './machine.mjs'
 
@@ -27,9 +28,14 @@ function endAll(exitCode) {
  * A named step of one command, or of several side by side. Steps don't wait for each other; the first that fails shows
  * why and ends the rest.
  */
-export async function step(name, ...commands) {
+export const step = (name, ...commands) => take(name, commands, constants.priority.PRIORITY_NORMAL)
+
+/** A step that makes do with what the others leave of the processor. */
+export const patientStep = (name, ...commands) => take(name, commands, constants.priority.PRIORITY_BELOW_NORMAL)
+
+async function take(name, commands, priority) {
   const start = performance.now()
-  const ended = await Promise.all(commands.map(run))
+  const ended = await Promise.all(commands.map((command) => run(command, priority)))
   const output = ended.length === 1 ? ended[0].output : withoutRepeats(ended)
   const passed = ended.every(({ code }) => code === 0)
   if (failed) return { passed, output }
@@ -43,10 +49,11 @@ export async function step(name, ...commands) {
   return { passed, output }
 }
 
-async function run(command) {
+async function run(command, priority) {
   const [program, ...args] = command.split(' ')
   const child = spawn(program, args, { detached: true, stdio: ['ignore', 'pipe', 'pipe'] })
   running.add(child)
+  if (child.pid) setPriority(child.pid, priority)
   let output = ''
   for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => (output += text))
   const code = await new Promise((resolve) => child.once('close', resolve))
