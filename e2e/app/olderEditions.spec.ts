@@ -84,8 +84,10 @@ for (const [edition, shown] of Object.entries({ KEV: { 发现: '学员故事', .
     learner,
   }) => {
     test.slow()
-    await learner.login('banker')
+    await learner.login('free')
     await learner.open()
+    // The next contest may invite at any time.
+    await learner.page.addLocatorHandler(learner.see('稍后再说'), (later) => later.click())
 
     await switchTo(learner, edition)
     await chooseBanking(learner)
