@@ -6,7 +6,7 @@ import { num, paged } from '../../protocol/params'
 import { livePlans, statusOf } from '../../world/courses/courses'
 import { openClasses, openClassOf, type ScheduledClass } from '../../world/courses/openSchedule'
 import { teacherOfPlan } from '../../world/courses/liveRooms'
-import { isNewer } from '../../world/exams/examRecords'
+import { isNewer, recordAt } from '../../world/exams/examRecords'
 import { productOf } from '../../world/shop/products'
 import { random } from '../../world/random'
 import { ownProducts, signUp } from '../../world/courses/rights'
@@ -16,13 +16,6 @@ type Asking = Pick<Context, 'world' | 'learner'> & { params: { classifyId: strin
 
 const states = { Expect: 'NOT_STARTED', Living: 'LIVING', Completed: 'FINISHED' } as const
 const stateNames = { NOT_STARTED: '未开始', LIVING: '直播中', FINISHED: '已结束' }
-const examNames: Record<string, string> = {
-  '1:103:163:': '项目管理认证',
-  '1:103:165:': '敏捷管理认证',
-  '1:109:301:': '银行从业',
-  '2:405:': '同等学力申硕',
-  '2:338:': '管理类联考',
-}
 
 function heldOf(world: World, { id }: ScheduledClass, isBooked: boolean) {
   const sku = productOf(world, id)!
@@ -77,7 +70,7 @@ const asClass = (held: Held): OpenClass => ({
   ...base(held),
   courseId: held.plan.courseId,
   courseItemId: held.plan.id,
-  classifyName: examNames[held.sku.classifyId] ?? '',
+  classifyName: recordAt(held.sku.classifyId)!.title,
   labelList: [{ name: '免费' }, ...(isRecommended(held) ? [{ name: '名师推荐' }] : [])],
   teacherHead: teacherOfPlan(held.plan).headImg,
   timeRangeShort: `${held.plan.day.slice(5)} ${held.plan.from}-${held.plan.to}`,

@@ -1,7 +1,7 @@
 import { teacherIdFor } from './teachers'
 import { clockText, contests, hasLecture, lectureName } from '../contests/contests'
 import { beginningOf, datesOf, idInRound, weeklyDates } from '../cycles'
-import { mainExam } from '../exams/examRecords'
+import { examRecords, mainExam } from '../exams/examRecords'
 import { dayText } from '../time'
 import { published, type World } from '../world'
 import type { FilmName } from './films'
@@ -32,7 +32,7 @@ const allDay: Slot['hours'] = ['00:00', '23:59']
 const noon: Slot['hours'] = ['12:15', '13:00']
 const agile = { classifyId: '1:103:165:', film: 'team-stages' } as const
 
-const slots: Slot[] = [
+const written: Slot[] = [
   { id: 5301, name: '一小时理清新考纲', distance: -3, film: 'project-charter' },
   { id: 5302, name: '报考答疑全天场', distance: 0, hours: allDay, film: 'project-charter' },
   { id: 5303, name: '上班族的九十天备考计划', distance: 1, film: 'project-charter' },
@@ -55,6 +55,16 @@ const slots: Slot[] = [
   { id: 5322, name: REVIEW, weekday: 3, film: 'risk-response' },
   { id: 280013488, name: '联考真题解析与择校建议', distance: 2, classifyId: '2:338:', film: 'critical-path' },
 ]
+
+/** An exam without a class of its own has one in which a teacher answers questions. */
+const usual = examRecords
+  .filter(({ path }) => path !== mainExam.path && !written.some(({ classifyId }) => classifyId === path))
+  .map(({ id, path, title }, at): Slot => {
+    const name = `${title} 备考答疑`
+    return { id: id * 100 + 5, name, distance: 1 + (at % 6), film: filmFor(name), classifyId: path }
+  })
+
+const slots = [...written, ...usual]
 
 const hourOf = (time: string) => Number(time.slice(11, 13))
 

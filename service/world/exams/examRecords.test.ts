@@ -3,6 +3,12 @@ import { expect, test } from 'vitest'
 import type { Section } from '../bank/attempts/shiti'
 import { banks, everyArea, shitisIn } from '../bank/papers/bank'
 import { papersOf } from '../bank/papers/papers'
+import { openClasses } from '../courses/openSchedule'
+import { teachersFor } from '../courses/teachers'
+import { entriesOf } from '../home/homeEntries'
+import { activitiesOf } from '../materials/activities'
+import { goldMaterialsOf } from '../materials/goldMaterials'
+import { productsFor } from '../shop/products'
 import { World } from '../world'
 import { examRecords } from './examRecords'
 
@@ -21,4 +27,25 @@ test.each(examRecords)('$name has papers of every kind that its pages list', ({ 
   const kinds = isNewer ? [60, 62, 63, 64, 10, 504, 508, 509] : [60, 62, 63, 64, 504, 508]
   expect(kinds.filter((kind) => !papers.some(({ paperType }) => paperType === kind))).toEqual([])
   expect(papers.filter(({ groups }) => !groups.length)).toEqual([])
+})
+
+/** What the app's tabs list of an exam, and how much of it makes the tab worth opening. */
+const lists: Record<string, [least: number, count: (world: World, path: string) => number]> = {
+  entries: [3, (world, path) => entriesOf(world, path, '417').length],
+  olderEntries: [3, (world, path) => entriesOf(world, path, '404').length],
+  freeLessons: [
+    1,
+    (world, path) => productsFor(world, path).filter(({ price, skuType }) => !price && skuType === 'Video').length,
+  ],
+  products: [2, (world, path) => productsFor(world, path).filter(({ price }) => price).length],
+  openClasses: [1, (world, path) => openClasses(world).filter(({ classifyId }) => path.startsWith(classifyId)).length],
+  materials: [2, (world, path) => activitiesOf(world, path).filter(({ dataState }) => dataState === 'Online').length],
+  goldMaterials: [1, (world, path) => goldMaterialsOf(world, path).length],
+  teachers: [1, (_world, path) => teachersFor(path).length],
+}
+
+test.each(examRecords)('$name has something of its own on every tab', ({ path }) => {
+  const world = new World('offers')
+  const poor = Object.entries(lists).flatMap(([name, [least, count]]) => (count(world, path) < least ? name : []))
+  expect(poor).toEqual([])
 })
