@@ -60,7 +60,8 @@ test('clears a knowledge point only when told to, and counts it anew', async ({ 
   await learner.tap('确定')
   await leavePaper(learner)
 
-  await expect(row(learner, '立项与章程')).toContainText('0/5')
+  // One of the five is open only to those who have answered it or bought this exam's question bank.
+  await expect(row(learner, '立项与章程')).toContainText('0/4')
   await expect(done).toHaveText(`${doneBefore - 5}题已做`)
   expect(await learner.world.received(api.NewExam.REWORK)).toHaveLength(1)
 })
