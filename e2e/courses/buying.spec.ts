@@ -65,6 +65,17 @@ test('leads from a locked lesson through one order and one payment to an open co
   await expect(on(learner, 'orderList').getByRole('article')).toHaveText([/已支付.*自学班.*￥499\.00/])
 })
 
+test('a guest who logs in with one tap stays on the product, which knows what they own', async ({ learner }) => {
+  await learner.open(product(5203))
+  await learner.tap('立即购买')
+  await learner.page.getByRole('checkbox').tap()
+  await learner.tap('本机号一键登录')
+  await expect(learner.see('登录成功')).toBeVisible()
+  await expect(learner.see('本机号一键登录')).toBeHidden()
+  await expect(learner.page).toHaveURL(/skuId=5203/)
+  await expect(learner.see('已购买')).toBeVisible()
+})
+
 test('takes a coupon, and charges in instalments the price that it showed', async ({ learner }) => {
   await learner.login()
   await learner.open(product(5207))
