@@ -25,8 +25,12 @@ export function weeklyDates(world: World, weekday: number) {
   return datesOf(world, -1 - ((first - weekday + 6) % 7), 7)
 }
 
+const ROUND = 1_000_000_000
+
 /** Each time has an id of its own: the first that of the thing itself, the later ones with their number before it. */
-export const idInRound = (id: number, round: number) => round * 1_000_000_000 + id
+export const idInRound = (id: number, round: number) => round * ROUND + id
+
+export const idInFirstRound = (id: number) => id % ROUND
 
 /** The last day of an offer that is made every other week; undefined while there is none. */
 export const lastDayOfOffer = (world: World, distance: number) =>

@@ -2,14 +2,14 @@ import { config } from '@/config'
 import { api } from '@/config/api'
 import { sheet } from '../../pictures/pictures'
 import { handlers } from '../../protocol/answers'
-import { certificates } from '../../world/learning/certificates'
+import { certificatesOf } from '../../world/learning/certificates'
 import { shownName } from '../../world/people/people'
 
 const maker = config.appInfo.company
 
 export default handlers({
   [api.NewUser.LOAD_CERTIFICATE]: ({ world, me, params }) =>
-    certificates(world, me)
+    certificatesOf(world, me)
       .filter(({ classifyId }) => classifyId === params.classifyId)
       .map(({ course, hours, issuedAt }) => ({
         imgFile: sheet('certificate', { name: shownName(me), course, hours, maker, day: issuedAt.slice(0, 10) }),

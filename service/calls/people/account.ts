@@ -40,10 +40,8 @@ const account = handlers({
     return { data: true }
   },
 
-  [api.User.ADDSTYDUDAY]: ({ world, me }) => {
-    if (me.studiedOn === world.today) return
-    Object.assign(me, { studiedOn: world.today, studyDays: me.studyDays + 1 })
-  },
+  // Each login sends it. A day counts by what was studied, so there is nothing to add.
+  [api.User.ADDSTYDUDAY]: () => {},
 
   [api.User.SAVE_RECV_ADDR]: ({ world, me, params: { areaCode, receiver, phone, addr } }) => {
     if (!isArea(areaCode)) return refuse('AREA_ERROR', '请选择所在地区')

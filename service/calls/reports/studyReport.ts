@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
 import { sheet } from '../../pictures/pictures'
 import { handlers } from '../../protocol/answers'
+import { studyDaysOf } from '../../world/learning/checkIns'
 import { planAddress, studyPlans } from '../../world/learning/studyPlans'
 import { bankFiguresOf, watchFiguresOf } from '../../world/reports/studyReport'
 import { msOf } from '../../world/time'
@@ -9,7 +10,7 @@ import { tutoringAgreements } from '../../world/learning/tutoring'
 const DAY = 86_400_000
 
 export default handlers({
-  [api.User.STUDYDAY]: ({ me }) => ({ data: me.studyDays }),
+  [api.User.STUDYDAY]: ({ world, me }) => ({ data: studyDaysOf(world, me) }),
 
   [api.User.REGISTERDAY]: ({ world, me }) => ({
     data: Math.round((msOf(world.day(0)) - msOf(me.registeredAt || world.day(0))) / DAY) + 1,
@@ -22,7 +23,7 @@ export default handlers({
     const { total, rightRate } = bankFiguresOf(world, me, classifyId)
     const { totalDuration } = watchFiguresOf(world, me, classifyId)
     const lines = [
-      `累计学习 ${me.studyDays} 天`,
+      `累计学习 ${studyDaysOf(world, me)} 天`,
       `看课 ${totalDuration} 小时`,
       `做题 ${total} 道，正确率 ${rightRate}%`,
     ]

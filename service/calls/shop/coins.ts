@@ -4,6 +4,7 @@ import { thing } from '../../pictures/pictures'
 import { handlers, refuse } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
 import { beanAccount, beans, expiryOf, memberLevels } from '../../world/shop/beans'
+import { beansFor } from '../../world/shop/earnings'
 import { categories, goodOf, goods, type Good } from '../../world/shop/goods'
 import { exchangeGood, mallOrders, obstacleTo, stockOf, type MallOrder } from '../../world/shop/mall'
 import { CARRIER, stageOf } from '../../world/shop/shipments'
@@ -12,7 +13,9 @@ import type { World } from '../../world/world'
 const growthRule: CoinFaq = {
   title: '成长规则',
   content:
-    '<p><b>如何获得</b></p><p>购买课程、参加公开课、连续打卡和完成活动任务，都可以获得澜岳豆。</p>' +
+    '<p><b>如何获得</b></p><p>购买课程、参加公开课、连续打卡和完成活动任务，都可以获得澜岳豆。' +
+    `实付 1 元得 1 豆，每节公开课得 ${beansFor.openClass} 豆，每连续打卡 7 天得 ${beansFor.runs[7]} 豆、` +
+    `30 天再得 ${beansFor.runs[30]} 豆。每天做一道题，就算打卡。</p>` +
     '<p><b>如何使用</b></p><p>在商城兑换礼券、资料和周边。兑换不会降低会员等级。</p>' +
     '<p><b>有效期</b></p><p>自获得之日起一年内有效，先获得的先使用。</p>',
 }

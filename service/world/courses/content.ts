@@ -173,7 +173,11 @@ function courseOfProduct(world: World, { id, name, classifyId, teaches }: Sku) {
 const writtenCourses = (world: World): Outline[] => [
   liveCourse(world),
   mainCourse(world),
-  course(7003, '三十五学时在线课', [heading('必修学时', lessonsFor('', 6))], { outFrom: 'yk', teacherIds: [1001] }),
+  course(7003, '三十五学时在线课', [heading('必修学时', lessonsFor('', 6))], {
+    outFrom: 'yk',
+    teacherIds: [1001],
+    hours: 35,
+  }),
   course(7004, '上一考期 考点串讲', [heading('高频考点', lessonsFor('进度', 3))], { teacherIds: [1002] }),
   archive(),
   coachedCourse(world),

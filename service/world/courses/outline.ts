@@ -10,6 +10,8 @@ export interface Course {
   /** "yk" for a course of the partner school, whose videos lie with Polyv. */
   outFrom: '' | 'yk'
   teacherIds: number[]
+  /** What its certificate counts; an hour for each lesson or class unless it is named. */
+  hours?: number
 }
 
 /** A row of a course's catalogue: a heading, or what `resourceId` names. */

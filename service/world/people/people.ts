@@ -27,9 +27,8 @@ export interface Learner {
   isCancelled: boolean
   /** The midnight before the account was made. */
   registeredAt: string
+  /** The days of study before this world began. */
   studyDays: number
-  /** The last of them. */
-  studiedOn: string
 }
 
 interface Session {
@@ -59,7 +58,6 @@ const nobody = {
   isCancelled: false,
   registeredAt: '',
   studyDays: 0,
-  studiedOn: '',
 } as const satisfies Partial<Learner>
 
 /** One person for each way an account can be. Any other number is a stranger's: who uses it registers. */

@@ -1,7 +1,9 @@
 import type { Background, CreditKind, CreditRow, ExamExperience, StudyExperience } from '@/features/my/calls'
-import { certificates } from '../learning/certificates'
+import { certificatesOf } from '../learning/certificates'
+import { studyDaysOf } from '../learning/checkIns'
 import type { Learner } from './people'
 import { productOf } from '../shop/products'
+import { attendedOpenClasses } from '../courses/completion'
 import { isValid, rights } from '../courses/rights'
 import { records, type World } from '../world'
 
@@ -54,25 +56,37 @@ const developmentUnits = records<Credit>('developmentUnits', (world) => [
   { id: 3, learnerId: 1001, name: '申报证书续期', type: 'Use', score: 5, createTime: world.day(-9, '10:12') },
 ])
 
-/** Units come from events, hours from the courses completed. The newest first. */
+/** Units come from events and open classes, hours from the courses completed. The newest first. */
 export function creditsOf(world: World, learner: Learner, kind: CreditKind): CreditRow[] {
+  const gained = (name: string, score: number, createTime: string): CreditRow => ({
+    name,
+    type: 'Score',
+    score,
+    createTime,
+  })
   const rows =
-    kind === 'PDU'
-      ? developmentUnits(world, learner).map(({ name, type, score, createTime }) => ({ name, type, score, createTime }))
-      : certificates(world, learner).map(({ course, hours, issuedAt }) => ({
-          name: course,
-          type: 'Score',
-          score: hours,
-          createTime: issuedAt,
-        }))
-  return rows.toReversed()
+    kind === 'PDH'
+      ? certificatesOf(world, learner).map(({ course, hours, issuedAt }) => gained(course, hours, issuedAt))
+      : [
+          ...developmentUnits(world, learner).map(({ name, type, score, createTime }) => ({
+            name,
+            type,
+            score,
+            createTime,
+          })),
+          ...attendedOpenClasses(world, learner).map(({ name, time }) => gained(name, 1, time)),
+        ]
+  return rows.toSorted((one, other) => other.createTime.localeCompare(one.createTime))
 }
 
 /** What a learner has points for. */
-export const pointsOf = (world: World, learner: Learner) => [
-  { name: `累计学习 ${learner.studyDays} 天`, points: learner.studyDays * 5 },
-  ...certificates(world, learner).map(({ course }) => ({ name: `学完《${course}》`, points: 100 })),
-]
+export function pointsOf(world: World, learner: Learner) {
+  const days = studyDaysOf(world, learner)
+  return [
+    ...(days ? [{ name: `累计学习 ${days} 天`, points: days * 5 }] : []),
+    ...certificatesOf(world, learner).map(({ course }) => ({ name: `学完《${course}》`, points: 100 })),
+  ]
+}
 
 export const pointTotal = (world: World, learner: Learner) =>
   pointsOf(world, learner).reduce((sum, { points }) => sum + points, 0)

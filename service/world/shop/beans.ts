@@ -1,11 +1,12 @@
 import { hasCome } from '../staff'
 import { msOf, timeText } from '../time'
 import type { World } from '../world'
+import { beanEarnings } from './earnings'
 import { ledger } from './ledger'
 
 type Holder = { id: number }
 
-const book = ledger('beanEntries', '澜岳豆余额不足', (world) => [
+const seeds = (world: World) => [
   { id: 1, learnerId: 1001, amount: 120, summary: '参加公开课', time: world.day(-345, '20:30') },
   { id: 2, learnerId: 1001, amount: 1980, summary: '购买课程', time: world.day(-60, '21:08') },
   { id: 3, learnerId: 1001, amount: 260, summary: '连续打卡三十天', time: world.day(-12, '07:40') },
@@ -15,7 +16,9 @@ const book = ledger('beanEntries', '澜岳豆余额不足', (world) => [
   { id: 7, learnerId: 1001, amount: -100, summary: '兑换 10 元专题课体验券', time: world.day(-9, '21:15') },
   { id: 8, learnerId: 1001, amount: -200, summary: '兑换 速干中性笔三支装', time: world.day(-1, '18:40') },
   { id: 9, learnerId: 1002, amount: 200, summary: '邀请好友注册', time: world.day(-2, '19:05') },
-])
+]
+
+const book = ledger('beanEntries', '澜岳豆余额不足', seeds, beanEarnings)
 
 const YEAR = 365 * 86_400_000
 
@@ -59,8 +62,9 @@ export const memberLevels = [
   { levelCode: 'VIP5', levelName: '钻石会员', from: 20_000 },
 ] as const
 
-export const levelIndexOf = (world: World, holder: Holder) =>
-  memberLevels.findLastIndex(({ from }) => from <= earnedUntil(world, holder, world.now))
+export const levelIndexOf = afterExpiry((world, holder) =>
+  memberLevels.findLastIndex(({ from }) => from <= earnedUntil(world, holder, world.now)),
+)
 
 /** "Soon" is within thirty days. */
 export function beanAccount(world: World, holder: Holder) {

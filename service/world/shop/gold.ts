@@ -1,20 +1,25 @@
 import { refuse } from '../../protocol/answers'
 import type { World } from '../world'
+import { goldEarnings } from './earnings'
 import { ledger } from './ledger'
 
 type Holder = { id: number }
 
 const signingIn = { amount: 5, summary: '每日签到' }
 
-/** What learners get for signing in, and spend on study materials. */
-export const gold = ledger('goldEntries', '金币不够', (world) =>
-  [
-    { learnerId: 1001, amount: 100, summary: '连续打卡 30 天', time: world.day(-12, '21:40') },
-    { learnerId: 1001, amount: 30, summary: '完成模拟试卷', time: world.day(-4, '16:05') },
-    ...[-6, -3, -2, -1].map((day) => ({ learnerId: 1001, ...signingIn, time: world.day(day, '07:32') })),
-    { learnerId: 1002, amount: 15, summary: '新人奖励', time: world.day(-3, '12:15') },
-    { learnerId: 1002, ...signingIn, time: world.day(-2, '12:10') },
-  ].map((entry, at) => ({ id: at + 1, ...entry })),
+/** What learners get for signing in and for practising, and spend on study materials. */
+export const gold = ledger(
+  'goldEntries',
+  '金币不够',
+  (world) =>
+    [
+      { learnerId: 1001, amount: 100, summary: '连续打卡 30 天', time: world.day(-12, '21:40') },
+      { learnerId: 1001, amount: 30, summary: '完成模拟试卷', time: world.day(-4, '16:05') },
+      ...[-6, -3, -2, -1].map((day) => ({ learnerId: 1001, ...signingIn, time: world.day(day, '07:32') })),
+      { learnerId: 1002, amount: 15, summary: '新人奖励', time: world.day(-3, '12:15') },
+      { learnerId: 1002, ...signingIn, time: world.day(-2, '12:10') },
+    ].map((entry, at) => ({ id: at + 1, ...entry })),
+  goldEarnings,
 )
 
 /** The days on which a learner signed in: the ledger is their only record. */

@@ -10,17 +10,37 @@ interface Entry {
   amount: number
   summary: string
   time: string
+  /** Names what an earning is for. */
+  about?: string
 }
+
+/** What something that a learner has done is worth. It is granted once, by its `about`. */
+export type Earning = Required<Omit<Entry, 'id' | 'learnerId'>>
 
 type Holder = { id: number }
 
 /** The accounts of one currency. A balance is never stored: it is the sum of its entries. */
-export function ledger(name: string, shortfall: string, seed?: (world: World) => Entry[]) {
+export function ledger(
+  name: string,
+  shortfall: string,
+  seed?: (world: World) => Entry[],
+  earningsOf: (world: World, holder: Holder) => Earning[] = () => [],
+) {
   const entries = records<Entry>(name, seed)
 
+  /** Nothing runs on a timer: what was earned gets its entry when the account is next used. */
+  function collect(world: World, holder: Holder) {
+    const granted = new Set(entries(world, holder).map(({ about }) => about))
+    for (const earning of earningsOf(world, holder)) {
+      if (!granted.has(earning.about)) entries(world).add({ learnerId: holder.id, ...earning })
+    }
+  }
+
   /** Newest first. A reward that staff will grant waits for its time. */
-  const statementOf = (world: World, holder: Holder) =>
-    newestFirst(entries(world, holder)).filter(({ amount, time }) => amount < 0 || hasCome(world, time))
+  function statementOf(world: World, holder: Holder) {
+    collect(world, holder)
+    return newestFirst(entries(world, holder)).filter(({ amount, time }) => amount < 0 || hasCome(world, time))
+  }
 
   const balanceOf = (world: World, holder: Holder) =>
     statementOf(world, holder).reduce((sum, { amount }) => sum + amount, 0)

@@ -1,0 +1,39 @@
+import { idInFirstRound } from '../cycles'
+import type { Learner } from '../people/people'
+import { ownCourseId } from '../shop/sku'
+import { timeText } from '../time'
+import type { World } from '../world'
+import { chaptersOf } from './courses'
+import { openClassOf } from './openSchedule'
+import type { Chapter, Course } from './outline'
+import { rights } from './rights'
+import { chapterProgress, watchRecords } from './watching'
+
+/** When the learner opened or watched something of these chapters, in milliseconds. */
+const momentsIn = (world: World, learner: Learner, chapters: Chapter[]) =>
+  watchRecords(world, learner)
+    .filter(({ chapterId }) => chapters.some(({ id }) => id === chapterId))
+    .flatMap(({ openedAt = {}, spans }) => [...Object.values(openedAt), ...spans.map(({ endedAt }) => endedAt)])
+
+/**
+ * How many lessons or classes a learner has finished a course with, and when; null while one is left. A class that is
+ * held again counts on whichever date.
+ */
+export function completionOf(world: World, learner: Learner, { id, courseType }: Course) {
+  const parts = chaptersOf(world, id).filter(({ type }) => type === (courseType === 'Live' ? '5' : '2'))
+  const finished = parts.filter((chapter) => chapterProgress(world, learner, chapter).isFinished)
+  const [asked, done] = [parts, finished].map(
+    (chapters) => new Set(chapters.map((each) => idInFirstRound(each.id))).size,
+  )
+  if (!asked || asked !== done) return null
+  return { count: asked, time: timeText(new Date(Math.max(...momentsIn(world, learner, finished)))) }
+}
+
+/** The open classes that a learner came to or made up for, with the time when they did. */
+export const attendedOpenClasses = (world: World, learner: Learner) =>
+  rights(world, learner).flatMap(({ skuId }) => {
+    const held = openClassOf(world, skuId)
+    const chapters = held ? chaptersOf(world, ownCourseId(skuId)) : []
+    if (!held || !chapters.some((chapter) => chapterProgress(world, learner, chapter).isFinished)) return []
+    return { id: skuId, name: held.name, time: timeText(new Date(Math.min(...momentsIn(world, learner, chapters)))) }
+  })
