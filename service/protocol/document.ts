@@ -74,6 +74,14 @@ export const page = (title: string, body: Markup) =>
             p {
               margin: 0 0 12px;
             }
+            input:not([type]) {
+              box-sizing: border-box;
+              width: 100%;
+              padding: 12px;
+              border: 1px solid #d5dbe7;
+              border-radius: 12px;
+              font: inherit;
+            }
             button {
               width: 100%;
               height: 48px;

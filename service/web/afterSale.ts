@@ -9,8 +9,6 @@ const numberIn = (path: string) => /(\d+)\.html$/.exec(path)?.[1]
 
 const noOrder = (title: string) => page(title, html`<p>没有找到这个订单。请返回订单列表重试。</p>`)
 
-const fieldStyle = 'box-sizing: border-box; width: 100%; padding: 12px; border: 1px solid #d5dbe7; border-radius: 12px'
-
 /** The web pages that the list of orders leads to. */
 export default openHandlers({
   'ucenterapi/ucenter2/afterservice/applyDelay.html': ({ world, learner, params }) => {
@@ -42,9 +40,7 @@ export default openHandlers({
     order.invoiceTitle ||= String(params['invoiceTitle'] ?? '').trim()
     const fields = html`
       <p>
-        <label
-          >发票抬头<input name="invoiceTitle" required maxlength="60" style="${fieldStyle}; font: inherit"
-        /></label>
+        <label>发票抬头<input name="invoiceTitle" required maxlength="60" /></label>
       </p>
       <button>申请开票</button>
     `

@@ -1,8 +1,7 @@
 import { openHandlers } from '../protocol/answers'
 import { form, html, page } from '../protocol/document'
 import { num } from '../protocol/params'
-import { shownName } from '../world/people/people'
-import { tutoringAgreements } from '../world/learning/tutoring'
+import { clausesOf, headOf, tutoringAgreements } from '../world/learning/tutoring'
 
 /** WeChat's program for signatures. */
 const program = { appId: 'wx0000000000000009', originId: 'gh_000000000009' }
@@ -13,23 +12,33 @@ function handover(page: string, agreementId: number) {
   return `${page}?appId=${program.appId}&originId=${program.originId}&path=${path}`
 }
 
+const nameForm = html`<p>协议要写明您的真实姓名，请先填写。</p>
+  ${form(html`
+    <p>
+      <label>真实姓名<input name="realName" required maxlength="16" /></label>
+    </p>
+    <button>查看协议</button>
+  `)}`
+
 export default openHandlers({
   /** Agreements are signed one after the other: first in WeChat, then the learner says so here. */
   'ucenter2/agree2/signAgree.html': ({ world, learner, params }) => {
     if (!learner) return page('签订协议', html`<p>登录已失效。请重新登录后再签订协议。</p>`)
+    learner.realName ||= String(params['realName'] ?? '').trim()
     const open = () => tutoringAgreements(world, learner).find(({ signedAt }) => !signedAt)
     const signed = open()
-    if (signed && signed.id === num(params['signed']))
-      Object.assign(signed, { signedAt: world.now, realName: shownName(learner), phone: learner.phone })
+    if (signed && learner.realName && signed.id === num(params['signed']))
+      Object.assign(signed, { signedAt: world.now, realName: learner.realName, phone: learner.phone })
 
     const next = open()
     if (!next) return page('签订协议', html`<p>您的协议已全部签订，可以返回继续学习。</p>`)
+    if (!learner.realName) return page(next.name, nameForm)
     const app = String(params['dzqMidPage'] ?? '')
     return page(
       next.name,
-      html`<p>${next.text}</p>
-        ${app && html`<p><button data-page="${handover(app, next.id)}" onclick="bridge.openPage(dataset.page)">前往签署</button></p>`}
-        ${form(html`<button name="signed" value="${next.id}">我已完成签署</button>`)}`,
+      html`${[...headOf(next, learner), ...clausesOf(next)].map((line) => html`<p>${line}</p>`)}
+      ${app && html`<p><button data-page="${handover(app, next.id)}" onclick="bridge.openPage(dataset.page)">前往签署</button></p>`}
+      ${form(html`<button name="signed" value="${next.id}">我已完成签署</button>`)}`,
     )
   },
 })

@@ -84,9 +84,11 @@ function progressOf(world: World, learner: Learner | null, task: Task) {
   const submission = submissionOf(world, learner, task)
   const checkState = checkStateOf(world, submission)
   const emailNo = parcelOf(world, submission)
+  // The pages ask for an address wherever something is to be posted.
+  const hasStock = checkState === 'Passed' && task.rewards.some(isPosted) ? 'Y' : 'N'
   const isGranted = (reward: Reward) => (isPosted(reward) ? emailNo : checkState === 'Passed')
   return {
-    shared: { id: task.id, taskName: task.name, checkState, hasStock: task.rewards.some(isPosted) ? 'Y' : 'N' },
+    shared: { id: task.id, taskName: task.name, checkState, hasStock },
     submission,
     emailNo,
     receiveInfo: submission?.prize && receiveInfoOf(submission.prize),

@@ -29,6 +29,7 @@ export default handlers({
     ownCourses(world, learner, classifyId)
       .filter(({ id }) => mayStudy(world, learner, id))
       .flatMap(({ id }) => livePlans(world).filter(({ courseId, day }) => courseId === id && day === startDate))
+      .toSorted((one, other) => one.from.localeCompare(other.from))
       .map((each) => ({
         id: each.id,
         courseId: each.courseId,

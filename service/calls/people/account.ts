@@ -4,7 +4,7 @@ import { portrait } from '../../pictures/pictures'
 import { addresses } from '../../world/people/addresses'
 import { areasBelow, isArea } from '../../world/people/areas'
 import { isNewer } from '../../world/exams/examRecords'
-import { learnerOf, learners, shownName, type Learner } from '../../world/people/people'
+import { learnerOf, learners, type Learner } from '../../world/people/people'
 import { levelOf } from '../../world/courses/rights'
 import { checkCode, issueTicket, sendCode, spendCodes, spendTicket, webSignIns } from '../../world/people/proofs'
 import { coinFields } from '../../world/shop/ledger'
@@ -31,7 +31,7 @@ const account = handlers({
   [api.User.LOAD_USER_INFO]: ({ world, me }) => {
     const { id, nickName, phone, headImg, sex, parentAreaName, areaName, qq, weixin, email, anonymousId } = me
     const shown = { id, nickName, phone, headImg, sex, parentAreaName, areaName, qq, weixin, email, anonymousId }
-    return { ...shown, sexName: sexNames[sex], showName: shownName(me), ...coinFields(world, me) }
+    return { ...shown, sexName: sexNames[sex], showName: me.realName, ...coinFields(world, me) }
   },
 
   [api.User.SAVE_USER_INFO]: ({ me, params }) => {

@@ -6,7 +6,7 @@ import { escaped } from '../../protocol/document'
 import { typeOf } from '../../protocol/mime'
 import { list } from '../../protocol/params'
 import { pdf } from '../../protocol/pdf'
-import { clausesOf, tutoringAgreements, type TutoringAgreement } from '../../world/learning/tutoring'
+import { clausesOf, headOf, partyTo, tutoringAgreements, type TutoringAgreement } from '../../world/learning/tutoring'
 
 const contentOf = (agreement: TutoringAgreement) =>
   clausesOf(agreement)
@@ -33,8 +33,8 @@ export default handlers({
   [api.NewUser.LOAD_AGREE_DETAIL]: ({ world, me, params }) => {
     const agreement = tutoringAgreements(world, me).byId(params.id)
     if (!agreement) return {}
-    const { id, platType, ordId, realName, phone, classifyName, classTypeName, realPriceY } = agreement
-    const party = { realName, phone, identityCard: masked(agreement.identityCard) }
+    const { id, platType, ordId, phone, classifyName, classTypeName, realPriceY } = agreement
+    const party = { realName: partyTo(agreement, me), phone, identityCard: masked(agreement.identityCard) }
     const bought = { ordId, classifyName, classTypeName, realPriceY }
     const sign = agreement.signedAt ? 'Y' : 'N'
     return { id, platType, sign, title: agreement.name, content: contentOf(agreement), ...party, ...bought }
@@ -50,19 +50,13 @@ export default handlers({
     if (!addr.trim()) return refuse('NO_ADDRESS', '请输入详细地址')
     for (const agreement of signed.filter(({ signedAt }) => !signedAt))
       Object.assign(agreement, { realName, identityCard, phone, areaCode, addr, signedAt: world.now })
+    me.realName ||= realName.trim()
   },
 
   'ucenterapi/stu/stuAgreement/newDownload.do': ({ world, me, params }) => {
     const agreement = tutoringAgreements(world, me).byId(params['id'])
     if (!agreement) return missing()
-    const { name, realName, classifyName, classTypeName, realPriceY, signedAt } = agreement
-    const head = [
-      `甲方：${realName || me.nickName}　　乙方：${config.appInfo.company}`,
-      `培训班级：${classifyName}${classTypeName}　　培训费用：${realPriceY}`,
-    ]
-    return new Content(
-      typeOf('.pdf'),
-      pdf(name, [...head, ...clausesOf(agreement), `签订时间：${signedAt || '尚未签订'}`]),
-    )
+    const lines = [...headOf(agreement, me), ...clausesOf(agreement), `签订时间：${agreement.signedAt || '尚未签订'}`]
+    return new Content(typeOf('.pdf'), pdf(agreement.name, lines))
   },
 })

@@ -1,3 +1,5 @@
+import { config } from '@/config'
+import type { Learner } from '../people/people'
 import { helpGroups } from './helpGroups'
 import { sendMessage } from '../people/messages'
 import { records, type World } from '../world'
@@ -63,6 +65,16 @@ export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements
     { ...signed(4, '考前答疑班', '199元', -12), platType: 'App' },
   ]
 })
+
+/** Until it is signed, the name is that of the learner's record. */
+export const partyTo = ({ realName }: TutoringAgreement, learner: Learner) =>
+  realName || learner.realName || '（签订时填写）'
+
+/** Who agrees, and on what. */
+export const headOf = (agreement: TutoringAgreement, learner: Learner) => [
+  `甲方：${partyTo(agreement, learner)}　　乙方：${config.appInfo.company}`,
+  `培训班级：${agreement.classifyName}${agreement.classTypeName}　　培训费用：${agreement.realPriceY}`,
+]
 
 export const clausesOf = ({ text }: TutoringAgreement) => [
   `一、服务内容。${text}`,

@@ -22,7 +22,9 @@ const explain = (shiti: Shiti) => [
   `这道题考的是“${pointName(shiti)}”。先抓住题干的落点：${sentencesOf(shiti.tigan).at(-1) ?? ''}`,
   solution(shiti),
   `理由是：${toText(shiti.analysis)}`,
-  '如果还有哪个选项拿不准，告诉我它的字母，我单独讲。',
+  shiti.options.length
+    ? '如果还有哪个选项拿不准，告诉我它的字母，我单独讲。'
+    : '如果有哪个术语没弄懂，直接问我它是什么意思。',
 ]
 
 /** The sentences of the analysis that speak of an option, known by three characters in a row. */

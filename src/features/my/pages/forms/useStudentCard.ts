@@ -7,6 +7,7 @@ import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
 import { useDraft } from '@/core/storage/useDraft'
 import type { DictEntry } from '@/features/account/calls'
+import { loginHelper } from '@/features/account/loginHelper'
 import { loadEducations } from '@/features/account/education'
 import { phoneRules, useFormCheck, type Rule } from '@/features/account/useFormCheck'
 import type { ExamExperience, StudentCard, StudyExperience } from '../../calls'
@@ -79,6 +80,7 @@ export function useStudentCard() {
   async function stuDoSave() {
     if (!verifyFlg() || !(await save(send))) return
     draft.settle()
+    void loginHelper.refreshLearner()
     layer.info('保存成功')
     setTimeout(leave, 2000)
   }
