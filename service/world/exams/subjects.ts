@@ -7,6 +7,7 @@ import cost from '../bank/content/cost'
 import { controlled } from '../bank/content/controlled/areas'
 import { data } from '../bank/content/data/areas'
 import { degreeBusiness, degreeEnglish } from '../bank/content/equivalent/areas'
+import { degreeMedicine } from '../bank/content/equivalent/medicine'
 import { composite, english } from '../bank/content/joint/areas'
 import launch from '../bank/content/launch'
 import { programme } from '../bank/content/programme/areas'
@@ -36,6 +37,6 @@ export const subjects = {
   programme: { name: '项目集管理', areas: programme },
   data: { name: '数据治理', areas: data },
   degreeEnglish: { name: '通用峦试英语', areas: degreeEnglish },
-  degreeMedicine: { name: '全国医学统考', areas: [] },
+  degreeMedicine: { name: '全国医学统考', areas: [], drills: degreeMedicine },
   degreeManagement: { name: '工商管理', areas: degreeBusiness },
 } satisfies Record<string, Subject>
