@@ -1,8 +1,10 @@
 import { examRecords, recordAt, type ExamRecord, type Family } from './examRecords'
 import { agileTexts } from './texts/agile'
+import { bankingTexts } from './texts/banking'
 import { controlledTexts } from './texts/controlled'
 import { dataTexts } from './texts/data'
 import { equivalentTexts } from './texts/equivalent'
+import { jointTexts } from './texts/joint'
 import { programmeTexts } from './texts/programme'
 
 interface Text {
@@ -25,6 +27,8 @@ export const familyTexts: Partial<Record<Family, FamilyTexts>> = {
   programme: programmeTexts,
   data: dataTexts,
   degree: equivalentTexts,
+  joint: jointTexts,
+  banking: bankingTexts,
 }
 
 /** Ids count by this order, so a new family comes last. */
