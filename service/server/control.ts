@@ -20,6 +20,8 @@ export function worldControl(server: string, world: string) {
     shiftClock: (milliseconds: number) => ask('shiftClock', { milliseconds }),
     /** From this moment the clock runs on. */
     setClock: (moment: Date) => ask('setClock', { milliseconds: moment.getTime() }),
+    /** Has the phone's store review the app, or ends that. */
+    review: (isOn = true) => ask('review', { isOn }),
     /** Delays, refuses, breaks or loses the answers of a path. */
     disturb: (path: string, how: Omit<Disturbance, 'path'>) => ask('disturb', { ...how, path }),
     /** Ends all disturbances. */

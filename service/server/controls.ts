@@ -1,6 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http'
 import { typeOf } from '../protocol/mime'
 import { readSent } from '../protocol/params'
+import { setReview } from '../world/home/storeReview'
 import type { Disturbance, World } from '../world/world'
 import { keep, resetWorld } from './worlds'
 
@@ -17,6 +18,7 @@ const controls = {
   disturb(world: World, disturbance: Disturbance) {
     world.disturbances.push(disturbance)
   },
+  review: (world: World, { isOn }: { isOn: boolean }) => setReview(world, isOn),
   calm(world: World) {
     world.disturbances = []
   },

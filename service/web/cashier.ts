@@ -1,6 +1,7 @@
 import { openHandlers, refuse, Reply } from '../protocol/answers'
 import { num } from '../protocol/params'
 import { form, html, page } from '../protocol/document'
+import { isReviewed, setReview } from '../world/home/storeReview'
 import { yuanText } from '../world/shop/products'
 import { charge, purchaseOf, storeProductOf } from '../world/shop/appStore'
 import { checkUnpaid, orders, titleOf, tradeNoOf, type Order, type PayWay } from '../world/shop/orders'
@@ -68,6 +69,12 @@ export default openHandlers({
     const key = String(params['key'])
     const buyer = num(params['buyer']) || undefined
     return proofOf(purchaseOf(world, key) ?? charge(world, { productId, price: product.price, buyer, key }))
+  },
+
+  /** The state of the app's review; a call that names another one changes it. */
+  'store/review': ({ world, params }) => {
+    if (params['isOn']) setReview(world, params['isOn'] === 'true')
+    return { isOn: isReviewed(world) }
   },
 
   /** For a phone that missed the reply to its payment. */

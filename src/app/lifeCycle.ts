@@ -27,6 +27,7 @@ export function startLifeCycle() {
 /** Ends before the first page loads, and before the first show. */
 function launch() {
   pubHelper.startApp()
+  if (userCache.getSystemInfo().isIos) askForReview()
   popPlayHelper.registerListen()
   watch(
     () => useUserStore().userInfo.id,
@@ -43,6 +44,12 @@ function launch() {
   if (userCache.isLoginSync()) void refreshDownloadExpiry()
   restorePurchases()
   useSubjectStore().setIsSubjectListUpdate('N')
+}
+
+/** Until the store's answer is there, the last one holds: a price must never stand in yuan while the app is reviewed. */
+function askForReview() {
+  userCache.setPageData('Login.AUDIT_STATUS', userCache.getStorageSync('Login.AUDIT_STATUS') === true)
+  void import('@/features/account/loginHelper').then(({ loginHelper }) => loginHelper.getAuditStatus())
 }
 
 /** A tab that was still busy when the learner logged out in another may have written the shown record back. */

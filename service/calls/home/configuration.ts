@@ -2,10 +2,12 @@ import { answer, openHandlers, refuse } from '../../protocol/answers'
 import { agreements } from '../../world/shop/agreements'
 import { privacyList } from '../../world/people/privacy'
 import { newerThan } from '../../world/home/releases'
+import { isReviewed } from '../../world/home/storeReview'
+import type { World } from '../../world/world'
 
 /** Values of the configuration records, by record code. A review of the app is on when `isCheck` is anything but empty. */
-const records: Record<string, Record<string, unknown>> = {
-  app_main: { isCheck: '', subject: '' },
+const valuesOf: Record<string, (world: World) => Record<string, unknown>> = {
+  app_main: (world) => ({ isCheck: isReviewed(world) ? 'Y' : '', subject: '' }),
 }
 
 const toNode = (code: string, values: Record<string, unknown>) => ({
@@ -19,9 +21,9 @@ const toNode = (code: string, values: Record<string, unknown>) => ({
 const ok = (model: unknown, more: object = {}) => answer({ resultCode: '200', model, ...more })
 
 export default openHandlers({
-  'api/config/getConfig': ({ params }) => {
+  'api/config/getConfig': ({ world, params }) => {
     const code = String(params['code'])
-    const values = records[code]
+    const values = valuesOf[code]?.(world)
     return ok(values ? [toNode(code, values)] : [])
   },
 

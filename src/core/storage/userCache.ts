@@ -1,3 +1,4 @@
+import { shallowReactive } from 'vue'
 import { restart, privacyAccepted } from '@/kit/phone/app'
 import { emit } from '@/kit/base/bus'
 import { getDeviceInfo, getSystemInfo as readSystemInfo, type SystemInfo } from '@/kit/phone/device'
@@ -91,6 +92,8 @@ export interface Stored {
   'Course.MAIN_SCHOOL_SELECT': BankClass[]
   /** The exams that the learner keeps at hand. */
   'Exam.USER_CLASSIFYS': ExamNode | ExamNode[]
+  /** The last answer to whether the store reviews this version. */
+  'Login.AUDIT_STATUS': boolean
   'User.ANONYMOUS_ID': string
   'User.NEW_ANONYMOUS_ID': string
 }
@@ -120,7 +123,8 @@ export class UserCache {
   #learner: UserInfo | null = null
   /** Of the learner for whom the open pages were made. */
   #pagesToken: string | undefined
-  #pageData: Partial<PageData> = {}
+  /** Pages that show a value follow it. */
+  #pageData = shallowReactive<Partial<PageData>>({}) as Partial<PageData>
   #sysInfo = {} as SysInfo
 
   /** Brings everything up at launch. */

@@ -276,21 +276,24 @@ describe('the record of the learner', () => {
 it.each([
   ['ios', 'Login.AUDIT_STATUS', '游客'],
   ['android', 'Login.ANDROID_AUDIT_STATUS', undefined],
-] as const)('lets the store review the app, on an iPhone as a guest: %s', async (platform, flag, who) => {
-  const former = profile.platform
-  onTestFinished(() => {
-    profile.platform = former
-    userCache.setPageData(flag, null)
-  })
-  profile.platform = platform
-  userCache.initCache()
-  const jsonVal = JSON.stringify([{ congfigName: 'isCheck', value: true }])
-  await world.disturb('api/config/getConfig', { answer: { resultCode: '200', model: [{ jsonVal }] } })
-
-  await loginHelper.getAuditStatus()
-  await expect.poll(settled).toMatchObject({ who })
-  expect(userCache.getPageData(flag)).toBe(true)
-})
+] as const)(
+  'lets the store review the app, on an iPhone as a guest who has accepted the terms: %s',
+  async (platform, flag, who) => {
+    const former = profile.platform
+    onTestFinished(() => {
+      profile.platform = former
+      userCache.setPageData(flag, null)
+    })
+    profile.platform = platform
+    userCache.initCache()
+    await world.review()
+    await loginHelper.getAuditStatus()
+    expect(await world.received(api.User.GET_TOURIST_DATA)).toEqual([])
+    userCache.agreePrivacy()
+    await expect.poll(settled).toMatchObject({ who })
+    expect(userCache.getPageData(flag)).toBe(true)
+  },
+)
 
 it('tells whether a profile was saved', async () => {
   await loginHelper.adoptToken(live)

@@ -46,7 +46,7 @@ const newKey = () => crypto.getRandomValues(new Uint32Array(4)).join('-')
 
 const isPaid = (wish: Wish): wish is Wish & Transaction => Boolean(wish.transactionReceipt)
 
-async function askStore<Model>(what: 'product' | 'buy' | 'bought', data: Payment | { key: string }): Promise<Model> {
+export async function askStore<Model>(what: 'product' | 'buy' | 'bought' | 'review', data: object): Promise<Model> {
   const { data: answer } = await request({
     url: `https://store.example/store/${what}`,
     method: 'POST',

@@ -1,3 +1,4 @@
+import { on } from '@/kit/base/bus'
 import { api } from '@/config/api'
 import { appConfigService } from '@/core/edition/appConfigService'
 import { request } from '@/core/requests/request'
@@ -5,18 +6,31 @@ import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import type { NewPassword, PasswordRecovery, Profile } from '../calls'
 import { layer } from '@/core/messages/layer'
-import { ask, guarded } from './busy'
+import { ask } from './busy'
 import { touristLogin } from './signIn'
 
-/** Reads whether the store reviews the app, and gives all switches that came with it; null while another call runs. */
-export async function getAuditStatus() {
-  const switches = await guarded(() => appConfigService.getSingleConfig('app_main'))
-  if (!switches) return null
+let asking: ReturnType<typeof askForReview> | undefined
+
+/** Reads whether the store reviews the app, and gives all switches that came with it. Who asks meanwhile waits too. */
+export const getAuditStatus = () => (asking ??= askForReview().finally(() => (asking = undefined)))
+
+async function askForReview() {
+  const switches = await appConfigService.getSingleConfig('app_main')
   const isReview = Boolean(switches['isCheck'])
   const { isIos } = userCache.getSystemInfo()
-  if (isReview && isIos) void touristLogin()
   userCache.setPageData(isIos ? 'Login.AUDIT_STATUS' : 'Login.ANDROID_AUDIT_STATUS', isReview)
+  if (isIos) userCache.setStorageSync('Login.AUDIT_STATUS', isReview)
+  if (isIos && isReview) enterAsGuest()
   return switches
+}
+
+/** An account made from the phone's id has to wait until its owner has accepted the terms. */
+function enterAsGuest() {
+  if (userCache.isPrivacyPassed()) return void touristLogin()
+  const stop = on('privacy-agreed', () => {
+    stop()
+    void touristLogin()
+  })
 }
 
 /** The code of a forgotten password leads to the page that sets a new one. */

@@ -72,7 +72,7 @@ export function useExamGroups() {
   /** Who reviews the app for the store sees one exam of one family. */
   async function loadReview() {
     if (!userCache.getSystemInfo().isIos) return null
-    const pair = String((await loginHelper.getAuditStatus())?.['subject'] ?? '').split(',')
+    const pair = String((await loginHelper.getAuditStatus())['subject'] ?? '').split(',')
     return pair.length === 2 ? (pair as [string, string]) : null
   }
 

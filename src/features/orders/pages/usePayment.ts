@@ -1,4 +1,4 @@
-import { reactive, ref, watch } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { showModal } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
@@ -12,6 +12,7 @@ import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { PayBody } from '../calls'
+import { openRecharge, TOO_FEW_COINS } from '../ordering'
 import { WAIT, type PayableOrder } from './usePayOrder'
 
 export const INSTALMENTS = '2'
@@ -25,10 +26,11 @@ const channelPages = {
 type ChannelPage = (typeof channelPages)[keyof typeof channelPages]
 
 /** From the terms and the choice of a channel to that channel's page. In the store's review, coins pay instead. */
-export function usePayment({ tradeNo, order, channels, coupons, amount, load }: PayableOrder) {
+export function usePayment({ isNewer, tradeNo, order, channels, coupons, amount, load }: PayableOrder) {
   const { isOnTop } = usePage()
+  const generation = isNewer ? 'newer' : 'older'
   const leave = useLeave()
-  const paysInCoins = isReview()
+  const paysInCoins = computed(isReview)
   const isAgreed = ref(false)
   const channelKey = ref(-1)
   const agreement = reactive({ show: false, html: '' })
@@ -75,7 +77,11 @@ export function usePayment({ tradeNo, order, channels, coupons, amount, load }: 
 
   async function payInCoins() {
     const body = { outTradeNo: tradeNo(), price: order.value!.mainOrder.realPrice, ...coupons.fields() }
-    if (!(await ask(request.post(api.NewCourse.VELQ_PAY, body)))) return
+    const call = request.post(api.NewCourse.VELQ_PAY, body)
+    if (!(await ask(call))) {
+      if ((await call).resultCode === TOO_FEW_COINS && isOnTop()) openRecharge(generation, Number(amount.value) * 100)
+      return
+    }
     void loginHelper.refreshLearner()
     await showModal({ content: '购买成功', showCancel: false })
     leave()
@@ -87,7 +93,7 @@ export function usePayment({ tradeNo, order, channels, coupons, amount, load }: 
       layer.info('价格加载中')
       return load() // a coupon's check may have been lost, and the price with it
     }
-    if (paysInCoins) return payInCoins()
+    if (paysInCoins.value) return payInCoins()
     const code = channels.value[channelKey.value]?.payment
     if (code === INSTALMENTS) return offerInstalments()
     const page = Object.entries(channelPages).find(([known]) => known === code)?.[1]
