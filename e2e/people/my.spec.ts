@@ -100,6 +100,8 @@ test('a student card is checked, outlives a failed save, and comes back as it wa
     await expect(field(learner, '学校名称以及考试时间').last()).toHaveValue('英语六级')
     await learner.tap('移除第1段学习经历')
   }
+  await learner.open('/subView/my/main/privacyCollectList/privacyCollectList?cate=base')
+  await expect(learner.top.getByRole('row', { name: /^真实姓名 周予安.*已收集$/ })).toBeVisible()
 })
 
 test('an address moves to another district, keeps its number, and shows in an order', async ({ learner, page }) => {

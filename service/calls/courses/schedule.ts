@@ -2,12 +2,12 @@ import { api, apiExtra } from '@/config/api'
 import type { BookedLive, Task } from '@/features/learning/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { courseOf, livePlans, ownCourses, statusOf } from '../../world/courses/courses'
+import { courseOf, livePlans, ownLives, statusOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
 import { examsOf } from '../../world/exams/exams'
 import { book, freeSlots, handIn, homeworkOn, tutoringTasks } from '../../world/learning/coaching'
 import { byDay, passes, taskOf } from '../../world/learning/tasks'
-import { mayStudy, ownProducts } from '../../world/courses/rights'
+import { ownProducts } from '../../world/courses/rights'
 import { classesOf, isDone, type StudyClass } from '../../world/learning/studyClasses'
 import { within } from '../../world/time'
 import type { World } from '../../world/world'
@@ -36,12 +36,7 @@ function ownTask(call: Context<typeof apiExtra.Homework.LIST>) {
   return { studyClass, task }
 }
 
-function ownLives({ world, me }: Asking, subjectPath?: string) {
-  const courseIds = ownCourses(world, me, subjectPath).flatMap(({ id }) => (mayStudy(world, me, id) ? id : []))
-  return livePlans(world).filter(({ courseId }) => courseIds.includes(courseId))
-}
-
-/** Booked open classes, until they are over. */
+/** Booked open classes, the next one first, until they are over. */
 const bookedLives = ({ world, me }: Asking) =>
   ownProducts(world, me)
     .filter(({ skuType }) => skuType === 'ZhiboOpen')
@@ -65,6 +60,7 @@ const bookedLives = ({ world, me }: Asking) =>
           zhiboPlatform: plan.platform,
         })),
     )
+    .sort((one, other) => one.startTime.localeCompare(other.startTime))
 
 /** Stands on the first day of a class. */
 const adviserTask: Task = {
@@ -106,7 +102,7 @@ export default handlers({
 
   [api.NewCourse.SCHEDULE_COURSE_LIVE]: (call) => {
     const inClasses = classesOf(call.world, call.me).flatMap(({ courseIds }) => courseIds)
-    return ownLives(call, call.params.subjectPath)
+    return ownLives(call.world, call.me, call.params.subjectPath)
       .filter(({ day, courseId }) => day === call.params.date && !inClasses.includes(courseId))
       .map(({ courseId, name, from, to }) => ({ courseId, name, time: `${from}-${to}` }))
   },
@@ -118,7 +114,7 @@ export default handlers({
   },
 
   [api.NewCourse.SCHEDULE_LIVE_TODAY]: (call) =>
-    ownLives(call)
+    ownLives(call.world, call.me)
       .filter(({ day }) => day === call.world.today)
       .map((plan) => ({
         courseId: plan.courseId,
@@ -135,7 +131,7 @@ export default handlers({
 
   [api.Course.ZHIBO_ZHIBOPLAN]: (call) => {
     const { classifyId, startDate, endDate } = call.params
-    const days = new Set(ownLives(call, classifyId).map(({ day }) => day))
+    const days = new Set(ownLives(call.world, call.me, classifyId).map(({ day }) => day))
     return [...days].filter(within({ startDate, endDate }))
   },
 

@@ -2,11 +2,11 @@ import { api } from '@/config/api'
 import { handlers } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
 import { daysToExam } from '../../world/exams/examTerms'
-import { livePlans, ownCourses, scheduleText, statusOf } from '../../world/courses/courses'
+import { ownLives, scheduleText, statusOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
 import { entriesOf } from '../../world/home/homeEntries'
 import { productRow, productsFor, productsOfType, rowFor } from '../../world/shop/products'
-import { hasBought, mayStudy } from '../../world/courses/rights'
+import { hasBought } from '../../world/courses/rights'
 
 export default handlers({
   [api.NewHome.GET_EXAMINFO_NEW]: ({ world }) => ({ model: 'Day', value: String(daysToExam(world)) }),
@@ -26,10 +26,8 @@ export default handlers({
   [api.NewUser.XRLB_CANDRAW]: ({ world, me }) => ({ data: hasBought(world, me) ? 'N' : 'Y' }),
 
   [api.NewCourse.TODAY_ZHIBO_PLAN]: ({ world, learner, params: { startDate, classifyId } }) =>
-    ownCourses(world, learner, classifyId)
-      .filter(({ id }) => mayStudy(world, learner, id))
-      .flatMap(({ id }) => livePlans(world).filter(({ courseId, day }) => courseId === id && day === startDate))
-      .toSorted((one, other) => one.from.localeCompare(other.from))
+    ownLives(world, learner, classifyId)
+      .filter(({ day }) => day === startDate)
       .map((each) => ({
         id: each.id,
         courseId: each.courseId,

@@ -1,6 +1,6 @@
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people/people'
-import { isValid, rightToCourse } from './rights'
+import { isValid, mayStudy, rightToCourse } from './rights'
 import { published, type World } from '../world'
 import { outlines } from './content'
 import { unfold, type Chapter, type Course, type LivePlan, type Video } from './outline'
@@ -41,6 +41,14 @@ export const ownCourses = (world: World, learner: Learner | null, subjectPath?: 
   courses(world).filter(
     ({ id, classifyId }) => (subjectPath?.startsWith(classifyId) ?? true) && rightToCourse(world, learner, id),
   )
+
+/** The live classes that a learner may go to, in an exam or in all, by their hours. */
+export function ownLives(world: World, learner: Learner | null, subjectPath?: string) {
+  const courseIds = ownCourses(world, learner, subjectPath).map(({ id }) => id)
+  return livePlans(world)
+    .filter(({ courseId }) => courseIds.includes(courseId) && mayStudy(world, learner, courseId))
+    .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))
+}
 
 export function statusOf(world: World, { day, from, to }: LivePlan) {
   const now = world.now.slice(0, 16)

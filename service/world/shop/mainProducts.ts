@@ -12,7 +12,7 @@ const shortNames = ['启动', '范围', '进度', '成本', '风险', '团队']
 const specials = subjects.projects.areas
   .flatMap((area, at) => Object.keys(ways).map((way) => ({ area, way: way as Way, short: shortNames[at]! })))
   .map(({ area, way, short }, at) =>
-    sku(5500 + at, `${short}专题：${way}`, 39 + (at % 6) * 10, ['2100083'], {
+    sku(5500 + at, `${short}专题：${way}`, 39 + (at % 6) * 10, ['2100076', '2100083'], {
       ...recorded,
       teaches: { areas: [area], way },
     }),
