@@ -123,7 +123,7 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
       effectTimeValueStr: sku.isVirtual ? `${sku.days}天` : '长期',
       duration: String(lessonCount(world, sku) || ''),
       banner: cover(id),
-      needActLog: plan && !price ? 'Y' : 'N',
+      needActLog: price ? 'N' : 'Y',
       extraInfoDto: plan && { planId: plan.id },
       ...extrasOf(world, sku),
     },
