@@ -10,7 +10,7 @@ const maker = config.appInfo.company
 export default handlers({
   [api.NewUser.LOAD_CERTIFICATE]: ({ world, me, params }) =>
     certificatesOf(world, me)
-      .filter(({ classifyId }) => classifyId === params.classifyId)
+      .filter(({ classifyId }) => params.classifyId.startsWith(classifyId))
       .map(({ course, hours, issuedAt }) => ({
         imgFile: sheet('certificate', { name: shownName(me), course, hours, maker, day: issuedAt.slice(0, 10) }),
       })),

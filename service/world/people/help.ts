@@ -11,7 +11,7 @@ export const commonQuestions = [
   {
     qaTitle: 'PDU & PDH 有什么区别？',
     qaContent:
-      '<p><b>PDH</b> 是报考前的培训学时，学完课程即可获得。</p><p><b>PDU</b> 是持证后的专业发展单元，用于证书续期。</p>',
+      '<p><b>PDH</b> 是报考前的培训学时，学完课程即可获得。</p><p><b>PDU</b> 是持证后的专业发展单元，用于证书续期，每参加一节公开课记一个。</p>',
   },
   {
     qaTitle: '教材什么时候寄出？',
