@@ -5,12 +5,16 @@ import { banks, everyArea, shitisIn } from '../bank/papers/bank'
 import { papersOf } from '../bank/papers/papers'
 import { openClasses } from '../courses/openSchedule'
 import { teachersFor } from '../courses/teachers'
+import { stories } from '../discover/stories'
 import { entriesOf } from '../home/homeEntries'
 import { activitiesOf } from '../materials/activities'
 import { goldMaterialsOf } from '../materials/goldMaterials'
+import { cloudHandouts } from '../reading/cloudHandouts'
+import { ebooks } from '../reading/ebooks'
 import { productsFor } from '../shop/products'
 import { World } from '../world'
 import { examRecords } from './examRecords'
+import { suits } from './families'
 
 const twice = (ids: number[]) => ids.filter((id, at) => ids.indexOf(id) !== at)
 
@@ -41,7 +45,16 @@ const lists: Record<string, [least: number, count: (world: World, path: string) 
   openClasses: [1, (world, path) => openClasses(world).filter(({ classifyId }) => path.startsWith(classifyId)).length],
   materials: [2, (world, path) => activitiesOf(world, path).filter(({ dataState }) => dataState === 'Online').length],
   goldMaterials: [1, (world, path) => goldMaterialsOf(world, path).length],
+  stories: [
+    1,
+    (world, path) =>
+      stories(world).filter(({ classifyId }) =>
+        examRecords.some(({ family, path: own }) => classifyId === own && suits(family, path)),
+      ).length,
+  ],
   teachers: [1, (_world, path) => teachersFor(path).length],
+  books: [1, (_world, path) => ebooks.filter(({ family }) => suits(family, path)).length],
+  handouts: [1, (_world, path) => cloudHandouts.filter(({ family }) => suits(family, path)).length],
 }
 
 test.each(examRecords)('$name has something of its own on every tab', ({ path }) => {

@@ -1,0 +1,77 @@
+import { examRecords } from '../../service/world/exams/examRecords'
+import { sitBriefly } from '../support/handIn'
+import { expect, test, type Learner } from '../support/learner'
+import { openTab } from '../support/screen'
+
+/** The names of the shortcuts that lie in such a list of the top page. */
+const entriesIn = (learner: Learner, list: string) =>
+  learner.top.locator(list).getByRole('button').filter({ visible: true })
+
+/** Neither an empty page nor a failed one, once it has loaded. */
+async function expectContent({ top }: Learner) {
+  await expect.poll(async () => (await top.innerText()).length).toBeGreaterThan(40)
+  await expect(top.locator('.state-view[data-state="loading"]:visible')).toHaveCount(0)
+  expect(await top.locator('.state-view:visible').allInnerTexts()).toEqual([])
+}
+
+async function followAll(learner: Learner, list: string) {
+  await expect(entriesIn(learner, list).first()).toBeVisible()
+  const start = (await learner.top.getAttribute('data-route'))!
+  for (const name of await entriesIn(learner, list).allInnerTexts()) {
+    await test.step(name, async () => {
+      await entriesIn(learner, list).filter({ hasText: name }).first().tap()
+      await expect(learner.top).not.toHaveAttribute('data-route', start)
+      await expectContent(learner)
+      // Some pages lead on to another one at once.
+      while ((await learner.top.getAttribute('data-route')) !== start) {
+        const route = (await learner.top.getAttribute('data-route'))!
+        await learner.top.getByRole('button', { name: '返回' }).first().tap()
+        await expect(learner.top).not.toHaveAttribute('data-route', route)
+      }
+    })
+  }
+}
+
+/** Where the exam isn't met in the main edition. */
+const siblings: Record<string, string> = {
+  'CSPM-4': 'MERVALE',
+  'HCIA-PM': 'SOVELT',
+  同等学力申硕: 'LANYUE',
+  管理类联考: 'TESSARO',
+  '银行从业资格（初级）': 'KEV',
+}
+
+for (const { name, path, isNewer } of examRecords) {
+  const edition = siblings[name] ?? 'QUZO'
+  test(`a newcomer to ${name} in ${edition} finds something behind every entry, and a free paper to its report`, async ({
+    learner,
+  }) => {
+    test.slow()
+    const { top } = learner
+    await learner.takePhone({ edition })
+    await learner.login('free')
+    await learner.chooseExam(path, isNewer ? 'newer' : 'older')
+    await learner.open()
+    await followAll(learner, '.entries')
+
+    if (await top.getByRole('navigation').getByRole('button', { name: '发现' }).isVisible()) {
+      await openTab(learner, '发现')
+      await expectContent(learner)
+    }
+    await openTab(learner, '题库')
+    await followAll(learner, isNewer ? '.kinds' : '.entry-grid:not(.quiet)')
+
+    if (isNewer) {
+      await top.locator('.kinds').getByText('章节练习').tap()
+      await learner.see('开始答题').first().tap()
+      await learner.tap('考试模式')
+      await sitBriefly(learner)
+    } else {
+      await learner.tap('立即做题')
+      await top.locator('.option-row').first().tap()
+      await top.getByRole('button', { name: '答题卡' }).tap()
+      await top.getByRole('button', { name: '交卷结束考试' }).tap()
+    }
+    await expect(top).toContainText(/答对|正确/)
+  })
+}
