@@ -144,7 +144,8 @@ export async function handOver({ page, baseURL, hasTouch, greetings = false }: P
   page.on('pageerror', (error) => faults.push(error.stack ?? error.message))
   page.on('console', (message) => {
     const { url } = message.location()
-    const isTestsDoing = url.includes('/@w/') || message.text().includes('ERR_INTERNET_DISCONNECTED')
+    // The page that `close` leaves for names no icon, so the browser looks for one.
+    const isTestsDoing = /\/@w\/|favicon/.test(url) || message.text().includes('ERR_INTERNET_DISCONNECTED')
     if (message.type() === 'error' && !isTestsDoing) faults.push(`${message.text()} ${url}`)
   })
   context.on('request', (request) => {
