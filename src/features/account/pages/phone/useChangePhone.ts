@@ -4,6 +4,7 @@ import { config } from '@/config'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
 import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { useLeave } from '@/core/navigation/useLeave'
 import { loginHelper } from '../../loginHelper'
@@ -11,11 +12,12 @@ import { guarded } from '../../login/busy'
 import { codeRules, phoneRules, useFormCheck } from '../../useFormCheck'
 import { useSmsCode } from './useSmsCode'
 
-/** Two steps on one screen: a code sent to the old number earns the right to name a new one. */
+/** Two steps on one screen: a code sent to the old number earns the right to name a new one. A guest has none to prove. */
 export function useChangePhone() {
   const leave = useLeave()
   const isNewer = useIsNewer()
-  const isTwoStep = ref(false)
+  const hasPhone = Boolean(userCache.getUserInfo()?.phone)
+  const isTwoStep = ref(!hasPhone)
   const phone = ref('')
   const code = ref('')
   const showLiveCode = ref(false)
@@ -51,6 +53,7 @@ export function useChangePhone() {
 
   return {
     isNewer,
+    hasPhone,
     isTwoStep,
     phone,
     code,
