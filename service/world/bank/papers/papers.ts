@@ -316,7 +316,7 @@ function papersOfClass(world: World, pool: Pool): Paper[] {
   const { choices, essays, draw, paper } = pool
   const { name } = pool.bank
   const drawn = (paperName: string, paperType: number, more: Partial<Paper> = {}) =>
-    paper({ paperName, paperType, groups: grouped(draw(choices, 8, paperName)), duration: 20, ...more })
+    paper({ paperName, paperType, groups: grouped(draw(choices, 20, paperName)), duration: 30, ...more })
   const years = [1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
   const essayPaper = (shiti: Shiti, at: number) =>
     paper({
