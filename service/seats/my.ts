@@ -1,13 +1,19 @@
 import { strip } from '../pictures/pictures'
 import { seats, type Seat } from '../protocol/answers'
+import { recordAt } from '../world/exams/examRecords'
 import { adviser, campaignAddress } from '../world/home/campaigns'
 
 const consulting: Seat = { name: '微信咨询', content: [{ title: '微信咨询', linkType: 'cuslink', url: adviser }] }
 
+/** The certificate is for managers of projects, whatever method they have learnt. */
+const furtherCertificate: Seat = { name: '证书推广', tmplType: 'Text', content: [{ text: '证书增持' }] }
+const isOfProjects = (path: string) =>
+  ['projects', 'agile', 'controlled', 'programme'].includes(recordAt(path)?.family ?? '')
+
 export default seats({
   1382: consulting,
   1372: consulting,
-  1433: { name: '证书推广', tmplType: 'Text', content: [{ text: '证书增持' }] },
+  1433: ({ params }) => (isOfProjects(String(params['envId'])) ? furtherCertificate : null),
   1167: {
     name: '我的页横幅',
     content: [

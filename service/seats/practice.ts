@@ -1,18 +1,21 @@
 import { adviser } from '../world/home/campaigns'
+import { evaluationsOf } from '../world/bank/evaluations'
 import { levelOf } from '../world/courses/rights'
-import { seats, type Place, type Seat } from '../protocol/answers'
+import { seats, type Context, type Seat } from '../protocol/answers'
 
 /** Offers to learners who haven't bought the exam's course yet. */
 const forNewcomers =
-  (seat: Seat): Place =>
-  ({ world, learner, params }) =>
+  (seat: Seat) =>
+  ({ world, learner, params }: Context) =>
     levelOf(world, learner, String(params['envId'])) === 'L0' ? seat : null
 
+const firstTest = forNewcomers({
+  name: '个性化推荐一',
+  content: [{ text: '先测一测', popList: [{ val: '15 题找出薄弱环节' }], url: '/subView/land/main/evaluat/evaluat' }],
+})
+
 export default seats({
-  1164: forNewcomers({
-    name: '个性化推荐一',
-    content: [{ text: '先测一测', popList: [{ val: '15 题找出薄弱环节' }], url: '/subView/land/main/evaluat/evaluat' }],
-  }),
+  1164: (call) => (evaluationsOf(call.world, String(call.params['envId'])).length ? firstTest(call) : null),
   1165: forNewcomers({
     name: '个性化推荐二',
     content: [
