@@ -42,9 +42,12 @@ export function useErrorBook() {
     }),
   )
 
-  function sortBy(key: Order) {
-    sortType.value = sortType.value === `${key}Desc` ? `${key}Asc` : `${key}Desc`
-    return errors.restartList()
+  /** The rows keep their order when the new one can't be had, and so must the label. */
+  async function sortBy(key: Order) {
+    const former = sortType.value
+    sortType.value = former === `${key}Desc` ? `${key}Asc` : `${key}Desc`
+    await errors.restartList()
+    if (errors.footer.value === 'failed') sortType.value = former
   }
 
   const reload = () => Promise.all([loadThreshold(), tree.load(), errors.restartList()])
