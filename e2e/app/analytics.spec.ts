@@ -24,6 +24,7 @@ for (const [edition, exam, generation] of [
     // Home's second view tells that the app has come to the front.
     await expect.poll(() => events.filter(({ et }) => et === 'PageView')).toHaveLength(2)
     await page.getByRole('navigation').getByText('我的').tap()
+    if (generation === 'older') await learner.tap('稍后再说') // an invitation to the next contest
     await learner.tap('设置')
     await expect(page.locator('.top[data-route$="set/set"]')).toBeVisible()
     await learner.tap('返回')

@@ -26,8 +26,12 @@ class Learner {
   async open(path = '') {
     // The web pages that the app frames have no storage.
     await this.page.addInitScript((storage) => {
-      if (self === top)
-        for (const [key, record] of Object.entries(storage)) localStorage[key] ??= JSON.stringify(record)
+      if (self !== top) return
+      // Only once: what the app does with it, such as to store it elsewhere, lasts over a reload.
+      for (const [key, record] of Object.entries(storage).filter(([key]) => !localStorage[`given ${key}`])) {
+        localStorage[key] ??= JSON.stringify(record)
+        localStorage[`given ${key}`] = true
+      }
     }, this.#storage)
     await this.page.goto(`/?world=${this.world.name}#${path}`)
   }
