@@ -1,6 +1,7 @@
 import { config } from '@/config'
 import { Content } from '../protocol/content'
 import { typeOf } from '../protocol/mime'
+import { drawCover } from './covers'
 import { diagrams } from './diagrams'
 import { letters, linesOf, qrMarks, rays, slope, svg, track } from './marks'
 import { sheets } from './sheets'
@@ -38,14 +39,7 @@ const drawings = {
     return svg(96, 96, `<path d="M0 0h96v96H0Z" fill="${paper}"/>${person}<path d="${hair}" fill="#16213D"/>`)
   },
 
-  cover({ kind = '0' }: Options) {
-    const { colours, marks } = covers[Number(kind) % covers.length] ?? covers[0]!
-    return svg(
-      640,
-      368,
-      `<defs>${slope('p', colours)}</defs><g transform="scale(4)"><path d="M0 0h160v92H0Z" fill="url(#p)"/>${marks()}</g>`,
-    )
-  },
+  cover: drawCover,
 
   /** An advertisement: small line, title, note, and beside or below them its motif, or else the sunrise. */
   banner({ title = '', over = '', note = '', motif = '', width = '390', height = '146', night = '0' }: Options) {
@@ -54,11 +48,13 @@ const drawings = {
     const size = Math.min(28, Math.max(18, h / 6))
     const sun = Math.min(w, h * 2.2) / 9
     const x = w - sun * 2.6
-    const room = (w - 40 - (h > w ? 0 : sun * 4.1)) / size
+    const ring = x - sun * (motif ? 1.9 : 2.35)
+    const room = ((h > w ? w : ring) - (h > w ? 40 : 24)) / size
     const lines = linesOf(title, room, 2)
     const belowHeader = h > 240 ? 18 : 0 // pages lay their header over a high one
     const middle = (h - size * 1.35 * lines.length) / 2 + size * (note ? 0.7 : 0.95) + belowHeader
-    const top = h > w ? h * 0.16 : middle
+    const aboveHorizon = h * 0.72 - 10 - size * (1.35 * lines.length - 0.3)
+    const top = h > w ? h * 0.16 : motif ? middle : Math.min(middle, aboveHorizon)
     const texts = [
       over && letters(over, { x: 20, y: top - size * 1.25, size: 13, colour: '#C9D9FF', weight: 500 }),
       ...lines.map((line, at) =>
@@ -129,74 +125,31 @@ function sunrise(width: number, height: number, x: number, sun: number) {
 }
 
 const blue = '#3977FF'
-const covers: { colours: string[]; marks: () => string }[] = [
-  {
-    colours: ['#13265E', '#2F66E8'],
-    marks: () => rays(116, 92, 34, { length: 9, litLength: 16, lit: 17, count: 25, colour: '#FFF', width: 2 }),
-  },
-  {
-    colours: ['#E2EAFD', '#F4F7FF'],
-    marks: () =>
-      bars(14, (at) => ({ x: 40 + at * 8, from: 72 - 48 / (1 + Math.exp((6.5 - at) / 1.7)), to: 74, dim: at / 18 })),
-  },
-  {
-    colours: ['#0E1B42', '#27479C'],
-    marks: () =>
-      [0, 1, 2, 3].map((row) => `<g opacity="${0.9 - row * 0.12}">${answers(20 + row * 16, row)}</g>`).join(''),
-  },
-  {
-    colours: ['#D3DFFB', '#EDF2FE'],
-    marks: () =>
-      [16, 28, 40]
-        .map((radius, at) => {
-          const circle = { from: Math.PI * 2, to: 0.2, length: 5, count: 16 + at * 10, colour: '#2560E0', width: 1.8 }
-          return `<g opacity="${0.95 - at * 0.28}">${rays(104, 46, radius, circle)}</g>`
-        })
-        .join(''),
-  },
-  {
-    colours: ['#E9EDF5', '#F8F9FC'],
-    marks: () =>
-      [0, 1, 2, 3, 4]
-        .map(
-          (at) =>
-            `<rect x="${34 + at * 14}" y="${18 + at * 12}" width="${56 - at * 4}" height="6" rx="3" fill="#3B465C" opacity="${0.35 + at * 0.14}"/>`,
-        )
-        .join(''),
-  },
-  {
-    colours: ['#11203F', '#31507F'],
-    marks: () => track(106, { top: 26, bottom: 88, far: 5, near: 60, count: 9, colour: '#9DBBFF' }),
-  },
-]
-
-function bars(count: number, at: (index: number) => { x: number; from: number; to: number; dim: number }) {
-  return Array.from({ length: count }, (_, index) => at(index))
-    .map(
-      ({ x, from, to, dim }) =>
-        `<path d="M${x} ${from.toFixed(1)}V${to}" stroke="${blue}" stroke-width="3" stroke-linecap="round" opacity="${(0.25 + dim).toFixed(2)}"/>`,
-    )
-    .join('')
-}
-
-/** A row of answered questions, some still open. */
-const answers = (y: number, row: number) =>
-  `<path d="${[0, 1, 2, 3, 4, 5, 6, 7, 8].map((at) => `M${52 + at * 11} ${y}v${(at + row * 2) % 4 ? 10 : 4}`).join('')}" stroke="#FFF" stroke-width="2.5" stroke-linecap="round"/>`
 
 const addressOf = (kind: keyof typeof drawings, options: Options) =>
   `${config.hosts.staticUrl}/drawn/${kind}.svg?${new URLSearchParams(options)}`
 
 /** The address of a face; 0 is somebody who chose none. */
 export const portrait = (who: number) => addressOf('portrait', { who: String(who) })
-/** The address of a course or material cover, one of six. */
-export const cover = (kind: number) => addressOf('cover', { kind: String(kind % covers.length) })
+
+interface Cover {
+  title: string
+  /** The exam or whatever else it belongs to. */
+  subject?: string
+  teacher?: string
+}
+
+/** The address of the cover of a course or a material. */
+export const cover = (about: Cover) => addressOf('cover', { ...about })
 export const thing = (motif: Motif) => addressOf('thing', { motif })
 export const scene = (options: { motif: Motif; title: string; note: string }) => addressOf('scene', options)
 export const sign = (name: string) => addressOf('sign', { name })
 export const examIcon = (name: string) => addressOf('exam', { name })
 export const qrCode = (text: string) => addressOf('qr', { text })
-/** For the web pages, which show it without asking for it. */
-export const inlineQr = (text: string) => `data:image/svg+xml,${encodeURIComponent(String(drawQr(text).body))}`
+/** For the web pages, which show them without asking for them. */
+const inline = (drawing: string) => `data:image/svg+xml,${encodeURIComponent(drawing)}`
+export const inlineQr = (text: string) => inline(drawings.qr({ text }))
+export const inlineBanner = (options: Banner) => inline(drawings.banner(texts(options)))
 
 export const diagramAddress = (kind: keyof typeof diagrams, options: Options) => addressOf(kind, options)
 
@@ -234,7 +187,8 @@ export function drawn(path: string, query: URLSearchParams) {
   // These have fixed addresses in the app: the face of somebody who chose none, what friends see of something shared,
   // sample certificates and the signs of its exams.
   if (path === 'files/toux.png') return picture(drawings.portrait({}))
-  if (['app/images/wxfenxiang.png', 'images/share.png'].includes(path)) return picture(drawings.cover({}))
+  if (['app/images/wxfenxiang.png', 'images/share.png'].includes(path))
+    return picture(drawings.cover({ title: '一起备考', subject: '澜岳网' }))
   const sample = /^files\/cspm\/([12])\.png$/.exec(path)?.[1]
   if (sample) return picture(drawings.sampleCertificate({ level: sample === '1' ? '2' : '3' }))
   const exam = /^files\/exam\/(\w+)\.png$/.exec(path)?.[1]

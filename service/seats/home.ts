@@ -1,5 +1,5 @@
 import { seats, type Seat } from '../protocol/answers'
-import { banner, cover, strip, type Banner } from '../pictures/pictures'
+import { banner, strip, thing, type Banner } from '../pictures/pictures'
 import { campaignPageOf } from '../world/contests/contestCampaign'
 import { nextReview, type ScheduledClass } from '../world/courses/openSchedule'
 import { recordAt } from '../world/exams/examRecords'
@@ -75,15 +75,15 @@ const headline = [{ val: '添加考试规划师' }, { val: '按您的考试日�
 /** What an adviser offers; the last one is for learners who booked an open class. */
 const benefits = [
   ...gifts,
-  { title: '报考提醒', note: '报名、缴费不错过' },
-  { title: '本节课讲义', note: '开课前发给您' },
-].map(({ title, note }, at) => ({
+  { title: '报考提醒', note: '报名、缴费不错过', motif: 'timer' as const },
+  { title: '本节课讲义', note: '开课前发给您', motif: 'book' as const },
+].map(({ title, note, motif }) => ({
   jumpType: 'Popup',
   popList: [
     { type: 'title', val: title },
     { type: 'subtitle', val: note },
   ],
-  imgUrl: cover(at + 1),
+  imgUrl: thing(motif),
 }))
 
 export default seats({

@@ -1,6 +1,6 @@
 import { config } from '@/config'
 import { seats } from '../protocol/answers'
-import { cover } from '../pictures/pictures'
+import { thing } from '../pictures/pictures'
 import { gifts } from '../world/people/gifts'
 
 const { id, path } = config.mainMiniProgram
@@ -11,8 +11,8 @@ export default seats({
     name: '新用户礼包',
     content: [
       { title: '立即添加', url: `wxxcx://id:${id}|path:${path}` },
-      ...gifts.map(({ title, note }, index) => ({
-        imgUrl: cover(index + 1),
+      ...gifts.map(({ title, note, motif }) => ({
+        imgUrl: thing(motif),
         popList: [{ val: title }, { val: note }],
       })),
     ],

@@ -52,7 +52,7 @@ const isReminded = ({ world, learner }: Asking, paper: Paper, type: string) =>
 const paperRow = (call: Asking, paper: Paper): EstimatePaper => ({
   actConfId: paper.id,
   actTitle: paper.title,
-  actSmalImg: cover(paper.id),
+  actSmalImg: cover({ title: paper.title }),
   hasRes: yesNo(paper.parts.length),
   hasEstimate: yesNo(estimateOf(call, paper)),
   estimateFinished: yesNo(estimateOf(call, paper)?.isFinished),

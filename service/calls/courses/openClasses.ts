@@ -1,13 +1,12 @@
 import { api } from '@/config/api'
 import type { OlderOpenClass, OpenClass, OpenLive } from '@/features/live/calls'
-import { cover } from '../../pictures/pictures'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { livePlans, statusOf } from '../../world/courses/courses'
 import { openClasses, openClassOf, type ScheduledClass } from '../../world/courses/openSchedule'
 import { teacherOfPlan } from '../../world/courses/liveRooms'
 import { isNewer, recordAt } from '../../world/exams/examRecords'
-import { productOf } from '../../world/shop/products'
+import { coverOf, productOf } from '../../world/shop/products'
 import { random } from '../../world/random'
 import { ownProducts, signUp } from '../../world/courses/rights'
 import type { World } from '../../world/world'
@@ -84,7 +83,7 @@ const asOlder = ({ sku, plan, state, start, isBooked }: Held): OlderOpenClass =>
   packId: 0,
   classifyId: sku.classifyId,
   courseName: sku.name,
-  banner: cover(sku.id),
+  banner: coverOf(sku),
   startTime: start.slice(0, 16),
   currentStatus: ({ NOT_STARTED: 'Expect', LIVING: 'Living', FINISHED: 'Completed' } as const)[state],
   appoint: isBooked ? 'Y' : 'N',
@@ -114,7 +113,7 @@ export default handlers({
       stuBelongClassifyId: sku.classifyId,
     }
     const zhiboInfo = { startTimeStr4: `${plan.day.slice(5)} ${plan.from}`, endTimeStr3: plan.to }
-    return answer({ model: { banner: cover(sku.id), product }, extraDataMap: { zhiboInfo } })
+    return answer({ model: { banner: coverOf(sku), product }, extraDataMap: { zhiboInfo } })
   },
 
   /** The fixed ones are shown with their hours alone, so they are of today. */

@@ -57,7 +57,12 @@ export default handlers({
     (productOf(world, params.skuId)?.courseIds ?? [])
       .flatMap((id) => chaptersOf(world, id))
       .filter(({ isTrial, type }) => isTrial && type === '2')
-      .map(({ id, resourceId, title, courseId }) => ({ id: resourceId, title, courseId, coverUrl: cover(id) })),
+      .map(({ resourceId, title, courseId }) => ({
+        id: resourceId,
+        title,
+        courseId,
+        coverUrl: cover({ title, subject: '试看' }),
+      })),
 
   [api.NewCourse.PRODUCT_CATALOG]: (call) =>
     askedProduct(call)

@@ -1,5 +1,5 @@
 import type { ContestCampaign } from '@/features/contests/calls'
-import { cover, sign, strip } from '../../pictures/pictures'
+import { sign, strip, thing } from '../../pictures/pictures'
 import { campaignAddress } from '../home/campaigns'
 import { evaluationsOf } from '../bank/evaluations'
 import { examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
@@ -34,10 +34,11 @@ export const campaignOf = (world: World, exam: ExamRecord): ContestCampaign => (
   name: `${world.clock.getFullYear()}${world.clock.getMonth() < 6 ? '上' : '下'}半年全国模考`,
   giftTitle: '参赛有奖',
   giftDescp: '按每场的排名发放，考后七天内寄出',
-  gifts: ['前 3 名 冲刺营名额', '前 20 名 模拟卷', '前 100 名 错题本'].map((name, at) => ({
-    name,
-    url: cover(at),
-  })),
+  gifts: [
+    { name: '前 3 名 冲刺营名额', url: thing('summit') },
+    { name: '前 20 名 模拟卷', url: thing('timer') },
+    { name: '前 100 名 错题本', url: thing('notebook') },
+  ],
   tools: toolsFor(world, exam).map(([picture, name, description, miniLink], at) => ({
     id: at + 1,
     url: sign(picture),

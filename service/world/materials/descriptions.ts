@@ -11,11 +11,13 @@ import type { Activity } from './activities'
 import { hasReceived } from './receipts'
 import { hasJoined, lastRound } from './rounds'
 
+const coverOf = ({ actTitle, path }: Activity) => cover({ title: actTitle, subject: recordAt(path)!.title })
+
 export function activityRow(world: World, learner: Learner | null, activity: Activity): ActConf {
   const { actConfId, actTitle, actType, actDef, needNum, dataState, endsAt, resources } = activity
   return {
     ...{ actConfId, actTitle, actType, actDef, needNum, dataState },
-    actImg: cover(actConfId),
+    actImg: coverOf(activity),
     actTagId: resources[0]!.kind === 'document' ? 1 : 3,
     hasReceive: hasReceived(world, learner, actConfId) ? 'Y' : 'N',
     hasJoin: hasJoined(world, learner, actConfId) ? 'Y' : 'N',
@@ -63,7 +65,7 @@ export function activityDetail(world: World, learner: Learner | null, activity: 
     lastJoinActId: lastRound(world, learner, actConfId)?.id ?? '',
     actIntro: introOf(activity),
     actRule: rulesOf(activity),
-    actSmalImg: cover(actConfId),
+    actSmalImg: coverOf(activity),
     resList: resources.map(({ name }) => ({ resName: name })),
     classifyId: path,
     classifyName: exam.name,

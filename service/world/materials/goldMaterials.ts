@@ -18,7 +18,6 @@ const forExam = ({ id, path, title }: ExamRecord) => ({
   id: id * 100,
   name: handoutTitle(areasOf(path).at(-1)!, '真题带练'),
   price: 30,
-  imgUrl: cover(id),
   path,
   classifyName: title,
 })
@@ -28,13 +27,17 @@ const others = examRecords.filter((exam) => exam !== mainExam && exam !== bankin
 /** Study materials that cost gold. Each is the handout of the same name. */
 const goldMaterials = published<(GoldMaterial & { path: string })[]>((world) =>
   [
-    { id: 1, name: '项目管理术语中英对照手册', price: 120, imgUrl: cover(0), ...projects },
-    { id: 2, name: '十大知识领域思维导图', price: 80, imgUrl: cover(5), ...projects },
-    { id: 3, name: '合同类型与风险分担', price: 20, imgUrl: cover(2), ...projects },
-    { id: 4, name: '质量管理七种工具', price: 200, imgUrl: cover(3), ...projects },
-    { id: 5, name: '贷款五级分类要点', price: 5, imgUrl: cover(1), ...banking },
+    { id: 1, name: '项目管理术语中英对照手册', price: 120, ...projects },
+    { id: 2, name: '十大知识领域思维导图', price: 80, ...projects },
+    { id: 3, name: '合同类型与风险分担', price: 20, ...projects },
+    { id: 4, name: '质量管理七种工具', price: 200, ...projects },
+    { id: 5, name: '贷款五级分类要点', price: 5, ...banking },
     ...others.map(forExam),
-  ].map((material) => ({ ...material, updateTimeStr: fixedDate(world, -6 * (material.id % 10) - 6) })),
+  ].map((material) => ({
+    ...material,
+    imgUrl: cover({ title: material.name, subject: material.classifyName }),
+    updateTimeStr: fixedDate(world, -6 * (material.id % 10) - 6),
+  })),
 )
 
 export const goldMaterialsOf = (world: World, classifyId: string) =>

@@ -8,7 +8,7 @@ import { filmAddress } from '../courses/films'
 import { recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
 import { presentNames } from './presents'
-import { productOf, teachersOf } from './products'
+import { coverOf, productOf, teachersOf } from './products'
 import { productTypeOf, type Sku } from './sku'
 import { ownsProduct } from '../courses/rights'
 import type { World } from '../world'
@@ -103,8 +103,8 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
     name,
     classifyId,
     shortName: pitchOf(sku)[0],
-    banner: cover(id),
-    bannerUrl: sku.level === 'L2' ? cover(id + 1) : '',
+    banner: coverOf(sku),
+    bannerUrl: sku.level === 'L2' ? cover({ title: pitchOf(sku)[0], subject: name }) : '',
     videoUrl: sku.level === 'L2' ? filmAddress('project-charter') : '',
   }
   return {
@@ -122,7 +122,7 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
       effectTimeStrategy: 'TimeLimitDay',
       effectTimeValueStr: sku.isVirtual ? `${sku.days}天` : '长期',
       duration: String(lessonCount(world, sku) || ''),
-      banner: cover(id),
+      banner: coverOf(sku),
       needActLog: price ? 'N' : 'Y',
       extraInfoDto: plan && { planId: plan.id },
       ...extrasOf(world, sku),
@@ -145,8 +145,8 @@ export function servicesOf(world: World, sku: Sku): ProductServiceGroup[] {
     ...(wares.size ? [`课堂讲义 ${wares.size} 份`] : []),
     ...(sku.level === 'L2' ? ['主观题老师批改'] : []),
   ]
-  const resourceBeanList = names.map((resourceName, at) => {
-    const picture = cover(sku.id + at + 2)
+  const resourceBeanList = names.map((resourceName) => {
+    const picture = cover({ title: resourceName })
     return { resourceName, img: picture, img2: picture }
   })
   return names.length ? [{ resourceBeanList }] : []

@@ -4,6 +4,7 @@ import { banks } from '../bank/papers/bank'
 import { paperOf, papersOf } from '../bank/papers/papers'
 import { openClasses } from '../courses/openSchedule'
 import { lastDayOfOffer } from '../cycles'
+import { recordAt } from '../exams/examRecords'
 import { teacherIdFor, teachersFor } from '../courses/teachers'
 import { published, type World } from '../world'
 import { completed } from './examProducts'
@@ -13,12 +14,13 @@ import { isFor, ownCourseId, productTypeOf, sku, type Sku } from './sku'
 
 const allProducts = (world: World): Sku[] => [
   ...completed([...mainProducts, ...siblingProducts]),
-  ...openClasses(world).map(({ id, name, classifyId, teacherId }) =>
+  ...openClasses(world).map(({ id, name, classifyId, teacherId, day }) =>
     sku(id, `公开课：${name}`, 0, [], {
       skuType: 'ZhiboOpen',
       propName: '公开课',
       classifyId,
       teacherId,
+      day,
       courseIds: [ownCourseId(id)],
     }),
   ),
@@ -85,35 +87,37 @@ export const teachersOf = ({ id, classifyId, level, teacherId = teacherIdFor(cla
     .filter((teacher) => level === 'L2' || teacher.id === teacherId)
     .map(({ name, headImg }) => ({ showName: name, showImg: headImg }))
 
+/** Names who teaches, unless there are several. */
+export function coverOf(sku: Sku) {
+  const [teacher, ...others] = sku.isVirtual ? teachersOf(sku) : []
+  return cover({
+    title: sku.name.replace(/^公开课：/, ''),
+    subject: sku.day ? `公开课 ${sku.day.slice(5)}` : recordAt(sku.classifyId)!.title,
+    teacher: teacher && !others.length ? `主讲 ${teacher.showName}` : '',
+  })
+}
+
 /** A product as lists show it. */
-export const productRow = ({
-  id,
-  classifyId,
-  name,
-  price,
-  coupon,
-  propName,
-  isVirtual,
-  level,
-  teacherId,
-  pack,
-}: Sku): Product => ({
-  skuId: id,
-  classifyId,
-  packId: pack?.id ?? 0,
-  name,
-  banner: cover(id),
-  couponId: coupon?.id ?? '',
-  couponName: coupon ? couponName(coupon) : '',
-  propName,
-  realPrice: price,
-  realPrice2Y: price / 100,
-  virtualGoods: isVirtual ? 'Y' : 'N',
-  canIosBuyFlag: 'Y',
-  iosRealPrice: price,
-  iosRealPrice2Y: price / 100,
-  teacherList: teachersOf({ id, classifyId, level, teacherId }),
-})
+export const productRow = (sku: Sku): Product => {
+  const { id, classifyId, name, price, coupon, propName, isVirtual, pack } = sku
+  return {
+    skuId: id,
+    classifyId,
+    packId: pack?.id ?? 0,
+    name,
+    banner: coverOf(sku),
+    couponId: coupon?.id ?? '',
+    couponName: coupon ? couponName(coupon) : '',
+    propName,
+    realPrice: price,
+    realPrice2Y: price / 100,
+    virtualGoods: isVirtual ? 'Y' : 'N',
+    canIosBuyFlag: 'Y',
+    iosRealPrice: price,
+    iosRealPrice2Y: price / 100,
+    teacherList: teachersOf(sku),
+  }
+}
 
 /** The same for the phone that asks: an iPhone pays in coins, which no coupon lowers. */
 export const rowFor =

@@ -29,8 +29,9 @@ export interface Sku {
   propName: string
   /** Offered on its page every other week. */
   coupon?: { id: number; amount: number }
-  /** Who holds an open class. */
+  /** Who holds an open class, and on which day. */
   teacherId?: number
+  day?: string
   /** False for what comes by mail. */
   isVirtual: boolean
   /** The subjects of one package can be bought together. */
