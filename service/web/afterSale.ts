@@ -2,7 +2,7 @@ import { openHandlers } from '../protocol/answers'
 import { form, html, page } from '../protocol/document'
 import { num } from '../protocol/params'
 import { yuanText } from '../world/shop/products'
-import { itemOf, mayDelay, mayInvoice } from '../world/shop/orderRows'
+import { askDelay, itemOf, mayDelay, mayInvoice } from '../world/shop/orderRows'
 import { orders, titleOf, tradeNoOf } from '../world/shop/orders'
 
 const numberIn = (path: string) => /(\d+)\.html$/.exec(path)?.[1]
@@ -14,9 +14,9 @@ export default openHandlers({
   'ucenterapi/ucenter2/afterservice/applyDelay.html': ({ world, learner, params }) => {
     const item = itemOf(world, learner, num(params['orderId']))
     if (!item || !mayDelay(item.order, item.sku)) return noOrder('延期申请')
-    const { delayedSkuIds } = item.order
-    if (params['apply'] && !delayedSkuIds.includes(item.sku.id)) delayedSkuIds.push(item.sku.id)
-    if (delayedSkuIds.includes(item.sku.id)) return page('申请已提交', html`<p>班主任会与您联系，商定延期的时间。</p>`)
+    if (params['apply']) askDelay(item.order, item.sku.id)
+    if (item.order.delayedSkuIds.includes(item.sku.id))
+      return page('申请已提交', html`<p>班主任会与您联系，商定延期的时间。</p>`)
     return page(
       '延期申请',
       html`<p>因工作或健康原因无法按期学完“${item.sku.name}”的，可以申请一次延期。</p>

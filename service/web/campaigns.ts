@@ -1,5 +1,5 @@
 import { openHandlers } from '../protocol/answers'
-import { html, page } from '../protocol/document'
+import { appButton, card, html, page, row } from '../protocol/document'
 import { campaigns } from '../world/home/campaigns'
 
 export default openHandlers({
@@ -8,8 +8,13 @@ export default openHandlers({
     if (!campaign) return page('活动已结束', html`<p>感谢关注，新的活动会在首页公布。</p>`)
     return page(
       campaign.title,
-      html`${campaign.lines.map((line) => html`<p>${line}</p>`)}
-        <p><button onclick="bridge.switchTab('/pages/main/exam/index/index')">去刷题</button></p>`,
+      html`${card(
+          campaign.about,
+          campaign.steps.map(([days, name, note]) => row(name, days, note)),
+        )}
+        <p>${campaign.note}</p>
+        ${appButton('去刷题', '/pages/main/exam/index/index', 'switchTab')}
+        ${appButton('做一套模拟卷', '/sub/exam/main/mockTestPaper/mockTestPaper')}`,
     )
   },
 })

@@ -1,6 +1,6 @@
 import { openHandlers, refuse, Reply } from '../protocol/answers'
 import { num } from '../protocol/params'
-import { form, html, page } from '../protocol/document'
+import { backButton, card, figure, form, html, page, row } from '../protocol/document'
 import { isReviewed, setReview } from '../world/home/storeReview'
 import { yuanText } from '../world/shop/products'
 import { charge, purchaseOf, storeProductOf } from '../world/shop/appStore'
@@ -21,11 +21,9 @@ function obstacleTo(world: World, order: Order, { couponIds }: Bill) {
   }
 }
 
-const summary = (world: World, order: Order, amount: number) => html`
-  <p style="margin: 32px 0 8px; color: #16213d; font-size: 40px; font-weight: 600; line-height: 48px">
-    ￥${yuanText(amount)}
-  </p>
-  <p style="margin-bottom: 32px">澜岳网 · ${titleOf(world, order)}<br />订单号 ${tradeNoOf(order)}</p>
+const summary = (world: World, order: Order, amount: number, name: string) => html`
+  ${card(name, figure(`￥${yuanText(amount)}`))}
+  ${card('订单', [row(titleOf(world, order)), row('商户', '澜岳网'), row('订单号', tradeNoOf(order))])}
 `
 
 const payButton = form(html`<button name="pay" value="Y">确认付款</button>`)
@@ -39,7 +37,12 @@ const proofOf = ({ id, receipt }: ReturnType<typeof charge>) => ({
 export default openHandlers({
   'cashier.html': ({ world, params }) => {
     const bill = bills(world).find(({ key }) => key === params['bill'])
-    if (!bill) return page('收银台', html`<p>支付链接已失效，请返回重新支付。</p>`)
+    if (!bill)
+      return page(
+        '收银台',
+        html`<p>支付链接已失效，请返回重新支付。</p>
+          ${backButton('返回')}`,
+      )
     const order = orders(world).byId(bill.orderId)!
     const obstacle = obstacleTo(world, order, bill)
     if (!obstacle && params['pay']) settle(world, order, bill.way, bill.couponIds)
@@ -47,14 +50,23 @@ export default openHandlers({
     if (order.payment) {
       return page(
         '支付成功',
-        html`${summary(world, order, order.payment.amount)}
-          <p>请返回应用查看订单。</p>`,
+        html`${summary(world, order, order.payment.amount, '实付')}
+          <p>请返回应用查看订单。</p>
+          ${backButton('返回应用')}`,
       )
     }
-    if (obstacle) return page('无法支付', html`<p>${obstacle}</p>`)
+    if (obstacle)
+      return page(
+        '无法支付',
+        html`<p>${obstacle}</p>
+          ${backButton('返回')}`,
+      )
     const { terms, amount } = bill
     const instalments = terms ? html`<p>花呗分 ${terms} 期，每期 ￥${yuanText(perTerm(amount, terms))}</p>` : ''
-    return page(`${channelNames[bill.way]}收银台`, html`${summary(world, order, amount)}${instalments}${payButton}`)
+    return page(
+      `${channelNames[bill.way]}收银台`,
+      html`${summary(world, order, amount, '应付')}${instalments}${payButton}`,
+    )
   },
 
   'store/product': ({ world, params }) => {

@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { openHandlers } from '../protocol/answers'
-import { html, page } from '../protocol/document'
-import { banner } from '../pictures/pictures'
+import { card, html, page, row } from '../protocol/document'
+import { banner, inlineBanner } from '../pictures/pictures'
 import { handoutAddress } from '../world/reading/handouts'
 
 const address = `${config.hosts.wxH5Url}/mokao/index.html`
@@ -44,12 +44,15 @@ export default openHandlers({
           nav :first-child {
             grid-column: span 2;
           }
-          button + button {
-            background: #e2eafd;
-            color: #2560e0;
+          nav button {
+            margin: 0;
           }
         </style>
-        <p>和正式考试同样的题型与节奏，交卷就知道自己的位置。前 100 名获得纸质错题本。</p>
+        <img
+          src="${inlineBanner({ over: '第八版考纲', title: '交卷就知道自己的位置', motif: 'cup', width: 350, height: 150 })}"
+          alt=""
+        />
+        ${card('怎么比', [row('开考', '每周日 9:00'), row('题型与节奏', '同正式考试'), row('前 100 名', '纸质错题本')])}
         <nav>${Object.entries(buttons).map(button)}</nav>`,
     ),
 })

@@ -15,11 +15,16 @@ const frame = html`<style>
       flex-direction: column;
       max-width: none;
       padding: 0;
+      background: #f5f7fb;
+    }
+    main {
+      display: contents;
     }
     h1 {
       order: 1;
-      margin: 20px 20px 8px;
+      padding: 20px 20px 8px;
       font-size: 18px;
+      line-height: 26px;
     }
     p {
       order: 2;
@@ -35,9 +40,9 @@ const frame = html`<style>
       font-size: 11px;
     }
     #caption:not(:empty) {
-      padding: 12px 16px;
-      border-radius: 12px;
-      background: #f5f7fb;
+      padding: 16px;
+      border-radius: 16px;
+      background: #fff;
     }
     #stage {
       position: relative;
@@ -48,15 +53,18 @@ const frame = html`<style>
     video {
       width: 100%;
       height: 100%;
+      border-radius: 0;
     }
     #stage button {
       position: absolute;
+      margin: 0;
       width: auto;
       height: 44px;
       padding: 0 20px;
       border: 6px solid transparent;
       border-radius: 22px;
       background: rgb(0 0 0 / 60%) padding-box;
+      color: #fff;
       font-size: 13px;
     }
     #waiting {

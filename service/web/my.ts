@@ -1,8 +1,11 @@
 import { config } from '@/config'
 import { openHandlers, type Context } from '../protocol/answers'
-import { form, html, page } from '../protocol/document'
+import { appButton, card, figure, form, html, page, row } from '../protocol/document'
+import { num } from '../protocol/params'
 import { noticeChoices } from '../world/people/noticeChoices'
 import { shownName, type Learner } from '../world/people/people'
+import { askDelay, paidOrderOf } from '../world/shop/orderRows'
+import type { Order } from '../world/shop/orders'
 import { classesIn, pointsOf, pointTotal, studentCards } from '../world/people/students'
 
 /** A page about the learner who opens it. */
@@ -15,12 +18,10 @@ const enrolment = (subjectPath?: string) =>
   personal('考试报名信息', ({ world, params }, learner) => {
     const classes = classesIn(world, learner, subjectPath ?? params['classifyId'])
     const hasCard = studentCards(world, learner).length > 0
-    return html`<p><strong>报名人</strong><br />${shownName(learner)}</p>
-      <p><strong>所在班级</strong>${classes.map(({ name }) => html`<br />${name}`)}</p>
-      <p>
-        <strong>报名资料</strong
-        ><br />${hasCard ? '学籍卡已填写。报名开始后，班主任会与您核对资料。' : '请先在“我的”中填写学籍卡。'}
-      </p>`
+    return html`${card('报名人', row(shownName(learner), hasCard ? '学籍卡已填写' : '学籍卡未填写'))}
+    ${card('所在班级', classes.length ? classes.map(({ name, until }) => row(name, `至 ${until}`)) : html`<p>您还没有这个考试的班级。</p>`)}
+    ${card('下一步', html`<p>${hasCard ? '报名开始后，班主任会与您核对资料。' : '请先填写学籍卡，报名时要用到。'}</p>`)}
+    ${appButton(hasCard ? '查看学籍卡' : '填写学籍卡', '/sub/my/main/studentCard/studentCard')}`
   })
 
 const exams = { quzo: '1:103:163:', pmocp: '1:103:112746:', galdur: '1:103:164:', acp: '1:103:165:' }
@@ -29,29 +30,45 @@ const enrolmentPages = Object.entries(exams).flatMap(([exam, subjectPath]) => [
   [`ucenter2/application/${exam}.html`, enrolment(subjectPath)] as const,
 ])
 
+function delayOf(order: Order | undefined, skuId: number) {
+  if (!order) return html`<p>如需延期，请联系班主任办理。</p>`
+  if (order.delayedSkuIds.includes(skuId)) return html`<p>已申请延期，班主任会与您联系。</p>`
+  return form(html`<button name="apply" value="${skuId}">申请延期</button>`)
+}
+
 export default openHandlers({
   ...Object.fromEntries(enrolmentPages),
   'ucenter2/application/hcip.html': enrolment(),
 
   'nstu/sub/h5/delay/delayClass/delayClass': personal('延期', ({ world, params }, learner) => {
     const classes = classesIn(world, learner, params['subjectPath'])
-    return html`${classes.map(({ name, until }) => html`<p><strong>${name}</strong><br />有效期至 ${until}</p>`)}
-      <p>每个班级可以延期一次。请在有效期内联系班主任办理。</p>`
+    return html`${classes.map(({ name, until, skuId }) => {
+        const order = paidOrderOf(world, learner, skuId)
+        if (order && num(params['apply']) === skuId) askDelay(order, skuId)
+        return card(name, [row('有效期至', until), delayOf(order, skuId)])
+      })}
+      <p>${classes.length ? '每个班级可以延期一次，请在有效期内申请。' : '这个考试没有可以延期的班级。'}</p>`
   }),
 
   'ucenter2/jifen/list.do': personal(
     '我的积分',
     ({ world }, learner) =>
-      html`<p>当前积分：<strong>${pointTotal(world, learner)}</strong></p>
-        ${pointsOf(world, learner).map(({ name, points }) => html`<p>${name} <strong>+${points}</strong></p>`)}`,
+      html`${card('当前积分', figure(pointTotal(world, learner), '分'))}
+      ${card(
+        '积分明细',
+        pointsOf(world, learner).map(({ name, points }) => row(name, `+${points}`)),
+      )}`,
   ),
 
   'dore/About.html': () =>
     page(
       '关于澜岳网',
-      html`<p>澜岳网为准备职业资格考试的在职人士提供题库、课程和答疑服务。</p>
-        <p>我们相信，每天一点扎实的练习，比考前的突击更可靠。</p>
-        <p>举报电话：${config.report.phone}<br />举报邮箱：${config.report.email}</p>`,
+      html`${card(
+        '每天一点，稳稳上岸',
+        html`<p>澜岳网为准备职业资格考试的在职人士提供题库、课程和答疑服务。</p>
+          <p>我们相信，每天一点扎实的练习，比考前的突击更可靠。</p>`,
+      )}
+      ${card('联系我们', [row('举报电话', config.report.phone), row('举报邮箱', config.report.email)])}`,
     ),
 
   /** Stands in for WeChat, where a learner who has scanned the code follows the service account. */

@@ -2,19 +2,22 @@ import { config } from '@/config'
 
 interface Campaign {
   title: string
-  lines: string[]
+  about: string
+  steps: [days: string, name: string, note: string][]
+  note: string
 }
 
 /** What the maker invites learners to, by its key. */
 export const campaigns: Record<string, Campaign | undefined> = {
   sprint: {
     title: '六十天冲刺计划',
-    lines: [
-      '第 1 至 20 天：每天二十道章节题，把考纲过一遍。',
-      '第 21 至 45 天：错题重做，隔三天再做一次。',
-      '第 46 至 60 天：每周两套模拟卷，按正式考试的时间作答。',
-      '从哪一天开始都行，漏掉的一天第二天补上就好。',
+    about: '三段路，走到考场',
+    steps: [
+      ['第 1 至 20 天', '过一遍考纲', '每天二十道章节题'],
+      ['第 21 至 45 天', '重做错题', '隔三天再做一次'],
+      ['第 46 至 60 天', '限时模拟', '每周两套，按正式考试的时间作答'],
     ],
+    note: '从哪一天开始都行，漏掉的一天第二天补上就好。',
   },
 }
 

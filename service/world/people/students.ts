@@ -39,7 +39,7 @@ export const attendedClasses = (world: World, learner: Learner) =>
   rights(world, learner).flatMap((right) => {
     const sku = productOf(world, right.skuId)
     if (sku?.level !== 'L2' || !isValid(world, right)) return []
-    return { name: sku.name, classifyId: sku.classifyId, until: right.until.slice(0, 10) }
+    return { skuId: sku.id, name: sku.name, classifyId: sku.classifyId, until: right.until.slice(0, 10) }
   })
 
 export const classesIn = (world: World, learner: Learner, subjectPath: unknown) =>

@@ -18,6 +18,14 @@ export function itemOf(world: World, buyer: { id: number } | null, itemId: numbe
 
 export const mayDelay = (order: Order, sku: Sku) => Boolean(order.payment) && sku.courseIds.length > 0
 
+export const paidOrderOf = (world: World, buyer: { id: number }, skuId: number) =>
+  orders(world, buyer).find((order) => order.payment && skusOf(world, order).some(({ id }) => id === skuId))
+
+/** Every class is prolonged once. */
+export function askDelay({ delayedSkuIds }: Order, skuId: number) {
+  if (!delayedSkuIds.includes(skuId)) delayedSkuIds.push(skuId)
+}
+
 function itemRow(world: World, order: Order, sku: Sku, index: number): OrderItem {
   const right = order.payment && rights(world, { id: order.learnerId }).find(({ skuId }) => skuId === sku.id)
   return {

@@ -40,6 +40,7 @@ export function useWebPage(saveFile: (address: string) => void) {
     saveImage: ({ shareUrl = '' }) => saveFile(shareUrl),
     shareDoc: appShareFile,
     goweixin,
+    back: () => pub.goBack(),
     gostudy: () => route.openAuto('/pages/main/course/index/index', { gtype: 1 }),
     goaddress: () => route.openAuto('/sub/my/main/address/address', { gtype: 1, isNew: pub.isNewSystem() }),
   }
