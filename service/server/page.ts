@@ -1,4 +1,4 @@
-import { ownHosts } from '@/config'
+import { config, ownHosts } from '@/config'
 import { sims, wechat } from '../world/people/phones'
 
 /** The two names that every machine has for itself. */
@@ -14,7 +14,8 @@ const data = (id: string, value: unknown) =>
 export function withWire(html: string, host = 'localhost') {
   const [, name = '', port = ''] = /^(.*?)(:\d+)?$/.exec(host) ?? []
   const base = `http://${twins[name] ?? name}${port}/@w`
-  const hosts = [...ownHosts.map((address) => new URL(address).host), 'vod.example', 'store.example', '127.0.0.1']
+  const addresses = [...ownHosts, ...Object.values(config.vendorHosts)]
+  const hosts = [...addresses.map((address) => new URL(address).host), '127.0.0.1']
   return html.replace(
     '</head>',
     () => `${data('kit-wire', { base, hosts })}${data('kit-owners', { sims, wechat })}</head>`,

@@ -34,7 +34,7 @@ startLifeCycle()
 
 const channel = { android: '', ios: 'ios', harmonyos: 'harmony' }
 const { version } = versions.find((each) => each.channel === channel[profile.platform]) ?? versions[0]!
-installApp({ name, icon, appId, version, editions, channel })
+installApp({ name, icon, appId, version, editions, channel, hosts: config.vendorHosts })
 
 const firstPage = installStack({
   pages,

@@ -129,8 +129,8 @@ export const config = {
   },
   /** Links name these by key: "-host/nlive/class". */
   hosts: {
-    newReqHost2: host('STUDY2', 'https://study2.quzo.example'),
-    reqHost2: host('API2', 'https://api2.quzo.example'),
+    newReqHost2: host('STUDY2', settings['VITE_HOST_STUDY'] || 'https://study2.quzo.example'),
+    reqHost2: host('API2', settings['VITE_HOST_API'] || 'https://api2.quzo.example'),
     wxH5Url: host('M', 'https://m.quzo.example'),
     staticUrl: host('STATIC', 'https://static.quzo.example'),
     mdUrl: host('LOG', 'https://log.quzo.example'),
@@ -138,6 +138,8 @@ export const config = {
     host: host('WWW', 'https://www.quzo.example'),
     streamUrl: aiHost,
   },
+  /** They belong to others, so the login token never goes there. */
+  vendorHosts: { vod: host('VOD', 'https://vod.example'), store: host('STORE', 'https://store.example') },
   /** Some stored pictures still name the domain that the maker had before. */
   domains: { former: 'quzo-edu.example', current: 'quzo.example' },
   /** The store page of the app to which some exams have moved. */

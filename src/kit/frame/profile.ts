@@ -1,6 +1,8 @@
 import { reactive, watch } from 'vue'
 import { fitting } from '@/kit/data/shape'
 import { setItem } from '@/kit/data/storage'
+import { isDirect } from '@/kit/network/wire'
+import { onNetworkChange, ownPhone } from './ownPhone'
 
 const platforms = ['android', 'ios', 'harmonyos'] as const
 
@@ -75,9 +77,11 @@ function loadProfile(): DeviceProfile {
     platform: platforms.find((platform) => platform === kept.platform) ?? fresh.platform,
     deviceType: (['phone', 'pad'] as const).find((type) => type === kept.deviceType) ?? fresh.deviceType,
     permissions: { ...fresh.permissions, ...kept.permissions },
+    ...(isDirect() && { ...ownPhone(), permissions: permissionStates('authorized') }),
   }
 }
 
 export const profile = reactive(loadProfile())
+if (isDirect()) onNetworkChange((network) => (profile.network = network))
 
 watch(profile, () => setItem(profileKey, JSON.stringify(profile)), { immediate: true, flush: 'sync' })

@@ -158,6 +158,7 @@ const storePage = {
 
 /** Hands an address to the phone, which opens it in its browser or in the app that knows it. */
 export async function openSystemAddress(url: string) {
+  if (isDirect() && /^(weixin|itms-apps):/i.test(url)) return location.assign(url)
   if (/^weixin:/i.test(url) && profile.wechat) return void openOtherApp(Elsewhere, wechatContact)
   if (/^itms-apps:/i.test(url) && profile.platform === 'ios') return void openOtherApp(Elsewhere, storePage)
   if (/^(tel|sms|mailto):/i.test(url)) return location.assign(url)

@@ -1,6 +1,7 @@
 import { defineAsyncComponent } from 'vue'
 import { KitError } from '@/kit/base/error'
 import { setItem } from '@/kit/data/storage'
+import { installedApp } from '@/kit/frame/apps/installedApp'
 import { profile } from '@/kit/frame/profile'
 import { request } from '@/kit/network/http'
 import { levels, openLayer } from '@/kit/ui/layers'
@@ -48,7 +49,7 @@ const isPaid = (wish: Wish): wish is Wish & Transaction => Boolean(wish.transact
 
 export async function askStore<Model>(what: 'product' | 'buy' | 'bought' | 'review', data: object): Promise<Model> {
   const { data: answer } = await request({
-    url: `https://store.example/store/${what}`,
+    url: `${installedApp.hosts.store}/store/${what}`,
     method: 'POST',
     data: { ...data },
   })

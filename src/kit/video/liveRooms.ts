@@ -1,3 +1,4 @@
+import { installedApp } from '@/kit/frame/apps/installedApp'
 import { request } from '@/kit/network/http'
 import { withPageHidden } from '@/kit/pages/stack'
 import { setFullScreen } from '@/kit/phone/device'
@@ -47,7 +48,7 @@ async function openRoom(data: Record<string, unknown>, { onTurn, ...visitor }: V
   const hideLoading = showLoading({ title: '正在进入直播间', mask: true })
   try {
     const [answer, { default: LiveRoom }] = await Promise.all([
-      request<{ model?: Broadcast; resultMsg?: string }>({ url: 'https://vod.example/live/room.json', data }),
+      request<{ model?: Broadcast; resultMsg?: string }>({ url: `${installedApp.hosts.vod}/live/room.json`, data }),
       import('./LiveRoom.vue'),
     ])
     const { model: broadcast, resultMsg = '' } = answer.data

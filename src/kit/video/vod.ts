@@ -1,4 +1,5 @@
 import { KitError } from '@/kit/base/error'
+import { installedApp } from '@/kit/frame/apps/installedApp'
 import { request } from '@/kit/network/http'
 
 /** One definition of a video, as its cloud holds it. */
@@ -11,7 +12,7 @@ export interface VodMedium {
 
 /** Asks the video cloud where a video lies, the best definition first. Rejects with the cloud's reason as `code`. */
 export async function findMedia(vid: string, playAuth = ''): Promise<VodMedium[]> {
-  const { data } = await request({ url: 'https://vod.example/vod/media.json', method: 'GET', data: { vid, playAuth } })
+  const { data } = await request({ url: `${installedApp.hosts.vod}/vod/media.json`, data: { vid, playAuth } })
   const { model, resultCode = 'NO_ANSWER' } = (data ?? {}) as { model?: VodMedium[]; resultCode?: string }
   if (!model?.length) throw new KitError('the video cloud refused the video', resultCode)
   return model

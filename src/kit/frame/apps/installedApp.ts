@@ -14,6 +14,8 @@ export interface InstalledApp {
   channel: Partial<Record<Platform, string>>
   /** Editions that the device panel offers, by code. */
   editions: Record<string, string>
+  /** Where the phone finds the cloud that holds films and live rooms, and the store that sells inside apps. */
+  hosts: { vod: string; store: string }
 }
 
 export const installedApp = reactive<InstalledApp>({
@@ -24,6 +26,7 @@ export const installedApp = reactive<InstalledApp>({
   versionCode: '',
   channel: {},
   editions: {},
+  hosts: { vod: 'https://vod.example', store: 'https://store.example' },
 })
 
 export const installApp = (app: Partial<InstalledApp>) => Object.assign(installedApp, app)
