@@ -15,6 +15,7 @@ test('starts without a network once it has been opened, with pages never opened 
 
 test('draws the Chinese text of a PDF, opened or linked, with the files that it has kept', async ({ learner }) => {
   const { page } = learner
+  test.slow() // the phone first keeps all files
   const title = '项目管理术语中英对照手册'
   const sheet = page.locator('canvas').first()
   const hasInk = (canvas: HTMLCanvasElement) =>
@@ -25,7 +26,7 @@ test('draws the Chinese text of a PDF, opened or linked, with the files that it 
 
   await learner.login()
   await learner.open()
-  await page.waitForFunction(() => navigator.serviceWorker.controller)
+  await page.waitForFunction(() => navigator.serviceWorker.controller, null, { timeout: 80_000 })
   await page.context().route('**/assets/**', (route) => route.abort())
 
   await learner.tap(title)
