@@ -34,7 +34,8 @@ export function useOlderProduct() {
 
   async function getCourseDetail() {
     await product.loadProductDetail()
-    if (authCourse.value) currentTab.value = '课程目录'
+    // A question bank has no catalogue.
+    if (authCourse.value && productDetail.value?.productSku?.productType !== 'Study') currentTab.value = '课程目录'
     void adviserLine.loadAdver()
   }
 
