@@ -14,7 +14,7 @@ async function payInCashier(learner: Learner, amount: string) {
   await expect(webPage(learner).getByText(amount)).toBeVisible()
   await webPage(learner).getByText('确认付款').tap()
   await expect(webPage(learner).getByRole('heading', { name: '支付成功' })).toBeVisible()
-  await learner.page.goBack()
+  await webPage(learner).getByText('返回应用', { exact: true }).tap()
   await expect(on(learner, 'payInfo')).toContainText('订单已支付成功')
 }
 

@@ -181,7 +181,7 @@ const style = html`<style>
     font-size: 16px;
     font-weight: 500;
   }
-  button + button {
+  :is(button, form) + button {
     margin-top: 12px;
     background: #e2eafd;
     color: #2560e0;

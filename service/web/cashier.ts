@@ -65,7 +65,7 @@ export default openHandlers({
     const instalments = terms ? html`<p>花呗分 ${terms} 期，每期 ￥${yuanText(perTerm(amount, terms))}</p>` : ''
     return page(
       `${channelNames[bill.way]}收银台`,
-      html`${summary(world, order, amount, '应付')}${instalments}${payButton}`,
+      html`${summary(world, order, amount, '应付')}${instalments}${payButton}${backButton('暂不付款')}`,
     )
   },
 
