@@ -33,6 +33,11 @@ describe.each(banks)('$name', ({ sections }) => {
     expect(faults).toEqual([])
   })
 
+  test('explanations name an option by what it says, as its place is left to chance', () => {
+    const byPlace = shitis.filter(({ analysis }) => /第[一二三四五]个?选?项|[前后][两三四]个?选?项/.test(analysis))
+    expect(byPlace.map(({ analysis }) => analysis)).toEqual([])
+  })
+
   test('who always takes the longest option does no better than chance', () => {
     const hits = singles.map(({ options, answer }) => {
       const longest = Math.max(...options.map(({ value }) => value.length))

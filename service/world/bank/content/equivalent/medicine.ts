@@ -95,7 +95,7 @@ const texts = section('医学短文阅读', [
       single(
         'One reason why his colleagues rejected the idea was that',
         ['deaths did not fall', '*he could not name the cause', 'the solution was expensive', 'he was only a midwife'],
-        '末段说他说不出手上带的究竟是什么，那时还没有人知道细菌会致病。死亡人数确实大幅下降，第一项与原文相反。',
+        '末段说他说不出手上带的究竟是什么，那时还没有人知道细菌会致病。死亡人数确实大幅下降，deaths did not fall 与原文相反。',
       ),
     ],
   ),
