@@ -109,8 +109,8 @@ const gaps = section('完形填空', [
       ),
       single(
         'Choose the best answer for (2).',
-        ['unless', 'so that', '*though', 'in case'],
-        '付出了时间，却几乎没有察觉，是让步关系，用 though。so that 表示目的或结果：时间的损失不会“使”我们察觉不到。',
+        ['unless', 'because', '*though', 'in case'],
+        '付出了时间，却几乎没有察觉，是让步关系，用 though。because 表示原因，但切换费时并不是因为我们没有察觉。',
       ),
       single(
         'Choose the best answer for (3).',
@@ -129,8 +129,8 @@ const gaps = section('完形填空', [
       ),
       single(
         'Choose the best answer for (6).',
-        ['so strange', 'however', '*strange as', 'strange that'],
-        '“形容词 + as + 主语 + 谓语”表示让步，意为“尽管看起来奇怪”。用 however 时，后面要先接形容词：however strange it may seem。',
+        ['so strange', 'how strange', '*strange as', 'strange that'],
+        '“形容词 + as + 主语 + 谓语”表示让步，意为“尽管看起来奇怪”。也可以说 however strange it may seem，但只用 how 就成了感叹或疑问，不能表示让步。',
       ),
     ],
   ),
