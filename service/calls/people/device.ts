@@ -1,3 +1,5 @@
+import { leadingExam } from '../../world/exams/families'
+import { mainExam } from '../../world/exams/examRecords'
 import { createHash } from 'node:crypto'
 import { api } from '@/config/api'
 import { openHandlers } from '../../protocol/answers'
@@ -20,8 +22,8 @@ export default openHandlers({
   [api.Comm.LOAD_CONTENT]: (call) => contentOf(String(call.params.seatId), call),
 
   [api.Comm.SEAT_CONFIG]: () => [
-    { subjectPath: '1:103:163:', seatItemList: [{ seatId: '1000', canShow: 'Y' }] },
-    { subjectPath: '2:405:', seatItemList: [{ seatId: '1000', canShow: 'N' }] },
+    { subjectPath: mainExam.path, seatItemList: [{ seatId: '1000', canShow: 'Y' }] },
+    { subjectPath: leadingExam('degree').path, seatItemList: [{ seatId: '1000', canShow: 'N' }] },
   ],
 
   [api.User.CHTYPE_NAME]: ({ params }) => channels[params.type] ?? { name: '' },

@@ -1,3 +1,4 @@
+import { leadingExam } from '../exams/families'
 import type { EstimateState } from '@/features/assessment/calls'
 import { argument, logic, mathematics, opinion } from '../bank/content/joint/composite'
 import { cloze, composition, letter, reading, translation } from '../bank/content/joint/english'
@@ -47,7 +48,7 @@ export function estimateActivity(id: unknown): Activity | undefined {
   const plain = { actType: 'Other', actDef: 'General', needNum: 0, dataState: 'Online' } as const
   if (!paper) return undefined
   const resources = [{ kind: 'set', code: 'ZhenTi', name: paper.name } as const]
-  return { ...plain, actConfId: paper.id, actTitle: paper.title, path: '2:338:', resources }
+  return { ...plain, actConfId: paper.id, actTitle: paper.title, path: leadingExam('joint').path, resources }
 }
 
 export const questionsOf = (paper: Paper) => paper.parts.flatMap(({ questions }) => questions)

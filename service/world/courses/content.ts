@@ -1,3 +1,4 @@
+import { leadingExam } from '../exams/families'
 import { teacherIdFor } from './teachers'
 import { IN_CLASS, papersOf } from '../bank/papers/papers'
 import { mainExam } from '../exams/examRecords'
@@ -18,7 +19,7 @@ import { draftsOf } from './teaching'
 const course = (id: number, name: string, drafts: Draft[], more: Partial<Outline> = {}): Outline => ({
   id,
   name,
-  classifyId: '1:103:163:',
+  classifyId: mainExam.path,
   courseType: 'Video',
   outFrom: '',
   teacherIds: [1000],
@@ -131,7 +132,7 @@ function coachedCourse(world: World) {
       live('短文写作：三段式怎么搭', { days: datesOf(world, 4) }),
     ]),
   ]
-  return course(7031, '峦试英语 伴学课', chapters, { classifyId: '2:405:', teacherIds: [1001] })
+  return course(7031, '峦试英语 伴学课', chapters, { classifyId: leadingExam('degree').path, teacherIds: [1001] })
 }
 
 /** Old courses are where things have gone missing. */

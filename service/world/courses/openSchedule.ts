@@ -1,7 +1,8 @@
+import { leadingExam } from '../exams/families'
 import { teacherIdFor } from './teachers'
 import { clockText, contests, hasLecture, lectureName } from '../contests/contests'
 import { beginningOf, datesOf, idInRound, weeklyDates } from '../cycles'
-import { examRecords, mainExam } from '../exams/examRecords'
+import { bankingExam, examRecords, mainExam } from '../exams/examRecords'
 import { dayText } from '../time'
 import { published, type World } from '../world'
 import type { FilmName } from './films'
@@ -30,7 +31,7 @@ export const REVIEW = '考前押题直播'
 
 const allDay: Slot['hours'] = ['00:00', '23:59']
 const noon: Slot['hours'] = ['12:15', '13:00']
-const agile = { classifyId: '1:103:165:', film: 'team-stages' } as const
+const agile = { classifyId: leadingExam('agile').path, film: 'team-stages' } as const
 
 const written: Slot[] = [
   { id: 5301, name: '一小时理清新考纲', distance: -3, film: 'project-charter' },
@@ -49,11 +50,23 @@ const written: Slot[] = [
   { id: 5314, name: '证书到手之后怎样续证', distance: -12, film: 'project-charter' },
   { id: 5315, name: '敏捷教练在线答疑', distance: 0, hours: allDay, platform: 'Gensee', ...agile },
   { id: 5316, name: '用户故事怎样才算写好', distance: 3, ...agile },
-  { id: 5317, name: '银行从业考情分析', distance: -2, film: 'risk-response', classifyId: '1:109:301:' },
-  { id: 5318, name: '银行从业报名答疑', distance: 2, film: 'project-charter', classifyId: '1:109:301:' },
-  { id: 5319, name: '在职备考怎样挤出时间', distance: 2, film: 'critical-path', classifyId: '2:405:' },
+  { id: 5317, name: '银行从业考情分析', distance: -2, film: 'risk-response', classifyId: bankingExam.path },
+  { id: 5318, name: '银行从业报名答疑', distance: 2, film: 'project-charter', classifyId: bankingExam.path },
+  {
+    id: 5319,
+    name: '在职备考怎样挤出时间',
+    distance: 2,
+    film: 'critical-path',
+    classifyId: leadingExam('degree').path,
+  },
   { id: 5322, name: REVIEW, weekday: 3, film: 'risk-response' },
-  { id: 280013488, name: '联考真题解析与择校建议', distance: 2, classifyId: '2:338:', film: 'critical-path' },
+  {
+    id: 280013488,
+    name: '联考真题解析与择校建议',
+    distance: 2,
+    classifyId: leadingExam('joint').path,
+    film: 'critical-path',
+  },
 ]
 
 /** An exam without a class of its own has one in which a teacher answers questions. */

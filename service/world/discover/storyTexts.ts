@@ -1,3 +1,4 @@
+import { leadingExam } from '../exams/families'
 import { scene } from '../../pictures/pictures'
 
 const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
@@ -112,7 +113,7 @@ export const formerStories: FormerStory[] = [
     days: 5,
     pv: 742,
     likes: 64,
-    classifyId: '1:103:165:',
+    classifyId: leadingExam('agile').path,
     title: '我把备考当成六个迭代来跑',
     content: paragraphs(
       '两周一个迭代，看板就贴在冰箱上。每个迭代结束做一次小测，再花十分钟回顾。',

@@ -1,3 +1,4 @@
+import { mainExam } from '../exams/examRecords'
 import type { CheckState, Proof, ReceiveInfo } from '@/features/discover/calls'
 import { scene } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
@@ -26,7 +27,7 @@ export interface Submission {
 }
 
 export const joinings = records<{ id: number; learnerId: number; actId: number; subjectId: string }>('joinings', () =>
-  [4, 2].map((actId, at) => ({ id: at + 1, learnerId: 1001, actId, subjectId: '1:103:163:' })),
+  [4, 2].map((actId, at) => ({ id: at + 1, learnerId: 1001, actId, subjectId: mainExam.path })),
 )
 
 const submissions = records<Submission>('taskSubmissions', (world) => {

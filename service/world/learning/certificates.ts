@@ -1,3 +1,4 @@
+import { mainExam } from '../exams/examRecords'
 import { completionOf } from '../courses/completion'
 import { courseOf } from '../courses/courses'
 import { rights } from '../courses/rights'
@@ -18,8 +19,15 @@ interface Certificate {
 }
 
 const certificates = records<Certificate>('certificates', (world) => [
-  { id: 1, learnerId: 1001, classifyId: '1:103:163:', course: '项目管理基础精讲', hours: 35, issuedAt: world.day(-14) },
-  { id: 2, learnerId: 1001, classifyId: '1:103:163:', course: '计算题专项训练', hours: 8, issuedAt: world.day(-6) },
+  {
+    id: 1,
+    learnerId: 1001,
+    classifyId: mainExam.path,
+    course: '项目管理基础精讲',
+    hours: 35,
+    issuedAt: world.day(-14),
+  },
+  { id: 2, learnerId: 1001, classifyId: mainExam.path, course: '计算题专项训练', hours: 8, issuedAt: world.day(-6) },
 ])
 
 /** The courses that a learner has or once had. An open class is no course. */

@@ -1,3 +1,4 @@
+import { mainExam } from '../exams/examRecords'
 import { records, type World } from '../world'
 
 /** A tutored learner's place with a class teacher on WeChat. */
@@ -9,8 +10,8 @@ interface HelpGroup {
 }
 
 export const helpGroups = records<HelpGroup>('helpGroups', () => [
-  { id: 1, learnerId: 1001, classifyId: '1:103:163:', isTeacherAdded: true },
-  { id: 2, learnerId: 1005, classifyId: '1:103:163:', isTeacherAdded: false },
+  { id: 1, learnerId: 1001, classifyId: mainExam.path, isTeacherAdded: true },
+  { id: 2, learnerId: 1005, classifyId: mainExam.path, isTeacherAdded: false },
 ])
 
 export const hasAddedTeacher = (world: World, learner: { id: number }) =>

@@ -1,3 +1,4 @@
+import { leadingExam } from '../exams/families'
 import { contests } from '../contests/contests'
 import { nodeOf } from '../courses/catalog'
 import { chaptersOf, courseOf, livePlanOf } from '../courses/courses'
@@ -74,7 +75,7 @@ const studyClasses = published<StudyClass[][]>((world) => [
   classesWith(world, 1, {
     id: 302,
     name: '峦试英语伴学 1 班',
-    subjectPath: '2:405:',
+    subjectPath: leadingExam('degree').path,
     courseIds: [7031],
     isCoached: true,
   }),

@@ -1,3 +1,4 @@
+import { mainExam } from '../exams/examRecords'
 import { config } from '@/config'
 import type { Learner } from '../people/people'
 import { helpGroups } from './helpGroups'
@@ -45,7 +46,7 @@ const drawnUp = (bought: TutoredClass): Omit<TutoringAgreement, 'id'> => ({
 })
 
 export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements', (world) => {
-  const exam = { classifyId: '1:103:163:', classifyName: '项目管理' }
+  const exam = { classifyId: mainExam.path, classifyName: '项目管理' }
   const lin = { realName: '林晚晴', identityCard: '310104199203150021', phone: '13800000001' }
   const signed = (id: number, classTypeName: string, realPriceY: string, day: number) => ({
     ...drawnUp({ ...exam, learnerId: 1001, ordId: 9000 + id, classTypeName, realPriceY }),

@@ -9,8 +9,8 @@ export interface HistoryEntry {
 
 /** What the learner does in the browser itself. */
 interface Moves {
-  /** Went back, or forward, by so many entries. */
-  travelled: (steps: number, entry: HistoryEntry) => void
+  /** Went back, or forward, by so many entries. Some browsers have then slid the page in themselves. */
+  travelled: (steps: number, entry: HistoryEntry, hasSlid?: boolean) => void
   /** Typed an address, or followed a plain link. */
   linked: (path: string) => void
 }
@@ -38,13 +38,13 @@ export function startHistory(given: Moves) {
   return { entry: currentEntry()!, path }
 }
 
-function onPopState() {
+function onPopState({ hasUAVisualTransition }: PopStateEvent) {
   const entry = currentEntry()
   if (!entry) return followLink()
   const steps = entry.at - at
   at = entry.at
   if (arrived) arrived()
-  else moves.travelled(steps, entry)
+  else moves.travelled(steps, entry, hasUAVisualTransition)
 }
 
 /** Back to where the stack is, since that may be busy: it makes an entry for the page when it opens it. */

@@ -97,12 +97,12 @@ function close(page: HostedPage) {
 const entrance = (levels: number) => (levels > 0 ? 'forward' : levels < 0 ? 'back' : '')
 
 /** Makes `next` the stack. When its top page can't be loaded, this fails before anything has changed. */
-async function show(next: HostedPage[]) {
+async function show(next: HostedPage[], hasSlid = false) {
   const before = stack.value
   const from = before.at(-1)
   const to = next.at(-1)!
   await loadView(to)
-  to.entrance = to === peekedPage.value || !from ? '' : entrance(next.length - before.length)
+  to.entrance = hasSlid || to === peekedPage.value || !from ? '' : entrance(next.length - before.length)
   if (from && from !== to) {
     from.scrollTop = from.scroller?.scrollTop ?? 0
     setVisible(from, false)
@@ -306,7 +306,7 @@ function recall({ pages }: HistoryEntry) {
 }
 
 /** The browser has gone back or forward already: the stack follows, or sends it back. */
-async function follow(steps: number, entry: HistoryEntry) {
+async function follow(steps: number, entry: HistoryEntry, hasSlid?: boolean) {
   // A page that was still loading when the learner pressed back has opened since: that is the one to leave.
   if (history.state !== entry) return steps < 0 && back(Math.min(1, stack.value.length - 1), 'system')
   if (steps < 0 && !entry.pages.length) return leave(steps)
@@ -314,7 +314,7 @@ async function follow(steps: number, entry: HistoryEntry) {
   const mayFollow = next.length > 0 && !(steps < 0 && isKeptOpen('system'))
   try {
     if (mayFollow) {
-      await show(next)
+      await show(next, hasSlid)
       return steps < 0 ? 'back' : 'open'
     }
   } catch (error) {
@@ -352,7 +352,7 @@ export function installStack<Row extends PageOptions>(given: StackOptions<Row>) 
   drawnPages.length = 0
   secretPaths.clear()
   const { entry, path } = startHistory({
-    travelled: (steps, to) => void navigate(() => follow(steps, to)),
+    travelled: (...move) => void navigate(() => follow(...move)),
     linked: (link) => openPage(linkTarget(link)),
   })
   return navigate(async () => {
