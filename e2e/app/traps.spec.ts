@@ -95,6 +95,7 @@ test('options can be chosen after the phone’s clock was set back', async ({ le
   })
   await option.tap()
   await expect(top.locator('.position')).toHaveText('2/21')
+  await page.waitForTimeout(400) // a quicker tap counts as the second of a double tap
   await option.tap()
   await expect(top.locator('.position')).toHaveText('3/21')
 })
