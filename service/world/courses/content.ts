@@ -1,6 +1,6 @@
 import { leadingExam } from '../exams/families'
 import { teacherIdFor } from './teachers'
-import { IN_CLASS, papersOf } from '../bank/papers/papers'
+import { AFTER_LESSON, papersOf } from '../bank/papers/papers'
 import { mainExam } from '../exams/examRecords'
 import { actIdOf, contestsOf, type Contest } from '../contests/contests'
 import { filmNames, films } from './films'
@@ -68,7 +68,7 @@ const isStageTest = (world: World, { actId, type, isRound, start }: Contest) =>
 
 /** The course that has a chapter of every kind. */
 function mainCourse(world: World) {
-  const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === IN_CLASS)
+  const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === AFTER_LESSON)
   const paper = (at: number): Draft => ({
     title: `课后练习：${exercises[at]!.paperName.split(' ')[0]}`,
     type: '3',

@@ -27,7 +27,7 @@ type Slot = Pick<ScheduledClass, 'id' | 'name' | 'platform' | 'film'> & {
   classifyId?: string
 }
 
-export const REVIEW = '考前押题直播'
+const REVIEW = '考前押题直播'
 
 const allDay: Slot['hours'] = ['00:00', '23:59']
 const noon: Slot['hours'] = ['12:15', '13:00']

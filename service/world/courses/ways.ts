@@ -68,7 +68,7 @@ export const ways = {
 
 export type Way = keyof typeof ways
 
-export const wayNames = Object.keys(ways) as Way[]
+const wayNames = Object.keys(ways) as Way[]
 
 /** Each area has a handout for every way in which it is taught. */
 export const handoutTitle = (area: Section, way: Way) => `${area.name} ${way}讲义`

@@ -14,7 +14,7 @@ interface Text {
 }
 
 /** What is read about the subject of a family. The first family had its books before there were others. */
-export interface FamilyTexts {
+interface FamilyTexts {
   book: Text[]
   handout: { title: string; sections: Text[] }
   /** By those who passed. */

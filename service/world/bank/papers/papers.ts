@@ -35,7 +35,7 @@ export const kindNames = { Objective: '客观题', Subjective: '主观题', Mult
 export const CONTEST = 203817
 export const EVALUATION = 509
 /** What a course sets for the time after its lessons. */
-export const IN_CLASS = 205590
+export const AFTER_LESSON = 205590
 
 export const typeNames: Record<number, string> = {
   1: '错题重做',
@@ -54,7 +54,7 @@ export const typeNames: Record<number, string> = {
   504: '经典母题',
   508: '押题卷',
   [EVALUATION]: '上岸测评',
-  [IN_CLASS]: '课后练习',
+  [AFTER_LESSON]: '课后练习',
   [CONTEST]: '模考大赛',
 }
 
@@ -160,7 +160,7 @@ const exercises = ({ bank, paper, draw }: Pool) =>
   bank.areas.map((area) => {
     const paperName = `${area.name} 课后小练`
     const plain = shitisIn(area).filter(({ shitiType, material }) => shitiType < 5 && !material)
-    return paper({ paperName, paperType: IN_CLASS, groups: grouped(draw(plain, 10, paperName)), duration: 20 })
+    return paper({ paperName, paperType: AFTER_LESSON, groups: grouped(draw(plain, 10, paperName)), duration: 20 })
   })
 
 /** Two exams a year, in May and November, each with a paper for every way of asking. */
@@ -267,7 +267,7 @@ const evaluations = ({ plain, draw, paper }: Pool) =>
     paper({ paperName, paperType: EVALUATION, groups: grouped(draw(plain, count, paperName)), duration: count * 2 }),
   )
 
-export const datedId = (paperType: 10 | 64, day: string) => paperType * 1e8 + Number(day.replaceAll('-', ''))
+const datedId = (paperType: 10 | 64, day: string) => paperType * 1e8 + Number(day.replaceAll('-', ''))
 
 /** Ids of dated papers begin with the exam's or class's own, but for the first exam. */
 const DATED = 1e10
@@ -335,7 +335,7 @@ function papersOfClass(world: World, pool: Pool): Paper[] {
     ...essays.map(essayPaper),
     drawn(`${name} 经典母题`, 504),
     drawn(`${name} 考前押题卷`, 508, { yongtu: 2 }),
-    drawn(`${name} 随堂小测`, IN_CLASS),
+    drawn(`${name} 随堂小测`, AFTER_LESSON),
     ...lastDays(world).map((date) => dated(pool, 64, date, choices)),
   ]
 }
