@@ -86,6 +86,19 @@ const benefits = [
   imgUrl: thing(motif),
 }))
 
+const planner: Seat = {
+  name: '首页添加顾问',
+  content: [
+    {
+      title: '添加考试规划师',
+      linkType: 'qrpop',
+      popList: headline,
+      imgUrl: strip({ title: '不知道从哪里学起？', note: '添加考试规划师，领取六十天备考计划' }),
+    },
+    ...benefits,
+  ],
+}
+
 export default seats({
   1186: posters,
   1189: ({ params }) => {
@@ -136,17 +149,7 @@ export default seats({
       },
     ],
   },
-  1376: {
-    name: '首页添加顾问',
-    content: [
-      {
-        title: '添加考试规划师',
-        linkType: 'qrpop',
-        popList: headline,
-        imgUrl: strip({ title: '不知道从哪里学起？', note: '添加考试规划师，领取六十天备考计划' }),
-      },
-      ...benefits,
-    ],
-  },
+  1365: planner,
+  1376: planner,
   1357: { name: '约课后添加顾问', content: [{ popList: headline }, ...benefits] },
 })

@@ -1,6 +1,15 @@
-import { seats } from '../protocol/answers'
+import { seats, type Seat } from '../protocol/answers'
 import { adviser } from '../world/home/campaigns'
 
+const received: Seat = { name: '已领资料页顾问', content: [{ title: '领更多资料', linkType: 'cuslink', url: adviser }] }
+const handouts: Seat = {
+  name: '云讲义顾问',
+  content: [{ text: '添加老师，领取讲义', linkType: 'cuslink', url: adviser }],
+}
+
 export default seats({
-  1384: { name: '已领资料页顾问', content: [{ title: '领更多资料', linkType: 'cuslink', url: adviser }] },
+  1384: received,
+  1374: received,
+  1421: handouts,
+  1435: handouts,
 })

@@ -1,6 +1,8 @@
 import { qrCode } from '../pictures/pictures'
-import { seats } from '../protocol/answers'
+import { seats, type Seat } from '../protocol/answers'
 import { adviser } from '../world/home/campaigns'
+
+const reportAdviser: Seat = { name: '测评报告备考咨询师', content: [{ text: '领取专属备考计划', url: adviser }] }
 
 export default seats({
   1072: { name: '测试报告加微', content: [{ text: '添加老师微信，领取这份试卷的考点讲解', url: adviser }] },
@@ -10,7 +12,8 @@ export default seats({
   },
   1182: { name: '模考备考群', content: [{ text: '考完和同场考生对答案，老师在群里答疑', url: adviser }] },
   1183: { name: '测评列表课程规划师', content: [{ text: '获取备考方案', url: adviser }] },
-  1190: { name: '测评报告备考咨询师', content: [{ text: '领取专属备考计划', url: adviser }] },
+  1190: reportAdviser,
+  1367: reportAdviser,
   1281: { name: '学习规划师二维码', content: [{ imgUrl: qrCode(adviser) }] },
   1415: { name: '测试报告加微', content: [{ text: '添加老师微信，一对一分析失分原因', url: adviser }] },
   1434: { name: '测试报告加微', content: [{ text: '添加老师微信，领取错题精讲', url: adviser }] },

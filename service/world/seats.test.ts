@@ -1,0 +1,46 @@
+// @vitest-environment node
+import { readdirSync, readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import { findPage, resolveRouteCode } from '@/config/pages'
+import type { AdItem } from '@/core/ads/adTrack'
+import type { Context } from '../protocol/answers'
+import { examRecords } from './exams/examRecords'
+import { contentOf } from './seats'
+import { World } from './world'
+
+const sources = ['src/components', 'src/features'].flatMap((folder) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((name) => /(?<!\.test)\.(ts|vue)$/.test(name))
+    .map((name) => readFileSync(`${folder}/${name}`, 'utf8')),
+)
+
+/** What the app's places are called in the code, such as `seatId` or `adviserSeats`. */
+const askedFor = new Set(
+  sources.filter((source) => /seat/i.test(source)).flatMap((source) => source.match(/\b1[0-4]\d\d\b/g) ?? []),
+)
+
+const empty: Record<string, string> = {
+  1067: 'belongs to a page that the app does not have',
+  1068: 'belongs to a page that the app does not have',
+  1227: 'is told of visits and shows nothing',
+  1356: 'is asked by editions that offer courses instead',
+  1405: 'stands on no page',
+  1432: 'leaves its page to show the code of the exam',
+}
+
+const world = new World('seats')
+const content = (seatId: string) =>
+  examRecords.flatMap(({ path }) => {
+    const call = { world, learner: null, params: { seatId, envId: path } } as unknown as Context
+    return contentOf(seatId, call).content as AdItem[]
+  })
+
+test('each place that the app shows has something in it', () => {
+  expect([...askedFor].filter((seatId) => !(seatId in empty) && !content(seatId).length)).toEqual([])
+})
+
+test('what a place offers leads to a page, or to an adviser', () => {
+  const leadsOn = ({ url = '' }: AdItem) =>
+    !url.startsWith('/') || findPage(resolveRouteCode(url)) || findPage(url.replace(/^\/sub\//, '/subView/'))
+  expect([...askedFor].flatMap(content).filter((item) => !leadsOn(item))).toEqual([])
+})
