@@ -6,7 +6,7 @@ import { noticeChoices } from '../world/people/noticeChoices'
 import { shownName, type Learner } from '../world/people/people'
 import { askDelay, paidOrderOf } from '../world/shop/orderRows'
 import type { Order } from '../world/shop/orders'
-import { classesIn, pointsOf, pointTotal, studentCards } from '../world/people/students'
+import { classesIn, enrolmentPages, pointsOf, pointTotal, studentCards } from '../world/people/students'
 
 /** A page about the learner who opens it. */
 const personal =
@@ -24,8 +24,7 @@ const enrolment = (subjectPath?: string) =>
     ${appButton(hasCard ? '查看学籍卡' : '填写学籍卡', '/sub/my/main/studentCard/studentCard')}`
   })
 
-const exams = { quzo: '1:103:163:', pmocp: '1:103:112746:', galdur: '1:103:164:', acp: '1:103:165:' }
-const enrolmentPages = Object.entries(exams).flatMap(([exam, subjectPath]) => [
+const enrolments = Object.entries(enrolmentPages).flatMap(([exam, subjectPath]) => [
   [`nstu/sub/h5/enroll/${exam}/${exam}`, enrolment(subjectPath)] as const,
   [`ucenter2/application/${exam}.html`, enrolment(subjectPath)] as const,
 ])
@@ -37,7 +36,7 @@ function delayOf(order: Order | undefined, skuId: number) {
 }
 
 export default openHandlers({
-  ...Object.fromEntries(enrolmentPages),
+  ...Object.fromEntries(enrolments),
   'ucenter2/application/hcip.html': enrolment(),
 
   'nstu/sub/h5/delay/delayClass/delayClass': personal('延期', ({ world, params }, learner) => {

@@ -10,7 +10,7 @@ import { recordAt } from '../../world/exams/examRecords'
 import { isNewer } from '../../world/exams/examRecords'
 import { commonQuestions } from '../../world/people/help'
 import { noticeChoicesOf } from '../../world/people/noticeChoices'
-import { attendedClasses, classesIn, creditsOf, studentCards } from '../../world/people/students'
+import { classesIn, creditsOf, enrolledExams, studentCards } from '../../world/people/students'
 
 const yesNo = (flag: boolean) => (flag ? 'Y' : 'N')
 
@@ -25,12 +25,10 @@ const advisers = [
 
 const tab = handlers({
   [api.NewUser.ENROLL_AUTH]: ({ world, me, params: { subjectId } }) => {
-    if (!classesIn(world, me, subjectId).length) return refuse('NO_ENROLL', '暂无报名资格')
+    if (!enrolledExams(world, me).includes(subjectId)) return refuse('NO_ENROLL', '暂无报名资格')
   },
 
-  [api.User.ALL_BAOMING]: ({ world, me }) => [
-    ...new Set(attendedClasses(world, me).map(({ classifyId }) => classifyId)),
-  ],
+  [api.User.ALL_BAOMING]: ({ world, me }) => enrolledExams(world, me),
 
   [api.NewUser.USER_DELAY_LOG]: ({ world, me, params: { subjectPath } }) => classesIn(world, me, subjectPath),
 

@@ -42,6 +42,15 @@ export const attendedClasses = (world: World, learner: Learner) =>
     return { skuId: sku.id, name: sku.name, classifyId: sku.classifyId, until: right.until.slice(0, 10) }
   })
 
+/** The exams that the maker enrols its students for, by the names of their web pages. */
+export const enrolmentPages = { quzo: '1:103:163:', pmocp: '1:103:112746:', galdur: '1:103:164:', acp: '1:103:165:' }
+
+/** The exams whose enrolment page the learner may open. */
+export const enrolledExams = (world: World, learner: Learner) =>
+  [...new Set(attendedClasses(world, learner).map(({ classifyId }) => classifyId))].filter((path) =>
+    Object.values(enrolmentPages).includes(path),
+  )
+
 export const classesIn = (world: World, learner: Learner, subjectPath: unknown) =>
   attendedClasses(world, learner).filter(({ classifyId }) => classifyId === subjectPath)
 
