@@ -57,6 +57,7 @@ test('leads from a locked lesson through one order and one payment to an open co
   await page.goForward()
   await expect(webPage(learner).getByRole('heading', { name: '支付成功' })).toBeVisible()
   await page.goBack()
+  await expect(on(learner, 'payInfo')).toHaveText(/￥499\.00.*三十五学时在线学习包/s)
   await tapOn(learner, 'payInfo', '完成')
   await expect(on(learner, 'productInfo').getByText('已购买')).toBeVisible()
   await expect.poll(() => page.evaluate(() => localStorage['value:user'])).toContain('学习包用户')
@@ -141,6 +142,8 @@ test('names no price before the coupons have, and offers no payment of an order 
   await world.calm()
   await learner.tap('再试一次')
   await expect(learner.top).toContainText('订单已支付成功')
+  await learner.tap(/^模拟试卷/)
+  await expect(on(learner, 'mockTestPaper')).toContainText('全真模拟卷（六）')
 })
 
 test('signs up for a free course and goes on to study it', async ({ learner }) => {

@@ -8,8 +8,9 @@ import { yuanText } from '../../world/shop/products'
 import { coinPacks, RECHARGE_SKU, redeem } from '../../world/shop/appStore'
 import { couponRow, couponsOf, passOn, recipientOf, stateOf, type HeldCoupon } from '../../world/shop/coupons'
 import { coins } from '../../world/shop/ledger'
+import { firstStepsOf } from '../../world/shop/firstSteps'
 import { orderEntry } from '../../world/shop/orderRows'
-import { askedOrder, checkUnpaid, placeOrder, timeLeft, type Order, type PayWay } from '../../world/shop/orders'
+import { askedOrder, checkUnpaid, PAID, placeOrder, timeLeft, type Order, type PayWay } from '../../world/shop/orders'
 import {
   askedCoupons,
   couponsFor,
@@ -57,8 +58,15 @@ const payBy =
   }
 
 export default handlers({
-  [api.Course.LOADBYOLD_TRADENO]: ({ world, me, params }) =>
-    orderEntry(world, checkUnpaid(world, askedOrder(world, me, params.oldTradeNo))),
+  [api.Course.LOADBYOLD_TRADENO]: ({ world, me, params }) => {
+    const order = askedOrder(world, me, params.oldTradeNo)
+    if (!order.payment) return orderEntry(world, checkUnpaid(world, order))
+    return answer({
+      ...PAID,
+      model: orderEntry(world, order),
+      extraDataMap: { firstSteps: firstStepsOf(world, order) },
+    })
+  },
 
   [api.Course.LOADORDER_ENDTIME]: ({ world, me, params }) => ({
     data: Math.floor(timeLeft(world, askedOrder(world, me, params.outTradeNo)) / 1000),

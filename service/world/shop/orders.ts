@@ -1,4 +1,4 @@
-import { refuse } from '../../protocol/answers'
+import { refuse, Reply } from '../../protocol/answers'
 import { productOf } from './products'
 import type { Sku } from './sku'
 import { levelOf, mayStudy, ownsProduct } from '../courses/rights'
@@ -98,10 +98,12 @@ export function askedOrder(world: World, buyer: Buyer, key: unknown): Order {
   return order
 }
 
+export const PAID = { resultCode: 'ORDER_PAID', resultMsg: '订单已支付成功' }
+
 /** Refuses an order that can't be paid any more. */
 export function checkUnpaid(world: World, order: Order): Order {
   const status = statusOf(world, order)
-  if (status === 'Payed') throw refuse('ORDER_PAID', '订单已支付成功')
+  if (status === 'Payed') throw new Reply(PAID)
   if (status === 'Cancel') throw refuse('ORDER_CLOSED', order.isCancelled ? '订单已取消' : '订单已过期，请重新下单')
   return order
 }

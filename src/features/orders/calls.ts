@@ -41,6 +41,13 @@ export interface OrderEntry {
   orderItemList?: OrderItem[]
 }
 
+/** Something that a paid order has opened, and its page. */
+export interface FirstStep {
+  title: string
+  note: string
+  url: string
+}
+
 export type OrderState = 'Paying' | 'Payed' | 'Invalid'
 
 export interface Channel {
@@ -173,8 +180,12 @@ declare module '@/core/requests/calls' {
     [api.User.XHSTRACELOG]: Call<{ emailNo: string }, Trace[]>
 
     // Paying
-    /** Refuses with "ORDER_PAID" or "ORDER_CLOSED" what can't be paid any more. */
-    [api.Course.LOADBYOLD_TRADENO]: Call<{ autoUseCoupon: 'N'; oldTradeNo: string }, OrderEntry>
+    /** Refuses with "ORDER_PAID" or "ORDER_CLOSED" what can't be paid any more. A paid order comes all the same. */
+    [api.Course.LOADBYOLD_TRADENO]: Call<
+      { autoUseCoupon: 'N'; oldTradeNo: string },
+      OrderEntry,
+      { firstSteps?: FirstStep[] }
+    >
     /** The seconds that are left. */
     [api.Course.LOADORDER_ENDTIME]: Call<OfOrder, { data: number }>
     [api.Course.PAY_PAYMENT]: Call<{ orderId: string }, Channel[]>

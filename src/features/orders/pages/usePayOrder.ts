@@ -10,20 +10,27 @@ import { useIsNewer } from '@/core/navigation/useIsNewer'
 import { pub } from '@/core/pub'
 import { request } from '@/core/requests/request'
 import { loginHelper } from '@/features/account/loginHelper'
-import type { OrderEntry } from '../calls'
+import type { FirstStep, OrderEntry } from '../calls'
 import { useOrderCoupons } from './useOrderCoupons'
 
 export const WAIT = '加载中,请稍候'
 
 const lastWords = ['ORDER_PAID', 'ORDER_CLOSED', 'NO_ORDER']
 
+/** Why there is nothing to pay any more. Once it is paid, the service tells what was bought and what it has opened. */
+export interface Outcome {
+  isPaid: boolean
+  text: string
+  order: OrderEntry | null
+  firstSteps: FirstStep[]
+}
+
 /** An order that waits to be paid. It loads anew at every show, which is how the page learns of the payment. */
 export function usePayOrder() {
   const isNewer = useIsNewer()
   let tradeNo = ''
   const order = shallowRef<OrderEntry>()
-  /** Why there is nothing to pay any more. */
-  const outcome = shallowRef<{ isPaid: boolean; text: string }>()
+  const outcome = shallowRef<Outcome>()
   const isFailed = ref(false)
   const endTime = useAnswer(api.NewCourse.LOADORDER_ENDTIME, () => ({ outTradeNo: tradeNo }), layer.info)
   const channels = useAnswer(api.NewCourse.PAY_PAYMENT, () => ({ orderId: tradeNo }), layer.info)
@@ -34,11 +41,13 @@ export function usePayOrder() {
     const mine = ++newest
     isFailed.value = false
     const call = request.post(api.NewCourse.LOADBYOLD_TRADENO, { autoUseCoupon: 'N', oldTradeNo: tradeNo })
-    const { resultCode, resultMsg, model } = await (order.value ? withLoading(WAIT, call) : call)
+    const { resultCode, resultMsg, model, extraDataMap } = await (order.value ? withLoading(WAIT, call) : call)
     if (mine !== newest) return
     if (resultCode === 'ORDER_PAID') void loginHelper.refreshLearner()
-    if (lastWords.includes(resultCode)) outcome.value = { isPaid: resultCode === 'ORDER_PAID', text: resultMsg }
-    else if (resultCode === 'SUCCESS' && model) order.value = model
+    if (lastWords.includes(resultCode)) {
+      const isPaid = resultCode === 'ORDER_PAID'
+      outcome.value = { isPaid, text: resultMsg, order: model, firstSteps: extraDataMap?.firstSteps ?? [] }
+    } else if (resultCode === 'SUCCESS' && model) order.value = model
     else {
       isFailed.value = true
       layer.info(resultMsg)

@@ -1,0 +1,57 @@
+import { config } from '@/config'
+import type { FirstStep } from '@/features/orders/calls'
+import { chaptersOf, courseOf, livePlans, scheduleText, statusOf } from '../courses/courses'
+import { recordAt } from '../exams/examRecords'
+import type { World } from '../world'
+import { skusOf, tradeNoOf, type Order } from './orders'
+import type { Sku } from './sku'
+
+function livesOf(world: World, courseId: number) {
+  const [next] = livePlans(world)
+    .filter((plan) => plan.courseId === courseId && statusOf(world, plan) !== 'Completed')
+    .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))
+  if (!next) return ''
+  return statusOf(world, next) === 'Living' ? '正在直播' : `下一场直播：${next.day.slice(5)} ${next.from}`
+}
+
+const lessonsOf = (world: World, courseId: number) => chaptersOf(world, courseId).filter(({ type }) => type === '2')
+
+const intoCourse = (world: World, courseId: number): FirstStep => ({
+  title: courseOf(world, courseId)!.name,
+  note: livesOf(world, courseId) || `共 ${lessonsOf(world, courseId).length} 节，随到随学`,
+  url: `/subView/course/main/detail/detail?courseId=${courseId}`,
+})
+
+const intoBank = ({ classifyId }: Sku): FirstStep => ({
+  title: `${recordAt(classifyId)!.title} 题库`,
+  note: '全部试卷与解析已开放',
+  url: '/pages/main/exam/index/index',
+})
+
+const intoPapers: FirstStep = {
+  title: '模拟试卷',
+  note: '每一套都可以反复作答',
+  url: '/subView/exam/main/mockTestPaper/mockTestPaper',
+}
+
+const toParcel = ({ id }: Order): FirstStep => ({
+  title: '快递信息',
+  note: '仓库已接单，正在配货',
+  url: `/sub/my/main/logisticsInformation/logisticsInformation?orderId=${id}`,
+})
+
+const toRenewal = (order: Order): FirstStep => ({
+  title: '续证信息',
+  note: '查看需要准备的材料',
+  url: `${config.reqHost}/ucenter2/xuzheng/${tradeNoOf(order)}.html?cliType=app`,
+})
+
+/** Where a buyer can go at once with what a paid order has opened. */
+export const firstStepsOf = (world: World, order: Order): FirstStep[] =>
+  skusOf(world, order).flatMap((sku) => [
+    ...sku.courseIds.map((id) => intoCourse(world, id)),
+    ...(sku.level === 'L0' ? [] : [intoBank(sku)]),
+    ...(sku.paperType ? [intoPapers] : []),
+    ...(sku.isVirtual ? [] : [toParcel(order)]),
+    ...(sku.isRenewal ? [toRenewal(order)] : []),
+  ])
