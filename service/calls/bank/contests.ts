@@ -19,13 +19,16 @@ import {
   DAY,
   hasLecture,
   hoursOf,
+  lectureIdOf,
   lectureName,
+  lecturerOf,
   phaseOf,
   type Contest,
 } from '../../world/contests/contests'
 import { signUp, takesPart } from '../../world/contests/signUps'
+import { teacherOf } from '../../world/courses/teachers'
 import type { ExamRecord } from '../../world/exams/examRecords'
-import { teacher, type Learner } from '../../world/people/people'
+import type { Learner } from '../../world/people/people'
 import { timeText } from '../../world/time'
 import type { World } from '../../world/world'
 
@@ -55,9 +58,9 @@ const rowOf = (world: World, learner: Learner | null, contest: Contest): Contest
   reserved: takesPart(world, learner, contest),
   courses: livesOf(contest).map(({ title, time }) => ({
     chapterName: title,
-    teacherName: teacher.name,
+    teacherName: teacherOf(lecturerOf(contest))!.name,
     zhiboTime: time,
-    skuId: contest.actId,
+    skuId: lectureIdOf(contest),
   })),
 })
 

@@ -12,6 +12,7 @@ import {
   DAY,
   hasLecture,
   hoursOf,
+  lectureIdOf,
   lectureName,
   phaseOf,
   type Contest,
@@ -49,7 +50,7 @@ export default handlers({
 
   [api.User.LOAD_MKZB_APP_LIST]: ({ world, learner, params: { classifyId } }) =>
     grouped(world, heldIn(world, learner, classifyId).filter(hasLecture), (contest) => ({
-      zhiboId: contest.actId,
+      zhiboId: lectureIdOf(contest),
       zhiboName: lectureName(contest),
       zhiboTimeS: dateText(contest.live),
       uzbstastusName: contest.live > world.ms ? '立即报名' : '',

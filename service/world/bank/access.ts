@@ -1,7 +1,11 @@
-import { levelOf } from '../courses/rights'
+import { levelOf, ownProducts, ownsProduct } from '../courses/rights'
+import { hasReceivedPaper } from '../materials/receipts'
 import type { Learner } from '../people/people'
+import { paperProductOf } from '../shop/products'
+import { isFor, type Sku } from '../shop/sku'
 import type { World } from '../world'
 import type { Shiti } from './attempts/shiti'
+import type { Paper } from './papers/papers'
 
 /** Whether a learner may see a question by itself or as part of a knowledge point: most are free, the rest are bought. */
 export function opener(world: World, learner: Learner | null, subjectPath: string) {
@@ -13,4 +17,15 @@ export function opener(world: World, learner: Learner | null, subjectPath: strin
 export function practisable(shitis: Shiti[], isOpen: (shiti: Shiti) => boolean) {
   const open = shitis.filter(isOpen)
   return open.length ? open : shitis
+}
+
+/** A paper that isn't free comes with the question bank, some by themselves. */
+export function isOpenTo(world: World, learner: Learner | null, subjectPath: string, paper: Paper): boolean {
+  const { id, paperType, yongtu } = paper
+  if (yongtu === 1 || levelOf(world, learner, subjectPath) !== 'L0') return true
+  if (!learner) return false
+  if (hasReceivedPaper(world, learner, id)) return true
+  const product = paperProductOf(world, id)
+  const isOfType = (sku: Sku) => sku.paperType === paperType && isFor(sku, subjectPath)
+  return (!!product && ownsProduct(world, learner, product)) || ownProducts(world, learner).some(isOfType)
 }

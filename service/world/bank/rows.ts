@@ -1,6 +1,7 @@
 import type { PaperRow } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
+import { isOpenTo } from './access'
 import { shitisOf } from './attempts/attempt'
 import { kindNames, type Paper } from './papers/papers'
 import { logsOf } from './attempts/paperLogs'
@@ -24,7 +25,7 @@ export function rowOf(world: World, learner: Learner | null, subjectPath: string
     paperName: paper.paperName,
     workState,
     paperLogId,
-    yongtu: paper.yongtu,
+    yongtu: isOpenTo(world, learner, subjectPath, paper) ? 1 : paper.yongtu,
     necessary: paper.necessary ? 'Y' : 'N',
     paperShitiType: kindNames[paper.kind],
     paperYear: paper.year,

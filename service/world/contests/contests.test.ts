@@ -73,24 +73,21 @@ test.each([
   expect([own !== null, listed?.id]).toEqual([hasPlace, own?.level])
 })
 
-test.each(examRecords.filter((exam) => contestsOf(new World('held'), exam.path).length))(
-  '$name advertises contests of its own, sat with its own papers',
-  async (exam) => {
-    const world = new World('test')
-    const ask = caller(world, learners(world).byId(1002)!, calls)
-    const pageId = campaignPageOf(exam).split('=')[1]!
-    const { relatedActs } = (await ask(api.NewExam.MOCK_ACT_LIST, { pageId })).model!
-    const { relateActId: actId, subjectPath } = relatedActs!.find(({ actStatus }) => actStatus < 2)!
-    expect(subjectPath).toBe(exam.path)
+test.each(examRecords)('$name advertises contests of its own, sat with its own papers', async (exam) => {
+  const world = new World('test')
+  const ask = caller(world, learners(world).byId(1002)!, calls)
+  const pageId = campaignPageOf(exam).split('=')[1]!
+  const { relatedActs } = (await ask(api.NewExam.MOCK_ACT_LIST, { pageId })).model!
+  const { relateActId: actId, subjectPath } = relatedActs!.find(({ actStatus }) => actStatus < 2)!
+  expect(subjectPath).toBe(exam.path)
 
-    await ask(api.NewMock.SIGNUP, { actId, subjectPath })
-    const { start, papers } = contestsOf(world, exam.path).find((each) => each.actId === actId)!
-    world.clockShift = start + minute - Date.now()
-    const asked = { actId, subjectPath, paperId: papers[0]!.id, paperName: '' }
-    const log = paperLogs(world).byId((await ask(api.NewMock.STARTEXAM, asked)).model!)!
-    expect(shitisOf(log).filter((shiti) => !isAskedIn(shiti, exam.path))).toEqual([])
-  },
-)
+  await ask(api.NewMock.SIGNUP, { actId, subjectPath })
+  const { start, papers } = contestsOf(world, exam.path).find((each) => each.actId === actId)!
+  world.clockShift = start + minute - Date.now()
+  const asked = { actId, subjectPath, paperId: papers[0]!.id, paperName: '' }
+  const log = paperLogs(world).byId((await ask(api.NewMock.STARTEXAM, asked)).model!)!
+  expect(shitisOf(log).filter((shiti) => !isAskedIn(shiti, exam.path))).toEqual([])
+})
 
 test('the second paper of a contest belongs to it while it runs, and what is practised later leaves the result', async () => {
   const world = new World('test')

@@ -1,5 +1,6 @@
 import type { ContestKind } from '@/features/contests/calls'
 import { datedName, DAYS, isOfDay, papersOf, type Paper } from '../bank/papers/papers'
+import { teacherIdFor } from '../courses/teachers'
 import { beginningOf, datesOf, fixedDate } from '../cycles'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
 import { dayText, msOf, timeText } from '../time'
@@ -16,7 +17,7 @@ export interface Contest {
   end: number
   /** The paper, and the one that follows it in a joint contest. */
   papers: Paper[]
-  /** When its questions are explained live, in an open class that goes by its `actId`. */
+  /** When its questions are explained live, in an open class. */
   live: number
   /** Who has bought the course takes part without signing up. */
   isForStudents: boolean
@@ -33,7 +34,7 @@ export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日
 const MINUTE = 60_000
 export const DAY = 24 * 60 * MINUTE
 
-const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'staff'] as const
+const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'class'] as const
 type Kind = (typeof kinds)[number]
 
 /** Ids begin with the exam's own, but for the two that held contests first. */
@@ -144,12 +145,12 @@ function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
   ]
 }
 
-/** The exam for bank staff holds one each day, class by class, and lists one a week. The very first has just begun. */
-function forBankStaff(world: World, daysAhead: number) {
+/** An exam with classes holds one each day, class by class, and lists one a week. The very first has just begun. */
+function forClass(world: World, exam: ExamRecord, daysAhead: number) {
   const time = world.day(daysAhead, '19:30')
   const day = time.slice(0, 10)
-  const { name, path } = bankingExam.banks[Math.floor(msOf(time) / DAY) % bankingExam.banks.length]!
-  return contest(bankingExam, 'staff', time, {
+  const { name, path } = exam.banks[Math.floor(msOf(time) / DAY) % exam.banks.length]!
+  return contest(exam, 'class', time, {
     ...(day === fixedDate(world, 0) && { start: msOf(beginningOf(world)) - MINUTE }),
     title: `${name} 全真模考`,
     papers: () => mocksOf(world, path).slice(0, 1),
@@ -161,26 +162,33 @@ function forBankStaff(world: World, daysAhead: number) {
 
 const WEEKS = [2, 1, 0, -1, -2, -3, -4, -5, -6, -7, -8]
 
-const heldBy = (world: World, exam: ExamRecord) => [
+const heldForAll = (world: World, exam: ExamRecord) => [
   ...daysHeld(world, exam).flatMap((daysAgo) => heldOn(world, exam, daysAgo)),
   ...[0, 1].map((monthsAgo) => monthly(world, exam, monthsAgo)),
   ...WEEKS.map((week) => sundayRound(world, exam, week)),
 ]
 
-export const contests = published<Contest[]>((world) => [
-  ...examRecords.filter(({ isNewer }) => isNewer).flatMap((exam) => heldBy(world, exam)),
-  ...Array.from({ length: 28 }, (_, at) => forBankStaff(world, 7 - at)),
-])
+const heldByClass = (world: World, exam: ExamRecord) =>
+  Array.from({ length: 28 }, (_, at) => forClass(world, exam, 7 - at))
+
+export const contests = published<Contest[]>((world) =>
+  examRecords.flatMap((exam) => (exam.isNewer ? heldForAll(world, exam) : heldByClass(world, exam))),
+)
 
 export const contestsOf = (world: World, path: string) => contests(world).filter(({ examPath }) => examPath === path)
 
 export const contestOf = (world: World, actId: unknown) => contests(world).find((each) => each.actId === Number(actId))
 
-/** The daily questions come with their explanations, all else is explained by a teacher, where the exam has lessons. */
-export const hasLecture = ({ type, examPath }: Contest) =>
-  type !== 'mockExam' && first.some(({ path }) => path === examPath)
+/** The daily questions come with their explanations, all else is explained by a teacher. */
+export const hasLecture = ({ type }: Contest) => type !== 'mockExam'
 
 export const lectureName = ({ title }: Contest) => `${title} 试题讲解`
+
+/** The films of a class have ids a thousand times as long, so its own is shorter than that of most contests. */
+export const lectureIdOf = ({ actId }: Contest) =>
+  actId < OF_EXAM ? actId : Math.floor(actId / OF_EXAM) * 1e8 + (actId % 1e8)
+
+export const lecturerOf = ({ examPath, actId }: Contest) => teacherIdFor(examPath, actId)
 
 /** 0 before it begins, 1 while it runs, 2 afterwards. */
 export const phaseOf = (world: World, { start, end }: Contest) => (end < world.ms ? 2 : start <= world.ms ? 1 : 0)

@@ -1,6 +1,6 @@
 import { leadingExam } from '../exams/families'
 import { teacherIdFor } from './teachers'
-import { clockText, contests, hasLecture, lectureName } from '../contests/contests'
+import { clockText, contests, hasLecture, lectureIdOf, lectureName, lecturerOf } from '../contests/contests'
 import { beginningOf, datesOf, idInRound, weeklyDates } from '../cycles'
 import { bankingExam, examRecords, mainExam } from '../exams/examRecords'
 import { dayText } from '../time'
@@ -106,9 +106,10 @@ const lectures = (world: World) =>
     .filter(hasLecture)
     .map((contest): ScheduledClass => {
       const name = lectureName(contest)
-      const { actId: id, live, examPath: classifyId } = contest
+      const { live, examPath: classifyId } = contest
       const hours = { day: dayText(new Date(live)), from: clockText(live), to: '21:30' }
-      return { id, name, film: filmFor(name), classifyId, teacherId: 1000, isLecture: true, ...hours }
+      const who = { teacherId: lecturerOf(contest), isLecture: true }
+      return { id: lectureIdOf(contest), name, film: filmFor(name), classifyId, ...who, ...hours }
     })
 
 export const openClasses = published((world) => [

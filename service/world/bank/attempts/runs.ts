@@ -1,15 +1,12 @@
 import { refuse } from '../../../protocol/answers'
 import type { Learner } from '../../people/people'
-import { hasReceivedPaper } from '../../materials/receipts'
-import { paperProductOf } from '../../shop/products'
-import { isFor, type Sku } from '../../shop/sku'
-import { levelOf, ownProducts, ownsProduct } from '../../courses/rights'
+import { levelOf } from '../../courses/rights'
 import { records, type World } from '../../world'
 import { shitisOf } from './attempt'
 import { areasOf, banksAt, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
 import { mainExam } from '../../exams/examRecords'
 import { isLetIn } from '../../contests/contestEntries'
-import { opener, practisable } from '../access'
+import { isOpenTo, opener, practisable } from '../access'
 import { collections } from '../collections'
 import { errorBookOf } from '../errorBook'
 import { latestOf } from '../figures'
@@ -105,7 +102,7 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
   return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
 }
 
-/** Whether a learner may begin an item. A paper that isn't free comes with the question bank, and some by themselves. */
+/** Whether a learner may begin an item. */
 export function mayStart(world: World, learner: Learner, { subjectPath, paperType, dataId }: Asked): boolean {
   if (paperType === CONTEST) return isLetIn(world, learner, dataId)
   const paper = paperOf(world, dataId)
@@ -114,11 +111,7 @@ export function mayStart(world: World, learner: Learner, { subjectPath, paperTyp
       isDrawnFromPoints({ paperType }) && banksAt(subjectPath).every(({ isForStudents }) => isForStudents)
     return paperType in sources && (!isClosed || levelOf(world, learner, subjectPath) !== 'L0')
   }
-  if (hasReceivedPaper(world, learner, paper.id)) return true
-  if (paper.yongtu === 1 || levelOf(world, learner, subjectPath) !== 'L0') return true
-  const product = paperProductOf(world, paper.id)
-  const isOfType = (sku: Sku) => sku.paperType === paperType && isFor(sku, subjectPath)
-  return (!!product && ownsProduct(world, learner, product)) || ownProducts(world, learner).some(isOfType)
+  return isOpenTo(world, learner, subjectPath, paper)
 }
 
 /** What the learner may read again without an attempt: collections, the error book, the answered part of a point. */

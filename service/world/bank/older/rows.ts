@@ -3,6 +3,7 @@ import type { CountedPoint, OlderPaper, SectionRow } from '@/features/practice/o
 import type { RecordPoint } from '@/features/records/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
+import { isOpenTo } from '../access'
 import { isRunningExam, shitisOf } from '../attempts/attempt'
 import { percent } from '../figures'
 import { masteryOf } from './mastery'
@@ -26,7 +27,7 @@ export function olderPaperOf(world: World, learner: Learner | null, path: string
     name: paper.paperName,
     paperType: wordOf(paper.paperType),
     paperShitiTypeName: kindNames[paper.kind],
-    realPrice2Y: paper.yongtu === 1 ? 0 : PRICE,
+    realPrice2Y: isOpenTo(world, learner, path, paper) ? 0 : PRICE,
     necessary: paper.necessary ? 'Y' : 'N',
     workedNum,
     rightRate: percent(rightNum, workedNum),
