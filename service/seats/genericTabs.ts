@@ -1,6 +1,7 @@
 import { seats, type Context, type Seat } from '../protocol/answers'
 import { banner, strip } from '../pictures/pictures'
 import type { Motif } from '../pictures/things'
+import { areasOf } from '../world/bank/papers/bank'
 import { recordAt } from '../world/exams/examRecords'
 import { assessmentHome, vocabularyHome } from '../world/home/homeEntries'
 
@@ -52,15 +53,16 @@ const offers = {
     url: '/pages/kev/main/newGift/newGift',
   },
   words: { over: '大纲词汇', title: '每天背单词', note: '按遗忘规律复习', motif: 'notebook', url: vocabularyHome },
-  estimate: { over: '管理类联考', title: '考后立即估分', note: '对比院校分数线', motif: 'pens', url: assessmentHome },
+  estimate: { over: '交卷当天', title: '考后立即估分', note: '对比院校分数线', motif: 'pens', url: assessmentHome },
 } satisfies Record<string, Offer>
 
-/** What is advertised for the exam that a call names, the most important first. */
+/** What is advertised for the exam or class that a call names, the most important first. */
 function offersFor({ params }: Context): Offer[] {
   const { daily, past, points, gift } = offers
-  const tools = recordAt(String(params['envId'] ?? ''))?.tools ?? []
+  const path = String(params['envId'] ?? '')
+  const tools = recordAt(path)?.tools ?? []
   const [first, second, ...others] = [...tools.map((tool) => offers[tool]), past, daily]
-  return [first!, second!, gift, ...others, points]
+  return [first!, second!, gift, ...others, ...(areasOf(path).length ? [points] : [])]
 }
 
 const poster = (width: number, height: number) => (offer: Offer, night: number) => {

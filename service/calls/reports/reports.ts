@@ -9,7 +9,7 @@ import { EVALUATION, paperOf } from '../../world/bank/papers/papers'
 import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
 import { fieldOf } from '../../world/bank/attempts/ranking'
 import { reportOf, resultOf } from '../../world/bank/attempts/report'
-import { evaluationsOf, filledIn, questionnaire, TARGET_SHARE } from '../../world/bank/evaluations'
+import { evaluationsOf, filledIn, questionnaireFor, TARGET_SHARE } from '../../world/bank/evaluations'
 import { lessonsOf, materialsOf, toModelSection } from '../../world/bank/examModel'
 import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
@@ -20,6 +20,9 @@ const questionnaireItem: WenjuanItem = {
   selectionType: 'single',
   selection: [{ text: '' }],
 }
+
+const filledInBy = (world: World, me: Learner, id: number) =>
+  filledIn(world, me).find(({ questionnaireId }) => questionnaireId === id)
 
 /** There is nothing to report of an attempt before it is handed in. */
 const finishedBy = (world: World, me: Learner) => logsOf(world, me).filter(({ workState }) => workState === 'End')
@@ -86,22 +89,24 @@ export default handlers({
 
   [api.NewExam.EXAMTESTDETAIL]: ({ world, me, params: { id, subjectPath } }) => {
     const { id: paperId } = evaluationOf(world, id)
+    const { id: wenjuanId, content } = questionnaireFor(subjectPath)
     return {
       paperId,
       subjectPath,
       paperLogId: latestAt(world, me, paperId)?.id ?? '',
-      wenjuanId: questionnaire.id,
-      userWenjuanLogId: filledIn(world, me)[0]?.id ?? '',
-      content: questionnaire.content,
+      wenjuanId,
+      userWenjuanLogId: filledInBy(world, me, wenjuanId)?.id ?? '',
+      content,
     }
   },
 
   [api.NewExam.WENJUANSAVE]: ({ world, me, params }) => {
     const content = listOf(params.content, questionnaireItem)
     if (!content) return refuse('BAD_CONTENT', '问卷内容有误')
-    const [own] = filledIn(world, me)
+    const questionnaireId = num(params.wenjuanId)
+    const own = filledInBy(world, me, questionnaireId)
     if (own) own.content = content
-    else filledIn(world).add({ learnerId: me.id, content })
+    else filledIn(world).add({ learnerId: me.id, questionnaireId, content })
   },
 
   // The answering page follows at once, so an attempt that was put aside runs again from here on.

@@ -126,7 +126,7 @@ export default handlers({
   // Coins
   [api.User.LOAD_RECHARGE_LANYUEBI]: () =>
     answer({
-      model: { id: RECHARGE_SKU, stuBelongClassifyId: '1:103:' },
+      model: { id: RECHARGE_SKU, stuBelongClassifyId: config.appInfo.mainSubject },
       extraDataMap: {
         priceList: coinPacks.map((priceAmount) => ({ priceAmount, priceAmountDescp: String(priceAmount / 100) })),
       },

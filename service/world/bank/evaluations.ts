@@ -1,4 +1,6 @@
 import type { WenjuanItem } from '@/features/reports/calls'
+import { recordAt } from '../exams/examRecords'
+import { areasOf } from './papers/bank'
 import { EVALUATION, papersOf } from './papers/papers'
 import { records, type World } from '../world'
 
@@ -17,22 +19,24 @@ const item = (title: string, options: string[], more: Partial<WenjuanItem> = {})
   ...more,
 })
 
-/** What a learner is asked before an evaluation. */
-export const questionnaire = {
-  id: 1,
+/** What a learner is asked before the first evaluation in an exam. */
+export const questionnaireFor = (subjectPath: string) => ({
+  id: recordAt(subjectPath)!.id,
   content: [
     item('意向考试时间', ['三个月内', '半年内', '还没想好']),
     item('每天能用来学习的时间', ['不到 1 小时', '1 至 2 小时', '2 小时以上']),
-    item('觉得吃力的内容', ['计算题', '情景判断题', '敏捷方法', '记忆术语'], {
-      isMustTodo: 'N',
-      selectionType: 'multiple',
-    }),
+    item(
+      '觉得吃力的内容',
+      areasOf(subjectPath).map(({ name }) => name),
+      { isMustTodo: 'N', selectionType: 'multiple' },
+    ),
   ],
-}
+})
 
 interface FilledIn {
   id: number
   learnerId: number
+  questionnaireId: number
   content: WenjuanItem[]
 }
 

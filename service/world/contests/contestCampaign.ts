@@ -6,6 +6,7 @@ import { examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
 import { activitiesOf } from '../materials/activities'
 import { handoutAddress } from '../reading/handouts'
 import { productRow, productsFor } from '../shop/products'
+import { beansFor } from '../shop/earnings'
 import type { World } from '../world'
 
 /** Each exam has a page that advertises its contests. */
@@ -33,12 +34,11 @@ const toolsFor = (world: World, { path }: ExamRecord) =>
 export const campaignOf = (world: World, exam: ExamRecord): ContestCampaign => ({
   name: `${world.clock.getFullYear()}${world.clock.getMonth() < 6 ? '上' : '下'}半年全国模考`,
   giftTitle: '参赛有奖',
-  giftDescp: '按每场的排名发放，考后七天内寄出',
-  gifts: [
-    { name: '前 3 名 冲刺营名额', url: thing('summit') },
-    { name: '前 20 名 模拟卷', url: thing('timer') },
-    { name: '前 100 名 错题本', url: thing('notebook') },
-  ],
+  giftDescp: '每场结束后，按排名发到账户',
+  gifts: Object.entries(beansFor.ranks).map(([last, beans], at) => ({
+    name: `前 ${last} 名 ${beans} 澜岳豆`,
+    url: thing((['cup', 'summit', 'timer'] as const)[at]!),
+  })),
   tools: toolsFor(world, exam).map(([picture, name, description, miniLink], at) => ({
     id: at + 1,
     url: sign(picture),

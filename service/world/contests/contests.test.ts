@@ -10,9 +10,12 @@ import { end as endAttempt, keepAnswer, shitisOf } from '../bank/attempts/attemp
 import { isAskedIn } from '../bank/papers/bank'
 import { examRecords } from '../exams/examRecords'
 import { paperLogs } from '../bank/attempts/paperLogs'
+import { beans } from '../shop/beans'
 import { productOf } from '../shop/products'
 import { campaignPageOf } from './contestCampaign'
+import { sit } from './contestEntries'
 import { contests, contestsOf, hasLecture } from './contests'
+import { signUp } from './signUps'
 import { learners } from '../people/people'
 import { World } from '../world'
 
@@ -87,6 +90,23 @@ test.each(examRecords)('$name advertises contests of its own, sat with its own p
   const asked = { actId, subjectPath, paperId: papers[0]!.id, paperName: '' }
   const log = paperLogs(world).byId((await ask(api.NewMock.STARTEXAM, asked)).model!)!
   expect(shitisOf(log).filter((shiti) => !isAskedIn(shiti, exam.path))).toEqual([])
+})
+
+test('the best of an advertised contest get their prize once it is over, and get it once', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1002)!
+  const before = beans.balanceOf(world, me)
+  const contest = contestsOf(world, '1:103:165:').find(({ isRound, start }) => isRound && start > world.ms)!
+  world.clockShift = contest.start + minute - Date.now()
+  signUp(world, me, contest)
+  const log = sit(world, me, contest, contest.papers[0]!, '1:103:165:')
+  for (const { id: stId, answer } of shitisOf(log)) keepAnswer(log, { stId, answer }, world.ms)
+  endAttempt(log, 'learner', world.ms)
+  expect(beans.balanceOf(world, me)).toBe(before)
+  world.clockShift = contest.end + minute - Date.now()
+  const after = beans.balanceOf(world, me)
+  expect(after).toBeGreaterThan(before)
+  expect(beans.balanceOf(world, me)).toBe(after)
 })
 
 test('the second paper of a contest belongs to it while it runs, and what is practised later leaves the result', async () => {

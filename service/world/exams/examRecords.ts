@@ -35,6 +35,8 @@ export interface ExamRecord {
   isNewer: boolean
   /** Among the first to choose from. */
   isPopular: boolean
+  /** The web page on which the maker enrols its students for it. */
+  enrolmentPage?: string
   /** Small apps that help with this exam alone. */
   tools: ('estimate' | 'words')[]
   /** One for each class, or the exam itself where it has none. */
@@ -42,6 +44,9 @@ export interface ExamRecord {
 }
 
 const popular = ['QUZO', 'ACP', 'CSPM-2', '同等学力申硕']
+
+/** The app knows them by the same names. */
+const enrolmentPages: Record<string, string | undefined> = { QUZO: 'quzo', GALDUR: 'galdur', ACP: 'acp' }
 
 type Listed = (typeof defaultExamList)[number]
 
@@ -60,6 +65,7 @@ function undivided(name: Listed['name'], title: string, about: string, family: F
     family,
     isNewer: true,
     isPopular: popular.includes(name),
+    enrolmentPage: enrolmentPages[name],
     tools: [],
     banks,
   }

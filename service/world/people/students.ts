@@ -2,6 +2,7 @@ import type { Background, CreditKind, CreditRow, ExamExperience, StudyExperience
 import { certificatesOf } from '../learning/certificates'
 import { studyDaysOf } from '../learning/checkIns'
 import type { Learner } from './people'
+import { examRecords } from '../exams/examRecords'
 import { productOf } from '../shop/products'
 import { attendedOpenClasses } from '../courses/completion'
 import { isValid, rights } from '../courses/rights'
@@ -43,7 +44,9 @@ export const attendedClasses = (world: World, learner: Learner) =>
   })
 
 /** The exams that the maker enrols its students for, by the names of their web pages. */
-export const enrolmentPages = { quzo: '1:103:163:', pmocp: '1:103:112746:', galdur: '1:103:164:', acp: '1:103:165:' }
+export const enrolmentPages: Record<string, string> = Object.fromEntries(
+  examRecords.flatMap(({ enrolmentPage, path }) => (enrolmentPage ? [[enrolmentPage, path]] : [])),
+)
 
 /** The exams whose enrolment page the learner may open. */
 export const enrolledExams = (world: World, learner: Learner) =>

@@ -1,5 +1,7 @@
 import { shitisOf, isWorked, type PaperLog } from '../bank/attempts/attempt'
-import { allLogsOf } from '../bank/attempts/paperLogs'
+import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
+import { rankingOf } from '../bank/attempts/ranking'
+import { contestOf, phaseOf } from '../contests/contests'
 import { attendedOpenClasses } from '../courses/completion'
 import { fixedDate } from '../cycles'
 import { checkInsOf, fullRuns } from '../learning/checkIns'
@@ -10,7 +12,12 @@ import type { Earning } from './ledger'
 import { isRecharge, orders } from './orders'
 
 /** What is given in beans and in gold. A yuan that was paid gives a bean. */
-export const beansFor = { registration: 50, openClass: 20, runs: { 7: 40, 30: 260 } }
+export const beansFor = {
+  registration: 50,
+  openClass: 20,
+  runs: { 7: 40, 30: 260 },
+  ranks: { 3: 300, 20: 100, 100: 30 },
+}
 const goldFor = { registration: 15, mockPaper: 30, runs: { 30: 100 } }
 
 const forPurchases = (world: World, learner: Learner): Earning[] =>
@@ -30,6 +37,19 @@ const forOpenClasses = (world: World, learner: Learner): Earning[] =>
     summary: '参加公开课',
     time,
   }))
+
+/** The prizes of the contests that an exam advertises. The final ranking is known once they are over. */
+const forContests = (world: World, learner: Learner): Earning[] =>
+  logsOf(world, learner).flatMap(({ isRanked, actId }) => {
+    const contest = isRanked && contestOf(world, actId)
+    if (!contest || !contest.isRound || phaseOf(world, contest) < 2) return []
+    const place =
+      1 + rankingOf(world, contest.actId, contest.papers[0]!).findIndex((each) => each.learnerId === learner.id)
+    const [, amount] = Object.entries(beansFor.ranks).find(([last]) => place > 0 && place <= Number(last)) ?? []
+    if (!amount) return []
+    const time = timeText(new Date(contest.end))
+    return { about: `contest ${contest.actId}`, amount, summary: `${contest.title} 第 ${place} 名`, time }
+  })
 
 /** Runs are counted, not dated: one more answered day never makes an earlier run count again. */
 const forRuns = (world: World, learner: Learner, amounts: Record<number, number>): Earning[] => {
@@ -80,6 +100,7 @@ export const beanEarnings = sinceBeginning((world, learner) => [
   forRegistration(learner, beansFor.registration, '注册奖励'),
   ...forPurchases(world, learner),
   ...forOpenClasses(world, learner),
+  ...forContests(world, learner),
   ...forRuns(world, learner, beansFor.runs),
 ])
 
