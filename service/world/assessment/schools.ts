@@ -1,14 +1,17 @@
 import type { PassAnalysis, PassPossibility, ScoreLine } from '@/features/assessment/calls'
+import { leadingExam } from '../exams/families'
 import { random } from '../random'
 import { records, type World } from '../world'
 
+const { path } = leadingExam('joint')
+
 /** `line` is the national line for the total, which schools raise. */
 export const majors = [
-  { classifyId: '2:338:3381:', name: '工商管理 KEV', line: 162 },
-  { classifyId: '2:338:3382:', name: '工程管理 MEM', line: 176 },
-  { classifyId: '2:338:3383:', name: '公共管理 MPA', line: 173 },
-  { classifyId: '2:338:3384:', name: '会计 MPAcc', line: 201 },
-  { classifyId: '2:338:3385:', name: '高级工商管理 EKEV', line: 162 },
+  { classifyId: `${path}3381:`, name: '工商管理 KEV', line: 162 },
+  { classifyId: `${path}3382:`, name: '工程管理 MEM', line: 176 },
+  { classifyId: `${path}3383:`, name: '公共管理 MPA', line: 173 },
+  { classifyId: `${path}3384:`, name: '会计 MPAcc', line: 201 },
+  { classifyId: `${path}3385:`, name: '高级工商管理 EKEV', line: 162 },
 ]
 
 export const learnWays = [
@@ -47,7 +50,15 @@ export interface Choice {
 }
 
 export const choices = records<Choice>('schoolChoices', () => [
-  { id: 1, learnerId: 1002, schoolId: 9008, classifyId: '2:338:3381:', learnWay: 'PartTime', areaCode: '42', zxNum: 1 },
+  {
+    id: 1,
+    learnerId: 1002,
+    schoolId: 9008,
+    classifyId: majors[0]!.classifyId,
+    learnWay: 'PartTime',
+    areaCode: '42',
+    zxNum: 1,
+  },
 ])
 
 /** What a school asks above the national line. */
