@@ -146,6 +146,10 @@ test('says why a lesson does not play, and plays it at another try', async ({ le
   await expect(playing(learner)).toContainText('整合管理概述')
   await learner.top.getByRole('button', { name: /^全书串讲/ }).tap()
   await expect(learner.see(/^视频加载失败/)).toBeVisible()
+
+  await learner.open(playPage(7004, 700403))
+  await expect(learner.see('课程已到期')).toBeVisible()
+  await expect(learner.see('重试')).toBeHidden()
 })
 
 test('plays a broken film at another try, though its authorisation has run out', async ({ learner }) => {

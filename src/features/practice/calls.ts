@@ -33,7 +33,7 @@ export interface PaperRow extends PaperEntry {
   paperName: string
   workState: WorkState | ''
   paperLogId: number | ''
-  /** 1 free, 2 for enrolled learners, 3 to be bought. */
+  /** 1 open to this learner, 2 for enrolled learners, 3 to be bought. */
   yongtu: 1 | 2 | 3
   /** "Y" marks a paper that every learner must do. */
   necessary: YesNo

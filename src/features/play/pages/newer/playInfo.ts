@@ -4,14 +4,15 @@ import { sqlHelper } from '@/core/database/sqlHelper'
 import { isNewSystem } from '@/core/exam/family'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { noAuthority, type Item, type Lesson, type Refusal } from '../parts/lesson'
+import { noAuthority, refusalOf, type Item, type Lesson, type Refusal } from '../parts/lesson'
 
 /** The calls between an item and its film. The service says in which cloud the video lies. */
 export async function loadPlayInfo({ id: chapterId, resourceId }: Item, isReplay: boolean): Promise<Lesson | Refusal> {
-  const { resultCode, resultMsg, model } = await (isReplay
+  const answer = await (isReplay
     ? request.post(api.NewCourse.ZHIBO_CLICK_PLAYER, { chapterId, videoId: resourceId, playLink: 'N' })
     : request.post(api.NewCourse.SHIPIN_VIDEOPLAYER, { chapterId, platform: isNewSystem() ? 'Tencent' : 'Ali' }))
-  if (resultCode !== 'SUCCESS') return { refusal: resultMsg }
+  const { resultCode, model } = answer
+  if (resultCode !== 'SUCCESS') return refusalOf(answer)
   if (!model?.videoDTO?.vid) return { refusal: '暂无视频' }
 
   const { platform: engine, vid, videoId, playAuth, playLink: url, subtitleUrl } = model.videoDTO

@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
 import type { OlderPlayInfo } from '@/features/course/calls'
-import { noAuthority, type Engine, type Item, type Lesson, type Refusal } from '../parts/lesson'
+import { noAuthority, refusalOf, type Engine, type Item, type Lesson, type Refusal } from '../parts/lesson'
 
 /** The page logs the watching itself, under `record`. */
 export interface OlderLesson extends Lesson {
@@ -10,13 +10,14 @@ export interface OlderLesson extends Lesson {
 
 /** The older service's calls between an item and its film. Here the page chooses the player. */
 export async function getVideoInfo({ id, resourceId }: Item, engine: Engine): Promise<OlderLesson | Refusal> {
-  const { resultCode, resultMsg, model } = await request.post(api.Course.SHIPIN_VIDEOPLAYER, {
+  const answer = await request.post(api.Course.SHIPIN_VIDEOPLAYER, {
     courseItemId: id,
     ...(resourceId && { videoId: resourceId }),
     ...(engine === 'Kit' && { playLink: 'Y' }),
     ...(engine === 'Tencent' && { platform: 'Tencent' }),
   })
-  if (resultCode !== 'SUCCESS') return { refusal: resultMsg }
+  const { resultCode, model } = answer
+  if (resultCode !== 'SUCCESS') return refusalOf(answer)
   if (!model) return { refusal: '' }
 
   const { videoId, lastViewPoint, platformRes, playLink, ...record } = model

@@ -1,4 +1,4 @@
-import type { Id } from '@/core/requests/calls'
+import type { Envelope, Id } from '@/core/requests/calls'
 import type { ViewPoints } from '@/features/player/players'
 
 /** A video of a course, as the catalogue, a note or the page's address names it. */
@@ -35,7 +35,16 @@ export interface Lesson {
 /** Why an item can't be played; empty where the service gives no reason. */
 export interface Refusal {
   refusal: string
+  /** Another try would change nothing. */
+  isFinal?: boolean
 }
+
+const finalCodes = ['EXPIRED', 'NO_RIGHT', 'LOCKED', 'NO_CHAPTER']
+
+export const refusalOf = ({ resultCode, resultMsg }: Pick<Envelope, 'resultCode' | 'resultMsg'>): Refusal => ({
+  refusal: resultMsg,
+  isFinal: finalCodes.includes(resultCode),
+})
 
 export const noAuthority: Refusal = { refusal: '获取视频凭证失败，请重试' }
 

@@ -37,6 +37,7 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
   let tried: Item | undefined
   /** Why the player is empty. */
   const failure = ref('')
+  const mayRetry = ref(true)
   const learnerId = ref(userCache.getUserInfo()?.id)
   let isVideo = true
   let hasFilm = false
@@ -63,9 +64,10 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
   }
 
   /** An empty player says it itself: a toast would lie over its button. */
-  function fail(reason: string) {
-    if (!hasFilm) failure.value = reason || '暂无视频'
-    else if (reason) layer.info(reason)
+  function fail(reason: string, isFinal = false) {
+    if (hasFilm) return reason ? layer.info(reason) : undefined
+    failure.value = reason || '暂无视频'
+    mayRetry.value = !isFinal
   }
 
   /** `point` wins over the service's. What plays already goes on where it is. */
@@ -77,7 +79,7 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
     if (mine !== newest || !alive.value) return
     if (!lesson) return hasFilm ? undefined : fail('正在使用移动数据网络')
     tried = item
-    if ('refusal' in lesson) return fail(lesson.refusal)
+    if ('refusal' in lesson) return fail(lesson.refusal, lesson.isFinal)
 
     const next = { ...item, resourceId: lesson.videoId }
     const isSame = hasFilm && keyOf(next) === keyOf(current.value!)
@@ -113,6 +115,7 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
     hasFilm = false
     isVideo = true
     failure.value = id ? '' : '请先登录'
+    mayRetry.value = true
     learnerId.value = id
     if (id) page.reload()
   }
@@ -127,6 +130,7 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
     current,
     lastTried: () => tried,
     failure,
+    mayRetry,
     learnerId,
     prepare,
     play,
