@@ -6,13 +6,13 @@
   let commonParams = ''
   let isOpening = false
 
-  /** The app says who it is, */
-  window.setApp = (name, icon) => {
-    find('name').textContent = name
-    for (const id of ['img', 'icon']) find(id).src = icon
-  }
+  // Until there is an advertisement, the page shows whose app it is.
+  const app = new URLSearchParams(location.search)
+  find('name').textContent = app.get('name')
+  for (const event of ['load', 'error']) find('img').addEventListener(event, () => (document.body.className = 'ready'))
+  for (const id of ['img', 'icon']) find(id).src = app.get('icon')
 
-  /** and calls this as soon as it has an advertisement. */
+  /** The app calls this as soon as it has an advertisement. */
   window.setImgUrl = (imgUrl, url, type, param) => {
     link = url
     kind = Number(type)

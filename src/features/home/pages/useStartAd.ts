@@ -29,9 +29,9 @@ export function useStartAd({ seatId, envId, onChoice }: Options) {
   const startAd = shallowRef<AdItem>({})
   if (isOffline()) return { startAd, isOpen: computed(() => false) } // there is nothing to show
 
-  const page = createWebView({ id: 'advertise', url: '/advertise/advertise.html', z: 9999 })
-  const { appName, icon } = config.appInfo
-  page.evaluate('setApp', appName, icon)
+  const { appName: name, icon } = config.appInfo
+  const url = `/advertise/advertise.html?${new URLSearchParams({ name, icon })}`
+  const page = createWebView({ id: 'advertise', url, sign: icon, z: 9999 })
 
   async function load() {
     const seat = await request.model(api.NewComm.LOAD_CONTENT, envId ? { seatId, envId } : { seatId })

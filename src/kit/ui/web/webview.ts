@@ -14,6 +14,8 @@ export interface WebViewOptions {
   z?: number
   /** In milliseconds. */
   fadeIn?: number
+  /** A picture that stands in until the page has something to show. */
+  sign?: string
 }
 
 export interface WebViewState extends Required<WebViewOptions> {
@@ -32,6 +34,7 @@ export function createWebView(options: WebViewOptions) {
     bottom: 0,
     z: 1,
     fadeIn: 0,
+    sign: '',
     ...options,
     shown: true,
     calls: shallowReactive([]),
