@@ -2,7 +2,7 @@ import { openHandlers } from '../protocol/answers'
 import { form, html, page } from '../protocol/document'
 import { inlineQr } from '../pictures/pictures'
 import { adviserCard, gifts } from '../world/people/gifts'
-import { holderOf } from '../world/people/people'
+import { holderOf, shownName } from '../world/people/people'
 
 export default openHandlers({
   /** An account ends here, at once and for good. */
@@ -10,11 +10,13 @@ export default openHandlers({
     if (learner && params['sure'] === 'Y') learner.isCancelled = true
     if (holderOf(world, token)?.isCancelled)
       return page('账号已注销', html`<p>您的账号已注销。以后可以用同一手机号重新注册。</p>`)
-    if (!learner) return page('账号注销申请', html`<p>登录已失效。请重新登录后再申请注销。</p>`)
+    if (!learner) return page('账号注销申请', html`<p>请登录后再申请注销。</p>`)
     return page(
       '账号注销申请',
       html`<p>注销后，课程、资料、积分、优惠券和学习记录将被清空，且无法恢复。</p>
-        <p>要注销的账号：${learner.phone.replace(/^(\d{3})\d{4}/, '$1****')}</p>
+        <p>
+          要注销的账号：${learner.phone.replace(/^(\d{3})\d{4}/, '$1****') || `${shownName(learner)}（ID：${learner.id}）`}
+        </p>
         ${form(html`<button name="sure" value="Y">确认注销</button>`)}`,
     )
   },

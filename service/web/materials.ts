@@ -10,7 +10,7 @@ export default openHandlers({
 
   /** A full group has its material here; for others the learner claims it in the app. */
   'zlxz/detail*.html': ({ world, learner, path, params }) => {
-    if (!learner) return page('备考资料', html`<p>登录已失效。请重新登录后再参加活动。</p>`)
+    if (!learner) return page('备考资料', html`<p>请登录后再参加活动。</p>`)
     const round = askedRound(world, learner, /\d+/.exec(path)?.[0])
     const isGroup = askedActivity(world, round.actConfId).actType === 'Group'
     if (params['invite'] && round.learnerId === learner.id) invite(world, round)

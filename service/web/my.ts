@@ -11,7 +11,7 @@ import { classesIn, enrolmentPages, pointsOf, pointTotal, studentCards } from '.
 /** A page about the learner who opens it. */
 const personal =
   (title: string, body: (call: Context, learner: Learner) => ReturnType<typeof html>) => (call: Context) =>
-    page(title, call.learner ? body(call, call.learner) : html`<p>登录已失效。请重新登录后再查看。</p>`)
+    page(title, call.learner ? body(call, call.learner) : html`<p>请登录后再查看。</p>`)
 
 /** Without a path of its own, the page is told the exam by its address. */
 const enrolment = (subjectPath?: string) =>

@@ -23,7 +23,7 @@ const nameForm = html`<p>协议要写明您的真实姓名，请先填写。</p>
 export default openHandlers({
   /** Agreements are signed one after the other: first in WeChat, then the learner says so here. */
   'ucenter2/agree2/signAgree.html': ({ world, learner, params }) => {
-    if (!learner) return page('签订协议', html`<p>登录已失效。请重新登录后再签订协议。</p>`)
+    if (!learner) return page('签订协议', html`<p>请登录后再签订协议。</p>`)
     learner.realName ||= String(params['realName'] ?? '').trim()
     const open = () => tutoringAgreements(world, learner).find(({ signedAt }) => !signedAt)
     const signed = open()

@@ -27,7 +27,7 @@ export function startLifeCycle() {
 /** Ends before the first page loads, and before the first show. */
 function launch() {
   pubHelper.startApp()
-  if (userCache.getSystemInfo().isIos) askForReview()
+  void askForReview()
   popPlayHelper.registerListen()
   watch(
     () => useUserStore().userInfo.id,
@@ -47,8 +47,11 @@ function launch() {
 }
 
 /** Until the store's answer is there, the last one holds: a price must never stand in yuan while the app is reviewed. */
-function askForReview() {
-  userCache.setPageData('Login.AUDIT_STATUS', userCache.getStorageSync('Login.AUDIT_STATUS') === true)
+async function askForReview() {
+  const { isIos } = userCache.getSystemInfo()
+  const state = isIos ? 'Login.AUDIT_STATUS' : 'Login.ANDROID_AUDIT_STATUS'
+  userCache.setPageData(state, userCache.getStorageSync(state) === true)
+  if (!isIos) await afterStartRush()
   void import('@/features/account/loginHelper').then(({ loginHelper }) => loginHelper.getAuditStatus())
 }
 

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { restart, privacyAccepted } from '@/kit/phone/app'
 import { emit } from '@/kit/base/bus'
-import { getDeviceInfo, getSystemInfo as readSystemInfo, type SystemInfo } from '@/kit/phone/device'
+import { getDeviceInfo, getSystemInfo as readSystemInfo, type Platform, type SystemInfo } from '@/kit/phone/device'
 import { fitting } from '@/kit/data/shape'
 import {
   getPlainItem,
@@ -31,8 +31,9 @@ export interface SysInfo extends SystemInfo {
 
 export interface DeviceRecord {
   deviceId: string
-  /** The sales channel that the app came from. */
+  /** The sales channel that the app came from, and the system that it is for. */
   channel: string
+  platform?: Platform
 }
 
 /** Fields that are kept on the phone, each under "USER_CASH." and its name. Rooms add their own by merging. */
@@ -93,6 +94,7 @@ export interface Stored {
   /** The exams that the learner keeps at hand. */
   'Exam.USER_CLASSIFYS': ExamNode | ExamNode[]
   /** The last answer to whether the store reviews this version. */
+  'Login.ANDROID_AUDIT_STATUS': boolean
   'Login.AUDIT_STATUS': boolean
   'User.ANONYMOUS_ID': string
   'User.NEW_ANONYMOUS_ID': string
@@ -339,16 +341,16 @@ export class UserCache {
     return name + (isUser ? (this.getUserInfo()?.id ?? '') : '') + suffix
   }
 
-  /** An empty channel isn't taken as known: the next launch asks again. */
+  /** Asked again at the next launch while the channel is empty, or of another system than the phone now has. */
   #loadDevice(): DeviceRecord {
     const known = this.getCache('DEVICE_INFO')
-    if (known?.channel) return known
-    const { isIos, deviceId } = this.#sysInfo
+    const { isIos, deviceId, platform } = this.#sysInfo
+    if (known?.channel && known.platform === platform) return known
     try {
       const device = getDeviceInfo()
-      return { channel: isIos ? 'ios' : (device.channel ?? ''), deviceId: device.deviceId || deviceId }
+      return { channel: isIos ? 'ios' : (device.channel ?? ''), deviceId: device.deviceId || deviceId, platform }
     } catch {
-      return { channel: isIos ? 'ios' : 'allpt', deviceId: 'NO_IDEN' }
+      return { channel: isIos ? 'ios' : 'allpt', deviceId: 'NO_IDEN', platform }
     }
   }
 }

@@ -18,8 +18,9 @@ async function askForReview() {
   const switches = await appConfigService.getSingleConfig('app_main')
   const isReview = Boolean(switches['isCheck'])
   const { isIos } = userCache.getSystemInfo()
-  userCache.setPageData(isIos ? 'Login.AUDIT_STATUS' : 'Login.ANDROID_AUDIT_STATUS', isReview)
-  if (isIos) userCache.setStorageSync('Login.AUDIT_STATUS', isReview)
+  const state = isIos ? 'Login.AUDIT_STATUS' : 'Login.ANDROID_AUDIT_STATUS'
+  userCache.setPageData(state, isReview)
+  userCache.setStorageSync(state, isReview)
   if (isIos && isReview) enterAsGuest()
   return switches
 }
