@@ -9,7 +9,14 @@ const { appId, versions } = config.appInfo
 
 export const releases = [...new Set(versions.map(({ version }) => version))]
 
-export const packagePath = (kind: Kind, version: string) => `app/quzo-${version}.${kind === 'app' ? 'apk' : 'patch'}`
+/** The one system besides Android that installs what doesn't come from its shop. */
+const isForHarmony = (version: string) =>
+  versions.some((each) => each.channel === 'harmony' && each.version === version)
+
+export function packagePath(kind: Kind, version: string) {
+  const ending = kind === 'patch' ? 'patch' : isForHarmony(version) ? 'hap' : 'apk'
+  return `app/quzo-${version}.${ending}`
+}
 
 /** Big enough to see it arrive. */
 const size = 1_600_000
