@@ -14,7 +14,7 @@ test('a guest is asked to log in upright, though the trial lesson beneath lies o
   await expect.poll(() => liesLevel(learner.see('本机号一键登录'))).toBe(true)
   await learner.tap('关闭')
   await expect(learner.see('本机号一键登录')).toBeHidden()
-  await playerOf(learner).press('倍速')
+  await playerOf(learner).press('倍速1.0x')
   await expect.poll(() => liesLevel(learner.see('语速2.0'))).toBe(false)
 })
 

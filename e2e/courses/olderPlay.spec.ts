@@ -170,7 +170,7 @@ test('a rating waits until the phone is upright, and asking for one turns it', a
 test('the sheet of speeds marks the one that was chosen on the whole screen', async ({ learner }) => {
   await learner.open(olderPage('play', 700223))
   await playerOf(learner).reaches(0)
-  for (const control of ['全屏', '倍速', '语速2.0', '退出全屏', '倍速']) await learner.tap(control)
+  for (const control of ['全屏', '倍速1.0x', '语速2.0', '退出全屏', '倍速2X']) await learner.tap(control)
   await expect(learner.top.getByRole('dialog').getByRole('button', { pressed: true })).toHaveText('语速2.0')
 })
 

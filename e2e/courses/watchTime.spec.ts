@@ -20,7 +20,7 @@ test('holds the seconds watched at double speed, whatever the clock says, and of
   const player = playerOf(learner)
   await learner.open(playPage(7002, risk))
   await player.reaches(1)
-  await player.press('倍速')
+  await player.press('倍速1.0x')
   await learner.tap('语速2.0')
   await putClockOn(3)
   await player.reaches(12)

@@ -14,7 +14,7 @@ export async function watchAndNote(learner: Learner) {
   const player = playerOf(learner)
   const task = card(learner, '第二节 成本控制')
   await openTab(learner, '学习')
-  await learner.tap('3月8日')
+  await learner.tap(/^3月8日/)
   await task.getByText('去完成').tap()
   await player.reaches(3)
   await player.press('暂停')
