@@ -23,14 +23,10 @@ test('does a task of the day, and finds it done in the plan and among all tasks'
   await expect(card(learner, '计算题公式速查')).toContainText('100%')
 
   await learner.tap('查看全部课程任务')
-  await learner.tap(/^已完成：\d+$/)
-  await expect(learner.see(/^已完成：\d+$/)).toHaveAttribute('aria-pressed', 'true')
-  const done = Number(
-    await learner
-      .see(/^已完成：\d+$/)
-      .locator('b')
-      .textContent(),
-  )
+  const finished = top.getByRole('button', { name: /^\d+ ?已完成$/ })
+  await finished.tap()
+  await expect(finished).toHaveAttribute('aria-pressed', 'true')
+  const done = Number(await finished.locator('b').textContent())
   await expect(top.getByRole('article')).toHaveCount(done)
   await top.getByRole('button', { name: '课程任务' }).tap()
   await page.getByRole('group', { name: '阶段' }).getByText('预习').tap()
@@ -60,7 +56,7 @@ test('brings today’s marks back with 今日, and never shows one day’s tasks
   await expect(top.locator('.waits')).toHaveCount(0)
 
   await world.disturb(api.NewCourse.SCHEDULE_LIST, { status: 503, times: 1 })
-  await learner.tap(/^\d+月15日$/)
+  await learner.tap(/^\d+月15日/)
   await learner.tap('再试一次')
   await expect(learner.see('暂无学习计划')).toBeVisible()
   await learner.tap('今日')
@@ -97,7 +93,7 @@ test('leads from an exam without courses to the one that has them, and drops the
   await expect(learner.see('切换')).toBeHidden()
   await learner.tap('月')
   for (let turns = 0; turns < 3; turns++) await learner.tap('上一月')
-  await learner.tap(/^\d+月15日$/)
+  await learner.tap(/^\d+月15日/)
   await expect(learner.see('暂无学习计划')).toBeVisible()
   await expect(learner.see('添加老师，制定学习计划')).toBeHidden()
 })
@@ -176,13 +172,11 @@ test('pins a course in the older centre', async ({ learner }) => {
   await expect(row).toContainText(/置顶\s*0\/13 学习进度/)
 })
 
-test('begins the beginner guide at home, and goes on by itself', async ({ learner }) => {
+test('spares who has seen home the beginner guide', async ({ learner }) => {
   await learner.takePhone({ edition: 'KEV', appVersion: '4.0.0.100' })
   await learner.chooseExam('1:109:301:', 'older')
   await learner.open()
-  await expect(learner.see('跳过引导>>')).toBeVisible()
-  await learner.tap('跳过')
-  await expect(learner.top).toHaveAttribute('data-route', 'pages/main/main/index/index')
+  await expect(learner.see('视频课程')).toBeVisible()
   await expect(learner.page.getByRole('dialog').filter({ visible: true })).toHaveCount(0)
 })
 

@@ -13,10 +13,12 @@ interface Options {
   loadPageShow?: () => void
   /** The body of a tab page: it calls `tClassShow` from its `kitOnShow`, which also counts as a page view. */
   istabbar?: boolean
+  /** Whoever has no exam is sent to choose one, in the editions too whose other pages wait. */
+  needsExam?: boolean
 }
 
 /** Follows the chosen exam on pages that show its question-bank classes as tabs. */
-export function useTclass({ loadData, loadPageShow, istabbar = false }: Options) {
+export function useTclass({ loadData, loadPageShow, istabbar = false, needsExam = false }: Options) {
   const tclassList = shallowRef<BankClass[]>([])
   const tIndex = ref(0)
   const cExam = shallowRef<Partial<ExamClass>>({})
@@ -30,7 +32,7 @@ export function useTclass({ loadData, loadPageShow, istabbar = false }: Options)
     const exam = userCache.getExamClass(true)
     if (!exam?.tclassId) {
       loadPageShow?.()
-      if (!isSelectPackName(['ZOLTEC', 'MERVALE'])) route.openAuto('/pages/-/main/chooseExam/chooseExam')
+      if (needsExam || !isSelectPackName(['ZOLTEC', 'MERVALE'])) route.openAuto('/pages/-/main/chooseExam/chooseExam')
       return
     }
     const { classifyId, tclassId, isLoadFlg } = cExam.value

@@ -7,6 +7,7 @@ import { useTclass } from './useTclass'
 export function useTclassWithAll(load: () => unknown) {
   const isAll = ref(false)
   const classes = useTclass({
+    needsExam: true,
     loadData() {},
     loadPageShow() {
       isAll.value = false

@@ -11,7 +11,7 @@ declare module '@/core/storage/userCache' {
 export const GUIDE_OVER = 10
 
 /** The steps that each tab shows. */
-const steps = { home: [1], learning: [2, 3, 4, 5], my: [6] }
+const steps = { learning: [2, 3, 4, 5], my: [6] }
 
 type Tab = keyof typeof steps
 
@@ -20,8 +20,10 @@ export const beginnerGuide = {
   step: () => Number(userCache.getCache('GUIDE_STEP')),
   isOn: (tab: Tab) => beginnerGuide.hasBegun() && steps[tab].includes(beginnerGuide.step()),
 
+  begin: () => userCache.setCache('BEGINNER_GUIDE', true),
+
   reach(step: number) {
-    userCache.setCache('BEGINNER_GUIDE', true)
+    beginnerGuide.begin()
     userCache.setCache('GUIDE_STEP', step)
   },
 

@@ -35,8 +35,11 @@ const controls = {
 
 export function clickUserInfo(control: keyof typeof controls) {
   const { ec, key, url, isLogin } = controls[control]
-  act.click({ key })
-  act.pageClick({ ec })
+  // A guest sees the way to the login there, not a profile.
+  if (control !== 'profile' || userCache.isLoginSync()) {
+    act.click({ key })
+    act.pageClick({ ec })
+  }
   route.toUrl(url, { isLogin })
 }
 

@@ -57,6 +57,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
   const { setDownCourse, ...download } = useOlderDownload(pausePlayer)
 
   const itemOf = ({ id, resId, title }: OlderChapter): Item => ({ id, resourceId: resId || 0, chapterTitle: title })
+  const keyOfNode = (node: OlderChapter) => keyOf(itemOf(node))
   const leaves = computed(() => flatten(catalogList.value).filter(({ children }) => !children?.length))
   const videos = computed(() => leaves.value.filter(({ itemResType }) => itemResType === 'Video'))
   const progress = computed(() => ({
@@ -69,6 +70,12 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     const namesakes = leaves.value.filter((node) => node.id === id)
     return namesakes.find(({ resId }) => resId === resourceId) ?? namesakes[0]
   }
+
+  /** A chapter may leave it to the service to name its video. */
+  const keyOfCurrent = computed(() => {
+    const node = current.value && findNode(current.value)
+    return node && keyOfNode(node)
+  })
 
   async function getCourseCatalog() {
     const params = Object.fromEntries(catalogKeys.flatMap((key) => (query[key] ? [[key, query[key]]] : [])))
@@ -134,7 +141,8 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     isFailed,
     hasPlay,
     isFull,
-    keyOfNode: (node: OlderChapter) => keyOf(itemOf(node)),
+    keyOfNode,
+    keyOfCurrent,
     firstPlay,
     startPayler,
     playNext,
