@@ -1,5 +1,6 @@
 import { adHelper } from '@/core/ads/adHelper'
 import { appConfigService } from '@/core/edition/appConfigService'
+import { forgetAnswers } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
 import { ports } from '@/core/ports'
 import { useUserStore } from '@/core/stores/user'
@@ -8,7 +9,10 @@ import { useUserStore } from '@/core/stores/user'
 export function fillPorts() {
   Object.assign(ports, {
     startLogin,
-    afterLogout: () => useUserStore().logOut(),
+    afterLogout() {
+      useUserStore().logOut()
+      forgetAnswers()
+    },
     onAnswer: adHelper.onAdResponse,
     openProtocol: (code) => void appConfigService.toProtocol(code),
     goLivingPage: async (card) => (await loadLiveHelper()).goLivingPage(card),

@@ -1,33 +1,57 @@
 import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { api } from '@/config/api'
 import type { AdContent } from '@/core/ads/adTrack'
+import { keptAnswer } from '@/core/loading/keptAnswers'
 import { request } from '@/core/requests/request'
 
 interface Options {
   seatId: MaybeRefOrGetter<string | number>
   /** Path of the exam; "0" asks for what the seat shows without one. Nothing loads while it is empty. */
   envId: MaybeRefOrGetter<string | undefined>
+  /** Shows its last answer until the fresh one is there, also at the next start. */
+  isKept?: boolean
 }
 
-/** What an ad seat shows for an exam. A failed load empties it. */
-export function useAdSeat({ seatId, envId }: Options) {
+/** What an ad seat shows for an exam. A failed load empties it, unless `isKept` lets its last answer stand. */
+export function useAdSeat({ seatId, envId, isKept }: Options) {
   const seat = shallowRef<AdContent>({})
   const isLoaded = ref(false)
   const items = computed(() => (seat.value.tmplType && seat.value.content) || [])
+  let place = ''
 
-  /** When the exam changes meanwhile, the answer is dropped and the seat asked again. */
+  function params() {
+    const env = toValue(envId)
+    return { seatId: toValue(seatId), ...(env !== '0' && { envId: env }) }
+  }
+
+  /** Shows what the phone knows, unless it shows this exam and learner already. */
+  function recall() {
+    if (!isKept || !toValue(envId)) return
+    const kept = keptAnswer<AdContent>(api.NewComm.LOAD_CONTENT, params())
+    if (kept.place !== place) seat.value = kept.read() ?? {}
+    place = kept.place
+    return kept
+  }
+
+  /** When the exam or the learner changes meanwhile, the answer is dropped and the seat asked again. */
   async function ask(): Promise<void> {
     const env = toValue(envId)
     if (!env) return
-    const params = { seatId: toValue(seatId), ...(env !== '0' && { envId: env }) }
-    const answer = await request.model(api.NewComm.LOAD_CONTENT, params)
-    if (env !== toValue(envId)) return ask()
-    seat.value = answer ?? {}
+    const kept = recall()
+    const { resultCode, model } = await request.post(api.NewComm.LOAD_CONTENT, params())
+    if (env !== toValue(envId) || kept?.place !== recall()?.place) return ask()
     isLoaded.value = true
+    if (kept && resultCode === 'fails') return
+    const fresh = (resultCode === 'SUCCESS' && model) || {}
+    if (JSON.stringify(fresh) !== JSON.stringify(seat.value)) seat.value = fresh
+    kept?.keep(fresh)
   }
 
   let loading: Promise<void> | undefined
-  const load = () => (loading ??= ask().finally(() => (loading = undefined)))
+  function load() {
+    recall()
+    return (loading ??= ask().finally(() => (loading = undefined)))
+  }
 
-  return { seat, items, isLoaded, load }
+  return { seat, items, isLoaded, recall, load }
 }

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import type { Envelope, EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request, type Steering } from '@/core/requests/request'
+import { keptAnswer } from './keptAnswers'
 
 export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg' | 'friendlyMsg'>
 
@@ -13,6 +14,7 @@ export function useAnswer<Path extends string>(
   params: () => ParamsOf<Path> & Steering,
   onFail?: (message: string) => void,
   method: 'get' | 'post' = 'post',
+  isKept = false,
 ) {
   const data = shallowRef<ModelOf<Path> | null>(null)
   /** What the answer tells beside its payload. */
@@ -20,10 +22,14 @@ export function useAnswer<Path extends string>(
   const isLoading = ref(false)
   const failure = shallowRef<Failure>()
   const isAnswered = ref(false)
+  /** False while only the last start's answer is there. */
+  const isFresh = ref(false)
   const isFailed = computed(() => Boolean(failure.value))
   /** The service's own words when it refused, for `StateView`. A call that got no answer has none. */
   const refusal = computed(() => (failure.value?.resultCode === 'fails' ? undefined : failure.value?.resultMsg))
   let newest = 0
+
+  const keptHere = () => (isKept ? keptAnswer<ModelOf<Path>>(path, params()) : undefined)
 
   const state = computed((): AnswerState => {
     if (data.value) return undefined
@@ -33,6 +39,8 @@ export function useAnswer<Path extends string>(
 
   async function load() {
     const mine = ++newest
+    const kept = keptHere()
+    data.value ??= kept?.read() ?? null
     isLoading.value = true
     const { resultCode, resultMsg, friendlyMsg, model, extraDataMap } = await request[method]<string>(path, params())
     if (mine !== newest) return
@@ -40,19 +48,33 @@ export function useAnswer<Path extends string>(
     isAnswered.value = true
     failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg, friendlyMsg }
     if (isFailed.value) return onFail?.(resultMsg)
-    data.value = model as ModelOf<Path>
+    const fresh = model as ModelOf<Path>
+    isFresh.value = true
+    // What is drawn already isn't drawn again.
+    if (!kept || JSON.stringify(fresh) !== JSON.stringify(data.value)) data.value = fresh
+    kept?.keep(fresh)
     extra.value = extraDataMap as typeof extra.value
   }
 
-  /** For another exam or learner: what is there would mislead. */
+  /** For another exam or learner: what is there would mislead. What the phone knows of them takes its place. */
   function clear() {
     newest++
-    data.value = null
+    data.value = keptHere()?.read() ?? null
     extra.value = undefined
     isLoading.value = false
-    isAnswered.value = false
+    isAnswered.value = isFresh.value = false
     failure.value = undefined
   }
 
-  return { data, extra, state, isFailed, failure, refusal, load, clear }
+  return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear }
 }
+
+/**
+ * As `useAnswer`, for what may show a day late: the last answer lies on the phone and stands there at once, until the
+ * fresh one has come. So it is never for balances, rights, or what a tap acts on; prices are left out.
+ */
+export const useKeptAnswer = <Path extends string>(
+  path: Path,
+  params: () => ParamsOf<Path> & Steering,
+  onFail?: (message: string) => void,
+) => useAnswer(path, params, onFail, 'post', true)

@@ -8,7 +8,7 @@ import { ownerChange } from '@/core/exam/ownerChange'
 import { nuvraSchoolPrefix } from '@/core/exam/school'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { watchLogs } from '@/features/player/watchLogs'
 import { daysLeftOf } from './daysLeft'
@@ -35,12 +35,12 @@ export function useHome() {
 
   const classify = () => ({ classifyId: path.value })
   const countdown = useAnswer(api.NewHome.GET_EXAMINFO_NEW, () => ({ subjectPath: path.value, isErrorAlert: true }))
-  const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, () => ({ subjectPath: path.value }))
-  const entries = useAnswer(api.NewHome.INDEX_BANNER, () => ({
+  const estimate = useKeptAnswer(api.NewExam.ESTIMATE_CHART, () => ({ subjectPath: path.value }))
+  const entries = useKeptAnswer(api.NewHome.INDEX_BANNER, () => ({
     ...classify(),
     seatId: isSchoolExam.value ? '435' : '417',
   }))
-  const freeCourses = useAnswer(api.NewHome.PRODUCT_HOME_FREE, () => ({
+  const freeCourses = useKeptAnswer(api.NewHome.PRODUCT_HOME_FREE, () => ({
     ...classify(),
     page: 1,
     pageSize: 4,
@@ -49,13 +49,13 @@ export function useHome() {
   const lists = [...courseLists, ...systemCourseLists].map(({ title, productTag, pageSize }) => ({
     title,
     productTag,
-    ...useAnswer(api.NewHome.PRODUCT_TAGLIST, () => ({ ...classify(), productTag, page: 1, pageSize })),
+    ...useKeptAnswer(api.NewHome.PRODUCT_TAGLIST, () => ({ ...classify(), productTag, page: 1, pageSize })),
   }))
   /** Those of the chosen exam. */
   const shownLists = () =>
     path.value.startsWith('1:101:') ? lists.slice(courseLists.length) : lists.slice(0, courseLists.length)
 
-  const seat = (seatId: string) => useAdSeat({ seatId, envId: path })
+  const seat = (seatId: string) => useAdSeat({ seatId, envId: path, isKept: true })
   const seats = {
     notices: seat('1177'),
     cards: [seat('1161'), seat('1162')],
@@ -76,24 +76,35 @@ export function useHome() {
 
   const daysLeft = computed(() => daysLeftOf(countdown.data.value))
 
-  /** Set once everything was asked for, so that the sections come together and in their order. */
+  /** Set once everything was asked for. */
   const isSettled = ref(false)
+  /** What the phone still knows of the sections shows right after the page's top, else they wait for one another. */
+  const sections = ref<'awaited' | 'known' | 'shown'>('awaited')
   const state = computed(() => {
-    if (!isSettled.value) return 'loading'
+    if (sections.value === 'awaited') return 'loading'
     const { isFailed, data } = isSchoolExam.value ? entries : freeCourses
     return isFailed.value && !data.value && !courses.value.length ? 'failed' : undefined
   })
+
+  async function showKnown() {
+    sections.value = 'known'
+    await Promise.allSettled([nextFrame(), import('@/features/live/BusOpenlive.vue')]) // it stands above the others
+    if (sections.value === 'known') sections.value = 'shown'
+  }
 
   const isOther = ownerChange(() => path.value)
   let newest = 0
 
   async function load() {
     const mine = ++newest
+    const { notices, cards, adviser, gift } = seats
     if (isOther()) {
       for (const part of [countdown, estimate, entries, freeCourses, ...lists]) part.clear()
+      for (const part of [notices, ...cards, adviser, gift]) part.recall()
       isSettled.value = false
+      sections.value = 'awaited'
+      if ((isSchoolExam.value ? entries : freeCourses).data.value) void showKnown()
     }
-    const { notices, cards, adviser, gift } = seats
     await Promise.all([entries, estimate, notices].map((part) => part.load()))
     await nextFrame() // the top of the page shows before the rest is asked for
     if (mine !== newest) return
@@ -103,7 +114,9 @@ export function useHome() {
       ...(wantsAdviser.value ? [adviser.load()] : []),
       gift.load(),
     ])
-    if (mine === newest) isSettled.value = true
+    if (mine !== newest) return
+    isSettled.value = true
+    sections.value = 'shown'
   }
 
   return {
@@ -118,6 +131,7 @@ export function useHome() {
     courses,
     seats,
     isSettled,
+    hasSections: computed(() => sections.value === 'shown'),
     state,
     load,
   }

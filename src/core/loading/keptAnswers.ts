@@ -1,0 +1,93 @@
+import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
+import { config } from '@/config'
+import { userCache } from '@/core/storage/userCache'
+
+const KEY = 'ANSWERS'
+/** In letters. What was longest not answered goes first. */
+const MOST = 200_000
+const SAVE_AFTER = 1000
+
+/** The script's address is another with each build, whose pages may expect another form of the same answers. */
+const build = import.meta.url
+
+interface Shelf {
+  build: string
+  answers: [place: string, payload: string][]
+}
+
+/** From the place of an answer to its payload as text, the newest last. */
+let shelf: Map<string, string> | undefined
+let timer: ReturnType<typeof setTimeout> | undefined
+
+const answers = () => (shelf ??= new Map(readShelf()))
+
+function readShelf() {
+  const stored = (getStorageSync(KEY) || {}) as Partial<Shelf>
+  return stored.build === build && Array.isArray(stored.answers) ? stored.answers.filter(isAnswer) : []
+}
+
+const isAnswer = (row: unknown) =>
+  Array.isArray(row) && row.length === 2 && row.every((part) => typeof part === 'string')
+
+/** Undefined right after a login, when somebody is there but not yet known. */
+function presentLearner() {
+  const learner = userCache.getUserInfo()
+  return learner ? learner.id : 'guest'
+}
+
+function presentOwner() {
+  const exam = userCache.getExamClass()
+  return [presentLearner(), config.appInfo.appCode, exam?.classifyId, exam?.tclassId].join()
+}
+
+/** Where the last answer to a call lies on the phone, for the present edition, exam and learner. */
+export function keptAnswer<Model>(path: string, params: object) {
+  const owner = presentOwner()
+  const place = `${owner} ${path} ${JSON.stringify(params)}`
+
+  return {
+    place,
+
+    read(): Model | null {
+      const payload = answers().get(place)
+      return payload ? parse(payload) : null
+    },
+
+    /** An answer that comes when its learner has gone, or has chosen another exam, isn't kept. */
+    keep(model: Model | null) {
+      if (owner !== presentOwner() || presentLearner() === undefined) return
+      const payload = JSON.stringify(model, withoutPrices)
+      if (answers().get(place) !== payload) timer ??= setTimeout(save, SAVE_AFTER)
+      answers().delete(place)
+      answers().set(place, payload)
+    },
+  }
+}
+
+const withoutPrices = (name: string, value: unknown) => (/price|coupon/i.test(name) ? undefined : value)
+
+function parse(payload: string) {
+  try {
+    return JSON.parse(payload)
+  } catch {
+    return null
+  }
+}
+
+/** Only the present learner's answers stay. */
+function save() {
+  timer = undefined
+  let length = 0
+  const newest = [...answers()]
+    .toReversed()
+    .filter(([place]) => place.startsWith(`${presentLearner()},`))
+    .filter(([place, payload]) => (length += place.length + payload.length) <= MOST)
+  shelf = new Map(newest.toReversed())
+  setStorageSync(KEY, { build, answers: [...shelf] } satisfies Shelf)
+}
+
+/** For a logout. */
+export function forgetAnswers() {
+  shelf = new Map()
+  removeStorageSync(KEY)
+}
