@@ -2,6 +2,7 @@ import { api } from '@/config/api'
 import { handlers, refuse } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
 import { logsOf } from '../../world/bank/attempts/paperLogs'
+import { certificatesOf } from '../../world/learning/certificates'
 import { inboxOf, messages, mutedKinds, wants } from '../../world/people/messages'
 import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
@@ -15,6 +16,7 @@ interface Asked {
 /** One message, or all of a kind. */
 function askedFor({ world, me, params: { msgType, id } }: Asked) {
   logsOf(world, me) // ends the exams whose time has run out, and the teacher writes about those too
+  certificatesOf(world, me) // are issued now, with their messages
   return inboxOf(world, me, list(msgType)[0]).filter((message) => !id || message.id === num(id))
 }
 

@@ -2,6 +2,7 @@ import { mainExam } from '../exams/examRecords'
 import { completionOf } from '../courses/completion'
 import { courseOf } from '../courses/courses'
 import { rights } from '../courses/rights'
+import { sendMessage } from '../people/messages'
 import type { Learner } from '../people/people'
 import { productOf } from '../shop/products'
 import { records, type World } from '../world'
@@ -46,6 +47,12 @@ export function certificatesOf(world: World, learner: Learner) {
     const { id: courseId, classifyId, name, hours = completion.count } = course
     const issuedAt = completion.time
     certificates(world).add({ learnerId: learner.id, courseId, classifyId, course: name, hours, issuedAt })
+    sendMessage(world, learner.id, {
+      kind: 'Study',
+      title: '您有一张新的培训证书',
+      content: `恭喜学完《${name}》，共 ${hours} 学时。证书已放入“我的 > 培训证书”。`,
+      time: issuedAt,
+    })
   }
   return certificates(world, learner)
 }

@@ -7,6 +7,7 @@ import live from '../../calls/courses/live'
 import openClasses from '../../calls/courses/openClasses'
 import watching from '../../calls/courses/watching'
 import materials from '../../calls/discover/materials'
+import messages from '../../calls/people/messages'
 import my from '../../calls/people/my'
 import coins from '../../calls/shop/coins'
 import gold from '../../calls/shop/gold'
@@ -37,7 +38,7 @@ beforeEach(() => {
   vi.useFakeTimers({ now: new Date(2026, 11, 27, 9, 30) })
   world = new World('test')
   me = register(world, '13900000000')
-  const tables = [answering, certificates, live, openClasses, watching, materials, my, coins, gold, products]
+  const tables = [answering, certificates, live, openClasses, watching, materials, messages, my, coins, gold, products]
   ask = caller(world, me, ...tables)
 })
 afterEach(() => vi.useRealTimers())
@@ -89,6 +90,8 @@ test('a month of study earns a certificate, beans for a prize and gold for a mat
     vi.setSystemTime(new Date(2026, 11, 28 + day, 9, 30))
   }
 
+  const studyMessages = (await ask(api.Msg.GET_SITE_LIST, { msgType: 'Study', limit: 100 })).model!.datas
+  expect(studyMessages.map(({ title }) => title)).toContain('您有一张新的培训证书')
   expect((await ask(api.NewUser.LOAD_CERTIFICATE, { classifyId })).model).toHaveLength(1)
   const scores = (['PDH', 'PDU'] as const).map((actType) => ask(api.User.PDU_LOG, { actType }))
   expect((await Promise.all(scores)).map(({ extraDataMap }) => extraDataMap!.score)).toEqual([1, classes])
