@@ -1,8 +1,9 @@
 import { api } from '@/config/api'
 import { sheet } from '../../pictures/pictures'
 import { handlers } from '../../protocol/answers'
+import { recordAt } from '../../world/exams/examRecords'
 import { studyDaysOf } from '../../world/learning/checkIns'
-import { planAddress, studyPlans } from '../../world/learning/studyPlans'
+import { planAddress, studyPlansFor } from '../../world/learning/studyPlans'
 import { bankFiguresOf, watchFiguresOf } from '../../world/reports/studyReport'
 import { msOf } from '../../world/time'
 import { tutoringAgreements } from '../../world/learning/tutoring'
@@ -32,8 +33,11 @@ export default handlers({
     }
   },
 
-  [api.User.STUDY_LEARNING]: ({ world, me }) =>
-    tutoringAgreements(world, me).some(({ signedAt }) => signedAt)
-      ? studyPlans.map((plan) => ({ tmplName: plan.title, studyPlanContent: planAddress(plan), fileType: plan.ending }))
-      : [],
+  [api.User.STUDY_LEARNING]: ({ world, me }) => {
+    const signed = tutoringAgreements(world, me).filter(({ signedAt }) => signedAt)
+    const exams = new Set(signed.flatMap(({ classifyId }) => recordAt(classifyId) ?? []))
+    return [...exams]
+      .flatMap(studyPlansFor)
+      .map((plan) => ({ tmplName: plan.title, studyPlanContent: planAddress(plan), fileType: plan.ending }))
+  },
 })
