@@ -19,6 +19,6 @@ export default seats({
   },
   1325: {
     name: '新用户礼包标题',
-    content: [{ text: '您的备考大礼包已到账', popList: [{ val: '添加学习顾问后领取，7 天内有效' }] }],
+    content: [{ text: '您的备考大礼包已到账', popList: [{ val: '添加学习顾问后即可领取' }] }],
   },
 })

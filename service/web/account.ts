@@ -1,8 +1,15 @@
-import { openHandlers } from '../protocol/answers'
-import { form, html, page } from '../protocol/document'
+import { openHandlers, type Context } from '../protocol/answers'
+import { appButton, form, html, page, row } from '../protocol/document'
 import { inlineQr } from '../pictures/pictures'
+import { mainExam } from '../world/exams/examRecords'
+import { giftOf } from '../world/materials/activities'
+import { give, hasReceivedGift } from '../world/materials/receipts'
 import { adviserCard, gifts } from '../world/people/gifts'
 import { holderOf, shownName } from '../world/people/people'
+
+/** The older pages name it only among what they tell every web page of themselves. */
+const chosenExam = ({ classifyId, fromUrl }: Context['params']) =>
+  String(classifyId || /^s([\d:]+)/.exec(String(fromUrl))?.[1] || '')
 
 export default openHandlers({
   /** An account ends here, at once and for good. */
@@ -21,13 +28,19 @@ export default openHandlers({
     )
   },
 
-  'act2/xrlb.html': ({ learner }) => {
+  /** No WeChat is there to ask, so the learner's word counts. */
+  'act2/xrlb.html': ({ world, learner, params }) => {
+    const gift = giftOf(world, chosenExam(params) || mainExam.path)!
+    if (learner && params['added'] === 'Y' && !hasReceivedGift(world, learner)) give(world, learner, gift)
     const adviser = html`<p>截图后用微信扫码，添加考试规划师即可领取。</p>
-      <img src="${inlineQr(adviserCard)}" width="180" height="180" alt="考试规划师的二维码" />`
+      <img src="${inlineQr(adviserCard)}" width="180" height="180" alt="考试规划师的二维码" />
+      ${form(html`<button name="added" value="Y">已添加，领取礼包</button>`)}`
+    const received = html`<p>已领取，资料在“已领资料”中。</p>
+      ${appButton('查看已领资料', '/sub/doc/main/ownList/ownList')}`
     return page(
-      '新用户备考大礼包',
-      html`${gifts.map(({ title, note }) => html`<p><strong>${title}</strong><br />${note}</p>`)}
-      ${learner ? adviser : html`<p>注册并登录后，在首页领取。</p>`}`,
+      gift.actTitle,
+      html`${gifts.map(({ title, note }) => row(title, '', note))}
+      ${!learner ? html`<p>注册并登录后，在首页领取。</p>` : hasReceivedGift(world, learner) ? received : adviser}`,
     )
   },
 })

@@ -4,11 +4,12 @@ import { html, page } from '../protocol/document'
 import { typeOf } from '../protocol/mime'
 import { pdf } from '../protocol/pdf'
 import { lessonHandouts } from '../world/courses/ways'
+import { giftHandouts } from '../world/people/gifts'
 import { handouts } from '../world/reading/handouts'
 
 export default openHandlers(
   Object.fromEntries(
-    [...handouts, ...lessonHandouts].flatMap((handout) => {
+    [...handouts, ...lessonHandouts, ...giftHandouts].flatMap((handout) => {
       const { title } = handout
       return [
         [`handouts/${title}.pdf`, () => new Content(typeOf('.pdf'), pdf(title, handout.paragraphs))],

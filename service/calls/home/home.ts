@@ -6,7 +6,7 @@ import { ownLives, scheduleText, statusOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
 import { entriesOf } from '../../world/home/homeEntries'
 import { productRow, productsFor, productsOfType, rowFor } from '../../world/shop/products'
-import { hasBought } from '../../world/courses/rights'
+import { hasReceivedGift } from '../../world/materials/receipts'
 
 export default handlers({
   [api.NewHome.GET_EXAMINFO_NEW]: ({ world }) => ({ model: 'Day', value: String(daysToExam(world)) }),
@@ -22,8 +22,7 @@ export default handlers({
   [api.NewHome.PRODUCT_HOME_FREE]: ({ world, params }) =>
     paged(productsOfType(world, params.classifyId, 'free').map(productRow), params),
 
-  /** Newcomers who haven't bought anything. */
-  [api.NewUser.XRLB_CANDRAW]: ({ world, me }) => ({ data: hasBought(world, me) ? 'N' : 'Y' }),
+  [api.NewUser.XRLB_CANDRAW]: ({ world, me }) => ({ data: hasReceivedGift(world, me) ? 'N' : 'Y' }),
 
   [api.NewCourse.TODAY_ZHIBO_PLAN]: ({ world, learner, params: { startDate, classifyId } }) =>
     ownLives(world, learner, classifyId)

@@ -88,6 +88,3 @@ export const levelOf = (world: World, learner: Holder, subjectPath: string): Use
   ownProducts(world, learner)
     .filter((sku) => isFor(sku, subjectPath))
     .reduce<UserLevel>((highest, { level }) => (level > highest ? level : highest), 'L0')
-
-export const hasBought = (world: World, learner: Holder) =>
-  rights(world, learner).some(({ source }) => source === 'order')

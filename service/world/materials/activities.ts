@@ -8,6 +8,7 @@ import { handoutTitle } from '../courses/ways'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
 import { familyTexts } from '../exams/families'
 import { lastDayOfOffer } from '../cycles'
+import { giftHandoutsFor } from '../people/gifts'
 import { products } from '../shop/products'
 import { published, type World } from '../world'
 
@@ -32,6 +33,8 @@ export interface Activity extends Pick<
   /** Whoever receives it is invited to add an adviser on WeChat. */
   invitesToAdviser?: boolean
   endsAt?: string
+  /** What newcomers get; no list shows it. */
+  isGift?: boolean
 }
 
 const documents = (...names: string[]) => names.map((name): Resource => ({ kind: 'document', name }))
@@ -129,16 +132,30 @@ function forExam(world: World, { id, path, title, family, banks }: ExamRecord) {
   ]
 }
 
+/** Each newcomer gets it once, from the adviser. */
+const newcomersGift = (exam: ExamRecord) =>
+  activitiesFor(exam.path)(exam.id * 100 + 9, '新用户备考大礼包', 'Other', 0, {
+    resources: documents(...giftHandoutsFor(exam).map(({ title }) => title)),
+    isGift: true,
+  })
+
 const others = examRecords.filter((exam) => exam !== mainExam && exam !== bankingExam)
 
 export const activities = published((world) =>
-  [...forMainExam(world), ...forBankStaff(world), ...others.flatMap((exam) => forExam(world, exam))].filter(
-    ({ resources }) => resources.length,
-  ),
+  [
+    ...forMainExam(world),
+    ...forBankStaff(world),
+    ...others.flatMap((exam) => forExam(world, exam)),
+    ...examRecords.map(newcomersGift),
+  ].filter(({ resources }) => resources.length),
 )
 
+/** Those that are open to everybody. */
 export const activitiesOf = (world: World, classifyId: string) =>
-  activities(world).filter(({ path }) => classifyId.startsWith(path))
+  activities(world).filter(({ path, isGift }) => classifyId.startsWith(path) && !isGift)
+
+export const giftOf = (world: World, classifyId: string) =>
+  activities(world).find(({ path, isGift }) => classifyId.startsWith(path) && isGift)
 
 export function askedActivity(world: World, id: unknown): Activity {
   const found = activities(world).find(({ actConfId }) => actConfId === Number(id))

@@ -1,8 +1,9 @@
+import { bankingExam, mainExam } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import { products } from '../shop/products'
 import { grantRight, isValid } from '../courses/rights'
 import { records, type World } from '../world'
-import { activities, type Activity } from './activities'
+import { activities, giftOf, type Activity } from './activities'
 
 const VALID_DAYS = 180
 
@@ -10,6 +11,8 @@ const VALID_DAYS = 180
 const receipts = records<{ id: number; learnerId: number; actConfId: number; until: string }>('receipts', (world) => [
   { id: 1, learnerId: 1001, actConfId: 5, until: world.day(90, '23:59') },
   { id: 2, learnerId: 1004, actConfId: 21, until: world.day(170, '23:59') },
+  { id: 3, learnerId: 1001, actConfId: giftOf(world, mainExam.path)!.actConfId, until: world.day(134, '23:59') },
+  { id: 4, learnerId: 1004, actConfId: giftOf(world, bankingExam.path)!.actConfId, until: world.day(165, '23:59') },
 ])
 
 const receiptOf = (world: World, learner: Learner | null, id: number) =>
@@ -20,6 +23,10 @@ export function hasReceived(world: World, learner: Learner | null, actConfId: nu
   const receipt = receiptOf(world, learner, actConfId)
   return !!receipt && isValid(world, receipt)
 }
+
+/** Newcomers get one gift, for whichever exam. */
+export const hasReceivedGift = (world: World, learner: Learner) =>
+  activities(world).some(({ isGift, actConfId }) => isGift && receiptOf(world, learner, actConfId))
 
 export function give(world: World, learner: Learner, { actConfId, resources }: Activity) {
   receipts(world).add({ learnerId: learner.id, actConfId, until: world.day(VALID_DAYS, '23:59') })
