@@ -6,7 +6,15 @@ import type { DeviceProfile } from '@/kit/phone/device'
 import { worldControl } from '../../service/server/control'
 import { SMS_CODE } from '../../service/world/people/people'
 import { keepAim, makeTapsPatient } from './patientTaps'
-import { loggedIn, loggedInBanker, loggedInCamper, loggedInFree, preparingFor } from './phoneStorage'
+import { loggedIn, loggedInBanker, loggedInCamper, loggedInFree, loggedInMoved, preparingFor } from './phoneStorage'
+
+const records = {
+  enrolled: loggedIn,
+  free: loggedInFree,
+  banker: loggedInBanker,
+  camper: loggedInCamper,
+  moved: loggedInMoved,
+}
 
 /** Somebody with a phone of their own, in a world of their own. */
 class Learner {
@@ -83,8 +91,8 @@ class Learner {
   }
 
   /** Has logged in before. */
-  async login(as: 'enrolled' | 'free' | 'banker' | 'camper' = 'enrolled') {
-    this.#remember({ enrolled: loggedIn, free: loggedInFree, banker: loggedInBanker, camper: loggedInCamper }[as])
+  async login(as: keyof typeof records = 'enrolled') {
+    this.#remember(records[as])
   }
 
   /** Prepares for this exam; everybody has chosen one until told otherwise. */

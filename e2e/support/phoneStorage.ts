@@ -24,6 +24,11 @@ export const loggedInCamper: Partial<CacheRecord> = {
   USER_INFO: { token: cast.tokens.camper, id: 1005, nickName: '顾念初' },
 }
 
+/** And for somebody whose learning centre has moved to another app. */
+export const loggedInMoved: Partial<CacheRecord> = {
+  USER_INFO: { token: cast.tokens.moved, id: 1006, nickName: '许愿' },
+}
+
 /** What the app keeps for somebody who prepares for this exam, which the newer or the older services serve. */
 export function preparingFor(path: string, isOlder = false) {
   const { id, name, classifyId, subjectCode } = examsOf(new World('exams')).find((each) => each.classifyId === path)!

@@ -1,6 +1,7 @@
 import { config } from '@/config'
 import { qrCode, strip } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
+import { nextAssessment, vocabularyHome } from '../world/home/homeEntries'
 
 const contact = `${config.wechat.contactLink}joint-exam`
 const group = qrCode(`${config.hosts.wxH5Url}/group/joint-exam`)
@@ -8,7 +9,11 @@ const group = qrCode(`${config.hosts.wxH5Url}/group/joint-exam`)
 const adviser = { name: '估分页添加老师', content: [{ text: '添加老师##一对一择校', url: contact }] }
 const studyGroup = { name: '估分页交流群', content: [{ text: '复试交流群##扫码加入', imgUrl: group }] }
 
-const words = '复试要考口语，单词别停'
+const below = (title: string, note: string, url: string) => ({
+  title,
+  url,
+  imgUrl: strip({ title, note, width: 343, height: 91 }),
+})
 
 const tip = (title: string, conclusion: string, advice: string) => ({
   title,
@@ -23,11 +28,8 @@ export default seats({
   1125: {
     name: '估分首页通栏',
     content: [
-      {
-        title: words,
-        url: '/sub/words/main/home/home',
-        imgUrl: strip({ title: words, note: '每天十个，等成绩时也在进步', width: 343, height: 91 }),
-      },
+      below('复试要考口语，单词别停', '每天十个，等成绩时也在进步', vocabularyHome),
+      below('下一场联考，估分先预约', '开放时第一时间提醒您', nextAssessment),
     ],
   },
   1126: {

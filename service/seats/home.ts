@@ -8,6 +8,7 @@ import { gifts } from '../world/people/gifts'
 
 const bank = '/pages/main/exam/index/index'
 const pastPapers = '/sub/exam/main/pastExamPaper/pastExamPaper'
+const openClasses = '/subView/course/main/openClass/openClass'
 const mockPapers = '/sub/exam/main/mockTestPaper/mockTestPaper'
 
 /** Where the exam's contests on Sundays are advertised, if it holds some. */
@@ -59,6 +60,11 @@ const reviewOf = ({ id, name, from }: ScheduledClass): Seat => ({
   ],
 })
 
+const openClassCard: Seat = {
+  name: '首页小卡一',
+  content: [{ text: '名师公开课', popList: [{ val: '每周一场' }], url: openClasses }],
+}
+
 const dailyPractice: Seat = {
   name: '首页小卡二',
   content: [
@@ -108,8 +114,11 @@ export default seats({
       ? { name: '首页通栏', content: [{ url: address, imgUrl: strip({ title: '全国模考大赛', note }) }] }
       : null
   },
-  1161: ({ world, params }) =>
-    recordAt(String(params['envId']))?.family === 'projects' ? reviewOf(nextReview(world)) : null,
+  1161: ({ world, params }) => {
+    const exam = recordAt(String(params['envId']))
+    if (!exam?.isNewer) return null
+    return exam.family === 'projects' ? reviewOf(nextReview(world)) : openClassCard
+  },
   1162: ({ params }) => (recordAt(String(params['envId']))?.isNewer ? dailyPractice : null),
   1177: ({ params }) => {
     const address = sundaysOf(params['envId'])
@@ -119,6 +128,7 @@ export default seats({
       content: [
         { text: '模拟试卷已按最新考纲更新', url: mockPapers },
         ...(address ? [{ text: '本周模考大赛周日 9:00 开考，请提前十分钟进场', url: address }] : []),
+        { text: '名师公开课，每周都有，免费预约', url: openClasses },
         { text: '错题自动收好，考前再过一遍', url: bank },
       ],
     }

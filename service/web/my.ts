@@ -56,7 +56,8 @@ export default openHandlers({
       ${card(
         '积分明细',
         pointsOf(world, learner).map(({ name, points }) => row(name, `+${points}`)),
-      )}`,
+      )}
+      ${appButton('分享我的学习周报', '/sub/my/main/weeklyShare/weeklyShare')}`,
   ),
 
   'dore/About.html': () =>
@@ -67,7 +68,8 @@ export default openHandlers({
         html`<p>澜岳网为准备职业资格考试的在职人士提供题库、课程和答疑服务。</p>
           <p>我们相信，每天一点扎实的练习，比考前的突击更可靠。</p>`,
       )}
-      ${card('联系我们', [row('举报电话', config.report.phone), row('举报邮箱', config.report.email)])}`,
+      ${card('联系我们', [row('举报电话', config.report.phone), row('举报邮箱', config.report.email)])}
+      ${appButton('帮助中心', '/sub/my_zh/main/helpCenter/helpCenter')}`,
     ),
 
   /** Stands in for WeChat, where a learner who has scanned the code follows the service account. */

@@ -5,6 +5,7 @@ import { answer, handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
 import { addresses, parcels } from '../../world/people/addresses'
 import { hasAddedTeacher, helpGroups } from '../../world/learning/helpGroups'
+import { cast } from '../../world/people/people'
 import { levelOf, ownProducts } from '../../world/courses/rights'
 
 export default handlers({
@@ -42,7 +43,10 @@ export default handlers({
     content2: '<p>放弃后将不再提醒，也收不到顾问的考前通知。确定放弃吗？</p>',
   }),
 
-  [api.User.IS_MOVED]: () => ({ data: 'N' }),
+  [api.User.IS_MOVED]: ({ me }) =>
+    me.phone === cast.moved.phone
+      ? answer({ model: { data: 'Y' }, extraDataMap: { androidUrl: `${config.hosts.wxH5Url}/assistant/` } })
+      : { data: 'N' },
 
   // The answer form names no class: there, any enrolment counts.
   [api.Exam.USER_IS_STUDENT]: ({ world, learner, params: { stuClassifyId, classifyId } }) => {

@@ -27,6 +27,14 @@ const freeDocuments = (world: World, { path }: ExamRecord) =>
     .filter(({ actType }) => actType === 'Other')
     .flatMap(({ resources }) => resources.flatMap(({ kind, name }) => (kind === 'document' ? name : [])))
 
+const groupsFor = (world: World, { path }: ExamRecord) =>
+  activitiesOf(world, path)
+    .filter(({ actType, dataState }) => actType === 'Group' && dataState === 'Online')
+    .map(({ actConfId, actTitle, needNum }) => ({
+      url: strip({ title: `${needNum} 人成团，免费领资料`, note: actTitle }),
+      link: `/subView/doc/main/group/group?actConfId=${actConfId}`,
+    }))
+
 const toolsFor = (world: World, { path }: ExamRecord) =>
   tools.filter(([picture]) => picture !== 'mock' || evaluationsOf(world, path).length)
 
@@ -63,6 +71,7 @@ export const campaignOf = (world: World, exam: ExamRecord): ContestCampaign => (
   actDescp: '和同期考生一起坚持到考试那天',
   activities: [
     { url: strip({ title: '六十天冲刺计划', note: '每天二十题，天亮之前到站' }), link: campaignAddress('sprint') },
+    ...groupsFor(world, exam),
   ],
   materialTitle: '免费资料',
   materialDescp: '开考前先看一遍',

@@ -8,7 +8,11 @@ import { activitiesOf } from '../materials/activities'
 import type { World } from '../world'
 
 export const vocabularyHome = '/sub/words/main/home/home'
-export const assessmentHome = '/sub/assessScore/main/home/home?compositeId=101840&englisId=101841'
+const assessmentOf = (compositeId: number, englisId: number) =>
+  `/sub/assessScore/main/home/home?compositeId=${compositeId}&englisId=${englisId}`
+export const assessmentHome = assessmentOf(101840, 101841)
+/** Its papers open after the next exam. */
+export const nextAssessment = assessmentOf(101850, 101851)
 
 const entry = (title: string, icon: string, linkUrl: string, login: HomeEntry['login'] = 'N'): HomeEntry => ({
   title,

@@ -69,6 +69,8 @@ export const cast = {
   banker: { phone: '13800000004', password: 'quzo2580' },
   /** Has just joined a trial camp: its agreement, its class teacher and its parcel all wait. */
   camper: { phone: '13800000005', password: 'quzo2580' },
+  /** Studies in the maker's other app, to which her learning centre has moved. */
+  moved: { phone: '13800000006', password: 'quzo2580' },
   stranger: { phone: '13800000009' },
   /** WeChat accounts by the code that WeChat gives the app: the first belongs to the enrolled learner, the second to nobody. */
   wechat: [
@@ -82,6 +84,7 @@ export const cast = {
     free: 'seed-free-token',
     banker: 'seed-banker-token',
     camper: 'seed-camper-token',
+    moved: 'seed-moved-token',
   },
 } as const
 
@@ -140,6 +143,16 @@ export const learners = records<Learner>('learners', (world) => [
     registeredAt: world.day(-1),
     studyDays: 1,
   },
+  {
+    ...nobody,
+    id: 1006,
+    phone: cast.moved.phone,
+    password: hashed(cast.moved.password),
+    nickName: '许愿',
+    headImg: portrait(2),
+    registeredAt: world.day(-30),
+    studyDays: 12,
+  },
 ])
 
 const sessions = records<Session>('sessions', () => [
@@ -147,6 +160,7 @@ const sessions = records<Session>('sessions', () => [
   { id: 2, token: cast.tokens.free, learnerId: 1002 },
   { id: 3, token: cast.tokens.banker, learnerId: 1004 },
   { id: 4, token: cast.tokens.camper, learnerId: 1005 },
+  { id: 5, token: cast.tokens.moved, learnerId: 1006 },
 ])
 
 /** To whom a token was given, even if that account has ended since. */
