@@ -17,10 +17,10 @@ import type { OrderEntry, OrderItem } from '../calls'
 import { openPayment } from '../ordering'
 
 export const orderTabs = [
-  { name: '全部', filter: {} },
-  { name: '待支付', filter: { ordState: 'Paying', includePart: 'Y' } },
-  { name: '已支付', filter: { ordState: 'Payed' } },
-  { name: '已过期', filter: { ordState: 'Invalid' } },
+  { name: '全部', filter: {}, emptyNote: '买过的课程、题库和图书会列在这里' },
+  { name: '待支付', filter: { ordState: 'Paying', includePart: 'Y' }, emptyNote: '没有等待支付的订单' },
+  { name: '已支付', filter: { ordState: 'Payed' }, emptyNote: '买过的课程、题库和图书会列在这里' },
+  { name: '已过期', filter: { ordState: 'Invalid' }, emptyNote: '没有过期的订单' },
 ] as const
 
 export const isMailed = ({ orderItemList }: OrderEntry) =>
