@@ -1,11 +1,8 @@
+import type { Locator } from '@playwright/test'
 import { examRecords } from '../../service/world/exams/examRecords'
 import { sitBriefly } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 import { openTab } from '../support/screen'
-
-/** The names of the shortcuts that lie in such a list of the top page. */
-const entriesIn = (learner: Learner, list: string) =>
-  learner.top.locator(list).getByRole('button').filter({ visible: true })
 
 /** Neither an empty page nor a failed one, once it has loaded. */
 async function expectContent({ top }: Learner) {
@@ -14,21 +11,25 @@ async function expectContent({ top }: Learner) {
   expect(await top.locator('.state-view:visible').allInnerTexts()).toEqual([])
 }
 
-async function followAll(learner: Learner, list: string) {
-  await expect(entriesIn(learner, list).first()).toBeVisible()
+/** Opens what the buttons of the top page lead to, but for what was `opened` by the same name before. */
+async function followAll(learner: Learner, buttons: Locator, opened = new Set<string>()) {
+  const entries = buttons.filter({ visible: true })
+  await expect(entries.first()).toBeVisible()
   const start = (await learner.top.getAttribute('data-route'))!
-  for (const name of await entriesIn(learner, list).allInnerTexts()) {
+  const names = await entries.allInnerTexts()
+  for (const name of names.filter((each) => !opened.has(each))) {
     await test.step(name, async () => {
-      await entriesIn(learner, list).filter({ hasText: name }).first().tap()
+      await entries.filter({ hasText: name }).first().tap()
       await expect(learner.top).not.toHaveAttribute('data-route', start)
       await expectContent(learner)
       // Some pages lead on to another one at once.
       while ((await learner.top.getAttribute('data-route')) !== start) {
         const route = (await learner.top.getAttribute('data-route'))!
-        await learner.top.getByRole('button', { name: '返回' }).first().tap()
+        await learner.page.goBack()
         await expect(learner.top).not.toHaveAttribute('data-route', route)
       }
     })
+    opened.add(name)
   }
 }
 
@@ -48,18 +49,27 @@ for (const { name, path, isNewer } of examRecords) {
   }) => {
     test.slow()
     const { top } = learner
+    const opened = new Set<string>()
     await learner.takePhone({ edition })
     await learner.login('free')
     await learner.chooseExam(path, isNewer ? 'newer' : 'older')
     await learner.open()
-    await followAll(learner, '.entries')
+    await followAll(learner, top.locator('.entries').getByRole('button'), opened)
 
     if (await top.getByRole('navigation').getByRole('button', { name: '发现' }).isVisible()) {
       await openTab(learner, '发现')
       await expectContent(learner)
     }
+    // All else in these two is the learner's own, which a newcomer has yet to get.
+    await openTab(learner, '学习')
+    if (isNewer) await learner.tap('关闭')
+    else await followAll(learner, top.getByRole('button', { name: '去选购' }))
+    await openTab(learner, '我的')
+    // The older one invites to the next contest.
+    await followAll(learner, top.getByRole('button', { name: isNewer ? '活动中心' : '立即报名' }))
+
     await openTab(learner, '题库')
-    await followAll(learner, isNewer ? '.kinds' : '.entry-grid:not(.quiet)')
+    await followAll(learner, top.locator(isNewer ? '.kinds' : '.entry-grid:not(.quiet)').getByRole('button'), opened)
 
     if (isNewer) {
       await top.locator('.kinds').getByText('章节练习').tap()

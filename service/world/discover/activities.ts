@@ -48,7 +48,7 @@ const plans: Plan[] = [
     days: [-9, 21],
     limit: 200,
     crowd: 1286,
-    topic: '#备考笔记#项目管理认证',
+    topic: '#备考笔记',
     picture: { motif: 'book', title: '晒笔记，赢教材', note: '一页笔记，换一本好书' },
     description: '思维导图、错题总结、公式小抄都可以。把你最得意的一页笔记发到小红书，帮后来的同学少走一点弯路。',
     tasks: [
@@ -57,7 +57,7 @@ const plans: Plan[] = [
         name: '发布一篇备考笔记',
         demand: '带话题发布笔记，提交链接和阅读量截图',
         proof: 'ImgAndUrl',
-        rewards: [{ name: '《项目管理认证考点精讲》纸质版' }, beans(100)],
+        rewards: [{ name: '您所考科目的《考点精讲》纸质版' }, beans(100)],
       },
     ],
   },
