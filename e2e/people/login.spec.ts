@@ -26,7 +26,7 @@ test('asks for a login, and goes on to where the learner wanted', async ({ learn
 
 test('takes a password from somebody who declines to use the number in the phone', async ({ learner }) => {
   await follow(learner, { oneTap: true })
-  await learner.page.getByAltText('密码登录').tap()
+  await learner.page.getByRole('button', { name: '密码登录' }).tap()
   await write(learner, '请输入账号', cast.enrolled.phone)
   await write(learner, '请输入密码', cast.enrolled.password)
   await acceptAgreements(learner)

@@ -11,7 +11,7 @@ export async function chooseExam(learner: Learner, platform: Platform) {
 export async function register(learner: Learner) {
   await openTab(learner, '我的')
   await learner.tap('登录/注册')
-  await learner.page.getByAltText('验证码登录').tap()
+  await learner.page.getByRole('button', { name: '验证码登录' }).tap()
   await on(learner, 'login').getByRole('checkbox').tap()
   await learner.proveNumber(cast.stranger.phone)
   await learner.tap('登录')

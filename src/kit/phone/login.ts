@@ -10,6 +10,8 @@ import { levels, openLayer } from '@/kit/ui/layers'
 
 /** How the carrier's login page looks. Colours and sizes that it leaves out are the phone's. */
 export interface OneTapStyle {
+  /** Lies over the top of the page; the icon stands on the middle of its lower edge. */
+  picture?: string
   icon?: { path: string; width?: string; height?: string }
   authButton?: { title?: string; normalColor?: string; textColor?: string }
   otherLoginButton?: { visible?: boolean; title?: string }
