@@ -3,6 +3,7 @@ import { banner, strip } from '../pictures/pictures'
 import type { Motif } from '../pictures/things'
 import { areasOf } from '../world/bank/papers/bank'
 import { recordAt } from '../world/exams/examRecords'
+import { gifts } from '../world/people/gifts'
 import { assessmentHome, vocabularyHome } from '../world/home/homeEntries'
 
 interface Offer {
@@ -48,7 +49,7 @@ const offers = {
   gift: {
     over: '新学员专享',
     title: '新手礼包',
-    note: '考纲、讲义和计划',
+    note: '图解、题集和速记',
     motif: 'parcel',
     url: '/pages/kev/main/newGift/newGift',
   },
@@ -99,7 +100,7 @@ export default seats({
     content: [
       {
         imgUrl: banner({
-          over: '考试大纲 · 考点讲义 · 备考计划',
+          over: gifts.map(({ title }) => title).join(' · '),
           title: '新手礼包',
           note: '轻点屏幕，添加学习规划师即可领取',
           motif: 'parcel',

@@ -9,7 +9,15 @@ import { chapterOf, courseOf, openPlan, statusOf } from '../../world/courses/cou
 import { lengthText } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { courseProgress, latelyWatched } from '../../world/courses/watching'
-import { packOf, paperProductOf, productOf, productsOfType, rowFor, taggedProductsFor } from '../../world/shop/products'
+import {
+  couponFor,
+  packOf,
+  paperProductOf,
+  productOf,
+  productsOfType,
+  rowFor,
+  taggedProductsFor,
+} from '../../world/shop/products'
 import { mayStudy, ownsProduct } from '../../world/courses/rights'
 import { askedProduct } from '../../world/shop/descriptions'
 import { productTypeOf, type Sku } from '../../world/shop/sku'
@@ -52,10 +60,10 @@ export default handlers({
     return paged(listed.map(olderRow(call)), params)
   },
 
-  [api.Home.HAS_COUPON]: ({ world, learner, params }) =>
+  [api.Home.HAS_COUPON]: ({ world, learner, headers, params }) =>
     list(params.skuIds)
       .flatMap((id) => productOf(world, id) ?? [])
-      .flatMap((sku) => (sku.coupon && !isBought(world, learner, sku) ? sku.id : [])),
+      .flatMap((sku) => (couponFor({ headers }, sku) && !isBought(world, learner, sku) ? sku.id : [])),
 
   [api.Course.PRODUCT_CATALOG]: (call) => {
     const { world, learner } = call

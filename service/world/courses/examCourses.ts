@@ -3,7 +3,7 @@ import { areasOf } from '../bank/papers/bank'
 import { examRecords, type ExamRecord } from '../exams/examRecords'
 import type { World } from '../world'
 import type { Outline } from './outline'
-import { draftsOf } from './teaching'
+import { draftsOf, exercisesOn } from './teaching'
 
 /** An exam's course on all that it asks. */
 export const recordedCourseOf = ({ id }: Pick<ExamRecord, 'id'>) => id * 100 + 1
@@ -23,7 +23,7 @@ export const examCourses = (world: World): Outline[] =>
         id: recordedCourseOf(exam),
         name: `${title} 考点精讲`,
         courseType: 'Video',
-        drafts: draftsOf(world, { areas, way: '考点精讲' }),
+        drafts: [...draftsOf(world, { areas, way: '考点精讲' }), exercisesOn(world, classifyId)],
       },
       {
         ...common,

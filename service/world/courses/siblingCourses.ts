@@ -1,10 +1,9 @@
 import { teacherIdFor } from './teachers'
 import { datesOf } from '../cycles'
 import { bankingExam } from '../exams/examRecords'
-import { subjects } from '../exams/subjects'
 import type { World } from '../world'
 import { live, type Draft, type Outline } from './outline'
-import { chapterOn } from './teaching'
+import { chapterOn, exercisesOn } from './teaching'
 
 function outline(id: number, classifyId: string, name: string, courseType: Outline['courseType'], drafts: Draft[]) {
   return {
@@ -29,14 +28,11 @@ export function siblingCourses(world: World): Outline[] {
       live('银行从业 全天答疑室', on(0, { from: '00:00', to: '23:59' })),
       live('考前一周怎样安排', on(2), ['critical-path']),
     ]),
-    ...[subjects.bankingLaw, subjects.bankingWealth, subjects.bankingRisk].map(({ name, areas }, at) =>
-      outline(
-        7042 + at,
-        bankingExam.path,
-        `${name} 精讲`,
-        'Video',
-        areas.map((area) => chapterOn(area)),
-      ),
+    ...bankingExam.banks.map(({ name, areas, path }, at) =>
+      outline(7042 + at, bankingExam.path, `${name} 精讲`, 'Video', [
+        ...areas.map((area) => chapterOn(area)),
+        exercisesOn(world, path),
+      ]),
     ),
   ]
 }

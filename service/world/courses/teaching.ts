@@ -1,5 +1,6 @@
 import type { Section } from '../bank/attempts/shiti'
 import { everyArea } from '../bank/papers/bank'
+import { AFTER_LESSON, papersOf } from '../bank/papers/papers'
 import { datesOf } from '../cycles'
 import type { World } from '../world'
 import { filmNames } from './films'
@@ -19,6 +20,15 @@ export const chapterOn = (area: Section, way: Way = '考点精讲'): Draft =>
     area.children.map(({ name }, at) =>
       lesson(ways[way].lessonOn(name), filmOn(area), at ? {} : { isTrial: true, wares: [handoutTitle(area, way)] }),
     ),
+  )
+
+/** The short papers that follow the lessons on an exam or a class. */
+export const exercisesOn = (world: World, path: string): Draft =>
+  heading(
+    '课后练习',
+    papersOf(world, path)
+      .filter(({ paperType }) => paperType === AFTER_LESSON)
+      .map(({ id, paperName }) => ({ title: paperName, type: '3', resourceId: id })),
   )
 
 /** The first class was held a few days before the beginning, the next ones follow every third day. */

@@ -119,8 +119,11 @@ export const productRow = (sku: Sku): Product => {
   }
 }
 
-/** The same for the phone that asks: an iPhone pays in coins, which no coupon lowers. */
-export const rowFor =
-  ({ headers }: { headers: Record<string, string> }) =>
-  (sku: Sku) =>
-    productRow(headers['market']?.includes('_mAppStore_') && sku.isVirtual ? { ...sku, coupon: undefined } : sku)
+type Asking = { headers: Record<string, string> }
+
+/** An iPhone pays in coins, which no coupon lowers. */
+export const couponFor = ({ headers }: Asking, { coupon, isVirtual }: Sku) =>
+  headers['market']?.includes('_mAppStore_') && isVirtual ? undefined : coupon
+
+/** The same for the phone that asks. */
+export const rowFor = (call: Asking) => (sku: Sku) => productRow({ ...sku, coupon: couponFor(call, sku) })
