@@ -5,25 +5,28 @@ import { createServer } from 'node:https'
 import type { AddressInfo } from 'node:net'
 import { join, sep } from 'node:path'
 import { typeOf } from '../../service/protocol/mime'
+import { withPolicy } from '../../src/app/policy'
 import { makeCertificate } from './certificate'
 
 const site = 'https://app.example'
 const built = `.build/app-${process.env['QUZO_COPY'] ?? 'main'}`
 
-/** The files of a build by their path. Each further deployment has other names and another start page. */
+/** The files of a build by their path. Each further deployment has another start script and start page. */
 function deployment(count: number) {
   const entries = readdirSync(built, { recursive: true, withFileTypes: true }).filter((entry) => entry.isFile())
   const files = entries.map((entry) => {
     const file = join(entry.parentPath, entry.name)
-    const path = file.slice(built.length).replaceAll(sep, '/')
-    const body = readFileSync(file)
-    const moved = (text: string) => text.replaceAll('"/assets/', `"/assets/${count}/`)
-    if (path === '/index.html') return [path, moved(String(body)).replace('<title>', `<title>${count} `)] as const
-    if (path === '/serviceWorker.js') return [path, moved(String(body)).replace("BUILD = '", `$&${count}`)] as const
-    const text = path.endsWith('.js') ? String(body).replaceAll('assets/', `assets/${count}/`) : body
-    return [path.replace('/assets/', `/assets/${count}/`), text] as const
+    return [file.slice(built.length).replaceAll(sep, '/'), readFileSync(file)] as const
   })
-  return new Map<string, string | Buffer>(files)
+  const start = files.map(([path]) => path).find((path) => /^\/assets\/index-.*js$/.test(path))!
+  const changed = (text: string) =>
+    text
+      .replaceAll(start, `/assets/index-${count}.js`)
+      .replace('<title>', `$&${count} `)
+      .replace('BUILD = "', `$&${count}`)
+  const later = new Map<string, string | Buffer>(files.map(([path, body]) => [changed(path), body]))
+  later.set('/index.html', withPolicy(changed(String(later.get('/index.html')))))
+  return later.set('/serviceWorker.js', changed(String(later.get('/serviceWorker.js'))))
 }
 
 /**
@@ -35,10 +38,13 @@ export async function openOwnSite(baseURL: string) {
   let world = 'main'
   /** Files that don't arrive. */
   let lost = /^$/
+  /** The assets asked for since the last deployment. */
+  let asked: string[] = []
 
   function sendFile({ url }: IncomingMessage, response: ServerResponse) {
     const path = new URL(url!, site).pathname.replace(/\/$/, '/index.html')
     const file = files.get(path)
+    if (path.startsWith('/assets/')) asked.push(path)
     if (lost.test(path)) return response.destroy()
     if (!file) return response.writeHead(404).end()
     response
@@ -71,7 +77,8 @@ export async function openOwnSite(baseURL: string) {
     /** Lets a browser find the site and its services. */
     args: [`--host-resolver-rules=MAP *.example 127.0.0.1:${port}`, '--ignore-certificate-errors'],
     useWorld: (name: string) => void (world = name),
-    deploy: (count: number) => void (files = deployment(count)),
+    deploy: (count: number) => void ([files, asked] = [deployment(count), []]),
+    asked: () => asked,
     lose: (paths: RegExp) => void (lost = paths),
     close: () => (server.closeAllConnections(), server.close()),
   }

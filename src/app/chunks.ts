@@ -14,6 +14,12 @@ export const chunkGroups = [
 ].map((group, index, all) => ({ ...group, priority: all.length - index }))
 
 /**
+ * The page tells where these lie. Named in each file that imports them, they would give all files a new name, and each
+ * phone a new download, whenever one of them changes.
+ */
+export const sharedChunks = ['index', 'home', 'homeExtras', 'common', 'views']
+
+/**
  * Lets the browser compile the big files on another thread while they arrive, instead of each function at its first
  * call. The hint counts only as a file's very first line.
  */

@@ -1,9 +1,10 @@
-/* global BUILD, FILES -- the build writes them in front of this script */
+/* global BUILD, FILES, PARCELS -- the build writes them in front of this script */
 // Keeps the app's own files on the phone, so that it starts without a network. What the services answer is never kept.
 
 const PREFIX = 'app '
 const START = '/'
 const current = PREFIX + BUILD
+const types = { js: 'text/javascript', css: 'text/css' }
 
 /** The name of an asset changes with its content, so no build gets a file of another. */
 const isAsset = (path) => path.startsWith('/assets/')
@@ -13,15 +14,45 @@ addEventListener('install', (event) => event.waitUntil(keepFiles().then(() => sk
 /** The start page comes last: a store without it is that of an update which broke off. */
 async function keepFiles() {
   const store = await caches.open(current)
-  await store.addAll(FILES.filter((file) => file !== START).map(toRequest))
-  const page = await fetch(toRequest(START))
-  const named = (await page.clone().text()).match(/\/assets\/[^"]+/g) ?? []
-  if (!page.ok || !named.every((file) => FILES.includes(file))) throw new Error('the start page is of another build')
+  const single = FILES.filter((file) => file !== START)
+  await Promise.all([...single.map((file) => keepFile(store, file)), ...PARCELS.map((each) => keepParcel(store, each))])
+  const page = await fetchFile(START)
+  const named = (await page.clone().text()).match(/\/assets\/[^"]+(?="[^:])/g) ?? []
+  const known = new Set([...FILES, ...PARCELS.flatMap(({ sizes }) => Object.keys(sizes))])
+  if (!named.every((file) => known.has(file))) throw new Error('the start page is of another build')
   await store.put(START, page)
 }
 
+/** Only what no build before has kept is fetched. */
+async function keepFile(store, file) {
+  const kept = isAsset(file) && (await caches.match(file))
+  await store.put(file, kept || (await fetchFile(file)))
+}
+
+/** Many small files come as one, each behind the other. */
+async function keepParcel(store, { path, sizes }) {
+  const files = Object.keys(sizes)
+  let kept = await Promise.all(files.map((file) => caches.match(file)))
+  if (!kept.every(Boolean)) {
+    const content = await (await fetchFile(path)).blob()
+    let end = 0
+    kept = files.map((file) => {
+      const type = types[file.split('.').at(-1)]
+      return new Response(content.slice(end, (end += sizes[file]), type))
+    })
+    if (content.size !== end) throw new Error(`${path} isn't whole`)
+  }
+  await Promise.all(files.map((file, index) => store.put(file, kept[index])))
+}
+
 /** Under any other name than an asset's, the browser may hold a file of the build before: most hosts set no limit. */
-const toRequest = (file) => new Request(file, { priority: 'low', cache: isAsset(file) ? 'default' : 'no-cache' })
+async function fetchFile(file) {
+  const response = await fetch(file, { priority: 'low', cache: isAsset(file) ? 'default' : 'no-cache' })
+  const isPage = response.headers.get('content-type')?.startsWith('text/html')
+  // Some hosts answer with the start page what they don't have.
+  if (!response.ok || (isPage && isAsset(file))) throw new Error(`${file} didn't come`)
+  return response
+}
 
 addEventListener('activate', (event) => event.waitUntil(Promise.all([forgetOldBuilds(), clients.claim()])))
 
