@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { onHide, onLoad, onShow, onUnload, usePage } from '@/kit/pages/page'
+import { sqlHelper } from '@/core/database/sqlHelper'
 import type { DownStatus } from '@/core/database/sqlTables'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { downDelete } from '../downDelete'
@@ -24,14 +25,14 @@ export function useDownloadList(afterLoad?: () => Promise<void>) {
   const courseId = parseInt(page.query['courseId'] ?? '') || 0
   const videos = downProgress.downVideoList
   const { measure, spaceText } = useFreeSpace()
-  const isLoaded = ref(false)
+  const state = ref<'loading' | 'failed' | undefined>('loading')
   let isOperate = false
 
   async function load() {
     void measure()
     await downProgress.loadDownVideoList(courseId)
     await afterLoad?.()
-    isLoaded.value = true
+    state.value = (await sqlHelper.openDB()) ? undefined : 'failed'
     if (visible.value) downProgress.start()
     void subtitleDownHelper.catchUp(videos.value)
   }
@@ -70,5 +71,5 @@ export function useDownloadList(afterLoad?: () => Promise<void>) {
   refreshOnPull(load)
 
   const space = computed(() => spaceText(finishedSize(videos.value)))
-  return { courseId, videos, isLoaded, space, operate, requeue, pause, remove }
+  return { courseId, videos, state, load, space, operate, requeue, pause, remove }
 }

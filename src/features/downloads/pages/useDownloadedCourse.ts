@@ -23,7 +23,7 @@ function playerOf(video: DownVideo) {
 export function useDownloadedCourse(askToDelete: () => void) {
   const { isOnTop } = usePage()
   const list = useDownloadList(buildTrees)
-  const { courseId, videos, isLoaded } = list
+  const { courseId, videos } = list
   const name = ref('')
   const lessons = ref<OfflineNode[]>([])
   const replays = ref<OfflineNode[]>([])
@@ -51,7 +51,7 @@ export function useDownloadedCourse(askToDelete: () => void) {
     lessons.value = treeOf(false)
     replays.value = treeOf(true)
     // Without the tabs, the learner couldn't leave an empty one.
-    if (!isLoaded.value || !tree.value.length) isReplay.value = replays.value.length > 0
+    if (list.state.value === 'loading' || !tree.value.length) isReplay.value = replays.value.length > 0
     ticks.clear()
   }
 
@@ -84,7 +84,8 @@ export function useDownloadedCourse(askToDelete: () => void) {
     isEditing,
     ticks,
     space: list.space,
-    state: computed(() => (isLoaded.value ? (tree.value.length ? undefined : 'empty') : 'loading')),
+    state: computed(() => list.state.value ?? (tree.value.length ? undefined : 'empty')),
+    load: list.load,
     canPause,
     canStart: computed(() => tree.value.length > 0 && !canPause.value && !videos.value.every(isFinished)),
     videoOf,

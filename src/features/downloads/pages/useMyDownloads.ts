@@ -33,11 +33,12 @@ export function useMyDownloads(askToDelete: () => void) {
   const { isOnTop } = usePage()
   const subject = useSubjectStore()
   const { measure, spaceText } = useFreeSpace()
-  const stored = shallowRef<DownCourse[]>()
+  const stored = shallowRef<DownCourse[]>([])
+  const state = ref<'loading' | 'failed' | undefined>('loading')
   const isEditing = ref(false)
 
   const courses = computed(() =>
-    (stored.value ?? []).flatMap((course) => {
+    stored.value.flatMap((course) => {
       const videos = downProgress.downVideoList.value.filter(({ courseId }) => courseId === course.courseId)
       if (!videos.length || course.classifyId !== subject.subjectPath) return []
       const finished = videos.filter(isFinished).length
@@ -54,6 +55,7 @@ export function useMyDownloads(askToDelete: () => void) {
     void measure()
     await downProgress.updateDownStatus()
     stored.value = await downHelper.getDownCourses()
+    state.value = (await sqlHelper.openDB()) ? undefined : 'failed'
     ticks.clear()
   }
 
@@ -72,7 +74,8 @@ export function useMyDownloads(askToDelete: () => void) {
 
   return {
     courses,
-    state: computed(() => (stored.value ? (courses.value.length ? undefined : 'empty') : 'loading')),
+    state: computed(() => state.value ?? (courses.value.length ? undefined : 'empty')),
+    load,
     space: computed(() => spaceText(courses.value.reduce((sum, { size }) => sum + size, 0))),
     isEditing,
     ticks,

@@ -34,7 +34,8 @@ export function useUnfinishedDownloads() {
 
   return {
     videos,
-    state: computed(() => (list.isLoaded.value ? (videos.value.length ? undefined : 'empty') : 'loading')),
+    state: computed(() => list.state.value ?? (videos.value.length ? undefined : 'empty')),
+    load: list.load,
     space: list.space,
     isEditing: ref(false),
     ticks,
