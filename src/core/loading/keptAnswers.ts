@@ -46,6 +46,7 @@ export function keptAnswer<Model>(path: string, params: object) {
   const place = `${owner} ${path} ${JSON.stringify(params)}`
 
   return {
+    owner,
     place,
 
     read(): Model | null {

@@ -1,4 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
+import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request, type Steering } from '@/core/requests/request'
 import { keptAnswer } from './keptAnswers'
@@ -29,7 +30,19 @@ export function useAnswer<Path extends string>(
   const refusal = computed(() => (failure.value?.resultCode === 'fails' ? undefined : failure.value?.resultMsg))
   let newest = 0
 
-  const keptHere = () => (isKept ? keptAnswer<ModelOf<Path>>(path, params()) : undefined)
+  let owner = ''
+
+  /** Until the fresh answer is there, the last one stands in, and never another learner's or exam's. */
+  function recall() {
+    if (!isKept) return
+    const kept = keptAnswer<ModelOf<Path>>(path, params())
+    if (!data.value || kept.owner !== owner) {
+      data.value = kept.read()
+      isFresh.value = false
+    }
+    owner = kept.owner
+    return kept
+  }
 
   const state = computed((): AnswerState => {
     if (data.value) return undefined
@@ -39,8 +52,7 @@ export function useAnswer<Path extends string>(
 
   async function load() {
     const mine = ++newest
-    const kept = keptHere()
-    data.value ??= kept?.read() ?? null
+    const kept = recall()
     isLoading.value = true
     const { resultCode, resultMsg, friendlyMsg, model, extraDataMap } = await request[method]<string>(path, params())
     if (mine !== newest) return
@@ -56,14 +68,15 @@ export function useAnswer<Path extends string>(
     extra.value = extraDataMap as typeof extra.value
   }
 
-  /** For another exam or learner: what is there would mislead. What the phone knows of them takes its place. */
+  /** For another exam or learner: what is there would mislead. What was known of them takes its place. */
   function clear() {
     newest++
-    data.value = keptHere()?.read() ?? null
+    data.value = null
     extra.value = undefined
     isLoading.value = false
     isAnswered.value = isFresh.value = false
     failure.value = undefined
+    recall()
   }
 
   return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear }
@@ -77,4 +90,15 @@ export const useKeptAnswer = <Path extends string>(
   path: Path,
   params: () => ParamsOf<Path> & Steering,
   onFail?: (message: string) => void,
-) => useAnswer(path, params, onFail, 'post', true)
+  method: 'get' | 'post' = 'post',
+) => useAnswer(path, params, onFail, method, true)
+
+type Shown = Pick<ReturnType<typeof useAnswer>, 'data' | 'isFresh' | 'failure' | 'load'>
+
+/** For rows whose taps act on what they show: one on the last start's rows only asks for the fresh ones. */
+export async function holdTap(tap: Event, { data, isFresh, failure, load }: Shown) {
+  if (!data.value || isFresh.value) return
+  tap.stopPropagation()
+  await load()
+  if (!isFresh.value && failure.value) layer.info(failure.value.resultMsg)
+}

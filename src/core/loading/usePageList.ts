@@ -1,6 +1,7 @@
 import { shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import type { EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import { keptAnswer } from './keptAnswers'
 import { usePaging, type PageOfRows, type PagingOptions } from './usePaging'
 
 /** A row of the list that a call answers. */
@@ -16,6 +17,8 @@ interface Options<Path extends string, Row> extends PagingOptions<Row> {
   sizeKey?: 'pageSize' | 'limit' | 'size' | 'pageInfo.limit'
   /** For rows that stand elsewhere than in `datas`, or that the page wants in another form. */
   rowsOf?: (model: ModelOf<Path>) => Row[]
+  /** Begins with the rows of its last opening, as `useKeptAnswer` does. */
+  isKept?: boolean
 }
 
 /** Loads a server list page by page. */
@@ -35,13 +38,19 @@ export function usePageList<Path extends string, Row = RowOf<Path>>(options: Opt
   /** A bare list is all there is, unless the page knows how it ends. */
   const plainList = (datas: Row[]) => ({ datas, totalPages: options.endRule ? 0 : 1 })
 
+  function keptPage() {
+    if (options.isKept) return keptAnswer<ModelOf<Path>>(toValue(url), { ...toValue(param), ...changedParams })
+  }
+
   async function query(page: number, pageSize: number) {
     const mine = ++newest
+    const kept = page === 1 ? keptPage() : undefined
     const body = { [pageKey]: page, [sizeKey]: pageSize, ...toValue(param), ...changedParams }
     const envelope = await request[method]<string>(toValue(url), body)
     const { resultCode, resultMsg: failure } = envelope
     if (resultCode !== 'SUCCESS') return resultCode === 'fails' ? { failure } : { failure, refusal: failure }
     if (mine === newest) answer.value = envelope as EnvelopeOf<Path>
+    kept?.keep(envelope.model as ModelOf<Path>)
     return pageIn(envelope.model)
   }
 
@@ -49,5 +58,5 @@ export function usePageList<Path extends string, Row = RowOf<Path>>(options: Opt
     changedParams = { ...changedParams, ...changed }
   }
 
-  return { ...usePaging(query, options), answer, setParams }
+  return { ...usePaging(query, { known: () => pageIn(keptPage()?.read()).datas, ...options }), answer, setParams }
 }

@@ -6,7 +6,7 @@ import type { ExamClass } from '@/core/exam/examChoice'
 import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/exam/school'
 import { useSubjectStore } from '@/core/stores/subject'
 import { time } from '@/core/formats/time'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { sendLeftAnswers } from '@/features/answering/saving/leftAnswers'
 
@@ -29,15 +29,15 @@ export function usePracticeTab() {
   const isSchoolExam = computed(() => isNuvraExam(exam.value))
   const classPath = () => (isSchoolExam.value ? getTclassSubjectPath(exam.value) : subject().subjectPath)
 
-  const home = useAnswer(api.NewExam.TIKUHOMEMSG, () => ({ subjectPath: classPath() }))
-  const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, subject)
-  const daysDone = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
+  const home = useKeptAnswer(api.NewExam.TIKUHOMEMSG, () => ({ subjectPath: classPath() }))
+  const estimate = useKeptAnswer(api.NewExam.ESTIMATE_CHART, subject)
+  const daysDone = useKeptAnswer(api.NewExam.DAILYCALENDAR, () => ({
     ...subject(),
     startDate: week.value[0]!.date,
     endDate: week.value.at(-1)!.date,
   }))
-  const knowledge = useAnswer(api.NewExam.USERSECTIONLIST, subject)
-  const papers = useAnswer(api.NewExam.PAPERLIST, () => ({
+  const knowledge = useKeptAnswer(api.NewExam.USERSECTIONLIST, subject)
+  const papers = useKeptAnswer(api.NewExam.PAPERLIST, () => ({
     subjectPath: classPath(),
     paperType: schoolList.value?.paperType ?? '62',
     pageNum: 1,
@@ -74,7 +74,7 @@ export function usePracticeTab() {
     today.value = time.getToday()
     if (isOther()) for (const part of [home, estimate, daysDone, knowledge, papers]) part.clear()
     void sendLeftAnswers(load)
-    await load(!home.data.value)
+    await load(!home.isFresh.value)
   }
 
   function loadDaysDone() {
@@ -100,6 +100,7 @@ export function usePracticeTab() {
     listKind,
     state,
     isListMissing,
+    holdListTap: (tap: Event) => holdTap(tap, list.value),
     home: home.data,
     estimate: estimate.data,
     daysDone: daysDone.data,

@@ -2,7 +2,8 @@ import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import { useAdSeat } from '@/components/ads/useAdSeat'
 import type { ExamClass } from '@/core/exam/examChoice'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { ownerChange } from '@/core/exam/ownerChange'
+import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { useCommStore } from '@/core/stores/comm'
 import { userCache } from '@/core/storage/userCache'
@@ -23,12 +24,12 @@ export function useGenericHome() {
   const classify = () => ({ classifyId: path.value })
 
   const countdown = useAnswer(api.Doc.GET_EXAMINFO, () => ({ ...classify(), seatId: 404 }))
-  const entries = useAnswer(api.Home.INDEX_BANNER, () => ({ ...classify(), seatId: '404' }))
-  const tags = useAnswer(api.Home.PRODUCTTAGS, classify)
+  const entries = useKeptAnswer(api.Home.INDEX_BANNER, () => ({ ...classify(), seatId: '404' }))
+  const tags = useKeptAnswer(api.Home.PRODUCTTAGS, classify)
   const lists = courseLists.map(({ title, productType, size, onFail }) => {
     const filter = productType ? { productType } : { freeSku: 'Y' as const }
     const params = () => ({ ...classify(), ...filter, sort: 0, page: 1, size })
-    return { title, productType, ...useAnswer(api.Home.COURSELIST, params, onFail) }
+    return { title, productType, ...useKeptAnswer(api.Home.COURSELIST, params, onFail) }
   })
   const parts = [countdown, entries, tags, ...lists]
 
@@ -38,21 +39,22 @@ export function useGenericHome() {
     ),
   )
 
-  /** Set once everything was asked for, so that the sections come together and in their order. */
+  /** Set once everything was asked for, or is still known, so that the sections come together and in their order. */
   const isSettled = ref(false)
   const state = computed(() => {
     if (!isSettled.value) return 'loading'
     return [entries, tags, ...lists].every(({ data }) => !data.value) ? 'failed' : undefined
   })
+  const isOther = ownerChange(() => cExam.value.id)
   let newest = 0
 
   async function load(exam: ExamClass) {
     const mine = ++newest
-    if (exam.id !== cExam.value.id) {
-      for (const part of parts) part.clear()
-      isSettled.value = false
-    }
     cExam.value = exam
+    if (isOther()) {
+      for (const part of parts) part.clear()
+      isSettled.value = Boolean(entries.data.value)
+    }
     await Promise.all(parts.map((part) => part.load()))
     if (mine === newest) isSettled.value = true
   }
@@ -74,7 +76,7 @@ export function useGenericHome() {
 /** The latest messages of the system to the learner. */
 export function useSiteNotices() {
   const params = () => ({ page: 1, limit: 5, msgType: 'System' as const })
-  const { data, load, clear } = useAnswer(api.Msg.GET_SITE_LIST, params, layer.info)
+  const { data, load, clear } = useKeptAnswer(api.Msg.GET_SITE_LIST, params, layer.info)
   return {
     notesList: computed(() => data.value?.datas.map(({ title }) => ({ text: title })) ?? []),
     getMsg: () => (userCache.isLoginSync() ? void load() : clear()),
@@ -83,7 +85,7 @@ export function useSiteNotices() {
 
 /** An advertisement for the learner, shown only to one who has agreed to that in the settings. */
 export function useRecAd() {
-  const { items, load } = useAdSeat({ seatId: 1129, envId: '0' })
+  const { items, load } = useAdSeat({ seatId: 1129, envId: '0', isKept: true })
   const comm = useCommStore()
   const recAd = computed(() => (comm.userSetData.notify.isPersonalization ? items.value[0] : undefined))
   return { recAd, getRecAd: load }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -25,8 +25,8 @@ export function useMyCourses() {
   const courseTags = shallowRef([{ name: '全部', value: '' }])
   const topTarget = shallowRef<MyCourse>()
 
-  const list = useAnswer(api.NewUser.LIST, () => ({ subjectPath, tagId: selectedTagId.value }))
-  const lately = useAnswer(api.NewUser.LATELY_RECORD, () => ({ subjectPath }))
+  const list = useKeptAnswer(api.NewUser.LIST, () => ({ subjectPath, tagId: selectedTagId.value }))
+  const lately = useKeptAnswer(api.NewUser.LATELY_RECORD, () => ({ subjectPath }))
   const state = computed(() => list.state.value ?? (list.data.value?.length ? undefined : 'empty'))
 
   async function loadCourseTags() {

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -22,9 +22,9 @@ export function useFileList(openFile: (address: string, type: string, title: str
   const index = ref(0)
   const code = computed(() => tabs.value[index.value]?.code)
 
-  const byCourse = useAnswer(api.UserV2.RESOURCE_MATERIAL_TAB_LIST, () => ({ subjectPath, tabCode: code.value! }))
-  const books = useAnswer(api.NewCourse.EBOOK_LIST, () => ({ subjectPath }))
-  const given = useAnswer(
+  const byCourse = useKeptAnswer(api.UserV2.RESOURCE_MATERIAL_TAB_LIST, () => ({ subjectPath, tabCode: code.value! }))
+  const books = useKeptAnswer(api.NewCourse.EBOOK_LIST, () => ({ subjectPath }))
+  const given = useKeptAnswer(
     api.NewCourse.USERSTUDY_LIST,
     () => ({ classifyId: '', resType: 'Sku', yunying: 'Y' }) as const,
     layer.info,
@@ -38,8 +38,9 @@ export function useFileList(openFile: (address: string, type: string, title: str
   const state = computed(() => current.value.state.value ?? (current.value.rows?.length ? undefined : 'empty'))
 
   function show(tab: number) {
-    if (tab !== index.value) byCourse.clear()
+    const isOther = tab !== index.value
     index.value = tab
+    if (isOther) byCourse.clear()
     void current.value.load()
   }
 

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
 import { useClassStart } from '@/features/live/useClassStart'
 import type { BookedLive, TodayLive } from '../../calls'
 
@@ -18,11 +18,13 @@ const asTodayLive = (booked: BookedLive): TodayLive => ({
 
 /** Today's live classes, each course once though it may also be booked, and the bookings of other days. */
 export function useLives(onClassStart: () => void) {
-  const lives = useAnswer(api.NewCourse.SCHEDULE_LIVE_TODAY, () => ({}))
-  const booked = useAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, () => ({}))
+  /** The service needs no date, but yesterday's classes mustn't stand in for today's. */
+  const ofToday = () => ({ date: time.getToday() })
+  const lives = useKeptAnswer(api.NewCourse.SCHEDULE_LIVE_TODAY, ofToday)
+  const booked = useKeptAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, ofToday)
 
   const todayLives = computed(() => {
-    const own = (!lives.isFailed.value && lives.data.value) || []
+    const own = (!lives.refusal.value && lives.data.value) || []
     const others = booked.data.value?.filter(
       ({ today, courseId }) => today && own.every((live) => live.courseId !== courseId),
     )
@@ -33,5 +35,7 @@ export function useLives(onClassStart: () => void) {
   const startOf = ({ liveTime }: TodayLive) => `${time.getToday()} ${/\d+:\d+/.exec(liveTime)}`
   useClassStart(() => todayLives.value.map(startOf), onClassStart)
 
-  return { todayLives, bookedLives, load: () => Promise.all([lives.load(), booked.load()]) }
+  const hold = (tap: Event) => holdTap(tap, lives)
+
+  return { todayLives, bookedLives, hold, load: () => Promise.all([lives.load(), booked.load()]) }
 }

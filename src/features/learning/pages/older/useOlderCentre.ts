@@ -4,7 +4,7 @@ import { act } from '@/core/analytics/act'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
 import { time } from '@/core/formats/time'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -32,8 +32,8 @@ export function useOlderCentre() {
     () => ({ startDate: time.getToday(), classifyId: classifyId() }),
     layer.info,
   )
-  const videos = useAnswer(api.Course.SHIPIN_LIST, ofCourses, layer.info)
-  const lives = useAnswer(api.Course.ZHIBO_LIST, ofCourses, layer.info)
+  const videos = useKeptAnswer(api.Course.SHIPIN_LIST, ofCourses, layer.info)
+  const lives = useKeptAnswer(api.Course.ZHIBO_LIST, ofCourses, layer.info)
   const booked = useAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, () => ({}))
   const current = () => [videos, lives, booked][courIdx.value]!
 

@@ -1,11 +1,12 @@
 import { storeToRefs } from 'pinia'
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
 import { config } from '@/config'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { isSelectPackName } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { keptAnswer } from '@/core/loading/keptAnswers'
+import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -19,10 +20,12 @@ import { loginHelper } from '@/features/account/loginHelper'
 import { enrolmentAddress } from './enrolment'
 import { aboutAddress, pointsAddress, type Entry } from './entries'
 
-/** What the tab knows of one learner in one exam. */
+/** What the tab knows of one learner in one exam. All but the account lies on the phone for the next start. */
 const nothingKnown = () => ({
   isLogin: userCache.isLoginSync(),
-  account: {} as Partial<VipInfo> | null,
+  account: (userCache.isLoginSync() ? null : {}) as Partial<VipInfo> | null,
+  level: null as Pick<VipInfo, 'levelCode' | 'levelName'> | null,
+  hasExpiringCoins: false,
   unread: 0,
   mayEnrol: false,
   mayDelay: false,
@@ -35,13 +38,18 @@ export function useEditionMy() {
   const { subjectPath } = storeToRefs(useSubjectStore())
   const isOtherOwner = ownerChange(() => subjectPath.value)
   const known = ref(nothingKnown())
-  const coinConfig = useAnswer(api.NewCoin.CONFIGINFO, () => ({}))
+  let kept = keptAnswer<Partial<Known>>('myTab', {})
+  watch(known, () => kept.keep({ ...known.value, account: null }), { deep: true })
+  const coinConfig = useKeptAnswer(api.NewCoin.CONFIGINFO, () => ({}))
   const isTessaro = isSelectPackName(['TESSARO'])
   const consulting = useAdSeat({ seatId: isTessaro ? '1372' : '1382', envId: subjectPath })
 
   /** Each answer goes into the record for which it was asked, so a late one never shows for the next learner. */
   function refresh() {
-    if (isOtherOwner()) known.value = nothingKnown()
+    if (isOtherOwner()) {
+      kept = keptAnswer('myTab', {})
+      known.value = { ...nothingKnown(), ...kept.read() }
+    }
     const path = subjectPath.value
     if (path) void loginHelper.loadUserAuth()
     if (known.value.isLogin) for (const ask of ofLearners) void ask(known.value, path)
@@ -71,7 +79,7 @@ export function useEditionMy() {
     known,
     subjectPath,
     coinConfig: coinConfig.data,
-    level: computed(() => (coinConfig.data.value?.coinSystemSwitch ? known.value.account : null)),
+    level: computed(() => (coinConfig.data.value?.coinSystemSwitch ? known.value.level : null)),
     loadConsulting: consulting.load,
     refresh,
     openCoins,
@@ -91,6 +99,9 @@ export function openEntry({ name, url, isOpen }: Entry) {
   else route.toUrlNew(url, { isLogin: !isOpen })
 }
 
+/** Of a call without an answer. What was known stays, or the page would jump with each gap in the network. */
+const LOST = 'fails'
+
 const ofLearners = [askGold, askEnrolment, askUnread, askDelay, askAccount]
 
 /** Nothing of it is shown but its failure. */
@@ -101,7 +112,7 @@ async function askGold() {
 
 async function askEnrolment(known: Known, subjectId: string) {
   const { resultCode } = await request.get(api.NewUser.ENROLL_AUTH, { subjectId })
-  known.mayEnrol = resultCode === 'SUCCESS'
+  if (resultCode !== LOST) known.mayEnrol = resultCode === 'SUCCESS'
 }
 
 async function askUnread(known: Known) {
@@ -110,14 +121,18 @@ async function askUnread(known: Known) {
 }
 
 async function askDelay(known: Known, subjectPath: string) {
-  const classes = await request.model(api.NewUser.USER_DELAY_LOG, { subjectPath })
-  known.mayDelay = Boolean(classes?.length)
+  const { resultCode, model } = await request.post(api.NewUser.USER_DELAY_LOG, { subjectPath })
+  if (resultCode !== LOST) known.mayDelay = resultCode === 'SUCCESS' && Boolean(model?.length)
 }
 
 async function askAccount(known: Known) {
   const { token } = userCache.getUserInfo() ?? {}
-  known.account = await request.model(api.NewCoin.ACCOUNTINFO, {})
-  if (token === userCache.getUserInfo()?.token) useUserStore().setVipInfo(known.account ?? {})
+  const { resultCode, model } = await request.post(api.NewCoin.ACCOUNTINFO, {})
+  if (resultCode === LOST) return
+  const account = resultCode === 'SUCCESS' ? model : null
+  const level = account && { levelCode: account.levelCode, levelName: account.levelName }
+  Object.assign(known, { account, level, hasExpiringCoins: Boolean(account?.expiringSoonCoin) })
+  if (token === userCache.getUserInfo()?.token) useUserStore().setVipInfo(account ?? {})
 }
 
 async function askActivity(known: Known, subjectId: string) {
@@ -126,7 +141,8 @@ async function askActivity(known: Known, subjectId: string) {
 }
 
 async function askPromotion(known: Known, envId: string) {
-  const { model } = await request.get(api.NewComm.LOAD_CONTENT, { seatId: 1433, envId })
+  const { resultCode, model } = await request.get(api.NewComm.LOAD_CONTENT, { seatId: 1433, envId })
+  if (resultCode === LOST) return
   const [first] = model?.content || []
   known.promotion = first?.text ?? ''
 }

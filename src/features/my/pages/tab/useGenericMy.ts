@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -47,21 +47,22 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
   const { isOnTop } = usePage()
   const isLogin = ref(userCache.isLoginSync())
   const isReviewed = ref(false)
-  const hasActivity = ref(false)
   const showMokao = ref(false)
-  const unread = useAnswer(api.Msg.GET_UNREAD_NUM, () => ({}))
-  const enrolledIn = useAnswer(api.User.ALL_BAOMING, () => ({}))
+  const unread = useKeptAnswer(api.Msg.GET_UNREAD_NUM, () => ({}))
+  const enrolledIn = useKeptAnswer(api.User.ALL_BAOMING, () => ({}))
   const contest = useAnswer(api.User.MOKAO_LOAD, () => ({ classifyId: '' }))
 
   const { cExam, tClassShow } = useTclass({ loadData: () => void offerContest(), loadPageShow, istabbar: true })
   const classifyId = computed(() => cExam.value.classifyId ?? '')
+  const ofExam = () => ({ subjectId: classifyId.value })
+  const activity = useKeptAnswer(api.NewUser.HAS_ACTIVITY, ofExam, undefined, 'get')
   const isOtherLearner = ownerChange(() => '')
   const isOtherClass = ownerChange(() => [classifyId.value, cExam.value.tclassId])
 
   function show() {
     tClassShow()
     act.pageView({ ec: 'MHOW', en: '我的页面' })
-    void getHasActivity()
+    void activity.load()
   }
 
   function loadPageShow() {
@@ -83,11 +84,6 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
   function joinContest() {
     showMokao.value = false
     route.toUrl(contest.data.value?.mkUrl ?? '')
-  }
-
-  async function getHasActivity() {
-    const { resultCode, model } = await request.get(api.NewUser.HAS_ACTIVITY, { subjectId: classifyId.value })
-    if (resultCode === 'SUCCESS') hasActivity.value = model === 'Y'
   }
 
   async function isJzBuy() {
@@ -117,7 +113,7 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
     isLogin,
     classifyId,
     unReadNum: computed(() => unread.data.value?.data ?? 0),
-    showsAd: computed(() => hasActivity.value && !isReviewed.value),
+    showsAd: computed(() => activity.data.value === 'Y' && !isReviewed.value),
     enrolment,
     contest: contest.data,
     showMokao,

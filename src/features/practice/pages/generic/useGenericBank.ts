@@ -2,7 +2,7 @@ import { computed } from 'vue'
 import { api } from '@/config/api'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { holdTap, useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -21,23 +21,23 @@ export function useGenericBank() {
   const inClass = () => ({ classifyId: classes.cExam.value.tclassId ?? '' })
 
   const countdown = useAnswer(api.Exam.GET_EXAM_INFO, () => ({ classifyId: examPath.value }))
-  const flags = useAnswer(api.Exam.TIKU_HAS_SHITI_ICON, inClass)
-  const kept = useAnswer(api.Exam.TIKU_ERRO_COLLECTION_NUM, () => ({ ...inClass(), powGroup: 'login' }))
-  const notes = useAnswer(api.Exam.TIKU_NOTE_NUM, () => ({
+  const flags = useKeptAnswer(api.Exam.TIKU_HAS_SHITI_ICON, inClass)
+  const kept = useKeptAnswer(api.Exam.TIKU_ERRO_COLLECTION_NUM, () => ({ ...inClass(), powGroup: 'login' }))
+  const notes = useKeptAnswer(api.Exam.TIKU_NOTE_NUM, () => ({
     ...inClass(),
     powGroup: 'login',
     dataType: 'ShiTi' as const,
   }))
   const lists = {
-    Section: useAnswer(api.Exam.SECTION_DATALIST, inClass, layer.info),
-    ZhenTi: useAnswer(api.Exam.PAPER_DATAlIST, () => ({
+    Section: useKeptAnswer(api.Exam.SECTION_DATALIST, inClass, layer.info),
+    ZhenTi: useKeptAnswer(api.Exam.PAPER_DATAlIST, () => ({
       ...inClass(),
       ...firstPage,
       paperType: 'ZhenTi' as const,
       free: '',
       paperYear: '',
     })),
-    DailyPractice: useAnswer(api.Exam.DAILYPAPER_DATALIST, () => ({ ...inClass(), ...firstPage })),
+    DailyPractice: useKeptAnswer(api.Exam.DAILYPAPER_DATALIST, () => ({ ...inClass(), ...firstPage })),
   }
 
   const list = computed(() => listOf(flags.data.value ?? {}, examPath.value))
@@ -93,7 +93,11 @@ export function useGenericBank() {
     if (examPath.value && isOtherExam()) void loadClasses()
   }
 
-  return { classes, dayString, menuItem, small, list, knowList, shitiList, state, load, tClassShow }
+  function holdListTap(tap: Event) {
+    if (list.value) void holdTap(tap, lists[list.value.paperType])
+  }
+
+  return { classes, dayString, menuItem, small, list, knowList, shitiList, state, holdListTap, load, tClassShow }
 }
 
 const idsOf = (classes: { classifyId: string }[] = []) => classes.map(({ classifyId }) => classifyId).join()
