@@ -7,8 +7,7 @@ import { openTab } from '../support/screen'
 /** Neither an empty page nor a failed one, once it has loaded. */
 async function expectContent({ top }: Learner) {
   await expect.poll(async () => (await top.innerText()).length).toBeGreaterThan(40)
-  await expect(top.locator('.state-view[data-state="loading"]:visible')).toHaveCount(0)
-  expect(await top.locator('.state-view:visible').allInnerTexts()).toEqual([])
+  await expect.poll(() => top.locator('.state-view:visible').allInnerTexts()).toEqual([])
 }
 
 /** Opens what the buttons of the top page lead to, but for what was `opened` by the same name before. */

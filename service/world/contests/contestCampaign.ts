@@ -42,9 +42,9 @@ const toolsFor = (world: World, { path }: ExamRecord) =>
 export const campaignOf = (world: World, exam: ExamRecord): ContestCampaign => ({
   name: `${world.clock.getFullYear()}${world.clock.getMonth() < 6 ? '上' : '下'}半年全国模考`,
   giftTitle: '参赛有奖',
-  giftDescp: '每场结束后，按排名发到账户',
+  giftDescp: '每场结束后，按排名发放澜岳豆',
   gifts: Object.entries(beansFor.ranks).map(([last, beans], at) => ({
-    name: `前 ${last} 名 ${beans} 澜岳豆`,
+    name: `前 ${last} 名 ${beans} 豆`,
     url: thing((['cup', 'summit', 'timer'] as const)[at]!),
   })),
   tools: toolsFor(world, exam).map(([picture, name, description, miniLink], at) => ({
