@@ -24,7 +24,7 @@ async function followAll(learner: Learner, buttons: Locator, opened = new Set<st
       // Some pages lead on to another one at once.
       while ((await learner.top.getAttribute('data-route')) !== start) {
         const route = (await learner.top.getAttribute('data-route'))!
-        await learner.page.goBack()
+        await learner.top.getByRole('button', { name: '返回' }).first().tap()
         await expect(learner.top).not.toHaveAttribute('data-route', route)
       }
     })
