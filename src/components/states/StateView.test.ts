@@ -1,5 +1,8 @@
 import { expect, it, vi } from 'vitest'
 import { h, nextTick } from 'vue'
+import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { mountPage } from '@/kit/pages/mountPage'
 import StateView from './StateView.vue'
@@ -21,4 +24,27 @@ it('tries again by itself when the learner comes back with a login, and only onc
   await leaveAndReturn()
   await leaveAndReturn()
   expect(retry).toHaveBeenCalledOnce()
+})
+
+it("tells the service's reason for a refusal, and of the network only when there was no answer", async () => {
+  const answers = [
+    { resultCode: 'NOT_LOGIN', resultMsg: '请先登录' },
+    { resultCode: 'fails', resultMsg: '系统繁忙，请稍后再试' },
+  ]
+  const ask = vi.spyOn(request, 'post')
+  for (const answer of answers) ask.mockResolvedValueOnce(answer as never)
+  let load = async () => {}
+  const { wrapper } = mountPage({
+    setup() {
+      const answer = useAnswer(api.NewUser.LOAD_AGREE_DETAIL, () => ({ id: 1 }))
+      load = answer.load
+      return () => h(StateView, { state: answer.state.value })
+    },
+  })
+  await load()
+  await nextTick()
+  expect(wrapper.text()).toContain('请先登录')
+  await load()
+  await nextTick()
+  expect(wrapper.text()).toContain('网络出错了，请重试')
 })

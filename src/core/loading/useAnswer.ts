@@ -3,6 +3,7 @@ import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request, type Steering } from '@/core/requests/request'
 import { keptAnswer } from './keptAnswers'
+import { usePageRefusal } from './usePageRefusal'
 
 export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg' | 'friendlyMsg'>
 
@@ -26,8 +27,9 @@ export function useAnswer<Path extends string>(
   /** False while only the last start's answer is there. */
   const isFresh = ref(false)
   const isFailed = computed(() => Boolean(failure.value))
-  /** The service's own words when it refused, for `StateView`. A call that got no answer has none. */
+  /** The service's own words when it refused. A call that got no answer has none. */
   const refusal = computed(() => (failure.value?.resultCode === 'fails' ? undefined : failure.value?.resultMsg))
+  const pageRefusal = usePageRefusal()
   let newest = 0
 
   let owner = ''
@@ -59,7 +61,10 @@ export function useAnswer<Path extends string>(
     isLoading.value = false
     isAnswered.value = true
     failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg, friendlyMsg }
-    if (isFailed.value) return onFail?.(resultMsg)
+    if (isFailed.value) {
+      pageRefusal.value = refusal.value
+      return onFail?.(resultMsg)
+    }
     const fresh = model as ModelOf<Path>
     isFresh.value = true
     // What is drawn already isn't drawn again.

@@ -18,7 +18,7 @@ export const hoursOf = ({ examStartTime, examEndTime }: CampaignContest) => `${e
 export function useCampaign() {
   const { query } = usePage().page
   const pageId = readQuery(query)['pageId'] || pub.parseSceneParams(query['scene'] ?? '')['pageId'] || ''
-  const { data, state, refusal, load } = useAnswer(api.NewExam.MOCK_ACT_LIST, () => ({ pageId }), tell)
+  const { data, state, load } = useAnswer(api.NewExam.MOCK_ACT_LIST, () => ({ pageId }), tell)
   const campaign = computed(() => data.value ?? {})
 
   // The booking is a toggle: a card that missed a change on the contest's own page would do the opposite of what it says.
@@ -47,5 +47,5 @@ export function useCampaign() {
   }
 
   const cover = computed(() => (pageId ? (state.value === 'empty' ? undefined : state.value) : 'empty'))
-  return { campaign, state: cover, refusal, load, booked, isBookedShown, toggleBooking }
+  return { campaign, state: cover, load, booked, isBookedShown, toggleBooking }
 }

@@ -26,7 +26,6 @@ export function useContestPaper(warn: () => void) {
   const {
     data: paper,
     state,
-    refusal,
     load,
   } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ actId, id: paperId, paperName }), tell)
   onLoad(load)
@@ -52,5 +51,5 @@ export function useContestPaper(warn: () => void) {
     if (isOnTop()) await (found?.paperLogId ? offer(found.paperLogId) : begin())
   }
 
-  return { paper, state, refusal, load, open, start }
+  return { paper, state, load, open, start }
 }

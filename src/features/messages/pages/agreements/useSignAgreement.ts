@@ -17,7 +17,7 @@ export function useSignAgreement(onSigned: () => void) {
   const leave = useLeave()
   let isSending = false
 
-  const { data: unsigned, state, refusal, load } = useAnswer(api.NewUser.UNSIGNED_AGREE_LIST, () => ({}))
+  const { data: unsigned, state, load } = useAnswer(api.NewUser.UNSIGNED_AGREE_LIST, () => ({}))
   const agreement = computed(() => unsigned.value?.find((each) => String(each.id) === id.value))
 
   onLoad((query) => {
@@ -40,5 +40,5 @@ export function useSignAgreement(onSigned: () => void) {
     onSigned()
   }
 
-  return { form, agreement, identityFault, state, refusal, load, submit }
+  return { form, agreement, identityFault, state, load, submit }
 }

@@ -34,7 +34,7 @@ export const scoreOf = ({ myScore, remarkState }: Pick<MarkedQuestion, 'myScore'
 /** The written answers of one attempt, with what the teacher made of them. */
 export function useMarkingDetails() {
   const { testLogId: paperLogId = '' } = readQuery(usePage().page.query)
-  const { data: detail, state, refusal, load } = useAnswer(api.NewExam.MARKDETAILS, () => ({ paperLogId }))
+  const { data: detail, state, load } = useAnswer(api.NewExam.MARKDETAILS, () => ({ paperLogId }))
   const questions = ref<ShownQuestion[]>([])
   const index = ref(0)
   const shown = computed(() => questions.value[index.value])
@@ -82,5 +82,5 @@ export function useMarkingDetails() {
 
   onLoadAndPull(load)
 
-  return { paperLogId, detail, state, refusal, load, questions, index, shown, revise, cancel, save }
+  return { paperLogId, detail, state, load, questions, index, shown, revise, cancel, save }
 }

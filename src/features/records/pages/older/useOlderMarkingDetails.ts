@@ -17,7 +17,7 @@ function rowIn(json: string): Partial<ReviewRow> {
 export function useOlderMarkingDetails() {
   const { testLogId = '', info = '' } = readQuery(usePage().page.query)
   const answer = useAnswer(api.Exam.TESTLOG_REVIEW_DETAIL, () => ({ classifyId: '', testLogId }))
-  const { data: groups, state, refusal, load } = answer
+  const { data: groups, state, load } = answer
   onLoad(load)
 
   const marked = computed(() =>
@@ -34,5 +34,5 @@ export function useOlderMarkingDetails() {
     currentShit.value = marked.value[index]
   }
 
-  return { review: rowIn(info), groups, state, refusal, load, tabs, tabIdx, currentShit, choose }
+  return { review: rowIn(info), groups, state, load, tabs, tabIdx, currentShit, choose }
 }

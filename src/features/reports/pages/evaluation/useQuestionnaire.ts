@@ -13,7 +13,7 @@ import { startEvaluation } from './startEvaluation'
 export function useQuestionnaire() {
   const { id = '', subjectPath = '', paperName = '' } = readQuery(usePage().page.query)
   const questionnaire = useAnswer(api.NewExam.EXAMTESTDETAIL, () => ({ id, subjectPath }))
-  const { data: detail, state, refusal, load } = questionnaire
+  const { data: detail, state, load } = questionnaire
   const summary = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id: detail.value!.paperId }))
   onLoad(load)
   refreshOnPull(load)
@@ -37,5 +37,5 @@ export function useQuestionnaire() {
     if (await startEvaluation({ actId: id, paperId, subjectPath, paperName })) isLocked.value = true
   }
 
-  return { detail, paper: summary.data, state, refusal, chosen, isLocked, load, start }
+  return { detail, paper: summary.data, state, chosen, isLocked, load, start }
 }

@@ -20,7 +20,7 @@ export function useOlderReport() {
   const isReadOnly = Boolean(entry['isHideBottomBtn'])
 
   const answer = useAnswer(api.Exam.TESTLOG_REPORT, () => ({ testLogId }))
-  const { data: report, state, refusal, load: loadReport } = answer
+  const { data: report, state, load: loadReport } = answer
 
   /** An exam can end on the service while answers that were given in time still wait on the phone. */
   async function load() {
@@ -69,5 +69,5 @@ export function useOlderReport() {
   }
 
   const isJustHandedIn = Boolean(entry['fromType'])
-  return { report, state, refusal, figures, isReadOnly, isJustHandedIn, load, openAnalysis, openQuestion, openErrors }
+  return { report, state, figures, isReadOnly, isJustHandedIn, load, openAnalysis, openQuestion, openErrors }
 }
