@@ -1,4 +1,4 @@
-import { mainExam } from '../exams/examRecords'
+import { bankingExam, mainExam } from '../exams/examRecords'
 import { config } from '@/config'
 import type { Learner } from '../people/people'
 import { helpGroups } from './helpGroups'
@@ -64,6 +64,11 @@ export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements
     },
     signed(3, '计算题专项班', '399元', -30),
     { ...signed(4, '考前答疑班', '199元', -12), platType: 'App' },
+    {
+      ...signed(5, '考前直播串讲班', '599元', -14),
+      ...{ learnerId: 1004, ordId: 9012, classifyId: bankingExam.path, classifyName: bankingExam.title },
+      ...{ realName: '沈嘉禾', identityCard: '320102199508120042', phone: '13800000004' },
+    },
   ]
 })
 
