@@ -27,6 +27,13 @@ const doors: Record<string, Door> = {
     to: 'openClass/openClass',
     shows: '预约直播',
   },
+  "a subject's courses and open classes": {
+    ...bank,
+    at: '',
+    taps: ['银行从业 全部课程', '名师公开课'],
+    to: 'kev/openClass/openClass',
+    shows: '立即报名',
+  },
   'a group that gets its material together': {
     at: '/subView/exam/main/mockList/mockList?pageId=1',
     taps: ['备考活动'],

@@ -2,7 +2,7 @@ import { seats, type Context, type Seat } from '../protocol/answers'
 import { banner, strip } from '../pictures/pictures'
 import type { Motif } from '../pictures/things'
 import { areasOf } from '../world/bank/papers/bank'
-import { recordAt } from '../world/exams/examRecords'
+import { recordAt, type ExamRecord } from '../world/exams/examRecords'
 import { gifts } from '../world/people/gifts'
 import { assessmentHome, vocabularyHome } from '../world/home/homeEntries'
 
@@ -31,13 +31,6 @@ const offers = {
     note: '看看哪里还薄弱',
     motif: 'lamp',
     url: '/sub/exam/main/knowReport/knowReport',
-  },
-  lessons: {
-    over: '零基础',
-    title: '免费导学课',
-    note: '先弄清考什么',
-    motif: 'headphones',
-    url: '/sub/course/main/moreCourse/moreCourse?productType=',
   },
   live: {
     over: '考前冲刺',
@@ -71,7 +64,7 @@ const poster = (width: number, height: number) => (offer: Offer, night: number) 
   return { title: offer.title, url, imgUrl: banner({ ...texts, width, height, night }) }
 }
 
-const low = ({ title, note, url }: Offer, width = 343, height = 91) => ({
+const low = ({ title, note, url }: Pick<Offer, 'title' | 'note' | 'url'>, width = 343, height = 91) => ({
   title,
   url,
   imgUrl: strip({ title, note, width, height }),
@@ -86,11 +79,20 @@ const first =
 
 const half = (offer: Offer) => low(offer, 166, 80)
 
+const allCoursesOf = ({ path, title }: ExamRecord) => ({
+  title: `${title} 全部课程`,
+  note: '录播、直播和题库，一页看全',
+  url: `/sub/course/kev/tclassIndex/tclassIndex?classifyId=${path}&className=${encodeURIComponent(title)}`,
+})
+
 /** The places on the home and question-bank tabs of the older family, and under the products of an exam of schools. */
 export default seats({
   1000: first('启动广告', 390, 844, 'summit'),
   1001: (call) => ({ name: '首页顶部', tmplType: 'Loop', content: offersFor(call).slice(0, 4).map(poster(390, 271)) }),
-  1002: { name: '首页中部', content: [low(offers.lessons)] },
+  1002: ({ params }) => {
+    const exam = recordAt(String(params['envId']))
+    return exam ? { name: '首页中部', content: [low(allCoursesOf(exam))] } : null
+  },
   1004: first('首页弹窗', 272, 418, 'timer'),
   1005: (call) => ({ name: '首页左侧', content: [half(offersFor(call)[1]!)] }),
   1006: (call) => ({ name: '首页右侧', content: [half(offersFor(call)[2]!)] }),
