@@ -2,6 +2,7 @@ import { api } from '@/config/api'
 import type { ConversationEntry, TurnRow } from '@/features/tutor/calls'
 import { answer, handlers, refuse, type Context } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
+import { latestOf } from '../../world/bank/figures'
 import { followUps, openingRemarks } from '../../world/tutor/answers'
 import {
   conversationsOf,
@@ -76,7 +77,8 @@ export default handlers({
   [api.AI.AI_SUGGESTED_QUESTIONS]: (call) => {
     const { shitiId, convId } = askedTurn(call, call.params)
     const asked = turnsIn(call.world, call.me, convId).map(({ content }) => content)
-    return followUps(shitiId, asked)
+    const answered = latestOf(call.world, call.me).get(shitiId)
+    return followUps(shitiId, asked, answered?.log.answers[shitiId]?.answer)
   },
 
   [api.AI.AI_ATTITUDE]: (call) => {

@@ -100,10 +100,13 @@ export function answerOn(asked: string, shitiId: number, round = 0) {
 
 export const openingRemarks = ['请帮我讲解一下这道题', '这道题考查了哪些知识点？', '这类题有什么解题思路？']
 
-/** What a learner might want to know next, and hasn't asked yet. */
-export function followUps(shitiId: number, asked: string[]) {
+/** What a learner might want to know next, and hasn't asked yet. The wrong options that they chose come first. */
+export function followUps(shitiId: number, asked: string[], chosen = '') {
   const shiti = shitiOf(shitiId)
-  const wrong = shiti?.options.filter(({ key }) => !isRight(shiti, key)).map(({ key }) => `为什么不选 ${key}？`) ?? []
+  const wrong = (shiti?.options ?? [])
+    .filter(({ key }) => !isRight(shiti!, key))
+    .sort((one, other) => Number(chosen.includes(other.key)) - Number(chosen.includes(one.key)))
+    .map(({ key }) => `为什么不选 ${key}？`)
   const words = (shiti ? termsOf(shiti) : terms).map(({ name }) => `什么是${name}？`)
   const kinds = shiti ? [wrong, words, ['再出一道类似的题', ...openingRemarks]] : [words]
   return kinds.flatMap((texts) => texts.filter((text) => !asked.includes(text)).slice(0, 1))

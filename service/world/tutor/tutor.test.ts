@@ -38,6 +38,10 @@ test('every question of the bank gets different answers to what the page offers,
   }
 })
 
+test('whoever chose a wrong option is offered to hear why it is wrong', () => {
+  expect(['A', 'B', 'C', 'D'].filter((key) => followUps(shitiId, [], key)[0] === `为什么不选 ${key}？`)).toHaveLength(3)
+})
+
 test('a question that comes again before any text was sent is the same turn', () => {
   const before = conversationsOf(world, me).length
   const [first, second] = [beginAnswer(world, me, asked), beginAnswer(world, me, asked)]

@@ -46,19 +46,12 @@ export interface NativeConfirmOptions {
 export const messages = shallowReactive({
   toast: null as Required<ToastOptions> | null,
   loading: null as LoadingOptions | null,
-  raised: 0,
 })
 
 /** Takes the place of the loading mask, and stays when the page changes. */
 export function showToast({ title, duration = 2000, icon = 'none' }: ToastOptions) {
   messages.loading = null
   messages.toast = { title, duration, icon }
-}
-
-/** Has toasts stand at the top, clear of a button in the middle of the screen. Returns what ends that. */
-export function raiseToasts() {
-  messages.raised++
-  return () => void (messages.raised -= 1)
 }
 
 export function hideToast() {
