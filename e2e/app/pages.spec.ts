@@ -17,3 +17,41 @@ test('a page survives a reload, and back leads out of it', async ({ learner }) =
   await page.goBack()
   await isOnMyTab()
 })
+
+test.describe('with motion', () => {
+  test.use({ reducedMotion: 'no-preference' })
+
+  test('one page lies still while the other slides, so that the phone is covered in every frame', async ({
+    learner,
+  }) => {
+    const { page, top } = learner
+    await learner.open('/subView/my/main/set/set')
+    await expect(top).toHaveAttribute('data-route', /set$/)
+    const film = await page.evaluateHandle(() => {
+      const film = { frames: 0, empty: 0, ofTwoPages: 0, tapsAPage: 0 }
+      const look = () => {
+        const pages = [...document.querySelectorAll('.kit-page')].filter((each) => each.clientWidth)
+        const isCover = (each: Element) => !each.getBoundingClientRect().left && getComputedStyle(each).opacity === '1'
+        film.frames++
+        if (!pages.some(isCover)) film.empty++
+        if (pages.length > 1) film.ofTwoPages++
+        if (pages.length > 1 && document.elementFromPoint(195, 400)?.closest('.kit-page')) film.tapsAPage++
+        requestAnimationFrame(look)
+      }
+      look()
+      return film
+    })
+
+    for (const [go, route] of [
+      [() => learner.open('/subView/my/main/privacyIntro/privacyIntro'), /privacyIntro$/],
+      [() => page.goBack(), /set$/],
+    ] as const) {
+      await film.evaluate((film) => (film.ofTwoPages = 0))
+      await go()
+      await expect(top).toHaveAttribute('data-route', route)
+      await expect(page.locator('.sliding')).toHaveCount(0)
+      expect(await film.jsonValue()).toMatchObject({ empty: 0, tapsAPage: 0, ofTwoPages: expect.any(Number) })
+      expect(await film.evaluate((film) => film.ofTwoPages)).toBeGreaterThan(0)
+    }
+  })
+})

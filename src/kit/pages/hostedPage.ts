@@ -71,8 +71,6 @@ export interface HostedPage extends Page {
   ready: boolean
   visible: boolean
   alive: boolean
-  /** From where it came onto the screen, for the movement. */
-  entrance: 'forward' | 'back' | ''
   title: string
   refreshing: boolean
   scroller: HTMLElement | null
@@ -106,7 +104,6 @@ export function hostPage(options: PageOptions, path: string, id = ++lastId, titl
     ready: false,
     visible: false,
     alive: true,
-    entrance: '',
     title,
     refreshing: false,
     scroller: null,

@@ -1,4 +1,4 @@
-import { mount, type VueWrapper } from '@vue/test-utils'
+import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { defineComponent, h, onMounted, ref } from 'vue'
 import { afterEach, beforeEach, expect, it } from 'vitest'
 import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, usePage } from './page'
@@ -47,8 +47,9 @@ const routes = () =>
 
 beforeEach(async () => {
   history.replaceState(null, '', '/')
-  host = mount(PageHost)
   await stack.installStack(options)
+  host = mount(PageHost)
+  await flushPromises()
   events = []
   keptOpen = ''
 })

@@ -40,7 +40,10 @@ export const drawnPages = shallowReactive<HostedPage[]>([])
 
 export const topPage = computed(() => stack.value.at(-1))
 
-/** Shows from under the top page while that is swiped away. */
+/** The page that is on its way over the one beneath, or off it. */
+export const slidingPage = shallowRef<HostedPage | null>(null)
+
+/** Lies still under the top page while that slides over it, or is swiped away. */
 export const peekedPage = shallowRef<HostedPage | null>(null)
 
 export async function peekBelow() {
@@ -50,7 +53,6 @@ export async function peekBelow() {
   } catch {
     return // going back will say so
   }
-  below.entrance = ''
   if (!drawnPages.includes(below)) drawnPages.push(below)
   peekedPage.value = below
 }
@@ -90,11 +92,25 @@ function close(page: HostedPage) {
   if (page.loaded) tellPage(page, 'unload')
   page.alive = false
   for (const window of page.sideWindows) close(window.page)
-  if (drawnPages.includes(page)) drawnPages.splice(drawnPages.indexOf(page), 1)
   if (tabPages.get(page.route) === page) tabPages.delete(page.route)
 }
 
-const entrance = (levels: number) => (levels > 0 ? 'forward' : levels < 0 ? 'back' : '')
+/** A closed page has left the screen. */
+export const forgetPage = (page: HostedPage) => void drawnPages.splice(drawnPages.indexOf(page), 1)
+
+/**
+ * Of two pages the upper one moves, so that they always cover the phone. Pages that stand side by side just change, but
+ * one that gives way to another while it is still coming in leaves it its slide.
+ */
+function beginSlide(from: HostedPage, to: HostedPage, levels: number) {
+  const below = levels > 0 ? from : !levels && slidingPage.value === from ? peekedPage.value : null
+  peekedPage.value = drawnPages.includes(to) ? null : below
+  slidingPage.value = peekedPage.value ? to : levels < 0 ? from : null
+}
+
+export function endSlide(page: HostedPage) {
+  if (slidingPage.value === page) slidingPage.value = peekedPage.value = null
+}
 
 /** Makes `next` the stack. When its top page can't be loaded, this fails before anything has changed. */
 async function show(next: HostedPage[], hasSlid = false) {
@@ -102,8 +118,8 @@ async function show(next: HostedPage[], hasSlid = false) {
   const from = before.at(-1)
   const to = next.at(-1)!
   await loadView(to)
-  to.entrance = hasSlid || to === peekedPage.value || !from ? '' : entrance(next.length - before.length)
   if (from && from !== to) {
+    beginSlide(from, to, hasSlid ? 0 : next.length - before.length)
     from.scrollTop = from.scroller?.scrollTop ?? 0
     setVisible(from, false)
     callEach(hideListeners, from)

@@ -1,4 +1,5 @@
 import type { Ref } from 'vue'
+import { glide } from '@/kit/base/glide'
 import { profile } from '@/kit/phone/device'
 import type { HostedPage } from './hostedPage'
 import { keepingFinger } from './keepingFinger'
@@ -12,13 +13,6 @@ export function useBackSwipe(page: HostedPage, frame: Readonly<Ref<HTMLElement |
   let start: Touch | null = null
   let moved = 0
   let peeking: Promise<void> | undefined
-
-  function moveTo(distance: number, milliseconds = 0) {
-    const { style } = frame.value!
-    style.transition = milliseconds ? `transform ${milliseconds}ms ease-out` : ''
-    style.transform = distance ? `translateX(${distance}px)` : ''
-    return new Promise((resolve) => setTimeout(resolve, milliseconds))
-  }
 
   function touchstart(event: TouchEvent) {
     const touch = event.touches[0]!
@@ -38,19 +32,15 @@ export function useBackSwipe(page: HostedPage, frame: Readonly<Ref<HTMLElement |
     if (!moved) peeking = peekBelow()
     if (event.cancelable) event.preventDefault()
     moved = Math.max(1, clientX - start.clientX)
-    void moveTo(moved)
+    frame.value!.style.transform = `translateX(${moved}px)`
   }
 
   async function touchend(event: TouchEvent) {
     if (!start) return
     start = null
     if (!moved) return
-    const width = frame.value!.clientWidth
-    if (event.type === 'touchend' && moved > width / 3) {
-      await moveTo(width, 160)
-      await pressBack()
-    }
-    if (page.alive) await moveTo(0, 160)
+    if (event.type === 'touchend' && moved > frame.value!.clientWidth / 3) await pressBack()
+    if (page.alive) await glide(frame.value!, `translateX(${moved}px)`)
     await peeking // it may still be loading
     peekedPage.value = null
   }
