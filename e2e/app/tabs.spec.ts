@@ -1,17 +1,7 @@
 import type { Page, Route } from '@playwright/test'
 import { api } from '@/config/api'
+import { fingerOn } from '../support/finger'
 import { expect, test } from '../support/learner'
-
-async function fingerOn(page: Page) {
-  const screen = await page.context().newCDPSession(page)
-  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
-    screen.send('Input.dispatchTouchEvent', { type, touchPoints })
-  return {
-    press: (x: number, y: number) => touch('touchStart', { x, y }),
-    moveTo: (x: number, y: number) => touch('touchMove', { x, y }),
-    lift: () => touch('touchEnd'),
-  }
-}
 
 /** A refresh may be over before a test has looked, so the page itself looks out for the next one. */
 async function nextRefresh(page: Page) {
@@ -67,4 +57,16 @@ test('a pull goes on when the rows come and replace what the finger touched', as
   await finger.lift()
 
   await expect.poll(hasBegun).toBe(true)
+})
+
+test('the mock contests open at their top, however far the papers before them were scrolled', async ({ learner }) => {
+  const { page, top } = learner
+  await learner.login()
+  await learner.open('/pages/main/exam/index/index')
+  await expect(top.getByText('章节练习').first()).toBeVisible()
+  const scroller = top.locator('.kit-page-scroller')
+  await expect.poll(() => scroller.evaluate((page) => (page.scrollTop = 300))).toBe(300)
+  await expect.poll(() => scroller.evaluate((page) => page.scrollTop)).toBe(300)
+  await page.getByRole('tab', { name: '模考' }).tap()
+  await expect.poll(() => scroller.evaluate((page) => page.scrollTop)).toBe(0)
 })

@@ -1,6 +1,7 @@
 import type { Request, Route } from '@playwright/test'
 import { api } from '@/config/api'
 import { idOf } from '../../service/world/bank/attempts/shiti'
+import { fingerOn } from '../support/finger'
 import { handIn } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 
@@ -69,15 +70,35 @@ async function holdBack({ page }: Learner, path: string) {
 
 /** Slides the question away; to the left comes the next one. */
 async function swipe({ page }: Learner, distance: number) {
-  const finger = await page.context().newCDPSession(page)
-  for (const [type, x] of [
-    ['touchStart', 195],
-    ['touchMove', 195 + distance / 2],
-    ['touchMove', 195 + distance],
-  ] as const)
-    await finger.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y: 170 }] })
-  await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  const finger = await fingerOn(page)
+  await finger.press(195, 170)
+  for (const part of [0.5, 1]) await finger.moveTo(195 + distance * part, 170)
+  await finger.lift()
 }
+
+test('a question follows the finger with its neighbour, and springs back from a short swipe', async ({ learner }) => {
+  await begin(learner, '第一章 启动与整合', '练习模式')
+  await isAt(learner, '1/21')
+  const finger = await fingerOn(learner.page)
+  const left = (part: string) =>
+    top(learner)
+      .locator(part)
+      .evaluate((element) => element.getBoundingClientRect().left)
+
+  await finger.press(195, 170)
+  for (const x of [175, 150]) await finger.moveTo(x, 170)
+  expect([await left('.track'), await left('.beside')]).toEqual([-45, 345])
+  await finger.lift()
+  await expect(top(learner).locator('.beside')).toHaveCount(0)
+  expect(await left('.track')).toBe(0)
+  await isAt(learner, '1/21')
+
+  await finger.press(195, 170)
+  for (const x of [215, 315]) await finger.moveTo(x, 170)
+  expect(await left('.track')).toBe(30)
+  await finger.lift()
+  await isAt(learner, '1/21')
+})
 
 test('explains a wrong answer in an exercise, and goes on after a right one', async ({ learner }) => {
   await begin(learner, '第一章 启动与整合', '练习模式')

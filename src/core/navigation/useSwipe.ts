@@ -1,13 +1,7 @@
 import { ref } from 'vue'
+import { sidewaysRow } from '@/kit/base/sidewaysRow'
 
 export type SwipeDirection = '' | 'left' | 'right'
-
-/** Whether the finger is on something that scrolls sideways itself, such as a wide table. */
-function isOverScroller({ target, currentTarget }: Event) {
-  for (let element = target as Element; element !== currentTarget; element = element.parentElement!)
-    if (element.scrollWidth > element.clientWidth && getComputedStyle(element).overflowX === 'auto') return true
-  return false
-}
 
 /**
  * Turns touches into a horizontal swipe: "right" goes to the next item (the finger moves left), "left" to the one
@@ -16,14 +10,17 @@ function isOverScroller({ target, currentTarget }: Event) {
 export function useSwipe({ onSwipeEnd }: { onSwipeEnd?: (direction: SwipeDirection) => void } = {}) {
   const swipeDirection = ref<SwipeDirection>('')
   const lockVerticalScroll = ref(false)
+  /** How far a horizontal gesture has come, to the right. */
+  const travelled = ref(0)
   const start = { x: 0, y: 0 }
   let isFree = true
 
   function handleTouchStart(event: TouchEvent) {
     const [touch] = event.touches
-    isFree = !isOverScroller(event)
+    isFree = !sidewaysRow(event.target as Element, event.currentTarget as Element)
     Object.assign(start, { x: touch!.clientX, y: touch!.clientY })
     lockVerticalScroll.value = false
+    travelled.value = 0
   }
 
   function handleTouchMove(event: TouchEvent) {
@@ -33,17 +30,34 @@ export function useSwipe({ onSwipeEnd }: { onSwipeEnd?: (direction: SwipeDirecti
     const dy = Math.abs(touch!.clientY - start.y)
     if (dx > dy && dx > 10) lockVerticalScroll.value = true
     else if (dy > dx && dy > 10) lockVerticalScroll.value = false
+    travelled.value = lockVerticalScroll.value ? touch!.clientX - start.x : 0
     // Or the browser takes a flick for a scroll, and the tap after it for the finger that ends it.
     if (lockVerticalScroll.value && event.cancelable) event.preventDefault()
   }
 
   function handleTouchEnd({ changedTouches: [touch] }: TouchEvent) {
-    const travelled = start.x - touch!.clientX
-    if (lockVerticalScroll.value && Math.abs(travelled) > 50) swipeDirection.value = travelled > 0 ? 'right' : 'left'
+    const way = start.x - touch!.clientX
+    if (lockVerticalScroll.value && Math.abs(way) > 50) swipeDirection.value = way > 0 ? 'right' : 'left'
     lockVerticalScroll.value = false
     onSwipeEnd?.(swipeDirection.value)
     swipeDirection.value = ''
+    travelled.value = 0
   }
 
-  return { swipeDirection, lockVerticalScroll, handleTouchStart, handleTouchMove, handleTouchEnd }
+  /** The browser has taken the finger for something of its own, such as to select a text. */
+  function handleTouchCancel() {
+    lockVerticalScroll.value = false
+    onSwipeEnd?.('')
+    travelled.value = 0
+  }
+
+  return {
+    swipeDirection,
+    lockVerticalScroll,
+    travelled,
+    handleTouchStart,
+    handleTouchMove,
+    handleTouchEnd,
+    handleTouchCancel,
+  }
 }

@@ -55,6 +55,8 @@ export function useAskList<Item extends AskItem>(loadRecords: (ask: Item) => unk
       ),
     )
 
+  const neighbour = (step: number) => askList.value[dataIndex.value + step]
+
   /** False at the end of the paper. */
   function moveBy(step: number) {
     const index = dataIndex.value + step
@@ -62,7 +64,7 @@ export function useAskList<Item extends AskItem>(loadRecords: (ask: Item) => unk
     return index === dataIndex.value
   }
 
-  return { askList, dataIndex, cAsk, slide, isLoad, updateDatas, moveBy }
+  return { askList, dataIndex, cAsk, slide, isLoad, updateDatas, neighbour, moveBy }
 }
 
 export type AskList<Item extends AskItem = AskItem> = ReturnType<typeof useAskList<Item>>

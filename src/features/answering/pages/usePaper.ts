@@ -39,11 +39,11 @@ export function usePaper(isAutoShow: Ref<boolean>) {
   }))
 
   /** In an exam the questions about one material stand on one screen. */
-  const isGrouped = computed(() => isExam(reading.value) && Number(current.value?.cid) > 0)
-  const shown = computed(() => {
-    if (!current.value) return []
-    return isGrouped.value ? questions.value.filter(({ cid }) => cid === current.value!.cid) : [current.value]
-  })
+  const isInGroup = (question: PaperQuestion) => isExam(reading.value) && Number(question.cid) > 0
+  const isGrouped = computed(() => Boolean(current.value && isInGroup(current.value)))
+  const screenOf = (question: PaperQuestion) =>
+    isInGroup(question) ? questions.value.filter(({ cid }) => cid === question.cid) : [question]
+  const shown = computed(() => (current.value ? screenOf(current.value) : []))
 
   function ask() {
     const { subjectPath } = useSubjectStore()
@@ -94,8 +94,10 @@ export function usePaper(isAutoShow: Ref<boolean>) {
     questions,
     index,
     current,
-    shown,
+    isInGroup,
     isGrouped,
+    screenOf,
+    shown,
     isLocked,
     reading,
     isExam: computed(() => isExam(reading.value)),

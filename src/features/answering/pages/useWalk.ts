@@ -28,13 +28,15 @@ export function useWalk({ questions, index, current, isExam, reading }: Paper, {
     markVisited()
   }
 
+  const targetOf = (direction: Direction) => step(questions.value, index.value, direction, isExam.value)
+
   return {
     arrivedAt,
     slide,
     moves,
     markVisited,
     moveTo,
-    goQuestion: (direction: Direction) =>
-      moveTo(step(questions.value, index.value, direction, isExam.value), direction),
+    neighbour: (direction: Direction) => questions.value[targetOf(direction)],
+    goQuestion: (direction: Direction) => moveTo(targetOf(direction), direction),
   }
 }

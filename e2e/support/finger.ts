@@ -1,0 +1,13 @@
+import type { Page } from '@playwright/test'
+
+/** For gestures; a tap is a `tap`. */
+export async function fingerOn(page: Page) {
+  const screen = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...touchPoints: { x: number; y: number }[]) =>
+    screen.send('Input.dispatchTouchEvent', { type, touchPoints })
+  return {
+    press: (x: number, y: number) => touch('touchStart', { x, y }),
+    moveTo: (x: number, y: number) => touch('touchMove', { x, y }),
+    lift: () => touch('touchEnd'),
+  }
+}
