@@ -33,3 +33,22 @@ test.describe('a pad on its side', () => {
     await expect.poll(() => liesLevel(tabs)).toBe(true)
   })
 })
+
+test.describe('on a desktop', () => {
+  test.use({ viewport: { width: 1100, height: 900 }, isMobile: false, hasTouch: false })
+
+  test('a row that scrolls sideways follows the mouse, which opens nothing', async ({ learner }) => {
+    const { page, top } = learner
+    await learner.login()
+    await learner.open()
+    const row = top.locator('.row').first()
+    await row.scrollIntoViewIfNeeded()
+    await row.hover()
+    const { x, y, width, height } = (await row.boundingBox())!
+    await page.mouse.down()
+    await page.mouse.move(x + width / 2 - 100, y + height / 2, { steps: 5 })
+    expect(await row.evaluate((element) => element.scrollLeft)).toBe(100)
+    await page.mouse.up()
+    await expect(top).toHaveAttribute('data-route', 'pages/main/main/index/index')
+  })
+})
