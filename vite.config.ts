@@ -11,6 +11,9 @@ import { iconPlugin, vantMarks } from './src/components/look/icons/plugin.ts'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
+// Threads of a process take over its zone, but can't be given one.
+if (process.env['VITEST']) process.env['TZ'] = 'Asia/Shanghai'
+
 // Every running copy has its own cache and build folder, so that several can run side by side.
 const copy = process.env['QUZO_COPY'] ?? 'main'
 
@@ -50,11 +53,13 @@ export default defineConfig({
   },
   test: {
     projects: [
-      { extends: true, test: { name: 'app', environment: 'happy-dom', include: ['src/**/*.test.ts'] } },
+      {
+        extends: true,
+        test: { name: 'app', environment: 'happy-dom', pool: 'threads', include: ['src/**/*.test.ts'] },
+      },
       { extends: true, test: { name: 'service', include: ['service/**/*.test.ts', 'scripts/**/*.test.ts'] } },
     ],
     server: { deps: { inline: ['vant'] } },
-    env: { TZ: 'Asia/Shanghai' },
     // A busy machine takes its time.
     testTimeout: 60_000,
     hookTimeout: 60_000,

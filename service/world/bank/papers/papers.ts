@@ -357,12 +357,10 @@ export const papersOf = (world: World, path: string): Paper[] =>
 export const isOfDay = ({ id, paperType }: Paper, day: string) =>
   (paperType === 64 || paperType === 10) && id % DATED === datedId(paperType, day)
 
+const papersById = printed(
+  (world) => new Map(banks.flatMap(({ path }) => papersOf(world, path)).map((each) => [each.id, each])),
+)
+
 /** A practice run names a knowledge point in the same way. */
-export function paperOf(world: World, id: unknown): Paper | undefined {
-  if (sectionOf(id)) return undefined
-  for (const { path } of banks) {
-    const found = papersOf(world, path).find((paper) => paper.id === Number(id))
-    if (found) return found
-  }
-  return undefined
-}
+export const paperOf = (world: World, id: unknown): Paper | undefined =>
+  sectionOf(id) ? undefined : papersById(world).get(Number(id))
