@@ -37,16 +37,19 @@ export function chromium() {
       'The browser tests need Chromium: install it (on Debian: sudo apt install chromium fonts-noto-cjk) or name yours in CHROMIUM_PATH.',
     )
   console.log('Installing Chromium …')
-  const install = 'apt-get install -y -qq --no-install-recommends chromium fonts-noto-cjk'
+  const install = (name) =>
+    `DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends ${name} fonts-noto-cjk`
   run(
-    `apt-get update -qq && DEBIAN_FRONTEND=noninteractive ${install}`,
+    `apt-get update -qq && (${install(browsers[0])} || ${install(browsers[1])})`,
     'Chromium could not be installed. Are the packages of the system within reach?',
   )
   return findChromium() ?? giveUp('Chromium was installed but is not on the PATH. Name it in CHROMIUM_PATH.')
 }
 
-const findChromium = () =>
-  process.env.CHROMIUM_PATH || ['chromium', 'chromium-browser', 'google-chrome'].map(onPath).find(Boolean)
+/** The first has no window to draw, so that its pages cost a third less. */
+const browsers = ['chromium-headless-shell', 'chromium', 'chromium-browser', 'google-chrome']
+
+const findChromium = () => process.env.CHROMIUM_PATH || browsers.map(onPath).find(Boolean)
 
 function onPath(name) {
   const paths = (process.env.PATH ?? '').split(delimiter).map((folder) => join(folder, name))
