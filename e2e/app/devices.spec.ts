@@ -51,4 +51,13 @@ test.describe('on a desktop', () => {
     await page.mouse.up()
     await expect(top).toHaveAttribute('data-route', 'pages/main/main/index/index')
   })
+
+  test('goes to the top of a page by its status bar', async ({ learner }) => {
+    await learner.open()
+    await learner.see('免费课程').scrollIntoViewIfNeeded()
+    const scrolled = () => learner.top.locator('.kit-page-scroller').evaluate(({ scrollTop }) => scrollTop)
+    await expect.poll(scrolled).toBeGreaterThan(0)
+    await learner.page.locator('.status-bar').click()
+    await expect.poll(scrolled).toBe(0)
+  })
 })

@@ -1,5 +1,6 @@
 import { expect, test, type Learner } from '../support/learner'
 import { on, openTab } from '../support/screen'
+import { playPage } from '../support/watching'
 
 const press = (learner: Learner, page: string, name: string | RegExp) =>
   on(learner, page).getByRole('button', { name }).last().tap()
@@ -77,4 +78,14 @@ test('a guest adds a phone number', async ({ learner }) => {
   await learner.page.getByPlaceholder('请输入验证码').fill('246810')
   await learner.tap('保存')
   await expect(learner.see('138****7777')).toBeVisible()
+})
+
+test('an Android phone learns of the review at its start, and then takes no questions', async ({ learner }) => {
+  await learner.takePhone({ platform: 'android' })
+  await learner.login()
+  await learner.open()
+  const isKnown = () => learner.page.evaluate(() => 'value:ANDROID_AUDIT_STATUS' in localStorage)
+  await expect.poll(isKnown).toBe(true)
+  await learner.open(playPage(7002, 700223))
+  await expect(learner.top.getByRole('tab')).toHaveText(['目录', /笔记/])
 })

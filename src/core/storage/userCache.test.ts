@@ -1,4 +1,5 @@
 import { beforeEach, expect, it } from 'vitest'
+import { installApp, profile } from '@/kit/phone/device'
 import type { TikuClass } from '@/core/exam/examChoice'
 import { UserCache } from './userCache'
 
@@ -27,4 +28,16 @@ it('follows the subject that was chosen of an exam with subjects, and drops them
 
   cache.setExamClass(choice('1:103:163:'), 0, true)
   expect(cache.getExamClass()).toMatchObject({ tclassId: '1:103:163:', cIndex: 0, tClassList: [] })
+})
+
+it('asks again for the sales channel once the phone has another system', () => {
+  const channels = { android: 'huawei', ios: 'ios', harmonyos: 'harmony' }
+  installApp({ channel: channels })
+  for (const platform of ['ios', 'android', 'harmonyos'] as const) {
+    profile.platform = platform
+    const cache = new UserCache()
+    cache.initCache()
+    expect(cache.getCache('DEVICE_INFO')?.channel).toBe(channels[platform])
+    expect(cache.getAppInfo().version.channel).toBe(channels[platform])
+  }
 })
