@@ -106,7 +106,7 @@ test('remembers the tab of the materials, and opens a file that the learner was 
   await tab(learner, '计划').tap()
   await tab(learner, '资料').tap()
   await learner.tap('活动领取资料')
-  await learner.top.locator('.file-list').getByRole('button', { name: '学习', exact: true }).tap()
+  await learner.top.locator('.file-list').getByRole('button', { name: '学习', exact: true }).first().tap()
   await expect(learner.page.locator('canvas').first()).toContainText('上一考期冲刺讲义')
 })
 
