@@ -5,7 +5,7 @@ import { userCache } from '@/core/storage/userCache'
 const KEY = 'ANSWERS'
 /** In letters. What was longest not answered goes first. */
 const MOST = 200_000
-const SAVE_AFTER = 1000
+const TIDY_AFTER = 1000
 
 /** The script's address is another with each build, whose pages may expect another form of the same answers. */
 const build = import.meta.url
@@ -15,11 +15,15 @@ interface Shelf {
   answers: [place: string, payload: string][]
 }
 
+/** Beyond the app's end, or only while it runs and the learner practises nothing. */
+export type Keeping = 'phone' | 'start'
+
 /** From the place of an answer to its payload as text, the newest last. */
-let shelf: Map<string, string> | undefined
+type Answers = Map<string, string>
+const shelves: Partial<Record<Keeping, Answers>> = {}
 let timer: ReturnType<typeof setTimeout> | undefined
 
-const answers = () => (shelf ??= new Map(readShelf()))
+const shelfOf = (keeping: Keeping) => (shelves[keeping] ??= new Map(keeping === 'phone' ? readShelf() : []))
 
 function readShelf() {
   const stored = (getStorageSync(KEY) || {}) as Partial<Shelf>
@@ -40,8 +44,8 @@ function presentOwner() {
   return [presentLearner(), config.appInfo.appCode, exam?.classifyId, exam?.tclassId].join()
 }
 
-/** Where the last answer to a call lies on the phone, for the present edition, exam and learner. */
-export function keptAnswer<Model>(path: string, params: object) {
+/** Where the last answer to a call lies, for the present edition, exam and learner. */
+export function keptAnswer<Model>(path: string, params: object, keeping: Keeping = 'phone') {
   const owner = presentOwner()
   const place = `${owner} ${path} ${JSON.stringify(params)}`
 
@@ -50,7 +54,7 @@ export function keptAnswer<Model>(path: string, params: object) {
     place,
 
     read(): Model | null {
-      const payload = answers().get(place)
+      const payload = shelfOf(keeping).get(place)
       return payload ? parse(payload) : null
     },
 
@@ -58,9 +62,11 @@ export function keptAnswer<Model>(path: string, params: object) {
     keep(model: Model | null) {
       if (owner !== presentOwner() || presentLearner() === undefined) return
       const payload = JSON.stringify(model, withoutPrices)
-      if (answers().get(place) !== payload) timer ??= setTimeout(save, SAVE_AFTER)
-      answers().delete(place)
-      answers().set(place, payload)
+      const answers = shelfOf(keeping)
+      const isNew = answers.get(place) !== payload
+      answers.delete(place)
+      answers.set(place, payload)
+      if (isNew) timer ??= setTimeout(tidy, TIDY_AFTER)
     },
   }
 }
@@ -75,20 +81,28 @@ function parse(payload: string) {
   }
 }
 
-/** Only the present learner's answers stay. */
-function save() {
+function tidy() {
   timer = undefined
+  for (const keeping of ['phone', 'start'] as const) shelves[keeping] = newestOf(shelfOf(keeping))
+  setStorageSync(KEY, { build, answers: [...shelfOf('phone')] } satisfies Shelf)
+}
+
+/** Only the present learner's answers stay. */
+function newestOf(answers: Answers): Answers {
   let length = 0
-  const newest = [...answers()]
+  const newest = [...answers]
     .toReversed()
     .filter(([place]) => place.startsWith(`${presentLearner()},`))
     .filter(([place, payload]) => (length += place.length + payload.length) <= MOST)
-  shelf = new Map(newest.toReversed())
-  setStorageSync(KEY, { build, answers: [...shelf] } satisfies Shelf)
+  return new Map(newest.toReversed())
 }
+
+/** For a learner who has practised: the figures of many lists are others now. */
+export const forgetOpened = () => void delete shelves.start
 
 /** For a logout. */
 export function forgetAnswers() {
-  shelf = new Map()
+  forgetOpened()
+  shelves.phone = new Map()
   removeStorageSync(KEY)
 }

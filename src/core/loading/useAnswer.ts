@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request, type Steering } from '@/core/requests/request'
-import { keptAnswer } from './keptAnswers'
+import { keptAnswer, type Keeping } from './keptAnswers'
 import { usePageRefusal } from './usePageRefusal'
 
 export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg' | 'friendlyMsg'>
@@ -16,7 +16,7 @@ export function useAnswer<Path extends string>(
   params: () => ParamsOf<Path> & Steering,
   onFail?: (message: string) => void,
   method: 'get' | 'post' = 'post',
-  isKept = false,
+  keeping?: Keeping,
 ) {
   const data = shallowRef<ModelOf<Path> | null>(null)
   /** What the answer tells beside its payload. */
@@ -36,8 +36,8 @@ export function useAnswer<Path extends string>(
 
   /** Until the fresh answer is there, the last one stands in, and never another learner's or exam's. */
   function recall() {
-    if (!isKept) return
-    const kept = keptAnswer<ModelOf<Path>>(path, params())
+    if (!keeping) return
+    const kept = keptAnswer<ModelOf<Path>>(path, params(), keeping)
     if (!data.value || kept.owner !== owner) {
       data.value = kept.read()
       isFresh.value = false
@@ -96,7 +96,11 @@ export const useKeptAnswer = <Path extends string>(
   params: () => ParamsOf<Path> & Steering,
   onFail?: (message: string) => void,
   method: 'get' | 'post' = 'post',
-) => useAnswer(path, params, onFail, method, true)
+) => useAnswer(path, params, onFail, method, 'phone')
+
+/** The same for figures that change as the learner practises: known again until then, at most while the app runs. */
+export const useOpenedAnswer = <Path extends string>(path: Path, params: () => ParamsOf<Path> & Steering) =>
+  useAnswer(path, params, undefined, 'post', 'start')
 
 type Shown = Pick<ReturnType<typeof useAnswer>, 'data' | 'isFresh' | 'failure' | 'load'>
 

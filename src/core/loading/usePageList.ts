@@ -1,7 +1,7 @@
 import { shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import type { EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { keptAnswer } from './keptAnswers'
+import { keptAnswer, type Keeping } from './keptAnswers'
 import { usePaging, type PageOfRows, type PagingOptions } from './usePaging'
 
 /** A row of the list that a call answers. */
@@ -17,13 +17,13 @@ interface Options<Path extends string, Row> extends PagingOptions<Row> {
   sizeKey?: 'pageSize' | 'limit' | 'size' | 'pageInfo.limit'
   /** For rows that stand elsewhere than in `datas`, or that the page wants in another form. */
   rowsOf?: (model: ModelOf<Path>) => Row[]
-  /** Begins with the rows of its last opening, as `useKeptAnswer` does. */
-  isKept?: boolean
+  /** Begins with the rows of its last opening, as `useKeptAnswer` or `useOpenedAnswer` does. */
+  keeping?: Keeping
 }
 
 /** Loads a server list page by page. */
 export function usePageList<Path extends string, Row = RowOf<Path>>(options: Options<Path, Row>) {
-  const { url, param, method = 'post', pageKey = 'pageNum', sizeKey = 'pageSize', rowsOf } = options
+  const { url, param, method = 'post', pageKey = 'pageNum', sizeKey = 'pageSize', rowsOf, keeping } = options
   /** The newest good answer, for what it tells beside the rows. */
   const answer = shallowRef<EnvelopeOf<Path>>()
   let changedParams = {}
@@ -39,7 +39,8 @@ export function usePageList<Path extends string, Row = RowOf<Path>>(options: Opt
   const plainList = (datas: Row[]) => ({ datas, totalPages: options.endRule ? 0 : 1 })
 
   function keptPage() {
-    if (options.isKept) return keptAnswer<ModelOf<Path>>(toValue(url), { ...toValue(param), ...changedParams })
+    if (!keeping) return
+    return keptAnswer<ModelOf<Path>>(toValue(url), { ...toValue(param), ...changedParams }, keeping)
   }
 
   async function query(page: number, pageSize: number) {

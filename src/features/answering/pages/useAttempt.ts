@@ -3,6 +3,7 @@ import { onBackPress, onHide, onShow, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { pub } from '@/core/pub'
+import { forgetOpened } from '@/core/loading/keptAnswers'
 import { request } from '@/core/requests/request'
 import { useAttemptClock } from '../sheet/useAttemptClock'
 import { failureText, type useHandIn } from './useHandIn'
@@ -87,6 +88,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
   onShow(() => void (sheet.value && isExam.value && loadExamTime()))
   onHide(saveOpenAnswers)
   onUnload(saveOpenAnswers)
+  onUnload(forgetOpened)
   onBackPress(({ from }) => {
     if (from === 'system') void leave()
     return from === 'system'

@@ -26,6 +26,7 @@ export function usePapers() {
   const { list, state, setParams, resetList, nextPage } = usePageList({
     url: api.NewExam.PAPERLIST,
     param: { paperType },
+    keeping: 'start',
   })
 
   let asked: { subjectPath: string; paperType: string; schoolId?: number } = { subjectPath: '', paperType }

@@ -1,5 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { onUnload } from '@/kit/pages/page'
+import { forgetOpened } from '@/core/loading/keptAnswers'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { answerOf, formOf, type Form, type FormAnswer } from '@/components/forms/answerForm'
@@ -78,6 +79,7 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
 
   watch([list.cAsk, () => list.cAsk.value?.mode, answers.isCardOpen], saveOpen)
   onUnload(saveOpen)
+  onUnload(forgetOpened)
 
   return { form, chooseLunwenStId, open, saveOpen, cancel, confirm }
 }

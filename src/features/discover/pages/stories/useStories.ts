@@ -13,7 +13,7 @@ const useStoryList = (me: YesNo) =>
   usePageList({
     url: api.NewFind.STUDENT_STORY_LIST,
     pageKey: 'page',
-    isKept: true,
+    keeping: 'phone',
     param: () => ({ classifyId: useSubjectStore().subjectPath, sortType: 'New' as const, me }),
   })
 

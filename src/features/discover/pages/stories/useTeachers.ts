@@ -10,7 +10,7 @@ export function useTeachers() {
   const cards = usePageList({
     url: api.NewFind.TEACHER_LIST,
     pageKey: 'page',
-    isKept: true,
+    keeping: 'phone',
     param: ofExam,
     endRule: 'emptyPage',
     keyOf: ({ teacherId }) => teacherId,
