@@ -97,8 +97,10 @@ function newestOf(answers: Answers): Answers {
   return new Map(newest.toReversed())
 }
 
-/** For a learner who has practised: the figures of many lists are others now. */
-export const forgetOpened = () => void delete shelves.start
+/** For a learner who has practised or bought something: the rows of many lists are others now. */
+export function forgetOpened() {
+  delete shelves.start
+}
 
 /** For a logout. */
 export function forgetAnswers() {

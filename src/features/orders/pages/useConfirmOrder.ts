@@ -1,8 +1,9 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { emit } from '@/kit/base/bus'
-import { onLoad, onShow, usePage } from '@/kit/pages/page'
+import { onLoad, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { oneAtATime } from '@/core/loading/oneAtATime'
+import { forgetOpened } from '@/core/loading/keptAnswers'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -55,6 +56,7 @@ export function useConfirmOrder() {
     void loginHelper.refreshLearner()
   })
   onShow(delivery.load)
+  onUnload(forgetOpened)
 
   function priceWith(offer?: CouponOffer) {
     const product = detail.data.value

@@ -1,7 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
-import { onLoad, onShow } from '@/kit/pages/page'
+import { onLoad, onShow, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { forgetOpened } from '@/core/loading/keptAnswers'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -64,6 +65,7 @@ export function usePayOrder() {
 
   onLoad((query) => void (tradeNo = readQuery(query)['tradeNo'] ?? ''))
   onShow(load)
+  onUnload(forgetOpened)
   refreshOnPull(load, 1000)
 
   const state = computed(() => {
