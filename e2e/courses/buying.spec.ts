@@ -149,12 +149,12 @@ test('names no price before the coupons have, and offers no payment of an order 
 test('signs up for a free course and goes on to study it', async ({ learner }) => {
   await learner.login()
   await learner.open('/subView/course/main/productList/productList?productType=free')
-  await learner.tap('五分钟读懂挣值管理')
+  await learner.tap('两分钟读懂挣值管理')
   await tapOn(learner, 'productInfo', '立即报名')
   await expect(learner.see('立即学习')).toBeVisible()
   await learner.page.reload()
   await learner.tap('立即学习')
-  await expect(on(learner, 'detail/detail')).toContainText('五分钟读懂挣值管理')
+  await expect(on(learner, 'detail/detail')).toContainText('两分钟读懂挣值管理')
 })
 
 test.describe('on an iPhone', () => {

@@ -42,7 +42,7 @@ test('a live course leads to the lessons, replays and related videos of its clas
 
   await rowOf(learner, '从需求到工作分解结构').getByText('回放').tap()
   await page.getByRole('dialog', { name: '录播列表' }).getByText('百分之百原则与常见错误').tap()
-  await playerOf(learner).shows('work-breakdown')
+  await playerOf(learner).shows('hundred-percent')
   expect(page.url()).toContain('courseItemId=700210')
 
   await page.goBack()

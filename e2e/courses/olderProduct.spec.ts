@@ -77,7 +77,7 @@ test('signs up for a free course, which opens its lessons', async ({ learner }) 
   await learner.page.goBack()
   await expect(bar(learner)).toContainText('立即加入')
   await learner.tap('开始学习')
-  await expect(on(learner, 'playtx')).toContainText('五分钟读懂挣值管理')
+  await expect(on(learner, 'playtx')).toContainText('两分钟读懂挣值管理')
 })
 
 test('tells of a catalogue that did not come, and asks for it again on the way into the course', async ({
@@ -94,7 +94,7 @@ test('tells of a catalogue that did not come, and asks for it again on the way i
   await expect(learner.see('再试一次')).toBeVisible()
   await world.calm()
   await learner.tap('立即加入')
-  await expect(on(learner, 'info/info')).toContainText('五分钟读懂挣值管理')
+  await expect(on(learner, 'info/info')).toContainText('两分钟读懂挣值管理')
 })
 
 test('no longer offers to join a class that is over', async ({ learner }) => {

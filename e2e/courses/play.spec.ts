@@ -63,10 +63,10 @@ test('marks a second, writes a note on it, plays, edits and deletes it', async (
   const note = learner.top.getByRole('article').filter({ hasText: text })
   await expect(note.getByLabel('查看图片1')).toBeVisible()
 
-  await learner.top.getByRole('button', { name: '00:32/01:20' }).tap()
+  await learner.top.getByRole('button', { name: '00:40/01:20' }).tap()
   await expect(learner.top.getByRole('heading', { level: 1 })).toHaveText('制定项目章程')
   await player.reaches(0)
-  expect(await player.second()).toBeGreaterThanOrEqual(32)
+  expect(await player.second()).toBeGreaterThanOrEqual(40)
 
   await note.getByLabel('修改笔记').tap()
   await expect(learner.top.getByRole('textbox')).toHaveText(text)

@@ -3,10 +3,10 @@ import type { VodMedium } from '@/kit/video/vod'
 import { handlers, refuse } from '../protocol/answers'
 import { Content } from '../protocol/content'
 import { typeOf } from '../protocol/mime'
-import { definitionCodes, filmAddress, filmFile, filmNames, films } from '../world/courses/films'
+import { definitionsOf, filmAddress, filmFile, filmNames, films } from '../world/courses/films'
 import { filmOfVid, mayPlay } from '../world/courses/vod'
 
-const files = filmNames.flatMap((film) => [`${film}.vtt`, ...definitionCodes.map((code) => filmFile(film, code))])
+const files = filmNames.flatMap((film) => [`${film}.vtt`, ...definitionsOf(film).map((code) => filmFile(film, code))])
 
 const serve = (file: string) => async () => new Content(typeOf(file), await readFile(`service/media/${file}`))
 
@@ -20,7 +20,7 @@ export default handlers({
     if (!film) return refuse('NO_VIDEO', '视频不存在')
     if (!mayPlay(world, vid, String(params['playAuth']))) return refuse('NO_AUTH', '播放凭证无效或已过期')
     const duration = films[film].seconds * 1000
-    return definitionCodes.map((definition): VodMedium => ({
+    return definitionsOf(film).map((definition): VodMedium => ({
       definition,
       url: filmAddress(film, definition),
       duration,

@@ -1,11 +1,10 @@
 import type { SectionTreeNode } from '@/features/practice/calls'
 import type { ExamModelSection, SectionCourseNode, SectionMaterialNode } from '@/features/reports/calls'
 import { shitisIn } from './papers/bank'
-import { subjects } from '../exams/subjects'
 import type { Section } from './attempts/shiti'
 import { chaptersOf, courseOf, videosOf } from '../courses/courses'
 import { chapterProgress } from '../courses/watching'
-import type { FilmName } from '../courses/films'
+import { filmsOn } from '../courses/lessonFilms'
 import { handoutAddress } from '../reading/handouts'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
@@ -47,28 +46,20 @@ export const materialsOf = (area: Section): SectionMaterialNode[] => [
   { name: '通用资料', materialList: general },
 ]
 
-/** What each area is taught with, in the order of the areas. */
-const filmsOfAreas: FilmName[] = [
-  'project-charter',
-  'work-breakdown',
-  'critical-path',
-  'earned-value',
-  'risk-response',
-  'team-stages',
-]
-
 const MAIN_COURSE = 7002
 
 /** The lessons of the main course that teach an area, under their headings. */
 export function lessonsOf(world: World, learner: Learner | null, area: Section): SectionCourseNode[] {
-  const film = filmsOfAreas[subjects.projects.areas.indexOf(area)]
+  const filmNames = filmsOn(area)
   const chapters = chaptersOf(world, MAIN_COURSE)
 
   function nodeOf(name: string, id: number): SectionCourseNode[] {
     const below = chapters.filter(({ parentId }) => parentId === id)
     const children = below.filter(({ type }) => type === '1').flatMap((heading) => nodeOf(heading.title, heading.id))
     const videoList = below
-      .filter((chapter) => chapter.type === '2' && videosOf(world, chapter.id).some((video) => video.film === film))
+      .filter(
+        (chapter) => chapter.type === '2' && videosOf(world, chapter.id).some(({ film }) => filmNames.includes(film)),
+      )
       .map((chapter) => {
         const { studied, length } = chapterProgress(world, learner, chapter)
         const place = { courseId: chapter.courseId, courseChapterId: chapter.id }

@@ -3,14 +3,14 @@ import { teacherIdFor } from './teachers'
 import { AFTER_LESSON, papersOf } from '../bank/papers/papers'
 import { mainExam } from '../exams/examRecords'
 import { actIdOf, contestsOf, type Contest } from '../contests/contests'
-import { filmNames, films } from './films'
+import { films, type FilmName } from './films'
 import { openClassOf } from './openSchedule'
 import { products } from '../shop/products'
 import { ownCourseId, type Sku } from '../shop/sku'
 import { datesOf, fixedDate } from '../cycles'
 import { msOf } from '../time'
 import type { World } from '../world'
-import { filmFor, heading, lesson, live, type Draft, type Outline } from './outline'
+import { heading, lesson, live, type Draft, type Outline } from './outline'
 import { courseMaterials } from './courseMaterials'
 import { examCourses } from './examCourses'
 import { siblingCourses } from './siblingCourses'
@@ -83,7 +83,7 @@ function mainCourse(world: World) {
     heading('第一章 启动与整合', [
       heading('第一节 项目从哪里开始', [
         lesson('制定项目章程', 'project-charter', { ...required, isTrial: true, wares: ['项目章程 课堂讲义'] }),
-        lesson('章程与商业论证的区别', 'project-charter'),
+        lesson('章程与商业论证的区别', 'business-case'),
       ]),
       paper(0),
       material(0),
@@ -91,8 +91,8 @@ function mainCourse(world: World) {
     heading('第二章 范围管理', [
       heading('第一节 把范围拆成工作包', [
         lesson('创建工作分解结构', 'work-breakdown', { ...required, isTrial: true, wares: ['工作分解结构 课堂讲义'] }),
-        lesson('百分之百原则与常见错误', 'work-breakdown'),
-        lesson('范围基准由什么组成', 'work-breakdown'),
+        lesson('百分之百原则与常见错误', 'hundred-percent'),
+        lesson('范围基准由什么组成', 'scope-baseline'),
       ]),
       paper(1),
     ]),
@@ -106,13 +106,13 @@ function mainCourse(world: World) {
         material(1),
       ]),
       paper(3),
-      live('进度与成本计算题答疑', { days: datesOf(world, -2), from: '12:30', to: '13:15' }, ['earned-value']),
+      live('进度与成本计算题答疑', { days: datesOf(world, -2), from: '12:30', to: '13:15' }, ['completion-estimate']),
     ]),
     heading('第四章 风险与团队', [
       lesson('风险应对策略', 'risk-response', required),
       material(2),
       lesson('团队发展的五个阶段', 'team-stages'),
-      live('风险与团队情景题答疑', { days: datesOf(world, 2), from: '12:30', to: '13:15' }),
+      live('风险与团队情景题答疑', { days: datesOf(world, 2), from: '12:30', to: '13:15' }, ['stakeholders']),
     ]),
     heading('阶段测评', tests),
   ]
@@ -123,8 +123,8 @@ function mainCourse(world: World) {
 function coachedCourse(world: World) {
   const chapters = [
     heading('备考方法', [
-      lesson('用关键路径法排出复习计划', 'critical-path', required),
-      lesson('用挣值法检查复习进度', 'earned-value'),
+      lesson('在职备考的三个阶段', 'study-plan', required),
+      lesson('错题怎样复盘', 'mistakes'),
       material(courseMaterials.findIndex(({ title }) => title === '英语写作常用句型')),
     ]),
     heading('直播精讲', [
@@ -141,20 +141,15 @@ const archive = () =>
     heading('第六版教材精讲', [
       lesson('整合管理概述', 'project-charter'),
       lesson('全书串讲', 'critical-path', { footage: [{ film: 'critical-path', seconds: 4260, fault: 'lost' }] }),
-      lesson('质量管理工具', 'risk-response', { footage: [{ film: 'risk-response', fault: 'noVid' }] }),
-      lesson('采购管理', 'earned-value', { footage: [{ film: 'earned-value', fault: 'noAuth' }] }),
+      lesson('质量管理工具', 'quality-tools', { footage: [{ film: 'quality-tools', fault: 'noVid' }] }),
+      lesson('采购管理', 'contract-types', { footage: [{ film: 'contract-types', fault: 'noAuth' }] }),
       { title: '沟通管理（整理中）', type: '2' },
-      lesson('考前密训', 'team-stages', { isLocked: true }),
+      lesson('考前密训', 'exam-time', { isLocked: true }),
     ]),
   ])
 
-/** So many lessons, beginning with the film that suits the name best. */
-function lessonsFor(name: string, count: number): Draft[] {
-  const best = filmNames.indexOf(filmFor(name))
-  return Array.from({ length: count }, (_, at) => filmNames[(best + at) % filmNames.length]!).map((film, at) =>
-    lesson(`第${at + 1}讲 ${films[film].title}`, film, { isTrial: at === 0 }),
-  )
-}
+const numberedLessons = (...names: FilmName[]) =>
+  names.map((film, at) => lesson(`第${at + 1}讲 ${films[film].title}`, film, { isTrial: at === 0 }))
 
 function courseOfProduct(world: World, { id, name, classifyId, teaches }: Sku) {
   const held = openClassOf(world, id)
@@ -171,15 +166,26 @@ function courseOfProduct(world: World, { id, name, classifyId, teaches }: Sku) {
   return course(ownCourseId(id), name, drafts, { classifyId, courseType: 'Live', teacherIds: [teacherId] })
 }
 
+const mostAsked: FilmName[] = [
+  'project-charter',
+  'work-breakdown',
+  'critical-path',
+  'earned-value',
+  'risk-response',
+  'team-stages',
+]
+
 const writtenCourses = (world: World): Outline[] => [
   liveCourse(world),
   mainCourse(world),
-  course(7003, '三十五学时在线课', [heading('必修学时', lessonsFor('', 6))], {
+  course(7003, '三十五学时在线课', [heading('必修学时', numberedLessons(...mostAsked))], {
     outFrom: 'yk',
     teacherIds: [1001],
     hours: 35,
   }),
-  course(7004, '上一考期 考点串讲', [heading('高频考点', lessonsFor('进度', 3))], { teacherIds: [1002] }),
+  course(7004, '上一考期 考点串讲', [heading('高频考点', numberedLessons(...mostAsked.slice(2, 5)))], {
+    teacherIds: [1002],
+  }),
   archive(),
   coachedCourse(world),
   ...siblingCourses(world),

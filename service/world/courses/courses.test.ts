@@ -66,7 +66,7 @@ describe('a right', () => {
     const ask = as(free)
     const refused = await Promise.all([
       ask(NewCourse.SHIPIN_LOADVID, { id: LESSON * 10 }),
-      ask(NewCourse.SHIPIN_VIDEOAUTH, { vid: `Ali_work-breakdown_${LESSON * 10}` }),
+      ask(NewCourse.SHIPIN_VIDEOAUTH, { vid: `Ali_hundred-percent_${LESSON * 10}` }),
       ask(NewCourse.SHIPIN_VIDEOAUTH, { vid: 'Ali_work-breakdown_7002030' }),
       ask(NewCourse.ZHIBO_CLICK_PLAYER, { chapterId: 700107, videoId: 7001070 }),
       ask(Course.SHIPIN_VIDEOPLAYER, { courseItemId: LESSON }),
@@ -116,7 +116,7 @@ describe('watch time', () => {
 
   /** Hands out the lesson's film and lets so many seconds pass. */
   async function download(seconds: number) {
-    await as(enrolled)(NewCourse.SHIPIN_VIDEOAUTH, { vid: `Ali_work-breakdown_${LESSON * 10}` })
+    await as(enrolled)(NewCourse.SHIPIN_VIDEOAUTH, { vid: `Ali_hundred-percent_${LESSON * 10}` })
     vi.advanceTimersByTime(seconds * 1000)
   }
 

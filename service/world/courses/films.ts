@@ -1,14 +1,26 @@
 import { config } from '@/config'
+import { subjects, type Subject } from '../exams/subjects'
+import { agile } from './films/agile'
+import { banking } from './films/banking'
+import { controlled } from './films/controlled'
+import { data } from './films/data'
+import type { Film } from './films/film'
+import { programme } from './films/programme'
+import { projects } from './films/projects'
+import { school } from './films/school'
+import { study } from './films/study'
 
-/** The films that lessons, replays and explanations show. `npm run films` makes each exactly as long as it says here. */
+/** What lessons, replays and explanations show. `npm run films` makes the files out of these texts. */
 export const films = {
-  'project-charter': { title: '制定项目章程', subject: '项目启动', seconds: 80 },
-  'work-breakdown': { title: '创建工作分解结构', subject: '范围管理', seconds: 90 },
-  'critical-path': { title: '关键路径法', subject: '进度管理', seconds: 100 },
-  'earned-value': { title: '挣值分析', subject: '成本管理', seconds: 120 },
-  'risk-response': { title: '风险应对策略', subject: '风险管理', seconds: 90 },
-  'team-stages': { title: '团队发展的五个阶段', subject: '团队管理', seconds: 70 },
-} as const
+  ...projects,
+  ...agile,
+  ...controlled,
+  ...programme,
+  ...data,
+  ...banking,
+  ...school,
+  ...study,
+}
 
 export type FilmName = keyof typeof films
 
@@ -16,14 +28,24 @@ export const filmNames = Object.keys(films) as FilmName[]
 
 export const isFilm = (name: string): name is FilmName => Object.hasOwn(films, name)
 
+/** The names of the subjects that a film is about. */
+export function subjectsOf(film: FilmName) {
+  const { areas }: Film = films[film]
+  const isTaught = (subject: Subject) => subject.areas.some(({ name }) => areas.includes(name))
+  return Object.values(subjects)
+    .filter(isTaught)
+    .map(({ name }) => name)
+}
+
 /** The lines of the picture in each definition, the best first. */
-export const definitions = { SD: 540, FD: 270 } as const
+export const linesOf = { SD: 540, FD: 270 } as const
 
-export type Definition = keyof typeof definitions
+export type Definition = keyof typeof linesOf
 
-export const definitionCodes = Object.keys(definitions) as Definition[]
+/** A short film is so small that a lower definition would spare nobody anything. */
+export const definitionsOf = (film: FilmName): Definition[] => (films[film].seconds < 90 ? ['SD'] : ['SD', 'FD'])
 
-export const filmFile = (film: FilmName, definition: Definition) => `${film}-${definitions[definition]}.mp4`
+export const filmFile = (film: FilmName, definition: Definition) => `${film}-${linesOf[definition]}.mp4`
 
 /** What a player plays and a download fetches. */
 export const filmAddress = (film: FilmName, definition: Definition = 'SD') =>

@@ -1,11 +1,12 @@
 import { createHash } from 'node:crypto'
 import type { Broadcast } from '@/kit/video/liveRooms'
 import { refuse } from '../../protocol/answers'
-import { filmAddress, filmNames, films, subtitleAddress } from './films'
+import { filmAddress, films, subtitleAddress } from './films'
+import { filmFor } from './lessonFilms'
 import type { Learner } from '../people/people'
 import { msOf } from '../time'
 import type { World } from '../world'
-import { livePlanOf, livePlans, openChapter, statusOf, videosOf } from './courses'
+import { courseOf, livePlanOf, livePlans, openChapter, statusOf, videosOf } from './courses'
 import type { LivePlan } from './outline'
 import { teachers } from './teachers'
 import { addSpan, beginViewing, keepRecord } from './watching'
@@ -41,7 +42,7 @@ export function countStay(world: World, learner: Learner, plan: LivePlan, visit:
 
 /** A live class shows its film round and round from its start on. */
 export function broadcastOf(world: World, plan: LivePlan, isLive: boolean): Broadcast {
-  const film = videosOf(world, plan.id)[0]?.film ?? filmNames[plan.id % filmNames.length]!
+  const film = videosOf(world, plan.id)[0]?.film ?? filmFor(courseOf(world, plan.courseId)!.classifyId, plan.name)
   const elapsed = Math.floor((world.ms - msOf(`${plan.day} ${plan.from}:00`)) / 1000)
   return {
     title: plan.name,

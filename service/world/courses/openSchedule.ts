@@ -6,7 +6,8 @@ import { bankingExam, examRecords, mainExam } from '../exams/examRecords'
 import { dayText } from '../time'
 import { published, type World } from '../world'
 import type { FilmName } from './films'
-import { filmFor, type LivePlan } from './outline'
+import { filmFor } from './lessonFilms'
+import type { LivePlan } from './outline'
 
 /** An open class: a product that costs nothing and is one live class. */
 export interface ScheduledClass extends Pick<LivePlan, 'id' | 'name' | 'teacherId' | 'day' | 'from' | 'to'> {
@@ -17,7 +18,9 @@ export interface ScheduledClass extends Pick<LivePlan, 'id' | 'name' | 'teacherI
   isLecture?: boolean
 }
 
-type Slot = Pick<ScheduledClass, 'id' | 'name' | 'platform' | 'film'> & {
+type Slot = Pick<ScheduledClass, 'id' | 'name' | 'platform'> & {
+  /** Named where the title doesn't lead to it. */
+  film?: FilmName
   /** Days from the beginning. */
   distance?: number
   /** Held on this day of every week instead; 0 is Sunday. */
@@ -31,41 +34,35 @@ const REVIEW = '考前押题直播'
 
 const allDay: Slot['hours'] = ['00:00', '23:59']
 const noon: Slot['hours'] = ['12:15', '13:00']
-const agile = { classifyId: leadingExam('agile').path, film: 'team-stages' } as const
+const agile = { classifyId: leadingExam('agile').path }
 
 const written: Slot[] = [
-  { id: 5301, name: '一小时理清新考纲', distance: -3, film: 'project-charter' },
-  { id: 5302, name: '报考答疑全天场', distance: 0, hours: allDay, film: 'project-charter' },
-  { id: 5303, name: '上班族的九十天备考计划', distance: 1, film: 'project-charter' },
-  { id: 5304, name: '整点小课，十道题吃透关键路径', distance: 0, hours: 'next', film: 'critical-path' },
+  { id: 5301, name: '一小时理清新考纲', distance: -3, film: 'exam-outline' },
+  { id: 5302, name: '报考答疑全天场', distance: 0, hours: allDay, film: 'exam-entry' },
+  { id: 5303, name: '上班族的九十天备考计划', distance: 1 },
+  { id: 5304, name: '整点小课，十道题吃透关键路径', distance: 0, hours: 'next' },
   { id: 5305, name: '计算题自习室', distance: 0, hours: allDay, platform: 'Polyv', film: 'earned-value' },
-  { id: 5306, name: '睡前复盘今天的错题', distance: 0, hours: ['22:30', '23:15'], film: 'risk-response' },
-  { id: 5307, name: '午间三刻钟学会拆工作包', distance: 1, hours: noon, film: 'work-breakdown' },
-  { id: 5308, name: '情景题里的关键词', distance: 2, platform: 'Gensee', film: 'team-stages' },
-  { id: 5309, name: '挣值公式不用背', distance: 4, film: 'earned-value' },
-  { id: 5310, name: '风险登记册怎么写', distance: -1, film: 'risk-response' },
-  { id: 5311, name: '高分学员谈考场时间分配', distance: -1, hours: noon, film: 'critical-path' },
-  { id: 5312, name: '范围蔓延的五个信号', distance: -5, film: 'work-breakdown' },
+  { id: 5306, name: '睡前复盘今天的错题', distance: 0, hours: ['22:30', '23:15'] },
+  { id: 5307, name: '午间三刻钟学会拆工作包', distance: 1, hours: noon },
+  { id: 5308, name: '情景题里的关键词', distance: 2, platform: 'Gensee', film: 'stakeholders' },
+  { id: 5309, name: '挣值公式不用背', distance: 4 },
+  { id: 5310, name: '风险登记册怎么写', distance: -1 },
+  { id: 5311, name: '高分学员谈考场时间分配', distance: -1, hours: noon },
+  { id: 5312, name: '范围蔓延的五个信号', distance: -5, film: 'hundred-percent' },
   { id: 5313, name: '团队起冲突时先做什么', distance: -8, film: 'team-stages' },
-  { id: 5314, name: '证书到手之后怎样续证', distance: -12, film: 'project-charter' },
+  { id: 5314, name: '证书到手之后怎样续证', distance: -12, film: 'exam-entry' },
   { id: 5315, name: '敏捷教练在线答疑', distance: 0, hours: allDay, platform: 'Gensee', ...agile },
   { id: 5316, name: '用户故事怎样才算写好', distance: 3, ...agile },
-  { id: 5317, name: '银行从业考情分析', distance: -2, film: 'risk-response', classifyId: bankingExam.path },
-  { id: 5318, name: '银行从业报名答疑', distance: 2, film: 'project-charter', classifyId: bankingExam.path },
-  {
-    id: 5319,
-    name: '在职备考怎样挤出时间',
-    distance: 2,
-    film: 'critical-path',
-    classifyId: leadingExam('degree').path,
-  },
-  { id: 5322, name: REVIEW, weekday: 3, film: 'risk-response' },
+  { id: 5317, name: '银行从业考情分析', distance: -2, film: 'exam-outline', classifyId: bankingExam.path },
+  { id: 5318, name: '银行从业报名答疑', distance: 2, classifyId: bankingExam.path },
+  { id: 5319, name: '在职备考怎样挤出时间', distance: 2, classifyId: leadingExam('degree').path },
+  { id: 5322, name: REVIEW, weekday: 3, film: 'exam-time' },
   {
     id: 280013488,
     name: '联考真题解析与择校建议',
     distance: 2,
     classifyId: leadingExam('joint').path,
-    film: 'critical-path',
+    film: 'sufficient-condition',
   },
 ]
 
@@ -73,8 +70,7 @@ const written: Slot[] = [
 const usual = examRecords
   .filter(({ path }) => path !== mainExam.path && !written.some(({ classifyId }) => classifyId === path))
   .map(({ id, path, title }, at): Slot => {
-    const name = `${title} 备考答疑`
-    return { id: id * 100 + 5, name, distance: 1 + (at % 6), film: filmFor(name), classifyId: path }
+    return { id: id * 100 + 5, name: `${title} 备考答疑`, distance: 1 + (at % 6), classifyId: path }
   })
 
 const slots = [...written, ...usual]
@@ -95,7 +91,7 @@ function daysOf(world: World, { distance = 0, weekday, hours, classifyId }: Slot
 }
 
 function classesOf(world: World, slot: Slot): ScheduledClass[] {
-  const { id, name, platform, film, classifyId = mainExam.path } = slot
+  const { id, name, platform, classifyId = mainExam.path, film = filmFor(classifyId, name) } = slot
   const where = platform && { platform }
   const common = { name, film, classifyId, teacherId: teacherIdFor(classifyId, id), ...hoursOf(world, slot), ...where }
   return daysOf(world, slot).map((day, round) => ({ ...common, id: idInRound(id, round), day }))
@@ -109,7 +105,7 @@ const lectures = (world: World) =>
       const { live, examPath: classifyId } = contest
       const hours = { day: dayText(new Date(live)), from: clockText(live), to: '21:30' }
       const who = { teacherId: lecturerOf(contest), isLecture: true }
-      return { id: lectureIdOf(contest), name, film: filmFor(name), classifyId, ...who, ...hours }
+      return { id: lectureIdOf(contest), name, film: filmFor(classifyId, name), classifyId, ...who, ...hours }
     })
 
 export const openClasses = published((world) => [

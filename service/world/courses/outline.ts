@@ -1,6 +1,7 @@
 import type { ChapterType } from '@/features/course/calls'
 import { idInRound } from '../cycles'
-import { filmNames, films, type FilmName } from './films'
+import { films, type FilmName } from './films'
+import { filmFor } from './lessonFilms'
 
 export interface Course {
   id: number
@@ -61,7 +62,8 @@ export interface LivePlan {
   playbackIds: number[]
 }
 
-type Footage = Pick<Video, 'film'> & Partial<Pick<Video, 'seconds' | 'fault'>>
+/** Where no film is named, it is the one that suits the title. */
+type Footage = Partial<Pick<Video, 'film' | 'seconds' | 'fault'>>
 
 type Hours = Partial<Pick<LivePlan, 'from' | 'to' | 'platform' | 'lessonIds'>> & { playbacks?: number }
 
@@ -82,16 +84,6 @@ export interface Outline extends Course {
   drafts: Draft[]
 }
 
-/** The film that suits a title best. */
-export function filmFor(title: string, otherwise: FilmName = filmNames[0]!): FilmName {
-  const pairs = [...title.matchAll(/(?=(..))/g)].map(([, pair]) => pair!)
-  const suits = (words: string) => pairs.some((pair) => words.includes(pair))
-  return (
-    filmNames.find((film) => suits(`${films[film].title} ${films[film].subject}`.replace(/项目|管理/g, ''))) ??
-    otherwise
-  )
-}
-
 export const heading = (title: string, children: Draft[]): Draft => ({ title, type: '1', children })
 
 export const lesson = (title: string, film: FilmName, more: Partial<Draft> = {}): Draft => ({
@@ -107,7 +99,7 @@ export const live = (title: string, { days, ...hours }: Hours & { days: string[]
   type: '5',
   days,
   hours,
-  footage: (replays ?? (hours.playbacks || hours.lessonIds ? [] : [filmFor(title)])).map((film) => ({ film })),
+  footage: replays?.map((film) => ({ film })) ?? (hours.playbacks || hours.lessonIds ? [] : [{}]),
 })
 
 /**
@@ -122,12 +114,13 @@ export function unfold({ drafts, ...course }: Outline) {
 
   function enter(id: number, written: Draft, parentId: number, day = written.days?.[0] ?? '') {
     const { children = [], footage = [], days, hours, ...draft } = written
-    const own = footage.map((each, at) => ({
+    const own = footage.map(({ film = filmFor(course.classifyId, draft.title), ...more }, at) => ({
       id: id * 10 + at,
       chapterId: id,
-      seconds: films[each.film].seconds,
+      film,
+      seconds: films[film].seconds,
       isReplay: !!days,
-      ...each,
+      ...more,
     }))
     const resourceId = days ? id : (own[0]?.id ?? 0)
     const plain = { isRequired: false, isTrial: false, isLocked: false, wares: [] }

@@ -1,24 +1,28 @@
 import type { Section } from '../bank/attempts/shiti'
-import { everyArea } from '../bank/papers/bank'
 import { AFTER_LESSON, papersOf } from '../bank/papers/papers'
 import { datesOf } from '../cycles'
 import type { World } from '../world'
-import { filmNames } from './films'
-import { filmFor, heading, lesson, live, type Draft } from './outline'
+import { films, type FilmName } from './films'
+import { filmsOn } from './lessonFilms'
+import { heading, lesson, live, type Draft } from './outline'
 import { handoutTitle, ways, type Way } from './ways'
 
-/** What a product's own course teaches: lessons or live classes with these titles, or areas of knowledge point by point. */
-export type Teaching = { lessons: string[]; handout?: string } | { classes: string[] } | { areas: Section[]; way: Way }
+/** What a product's own course teaches: films by the titles of their lessons, live classes, or areas of knowledge. */
+export type Teaching =
+  | { lessons: Record<string, FilmName>; handout?: string }
+  | { classes: string[] }
+  | { areas: Section[]; way: Way }
 
-/** Where none suits, areas take turns. */
-const filmOn = (area: Section) => filmFor(area.name, filmNames[everyArea.indexOf(area) % filmNames.length])
-
-/** An area as a chapter: a lesson on each of its points, and the handout with the first. */
+/** An area as a chapter: a lesson for each film about it, and with the first the handout on all its points. */
 export const chapterOn = (area: Section, way: Way = '考点精讲'): Draft =>
   heading(
     area.name,
-    area.children.map(({ name }, at) =>
-      lesson(ways[way].lessonOn(name), filmOn(area), at ? {} : { isTrial: true, wares: [handoutTitle(area, way)] }),
+    filmsOn(area).map((film, at) =>
+      lesson(
+        ways[way].lessonOn(films[film].title),
+        film,
+        at ? {} : { isTrial: true, wares: [handoutTitle(area, way)] },
+      ),
     ),
   )
 
@@ -38,7 +42,7 @@ export function draftsOf(world: World, teaching: Teaching): Draft[] {
   if ('areas' in teaching) return teaching.areas.map((area) => chapterOn(area, teaching.way))
   if ('lessons' in teaching) {
     const first = { isTrial: true, wares: teaching.handout ? [teaching.handout] : [] }
-    return teaching.lessons.map((title, at) => lesson(title, filmFor(title), at ? {} : first))
+    return Object.entries(teaching.lessons).map(([title, film], at) => lesson(title, film, at ? {} : first))
   }
   return teaching.classes.map((title, at) => live(title, { days: datesOf(world, FIRST_CLASS + at * 3) }))
 }

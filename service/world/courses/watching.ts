@@ -63,7 +63,7 @@ export const watchRecords = records<WatchRecord>('watchRecords', (world) => {
     watched(5, 700106, 100, 2),
     watched(6, 700107, 30, 1),
     watched(7, 700209, 40, 1),
-    { ...watched(8, 704101, 80, 2), learnerId: 1004 },
+    { ...watched(8, 704101, 60, 2), learnerId: 1004 },
     { ...watched(9, 704402, 50, 1), learnerId: 1004 },
   ]
 })

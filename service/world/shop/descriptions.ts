@@ -5,6 +5,7 @@ import { escaped } from '../../protocol/document'
 import type { Motif } from '../../pictures/things'
 import { chaptersOf, courseOf, livePlans, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
+import { filmsAt } from '../courses/lessonFilms'
 import { recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
 import { presentNames } from './presents'
@@ -105,7 +106,7 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
     shortName: pitchOf(sku)[0],
     banner: coverOf(sku),
     bannerUrl: sku.level === 'L2' ? cover({ title: pitchOf(sku)[0], subject: name }) : '',
-    videoUrl: sku.level === 'L2' ? filmAddress('project-charter') : '',
+    videoUrl: sku.level === 'L2' ? filmAddress(filmsAt(classifyId)[0]!) : '',
   }
   return {
     skuId: id,

@@ -18,7 +18,7 @@ const prices: Record<Family, [bank: number, recorded: number, taught: number]> =
 function usualProducts(exam: ExamRecord): Sku[] {
   const { id, path: classifyId, title, family } = exam
   const [bank, recorded, live] = prices[family]
-  const lessons = [`${title}考什么，怎么考`, '在职备考的三个阶段']
+  const lessons = { 拿到考纲先看什么: 'exam-outline', 在职备考的三个阶段: 'study-plan' } as const
   const courseIds = [recordedCourseOf(exam)]
   return [
     sku(id * 100 + 1, `${title} 零基础导学`, 0, ['2100043'], { classifyId, teaches: { lessons } }),

@@ -1,10 +1,12 @@
 import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
+import type { FilmName } from '../courses/films'
 import { ways, type Way } from '../courses/ways'
 import { examNamed, type ExamRecord } from '../exams/examRecords'
 import { subjects } from '../exams/subjects'
 import { drilled, equipped, off, recorded, sku, taught, type Sku } from './sku'
 
-const lecture = (id: number, name: string) => sku(id, name, 0, [], { teaches: { lessons: [name] } })
+const lecture = (id: number, name: string, film: FilmName) =>
+  sku(id, name, 0, [], { teaches: { lessons: { [name]: film } } })
 
 const shortNames = ['启动', '范围', '进度', '成本', '风险', '团队']
 
@@ -27,27 +29,33 @@ const sprint = [
   '考前一晚：答题节奏',
 ]
 
-const calculations = [
-  '挣值分析：先找三个数',
-  '完工估算：偏差会不会延续',
-  '关键路径与浮动时间怎么算',
-  '三点估算的期望与标准差',
-  '沟通渠道与采购方案的比较',
-  '考场上一分钟算完一题',
-]
+const calculations: Record<string, FilmName> = {
+  '挣值分析：先找三个数': 'earned-value',
+  '完工估算：偏差会不会延续': 'completion-estimate',
+  关键路径与浮动时间怎么算: 'critical-path',
+  三点估算的期望与标准差: 'three-point',
+  '激励合同：节约的钱怎么分': 'contract-types',
+  考场上每题有几秒: 'exam-time',
+}
 
-const firstDays = [
-  '第一周：先见七个人',
-  '第二周：把项目章程读成承诺清单',
-  '第三周：排出第一版里程碑',
-  '第一个月：开好每周例会',
-  '第二个月：第一次说“不”',
-  '第二个月：让风险登记册用起来',
-  '第三个月：向上汇报与复盘',
-  '第九十天：写一份自己的项目手册',
-]
+const firstDays: Record<string, FilmName> = {
+  '第一周：弄清谁支持，谁反对': 'stakeholders',
+  '第二周：读懂项目章程': 'project-charter',
+  '第三周：把工作拆到能估算': 'work-breakdown',
+  '第一个月：找出不能晚的活动': 'critical-path',
+  '第二个月：客户想加一个功能': 'change-control',
+  '第二个月：让风险登记册用起来': 'risk-response',
+  '第三个月：团队争论起来了': 'team-stages',
+  '第九十天：用三个数向上汇报': 'earned-value',
+}
 
-const onePage = ['老板只问三件事', '一页纸上的五个格子', '用挣值说清进度和花费', '坏消息怎么写', '现场改一份周报']
+const onePage: Record<string, FilmName> = {
+  '第一格：还值不值得做': 'business-case',
+  '第二格：又慢又贵，还是又快又省': 'earned-value',
+  '第三格：做完一共要花多少': 'completion-estimate',
+  '第四格：完成日期有几成把握': 'three-point',
+  '第五格：先解决哪个问题': 'quality-tools',
+}
 
 /** Prepares for another exam as well, with all courses of both. */
 const combined = (id: number, name: string, yuan: number, tag: string, exam: ExamRecord, more: Partial<Sku> = {}) =>
@@ -60,9 +68,9 @@ const combined = (id: number, name: string, yuan: number, tag: string, exam: Exa
 
 /** For the exam that most learners prepare for. */
 export const mainProducts: Sku[] = [
-  lecture(5101, '五分钟读懂挣值管理'),
-  lecture(5103, '第八版考纲变化在哪里'),
-  lecture(5104, '报考材料怎么写：三十五学时与项目经历'),
+  lecture(5101, '两分钟读懂挣值管理', 'earned-value'),
+  lecture(5103, '拿到新考纲先看什么', 'exam-outline'),
+  lecture(5104, '报考材料怎么写：从条件到工作经历', 'exam-entry'),
   sku(5200, '项目管理认证 全程通关班', 3680, ['2100076', '2100081'], {
     ...taught,
     ...off(31, 300),

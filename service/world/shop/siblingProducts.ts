@@ -35,7 +35,7 @@ const [, benefits, , portfolio] = subjects.programme.areas as [Section, Section,
 export const siblingProducts: Sku[] = [
   sku(5102, '敏捷入门：从待办列表开始', 0, [], {
     ...agile,
-    teaches: { lessons: ['待办列表：把工作分解成能交付的小块'] },
+    teaches: { lessons: { '待办列表：怎样写好用户故事': 'user-story' } },
   }),
   sku(5218, '敏捷管理认证 入门学习包', 399, ['2100076', '2100082'], {
     ...equipped,
@@ -70,7 +70,10 @@ export const siblingProducts: Sku[] = [
   bankingSubject(5603, '法律法规', 7042, { productId: 5602, classTypeName: '答疑班', price: 32_900, level: 'L2' }),
   bankingSubject(5604, '个人理财', 7043, { hasNewDetail: true }),
   bankingSubject(5605, '风险管理', 7044),
-  sku(5606, '银行从业 零基础导学', 0, [], { ...banking, teaches: { lessons: ['三科怎么考，三十天复习怎么排'] } }),
+  sku(5606, '银行从业 零基础导学', 0, [], {
+    ...banking,
+    teaches: { lessons: { '三科一起考，复习分三段': 'study-plan' } },
+  }),
 
   sku(5611, '峦试英语 基础精讲班', 880, ['2100043'], {
     ...equipped,
@@ -78,7 +81,10 @@ export const siblingProducts: Sku[] = [
     ...off(36, 80),
     teaches: { areas: subjects.degreeEnglish.areas, way: '考点精讲' },
   }),
-  sku(5612, '同等学力申硕 报考指南', 0, ['2100043'], { ...degree, teaches: { lessons: ['从资格审核到论文答辩'] } }),
+  sku(5612, '同等学力申硕 报考指南', 0, ['2100043'], {
+    ...degree,
+    teaches: { lessons: { 从报考条件到确认缴费: 'exam-entry' } },
+  }),
   english(5631, '大纲词汇速记', 129, '2100021', [vocabulary], '考前速记'),
   english(5632, '阅读理解专项突破', 199, '2100022', [reading], '易错题串讲'),
   english(5633, '翻译与写作专项突破', 199, '2100022', [writing], '易错题串讲'),
@@ -90,8 +96,8 @@ export const siblingProducts: Sku[] = [
     ...joint,
     teaches: { areas: subjects.jointComposite.areas, way: '易错题串讲' },
   }),
-  sku(5642, '管理类联考 择校与报考指南', 0, ['2100043'], {
+  sku(5642, '管理类联考 报考与备考指南', 0, ['2100043'], {
     ...joint,
-    teaches: { lessons: ['择校先看哪三条线', '从网上报名到现场确认'] },
+    teaches: { lessons: { 从报考条件到确认缴费: 'exam-entry', 在职备考的三个阶段: 'study-plan' } },
   }),
 ]

@@ -1,0 +1,27 @@
+// @vitest-environment node
+import { readFileSync } from 'node:fs'
+import { expect, test } from 'vitest'
+import { World } from '../world'
+import { chaptersOf, courses, videosOf } from './courses'
+import { definitionsOf, filmFile, filmNames, films } from './films'
+import { filmsAt } from './lessonFilms'
+
+test('a course shows only films on what its exam asks, and no two lessons the same', () => {
+  const world = new World('test')
+  for (const { id, name, classifyId } of courses(world)) {
+    const videos = chaptersOf(world, id).flatMap((chapter) =>
+      videosOf(world, chapter.id).map(({ film }) => ({ film, isLesson: chapter.type === '2' })),
+    )
+    const foreign = videos.filter(({ film }) => !filmsAt(classifyId).includes(film))
+    const lessons = videos.filter(({ isLesson }) => isLesson).map(({ film }) => film)
+    expect({ name, foreign, lessons }).toEqual({ name, foreign: [], lessons: [...new Set(lessons)] })
+  }
+})
+
+test.each(filmNames)('the files of %s are as long as its lesson says', (film) => {
+  for (const definition of definitionsOf(film)) {
+    const file = readFileSync(`service/media/${filmFile(film, definition)}`)
+    const header = file.indexOf('mvhd')
+    expect(file.readUInt32BE(header + 20) / file.readUInt32BE(header + 16)).toBeCloseTo(films[film].seconds, 0)
+  }
+})

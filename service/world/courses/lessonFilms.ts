@@ -1,0 +1,38 @@
+import type { Section } from '../bank/attempts/shiti'
+import { areasOf } from '../bank/papers/bank'
+import { recordAt } from '../exams/examRecords'
+import { filmNames, films, type FilmName } from './films'
+import type { Film } from './films/film'
+
+const areasIn = (film: FilmName): Film['areas'] => films[film].areas
+
+/** The films that teach an area of knowledge, each a lesson of its own. */
+export const filmsOn = ({ name }: Pick<Section, 'name'>) => filmNames.filter((film) => areasIn(film).includes(name))
+
+/** Those that a course for an exam may show. */
+export function filmsAt(path: string) {
+  const own = areasOf(path).flatMap(filmsOn)
+  return [...new Set([...own, ...filmNames.filter((film) => !areasIn(film).length)])]
+}
+
+const pairsIn = (text: string) => [...text.matchAll(/(?=(\p{L}{2}))/gu)].map(([, pair]) => pair!)
+
+const headlines = new Map(filmNames.map((film) => [film, `${films[film].title} ${areasIn(film).join(' ')}`]))
+
+function suitable(path: string, title: string): FilmName {
+  const area = areasOf(path).find(({ name }) => title.includes(name))
+  if (area) return filmsOn(area)[0]!
+  const pairs = pairsIn(title.replace(recordAt(path)!.title, '').replace(/项目|管理|怎么|怎样/g, ' '))
+  const likeness = (film: FilmName) => pairs.filter((pair) => headlines.get(film)!.includes(pair)).length
+  const best = filmsAt(path).reduce((one, other) => (likeness(other) > likeness(one) ? other : one))
+  return likeness(best) ? best : 'exam-time'
+}
+
+const found = new Map<string, FilmName>()
+
+/** The film that suits a title best, in a course for an exam. Classes come round by the hundred, with the same titles. */
+export function filmFor(path: string, title: string) {
+  const key = `${path} ${title}`
+  if (!found.has(key)) found.set(key, suitable(path, title))
+  return found.get(key)!
+}
