@@ -102,3 +102,16 @@ test('with services that let in the origin of the site alone, a lesson plays and
   await visitor.open(webPage(`${config.hosts.host}/login.html`))
   await expect(visitor.top.frameLocator('iframe').locator('h1')).toBeVisible()
 })
+
+test('a list of downloads that could not be read is not called empty, and can be tried again', async ({
+  own,
+  visitor,
+}) => {
+  await visitor.login()
+  own.lose(/\.wasm/)
+  await visitor.open('/sub/download/main/myDownload/myDownload')
+  await expect(visitor.see('缓存记录打不开，请重试')).toBeVisible()
+  own.lose(/^$/)
+  await visitor.tap('再试一次')
+  await expect(visitor.see('当前没有缓存的课程')).toBeVisible()
+})

@@ -23,7 +23,14 @@ let library: Promise<SqlJsStatic> | undefined
 async function loadLibrary() {
   await afterStartRush()
   const { default: initialise } = await import('sql.js')
-  return initialise(typeof process === 'undefined' ? { locateFile: () => wasmAddress } : {})
+  return initialise(typeof process === 'undefined' ? { wasmBinary: await fetchEngine() } : {})
+}
+
+/** Left to the library, a file that didn't come would be missing until the next start: it never asks twice. */
+async function fetchEngine() {
+  const response = await fetch(wasmAddress)
+  if (!response.ok) throw new KitError(`SQLite did not come: ${response.status}`)
+  return response.arrayBuffer()
 }
 
 async function load(path: string): Promise<OpenDatabase> {
