@@ -169,7 +169,7 @@ test('pins a course in the older centre', async ({ learner }) => {
   await openOlderCentre(learner)
   await hold(row, learner.page.getByRole('dialog'))
   await learner.tap('置顶')
-  await expect(row).toContainText(/置顶\s*0\/13 学习进度/)
+  await expect(row).toContainText(/置顶\s*0\/4 学习进度/)
 })
 
 test('spares who has seen home the beginner guide', async ({ learner }) => {

@@ -23,7 +23,7 @@ h1 { font-size: 44px; line-height: 62px }
 .now { background: #2560e0; color: #fff } .now i { background: #3977ff } .bar.now { background: none }
 .later { visibility: hidden }
 .rule { position: absolute; right: 56px; top: 46px; height: 28px }
-.cover { padding-top: 106px } .cover h1 { width: 600px; word-break: keep-all; overflow-wrap: anywhere; margin: 8px 0; font-size: 56px; line-height: 76px }
+.cover { padding-top: 106px } .cover h1 { width: 600px; word-break: keep-all; overflow-wrap: anywhere; margin: 8px 0; font-size: 50px; line-height: 70px }
 .cover p { color: #c9d8ff }
 .dial { position: absolute; right: 44px; top: 180px; stroke-linecap: round; stroke-width: 4 }`
 
