@@ -56,13 +56,16 @@ export function track(x: number, { top, bottom, far, near, count, colour }: Way)
 
 const widthOf = (letter: string) => (/[\u2e80-\uffff]/.test(letter) ? 1 : 0.58)
 
+/** In Chinese characters. */
+export const lengthOf = (text: string) => [...text].reduce((sum, letter) => sum + widthOf(letter), 0)
+
 /** Breaks a text into lines of so many Chinese characters, Latin words unbroken, the last line cut with an ellipsis. */
 export function linesOf(text: string, width: number, most: number): string[] {
   const lines: string[] = []
   let line = ''
   let filled = 0
   for (const part of text.match(/[\w.+-]+ ?|./gu) ?? []) {
-    const size = [...part].reduce((sum, letter) => sum + widthOf(letter), 0)
+    const size = lengthOf(part)
     // A closing sign never begins a line.
     if (line && filled + size > width && !/[，。、；：！？）》”]/.test(part)) {
       lines.push(line.trim())

@@ -3,7 +3,7 @@ import { Content } from '../protocol/content'
 import { typeOf } from '../protocol/mime'
 import { drawCover } from './covers'
 import { diagrams } from './diagrams'
-import { letters, linesOf, qrMarks, rays, slope, svg, track } from './marks'
+import { lengthOf, letters, linesOf, qrMarks, rays, slope, svg, track } from './marks'
 import { sheets } from './sheets'
 import { signs } from './signs'
 import { medallion, things, type Motif } from './things'
@@ -45,12 +45,16 @@ const drawings = {
   banner({ title = '', over = '', note = '', motif = '', width = '390', height = '146', night = '0' }: Options) {
     const [w, h] = [Number(width), Number(height)]
     const colours = nights[Number(night) % nights.length]!
-    const size = Math.min(28, Math.max(18, h / 6))
     const liesUnderHeader = h > 240 && h < w // pages lay their header over such a high one
     const sun = Math.min(w, h * 2.2) / (liesUnderHeader ? 11.5 : 9)
     const x = w - sun * 2.6
     const ring = x - sun * (motif ? 1.9 : 2.35)
-    const room = ((h > w ? w : ring) - (h > w ? 40 : 24)) / size
+    const space = h > w ? w - 40 : ring - 24
+    const usual = Math.min(28, Math.max(18, h / 6))
+    const fitting = space / (lengthOf(title) + 0.1)
+    // A title that is only a little too long gets smaller, rather than a line that begins inside a word.
+    const size = fitting > usual * 0.75 ? Math.min(usual, fitting) : usual
+    const room = space / size
     const lines = linesOf(title, room, 2)
     const belowHeader = liesUnderHeader ? 18 : 0
     const middle = (h - size * 1.35 * lines.length) / 2 + size * (note ? 0.7 : 0.95) + belowHeader
@@ -73,21 +77,16 @@ const drawings = {
     )
   },
 
-  /** A low advertisement on pale paper: title, note, and rows of answered questions on its right. */
-  strip({ title = '', note = '', width = '357', height = '90' }: Options) {
+  /** A low advertisement on pale paper: title, note, and on its right what it is about. */
+  strip({ title = '', note = '', motif = '', width = '357', height = '90' }: Options) {
     const [w, h] = [Number(width), Number(height)]
     const size = Math.min(17, h / 3)
-    const rows = Math.floor((h - 20) / 12)
-    const columns = w < 200 ? 3 : 14
-    const marks = Array.from({ length: rows * columns }, (_, at) => {
-      const [x, y] = [w - 14 - (at % columns) * 8, h / 2 + (Math.floor(at / columns) - (rows - 1) / 2) * 12]
-      const length = (at * 7) % 5 ? 4 : 1
-      return `<path d="M${x} ${y - length}v${length * 2}" opacity="${(0.9 - (at % columns) * 0.055).toFixed(2)}"/>`
-    })
+    const isNarrow = w < 200 // its note needs the whole width
+    const radius = isNarrow ? h * 0.22 : h * 0.38
     return svg(
       w,
       h,
-      `<path d="M0 0h${w}v${h}H0Z" fill="#E2EAFD"/><g stroke="#3977FF" stroke-width="2" stroke-linecap="round">${marks.join('')}</g>
+      `<path d="M0 0h${w}v${h}H0Z" fill="#E2EAFD"/>${medallion(motif, w - radius * 1.6, h * (isNarrow ? 0.34 : 0.5), radius)}
       ${letters(title, { x: 16, y: h / 2 + (note ? -2 : size / 3), size, colour: '#121B2F', weight: 600 })}
       ${letters(note, { x: 16, y: h / 2 + 19, size: 12, colour: '#3B465C' })}`,
     )
@@ -174,8 +173,7 @@ const texts = (options: object) =>
 /** The address of an advertisement, as wide and high as its place wants it. */
 export const banner = (options: Banner) => addressOf('banner', texts(options))
 /** The same for a low place between cards, on pale paper. */
-export const strip = (options: Pick<Banner, 'title' | 'note' | 'width' | 'height'>) =>
-  addressOf('strip', texts(options))
+export const strip = (options: Banner) => addressOf('strip', texts(options))
 
 /** The address of a certificate, a poster or a sheet of rules. */
 export const sheet = (kind: keyof typeof sheets, options: object) => addressOf(kind, texts(options))

@@ -12,7 +12,7 @@ const studyGroup = { name: '估分页交流群', content: [{ text: '复试交流
 const below = (title: string, note: string, url: string) => ({
   title,
   url,
-  imgUrl: strip({ title, note, width: 343, height: 91 }),
+  imgUrl: strip({ title, note, motif: 'pens', width: 343, height: 91 }),
 })
 
 const tip = (title: string, conclusion: string, advice: string) => ({

@@ -64,22 +64,24 @@ const poster = (width: number, height: number) => (offer: Offer, night: number) 
   return { title: offer.title, url, imgUrl: banner({ ...texts, width, height, night }) }
 }
 
-const low = ({ title, note, url }: Pick<Offer, 'title' | 'note' | 'url'>, width = 343, height = 91) => ({
+const low = ({ title, note, url, motif }: Omit<Offer, 'over'>, width = 343, height = 91) => ({
   title,
   url,
-  imgUrl: strip({ title, note, width, height }),
+  imgUrl: strip({ title, note, motif, width, height }),
 })
 
-const first =
-  (name: string, width: number, height: number, motif: Motif) =>
+/** What follows a start within seconds is never the same. */
+const alone =
+  (name: string, width: number, height: number, at: number) =>
   (call: Context): Seat => ({
     name,
-    content: [poster(width, height)({ ...offersFor(call)[0]!, motif }, 0)],
+    content: [poster(width, height)(offersFor(call)[at]!, 0)],
   })
 
 const half = (offer: Offer) => low(offer, 166, 80)
 
-const allCoursesOf = ({ path, title }: ExamRecord) => ({
+const allCoursesOf = ({ path, title }: ExamRecord): Omit<Offer, 'over'> => ({
+  motif: 'headphones',
   title: `${title} 全部课程`,
   note: '录播、直播和题库，一页看全',
   url: `/sub/course/kev/tclassIndex/tclassIndex?classifyId=${path}&className=${encodeURIComponent(title)}`,
@@ -87,13 +89,13 @@ const allCoursesOf = ({ path, title }: ExamRecord) => ({
 
 /** The places on the home and question-bank tabs of the older family, and under the products of an exam of schools. */
 export default seats({
-  1000: first('启动广告', 390, 844, 'summit'),
-  1001: (call) => ({ name: '首页顶部', tmplType: 'Loop', content: offersFor(call).slice(0, 4).map(poster(390, 271)) }),
+  1000: alone('启动广告', 390, 844, 0),
+  1001: (call) => ({ name: '首页顶部', tmplType: 'Loop', content: offersFor(call).slice(1, 5).map(poster(390, 271)) }),
   1002: ({ params }) => {
     const exam = recordAt(String(params['envId']))
     return exam ? { name: '首页中部', content: [low(allCoursesOf(exam))] } : null
   },
-  1004: first('首页弹窗', 272, 418, 'timer'),
+  1004: alone('首页弹窗', 272, 418, 2),
   1005: (call) => ({ name: '首页左侧', content: [half(offersFor(call)[1]!)] }),
   1006: (call) => ({ name: '首页右侧', content: [half(offersFor(call)[2]!)] }),
   1008: (call) => ({ name: '题库首页', content: [low(offersFor(call).at(-1)!)] }),

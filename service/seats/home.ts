@@ -1,9 +1,10 @@
-import { seats, type Seat } from '../protocol/answers'
+import { seats, type Context, type Seat } from '../protocol/answers'
 import { banner, strip, thing, type Banner } from '../pictures/pictures'
 import { campaignPageOf } from '../world/contests/contestCampaign'
 import { nextReview, type ScheduledClass } from '../world/courses/openSchedule'
 import { recordAt } from '../world/exams/examRecords'
 import { campaignAddress } from '../world/home/campaigns'
+import { lastLesson, nextClass } from '../world/home/ownNext'
 import { gifts } from '../world/people/gifts'
 
 const bank = '/pages/main/exam/index/index'
@@ -23,30 +24,46 @@ const poster = (url: string, picture: Banner) => ({
   imgUrl: banner({ ...picture, width: 390, height: 271 }),
 })
 
-const posters: Seat = {
-  name: '首页轮播',
-  tmplType: 'Loop',
-  content: [
-    poster(campaignAddress('sprint'), {
-      over: '今天开始',
-      title: '六十天冲刺计划',
-      note: '每天二十题，天亮之前到站',
-    }),
-    poster(pastPapers, {
-      over: '近五年',
-      title: '历年真题精练',
-      note: '题题有解析，错题自动收好',
-      motif: 'book',
-      night: 1,
-    }),
-    poster(mockPapers, {
-      over: '考前一个月',
-      title: '全真模拟试卷',
-      note: '六套试卷，限时作答',
-      motif: 'timer',
-      night: 2,
-    }),
-  ],
+const sprint = poster(campaignAddress('sprint'), {
+  over: '今天开始',
+  title: '六十天冲刺计划',
+  note: '每天二十题，天亮之前到站',
+})
+
+const papers = [
+  poster(pastPapers, {
+    over: '近五年',
+    title: '历年真题精练',
+    note: '题题有解析，错题自动收好',
+    motif: 'book',
+    night: 1,
+  }),
+  poster(mockPapers, {
+    over: '考前一个月',
+    title: '全真模拟试卷',
+    note: '六套试卷，限时作答',
+    motif: 'timer',
+    night: 2,
+  }),
+]
+
+/** The start has just advertised the sprint: who has courses sees what comes next in them, all others see it last. */
+function posters({ world, learner, params }: Context): Seat {
+  const own = [nextClass(world, learner, String(params['envId']), { width: 390, height: 271 })].flat()
+  return { name: '首页轮播', tmplType: 'Loop', content: own.length ? [...own, ...papers] : [...papers, sprint] }
+}
+
+const openClassPopup = {
+  title: '名师公开课',
+  url: openClasses,
+  imgUrl: banner({
+    over: '每周都有',
+    title: '名师公开课',
+    note: '免费预约，直播答疑',
+    motif: 'screen',
+    width: 272,
+    height: 418,
+  }),
 }
 
 const reviewOf = ({ id, name, from }: ScheduledClass): Seat => ({
@@ -99,7 +116,7 @@ const planner: Seat = {
       title: '添加考试规划师',
       linkType: 'qrpop',
       popList: headline,
-      imgUrl: strip({ title: '不知道从哪里学起？', note: '添加考试规划师，领取六十天备考计划' }),
+      imgUrl: strip({ title: '不知道从哪里学起？', note: '添加考试规划师，领取六十天备考计划', motif: 'calendar' }),
     },
     ...benefits,
   ],
@@ -111,7 +128,7 @@ export default seats({
     const address = sundaysOf(params['envId'])
     const note = '每周日 9:00 开考，共 100 分钟'
     return address
-      ? { name: '首页通栏', content: [{ url: address, imgUrl: strip({ title: '全国模考大赛', note }) }] }
+      ? { name: '首页通栏', content: [{ url: address, imgUrl: strip({ title: '全国模考大赛', note, motif: 'cup' }) }] }
       : null
   },
   1161: ({ world, params }) => {
@@ -133,22 +150,9 @@ export default seats({
       ],
     }
   },
-  1187: {
-    name: '每日弹窗',
-    content: [
-      {
-        title: '六十天冲刺计划',
-        url: campaignAddress('sprint'),
-        imgUrl: banner({
-          over: '今天出发',
-          title: '六十天冲刺计划',
-          note: '每天二十题',
-          motif: 'calendar',
-          width: 272,
-          height: 418,
-        }),
-      },
-    ],
+  1187: ({ world, learner, params }) => {
+    const own = [lastLesson(world, learner, String(params['envId']), { width: 272, height: 418 })].flat()
+    return { name: '每日弹窗', content: own.length ? own : [openClassPopup] }
   },
   1169: {
     name: '新用户礼包',

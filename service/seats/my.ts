@@ -20,7 +20,7 @@ export default seats({
       {
         title: '六十天冲刺计划',
         url: campaignAddress('sprint'),
-        imgUrl: strip({ title: '六十天冲刺计划，今天出发', note: '', width: 350, height: 45 }),
+        imgUrl: strip({ title: '六十天冲刺计划，今天出发', note: '', motif: 'summit', width: 350, height: 45 }),
       },
     ],
   },
@@ -30,7 +30,7 @@ export default seats({
       {
         title: '活动中心',
         url: '/subView/activity/main/list/list',
-        imgUrl: strip({ title: '做任务，领好礼', note: '分享备考心得，赢取纸质教材' }),
+        imgUrl: strip({ title: '做任务，领好礼', note: '分享备考心得，赢取纸质教材', motif: 'parcel' }),
       },
     ],
   },

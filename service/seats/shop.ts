@@ -8,7 +8,7 @@ const consultation = (name: string, title: string, note: string): Seat => ({
     {
       linkType: 'qrpop',
       popList: [{ val: title }, { val: note }],
-      imgUrl: strip({ title, note, width: 350, height: 50 }),
+      imgUrl: strip({ title, note, motif: 'pens', width: 350, height: 50 }),
     },
   ],
 })

@@ -10,7 +10,7 @@ export default seats({
       {
         title,
         url: '/sub/course/main/moreCourse/moreCourse?productType=Video',
-        imgUrl: strip({ title, note: '老师带你练阅读和写作', width: 357, height: 95 }),
+        imgUrl: strip({ title, note: '老师带你练阅读和写作', motif: 'book', width: 357, height: 95 }),
       },
     ],
   },

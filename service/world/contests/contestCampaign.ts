@@ -31,7 +31,7 @@ const groupsFor = (world: World, { path }: ExamRecord) =>
   activitiesOf(world, path)
     .filter(({ actType, dataState }) => actType === 'Group' && dataState === 'Online')
     .map(({ actConfId, actTitle, needNum }) => ({
-      url: strip({ title: `${needNum} 人成团，免费领资料`, note: actTitle }),
+      url: strip({ title: `${needNum} 人成团，免费领资料`, note: actTitle, motif: 'parcel' }),
       link: `/subView/doc/main/group/group?actConfId=${actConfId}`,
     }))
 
@@ -70,7 +70,10 @@ export const campaignOf = (world: World, exam: ExamRecord): ContestCampaign => (
   actTitle: '备考活动',
   actDescp: '和同期考生一起坚持到考试那天',
   activities: [
-    { url: strip({ title: '六十天冲刺计划', note: '每天二十题，天亮之前到站' }), link: campaignAddress('sprint') },
+    {
+      url: strip({ title: '六十天冲刺计划', note: '每天二十题，天亮之前到站', motif: 'summit' }),
+      link: campaignAddress('sprint'),
+    },
     ...groupsFor(world, exam),
   ],
   materialTitle: '免费资料',

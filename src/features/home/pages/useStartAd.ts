@@ -36,7 +36,7 @@ export function useStartAd({ seatId, envId, onChoice }: Options) {
   async function load() {
     const seat = await request.model(api.NewComm.LOAD_CONTENT, envId ? { seatId, envId } : { seatId })
     const [ad] = seat?.content || []
-    if (!ad) return
+    if (!ad) return page.hide()
     startAd.value = ad
     const { imgUrl = '', url = '' } = ad
     page.evaluate('setImgUrl', wire(imgUrl) ?? '', url, route.isTabBar(url) ? '2' : '0', commonParams(url))

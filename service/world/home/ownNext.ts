@@ -1,0 +1,37 @@
+import { banner } from '../../pictures/pictures'
+import { courseOf, ownLives, statusOf } from '../courses/courses'
+import { mayStudy } from '../courses/rights'
+import { latelyWatched } from '../courses/watching'
+import type { Learner } from '../people/people'
+import type { World } from '../world'
+
+type Size = { width: number; height: number }
+
+/** The live class that begins next in a learner's courses, in the place of an advertisement. */
+export function nextClass(world: World, learner: Learner | null, path: string, size: Size) {
+  const next = ownLives(world, learner, path).find((plan) => statusOf(world, plan) === 'Expect')
+  if (!next) return []
+  const { name, day, from, courseId } = next
+  const title = name.split('：')[0]!
+  const when = day === world.day(0).slice(0, 10) ? '今天' : day.slice(5)
+  return {
+    title,
+    url: `/subView/course/main/detail/detail?courseId=${courseId}`,
+    imgUrl: banner({ over: '您的下一场直播', title, note: `${when} ${from} 开播`, motif: 'screen', ...size }),
+  }
+}
+
+/** The lesson at which a learner stopped. */
+export function lastLesson(world: World, learner: Learner | null, path: string, size: Size) {
+  const last = latelyWatched(world, learner).find(({ chapter: { type, courseId } }) => {
+    return type === '2' && path.startsWith(courseOf(world, courseId)!.classifyId) && mayStudy(world, learner, courseId)
+  })
+  if (!last) return []
+  const { id, courseId } = last.chapter
+  const title = last.chapter.title.split('：')[0]!
+  return {
+    title,
+    url: `/subView/course/main/play/play?courseId=${courseId}&courseItemId=${id}`,
+    imgUrl: banner({ over: '接着上次学', title, note: courseOf(world, courseId)!.name, motif: 'headphones', ...size }),
+  }
+}
