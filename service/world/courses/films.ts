@@ -43,7 +43,7 @@ export const linesOf = { SD: 540, FD: 270 } as const
 export type Definition = keyof typeof linesOf
 
 /** A short film is so small that a lower definition would spare nobody anything. */
-export const definitionsOf = (film: FilmName): Definition[] => (films[film].seconds < 90 ? ['SD'] : ['SD', 'FD'])
+export const definitionsOf = (film: FilmName): Definition[] => (films[film].seconds < 100 ? ['SD'] : ['SD', 'FD'])
 
 export const filmFile = (film: FilmName, definition: Definition) => `${film}-${linesOf[definition]}.mp4`
 

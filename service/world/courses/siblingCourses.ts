@@ -3,7 +3,7 @@ import { datesOf } from '../cycles'
 import { bankingExam } from '../exams/examRecords'
 import type { World } from '../world'
 import { live, type Draft, type Outline } from './outline'
-import { chapterOn, exercisesOn } from './teaching'
+import { chaptersOn, exercisesOn } from './teaching'
 
 function outline(id: number, classifyId: string, name: string, courseType: Outline['courseType'], drafts: Draft[]) {
   return {
@@ -29,10 +29,7 @@ export function siblingCourses(world: World): Outline[] {
       live('考前一周怎样安排', on(2), ['study-plan']),
     ]),
     ...bankingExam.banks.map(({ name, areas, path }, at) =>
-      outline(7042 + at, bankingExam.path, `${name} 精讲`, 'Video', [
-        ...areas.map((area) => chapterOn(area)),
-        exercisesOn(world, path),
-      ]),
+      outline(7042 + at, bankingExam.path, `${name} 精讲`, 'Video', [...chaptersOn(areas), exercisesOn(world, path)]),
     ),
   ]
 }

@@ -13,18 +13,24 @@ export type Teaching =
   | { classes: string[] }
   | { areas: Section[]; way: Way }
 
-/** An area as a chapter: a lesson for each film about it, and with the first the handout on all its points. */
-export const chapterOn = (area: Section, way: Way = '考点精讲'): Draft =>
-  heading(
-    area.name,
-    filmsOn(area).map((film, at) =>
-      lesson(
-        ways[way].lessonOn(films[film].title),
-        film,
-        at ? {} : { isTrial: true, wares: [handoutTitle(area, way)] },
+/**
+ * Each area as a chapter: a lesson for each film about it, and with the first the handout on all its points. Anybody may
+ * try the first lesson of all, if others follow it.
+ */
+export function chaptersOn(areas: Section[], way: Way = '考点精讲'): Draft[] {
+  const isAlone = areas.flatMap(filmsOn).length === 1
+  return areas.map((area, chapter) =>
+    heading(
+      area.name,
+      filmsOn(area).map((film, at) =>
+        lesson(ways[way].lessonOn(films[film].title), film, {
+          isTrial: !isAlone && !chapter && !at,
+          wares: at ? [] : [handoutTitle(area, way)],
+        }),
       ),
     ),
   )
+}
 
 /** The short papers that follow the lessons on an exam or a class. */
 export const exercisesOn = (world: World, path: string): Draft =>
@@ -39,7 +45,7 @@ export const exercisesOn = (world: World, path: string): Draft =>
 const FIRST_CLASS = -4
 
 export function draftsOf(world: World, teaching: Teaching): Draft[] {
-  if ('areas' in teaching) return teaching.areas.map((area) => chapterOn(area, teaching.way))
+  if ('areas' in teaching) return chaptersOn(teaching.areas, teaching.way)
   if ('lessons' in teaching) {
     const first = { isTrial: true, wares: teaching.handout ? [teaching.handout] : [] }
     return Object.entries(teaching.lessons).map(([title, film], at) => lesson(title, film, at ? {} : first))

@@ -29,7 +29,7 @@ const english = (id: number, name: string, yuan: number, tag: string, areas: Sec
   sku(id, `峦试英语 ${name}`, yuan, [tag], { ...recorded, ...degree, teaches: { areas, way } })
 
 const [vocabulary, reading, writing] = subjects.degreeEnglish.areas as [Section, Section, Section]
-const [, benefits, , portfolio] = subjects.programme.areas as [Section, Section, Section, Section]
+const [strategy, benefits, progress, portfolio] = subjects.programme.areas as [Section, Section, Section, Section]
 
 /** What is written for single exams beside the usual. */
 export const siblingProducts: Sku[] = [
@@ -51,12 +51,12 @@ export const siblingProducts: Sku[] = [
   sku(5217, '项目组合与战略落地', 480, ['2100075'], {
     ...recorded,
     ...programme,
-    teaches: { areas: [portfolio], way: '案例拆解' },
+    teaches: { areas: [strategy, portfolio], way: '案例拆解' },
   }),
   sku(5621, '项目集的收益专题', 360, ['2100075'], {
     ...recorded,
     ...programme,
-    teaches: { areas: [benefits], way: '案例拆解' },
+    teaches: { areas: [benefits, progress], way: '案例拆解' },
   }),
 
   sku(5290, '银行从业 题库与答疑班', 399, ['2100072'], { ...drilled, ...banking, level: 'L2' }),

@@ -102,6 +102,34 @@ export const school = {
       },
     ],
   },
+  'english-cloze': {
+    title: '完形填空：线索在前后',
+    areas: ['完形与阅读', '阅读与填空'],
+    seconds: 60,
+    scenes: [
+      {
+        heading: '先看连接词',
+        lines: ['The room was small, ____ it was warm.', 'A. but　　B. because'],
+        says: [
+          'The room was small. 房间很小，是缺点。后半句说很暖和，是优点。',
+          '一个缺点，一个优点，意思相反，所以选 but.',
+        ],
+      },
+      {
+        heading: '再看后面一句',
+        lines: ['She felt ____ before the exam.', 'Her hands were shaking.'],
+        says: ['她在考试前感到怎样？只看这一句，选不出来。', '后一句说她的手在发抖，所以是紧张，选 nervous.'],
+      },
+      {
+        heading: '做完再读一遍',
+        cards: [
+          ['意思', '前后连得上吗'],
+          ['语法', '词形对不对'],
+        ],
+        says: ['全部填完，从头再读一遍。先看意思，前后连不连得上。', '再看语法，词形对不对。'],
+      },
+    ],
+  },
   'english-writing': {
     title: '英语作文：三段怎么搭',
     areas: ['翻译与写作', '翻译与作文'],
@@ -144,6 +172,32 @@ export const school = {
       },
     ],
   },
+  'english-words': {
+    title: '用词根记单词',
+    areas: ['交际与词汇'],
+    seconds: 60,
+    scenes: [
+      {
+        heading: '一个词根，三个单词',
+        lines: ['port：拿、运', 'im + port = import　运进来，进口', 'ex + port = export　运出去，出口'],
+        says: [
+          '一个一个地背单词很慢，可以先记词根。比如 port 的意思是拿，是运。',
+          '前面加上表示向里的前缀，就是 import, 运进来，也就是进口。',
+          '加上表示向外的前缀，就是 export, 运出去，也就是出口。',
+        ],
+      },
+      {
+        heading: '遇到生词，先拆开',
+        lines: ['trans + port = transport', 'trans：从一边到另一边　→　运输'],
+        says: ['考试遇到 transport, 先把它拆开。', '前一半的意思是从一边到另一边，合起来就是运输。'],
+      },
+      {
+        heading: '再放回句子里检查',
+        lines: ['Good public transport saves time.'],
+        says: ['Good public transport saves time. 好的公共交通节省时间，意思通顺，就猜对了。'],
+      },
+    ],
+  },
   'english-dialogue': {
     title: '对话题：听懂言外之意',
     areas: ['交际与词汇'],
@@ -177,6 +231,28 @@ export const school = {
           '对方感谢，就说不客气。',
           '对方邀请，就说我很愿意。',
         ],
+      },
+    ],
+  },
+  'english-translation': {
+    title: '长句翻译：先找主干',
+    areas: ['翻译与写作', '翻译与作文'],
+    seconds: 60,
+    scenes: [
+      {
+        heading: '谁，做了什么',
+        lines: ['The book that I bought yesterday', 'explains how cities grow.'],
+        says: ['长句先找主干。谁？The book. 后面的部分只说明是哪一本书。', '做了什么？Explains. 它解释城市怎样发展。'],
+      },
+      {
+        heading: '把修饰放到前面',
+        lines: ['✗ 这本书，我昨天买的，解释……', '✓ 我昨天买的这本书解释了城市怎样发展。'],
+        says: ['照英语的顺序翻译，中文就不通顺。', '中文的修饰放在名词前面：我昨天买的这本书，解释了城市怎样发展。'],
+      },
+      {
+        heading: '最后读一遍中文',
+        lines: ['不看原文，也能读懂吗？'],
+        says: ['最后不看原文，只读自己的中文。读得懂，才算翻译好了。'],
       },
     ],
   },
