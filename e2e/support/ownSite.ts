@@ -31,7 +31,8 @@ function deployment(count: number) {
 
 /**
  * A plain https host as it comes: it names the age of its files and nothing else, so that browsers keep them as they
- * think fit. Under every other name it passes calls on to the local service, and lets the site's origin in.
+ * think fit. Under every other name it passes calls on to the local service, lets the site's
+ * origin in, and has a copy of the bridge.
  */
 export async function openOwnSite(baseURL: string) {
   let files = deployment(1)
@@ -68,7 +69,9 @@ export async function openOwnSite(baseURL: string) {
   }
 
   const server = createServer(makeCertificate(), (call, response) =>
-    call.headers.host === new URL(site).host ? sendFile(call, response) : passOn(call, response),
+    call.headers.host === new URL(site).host || call.url === '/bridge.js'
+      ? sendFile(call, response)
+      : passOn(call, response),
   )
   await once(server.listen(0, '127.0.0.1'), 'listening')
   const { port } = server.address() as AddressInfo
