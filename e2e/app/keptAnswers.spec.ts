@@ -74,3 +74,24 @@ test('nobody meets the answers of the learner before, in any tab or when one com
     false,
   ])
 })
+
+test('a paper of the last start is not begun before its row is fresh', async ({ learner }) => {
+  const { page, top, world } = learner
+  await learner.login()
+  await learner.open('/pages/main/exam/index/index')
+  const papers = top.locator('section').filter({ hasText: '专项练习' }).getByRole('listitem')
+  await expect(papers.first()).toBeVisible()
+  await isKept(page, api.NewExam.PAPERLIST)
+
+  await world.disturb(api.NewExam.PAPERLIST, { status: 500 })
+  await page.reload()
+  await papers.first().tap()
+  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
+  await expect(top).toHaveAttribute('data-route', 'pages/main/exam/index/index')
+
+  await world.calm()
+  await expect(async () => {
+    await papers.first().tap()
+    await expect(top).not.toHaveAttribute('data-route', 'pages/main/exam/index/index', { timeout: 2000 })
+  }).toPass()
+})
