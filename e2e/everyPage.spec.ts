@@ -1,5 +1,5 @@
 import { readdirSync } from 'node:fs'
-import { pages, type PageRow } from '@/config/pages'
+import { findPage, pages, type PageRow } from '@/config/pages'
 import { expect, type Learner } from './support/learner'
 import { isCall, test, type Owner, type RunningPhone } from './support/runningPhone'
 import type { Visit } from './support/visit'
@@ -78,6 +78,10 @@ function ownerOf(row: PageRow, state: State): Owner {
     alone: before && `${row.path}, ${state}`,
   }
 }
+
+test('every visit leads to a page', () => {
+  expect(Object.keys(visits).filter((path) => !findPage(path))).toEqual([])
+})
 
 const walks = pages
   .filter((row) => !row.sideWindow)

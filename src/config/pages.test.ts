@@ -4,8 +4,8 @@ import { findByCode, findPage, pages, resolveRouteCode, routeCodeTable, tabs } f
 describe('the page table', () => {
   it('names every page and every code once', () => {
     const codes = routeCodeTable.rout.map((entry) => entry.code).filter(Boolean)
-    expect(new Set(pages.map((page) => page.path)).size).toBe(269)
-    expect(routeCodeTable.rout).toHaveLength(267)
+    expect(new Set(pages.map((page) => page.path)).size).toBe(pages.length)
+    expect(routeCodeTable.rout).toHaveLength(pages.length - 2)
     expect(new Set(codes).size).toBe(codes.length)
     expect(tabs.map((page) => page.tab)).toEqual(['首页', '题库', '学习中心', '发现', '我的'])
   })
