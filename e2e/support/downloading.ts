@@ -1,10 +1,10 @@
 import { expect, type Learner } from './learner'
+import { on } from './screen'
 
 /** Goes from the course to the page on which its lessons are ticked. */
 export async function openChooser(learner: Learner) {
   await learner.open('/subView/course/main/detail/detail?courseId=7002')
-  await expect(learner.see('第一章 启动与整合').first()).toBeVisible()
-  await learner.tap('下载')
+  await on(learner, 'detail').getByLabel('下载').tap() // the play page has such a button too
   const allow = learner.see('允许')
   await expect(allow.or(learner.see('立即缓存'))).toBeVisible()
   if (await allow.isVisible()) await allow.tap()
