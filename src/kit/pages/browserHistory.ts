@@ -55,11 +55,11 @@ function followLink() {
   moves.linked(location.hash.slice(1))
 }
 
-/** On the app's first entry, each page gets one of its own. */
-export async function writeEntry(how: 'pushState' | 'replaceState', pages: HistoryEntry['pages']) {
+/** Each page gets an entry of its own, even if the learner went back while it opened; or the next back left the app. */
+export async function writeEntry(pages: HistoryEntry['pages']) {
   await journey
-  if (currentEntry()!.pages.length) write(how, pages)
-  else pages.forEach((_, index) => write('pushState', pages.slice(0, index + 1)))
+  if (at >= pages.length) write('replaceState', pages)
+  while (at < pages.length) write('pushState', pages.slice(0, at + 1))
 }
 
 function write(how: 'pushState' | 'replaceState', pages: HistoryEntry['pages']) {

@@ -34,8 +34,16 @@ const View = defineComponent({
 })
 
 const options: stack.StackOptions = {
-  pages: [{ path: 'home', tab: '首页' }, { path: 'my', tab: '我的' }, { path: 'a' }, { path: 'b' }, { path: 'broken' }],
-  loadView: async ({ path }) => (path === 'broken' ? Promise.reject(new Error('offline')) : View),
+  pages: [
+    { path: 'home', tab: '首页' },
+    { path: 'my', tab: '我的' },
+    ...['a', 'b', 'slow', 'broken'].map((path) => ({ path })),
+  ],
+  async loadView({ path }) {
+    if (path === 'broken') throw new Error('offline')
+    if (path === 'slow') await new Promise((resolve) => setTimeout(resolve, 50))
+    return View
+  },
   secretKeys: ['token'],
 }
 
@@ -101,6 +109,18 @@ it('comes back after a reload, without what a secret had opened', async () => {
   await stack.installStack(options)
   expect(routes()).toBe('home a')
   expect(decodeURIComponent(stack.getCurrentPages().at(-1)!.query['url']!)).toContain('b=1')
+})
+
+it('gives each page its way back, also when back was pressed while the next one still opened', async () => {
+  await stack.openPage('a')
+  const opened = stack.openPage('slow')
+  history.back()
+  await opened
+  await stack.afterNavigations()
+  expect(routes()).toBe('home a')
+  history.back()
+  await expect.poll(() => location.hash).toBe('#/home')
+  expect(routes()).toBe('home')
 })
 
 /** As a browser does for a typed address and for a plain link. */
