@@ -5,7 +5,7 @@ import { openTab, type TabName } from '../support/screen'
 import { playerOf } from '../support/watching'
 
 const COURSE = '风险管理 精讲'
-const LESSON = '市场风险与操作风险'
+const LESSON = '预期损失怎么算'
 
 const on = ({ page }: Learner, name: string) => page.locator(`.kit-page.top[data-route$="/${name}"]`)
 const press = (learner: Learner, page: string, name: string | RegExp) =>
@@ -46,7 +46,7 @@ async function watch(learner: Learner) {
   await press(learner, 'info', '银行风险的类别')
   await press(learner, 'info', LESSON)
   await playerOf(learner).reaches(1)
-  await playerOf(learner).shows('risk-response')
+  await playerOf(learner).shows('expected-loss')
   await learner.page.goBack()
 }
 
