@@ -79,7 +79,7 @@ test('a guest who logs in with one tap stays on the product, which knows what th
 
 test('takes a coupon, and charges in instalments the price that it showed', async ({ learner }) => {
   await learner.login()
-  await learner.open(product(5207))
+  await learner.open(product(5212))
   await learner.tap('立即领取')
   await expect(learner.top.locator('.price-text')).toHaveText(['￥199', '￥179'])
 
@@ -142,8 +142,8 @@ test('names no price before the coupons have, and offers no payment of an order 
   await world.calm()
   await learner.tap('再试一次')
   await expect(learner.top).toContainText('订单已支付成功')
-  await learner.tap(/^模拟试卷/)
-  await expect(on(learner, 'mockTestPaper')).toContainText('全真模拟卷（六）')
+  await learner.tap(/^新手项目经理的第一个九十天 共/)
+  await expect(on(learner, 'detail/detail')).toContainText('第九十天：用三个数向上汇报')
 })
 
 test('signs up for a free course and goes on to study it', async ({ learner }) => {

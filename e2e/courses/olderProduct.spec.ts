@@ -50,7 +50,7 @@ test('offers a coupon once a day, and shows the product alone after a failed loa
   const { page, world } = learner
   await learner.login('free')
   await world.disturb(api.Course.PRODUCT_DETAIL, { status: 503 })
-  await learner.open(product(5207))
+  await learner.open(product(5212))
   await expect(learner.see('数据跑丢了')).toBeVisible()
   await world.calm()
   await learner.tap('再试一次')

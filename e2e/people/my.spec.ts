@@ -33,8 +33,12 @@ test('a logout leaves nothing for the next learner, who is led through the remin
 
   await follow(learner, '签订', 'pages/main/comm/webload/webload')
   const paper = learner.top.frameLocator('iframe')
-  await paper.getByLabel('真实姓名').fill('顾念初')
-  await paper.getByText('查看协议').tap()
+  for (const name of ['顾年初', '顾念初']) {
+    await paper.getByLabel('真实姓名').fill(name)
+    await paper.getByText('查看协议').tap()
+    await expect(paper.getByText(`甲方：${name}`)).toBeVisible()
+    if (name === '顾年初') await paper.getByText('姓名有误').tap()
+  }
   await expect(paper.getByText('三、退费')).toBeVisible()
   await paper.getByText('我已完成签署').tap()
   await expect(paper.getByText('您的协议已全部签订')).toBeVisible()

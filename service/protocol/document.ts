@@ -181,7 +181,8 @@ const style = html`<style>
     font-size: 16px;
     font-weight: 500;
   }
-  :is(button, form) + button {
+  :is(button, form) + button,
+  form + form > button {
     margin-top: 12px;
     background: #e2eafd;
     color: #2560e0;

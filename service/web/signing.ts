@@ -15,7 +15,7 @@ function handover(page: string, agreementId: number) {
 const nameForm = html`<p>协议要写明您的真实姓名，请先填写。</p>
   ${form(html`
     <p>
-      <label>真实姓名<input name="realName" required maxlength="16" /></label>
+      <label>真实姓名<input name="realName" required pattern="\\D{2,}" title="请填写姓名全称" maxlength="16" /></label>
     </p>
     <button>查看协议</button>
   `)}`
@@ -24,21 +24,26 @@ export default openHandlers({
   /** Agreements are signed one after the other: first in WeChat, then the learner says so here. */
   'ucenter2/agree2/signAgree.html': ({ world, learner, params }) => {
     if (!learner) return page('签订协议', html`<p>请登录后再签订协议。</p>`)
-    learner.realName ||= String(params['realName'] ?? '').trim()
     const open = () => tutoringAgreements(world, learner).find(({ signedAt }) => !signedAt)
-    const signed = open()
-    if (signed && learner.realName && signed.id === num(params['signed']))
-      Object.assign(signed, { signedAt: world.now, realName: learner.realName, phone: learner.phone })
+    const asked = open()
+    if (asked && params['realName'] !== undefined) asked.realName = String(params['realName']).trim()
+    const realName = learner.realName || asked?.realName
+    // Only now is the name for good: no page of the app changes it.
+    if (asked && realName && asked.id === num(params['signed'])) {
+      learner.realName = realName
+      Object.assign(asked, { signedAt: world.now, realName, phone: learner.phone })
+    }
 
     const next = open()
     if (!next) return page('签订协议', html`<p>您的协议已全部签订，可以返回继续学习。</p>`)
-    if (!learner.realName) return page(next.name, nameForm)
+    if (!learner.realName && !next.realName) return page(next.name, nameForm)
     const app = String(params['dzqMidPage'] ?? '')
     return page(
       next.name,
       html`${[...headOf(next, learner), ...clausesOf(next)].map((line) => html`<p>${line}</p>`)}
       ${app && html`<p><button data-page="${handover(app, next.id)}" onclick="bridge.openPage(dataset.page)">前往签署</button></p>`}
-      ${form(html`<button name="signed" value="${next.id}">我已完成签署</button>`)}`,
+      ${form(html`<button name="signed" value="${next.id}">我已完成签署</button>`)}
+      ${learner.realName ? '' : form(html`<button name="realName" value="">姓名有误，重新填写</button>`)}`,
     )
   },
 })

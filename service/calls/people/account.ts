@@ -8,6 +8,7 @@ import { learnerOf, learners, type Learner } from '../../world/people/people'
 import { levelOf } from '../../world/courses/rights'
 import { checkCode, issueTicket, sendCode, spendCodes, spendTicket, webSignIns } from '../../world/people/proofs'
 import { coinFields } from '../../world/shop/ledger'
+import { shipWaiting } from '../../world/shop/shipments'
 import type { World } from '../../world/world'
 
 const sexNames = { M: '男', F: '女', U: '未知' }
@@ -50,7 +51,10 @@ const account = handlers({
     const kept = !phone || phone.includes('*') ? (known?.phone ?? me.phone) : phone
     const address = { learnerId: me.id, areaCode, receiver, phone: kept, addr }
     if (known) Object.assign(known, address)
-    else addresses(world).add(address)
+    else {
+      addresses(world).add(address)
+      shipWaiting(world, me)
+    }
     return { data: true }
   },
 

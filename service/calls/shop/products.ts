@@ -17,7 +17,7 @@ import {
 import type { Sku } from '../../world/shop/sku'
 import { ownsProduct, signUp } from '../../world/courses/rights'
 import { hasTakenOffer, takeOffer } from '../../world/shop/coupons'
-import { askedProduct, descriptionOf, servicesOf } from '../../world/shop/descriptions'
+import { askedProduct, descriptionOf, ownedPartOf, servicesOf } from '../../world/shop/descriptions'
 import { isBought } from '../../world/shop/orders'
 import { msOf } from '../../world/time'
 import type { World } from '../../world/world'
@@ -47,7 +47,8 @@ export default handlers({
     const description = descriptionOf(call.world, sku)
     // Whoever has a recorded lesson has no class to wait for.
     if (appoint === 'Y' && sku.skuType === 'Video') description.productSku!.needActLog = 'N'
-    return { ...description, buy, appoint } as const
+    const ownedPart = sku.price && buy === 'N' ? ownedPartOf(call.world, call.learner, sku) : ''
+    return { ...description, buy, appoint, ownedPart } as const
   },
 
   [api.NewCourse.PACKAGEFW]: (call) => servicesOf(call.world, askedProduct(call)),

@@ -32,6 +32,7 @@ export const rights = records<Right>('rights', (world) => {
     held(2, 5203, -60, 305),
     held(3, 5200, -46, 319),
     held(4, 5218, -30, 335),
+    held(6, 5208, -46, 319, 'signUp'),
     held(5, 5303, -1, 364, 'booking'),
     held(31, 5231, -8, 357, 'signUp'),
     held(32, 5232, -15, 350, 'signUp'),

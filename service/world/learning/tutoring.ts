@@ -79,7 +79,7 @@ export const partyTo = ({ realName }: TutoringAgreement, learner: Learner) =>
 /** Who agrees, and on what. */
 export const headOf = (agreement: TutoringAgreement, learner: Learner) => [
   `甲方：${partyTo(agreement, learner)}　　乙方：${config.appInfo.company}`,
-  `培训班级：${agreement.classifyName}${agreement.classTypeName}　　培训费用：${agreement.realPriceY}`,
+  `培训班级：${agreement.classifyName} ${agreement.classTypeName}　　培训费用：${agreement.realPriceY}`,
 ]
 
 export const clausesOf = ({ text }: TutoringAgreement) => [

@@ -1,5 +1,6 @@
 import { describe, expect, it } from 'vitest'
 import { api } from '@/config/api'
+import account from '../../calls/people/account'
 import orderCalls from '../../calls/shop/orders'
 import paymentCalls from '../../calls/shop/payments'
 import productCalls from '../../calls/shop/products'
@@ -18,7 +19,7 @@ const inCoins = { iosBuyFlag: 'Y', iosLanyuebiExchange: 'Y' } as const
 
 function shop(learnerId = 1001, world = new World('books')) {
   const me = learners(world).byId(learnerId)!
-  const call = caller(world, me, orderCalls, paymentCalls, productCalls, cashier)
+  const call = caller(world, me, account, orderCalls, paymentCalls, productCalls, cashier)
   const buy = (skuId: number, more = {}) =>
     call(api.Course.BUY_PRODUCT, { type: 'Product', skuId, classifyId: '', ...more })
   const order = async (skuId: number, more = {}) => askedOrder(world, me, (await buy(skuId, more)).model!.data)
@@ -61,6 +62,22 @@ describe('an order', () => {
     expect(await order(5211)).not.toBe(placed)
   })
 
+  it('of a book begins its way when its buyer has given an address', async () => {
+    const { world, call, order, openCashier } = shop(1002)
+    const { id: orderId } = await order(5219)
+    await (
+      await openCashier(orderId)
+    )()
+    const stepsSoFar = async () =>
+      JSON.parse((await call(api.User.TRACELOG, { orderId })).model![0]!.traceLog) as unknown[]
+    world.clockShift += 3 * 86_400_000
+    expect(await stepsSoFar()).toHaveLength(1)
+    await call(api.User.SAVE_RECV_ADDR, { areaCode: '310104', addr: '一号', receiver: '周予安', phone: '' })
+    expect(await stepsSoFar()).toHaveLength(1)
+    world.clockShift += 3 * 86_400_000
+    expect(await stepsSoFar()).toHaveLength(5)
+  })
+
   it("is out of another learner's reach", async () => {
     const { world, buy } = shop()
     const outTradeNo = (await buy(5211)).model!.data
@@ -83,7 +100,7 @@ describe('a coupon', () => {
     const [first, second] = [await order(5212), await order(5217)]
     const both = { couponId: 1, voucherId: 3 }
     for (const pay of [await openCashier(first.id, both), await openCashier(second.id, both)]) await pay()
-    expect([first.payment?.amount, second.payment]).toEqual([25_900 - 8000, null])
+    expect([first.payment?.amount, second.payment]).toEqual([19_900 - 8000, null])
   })
 
   it.each([

@@ -10,8 +10,8 @@ import { recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
 import { presentNames } from './presents'
 import { coverOf, productOf, teachersOf } from './products'
-import { productTypeOf, type Sku } from './sku'
-import { ownsProduct } from '../courses/rights'
+import { examsOf, productTypeOf, type Sku } from './sku'
+import { mayStudy, ownsProduct } from '../courses/rights'
 import type { World } from '../world'
 
 type Asking = Pick<Context, 'world' | 'learner'> & { params: { skuId: unknown } }
@@ -94,6 +94,12 @@ const extrasOf = (world: World, sku: Sku): Pick<ProductSku, 'givingList' | 'guar
   guaranteeStr: sku.price ? Object.keys(services).filter((service) => services[service]!(world, sku)) : [],
 })
 
+/** Names what somebody would pay for once more. */
+export function ownedPartOf(world: World, learner: Asking['learner'], { courseIds }: Sku) {
+  const owned = courseIds.filter((id) => mayStudy(world, learner, id)).map((id) => `“${courseOf(world, id)!.name}”`)
+  return owned.length ? `您已拥有其中的${owned.join('、')}` : ''
+}
+
 /** A product as its page shows it to everybody. */
 export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'> {
   const { id, name, classifyId, price, skuType, classTypeName } = sku
@@ -142,7 +148,7 @@ export function servicesOf(world: World, sku: Sku): ProductServiceGroup[] {
   const wares = new Set(chaptersIn(world, sku).flatMap((chapter) => chapter.wares))
   const names = [
     ...(sku.isVirtual ? [] : ['考点精讲（教材）', '分章习题册与解析']),
-    ...(sku.level === 'L0' ? [] : [`${recordAt(sku.classifyId)!.title} 全部题库与解析`]),
+    ...(sku.level === 'L0' ? [] : examsOf(sku).map(({ title }) => `${title} 全部题库与解析`)),
     ...(wares.size ? [`课堂讲义 ${wares.size} 份`] : []),
     ...(sku.level === 'L2' ? ['主观题老师批改'] : []),
   ]

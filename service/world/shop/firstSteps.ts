@@ -1,10 +1,11 @@
 import { config } from '@/config'
 import type { FirstStep } from '@/features/orders/calls'
 import { chaptersOf, courseOf, livePlans, scheduleText, statusOf } from '../courses/courses'
-import { recordAt } from '../exams/examRecords'
+import { addresses } from '../people/addresses'
 import type { World } from '../world'
 import { skusOf, tradeNoOf, type Order } from './orders'
-import type { Sku } from './sku'
+import { presentNames } from './presents'
+import { examsOf, type Sku } from './sku'
 
 function livesOf(world: World, courseId: number) {
   const [next] = livePlans(world)
@@ -22,10 +23,18 @@ const intoCourse = (world: World, courseId: number): FirstStep => ({
   url: `/subView/course/main/detail/detail?courseId=${courseId}`,
 })
 
-const intoBank = ({ classifyId }: Sku): FirstStep => ({
-  title: `${recordAt(classifyId)!.title} 题库`,
-  note: '全部试卷与解析已开放',
+const intoBank = (sku: Sku): FirstStep => ({
+  title: `${examsOf(sku)
+    .map(({ title }) => title)
+    .join('、')} 题库`,
+  note: sku.alsoFor.length ? '全部试卷与解析已开放，切换考试即可看到' : '全部试卷与解析已开放',
   url: '/pages/main/exam/index/index',
+})
+
+const toPresents = ({ classifyId }: Sku): FirstStep => ({
+  title: '报班赠送资料',
+  note: `${presentNames(classifyId).join('、')}，在“其它资料”中`,
+  url: '/subView/course/main/myProfile/myProfile',
 })
 
 const intoPapers: FirstStep = {
@@ -34,11 +43,14 @@ const intoPapers: FirstStep = {
   url: '/subView/exam/main/mockTestPaper/mockTestPaper',
 }
 
-const toParcel = ({ id }: Order): FirstStep => ({
-  title: '快递信息',
-  note: '仓库已接单，正在配货',
-  url: `/sub/my/main/logisticsInformation/logisticsInformation?orderId=${id}`,
-})
+const toParcel = (world: World, { id, learnerId }: Order): FirstStep =>
+  addresses(world, { id: learnerId }).length
+    ? {
+        title: '快递信息',
+        note: '仓库已接单，正在配货',
+        url: `/sub/my/main/logisticsInformation/logisticsInformation?orderId=${id}`,
+      }
+    : { title: '填写收货地址', note: '填写后即可寄出', url: '/subView/my/main/address/address' }
 
 const toRenewal = (order: Order): FirstStep => ({
   title: '续证信息',
@@ -50,8 +62,8 @@ const toRenewal = (order: Order): FirstStep => ({
 export const firstStepsOf = (world: World, order: Order): FirstStep[] =>
   skusOf(world, order).flatMap((sku) => [
     ...sku.courseIds.map((id) => intoCourse(world, id)),
-    ...(sku.level === 'L0' ? [] : [intoBank(sku)]),
+    ...(sku.level === 'L0' ? [] : [intoBank(sku), toPresents(sku)]),
     ...(sku.paperType ? [intoPapers] : []),
-    ...(sku.isVirtual ? [] : [toParcel(order)]),
+    ...(sku.isVirtual ? [] : [toParcel(world, order)]),
     ...(sku.isRenewal ? [toRenewal(order)] : []),
   ])

@@ -49,8 +49,8 @@ export const orders = records<Order>('orders', (world) => {
     placed(9007, 5218, -30, 'Coins'),
     placed(9008, 5219, -5, 'JD'),
     placed(9009, 5221, -400, 'Alipay'),
-    placed(9010, 5212, -12),
-    placed(9011, 5207, 0),
+    placed(9010, 5213, -12),
+    placed(9011, 5212, 0),
     { ...placed(9012, 5601, -14, 'WeChat', 10_000), learnerId: 1004 },
   ]
 })
@@ -79,11 +79,19 @@ export function statusOf(world: World, order: Order) {
 export const unpaidOrders = (world: World, buyer: Buyer) =>
   orders(world, buyer).filter((order) => statusOf(world, order) === 'Paying')
 
-/** Whether other products already open all that this one would. */
-const isIncluded = (world: World, buyer: Buyer | null, { classifyId, alsoFor, courseIds, level }: Sku) =>
-  (courseIds.length > 0 || level !== 'L0') &&
-  courseIds.every((id) => mayStudy(world, buyer, id)) &&
-  [classifyId, ...alsoFor].every((path) => levelOf(world, buyer, path) >= level)
+/** Whether other products already open all that this one would. Any question bank opens the papers that are sold alone. */
+function isIncluded(
+  world: World,
+  buyer: Buyer | null,
+  { classifyId, alsoFor, courseIds, paperType, paperId, ...sku }: Sku,
+) {
+  const level = sku.level === 'L0' && (paperType || paperId) ? 'L1' : sku.level
+  return (
+    (courseIds.length > 0 || level !== 'L0') &&
+    courseIds.every((id) => mayStudy(world, buyer, id)) &&
+    [classifyId, ...alsoFor].every((path) => levelOf(world, buyer, path) >= level)
+  )
+}
 
 /** What comes by mail gives no right to anything: its order tells that it was bought. */
 export const isBought = (world: World, buyer: Buyer | null, sku: Sku) =>

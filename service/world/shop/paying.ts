@@ -10,7 +10,7 @@ import { makeAgreement } from '../learning/tutoring'
 import { records, type World } from '../world'
 import { usableCoupons, type HeldCoupon } from './coupons'
 import { coins } from './ledger'
-import { checkUnpaid, isRecharge, skusOf, titleOf, unpaidOrders, type Order, type PayWay } from './orders'
+import { checkUnpaid, isBought, isRecharge, skusOf, titleOf, unpaidOrders, type Order, type PayWay } from './orders'
 import { ship } from './shipments'
 
 const buyerOf = (world: World, { learnerId }: Order) => learners(world).byId(learnerId)!
@@ -51,11 +51,11 @@ function deliver(world: World, order: Order, sku: Sku) {
 export const examNameOf = (world: World, sku: Sku) =>
   examsOf(world).find(({ classifyId }) => classifyId === sku.classifyId)?.name ?? ''
 
-/** What has just been bought must not be paid for again through another order, in whichever class type. */
+/** What a payment has opened must not be paid for again through another order. */
 function closeRivals(world: World, order: Order) {
-  const bought = skusOf(world, order).map(({ productId }) => productId)
-  for (const rival of unpaidOrders(world, buyerOf(world, order))) {
-    rival.isCancelled = skusOf(world, rival).some(({ productId }) => bought.includes(productId))
+  const buyer = buyerOf(world, order)
+  for (const rival of unpaidOrders(world, buyer)) {
+    rival.isCancelled = skusOf(world, rival).some((sku) => isBought(world, buyer, sku))
   }
 }
 

@@ -4,6 +4,7 @@ import { api } from '@/config/api'
 import answering from '../../calls/bank/answering'
 import learning from '../../calls/courses/learning'
 import downloads from '../../calls/courses/downloads'
+import shopCalls from '../../calls/shop/products'
 import notes from '../../calls/writings/notes'
 import { caller } from '../../server/testCalls'
 import { papersOf } from '../bank/papers/papers'
@@ -17,9 +18,9 @@ import { learners, register, type Learner } from '../people/people'
 import { World } from '../world'
 import handoutPages from '../../web/handouts'
 import { descriptionOf } from './descriptions'
-import { placeOrder } from './orders'
+import { placeOrder, statusOf } from './orders'
 import { settle } from './paying'
-import { products, productsFor, productsOfType } from './products'
+import { productOf, products, productsFor, productsOfType } from './products'
 import type { Sku } from './sku'
 
 let world: World
@@ -138,4 +139,13 @@ describe.each(examRecords)('$name', ({ path }) => {
     expect(levelOf(world, me, path)).toBe('L1')
     expect(await locked()).toEqual([])
   })
+})
+
+test('what is owned already is not sold again, and what is owned in part says so', async () => {
+  const [papers, bank, whole, both] = [5207, 5204, 5200, 5214].map((id) => productOf(world, id)!)
+  const unpaid = [papers, bank, both].map((sku) => placeOrder(world, me, [sku!]))
+  buy(whole!)
+  expect(unpaid.map((order) => statusOf(world, order))).toEqual(['Cancel', 'Cancel', 'Paying'])
+  const { model } = await caller(world, me, shopCalls)(api.NewCourse.PRODUCT_DETAIL, { skuId: both!.id })
+  expect([model!.buy, model!.ownedPart]).toEqual(['N', expect.stringContaining(courseOf(world, 7002)!.name)])
 })

@@ -39,7 +39,7 @@ export function paperProductOf(world: World, paperId: unknown): Sku | undefined 
   if (paper?.yongtu !== 3) return undefined
   const bank = banks.find(({ path }) => papersOf(world, path).includes(paper))!
   const { id, paperName } = paper
-  return sku(id, paperName, 0, [], { price: 990, propName: '试卷', classifyId: bank.path })
+  return sku(id, paperName, 0, [], { price: 990, propName: '试卷', classifyId: bank.path, paperId: id })
 }
 
 export const productOf = (world: World, skuId: unknown) =>

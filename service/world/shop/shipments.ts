@@ -28,6 +28,11 @@ export function ship(world: World, learner: { id: number }, resName: string, ord
   return expressNoOf(shipments(world).add({ learnerId: learner.id, orderId, since: world.ms }))
 }
 
+/** Whoever had no address until now gets their parcels from now on. */
+export function shipWaiting(world: World, learner: { id: number }) {
+  for (const shipment of shipments(world, learner)) shipment.since = world.ms
+}
+
 export const CARRIER = '云帆速运'
 
 const HOUR = 3_600_000
@@ -54,7 +59,7 @@ export function traceOf(world: World, shipment: Shipment): Trace {
   const steps = journey
     .filter(([after]) => !after || (hasAddress && shipment.since + after <= world.ms))
     .map(([after, infoContent, processInfo]) => ({
-      processInfo,
+      processInfo: hasAddress ? processInfo : '仓库已接单，填写收货地址后即可寄出',
       infoContent,
       upload_Time: timeText(new Date(shipment.since + after)),
     }))

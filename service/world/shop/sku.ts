@@ -1,7 +1,7 @@
 import type { UserLevel } from '@/core/storage/learner'
 import type { ProductSku } from '@/features/product/calls'
 import type { Teaching } from '../courses/teaching'
-import { mainExam } from '../exams/examRecords'
+import { mainExam, recordAt } from '../exams/examRecords'
 
 /** What can be bought for an exam, or had for nothing. Every amount is in whole hundredths of a yuan. */
 export interface Sku {
@@ -20,6 +20,8 @@ export interface Sku {
   level: UserLevel
   /** Papers of this type come with it, even without the rest of the question bank. */
   paperType?: number
+  /** It is this paper alone. */
+  paperId?: number
   /** The course that is its own. */
   teaches?: Teaching
   /** How long a right to it lasts. */
@@ -72,6 +74,9 @@ export const recorded = { propName: '录播' }
 export const equipped = { ...recorded, level: 'L1' } as const
 export const drilled = { propName: '刷题', level: 'L1' } as const
 export const taught = { skuType: 'Zhibo', propName: '直播', level: 'L2' } as const
+
+/** All that it prepares for, its own first. */
+export const examsOf = ({ classifyId, alsoFor }: Sku) => [classifyId, ...alsoFor].map((path) => recordAt(path)!)
 
 /** Whether it is about the exam at this path, or the one that has this class. */
 export const isFor = ({ classifyId, alsoFor }: Sku, path: string) =>

@@ -37,6 +37,8 @@ export interface ProductDetail {
   /** The introduction as HTML. */
   appDetail: string
   buy: YesNo
+  /** Names what the learner would pay for once more; empty when there is nothing. */
+  ownedPart?: string
   /** The learner has booked it. */
   appoint?: YesNo
   /** "Y" for what is shown but not offered. */
