@@ -13,7 +13,7 @@ export default visits({
   'sub/course/main/iosPayInfo/iosPayInfo': {},
   'sub/course/kev/tagsList/tagsList': {
     ...atTheBank,
-    query: { skuTagName: '沈若溪老师精讲课', classifyId: '1:109:301:', teacherId: 1001 },
+    query: { skuTagName: '秦一诺老师精讲课', classifyId: '1:109:301:', teacherId: 1004 },
   },
   'sub/course/kev/tclassIndex/tclassIndex': {
     ...atTheBank,

@@ -1,4 +1,4 @@
-import { letters, linesOf, slope, svg } from './marks'
+import { lengthOf, letters, linesOf, slope, svg } from './marks'
 import { medallion, type Motif } from './things'
 
 /** What a title speaks of, and the things that stand for it. */
@@ -38,15 +38,18 @@ const sizes = [
   { size: 18, width: 4, most: 1 },
   { size: 15, width: 5, most: 2 },
   { size: 12.5, width: 6, most: 3 },
-  { size: 10, width: 7.5, most: 4 },
+  { size: 9.5, width: 8, most: 4 },
 ]
 
 /** As large as it fits, in lines of like length. */
 function setTitle(title: string) {
   const { size, width, most } = sizes.find((each) => linesOf(title, each.width, 9).length <= each.most) ?? sizes.at(-1)!
   const lines = linesOf(title, width, most)
-  const even = linesOf(title, Math.ceil(title.length / lines.length), 9)
-  return { size, lines: even.length === lines.length ? even : lines }
+  for (let narrower = Math.ceil(lengthOf(title) / lines.length); narrower < width; narrower++) {
+    const even = linesOf(title, narrower, 9)
+    if (even.length === lines.length) return { size, lines: even }
+  }
+  return { size, lines }
 }
 
 /**
@@ -56,13 +59,15 @@ function setTitle(title: string) {
 export function drawCover({ title = '', subject = '', teacher = '' }: Record<string, string>) {
   const { paper, motif } = lookOf(title + subject)
   const { size, lines } = setTitle(title.replace(subject, '').replace(/^[\s：:·]+/, '') || title)
-  const top = 49 - ((lines.length - 1) * size * 1.25) / 2 + size * 0.36
+  const middle = 49 - ((lines.length - 1) * size * 1.25) / 2 + size * 0.36
+  const top = Math.max(middle, 28 + size * 0.9)
+  const noteSize = Math.min(8, 72 / lengthOf(subject))
   const texts = [
     ...lines.map((line, at) =>
       letters(line, { x: 10, y: top + at * size * 1.25, size, colour: paper.title, weight: 700 }),
     ),
-    letters(linesOf(subject, 9, 1)[0] ?? '', { x: 10, y: 85, size: 8, colour: paper.note }),
-    `<g text-anchor="middle">${letters(teacher, { x: 121, y: 85, size: 8, colour: paper.note })}</g>`,
+    letters(subject, { x: 10, y: 82, size: noteSize, colour: paper.note }),
+    `<g text-anchor="middle">${letters(teacher, { x: 121, y: 82, size: 8, colour: paper.note })}</g>`,
   ]
   return svg(
     640,

@@ -59,15 +59,32 @@ const widthOf = (letter: string) => (/[\u2e80-\uffff]/.test(letter) ? 1 : 0.58)
 /** In Chinese characters. */
 export const lengthOf = (text: string) => [...text].reduce((sum, letter) => sum + widthOf(letter), 0)
 
-/** Breaks a text into lines of so many Chinese characters, Latin words unbroken, the last line cut with an ellipsis. */
+const dictionary = new Intl.Segmenter('zh', { granularity: 'word' })
+
+/** Words that the dictionary doesn't know come out of it as single letters, which are put together again. */
+const wordsOf = (phrase: string) =>
+  Array.from(dictionary.segment(phrase), ({ segment }) => segment)
+    .join('|')
+    .replace(/(?<=^|\|)(.)\|(?=.(\||$))/g, '$1')
+    .split('|')
+
+/** What a line doesn't break: phrases, of those that are too long for it the words, and so on. */
+function partsOf(text: string, width: number) {
+  const fits = (part: string) => lengthOf(part.trim()) <= width
+  return (text.match(/[^\s：，]+[\s：，]*/gu) ?? [])
+    .flatMap((phrase) => (fits(phrase) ? phrase : wordsOf(phrase)))
+    .flatMap((word) => (fits(word) ? word : [...word]))
+}
+
+/** Breaks a text into lines of so many Chinese characters, the last line cut with an ellipsis. */
 export function linesOf(text: string, width: number, most: number): string[] {
   const lines: string[] = []
   let line = ''
   let filled = 0
-  for (const part of text.match(/[\w.+-]+ ?|./gu) ?? []) {
+  for (const part of partsOf(text, width)) {
     const size = lengthOf(part)
     // A closing sign never begins a line.
-    if (line && filled + size > width && !/[，。、；：！？）》”]/.test(part)) {
+    if (line && filled + size > width && !/^[，。、；：！？）》”]/.test(part)) {
       lines.push(line.trim())
       line = ''
       filled = 0
