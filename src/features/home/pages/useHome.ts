@@ -76,6 +76,8 @@ export function useHome() {
 
   const daysLeft = computed(() => daysLeftOf(countdown.data.value))
 
+  /** What stands below is asked for after that. */
+  const isTopDrawn = ref(false)
   /** Set once everything was asked for. */
   const isSettled = ref(false)
   /** What the phone still knows of the sections shows right after the page's top, else they wait for one another. */
@@ -88,7 +90,8 @@ export function useHome() {
 
   async function showKnown() {
     sections.value = 'known'
-    await Promise.allSettled([nextFrame(), import('@/features/live/BusOpenlive.vue')]) // it stands above the others
+    await nextFrame()
+    isTopDrawn.value = true
     if (sections.value === 'known') sections.value = 'shown'
   }
 
@@ -106,8 +109,9 @@ export function useHome() {
       if ((isSchoolExam.value ? entries : freeCourses).data.value) void showKnown()
     }
     await Promise.all([entries, estimate, notices].map((part) => part.load()))
-    await nextFrame() // the top of the page shows before the rest is asked for
+    await nextFrame()
     if (mine !== newest) return
+    isTopDrawn.value = true
     await Promise.all([
       ...cards.map((card) => card.load()),
       ...(isSchoolExam.value ? [] : [countdown, freeCourses, ...shownLists()].map((part) => part.load())),
@@ -130,6 +134,7 @@ export function useHome() {
     free,
     courses,
     seats,
+    isTopDrawn,
     isSettled,
     hasSections: computed(() => sections.value === 'shown'),
     state,
