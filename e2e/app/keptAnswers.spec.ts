@@ -89,9 +89,8 @@ test('a paper of the last start is not begun before its row is fresh', async ({ 
   await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
   await expect(top).toHaveAttribute('data-route', 'pages/main/exam/index/index')
 
+  // The tap waits for the row, and then counts.
   await world.calm()
-  await expect(async () => {
-    await papers.first().tap()
-    await expect(top).not.toHaveAttribute('data-route', 'pages/main/exam/index/index', { timeout: 2000 })
-  }).toPass()
+  await papers.first().tap()
+  await expect(top).toHaveAttribute('data-route', 'subView/exam/main/paperDetails/paperDetails')
 })

@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { userCache } from '@/core/storage/userCache'
 
 const present = vi.spyOn(userCache, 'getUserInfo')
+const exam = vi.spyOn(userCache, 'getExamClass')
 const shelf = () => localStorage.getItem('value:ANSWERS') ?? ''
 
 /** As after a new start of the app. */
@@ -35,6 +36,18 @@ it('keeps nothing that comes late for another learner, and nobody else’s answe
   answer(3).keep({ name: 'own' })
   vi.runAllTimers()
   expect([shelf().includes('own'), /first|late/.test(shelf())]).toEqual([true, false])
+})
+
+it('gives each class of an exam its own answer only where the call leaves the class open', async () => {
+  const chosen = { classifyId: '1:109:', examClassifyId: '1:109:' }
+  const { keptAnswer } = await import('./keptAnswers')
+  const ofExam = () => keptAnswer('rows.do', { classifyId: '1:109:' })
+  const ofClass = () => keptAnswer('rows.do', { classifyId: '' })
+  exam.mockReturnValue({ ...chosen, tclassId: '1:109:1:' } as never)
+  ofExam().keep('exam')
+  ofClass().keep('first')
+  exam.mockReturnValue({ ...chosen, tclassId: '1:109:2:' } as never)
+  expect([ofExam().read(), ofClass().read()]).toEqual(['exam', null])
 })
 
 it('gives up the oldest when they grow too many', async () => {

@@ -1,5 +1,6 @@
 import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
 import { config } from '@/config'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 
 const KEY = 'ANSWERS'
@@ -39,15 +40,13 @@ function presentLearner() {
   return learner ? learner.id : 'guest'
 }
 
-function presentOwner() {
-  const exam = userCache.getExamClass()
-  return [presentLearner(), config.appInfo.appCode, exam?.classifyId, exam?.tclassId].join()
-}
+/** A class of the exam owns nothing: whatever belongs to one is asked for by its name. */
+const presentOwner = () => [presentLearner(), config.appInfo.appCode, userCache.getExamClass()?.classifyId].join()
 
 /** Where the last answer to a call lies, for the present edition, exam and learner. */
 export function keptAnswer<Model>(path: string, params: object, keeping: Keeping = 'phone') {
   const owner = presentOwner()
-  const place = `${owner} ${path} ${JSON.stringify(params)}`
+  const place = `${owner} ${path} ${JSON.stringify(request.getParam({ ...params }))}`
 
   return {
     owner,

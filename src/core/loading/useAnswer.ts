@@ -1,9 +1,10 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, nextTick, ref, shallowRef } from 'vue'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request, type Steering } from '@/core/requests/request'
 import { keptAnswer, type Keeping } from './keptAnswers'
 import { usePageRefusal } from './usePageRefusal'
+import { withLoading } from './withLoading'
 
 export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg' | 'friendlyMsg'>
 
@@ -104,10 +105,15 @@ export const useOpenedAnswer = <Path extends string>(path: Path, params: () => P
 
 type Shown = Pick<ReturnType<typeof useAnswer>, 'data' | 'isFresh' | 'failure' | 'load'>
 
-/** For rows whose taps act on what they show: one on the last start's rows only asks for the fresh ones. */
+/** For rows whose taps act on what they show: one on the last start's rows waits until the fresh ones say the same. */
 export async function holdTap(tap: Event, { data, isFresh, failure, load }: Shown) {
   if (!data.value || isFresh.value) return
   tap.stopPropagation()
-  await load()
-  if (!isFresh.value && failure.value) layer.info(failure.value.resultMsg)
+  const row = tap.target as Element
+  const shown = row.textContent
+  await withLoading('', load())
+  await nextTick()
+  if (isFresh.value) {
+    if (row.isConnected && row.textContent === shown) row.dispatchEvent(new MouseEvent('click', tap))
+  } else if (failure.value) layer.info(failure.value.resultMsg)
 }
