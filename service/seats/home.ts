@@ -6,6 +6,7 @@ import { recordAt } from '../world/exams/examRecords'
 import { campaignAddress } from '../world/home/campaigns'
 import { lastLesson, nextClass } from '../world/home/ownNext'
 import { gifts } from '../world/people/gifts'
+import { productAddress } from '../world/shop/products'
 
 const bank = '/pages/main/exam/index/index'
 const pastPapers = '/sub/exam/main/pastExamPaper/pastExamPaper'
@@ -72,7 +73,7 @@ const reviewOf = ({ id, name, from }: ScheduledClass): Seat => ({
     {
       text: name,
       popList: [{ val: `每周三 ${from}` }],
-      url: `/subView/course/main/productInfo/productInfo?skuId=${id}`,
+      url: productAddress({ id }),
     },
   ],
 })

@@ -1,6 +1,7 @@
 import { adviser } from '../world/home/campaigns'
 import { evaluationsOf } from '../world/bank/evaluations'
 import { levelOf } from '../world/courses/rights'
+import { bankProductFor, productAddress } from '../world/shop/products'
 import { seats, type Context, type Seat } from '../protocol/answers'
 
 /** Offers to learners who haven't bought the exam's course yet. */
@@ -8,6 +9,14 @@ const forNewcomers =
   (seat: Seat) =>
   ({ world, learner, params }: Context) =>
     levelOf(world, learner, String(params['envId'])) === 'L0' ? seat : null
+
+/** Whoever wants to unlock all of it is led to what does. */
+function unlocking(call: Context): Seat | null {
+  const product = bankProductFor(call.world, String(call.params['envId']))
+  if (!product) return null
+  const item = { text: '解锁全部题库', url: productAddress(product), linkType: 'mini' } as const
+  return forNewcomers({ name: '知识点练习解锁', content: [item] })(call)
+}
 
 const firstTest = forNewcomers({
   name: '个性化推荐一',
@@ -23,8 +32,8 @@ export default seats({
     ],
   }),
   1173: { name: '搜题问老师', content: [{ text: '没搜到想要的题', url: adviser }] },
-  1375: forNewcomers({ name: '知识点练习解锁', content: [{ text: '解锁全部题库', url: adviser }] }),
-  1381: forNewcomers({ name: '知识点练习解锁', content: [{ text: '解锁全部题库', url: adviser }] }),
+  1375: unlocking,
+  1381: unlocking,
   1385: { name: '报告页备考群', content: [{ text: '和同期考生一起打卡，每天有老师答疑', url: adviser }] },
   1386: forNewcomers({ name: '报告页课程规划师', content: [{ text: '领取完整题库体验权限', url: adviser }] }),
   1387: { name: '无权限联系客服', content: [{ text: '开通题库权限', url: adviser }] },

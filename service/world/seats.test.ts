@@ -6,6 +6,8 @@ import type { AdItem } from '@/core/ads/adTrack'
 import type { Context } from '../protocol/answers'
 import { examRecords } from './exams/examRecords'
 import { contentOf } from './seats'
+import { productOf } from './shop/products'
+import { isFor } from './shop/sku'
 import { World } from './world'
 
 const sources = ['src/components', 'src/features'].flatMap((folder) =>
@@ -43,4 +45,11 @@ test('what a place offers leads to a page, or to an adviser', () => {
   const leadsOn = ({ url = '' }: AdItem) =>
     !url.startsWith('/') || findPage(resolveRouteCode(url)) || findPage(url.replace(/^\/sub\//, '/subView/'))
   expect([...askedFor].flatMap(content).filter((item) => !leadsOn(item))).toEqual([])
+})
+
+test.each(examRecords)('$name: whoever unlocks the knowledge points is led to what opens them', ({ path }) => {
+  const call = { world, learner: null, params: { envId: path } } as unknown as Context
+  const [item] = contentOf('1381', call).content as AdItem[]
+  const product = productOf(world, item!.url!.split('skuId=')[1])!
+  expect(isFor(product, path) && product.level).toMatch(/L[12]/)
 })

@@ -49,6 +49,14 @@ export const productOf = (world: World, skuId: unknown) =>
 export const productsFor = (world: World, path: string) =>
   products(world).filter((each) => each.id === each.productId && each.state === 'onSale' && isFor(each, path))
 
+/** The cheapest that opens an exam's whole question bank. */
+export const bankProductFor = (world: World, path: string) =>
+  productsFor(world, path)
+    .filter(({ level }) => level !== 'L0')
+    .toSorted((one, other) => one.price - other.price)[0]
+
+export const productAddress = ({ id }: Pick<Sku, 'id'>) => `/subView/course/main/productInfo/productInfo?skuId=${id}`
+
 /** Those of one kind, or all that are free. What also opens the question bank comes first: some look for just that. */
 export const productsOfType = (world: World, path: string, type?: string) =>
   productsFor(world, path)
