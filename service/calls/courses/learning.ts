@@ -202,7 +202,10 @@ export default handlers({
   [apiExtra.Course.USER_CANCEL_HIDE_COURSE]: ({ world, me, params }) =>
     hidden(world).remove(({ learnerId, courseId }) => learnerId === me.id && courseId === num(params.courseId)),
 
-  [api.Doc.GET_EXAMINFO]: ({ world }) => ({ model: 'Day', value: String(daysToExam(world)) }),
+  [api.Doc.GET_EXAMINFO]: ({ world, params }) => ({
+    model: 'Day',
+    value: String(daysToExam(world, params.classifyId)),
+  }),
 
   [api.UserV2.RESOURCE_MATERIAL_TABS]: () => ({
     tabs: [

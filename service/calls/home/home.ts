@@ -9,7 +9,10 @@ import { productRow, productsFor, productsOfType, rowFor } from '../../world/sho
 import { hasReceivedGift } from '../../world/materials/receipts'
 
 export default handlers({
-  [api.NewHome.GET_EXAMINFO_NEW]: ({ world }) => ({ model: 'Day', value: String(daysToExam(world)) }),
+  [api.NewHome.GET_EXAMINFO_NEW]: ({ world, params }) => ({
+    model: 'Day',
+    value: String(daysToExam(world, params.subjectPath)),
+  }),
 
   [api.NewHome.INDEX_BANNER]: ({ world, params: { classifyId, seatId } }) => entriesOf(world, classifyId, seatId),
 

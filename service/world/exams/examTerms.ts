@@ -1,8 +1,16 @@
 import { dayText } from '../time'
 import type { World } from '../world'
+import { recordAt, type Family } from './examRecords'
 
 /** Exams are held on the third Saturday of these months, counted from 0. */
-const months = [2, 5, 8, 11]
+const quarterly = [2, 5, 8, 11]
+
+/** The school exams are held once a year. */
+const yearly: Partial<Record<Family, number[]>> = { degree: [4], joint: [11] }
+
+const monthsOf = (path: string) => yearly[recordAt(path)?.family ?? 'projects'] ?? quarterly
+
+export const isYearly = (path: string) => monthsOf(path).length === 1
 
 const dayMs = 86_400_000
 
@@ -11,11 +19,11 @@ function thirdSaturday(year: number, month: number) {
   return new Date(year, month, 1 + ((6 - first.getDay() + 7) % 7) + 14)
 }
 
-function nextExam(world: World): Date {
+function nextExam(world: World, path: string): Date {
   const year = world.clock.getFullYear()
-  const days = [year, year + 1].flatMap((each) => months.map((month) => thirdSaturday(each, month)))
+  const days = [year, year + 1].flatMap((each) => monthsOf(path).map((month) => thirdSaturday(each, month)))
   return days.find((day) => dayText(day) > world.today)!
 }
 
-export const daysToExam = (world: World) =>
-  Math.round((nextExam(world).getTime() - new Date(`${world.today}T00:00:00`).getTime()) / dayMs)
+export const daysToExam = (world: World, path: string) =>
+  Math.round((nextExam(world, path).getTime() - new Date(`${world.today}T00:00:00`).getTime()) / dayMs)

@@ -3,6 +3,7 @@ import { random } from '../../random'
 import { dayText } from '../../time'
 import { printed, type World } from '../../world'
 import type { Bank } from '../../exams/examRecords'
+import { isYearly } from '../../exams/examTerms'
 import { banks, banksAt, crowdOf, sectionOf, shitisIn } from './bank'
 import { idOf, type Shiti } from '../attempts/shiti'
 
@@ -194,7 +195,7 @@ function pastPapers(world: World, pool: Pool) {
         ...common,
         paperName: `${name} 案例分析真题`,
         groups: [...grouped(caseFor(pool, name)), ...(choice.stIds.length > 2 ? [choice] : [])],
-        kind: 'Subjective',
+        kind: written.length || cases.some(({ shitiType }) => shitiType === 5) ? 'Subjective' : 'Objective',
         duration: 90,
         description:
           choice.stIds.length > 2 ? '第一部分必答，第二部分三题选做两题。提交后由老师批改。' : '先读材料，再回答问题。',
@@ -256,7 +257,7 @@ function highFrequency(pool: Pool) {
         kind: 'Multiple',
         duration: 60,
         yongtu: 2,
-        description: '由教研老师根据近三年考点分布选出，考前一周开放。',
+        description: '由教研老师根据近三年考点分布选出，适合考前一周使用。',
       }),
     ),
   ].filter(({ groups }) => groups.length)
@@ -317,19 +318,23 @@ function papersOfClass(world: World, pool: Pool): Paper[] {
   const { name } = pool.bank
   const drawn = (paperName: string, paperType: number, more: Partial<Paper> = {}) =>
     paper({ paperName, paperType, groups: grouped(draw(choices, 20, paperName)), duration: 30, ...more })
+  const halves = isYearly(pool.bank.path) ? [''] : ['下半年', '上半年']
   const years = [1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
-  const essayPaper = (shiti: Shiti, at: number) =>
-    paper({
-      paperName: `${name} 论述题专练${at ? `（${numerals[at]}）` : ''}`,
+  const essayPaper = (shiti: Shiti, at: number) => {
+    const { tag = '论述题' } = shiti
+    const before = essays.slice(0, at).filter((each) => each.tag === shiti.tag).length
+    return paper({
+      paperName: `${name} ${tag}专练${before ? `（${numerals[before]}）` : ''}`,
       paperType: 63,
       kind: 'Thesis',
       groups: grouped([shiti]),
       duration: 60,
     })
+  }
   return [
     ...chapters(pool),
     ...years.flatMap((year, at) =>
-      ['下半年', '上半年'].map((half) => drawn(`${year}年${half} ${name}真题`, 60, { year, necessary: at === 0 })),
+      halves.map((half) => drawn(`${year}年${half} ${name}真题`, 60, { year, necessary: at === 0 })),
     ),
     ...[...'一二三'].map((number, at) => drawn(`${name} 模拟卷（${number}）`, 63, { yongtu: at < 2 ? 1 : 2 })),
     ...essays.map(essayPaper),
