@@ -5,16 +5,14 @@ import { recordAt } from '../../world/exams/examRecords'
 import { studyDaysOf } from '../../world/learning/checkIns'
 import { planAddress, studyPlansFor } from '../../world/learning/studyPlans'
 import { bankFiguresOf, watchFiguresOf } from '../../world/reports/studyReport'
-import { msOf } from '../../world/time'
+import { daysBetween } from '../../world/time'
 import { tutoringAgreements } from '../../world/learning/tutoring'
-
-const DAY = 86_400_000
 
 export default handlers({
   [api.User.STUDYDAY]: ({ world, me }) => ({ data: studyDaysOf(world, me) }),
 
   [api.User.REGISTERDAY]: ({ world, me }) => ({
-    data: Math.round((msOf(world.day(0)) - msOf(me.registeredAt || world.day(0))) / DAY) + 1,
+    data: daysBetween((me.registeredAt || world.now).slice(0, 10), world.today) + 1,
   }),
 
   [api.User.TIKUDATA]: ({ world, me, params }) => bankFiguresOf(world, me, params.classifyId),

@@ -41,8 +41,8 @@ export const teachers: Teacher[] = [
     name: '顾明远',
     headImg: portrait(2),
     job: '造价工程师，进度与成本计算题主讲',
-    subjects: ['进度管理', '成本管理', '受控项目管理'],
-    families: ['projects', 'controlled'],
+    subjects: ['进度管理', '成本管理'],
+    families: ['projects'],
     introduction: '在工程总承包企业负责计划与成本控制十二年，熟悉挣值管理在实际项目中的用法。',
     feature: '',
   },
@@ -75,6 +75,16 @@ export const teachers: Teacher[] = [
     families: ['joint', 'degree'],
     introduction: '她的学生大多下班后才翻开书。主讲英语、逻辑与写作，熟悉在职考生容易丢分的地方。',
     feature: '阅读先找转折，写作先列提纲，每次课都留一道当天做得完的题。',
+  },
+  {
+    id: 1006,
+    name: '江临川',
+    headImg: portrait(2),
+    job: '受控项目管理讲师，曾在市政工程中负责项目保证',
+    subjects: ['受控项目管理', '商业论证'],
+    families: ['controlled'],
+    introduction: '十年里做过项目经理，也替业主叫停过不再值得做的项目。主讲原则、流程与例外管理。',
+    feature: '遇到情景题，先问这件事该由哪一层决定，再选动作。',
   },
 ]
 

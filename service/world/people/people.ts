@@ -182,7 +182,7 @@ export function logIn(world: World, { id }: Learner): string {
 /** A new account for a number that has none. */
 export function register(world: World, phone: string): Learner {
   const nickName = `学员${phone.slice(-4)}`
-  return learners(world).add({ ...nobody, phone, nickName, registeredAt: world.day(0), headImg: portrait(0) })
+  return learners(world).add({ ...nobody, phone, nickName, registeredAt: world.now, headImg: portrait(0) })
 }
 
 /** The name under which others see a learner. */
