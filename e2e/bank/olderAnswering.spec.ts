@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { idOf } from '../../service/world/bank/attempts/shiti'
+import { fingerOn } from '../support/finger'
 import { expect, test, type Learner } from '../support/learner'
 import { picture } from '../support/picture'
 
@@ -203,4 +204,20 @@ test('a note that could not be sent comes back as the draft', async ({ learner }
   await note.getByRole('button', { name: '删除' }).tap()
   await learner.top.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
   await expect(note).toBeHidden()
+})
+
+test('on an iPhone a finger from the edge takes the page along, and leaves the question in its place', async ({
+  learner,
+}) => {
+  const { page, top } = learner
+  await learner.takePhone({ platform: 'ios' })
+  await begin(learner, '第一章 启动与整合', '练习模式')
+  await goTo(learner, '单选题', 2)
+  const finger = await fingerOn(page)
+  await finger.press(8, 300)
+  for (const x of [60, 300]) await finger.moveTo(x, 300)
+  await expect(top.locator('.track > .beside')).toHaveCount(0)
+  await finger.lift()
+  await expect(learner.see('下次继续')).toBeVisible()
+  await isAt(learner, 2)
 })

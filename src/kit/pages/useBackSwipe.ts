@@ -31,6 +31,7 @@ export function useBackSwipe(page: HostedPage, frame: Readonly<Ref<HTMLElement |
     }
     if (!moved) peeking = peekBelow()
     if (event.cancelable) event.preventDefault()
+    event.stopPropagation()
     moved = Math.max(1, clientX - start.clientX)
     frame.value!.style.transform = `translateX(${moved}px)`
   }
@@ -45,5 +46,12 @@ export function useBackSwipe(page: HostedPage, frame: Readonly<Ref<HTMLElement |
     peekedPage.value = null
   }
 
-  return keepingFinger({ touchstart, touchmove, touchend, touchcancel: touchend })
+  const { touchmove: touchmoveCapture, ...others } = keepingFinger({
+    touchstart,
+    touchmove,
+    touchend,
+    touchcancel: touchend,
+  })
+  // The page comes first: a question or a row in it would follow the same finger.
+  return { ...others, touchmoveCapture }
 }
