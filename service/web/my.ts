@@ -49,16 +49,13 @@ export default openHandlers({
       <p>${classes.length ? '每个班级可以延期一次，请在有效期内申请。' : '这个考试没有可以延期的班级。'}</p>`
   }),
 
-  'ucenter2/jifen/list.do': personal(
-    '我的积分',
-    ({ world }, learner) =>
-      html`${card('当前积分', figure(pointTotal(world, learner), '分'))}
-      ${card(
-        '积分明细',
-        pointsOf(world, learner).map(({ name, points }) => row(name, `+${points}`)),
-      )}
-      ${appButton('分享我的学习周报', '/sub/my/main/weeklyShare/weeklyShare')}`,
-  ),
+  'ucenter2/jifen/list.do': personal('我的积分', ({ world }, learner) => {
+    const rows = pointsOf(world, learner).map(({ name, points }) => row(name, `+${points}`))
+    const howToEarn = html`<p>每学习一天得 5 分，学完一门课程得 100 分。</p>`
+    return html`${card('当前积分', figure(pointTotal(world, learner), '分'))}
+    ${card('积分明细', rows.length ? rows : howToEarn)}
+    ${appButton('分享我的学习周报', '/sub/my/main/weeklyShare/weeklyShare')}`
+  }),
 
   'dore/About.html': () =>
     page(

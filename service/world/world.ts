@@ -75,6 +75,13 @@ export interface Disturbance {
   times?: number
 }
 
+/** A date, from its first millisecond until before the next one's. */
+function dayAround(moment: Date) {
+  const midnight = (days: number) =>
+    new Date(moment.getFullYear(), moment.getMonth(), moment.getDate() + days).getTime()
+  return { text: dayText(moment), from: midnight(0), to: midnight(1) }
+}
+
 /** One small world behind the services. "main" is what a learner plays in; each test has one of its own. */
 export class World {
   readonly name: string
@@ -86,6 +93,8 @@ export class World {
   clockShift = 0
   received: ReceivedCall[] = []
   disturbances: Disturbance[] = []
+
+  #day = { text: '', from: 0, to: 0 }
 
   constructor(name: string) {
     this.name = name
@@ -109,8 +118,11 @@ export class World {
     return timeText(this.clock)
   }
 
+  /** Asked for again and again, so it is worked out once a day. */
   get today() {
-    return this.date(0)
+    const now = this.ms
+    if (now < this.#day.from || this.#day.to <= now) this.#day = dayAround(this.clock)
+    return this.#day.text
   }
 
   /** The date so many days from today. */

@@ -2,7 +2,7 @@ import { api } from '@/config/api'
 import type { OlderOpenClass, OpenClass, OpenLive } from '@/features/live/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
-import { livePlans, statusOf } from '../../world/courses/courses'
+import { plansOf, statusOf } from '../../world/courses/courses'
 import { openClasses, openClassOf, type ScheduledClass } from '../../world/courses/openSchedule'
 import { teacherOfPlan } from '../../world/courses/liveRooms'
 import { isNewer, recordAt } from '../../world/exams/examRecords'
@@ -18,7 +18,7 @@ const stateNames = { NOT_STARTED: '未开始', LIVING: '直播中', FINISHED: '�
 
 function heldOf(world: World, { id }: ScheduledClass, isBooked: boolean) {
   const sku = productOf(world, id)!
-  const plan = livePlans(world).find(({ courseId }) => courseId === sku.courseIds[0])!
+  const plan = plansOf(world, sku.courseIds[0]!)[0]!
   const state = states[statusOf(world, plan)]
   const start = `${plan.day} ${plan.from}:00`
   return { sku, plan, state, isBooked, start, today: world.today === plan.day }

@@ -2,7 +2,7 @@ import { api, apiExtra } from '@/config/api'
 import type { BookedLive, Task } from '@/features/learning/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { courseOf, livePlans, ownLives, statusOf } from '../../world/courses/courses'
+import { courseOf, ownLives, plansOf, statusOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
 import { examsOf } from '../../world/exams/exams'
 import { book, freeSlots, handIn, homeworkOn, tutoringTasks } from '../../world/learning/coaching'
@@ -41,8 +41,9 @@ const bookedLives = ({ world, me }: Asking) =>
   ownProducts(world, me)
     .filter(({ skuType }) => skuType === 'ZhiboOpen')
     .flatMap(({ id: skuId, name, classifyId, courseIds }) =>
-      livePlans(world)
-        .filter((plan) => courseIds.includes(plan.courseId) && statusOf(world, plan) !== 'Completed')
+      courseIds
+        .flatMap((courseId) => plansOf(world, courseId))
+        .filter((plan) => statusOf(world, plan) !== 'Completed')
         .map((plan): BookedLive => ({
           skuId,
           skuType: '2',

@@ -35,6 +35,7 @@ function grouper<Kind>(all: (world: World) => Kind[], ownerOf: (each: Kind) => n
 
 export const chaptersOf = grouper(chapters, ({ courseId }) => courseId)
 export const videosOf = grouper(videos, ({ chapterId }) => chapterId)
+export const plansOf = grouper(livePlans, ({ courseId }) => courseId)
 
 /** The courses that a learner has or once had, in an exam or in all. */
 export const ownCourses = (world: World, learner: Learner | null, subjectPath?: string) =>
@@ -44,9 +45,9 @@ export const ownCourses = (world: World, learner: Learner | null, subjectPath?: 
 
 /** The live classes that a learner may go to, in an exam or in all, by their hours. */
 export function ownLives(world: World, learner: Learner | null, subjectPath?: string) {
-  const courseIds = ownCourses(world, learner, subjectPath).map(({ id }) => id)
-  return livePlans(world)
-    .filter(({ courseId }) => courseIds.includes(courseId) && mayStudy(world, learner, courseId))
+  return ownCourses(world, learner, subjectPath)
+    .filter(({ id }) => mayStudy(world, learner, id))
+    .flatMap(({ id }) => plansOf(world, id))
     .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))
 }
 

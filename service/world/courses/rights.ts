@@ -3,7 +3,7 @@ import { refuse } from '../../protocol/answers'
 import { productOf, products } from '../shop/products'
 import { isFor, type Sku } from '../shop/sku'
 import { dayText, msOf } from '../time'
-import { records, type World } from '../world'
+import { published, records, type World } from '../world'
 
 /** A learner's right to a product. Courses, the question bank and the learner's level all follow from these. */
 export interface Right {
@@ -70,11 +70,19 @@ export function signUp(world: World, learner: { id: number }, sku: Sku) {
   grantRight(world, learner, sku, sku.skuType === 'ZhiboOpen' ? 'booking' : 'signUp')
 }
 
+/** The products that open each course. */
+const openers = published((world) => {
+  const skuIds = new Map<number, Set<number>>()
+  for (const { id, courseIds } of products(world))
+    for (const courseId of courseIds) skuIds.set(courseId, (skuIds.get(courseId) ?? new Set()).add(id))
+  return skuIds
+})
+
 /** The right to a course that lasts longest, even if it has run out. */
 export function rightToCourse(world: World, learner: Holder, courseId: number): Right | undefined {
-  const skuIds = products(world).flatMap(({ id, courseIds }) => (courseIds.includes(courseId) ? id : []))
+  const skuIds = openers(world).get(courseId)
   return rights(world, learner)
-    .filter(({ skuId }) => skuIds.includes(skuId))
+    .filter(({ skuId }) => skuIds?.has(skuId))
     .sort((one, other) => one.until.localeCompare(other.until))
     .at(-1)
 }

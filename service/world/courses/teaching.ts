@@ -44,11 +44,14 @@ export const exercisesOn = (world: World, path: string): Draft =>
 /** The first class was held a few days before the beginning, the next ones follow every third day. */
 const FIRST_CLASS = -4
 
+/** Before the main course's and the open classes, so that a learner can go to both. */
+const hours = { from: '18:30', to: '19:45' }
+
 export function draftsOf(world: World, teaching: Teaching): Draft[] {
   if ('areas' in teaching) return chaptersOn(teaching.areas, teaching.way)
   if ('lessons' in teaching) {
     const first = { isTrial: true, wares: teaching.handout ? [teaching.handout] : [] }
     return Object.entries(teaching.lessons).map(([title, film], at) => lesson(title, film, at ? {} : first))
   }
-  return teaching.classes.map((title, at) => live(title, { days: datesOf(world, FIRST_CLASS + at * 3) }))
+  return teaching.classes.map((title, at) => live(title, { days: datesOf(world, FIRST_CLASS + at * 3), ...hours }))
 }

@@ -3,7 +3,7 @@ import { banner, cover } from '../../pictures/pictures'
 import { refuse, type Context } from '../../protocol/answers'
 import { escaped } from '../../protocol/document'
 import type { Motif } from '../../pictures/things'
-import { chaptersOf, courseOf, livePlans, statusOf } from '../courses/courses'
+import { chaptersOf, courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
 import { recordAt } from '../exams/examRecords'
@@ -104,8 +104,7 @@ export function ownedPartOf(world: World, learner: Asking['learner'], { courseId
 export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'> {
   const { id, name, classifyId, price, skuType, classTypeName } = sku
   const yuan = String(price / 100)
-  const plan =
-    skuType === 'ZhiboOpen' ? livePlans(world).find(({ courseId }) => courseId === sku.courseIds[0]) : undefined
+  const plan = skuType === 'ZhiboOpen' ? plansOf(world, sku.courseIds[0]!)[0] : undefined
   const product = {
     name,
     classifyId,

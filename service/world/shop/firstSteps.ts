@@ -1,6 +1,6 @@
 import { config } from '@/config'
 import type { FirstStep } from '@/features/orders/calls'
-import { chaptersOf, courseOf, livePlans, scheduleText, statusOf } from '../courses/courses'
+import { chaptersOf, courseOf, plansOf, scheduleText, statusOf } from '../courses/courses'
 import { addresses } from '../people/addresses'
 import type { World } from '../world'
 import { skusOf, tradeNoOf, type Order } from './orders'
@@ -8,8 +8,8 @@ import { presentNames } from './presents'
 import { examsOf, type Sku } from './sku'
 
 function livesOf(world: World, courseId: number) {
-  const [next] = livePlans(world)
-    .filter((plan) => plan.courseId === courseId && statusOf(world, plan) !== 'Completed')
+  const [next] = plansOf(world, courseId)
+    .filter((plan) => statusOf(world, plan) !== 'Completed')
     .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))
   if (!next) return ''
   return statusOf(world, next) === 'Living' ? '正在直播' : `下一场直播：${next.day.slice(5)} ${next.from}`

@@ -134,6 +134,15 @@ function poolOf(bank: Bank): Pool {
   }
 }
 
+/** For papers that stay the same from day to day. */
+function lasting<Made>(make: (pool: Pool) => Made) {
+  const made = new Map<Pool, Made>()
+  return (pool: Pool) => {
+    if (!made.has(pool)) made.set(pool, make(pool))
+    return made.get(pool)!
+  }
+}
+
 /** One text with its questions. */
 function caseFor({ cases, draw }: Pool, name: string) {
   const [first] = draw(cases, 1, name)
@@ -278,17 +287,25 @@ export const datedName = (paperType: 10 | 64, day: string) => {
   return `${typeNames[paperType]} ${month}月${date}日`
 }
 
+const datedPapers = lasting(() => new Map<number, Paper>())
+
 /** A short paper that belongs to a date. */
-function dated({ bank, draw, paper }: Pool, paperType: 10 | 64, date: Date, pool: Shiti[]) {
+function dated(pool: Pool, paperType: 10 | 64, date: Date, shitis: Shiti[]) {
+  const { bank, draw, paper } = pool
   const day = dayText(date)
-  return paper({
-    id: (bank === banks[0] ? 0 : bank.id * DATED) + datedId(paperType, day),
+  const id = (bank === banks[0] ? 0 : bank.id * DATED) + datedId(paperType, day)
+  const known = datedPapers(pool).get(id)
+  if (known) return known
+  const made = paper({
+    id,
     paperName: datedName(paperType, day),
     paperType,
     year: day.slice(0, 4),
-    groups: grouped(draw(pool, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
+    groups: grouped(draw(shitis, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
     duration: paperType === 64 ? 15 : 8,
   })
+  datedPapers(pool).set(id, made)
+  return made
 }
 
 /** So many days are kept. */
@@ -301,15 +318,19 @@ const lastDays = (world: World) =>
     return date
   })
 
-/** The papers of an exam that the newer services serve, newest first within their kind. */
-const papersOfExam = (world: World, pool: Pool): Paper[] => [
-  ...chapters(pool),
-  ...exercises(pool),
-  ...pastPapers(world, pool),
+const early = lasting((pool) => [...chapters(pool), ...exercises(pool)])
+const late = lasting((pool) => [
   ...mocks(pool),
   ...[drilling(pool)].flat(),
   ...highFrequency(pool),
   ...evaluations(pool),
+])
+
+/** The papers of an exam that the newer services serve, newest first within their kind. */
+const papersOfExam = (world: World, pool: Pool): Paper[] => [
+  ...early(pool),
+  ...pastPapers(world, pool),
+  ...late(pool),
   ...lastDays(world).flatMap((date) => [dated(pool, 64, date, pool.plain), dated(pool, 10, date, pool.plain)]),
 ]
 
