@@ -26,7 +26,7 @@ test('finds a course in KEV, takes its coupon, buys it with one order and watche
   await expect(bar(learner)).toContainText(/券后\s*￥169/)
 
   await learner.top.getByRole('tab', { name: /课程目录/ }).tap()
-  await learner.tap(/^经济金融基础/)
+  await learner.tap(/^银行业务/)
   const lastLesson = on(learner, 'productInfo').getByText('开始学习').last()
   await lastLesson.tap()
   await expect(learner.see('请先购买课程')).toBeVisible()
@@ -38,7 +38,7 @@ test('finds a course in KEV, takes its coupon, buys it with one order and watche
   expect(await world.received(api.Course.BUY_PRODUCT)).toHaveLength(1)
   await expect(bar(learner)).toContainText('已购买')
 
-  await learner.tap(/^经济金融基础/)
+  await learner.tap(/^银行业务/)
   await lastLesson.tap()
   const film = on(learner, 'playtx').locator('video').first()
   await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)

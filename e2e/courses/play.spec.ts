@@ -128,8 +128,8 @@ test('plays a replay whose chat follows the film, then the next video of the cla
   await player.skipTo(90)
   await expect(learner.see('谢谢老师，辛苦了')).toBeInViewport()
 
+  await learner.close()
   await learner.open(`${playPage(7001, 700107)}&videoId=7001071`)
-  await learner.page.reload()
   await player.shows('critical-path')
   await expect(tab(learner, '讨论区')).toHaveText('讨论区')
 })
