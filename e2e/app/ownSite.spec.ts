@@ -59,6 +59,10 @@ test('a host with default headers brings each new version, also after an update 
   own.lose(/icon/)
   await start(visitor)
   own.lose(/^$/)
+  const noticeSeen = own.showNotice()
+  await start(visitor)
+  await noticeSeen
+  own.deploy(2)
   await startAndKeep(2)
   await devtools.send('Network.clearBrowserCache')
   own.deploy(3)

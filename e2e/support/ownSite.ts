@@ -41,6 +41,8 @@ export async function openOwnSite(baseURL: string) {
   let lost = /^$/
   /** The assets asked for since the last deployment. */
   let asked: string[] = []
+  /** Set while a notice stands in place of the app. */
+  let seeNotice: (() => void) | null = null
 
   function sendFile({ url }: IncomingMessage, response: ServerResponse) {
     const path = new URL(url!, site).pathname.replace(/\/$/, '/index.html')
@@ -48,6 +50,10 @@ export async function openOwnSite(baseURL: string) {
     if (path.startsWith('/assets/')) asked.push(path)
     if (lost.test(path)) return response.destroy()
     if (!file) return response.writeHead(404).end()
+    if (seeNotice && path === '/index.html') {
+      seeNotice()
+      return response.writeHead(200, { 'content-type': 'text/html' }).end('<h1>维护中</h1>')
+    }
     response
       .writeHead(200, { 'content-type': typeOf(path), 'last-modified': 'Wed, 01 Jan 2020 00:00:00 GMT' })
       .end(file)
@@ -80,7 +86,9 @@ export async function openOwnSite(baseURL: string) {
     /** Lets a browser find the site and its services. */
     args: [`--host-resolver-rules=MAP *.example 127.0.0.1:${port}`, '--ignore-certificate-errors'],
     useWorld: (name: string) => void (world = name),
-    deploy: (count: number) => void ([files, asked] = [deployment(count), []]),
+    deploy: (count: number) => void ([files, asked, seeNotice] = [deployment(count), [], null]),
+    /** Until the next deployment. Resolves when a phone has asked for the app. */
+    showNotice: () => new Promise<void>((resolve) => (seeNotice = resolve)),
     asked: () => asked,
     lose: (paths: RegExp) => void (lost = paths),
     close: () => (server.closeAllConnections(), server.close()),

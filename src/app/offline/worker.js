@@ -9,7 +9,13 @@ const types = { js: 'text/javascript', css: 'text/css' }
 /** The name of an asset changes with its content, so no build gets a file of another. */
 const isAsset = (path) => path.startsWith('/assets/')
 
-addEventListener('install', (event) => event.waitUntil(keepFiles().then(() => skipWaiting())))
+addEventListener('install', (event) => event.waitUntil(keepFiles().then(() => skipWaiting(), giveUp)))
+
+/** On a full phone, what broke off would take the room that the next try needs. The browser's own cache has it still. */
+async function giveUp(error) {
+  await caches.delete(current)
+  throw error
+}
 
 /** The start page comes last: a store without it is that of an update which broke off. */
 async function keepFiles() {
@@ -19,7 +25,8 @@ async function keepFiles() {
   const page = await fetchFile(START)
   const named = (await page.clone().text()).match(/\/assets\/[^"]+(?="[^:])/g) ?? []
   const known = new Set([...FILES, ...PARCELS.flatMap(({ sizes }) => Object.keys(sizes))])
-  if (!named.every((file) => known.has(file))) throw new Error('the start page is of another build')
+  // A host may also answer that it is being mended.
+  if (!named.length || !named.every((file) => known.has(file))) throw new Error('the start page is of another build')
   await store.put(START, page)
 }
 
@@ -50,7 +57,7 @@ async function fetchFile(file) {
   const response = await fetch(file, { priority: 'low', cache: isAsset(file) ? 'default' : 'no-cache' })
   const isPage = response.headers.get('content-type')?.startsWith('text/html')
   // Some hosts answer with the start page what they don't have.
-  if (!response.ok || (isPage && isAsset(file))) throw new Error(`${file} didn't come`)
+  if (!response.ok || (isPage && !/(\/|\.html)$/.test(file))) throw new Error(`${file} didn't come`)
   return response
 }
 
