@@ -16,7 +16,7 @@ import App from './App.vue'
 import { fillPorts } from './fillPorts'
 import { startLifeCycle } from './lifeCycle'
 import { loadView, readyPages } from './loadView'
-import { keepOffline } from './offline/keepOffline'
+import { isOutdated, keepOffline } from './offline/keepOffline'
 import { publishServices } from './services'
 
 useEdition(profile.edition)
@@ -42,6 +42,7 @@ const firstPage = installStack({
   secretKeys,
   fallbackOf: newerTwin,
   barTitle: config.appInfo.company,
+  isOutdated,
   onLoadError() {
     showToast({ title: '页面加载失败，请重试' })
     // Without its first page the app has nothing to tap.

@@ -12,3 +12,13 @@ export function keepOffline(start: Promise<unknown>) {
     if (document.getElementById('splash')) location.reload()
   })
 }
+
+/** Names the files that change with every build. */
+const mapIn = (page: Document) => page.querySelector('script[type=importmap]')?.textContent
+
+/** Whether a start would bring another build by now. The site may no longer have the files of this one. */
+export async function isOutdated() {
+  const response = await fetch('/', { cache: 'no-cache' }).catch(() => null)
+  const next = mapIn(new DOMParser().parseFromString((await response?.text()) ?? '', 'text/html'))
+  return Boolean(next) && next !== mapIn(document)
+}

@@ -1,6 +1,6 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
 import { defineComponent, h, onMounted, ref } from 'vue'
-import { afterEach, beforeEach, expect, it } from 'vitest'
+import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, usePage } from './page'
 import PageHost from './PageHost.vue'
 import * as stack from './stack'
@@ -152,4 +152,14 @@ it('runs interceptors once the stack shows the result, until they are removed', 
   remove()
   await stack.openPage('b')
   expect(seen).toEqual(['home a'])
+})
+
+it('starts anew, with the page that was asked for, when only the next build has that', async () => {
+  vi.resetModules() // this stack waits for its end
+  const old = await import('./stack')
+  const reload = vi.spyOn(location, 'reload').mockImplementation(() => {})
+  await old.installStack({ ...options, isOutdated: async () => true })
+  void old.openPage('/broken?id=1')
+  await expect.poll(() => reload).toHaveBeenCalled()
+  expect(location.hash).toBe('#/broken?id=1')
 })

@@ -27,6 +27,8 @@ export interface StackOptions<Row extends PageOptions = PageOptions> {
   secretKeys?: string[]
   /** Where an outside link leads whose path the table lacks. */
   fallbackOf?: (path: string) => string
+  /** Whether the app's files have changed since it started. Then it starts anew with the page that it no longer finds. */
+  isOutdated?: () => Promise<boolean>
   onLoadError?: (error: unknown) => void
 }
 
@@ -112,12 +114,23 @@ export function endSlide(page: HostedPage) {
   if (slidingPage.value === page) slidingPage.value = peekedPage.value = null
 }
 
+async function loadTop(next: HostedPage[]) {
+  try {
+    await loadView(next.at(-1)!)
+  } catch (error) {
+    if (!(await options.isOutdated?.())) throw error
+    await record(next)
+    location.reload()
+    await new Promise(() => {}) // nothing else opens meanwhile
+  }
+}
+
 /** Makes `next` the stack. When its top page can't be loaded, this fails before anything has changed. */
 async function show(next: HostedPage[], hasSlid = false) {
   const before = stack.value
   const from = before.at(-1)
   const to = next.at(-1)!
-  await loadView(to)
+  await loadTop(next)
   if (from && from !== to) {
     beginSlide(from, to, hasSlid ? 0 : next.length - before.length)
     from.scrollTop = from.scroller?.scrollTop ?? 0
@@ -249,7 +262,7 @@ export const reLaunch = (path: string) =>
   navigate(async () => {
     const page = createPage(path)
     if (!page) return false
-    await loadView(page)
+    await loadTop([page])
     const hiddenTabs = [...tabPages.values()].filter((tab) => !stack.value.includes(tab))
     tabPages.clear()
     await startFrom(page)
@@ -307,7 +320,7 @@ function publicPath({ id, fullPath, query }: HostedPage) {
   return path
 }
 
-const record = () => writeEntry(stack.value.map((page) => [page.id, publicPath(page)]))
+const record = (pages = stack.value) => writeEntry(pages.map((page) => [page.id, publicPath(page)]))
 
 function recall({ pages }: HistoryEntry) {
   const open = [...stack.value, ...tabPages.values()]
