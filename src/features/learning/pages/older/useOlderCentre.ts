@@ -37,6 +37,8 @@ export function useOlderCentre() {
   const booked = useAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, () => ({}))
   const current = () => [videos, lives, booked][courIdx.value]!
 
+  /** Null while they are on their way. */
+  const planList = computed(() => plan.data.value ?? (loggedIn.value && plan.state.value === 'loading' ? null : []))
   const downTime = computed(() => (exam.data.value?.model !== 'Text' && Number(exam.data.value?.value)) || 0)
   const courseList = computed(() => [videos, lives][courIdx.value]?.data.value ?? [])
   const state = computed(() => {
@@ -74,6 +76,6 @@ export function useOlderCentre() {
     else layer.info(answer.resultMsg)
   }
 
-  const shown = { cExam, downTime, planList: plan.data, courIdx, courseList, bookedLives: booked.data, state, holdBean }
+  const shown = { cExam, downTime, planList, courIdx, courseList, bookedLives: booked.data, state, holdBean }
   return { ...shown, tClassShow, load, tabMenu, togglePin }
 }
