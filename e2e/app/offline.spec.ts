@@ -1,5 +1,6 @@
 import { handoutAddress } from '../../service/world/reading/handouts'
 import { expect, test } from '../support/learner'
+import { openTab } from '../support/screen'
 
 test.use({ serviceWorkers: 'allow' })
 
@@ -11,6 +12,23 @@ test('starts without a network once it has been opened, with pages never opened 
   await page.reload()
   await learner.tap('题库')
   await expect(learner.see('题库')).toHaveAttribute('aria-current', 'page')
+})
+
+test('pictures that were lost with the network come back with it', async ({ learner }) => {
+  const { page } = learner
+  await learner.login()
+  await learner.open()
+  await page.waitForFunction(() => navigator.serviceWorker.controller, null, { timeout: 80_000 })
+  await page.context().setOffline(true)
+  await openTab(learner, '我的')
+  const width = () =>
+    learner.top
+      .locator('img')
+      .first()
+      .evaluate((picture: HTMLImageElement) => picture.naturalWidth)
+  await expect.poll(width).toBe(1)
+  await page.context().setOffline(false)
+  await expect.poll(width).toBeGreaterThan(1)
 })
 
 test('draws the Chinese text of a PDF, opened or linked, with the files that it has kept', async ({ learner }) => {
