@@ -37,7 +37,7 @@ export function oneTapStyle(): OneTapStyle {
   return {
     picture: sunrise(config.color.mainColor),
     icon: { path: config.appInfo.icon, width: '75px', height: '75px' },
-    authButton: { title: '本机号一键登录', normalColor: config.color.mainColor, textColor: '#fff' },
+    authButton: { title: '本机号一键登录', normalColor: 'var(--main-fill)', textColor: '#fff' },
     otherLoginButton: { visible: false },
     privacyTerms: {
       defaultCheckBoxState: false,
