@@ -21,14 +21,14 @@ test('pictures that were lost with the network come back with it', async ({ lear
   await page.waitForFunction(() => navigator.serviceWorker.controller, null, { timeout: 80_000 })
   await page.context().setOffline(true)
   await openTab(learner, '我的')
-  const width = () =>
+  const height = () =>
     learner.top
       .locator('img')
       .first()
-      .evaluate((picture: HTMLImageElement) => picture.naturalWidth)
-  await expect.poll(width).toBe(1)
+      .evaluate((picture: HTMLImageElement) => picture.naturalHeight)
+  await expect.poll(height).toBe(1)
   await page.context().setOffline(false)
-  await expect.poll(width).toBeGreaterThan(1)
+  await expect.poll(height).toBeGreaterThan(1)
 })
 
 test('draws the Chinese text of a PDF, opened or linked, with the files that it has kept', async ({ learner }) => {
