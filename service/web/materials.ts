@@ -1,5 +1,6 @@
 import { openHandlers } from '../protocol/answers'
-import { form, html, page } from '../protocol/document'
+import { appButton, form, html, page } from '../protocol/document'
+import { isNewer } from '../world/exams/examRecords'
 import { hasReceived } from '../world/materials/receipts'
 import { askedActivity } from '../world/materials/activities'
 import { askedRound, hasJoined, invite, receive, roundView } from '../world/materials/rounds'
@@ -12,22 +13,26 @@ export default openHandlers({
   'zlxz/detail*.html': ({ world, learner, path, params }) => {
     if (!learner) return page('备考资料', html`<p>请登录后再参加活动。</p>`)
     const round = askedRound(world, learner, /\d+/.exec(path)?.[0])
-    const isGroup = askedActivity(world, round.actConfId).actType === 'Group'
+    const activity = askedActivity(world, round.actConfId)
+    const isGroup = activity.actType === 'Group'
     if (params['invite'] && round.learnerId === learner.id) invite(world, round)
 
     const { actConfId, actTitle, actState, actJoinDTOList, needNum, hasJoin } = roundView(world, learner, round)
     const names = actJoinDTOList.map(({ userName }) => userName).join('、')
     const progress = html`<p>已有 ${actJoinDTOList.length} 人参加，共需 ${needNum} 人。</p>
       <p>${names}</p>`
-    const telling = (text: string) =>
+    const telling = (text: string, button: unknown = '') =>
       page(
         actTitle,
         html`${progress}
-          <p>${text}</p>`,
+          <p>${text}</p>
+          ${button}`,
       )
+    const ownList = `/${isNewer(activity.path) ? 'subView' : 'sub'}/doc/main/ownList/ownList`
+    const toReceived = appButton('查看资料', ownList)
 
     if (hasJoin === 'N') return telling('这是好友的团。在应用里打开“备考资料”，也可以自己开一个。')
-    if (hasReceived(world, learner, actConfId)) return telling('资料已放入“已领取资料”。')
+    if (hasReceived(world, learner, actConfId)) return telling('资料已放入“已领资料”。', toReceived)
     if (!hasJoined(world, learner, actConfId)) return telling('这一轮已过期，返回后可以重新发起。')
     if (actState !== 'Finished') {
       const button = html`<button name="invite" value="1">${isGroup ? '邀请好友一起拼团' : '邀请好友点赞'}</button>`
@@ -35,6 +40,6 @@ export default openHandlers({
     }
     if (!isGroup) return telling('人数已满，返回后再点一次即可领取。')
     receive(world, learner, round)
-    return telling('拼团成功，资料已放入“已领取资料”。')
+    return telling('拼团成功，资料已放入“已领资料”。', toReceived)
   },
 })

@@ -85,7 +85,7 @@ export const headOf = (agreement: TutoringAgreement, learner: Learner) => [
 export const clausesOf = ({ text }: TutoringAgreement) => [
   `一、服务内容。${text}`,
   '二、学习资料。课程、讲义和题库仅供学员本人使用，不得转售、录制或公开传播。',
-  '三、退费。开课七日内且学习不足两课时的，可申请全额退费；此后按未学课时折算。',
+  '三、退费。开课七日内且学习不足两课时的，可在应用的“我的 > 反馈/投诉”中申请全额退费；此后按未学课时折算。',
   '四、其他。本协议自学员签订之日起生效，未尽事宜由双方协商解决。',
 ]
 

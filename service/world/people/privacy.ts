@@ -26,7 +26,7 @@ export const privacyList: PrivacyList = {
         item('手机号', '注册、登录和找回密码', '注册或登录时', { contentLink: 'my_userInfo' }),
         item('头像', '展示个人主页', '修改个人信息时', { contentLink: 'my_userInfo' }),
         item('昵称', '展示个人主页', '修改个人信息时', { contentLink: 'my_userInfo' }),
-        item('真实姓名', '学籍管理和考试报名', '填写学籍卡时', { contentLink: 'my_studentCard' }),
+        item('真实姓名', '学籍管理、辅导协议和考试报名', '填写学籍卡或签订协议时', { contentLink: 'my_studentCard' }),
         item('性别', '完善个人信息', '修改个人信息时', { contentLink: 'my_userInfo' }),
         item('归属地', '推荐当地的报考政策', '注册或登录时'),
         item('微信号', '班主任与您联系', '填写联系方式时'),
