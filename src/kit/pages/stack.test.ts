@@ -123,6 +123,18 @@ it('gives each page its way back, also when back was pressed while the next one 
   expect(routes()).toBe('home')
 })
 
+it('keeps the way back of a page that refused to go, when back was pressed twice', async () => {
+  await stack.openPage('a')
+  await stack.openPage('b')
+  keptOpen = 'b'
+  history.back()
+  await expect.poll(() => location.hash).toBe('#/a')
+  history.back()
+  await expect.poll(() => location.hash).toBe('#/b')
+  await stack.afterNavigations()
+  expect(history.state).toMatchObject({ at: 3, pages: { length: 3 } })
+})
+
 /** As a browser does for a typed address and for a plain link. */
 function followLink(path: string) {
   history.pushState(null, '', `#${path}`)

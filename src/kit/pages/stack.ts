@@ -343,16 +343,22 @@ async function follow(steps: number, entry: HistoryEntry, hasSlid?: boolean) {
       return steps < 0 ? 'back' : 'open'
     }
   } catch (error) {
-    await travel(-steps)
+    await takeBack(steps)
     throw error
   }
-  await travel(-steps)
+  await takeBack(steps)
   return false
+}
+
+/** A second press may take the place of the journey: the entries that are then missing are written anew. */
+async function takeBack(steps: number) {
+  await travel(-steps)
+  await record()
 }
 
 /** Beneath the first page the browser goes on out of the app, unless what lies over that page keeps it. */
 async function leave(steps: number) {
-  if (isKeptOpen('system')) await travel(-steps)
+  if (isKeptOpen('system')) await takeBack(steps)
   else {
     history.back()
     addEventListener('pointerdown', stay, { capture: true, once: true })
