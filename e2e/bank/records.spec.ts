@@ -171,6 +171,22 @@ test('edits and deletes notes, and a refused deletion is told as one', async ({ 
   await press(learner, '00:20/01:40', 'play\\?courseId=7001&courseItemId=700106&point=20&videoId=7001060')
 })
 
+test('a note shows as it was rewritten, though the learner was back before it was saved', async ({ learner }) => {
+  const { page, top, world } = learner
+  await open(learner, 'myNotes/myNotes?idx=1')
+  await press(learner, /^为应对数据迁移失败/, 'searchDetails')
+  await button(learner, '修改笔记').tap()
+  await world.disturb(api.NewUser.NOTE_UPDNOTE, { delay: 4000 })
+  await top.getByRole('textbox').fill('次生风险也要登记。')
+  await learner.tap('保存')
+  await page.goBack()
+  await expect(page.getByRole('dialog', { name: '修改试题笔记' })).toBeHidden()
+  await page.goBack()
+  await expect(page).toHaveURL(/myNotes/)
+  await expect(top.getByRole('article').first()).toContainText('次生 = 应对措施带来的')
+  await expect(top.getByRole('article').first()).toContainText('次生风险也要登记。')
+})
+
 test('practises five errors, the whole collection, and the errors of one attempt', async ({ learner }) => {
   const position = learner.top.locator('.position')
   await open(learner, 'errorList/errorList')

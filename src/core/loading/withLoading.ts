@@ -2,11 +2,22 @@ import { showLoading } from '@/kit/ui/dialogs'
 import type { Envelope } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 
+const saves = new Set<Promise<unknown>>()
+
+/** For what the learner has changed: a list to which they return before the answer must load once more after it. */
+export function saving<Result>(work: Promise<Result>) {
+  saves.add(work)
+  return work.finally(() => saves.delete(work))
+}
+
+/** Undefined when nothing is on its way. */
+export const whenSaved = () => (saves.size ? Promise.allSettled(saves) : undefined)
+
 /** Shows the loading sign until the work is over. Its mask takes every tap, so that nothing is begun twice. */
 export async function withLoading<Result>(title: string, work: Promise<Result>, { mask = true } = {}): Promise<Result> {
   const hide = showLoading({ title, mask })
   try {
-    return await work
+    return await saving(work)
   } finally {
     hide()
   }

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { previewImage } from '@/kit/media/media'
 import { api } from '@/config/api'
 import type { Id } from '@/core/requests/calls'
+import { saving } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { useDraft } from '@/core/storage/useDraft'
@@ -148,7 +149,7 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
     if (isSaving.value) return
     const { value: saved } = target
     isSaving.value = true
-    const { resultCode, resultMsg } = await send()
+    const { resultCode, resultMsg } = await saving(send())
     isSaving.value = false
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     layer.info(resultMsg, 1)
