@@ -127,10 +127,10 @@ it('keeps the way back of a page that refused to go, when back was pressed twice
   await stack.openPage('a')
   await stack.openPage('b')
   keptOpen = 'b'
+  // In a browser the second press takes the place of the way forward again.
+  vi.spyOn(history, 'go').mockImplementationOnce(() => history.back())
   history.back()
   await expect.poll(() => location.hash).toBe('#/a')
-  history.back()
-  await expect.poll(() => location.hash).toBe('#/b')
   await stack.afterNavigations()
   expect(history.state).toMatchObject({ at: 3, pages: { length: 3 } })
 })
