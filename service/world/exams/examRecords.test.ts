@@ -1,8 +1,9 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { shitisOf } from '../bank/attempts/attempt'
 import type { Section } from '../bank/attempts/shiti'
 import { banks, everyArea, shitisIn } from '../bank/papers/bank'
-import { papersOf } from '../bank/papers/papers'
+import { papersOf, type Paper } from '../bank/papers/papers'
 import { openClasses } from '../courses/openSchedule'
 import { teachersFor } from '../courses/teachers'
 import { stories } from '../discover/stories'
@@ -61,4 +62,18 @@ test.each(examRecords)('$name has something of its own on every tab', ({ path })
   const world = new World('offers')
   const poor = Object.entries(lists).flatMap(([name, [least, count]]) => (count(world, path) < least ? name : []))
   expect(poor).toEqual([])
+})
+
+test('a paper asks all or nothing about a text, in its order', () => {
+  const placesIn = (paper: Paper) => {
+    const places = new Map<number, number[]>()
+    for (const { material, priority, shitiType } of shitisOf(paper))
+      if (material && shitiType < 5) places.set(material.id, [...(places.get(material.id) ?? []), priority])
+    return [...places.values()]
+  }
+  const papers = banks.flatMap(({ path }) => papersOf(new World('texts'), path))
+  const broken = papers.filter((paper) =>
+    placesIn(paper).some((places) => places.some((place, at) => place !== at + 1)),
+  )
+  expect(broken.map(({ paperName }) => paperName)).toEqual([])
 })

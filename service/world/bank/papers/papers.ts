@@ -143,10 +143,23 @@ function lasting<Made>(make: (pool: Pool) => Made) {
   }
 }
 
+/** All that is asked about the same text, in its order; a question without a text stands alone. */
+const aboutTextOf = (shitis: Shiti[], shiti: Shiti) =>
+  shiti.material ? shitis.filter(({ material }) => material?.id === shiti.material!.id) : [shiti]
+
 /** One text with its questions. */
-function caseFor({ cases, draw }: Pool, name: string) {
-  const [first] = draw(cases, 1, name)
-  return cases.filter(({ material }) => material!.id === first?.material!.id)
+const caseFor = ({ cases, draw }: Pool, name: string) =>
+  draw(cases, 1, name).flatMap((first) => aboutTextOf(cases, first))
+
+/** So many of the choices. A text comes with all of its questions, or not at all. */
+function drawWhole({ bank, choices }: Pool, count: number, name: string) {
+  const size = Math.min(count, Math.ceil(choices.length * LARGEST_SHARE))
+  const drawn = new Set<Shiti>()
+  for (const shiti of random(bank.mark + name).draw(choices)) {
+    const own = aboutTextOf(choices, shiti)
+    if (!drawn.has(shiti) && drawn.size + own.length <= size) own.forEach((each) => drawn.add(each))
+  }
+  return [...drawn]
 }
 
 const mixed = (pool: Pool, name: string, count: number) =>
@@ -289,9 +302,13 @@ export const datedName = (paperType: 10 | 64, day: string) => {
 
 const datedPapers = lasting(() => new Map<number, Paper>())
 
+type Draw = (pool: Pool, count: number, name: string) => Shiti[]
+
+const drawPlain: Draw = ({ plain, draw }, count, name) => draw(plain, count, name)
+
 /** A short paper that belongs to a date. */
-function dated(pool: Pool, paperType: 10 | 64, date: Date, shitis: Shiti[]) {
-  const { bank, draw, paper } = pool
+function dated(pool: Pool, paperType: 10 | 64, date: Date, drawFrom: Draw) {
+  const { bank, paper } = pool
   const day = dayText(date)
   const id = (bank === banks[0] ? 0 : bank.id * DATED) + datedId(paperType, day)
   const known = datedPapers(pool).get(id)
@@ -301,7 +318,7 @@ function dated(pool: Pool, paperType: 10 | 64, date: Date, shitis: Shiti[]) {
     paperName: datedName(paperType, day),
     paperType,
     year: day.slice(0, 4),
-    groups: grouped(draw(shitis, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
+    groups: grouped(drawFrom(pool, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
     duration: paperType === 64 ? 15 : 8,
   })
   datedPapers(pool).set(id, made)
@@ -331,14 +348,14 @@ const papersOfExam = (world: World, pool: Pool): Paper[] => [
   ...early(pool),
   ...pastPapers(world, pool),
   ...late(pool),
-  ...lastDays(world).flatMap((date) => [dated(pool, 64, date, pool.plain), dated(pool, 10, date, pool.plain)]),
+  ...lastDays(world).flatMap((date) => [dated(pool, 64, date, drawPlain), dated(pool, 10, date, drawPlain)]),
 ]
 
 function papersOfClass(world: World, pool: Pool): Paper[] {
-  const { choices, essays, draw, paper } = pool
+  const { essays, paper } = pool
   const { name } = pool.bank
   const drawn = (paperName: string, paperType: number, more: Partial<Paper> = {}) =>
-    paper({ paperName, paperType, groups: grouped(draw(choices, 20, paperName)), duration: 30, ...more })
+    paper({ paperName, paperType, groups: grouped(drawWhole(pool, 20, paperName)), duration: 30, ...more })
   const halves = isYearly(pool.bank.path) ? [''] : ['下半年', '上半年']
   const years = [1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
   const essayPaper = (shiti: Shiti, at: number) => {
@@ -362,7 +379,7 @@ function papersOfClass(world: World, pool: Pool): Paper[] {
     drawn(`${name} 经典母题`, 504),
     drawn(`${name} 考前押题卷`, 508, { yongtu: 2 }),
     drawn(`${name} 随堂小测`, AFTER_LESSON),
-    ...lastDays(world).map((date) => dated(pool, 64, date, choices)),
+    ...lastDays(world).map((date) => dated(pool, 64, date, drawWhole)),
   ]
 }
 
