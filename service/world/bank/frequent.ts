@@ -1,6 +1,7 @@
 import type { FrequentErrorNode, SectionTreeNode } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
+import { opener, practisable } from './access'
 import { shitisOf } from './attempts/attempt'
 import { areasOf, shitisIn, wayTo } from './papers/bank'
 import { treeOf } from './figures'
@@ -8,15 +9,22 @@ import { papersOf } from './papers/papers'
 import { frequentErrorsIn } from './attempts/runs'
 import type { Section } from './attempts/shiti'
 
-/** The knowledge points that hold questions which often go wrong. */
+/** The knowledge points that hold questions which often go wrong, and how many of them the learner can practise. */
 export function frequentErrorsOf(world: World, learner: Learner | null, subjectPath: string) {
   const errors = new Set(frequentErrorsIn(world, learner, areasOf(subjectPath).flatMap(shitisIn)))
+  const isOpen = opener(world, learner, subjectPath)
+  const countIn = (section: Section) =>
+    practisable(
+      shitisIn(section).filter((shiti) => errors.has(shiti)),
+      isOpen,
+    ).length
   const toNodes = (sections: Section[]): FrequentErrorNode[] =>
     sections.flatMap((section) => {
-      const gcStCnt = shitisIn(section).filter((shiti) => errors.has(shiti)).length
+      const gcStCnt = countIn(section)
       return gcStCnt ? { id: section.id, name: section.name, gcStCnt, children: toNodes(section.children) } : []
     })
-  return { gcStCnt: errors.size, sectionTreeResponseList: toNodes(areasOf(subjectPath)) }
+  const points = toNodes(areasOf(subjectPath))
+  return { gcStCnt: points.reduce((sum, { gcStCnt }) => sum + gcStCnt, 0), sectionTreeResponseList: points }
 }
 
 const FREQUENT_POINTS = 12
