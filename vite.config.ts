@@ -55,7 +55,13 @@ export default defineConfig({
     projects: [
       {
         extends: true,
-        test: { name: 'app', environment: 'happy-dom', pool: 'threads', include: ['src/**/*.test.ts'] },
+        test: {
+          name: 'app',
+          environment: 'happy-dom',
+          pool: 'threads',
+          setupFiles: ['scripts/lib/settleImports.ts'],
+          include: ['src/**/*.test.ts'],
+        },
       },
       { extends: true, test: { name: 'service', include: ['service/**/*.test.ts', 'scripts/**/*.test.ts'] } },
     ],

@@ -11,6 +11,7 @@ import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/storage/userCache'
 import { courseHelper } from '@/features/course/courseHelper'
 import { startLifeCycle } from './lifeCycle'
+import '@/features/account/loginHelper' // the app loads it when the rush of its start is over, which may be after the test
 
 vi.mock(import('@/kit/phone/app'), async (load) => ({ ...(await load()), closeSplash: async () => {} }))
 
