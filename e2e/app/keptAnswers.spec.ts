@@ -61,8 +61,8 @@ test('nobody meets the answers of the learner before, in any tab or when one com
   await logOut(learner)
   await expect(second.see('她的入口')).toBeHidden()
   await page.context().addInitScript(lookOut, '她的')
-  await logIn(learner, cast.free.phone)
   await offer(learner, '予安的入口', 2000)
+  await logIn(learner, cast.free.phone)
   for (const tab of [second, learner]) {
     await tab.page.bringToFront()
     await tab.open()
