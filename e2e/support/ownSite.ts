@@ -31,8 +31,8 @@ function deployment(count: number) {
 
 /**
  * A plain https host as it comes: it names the age of its files and nothing else, so that browsers keep them as they
- * think fit. Under every other name it passes calls on to the local service, lets the site's
- * origin in, and has a copy of the bridge.
+ * think fit. Under every other name it passes calls on to the local service, lets the site's origin in, and has a copy of
+ * the bridge.
  */
 export async function openOwnSite(baseURL: string) {
   let files = deployment(1)

@@ -49,7 +49,7 @@ export function spoken(scenes, seconds) {
     from = cue.next
     return cue
   })
-  return { sound, cues, pause }
+  return { sound, cues }
 }
 
 export const soundFormat = `-f s16le -ar ${RATE} -ac 1`.split(' ')

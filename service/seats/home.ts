@@ -50,8 +50,8 @@ const papers = [
 
 /** The start has just advertised the sprint: who has courses sees what comes next in them, all others see it last. */
 function posters({ world, learner, params }: Context): Seat {
-  const own = [nextClass(world, learner, String(params['envId']), { width: 390, height: 271 })].flat()
-  return { name: '首页轮播', tmplType: 'Loop', content: own.length ? [...own, ...papers] : [...papers, sprint] }
+  const own = nextClass(world, learner, String(params['envId']), { width: 390, height: 271 })
+  return { name: '首页轮播', tmplType: 'Loop', content: own ? [own, ...papers] : [...papers, sprint] }
 }
 
 const openClassPopup = {
@@ -152,8 +152,8 @@ export default seats({
     }
   },
   1187: ({ world, learner, params }) => {
-    const own = [lastLesson(world, learner, String(params['envId']), { width: 272, height: 418 })].flat()
-    return { name: '每日弹窗', content: own.length ? own : [openClassPopup] }
+    const own = lastLesson(world, learner, String(params['envId']), { width: 272, height: 418 })
+    return { name: '每日弹窗', content: [own ?? openClassPopup] }
   },
   1169: {
     name: '新用户礼包',

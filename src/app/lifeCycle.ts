@@ -6,6 +6,7 @@ import { coverPage, onPageLoad, type Page } from '@/kit/pages/stack'
 import { onPageEnter } from '@/core/analytics/pageEntry'
 import { pageTracker } from '@/core/analytics/pageTracker'
 import { pubHelper } from '@/core/edition/pubHelper'
+import { recallReview } from '@/core/edition/review'
 import { isFromOtherTab } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
@@ -46,12 +47,9 @@ function launch() {
   useSubjectStore().setIsSubjectListUpdate('N')
 }
 
-/** Until the store's answer is there, the last one holds: a price must never stand in yuan while the app is reviewed. */
 async function askForReview() {
-  const { isIos } = userCache.getSystemInfo()
-  const state = isIos ? 'Login.AUDIT_STATUS' : 'Login.ANDROID_AUDIT_STATUS'
-  userCache.setPageData(state, userCache.getStorageSync(state) === true)
-  if (!isIos) await afterStartRush()
+  recallReview()
+  if (!userCache.getSystemInfo().isIos) await afterStartRush()
   void import('@/features/account/loginHelper').then(({ loginHelper }) => loginHelper.getAuditStatus())
 }
 

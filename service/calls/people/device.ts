@@ -1,7 +1,7 @@
-import { leadingExam } from '../../world/exams/families'
-import { mainExam } from '../../world/exams/examRecords'
 import { createHash } from 'node:crypto'
 import { api } from '@/config/api'
+import { leadingExam } from '../../world/exams/families'
+import { mainExam } from '../../world/exams/examRecords'
 import { openHandlers } from '../../protocol/answers'
 import { contentOf } from '../../world/seats'
 

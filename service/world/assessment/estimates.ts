@@ -1,5 +1,5 @@
-import { leadingExam } from '../exams/families'
 import type { EstimateState } from '@/features/assessment/calls'
+import { leadingExam } from '../exams/families'
 import { argument, logic, mathematics, opinion } from '../bank/content/joint/composite'
 import { cloze, composition, letter, reading, translation } from '../bank/content/joint/english'
 import { asksOf } from '../bank/older/asks'

@@ -1,5 +1,5 @@
-import { mainExam } from '../exams/examRecords'
 import type { CheckState, Proof, ReceiveInfo } from '@/features/discover/calls'
+import { mainExam } from '../exams/examRecords'
 import { scene } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
 import { addresses } from '../people/addresses'

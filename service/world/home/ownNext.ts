@@ -10,10 +10,10 @@ type Size = { width: number; height: number }
 /** The live class that begins next in a learner's courses, in the place of an advertisement. */
 export function nextClass(world: World, learner: Learner | null, path: string, size: Size) {
   const next = ownLives(world, learner, path).find((plan) => statusOf(world, plan) === 'Expect')
-  if (!next) return []
+  if (!next) return null
   const { name, day, from, courseId } = next
   const title = name.split('：')[0]!
-  const when = day === world.day(0).slice(0, 10) ? '今天' : day.slice(5)
+  const when = day === world.today ? '今天' : day.slice(5)
   return {
     title,
     url: `/subView/course/main/detail/detail?courseId=${courseId}`,
@@ -23,10 +23,11 @@ export function nextClass(world: World, learner: Learner | null, path: string, s
 
 /** The lesson at which a learner stopped. */
 export function lastLesson(world: World, learner: Learner | null, path: string, size: Size) {
-  const last = latelyWatched(world, learner).find(({ chapter: { type, courseId } }) => {
-    return type === '2' && path.startsWith(courseOf(world, courseId)!.classifyId) && mayStudy(world, learner, courseId)
-  })
-  if (!last) return []
+  const last = latelyWatched(world, learner).find(
+    ({ chapter: { type, courseId } }) =>
+      type === '2' && path.startsWith(courseOf(world, courseId)!.classifyId) && mayStudy(world, learner, courseId),
+  )
+  if (!last) return null
   const { id, courseId } = last.chapter
   const title = last.chapter.title.split('：')[0]!
   return {

@@ -1,5 +1,5 @@
-import { bankingExam, mainExam } from '../exams/examRecords'
 import { config } from '@/config'
+import { bankingExam, mainExam } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import { helpGroups } from './helpGroups'
 import { sendMessage } from '../people/messages'

@@ -58,9 +58,9 @@ export function keptAnswer<Model>(path: string, params: object, keeping: Keeping
     },
 
     /** An answer that comes when its learner has gone, or has chosen another exam, isn't kept. */
-    keep(model: Model | null) {
+    keep(model: Model | null | undefined) {
       if (owner !== presentOwner() || presentLearner() === undefined) return
-      const payload = JSON.stringify(model, withoutPrices)
+      const payload = JSON.stringify(model ?? null, withoutPrices)
       const answers = shelfOf(keeping)
       const isNew = answers.get(place) !== payload
       answers.delete(place)

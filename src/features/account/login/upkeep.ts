@@ -1,6 +1,7 @@
 import { on } from '@/kit/base/bus'
 import { api } from '@/config/api'
 import { appConfigService } from '@/core/edition/appConfigService'
+import { keepReview } from '@/core/edition/review'
 import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -17,11 +18,8 @@ export const getAuditStatus = () => (asking ??= askForReview().finally(() => (as
 async function askForReview() {
   const switches = await appConfigService.getSingleConfig('app_main')
   const isReview = Boolean(switches['isCheck'])
-  const { isIos } = userCache.getSystemInfo()
-  const state = isIos ? 'Login.AUDIT_STATUS' : 'Login.ANDROID_AUDIT_STATUS'
-  userCache.setPageData(state, isReview)
-  userCache.setStorageSync(state, isReview)
-  if (isIos && isReview) enterAsGuest()
+  keepReview(isReview)
+  if (isReview && userCache.getSystemInfo().isIos) enterAsGuest()
   return switches
 }
 
