@@ -2,8 +2,8 @@
 import { expect, test } from 'vitest'
 import { tidy } from '../protocol/params'
 
-const files = import.meta.glob<{ default: object }>('../{calls,web}/**/*.ts', { eager: true })
-const seats = import.meta.glob<{ default: object }>('../seats/*.ts', { eager: true })
+const files = import.meta.glob<{ default: object }>(['../{calls,web}/**/*.ts', '!../**/*.test.ts'], { eager: true })
+const seats = import.meta.glob<{ default: object }>(['../seats/*.ts', '!../**/*.test.ts'], { eager: true })
 
 test.each([
   ['call', files],

@@ -14,7 +14,9 @@ import { uploaded } from '../world/people/uploads'
 import type { Disturbance, World } from '../world/world'
 import { keep, openWorld } from './worlds'
 
-const rooms = import.meta.glob<{ default: Record<string, Handler> }>('../{calls,web}/**/*.ts', { eager: true })
+const rooms = import.meta.glob<{ default: Record<string, Handler> }>(['../{calls,web}/**/*.ts', '!../**/*.test.ts'], {
+  eager: true,
+})
 const handlers = new Map(
   Object.values(rooms)
     .flatMap((room) => Object.entries(room.default))

@@ -1,7 +1,9 @@
 import type { AdContent } from '@/core/ads/adTrack'
 import type { Context, Place } from '../protocol/answers'
 
-const rooms = import.meta.glob<{ default: Record<number, Place> }>('../seats/*.ts', { eager: true })
+const rooms = import.meta.glob<{ default: Record<number, Place> }>(['../seats/*.ts', '!../**/*.test.ts'], {
+  eager: true,
+})
 const places = new Map(Object.values(rooms).flatMap((room) => Object.entries(room.default)))
 
 /** What a place shows to this learner, in the form that the app expects of a seat. */

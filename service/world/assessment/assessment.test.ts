@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { apiExtra } from '@/config/api'
-import handlers from '../../calls/bank/assessment'
+import handlers from '../../calls/assessment/assessment'
 import { caller } from '../../server/testCalls'
 import { learners } from '../people/people'
 import { World } from '../world'

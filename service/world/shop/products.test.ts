@@ -2,7 +2,7 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { api } from '@/config/api'
 import answering from '../../calls/bank/answering'
-import learning from '../../calls/courses/learning'
+import learning from '../../calls/learning/learning'
 import downloads from '../../calls/courses/downloads'
 import shopCalls from '../../calls/shop/products'
 import notes from '../../calls/writings/notes'

@@ -4,7 +4,7 @@ import type { WordMark } from '@/features/vocabulary/calls'
 import { caller } from '../../server/testCalls'
 import { learners } from '../people/people'
 import { World } from '../world'
-import vocabulary from '../../calls/reading/vocabulary'
+import vocabulary from '../../calls/vocabulary/vocabulary'
 
 const day = 24 * 60 * 60 * 1000
 

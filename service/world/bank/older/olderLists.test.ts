@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { api } from '@/config/api'
 import olderAnswering from '../../../calls/bank/olderAnswering'
-import olderContests from '../../../calls/bank/olderContests'
+import olderContests from '../../../calls/contests/olderContests'
 import olderNotes from '../../../calls/writings/olderNotes'
 import olderRecords from '../../../calls/bank/olderRecords'
 import records from '../../../calls/bank/records'
