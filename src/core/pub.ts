@@ -6,8 +6,9 @@ import { share, type ShareOptions } from '@/kit/phone/share'
 import { decodeText } from './navigation/address'
 import { addQiwei, openWxUrl } from './ads/contact'
 import { confirmOpenThird } from './messages/confirm'
-import { homePath, isNewApp, isSelectGroupName, isSelectPackName, isVesion } from './edition/edition'
-import { getSeatCofig, isNewSystem, isUseTencentVod } from './exam/family'
+import { homePath, isSelectGroupName, isSelectPackName, isVesion } from './edition/edition'
+import { editionHasNewerPages, isServedByNewer } from './edition/generations'
+import { getSeatCofig, isUseTencentVod } from './exam/family'
 import { addStyle, deepClone, deepMerge } from './formats/objects'
 import { route } from './navigation/route'
 import { test } from './formats/inputChecks'
@@ -29,8 +30,9 @@ interface HeightOptions {
 export const pub = {
   isSelectPackName,
   isSelectGroupName,
-  isNewApp,
-  isNewSystem,
+  isNewApp: editionHasNewerPages,
+  isNewSystem: isServedByNewer,
+
   isUseTencentVod,
   getSeatCofig,
   isVesion,

@@ -3,6 +3,7 @@ import { download } from '@/kit/network/http'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { tools } from '@/kit/phone/tools'
 import { config } from '@/config'
+import { isServedByNewer } from '@/core/edition/generations'
 import { withoutToken } from '@/core/navigation/address'
 import { withLoading } from '@/core/loading/withLoading'
 import { pub } from '@/core/pub'
@@ -42,7 +43,7 @@ export function useWebPage(saveFile: (address: string) => void) {
     goweixin,
     back: () => pub.goBack(),
     gostudy: () => route.openAuto('/pages/main/course/index/index', { gtype: 1 }),
-    goaddress: () => route.openAuto('/sub/my/main/address/address', { gtype: 1, isNew: pub.isNewSystem() }),
+    goaddress: () => route.openAuto('/sub/my/main/address/address', { gtype: 1, isNew: isServedByNewer() }),
   }
 
   function webPostMessage([first]: unknown[]) {

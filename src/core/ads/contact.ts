@@ -3,7 +3,8 @@ import { config } from '@/config'
 import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
 import { isReview } from '@/core/edition/review'
 import { confirmOpenThird } from '@/core/messages/confirm'
-import { isNewApp, isSelectPackName } from '@/core/edition/edition'
+import { editionHasNewerPages } from '@/core/edition/generations'
+import { isSelectPackName } from '@/core/edition/edition'
 import { chosenPath } from '@/core/exam/family'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -88,7 +89,7 @@ function tapAd(
 
 /** Opens the link of an ad item. */
 export function adCommonUrl({ url = '', title = '', _ec: adEc, _en: adEn }: AdItem) {
-  const open = isNewApp() ? route.toUrlNew : route.toUrl
+  const open = editionHasNewerPages() ? route.toUrlNew : route.toUrl
   if (title.includes('模考大赛')) open(url, { title, gtype: 10, adEc, adEn })
   else if (isQiweiLink(url)) addQiwei(url)
   else open(url, { adEc, adEn })

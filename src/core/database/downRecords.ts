@@ -1,5 +1,5 @@
 import type { SqlValue } from '@/kit/data/database'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { openDB } from './sqlDatabase'
 import { deleteRows, insertRow, readRows, updateRows, type Fields, type Match } from './sqlRows'
 import type { DownCourseRow, DownStatus, DownVideoRow } from './sqlTables'
@@ -83,7 +83,7 @@ export async function insertDownVideo(video?: VideoFields) {
     videoId: video.videoId ?? '',
     isTxLive: video.isTxLive ?? '',
     subtitlePath: video.subtitlePath ?? '',
-    isNew: isNewSystem() ? 'Y' : '',
+    isNew: isServedByNewer() ? 'Y' : '',
     addDate: state.updateDate,
   })
 }

@@ -1,5 +1,5 @@
 import type { SqlValue } from '@/kit/data/database'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { openDB } from './sqlDatabase'
 import { deleteRows, insertRow, readRows, updateRows, type Fields } from './sqlRows'
 import type { LookRecordRow } from './sqlTables'
@@ -8,12 +8,12 @@ type LookFields = Fields<'t_look_record'>
 
 /** The newer services know a lesson by its chapter, the older ones by its course item. A class may have several videos. */
 const lessonOf = ({ uid, courseId, chapterId, courseItemId, videoId }: LookFields) =>
-  isNewSystem() ? { uid, courseId, chapterId, videoId } : { uid, courseId, courseItemId, videoId }
+  isServedByNewer() ? { uid, courseId, chapterId, videoId } : { uid, courseId, courseItemId, videoId }
 
 function columnsOf(log: LookFields): LookFields {
   const { watchPoint, duration, startTime, endTime, viewpoint, isClick } = log
   const columns = { ...lessonOf(log), watchPoint, duration, startTime, endTime }
-  return isNewSystem() ? { ...columns, viewpoint, isClick } : columns
+  return isServedByNewer() ? { ...columns, viewpoint, isClick } : columns
 }
 
 export const insertLookRecord2 = (log: LookFields) => insertRow('t_look_record', columnsOf(log))
@@ -33,7 +33,7 @@ export async function insertLookRecord(log?: LookFields) {
   }
   log.startTime = stored.startTime
   log.duration = (stored.duration ?? 0) + Number(log.duration ?? 0)
-  if (isNewSystem()) log.viewpoint = removeDuplicatesWithComma(`${stored.viewpoint ?? ''}${log.viewpoint ?? ''}`)
+  if (isServedByNewer()) log.viewpoint = removeDuplicatesWithComma(`${stored.viewpoint ?? ''}${log.viewpoint ?? ''}`)
   await updateLookRecord(log)
 }
 

@@ -1,16 +1,16 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { removeFile } from '@/kit/data/files'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { sqlHelper } from './sqlHelper'
 
-vi.mock('@/core/exam/family', () => ({ isNewSystem: vi.fn<() => boolean>() }))
+vi.mock('@/core/edition/generations', () => ({ isServedByNewer: vi.fn<() => boolean>() }))
 
 const me = 7
 const video = { vid: 'v1', userId: me, chapterId: 31, courseId: 5, title: '范围管理', downStatus: 'ready' }
 const day = 86_400_000
 
 beforeEach(async () => {
-  vi.mocked(isNewSystem).mockReturnValue(true)
+  vi.mocked(isServedByNewer).mockReturnValue(true)
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-02T10:00:00') })
   await sqlHelper.initDB()
 })
@@ -117,7 +117,7 @@ it.each([
   [true, 'chapterId'],
   [false, 'courseItemId'],
 ])('forgets only the watch logs that were sent (newer services: %s)', async (newer, lesson) => {
-  vi.mocked(isNewSystem).mockReturnValue(newer)
+  vi.mocked(isServedByNewer).mockReturnValue(newer)
   const log = (id: number, duration: number, endTime: string) =>
     sqlHelper.insertLookRecord({
       uid: me,

@@ -1,12 +1,9 @@
-import { config, olderEditions } from '@/config'
+import { config } from '@/config'
 
 /** Whether the app is one of these editions. */
 export const isSelectPackName = (codes: string[] = []) => codes.includes(config.appInfo.appCode)
 
 export const isSelectGroupName = (groups: string[] = []) => groups.includes(config.appInfo.appGroup)
-
-/** Whether the edition has the newer page tree. */
-export const isNewApp = () => !isSelectPackName(olderEditions)
 
 /** The home tab of this edition. */
 export const homePath = () =>

@@ -10,12 +10,13 @@ import {
   switchTab,
 } from '@/kit/pages/stack'
 import { config } from '@/config'
-import { pages, resolveRouteCode, tabs } from '@/config/pages'
+import { resolveRouteCode, tabs } from '@/config/pages'
 import { act, type ActionEvent } from '@/core/analytics/act'
 import { markArrive, track } from '@/core/ads/adTrack'
 import { encodeValues, getHost, isOwnMiniProgram, setUrlParam, withoutToken } from './address'
 import { confirmOpenThird } from '@/core/messages/confirm'
 import { isSelectPackName } from '@/core/edition/edition'
+import { newerTwin } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import { getClientType, getOwnFcode } from '@/core/analytics/pageInfo'
 import { ports } from '@/core/ports'
@@ -179,14 +180,6 @@ function dispatch(target: string, options: RouteOptions) {
 }
 
 const modeOf = ({ gtype }: RouteOptions) => Number(gtype ?? 0) as RouteMode
-
-const isPage = (path: string) => pages.some((page) => page.path === path.replace(/^\/|\?.*$/gs, ''))
-
-/** Links name a page by its older path, also one that only the newer generation has. */
-export function newerTwin(path: string) {
-  const twin = path.replace(/^(\/?)sub\//, '$1subView/').replace(/^\/pages\/quzo\//, '/pages/main/')
-  return isPage(twin) || !isPage(path) ? twin : path
-}
 
 function openWebContainer(target: string, options: RouteOptions) {
   const { title = '', isParam, adEc, adEn } = options

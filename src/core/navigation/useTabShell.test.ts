@@ -23,8 +23,8 @@ const [Newer, Older] = [body('newer'), body('older')]
 const tabPage = (options?: Parameters<typeof useTabShell>[0]) =>
   defineComponent({
     setup() {
-      const { isNewSystem } = useTabShell(options)
-      return () => h(isNewSystem.value ? Newer : Older, { ref: 'body' })
+      const { isNewer } = useTabShell(options)
+      return () => h(isNewer.value ? Newer : Older, { ref: 'body' })
     },
   })
 

@@ -24,12 +24,12 @@ interface ShellOptions {
 }
 
 /**
- * A tab page is a shell around one of two bodies: `<NewerBody v-if="isNewSystem" ref="body" />`, else the older one. A
+ * A tab page is a shell around one of two bodies: `<NewerBody v-if="isNewer" ref="body" />`, else the older one. A
  * body that comes while the page is open (in the other's place, or by `import()`) is shown, not loaded, as is one whose
  * learner logs in or out.
  */
 export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
-  const { isNewSystem, subjectExam } = storeToRefs(useSubjectStore())
+  const { isNewSystem: isNewer, subjectExam } = storeToRefs(useSubjectStore())
   const { userInfo } = storeToRefs(useUserStore())
   const { visible } = usePage()
   const body = useTemplateRef<TabBody>('body')
@@ -53,5 +53,5 @@ export function useTabShell({ followsExam, unloadsOnHide }: ShellOptions = {}) {
     watch([() => body.value, learner], () => visible.value && body.value?.kitOnShow?.(), { flush: 'post' })
   })
   if (followsExam) watch(subjectExam, load, { deep: true, flush: 'post' })
-  return { isNewSystem }
+  return { isNewer }
 }

@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import type { EnvelopeOf, Id, ParamsOf } from '@/core/requests/calls'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
@@ -61,7 +61,7 @@ export const mockHelper = {
   },
 
   viewPlayback({ chapterId, playbackId, ...rest }: { courseId: Id; chapterId: Id; playbackId: Id; actId: Id }) {
-    void liveHelper.toPlayback({ ...rest, courseItemId: chapterId, resId: playbackId }, isNewSystem())
+    void liveHelper.toPlayback({ ...rest, courseItemId: chapterId, resId: playbackId }, isServedByNewer())
   },
 
   toWeb: (title: string, address: string) => route.toUrl(address, { title }),

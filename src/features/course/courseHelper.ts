@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -29,7 +29,7 @@ export const courseHelper = {
   /** Until when the learner may watch these courses; null when it can't be had. */
   async getCourseExpire(courses: { courseId: Id }[]) {
     if (!userCache.getUserInfo()) return null
-    const path = (isNewSystem() ? api.NewCourse : api.Course).LOAD_EXPIRE_TIME_BY_COURSE
+    const path = (isServedByNewer() ? api.NewCourse : api.Course).LOAD_EXPIRE_TIME_BY_COURSE
     return request.model(path, { isNew: 'Y', courseIds: courses.map(({ courseId }) => courseId) })
   },
 }

@@ -1,6 +1,6 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -58,7 +58,7 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
 
   function openPlayback(courseId: Id, courseItemId: Id, resId: Id) {
     if (options.playback) options.playback({ courseId, courseItemId, resId })
-    else void liveHelper.toPlayback({ courseId, courseItemId, resId }, isNewSystem())
+    else void liveHelper.toPlayback({ courseId, courseItemId, resId }, isServedByNewer())
   }
 
   /** A live room takes a moment to come up; a second tap meanwhile must not enter it again. */
@@ -66,7 +66,7 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
     if (Date.now() < guardedUntil) return
     guardedUntil = Date.now() + GUARD
     if (zhiboPlatform === 'Tencent') route.openAuto(liveWebPath(courseId, chapterId), { title: '标题' })
-    else void liveHelper.startLive({ courseId, courseItemId: chapterId }, isNewSystem())
+    else void liveHelper.startLive({ courseId, courseItemId: chapterId }, isServedByNewer())
   }
 
   async function ask<Model>(call: Promise<Envelope<Model>>) {

@@ -9,7 +9,7 @@ import { changesBy, downProgress } from './downProgress'
 import { downSchedule } from './downSchedule'
 
 vi.mock('./downloaders')
-vi.mock('@/core/exam/family', () => ({ isNewSystem: () => true }))
+vi.mock('@/core/edition/generations', () => ({ isServedByNewer: () => true }))
 
 const logIn = (id: number) => vi.spyOn(userCache, 'getUserInfo').mockReturnValue({ id } as never)
 const queue = (vid: string, more = {}) =>

@@ -8,7 +8,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { liveHelper } from './liveHelper'
 
-vi.mock('@/core/exam/family', () => ({ isNewSystem: () => true }))
+vi.mock('@/core/edition/generations', () => ({ isServedByNewer: () => true }))
 
 let happened: string[]
 

@@ -3,7 +3,7 @@ import { turnScreen } from '@/kit/phone/tools'
 import { gensee, polyvScenes, type GenseeRecord, type RoomResult } from '@/kit/video/liveRooms'
 import { config } from '@/config'
 import { api } from '@/config/api'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Id } from '@/core/requests/calls'
@@ -78,7 +78,7 @@ export async function blwLive(options: PolyvOptions) {
 
 /** Opens the maker's plug-in and turns the phone as it asks. Resolves once it is upright again. */
 export function zshdLive(options: GenseeOptions) {
-  const isNew = isNewSystem()
+  const isNew = isServedByNewer()
   const host = isNew ? config.newReqHost : config.reqHost
   const record = { ...options, isNewSystem: isNew, headers: request.getHeader(), host }
   if (userCache.getSystemInfo().isIos) unlockOrientation()

@@ -4,13 +4,16 @@ import { nextTick } from 'vue'
 import { layers } from '@/kit/ui/layers'
 import { openFloating } from '@/kit/video/floating'
 import { addPlayed } from '@/kit/video/playedTime'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { route } from '@/core/navigation/route'
 import { useUserStore } from '@/core/stores/user'
 import { popPlayHelper } from './popPlayHelper'
 import { watchLogs } from './watchLogs'
 
-vi.mock(import('@/core/exam/family'), async (load) => ({ ...(await load()), isNewSystem: vi.fn(() => true) }))
+vi.mock(import('@/core/edition/generations'), async (load) => ({
+  ...(await load()),
+  isServedByNewer: vi.fn(() => true),
+}))
 
 setActivePinia(createPinia())
 popPlayHelper.registerListen()
@@ -53,7 +56,7 @@ it.each([
   [true, true, 'toUrlNew', 'play', { videoId: 9 }],
   [false, false, 'toUrl', 'playtx', { videoId: 9 }],
 ] as const)('brings the play page back (newer services: %s, replay: %s)', (isNewer, isReplay, way, page, more) => {
-  vi.mocked(isNewSystem).mockReturnValue(isNewer)
+  vi.mocked(isServedByNewer).mockReturnValue(isNewer)
   const opened = vi.spyOn(route, way).mockReturnValue()
   float(1, isReplay)()
   const param = { courseId: 5, courseItemId: 51, point: 13, ...more }

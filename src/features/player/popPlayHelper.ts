@@ -6,7 +6,7 @@ import {
   type FloatingStatus,
   type FloatingTime,
 } from '@/kit/video/floating'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import { useUserStore } from '@/core/stores/user'
@@ -56,6 +56,6 @@ function logResourcesRefresh(
 
 function reopenPlayPage({ courseId, chapterId, position, isTxLive, videoId }: FloatingTime) {
   const param = { courseId, courseItemId: chapterId, point: position }
-  if (!isNewSystem()) return route.toUrl('/sub/course/main/play/playtx', { param: { ...param, videoId } })
+  if (!isServedByNewer()) return route.toUrl('/sub/course/main/play/playtx', { param: { ...param, videoId } })
   route.toUrlNew('/sub/course/main/play/play', { param: isTxLive ? { ...param, videoId } : param })
 }

@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import type { LookRecordRow } from '@/core/database/sqlTables'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -57,14 +57,14 @@ export const watchLogs = {
 
 function callFor(log: Required<WatchLog>, isTxLive: boolean): { url: string; fields: Required<WatchLog> } {
   if (!isTxLive) return { url: api.NewCourse.VIDEOLOG_ADD, fields: log }
-  if (isNewSystem()) return { url: api.NewCourse.ZHIBO_LOG_CLICKADD, fields: log }
+  if (isServedByNewer()) return { url: api.NewCourse.ZHIBO_LOG_CLICKADD, fields: log }
   const fields = { ...log, logId: log.recordId, detailLogId: log.recordDetailId }
   return { url: api.Course.ZHIBO_LOGREFRESH, fields }
 }
 
 function postLookRecords(rows: LookRecordRow[]) {
   const text = JSON.stringify(rows)
-  return isNewSystem()
+  return isServedByNewer()
     ? request.post(api.NewCourse.OFFLINE_VIDEOSAVE, { log: text, useDuration: 'Y' })
     : request.post(api.Course.OFFLINE_VIDEOSAVE, { logs: text })
 }

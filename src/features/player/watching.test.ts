@@ -17,7 +17,7 @@ import { useOfflinePlayRecordStore } from './offlinePlayRecord'
 import type { PolyvPlayer, TxPlayer } from './players'
 import { watchLogs } from './watchLogs'
 
-vi.mock(import('@/core/exam/family'), async (load) => ({ ...(await load()), isNewSystem: () => true }))
+vi.mock(import('@/core/edition/generations'), async (load) => ({ ...(await load()), isServedByNewer: () => true }))
 
 type Fields = Record<string, unknown>
 

@@ -1,6 +1,6 @@
 import { api, apiExtra } from '@/config/api'
 import { isSelectPackName } from '@/core/edition/edition'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
 import { request } from '@/core/requests/request'
 import { isNuvraExam, keepSchoolSubjects, toSchoolSubject } from '@/core/exam/school'
@@ -50,7 +50,7 @@ async function saveClasses() {
 
 /** Whether the chosen exam divides into schools and their subjects. */
 export const isNuvraNewSubject = () =>
-  isSelectPackName(['NUVRA']) ? isNewSystem() : isNuvraExam(userCache.getExamClass())
+  isSelectPackName(['NUVRA']) ? isServedByNewer() : isNuvraExam(userCache.getExamClass())
 
 /** Brings the learner's own subjects of such an exam onto the phone or, when there are none yet, saves the phone's. */
 export async function syncNuvraSubjects() {

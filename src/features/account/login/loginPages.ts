@@ -2,7 +2,8 @@ import { watch } from 'vue'
 import { emit } from '@/kit/base/bus'
 import { closeOneTapPage } from '@/kit/phone/login'
 import { getCurrentPages, topPage, type Page } from '@/kit/pages/stack'
-import { homePath, isNewApp } from '@/core/edition/edition'
+import { editionHasNewerPages } from '@/core/edition/generations'
+import { homePath } from '@/core/edition/edition'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 
@@ -34,14 +35,14 @@ export const wasJustTurnedDown = () => performance.now() - turnedDownAt < 2000
 
 /** Opens the login page. A learner who is on one already stays there. */
 export function openLoginPage({ isNotBack = false } = {}) {
-  if (!isOnLoginPage()) route.openAuto(isNewApp() ? `/${newerPage}` : smsPage, { isNotBack })
+  if (!isOnLoginPage()) route.openAuto(editionHasNewerPages() ? `/${newerPage}` : smsPage, { isNotBack })
 }
 
 /** Opens the login page for one way of logging in, in the place of another login page. */
 export function openLoginFor(way: 'code' | 'password') {
   const newer = `/${newerPage}?loginStatus=${way === 'code' ? 'register' : 'cipher'}`
   const older = way === 'code' ? smsPage : '/sub/my_zh/main/login/login'
-  route.openAuto(isNewApp() ? newer : older, { isNotBack: true, gtype: isOnLoginPage() ? 1 : 0 })
+  route.openAuto(editionHasNewerPages() ? newer : older, { isNotBack: true, gtype: isOnLoginPage() ? 1 : 0 })
 }
 
 /** A cancelled number is registered again on the older page, in every edition. */

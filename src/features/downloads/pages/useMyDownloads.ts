@@ -3,7 +3,7 @@ import { onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { expireDateOf, hasEnded } from '@/core/database/expiry'
 import { sqlHelper } from '@/core/database/sqlHelper'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -17,7 +17,7 @@ import { useTicks } from './useTicks'
 
 /** Asks whether an access that had ended was prolonged, and keeps the new date if so. */
 async function renew(course: DownCourse) {
-  const path = (isNewSystem() ? api.NewCourse : api.Course).LOAD_EXPIRE_TIME_BY_COURSE
+  const path = (isServedByNewer() ? api.NewCourse : api.Course).LOAD_EXPIRE_TIME_BY_COURSE
   const answer = await withLoading(
     '正在更新权限...',
     request.model(path, { isNew: 'Y', courseIds: [course.courseId!] }),

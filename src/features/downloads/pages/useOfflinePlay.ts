@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { useScreenOn } from '@/kit/pages/useScreenOn'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
@@ -99,7 +99,7 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
 
   function playNext() {
     notePoint(current.value)
-    if (!userCache.getUserSet().play.isAutoPlayNext && !isNewSystem()) return
+    if (!userCache.getUserSet().play.isAutoPlayNext && !isServedByNewer()) return
     const next = leafAfter(tree.value, current.value)
     if (next) play(next)
     else layer.info('这是课程最后一集了哦')

@@ -3,7 +3,7 @@ import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { onBackPress, onHide, onLoad, onUnload, usePage } from '@/kit/pages/page'
 import { useScreenOn } from '@/kit/pages/useScreenOn'
 import { sqlHelper } from '@/core/database/sqlHelper'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -95,7 +95,7 @@ export function useOlderOfflinePlay(player: Readonly<Ref<OlderAliPlayer | null>>
     const first = leaves.findLast((leaf) => recordOf(leaf, videos)?.vid === vid) ?? leaves[0]
     if (first && alive.value) play(first)
   })
-  onHide(() => userCache.getUserSet().play.isBackgroundPlay || isNewSystem() || player.value?.pause())
+  onHide(() => userCache.getUserSet().play.isBackgroundPlay || isServedByNewer() || player.value?.pause())
   onBackPress(({ from }) => isFull.value || (from === 'system' && player.value?.backPress()))
   onBeforeUnmount(settle)
   onScopeDispose(onAppEnd(() => log(current.value, position, true)))

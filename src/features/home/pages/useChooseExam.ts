@@ -3,7 +3,7 @@ import { leaveApp } from '@/kit/frame/apps/leaveApp'
 import { onBackPress, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import { pub } from '@/core/pub'
 import type { BankClass, ExamNode, TikuClass } from '@/core/exam/examChoice'
@@ -68,7 +68,7 @@ export function useChooseExam() {
    */
   async function write(exam: ExamNode): Promise<boolean | null> {
     if (isBankExam(exam)) return offerSubjects(exam)
-    if (exam.classifyId === nuvraSchoolPrefix && isNewSystem(nuvraSchoolPrefix)) return writeSchoolExam(exam)
+    if (exam.classifyId === nuvraSchoolPrefix && isServedByNewer(nuvraSchoolPrefix)) return writeSchoolExam(exam)
     if (former?.classifyId === exam.classifyId && former.subjectPath) return true
     return writeExam(exam, await subjectHelper.getThreeClassify(exam))
   }

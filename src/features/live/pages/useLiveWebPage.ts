@@ -4,7 +4,7 @@ import { useScreenOn } from '@/kit/pages/useScreenOn'
 import { tools } from '@/kit/phone/tools'
 import { showModal } from '@/kit/ui/dialogs'
 import { endFloating } from '@/kit/video/floating'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { route } from '@/core/navigation/route'
 import { openWebPage } from '@/core/navigation/webPage'
 import { pub } from '@/core/pub'
@@ -59,7 +59,7 @@ export function useLiveWebPage(player: Readonly<Ref<TxPlayer | null>>) {
   onLoad((query) => {
     const below = route.getCurrentPages().slice(0, -1)
     if (below.some((page) => page.route.includes('weblive'))) return route.back()
-    path.value = `${openWebPage(query).path}${isNewSystem() ? '' : '&oldSystem=Y'}&backPlay=Y`
+    path.value = `${openWebPage(query).path}${isServedByNewer() ? '' : '&oldSystem=Y'}&backPlay=Y`
     // It can't hear a web page begin to play, and would talk over the class.
     endFloating()
   })

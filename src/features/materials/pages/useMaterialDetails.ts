@@ -6,7 +6,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useMaterialActivity } from '../materialActivityFlow'
@@ -14,7 +14,7 @@ import { CHOOSE_EXAM } from './useMaterials'
 
 /** The introduction of one free material, and the way to get it. */
 export function useMaterialDetails() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   let query: Record<string, string | undefined> = {}
   const classifyId = () => userCache.getExamClass()?.classifyId ?? ''
 

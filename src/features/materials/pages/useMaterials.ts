@@ -6,7 +6,7 @@ import { ownerChange } from '@/core/exam/ownerChange'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useMaterialActivity } from '../materialActivityFlow'
@@ -28,7 +28,7 @@ function chosenSubject() {
 
 /** The free materials of the chosen exam, and the days until that exam. */
 export function useMaterials() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const generation = isNewer ? 'newer' : 'older'
   const getUserExam = isNewer ? chosenSubject : () => userCache.getExamClass()
   const classifyId = () => getUserExam()?.classifyId ?? ''

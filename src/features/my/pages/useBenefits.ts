@@ -5,7 +5,7 @@ import { config } from '@/config'
 import type { AdItem } from '@/core/ads/adTrack'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { readQuery } from '@/core/navigation/address'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { userCache } from '@/core/storage/userCache'
 import { useUserStore } from '@/core/stores/user'
 
@@ -51,7 +51,7 @@ export function useBenefits() {
 
   onLoad((given) => (query.value = readQuery(given)))
   onShow(init)
-  if (useIsNewer())
+  if (useIsNewerPage())
     watch(
       () => useUserStore().userInfo.token,
       (token) => token && init(),

@@ -6,7 +6,7 @@ import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import type { EnvelopeOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useUserStore } from '@/core/stores/user'
@@ -15,7 +15,7 @@ import { onIosPayCompleted, payWithApple } from '../applePayHelper'
 
 /** Coins for money, through the iPhone's store. The older page preselects the pack that covers what an order needs. */
 export function useCoinRecharge() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const user = useUserStore()
   const { appId } = config.appInfo
   const offer = shallowRef<EnvelopeOf<typeof api.User.LOAD_RECHARGE_LANYUEBI>>()

@@ -7,7 +7,7 @@ import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { pub } from '@/core/pub'
 import { request } from '@/core/requests/request'
 import type { StoreProductId } from '@/core/storage/userCache'
@@ -31,7 +31,7 @@ export const paysWithApple = (order: OrderEntry) => pub.needApplePay() && !isMai
 /** The learner's orders, and all that can be done with one. */
 export function useOrders(openAdviser: () => void) {
   const { isOnTop } = usePage()
-  const generation = useIsNewer() ? ('newer' as const) : ('older' as const)
+  const generation = useIsNewerPage() ? ('newer' as const) : ('older' as const)
   const menuCur = ref(0)
   const list = useAnswer(
     api.NewCourse.ORDERLIST,

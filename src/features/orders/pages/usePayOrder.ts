@@ -7,7 +7,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { pub } from '@/core/pub'
 import { request } from '@/core/requests/request'
 import { loginHelper } from '@/features/account/loginHelper'
@@ -28,7 +28,7 @@ export interface Outcome {
 
 /** An order that waits to be paid. It loads anew at every show, which is how the page learns of the payment. */
 export function usePayOrder() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   let tradeNo = ''
   const order = shallowRef<OrderEntry>()
   const outcome = shallowRef<Outcome>()

@@ -1,6 +1,6 @@
 import { nextTick, onBeforeUnmount, onScopeDispose, reactive } from 'vue'
 import type { PlayState } from '@/kit/video/film'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import type { Id } from '@/core/requests/calls'
 import { userCache } from '@/core/storage/userCache'
 import { useOfflinePlayRecordStore } from '../offlinePlayRecord'
@@ -30,7 +30,7 @@ type Viewing = LoggedVideo & Lesson & { uid?: number }
 /** The watch logs of a lesson's player: one at every tenth second of the film, and one whenever it stops. */
 export function useWatchLog(lessonNow: () => Lesson) {
   const store = useOfflinePlayRecordStore()
-  const isNewer = isNewSystem()
+  const isNewer = isServedByNewer()
   const clock = watchClock()
   const offline = offlineLog()
   const watched = reactive({ viewPoint: '', totalDuration: 0 })

@@ -6,7 +6,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { request } from '@/core/requests/request'
 import { useToday } from '@/components/time/useToday'
 
@@ -19,7 +19,7 @@ const links = {
 }
 
 export function useGoldCenter() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const account = useAnswer(api.NewUser.MYACCOUNT, () => ({}), layer.info)
   const check = useAnswer(api.NewUser.CHECKSIGNIN, () => ({}), layer.info)
   const load = () => Promise.all([account.load(), check.load()])

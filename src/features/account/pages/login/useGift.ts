@@ -6,12 +6,12 @@ import { isSelectPackName } from '@/core/edition/edition'
 import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { userCache } from '@/core/storage/userCache'
 
 /** The gift that new learners of the chosen exam get, where there is one. The older pages mostly only tell of it. */
 export function useGift() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const subjectPath = isNewer ? useSubjectStore().subjectPath : ''
   const hasGift = ref(false)
 

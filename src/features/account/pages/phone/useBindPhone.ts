@@ -4,7 +4,7 @@ import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { readQuery } from '@/core/navigation/address'
 import { pub } from '@/core/pub'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { loginHelper } from '../../loginHelper'
 import { useFormCheck } from '../../useFormCheck'
 import { useAgreement } from '../login/useAgreement'
@@ -12,7 +12,7 @@ import { usePhoneForm } from './usePhoneForm'
 
 /** Gives a WeChat account its phone number, which logs its learner in. */
 export function useBindPhone() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const { phone, code, sms, rules, body } = usePhoneForm(api.Comm.SMS_SEND, 'pkey')
   const { isAgreed, isAsking, rule } = useAgreement()
   const { isComplete, check } = useFormCheck(() => (isNewer ? rules() : [rule(), ...rules()]))

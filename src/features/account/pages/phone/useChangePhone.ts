@@ -5,7 +5,7 @@ import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { useLeave } from '@/core/navigation/useLeave'
 import { loginHelper } from '../../loginHelper'
 import { guarded } from '../../login/busy'
@@ -15,7 +15,7 @@ import { useSmsCode } from './useSmsCode'
 /** Two steps on one screen: a code sent to the old number earns the right to name a new one. A guest has none to prove. */
 export function useChangePhone() {
   const leave = useLeave()
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const hasPhone = Boolean(userCache.getUserInfo()?.phone)
   const isTwoStep = ref(!hasPhone)
   const phone = ref('')

@@ -1,14 +1,14 @@
 import { ref } from 'vue'
 import { api } from '@/config/api'
 import { test } from '@/core/formats/inputChecks'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { loginHelper } from '../../loginHelper'
 import { passwordFormat, useFormCheck, type Rule } from '../../useFormCheck'
 import { usePhoneForm } from './usePhoneForm'
 
 /** A code sent to the phone leads to the page that sets a new password. The newer page asks for that one already. */
 export function useFindPassword() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const { phone, code, sms, rules, body } = usePhoneForm(api.Login.FINDPWD_SEND, 'pkey')
   const password = ref('')
 

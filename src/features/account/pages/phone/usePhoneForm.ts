@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { api } from '@/config/api'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { accountRules, codeRules, phoneRules, type Rule } from '../../useFormCheck'
 import { useSmsCode } from './useSmsCode'
 
@@ -9,7 +9,7 @@ import { useSmsCode } from './useSmsCode'
  * leave the finer checks to the service.
  */
 export function usePhoneForm(path: typeof api.Comm.SMS_SEND | typeof api.Login.FINDPWD_SEND, sk: 'phone' | 'pkey') {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const phone = ref('')
   const code = ref('')
   const sms = useSmsCode({ path, sk })

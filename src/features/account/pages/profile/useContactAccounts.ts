@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { layer } from '@/core/messages/layer'
 import { test } from '@/core/formats/inputChecks'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { useLeave } from '@/core/navigation/useLeave'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '../../loginHelper'
@@ -10,7 +10,7 @@ import { useFormCheck, type Rule } from '../../useFormCheck'
 /** Pages of the older tree begin empty and send only what was filled in. */
 export function useContactAccounts() {
   const leave = useLeave()
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const { qq = '', weixin = '', email = '' } = userCache.getUserInfo() ?? {}
   const known = { qq, weixin, email }
   const form = reactive(isNewer ? { ...known } : { qq: '', weixin: '', email: '' })

@@ -5,7 +5,7 @@ import { layer } from '@/core/messages/layer'
 import type { UserInfo } from '@/core/storage/learner'
 import { route } from '@/core/navigation/route'
 import { useUserStore } from '@/core/stores/user'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { userCache } from '@/core/storage/userCache'
 import type { Profile } from '../../calls'
 import { loadEducations } from '../../education'
@@ -18,7 +18,7 @@ const sexes = [
 ] as const
 
 export function useProfile() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const isPageLoad = ref(true)
   /** The page's own copy of the record. */
   const userInfo = ref<Partial<UserInfo>>({})

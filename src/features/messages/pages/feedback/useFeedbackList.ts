@@ -5,14 +5,14 @@ import { usePageList } from '@/core/loading/usePageList'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { request } from '@/core/requests/request'
 import type { Feedback } from '../../calls'
 
 export const isOpenComplaint = ({ ticketStatus = '' }: Feedback) => !['CLOSED', 'COMPLETED'].includes(ticketStatus)
 
 export function useFeedbackList() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const options = { pageSize: 100, endRule: isNewer ? 'onePage' : 'totalPages' } as const
   const complaints = usePageList({ url: api.NewUser.COMPLAINT_LIST, ...options })
   const tabs = [

@@ -4,7 +4,7 @@ import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
 import { phoneRules, recipientRules, useFormCheck, type Rule } from '@/features/account/useFormCheck'
@@ -13,7 +13,7 @@ import { columnsAt, preselect, regionAt, turnedTo, type Wheel } from '@/features
 import { useSave } from './useSave'
 
 export function useDeliveryAddress() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const leave = useLeave()
   const save = useSave()
   const addressInfo = reactive({ ...regionAt([], [0, 0, 0]), addr: '', receiver: '', phone: '' })

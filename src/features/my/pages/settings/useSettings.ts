@@ -7,7 +7,7 @@ import { getAppProperties } from '@/kit/phone/app'
 import { config } from '@/config'
 import { layer } from '@/core/messages/layer'
 import { route, type RouteOptions } from '@/core/navigation/route'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { pub } from '@/core/pub'
 import { userCache } from '@/core/storage/userCache'
 import { useCommStore } from '@/core/stores/comm'
@@ -15,7 +15,7 @@ import { cacheText } from './cacheText'
 import { everyTenthTap, readDiagnostics } from './hidden'
 
 export function useSettings() {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const { userSetData: userSet } = storeToRefs(useCommStore())
   const isLogin = ref(false)
   const isAndroidReview = ref(false)

@@ -1,7 +1,7 @@
 import { readyMedia } from '@/kit/video/sources'
 import { api } from '@/config/api'
 import { sqlHelper } from '@/core/database/sqlHelper'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { noAuthority, refusalOf, type Item, type Lesson, type Refusal } from '../parts/lesson'
@@ -10,7 +10,7 @@ import { noAuthority, refusalOf, type Item, type Lesson, type Refusal } from '..
 export async function loadPlayInfo({ id: chapterId, resourceId }: Item, isReplay: boolean): Promise<Lesson | Refusal> {
   const answer = await (isReplay
     ? request.post(api.NewCourse.ZHIBO_CLICK_PLAYER, { chapterId, videoId: resourceId, playLink: 'N' })
-    : request.post(api.NewCourse.SHIPIN_VIDEOPLAYER, { chapterId, platform: isNewSystem() ? 'Tencent' : 'Ali' }))
+    : request.post(api.NewCourse.SHIPIN_VIDEOPLAYER, { chapterId, platform: isServedByNewer() ? 'Tencent' : 'Ali' }))
   const { resultCode, model } = answer
   if (resultCode !== 'SUCCESS') return refusalOf(answer)
   if (!model?.videoDTO?.vid) return { refusal: '暂无视频' }

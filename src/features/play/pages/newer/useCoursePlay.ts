@@ -2,7 +2,7 @@ import { computed, ref, watch, type Ref } from 'vue'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { pub } from '@/core/pub'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -32,7 +32,7 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
   const catalogList = ref<ChapterNode[]>([])
   const courseName = ref('')
   const state = ref<'loading' | 'failed' | undefined>('loading')
-  const engine = ref<Engine>(isReplay || isNewSystem() ? 'Tencent' : 'Ali')
+  const engine = ref<Engine>(isReplay || isServedByNewer() ? 'Tencent' : 'Ali')
   const isFull = ref(false)
   const download = useCourseDownload(courseId)
   let queryPoint = numberAt('point')
@@ -47,7 +47,8 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
       rename({ courseItemId: id, ...(isReplay && { videoId: resourceId }), point: undefined })
       expandToCurrent(catalogList.value, current.value?.id)
     },
-    pausesWhenHidden: (isVideo) => engine.value === 'Polyv' || (isVideo && !isNewSystem()) || !userCache.isLoginSync(),
+    pausesWhenHidden: (isVideo) =>
+      engine.value === 'Polyv' || (isVideo && !isServedByNewer()) || !userCache.isLoginSync(),
     reload: getShipinList,
   })
   const { current, pausePlayer } = playback

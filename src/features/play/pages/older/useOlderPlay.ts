@@ -2,7 +2,7 @@ import { computed, ref, shallowRef, type Ref } from 'vue'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { isSelectPackName } from '@/core/edition/edition'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import { withLoading } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -119,7 +119,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     pausePlayer()
     const courseId = query['relateCourseId'] || entry.courseId
     const courseItemId = query['relateCourseItemId'] || entry.courseItemId
-    return liveHelper.toPlayback({ ...entry, courseId, courseItemId }, isNewSystem())
+    return liveHelper.toPlayback({ ...entry, courseId, courseItemId }, isServedByNewer())
   }
 
   onLoad(firstPlay)

@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useDraft } from '@/core/storage/useDraft'
@@ -29,7 +29,7 @@ const generations = {
 
 /** The learner's rating of a lesson. It stays with the lesson for which it was opened, whatever plays meanwhile. */
 export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefined>>) {
-  const isNewer = useIsNewer()
+  const isNewer = useIsNewerPage()
   const { load, add, firstScore, emptyText, savedText } = generations[isNewer ? 'newer' : 'older']
   const isShown = ref(false)
   const given = shallowRef<Grade>()

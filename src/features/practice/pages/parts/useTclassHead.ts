@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { isNewSystem } from '@/core/exam/family'
+import { isServedByNewer } from '@/core/edition/generations'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
 import {
   defaultSchoolSubjects,
@@ -21,7 +21,7 @@ const saysSchool = ({ isSchool }: BankClass) => typeof isSchool === 'boolean'
 function completed(exam: Partial<ExamClass>): Partial<ExamClass> {
   const classes = exam.tClassList ?? []
   const isComplete = classes.length > 0 && classes.every(saysSchool)
-  if (isComplete || !isNuvraExam(exam) || !isNewSystem(nuvraSchoolPrefix)) return exam
+  if (isComplete || !isNuvraExam(exam) || !isServedByNewer(nuvraSchoolPrefix)) return exam
   const choice = {
     id: exam.id || nuvraDefaultExamId,
     examClassifyId: nuvraSchoolPrefix,

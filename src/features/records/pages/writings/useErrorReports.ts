@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { useTclass } from '@/core/exam/useTclass'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'
-import { useIsNewer } from '@/core/navigation/useIsNewer'
+import { useIsNewerPage } from '@/core/edition/generations'
 import { openSingleQuestion } from '@/features/answering/older/olderPages'
 import type { ErrorReportRow } from '../../calls'
 import { openQuestion } from '../parts/links'
@@ -40,4 +40,4 @@ function useOlderReports() {
 }
 
 /** The faults that the learner has reported in questions. */
-export const useErrorReports = () => (useIsNewer() ? useNewerReports() : useOlderReports())
+export const useErrorReports = () => (useIsNewerPage() ? useNewerReports() : useOlderReports())

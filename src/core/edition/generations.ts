@@ -1,0 +1,34 @@
+import { usePage } from '@/kit/pages/page'
+import { olderEditions } from '@/config'
+import { pages } from '@/config/pages'
+import { chosenPath } from '@/core/exam/family'
+import { useSubjectStore } from '@/core/stores/subject'
+import { isSelectPackName } from './edition'
+
+// The pages and the services exist twice. Three questions tell which of the two generations is meant.
+
+export const editionHasNewerPages = () => !isSelectPackName(olderEditions)
+
+/**
+ * Whether the newer services serve an exam, by default the chosen one. The `subject` store's `isNewSystem` is another
+ * question: which body the tabs show, whatever the exam in some editions.
+ */
+export function isServedByNewer(path = ''): boolean {
+  if (isSelectPackName(['TESSARO', 'TESSAROTIKU'])) return true
+  const candidate = path || chosenPath()
+  return useSubjectStore().subjectArr.some((prefix) => candidate.startsWith(prefix))
+}
+
+/** Which of two twins is open: the page of the newer generation, or that of the older one. */
+export function useIsNewerPage(): boolean {
+  const { route } = usePage().page
+  return pages.find(({ path }) => path === route)?.generation === 'newer'
+}
+
+/** Links name a page by its older path, also one that only the newer generation has. */
+export function newerTwin(path: string) {
+  const twin = path.replace(/^(\/?)sub\//, '$1subView/').replace(/^\/pages\/quzo\//, '/pages/main/')
+  return isPage(twin) || !isPage(path) ? twin : path
+}
+
+const isPage = (path: string) => pages.some((page) => page.path === path.replace(/^\/|\?.*$/gs, ''))
