@@ -32,7 +32,6 @@ export const pub = {
   isSelectGroupName,
   isNewApp: editionHasNewerPages,
   isNewSystem: isServedByNewer,
-
   isUseTencentVod,
   getSeatCofig,
   isVesion,
