@@ -5,14 +5,14 @@ import { act } from '@/core/analytics/act'
 import { adHelper } from '@/core/ads/adHelper'
 import * as crypto from '@/core/requests/crypto'
 import { layer } from '@/core/messages/layer'
-import { pub } from '@/core/pub'
+import { pub } from './published/pub'
 import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
 import { test } from '@/core/formats/inputChecks'
 import { throttle } from '@/core/navigation/throttle'
 import { time } from '@/core/formats/time'
 import { userCache } from '@/core/storage/userCache'
-import { view } from '@/core/formats/view'
+import { view } from './published/view'
 
 const viewApi = { $config: config, $view: view, $ad: adHelper }
 

@@ -1,23 +1,23 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { h } from 'vue'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import BusEmpty from './states/BusEmpty.vue'
 import CellRow from './forms/CellRow.vue'
 import CommLoadPage from './states/CommLoadPage.vue'
 import NavBar from './bars/NavBar.vue'
 import TabBar, { type TabItem } from './bars/TabBar.vue'
 
-vi.mock('@/core/pub', () => ({ pub: { goBack: vi.fn() } }))
+vi.mock('@/core/navigation/goBack', () => ({ goBack: vi.fn() }))
 
 it('leaves the page by the back button unless the page wants to ask first', async () => {
   await mount(NavBar).get('button').trigger('click')
-  expect(pub.goBack).toHaveBeenCalledOnce()
+  expect(goBack).toHaveBeenCalledOnce()
 
   const onBack = vi.fn()
   await mount(NavBar, { props: { onBack } }).get('button').trigger('click')
   expect(onBack).toHaveBeenCalledOnce()
-  expect(pub.goBack).toHaveBeenCalledOnce()
+  expect(goBack).toHaveBeenCalledOnce()
 })
 
 it('opens a row of a form without sending the form', async () => {

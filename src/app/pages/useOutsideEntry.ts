@@ -4,7 +4,7 @@ import { config } from '@/config'
 import { api } from '@/config/api'
 import { findByCode, routeCodeTable } from '@/config/pages'
 import { decodeText } from '@/core/navigation/address'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -41,7 +41,7 @@ export function useOutsideEntry() {
 
   /** Whoever closes the login leaves; whoever logs in goes on with this page, as after a login that expired. */
   function askForLogin() {
-    if (isLoginAsked) return pub.goBack()
+    if (isLoginAsked) return goBack()
     isLoginAsked = true
     loginHelper.initiatePageLogin({ isExpired: true })
   }

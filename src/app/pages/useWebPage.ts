@@ -6,7 +6,8 @@ import { config } from '@/config'
 import { isServedByNewer } from '@/core/edition/generations'
 import { withoutToken } from '@/core/navigation/address'
 import { withLoading } from '@/core/loading/withLoading'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
+import { shareWx } from '@/core/messages/sharing'
 import { route } from '@/core/navigation/route'
 import { openWebPage } from '@/core/navigation/webPage'
 import { typeOfFile } from '@/components/content/useFileOpener'
@@ -41,7 +42,7 @@ export function useWebPage(saveFile: (address: string) => void) {
     saveImage: ({ shareUrl = '' }) => saveFile(shareUrl),
     shareDoc: appShareFile,
     goweixin,
-    back: () => pub.goBack(),
+    back: goBack,
     gostudy: () => route.openAuto('/pages/main/course/index/index', { gtype: 1 }),
     goaddress: () => route.openAuto('/sub/my/main/address/address', { gtype: 1, isNew: isServedByNewer() }),
   }
@@ -52,7 +53,7 @@ export function useWebPage(saveFile: (address: string) => void) {
   }
 
   function share({ title, img: imageUrl, path: href }: WebMessage) {
-    pub.shareWx({ provider: 'weixin', scene: 'WXSceneSession', type: 0, title, imageUrl, href })
+    shareWx({ provider: 'weixin', scene: 'WXSceneSession', type: 0, title, imageUrl, href })
   }
 
   async function appShareFile({ file = '' }: WebMessage) {

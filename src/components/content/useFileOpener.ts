@@ -10,7 +10,7 @@ import type { Generation } from '@/config/pages'
 import { decodeText } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
-import { pub } from '@/core/pub'
+import { getNetWorkType } from '@/core/requests/network'
 import { route } from '@/core/navigation/route'
 import { useCommStore } from '@/core/stores/comm'
 import { userCache } from '@/core/storage/userCache'
@@ -105,7 +105,7 @@ export function useFileOpener(generation: Generation) {
 
   async function mayDownload() {
     const settings = userCache.getUserSet()
-    if (settings.down.isAllowNonWifi || (await pub.getNetWorkType()) === 'wifi') return true
+    if (settings.down.isAllowNonWifi || (await getNetWorkType()) === 'wifi') return true
     const { confirm } = await showModal({ title: '温馨提示', content: '是否允许非WiFi下载？', confirmText: '确认' })
     if (confirm) userCache.setUserSet({ ...settings, down: { ...settings.down, isAllowNonWifi: true } })
     return confirm

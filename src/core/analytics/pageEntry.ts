@@ -1,8 +1,7 @@
 import type { Page } from '@/kit/pages/stack'
 import { api } from '@/config/api'
 import { act } from './act'
-import { readQuery, setUrlParam, withoutToken } from '@/core/navigation/address'
-import { pub } from '@/core/pub'
+import { readQuery, setUrlParam, withoutToken, parseSceneParams } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 
@@ -13,7 +12,7 @@ const passages = ['sub/my_zh/main', 'subView/login', 'chooseExam/chooseExam']
 
 /** Remembers where the learner is and which channel or promotion code led here. */
 export function onPageEnter(page: Page) {
-  const query = page.query['scene'] ? pub.parseSceneParams(page.query['scene']) : page.query
+  const query = page.query['scene'] ? parseSceneParams(page.query['scene']) : page.query
   const address = withoutToken(Object.keys(query).length ? setUrlParam(page.route, query) : page.route)
   if (!passages.some((passage) => address.includes(passage))) userCache.setCache('NOWFROMURL', address)
 

@@ -85,6 +85,12 @@ function secondsFormatTime(seconds: number): string {
   return (parts[0] ? parts : parts.slice(1)).map(padZero).join(':')
 }
 
+/** The length of a film, which some services give as a finished text. */
+export function durationText(duration: number | string): string {
+  if (!duration) return ''
+  return String(duration).includes(':') ? String(duration) : secondsFormatTime(Number(duration))
+}
+
 /** Dates, times and durations as pages show and send them, in the phone's local time. */
 export const time = {
   padZero,

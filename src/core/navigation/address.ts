@@ -36,6 +36,14 @@ export const setUrlParam = (address: string, params: object) =>
 export const readQuery = (query: Record<string, string>): Record<string, string> =>
   Object.fromEntries(Object.entries(query).map(([key, value]) => [key, decodeText(value)]))
 
+/** A query that came as one encoded text, as outside links carry it. */
+export function parseSceneParams(text: string): Record<string, string> {
+  const pairs = decodeText(text)
+    .split('&')
+    .map((pair) => pair.split('='))
+  return Object.fromEntries(pairs.flatMap(([key, value]) => (key && value ? [[key, value]] : [])))
+}
+
 /** The address without the login token and its like, also where it carries another address as a value. */
 export const withoutToken = (address: string) => withoutKeys(address, secretKeys)
 

@@ -1,13 +1,13 @@
-import { pub } from '@/core/pub'
+import { needApplePay } from '@/core/edition/applePay'
 import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
-import { view } from '@/core/formats/view'
+import { setPrice } from '@/core/formats/price'
 import type { Product } from './calls'
 
 /** On an iPhone a course costs coins of its shop; what the shop doesn't have shows no price. */
 export function priceOf({ realPrice2Y, virtualGoods, canIosBuyFlag, iosRealPrice, iosRealPrice2Y }: Product): string {
   if (realPrice2Y === undefined) return '' // no price is kept from the last start
-  if (!pub.needApplePay() || virtualGoods === 'N') return view.setPrice(realPrice2Y)
+  if (!needApplePay() || virtualGoods === 'N') return setPrice(realPrice2Y)
   if (iosRealPrice === 0) return '免费'
   return canIosBuyFlag === 'Y' ? `${iosRealPrice2Y}澜岳币` : ''
 }

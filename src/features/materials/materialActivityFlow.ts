@@ -8,7 +8,7 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { setUrlParam } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
-import { pub } from '@/core/pub'
+import { shareWx } from '@/core/messages/sharing'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -101,7 +101,7 @@ export function useMaterialActivity({ generation, reload, masked }: Host) {
     const { actId } = sharePop
     // Not every WeChat says whether the message was sent.
     const join = () => void joinShare(actId)
-    pub.shareWx({
+    shareWx({
       provider: 'weixin',
       scene: 'WXSceneSession',
       type: 0,

@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { pub } from '@/core/pub'
+import * as applePay from '@/core/edition/applePay'
 import { userCache } from '@/core/storage/userCache'
 import { priceText } from './prices'
 
@@ -15,7 +15,7 @@ it.each([
   ['an iPhone, by mail', true, false, { virtualGoods: 'N' }, ['￥99', '￥99', '￥99']],
   ['an iPhone in review, by mail', true, true, { virtualGoods: 'N' }, ['99澜岳币', '澜岳币99', '￥99']],
 ])('writes a price on %s', (_, isIPhone, isReview, goods, texts) => {
-  vi.spyOn(pub, 'needApplePay').mockReturnValue(isIPhone)
+  vi.spyOn(applePay, 'needApplePay').mockReturnValue(isIPhone)
   userCache.setPageData('Login.AUDIT_STATUS', isReview)
   const forms = ['usual', 'unitFirst', 'alwaysYuan'] as const
   expect(forms.map((form) => priceText(goods, 99, 98, form))).toEqual(texts)

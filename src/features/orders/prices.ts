@@ -1,5 +1,5 @@
-import { view } from '@/core/formats/view'
-import { pub } from '@/core/pub'
+import { setPrice, setPriceUnit } from '@/core/formats/price'
+import { needApplePay } from '@/core/edition/applePay'
 
 export interface Goods {
   /** "N" for what comes by mail. */
@@ -11,23 +11,23 @@ export interface Goods {
 type Amount = number | string
 
 /** On an iPhone, what isn't mailed costs coins, and takes no coupon. */
-export const isCoinPrice = ({ virtualGoods }: Goods) => pub.needApplePay() && virtualGoods !== 'N'
+export const isCoinPrice = ({ virtualGoods }: Goods) => needApplePay() && virtualGoods !== 'N'
 
 export const isForSale = (goods: Goods) => !isCoinPrice(goods) || (goods.canIosBuyFlag ?? 'Y') === 'Y'
 
 /** What coupons cover is "免费", and takes no unit. */
 function afterUnit(unit: string, yuan: Amount) {
   if (yuan === '') return ''
-  const figure = view.setPrice(yuan, { isUnit: false })
+  const figure = setPrice(yuan, { isUnit: false })
   return Number(yuan) ? unit + figure : figure
 }
 
 /** How a place writes 99 yuan in the store's review; outside it, all write "￥99". */
 export const yuanForms = {
   /** "99澜岳币". */
-  usual: (yuan: Amount) => view.setPrice(yuan),
+  usual: (yuan: Amount) => setPrice(yuan),
   /** "澜岳币99". */
-  unitFirst: (yuan: Amount) => afterUnit(view.setPriceUnit(), yuan),
+  unitFirst: (yuan: Amount) => afterUnit(setPriceUnit(), yuan),
   /** "￥99". */
   alwaysYuan: (yuan: Amount) => afterUnit('￥', yuan),
 }

@@ -5,7 +5,7 @@ import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { pub } from '@/core/pub'
+import { needApplePay } from '@/core/edition/applePay'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '@/features/orders/ordering'
@@ -45,7 +45,7 @@ export function useBuying(
     if (!detail || !userCache.isLoginSync(true)) return
     const skuId = classType.value?.id ?? query.skuId
     const { virtualGoods } = classType.value ?? detail
-    if (pub.needApplePay() || (virtualGoods === 'N' && userCache.getSystemInfo().isIos)) {
+    if (needApplePay() || (virtualGoods === 'N' && userCache.getSystemInfo().isIos)) {
       closeClassTypePopup()
       const param = { virtualGoods, skuId, isOldApi: generation === 'older' ? 'Y' : 'N' }
       return route.openAuto('/sub/my/main/orderConfirmation/orderConfirmation', { param })

@@ -7,3 +7,5 @@ export function steadyNow() {
   lead = Math.max(lead, Date.now() - stopwatch)
   return Math.round(stopwatch + lead)
 }
+
+export const sleep = (ms = 30) => new Promise<void>((resolve) => setTimeout(resolve, ms))

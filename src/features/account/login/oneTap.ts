@@ -5,7 +5,7 @@ import { isReview } from '@/core/edition/review'
 import { isSelectPackName } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
-import { pub } from '@/core/pub'
+import { sleep } from '@/kit/base/clock'
 import { request } from '@/core/requests/request'
 import { throttle } from '@/core/navigation/throttle'
 import { userCache } from '@/core/storage/userCache'
@@ -30,7 +30,7 @@ const longestWait = 8000
 export async function appPreLogin(): Promise<boolean> {
   if (!userCache.getUserSet().network.isPhoneLogin) return false
   const isRefused = isReview() && !isSelectPackName(['LANYUE', 'QUZO'])
-  const isReady = !isRefused && (await Promise.race([canPreLogin(), pub.sleep(longestWait).then(() => false)]))
+  const isReady = !isRefused && (await Promise.race([canPreLogin(), sleep(longestWait).then(() => false)]))
   userCache.setPageData('Login.IS_PRELOGIN', isReady)
   return isReady
 }

@@ -2,7 +2,7 @@ import { onScopeDispose, ref } from 'vue'
 import { onBackPress, onHide, onShow, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import { forgetOpened } from '@/core/loading/keptAnswers'
 import { request } from '@/core/requests/request'
 import { useAttemptClock } from '../sheet/useAttemptClock'
@@ -66,7 +66,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   async function leave() {
     if (isSheetOpen()) return
-    if (current.value?.isFree !== 'Y' || isReview.value) return pub.goBack()
+    if (current.value?.isFree !== 'Y' || isReview.value) return goBack()
     if (isPaused.value) await togglePause()
     showsPause.value = false
     isAskingToLeave.value = true
@@ -79,10 +79,10 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   function confirmLeave() {
     isAskingToLeave.value = false
-    if (isLocked.value) return pub.goBack()
+    if (isLocked.value) return goBack()
     if (!canPause()) return void handIn.submitPaper({ isLeaving: true })
     putAside()
-    pub.goBack()
+    goBack()
   }
 
   onShow(() => void (sheet.value && isExam.value && loadExamTime()))

@@ -4,7 +4,8 @@ import { act } from '@/core/analytics/act'
 import type { Envelope } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
-import { pub } from '@/core/pub'
+import { sleep } from '@/kit/base/clock'
+import { goBack } from '@/core/navigation/goBack'
 import { route } from '@/core/navigation/route'
 import { ownLogin } from '../saving/ownLogin'
 import type { Paper } from './usePaper'
@@ -63,7 +64,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     let isHandedIn = await withLoading('正在交卷中', tryToHandIn())
     while (!isHandedIn) {
       isStranded.value = true
-      await pub.sleep(5000)
+      await sleep(5000)
       isHandedIn = await tryToHandIn()
     }
     isStranded.value = false
@@ -84,7 +85,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     isLocked.value = true
     const { fromEvaluation, actId = 0 } = query
     if (sheet.value?.lkPaperId) hasNextPaper.value = true
-    else if (isLeaving) pub.goBack()
+    else if (isLeaving) goBack()
     else
       route.openAuto(
         fromEvaluation

@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import type { Id } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
-import { pub } from '@/core/pub'
+import { sleep } from '@/kit/base/clock'
 import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -152,5 +152,5 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
 async function rework({ dataId }: Item) {
   const { resultCode, resultMsg } = await request.post(api.NewExam.REWORK, { sectionId: dataId })
   if (resultCode !== 'SUCCESS') layer.info(resultMsg)
-  await pub.sleep(1000)
+  await sleep(1000)
 }

@@ -5,8 +5,7 @@ import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
-import { pub } from '@/core/pub'
+import { readQuery, parseSceneParams } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import type { CampaignContest } from '../calls'
 
@@ -17,7 +16,7 @@ export const hoursOf = ({ examStartTime, examEndTime }: CampaignContest) => `${e
 /** A page that advertises contests, and takes bookings for them. */
 export function useCampaign() {
   const { query } = usePage().page
-  const pageId = readQuery(query)['pageId'] || pub.parseSceneParams(query['scene'] ?? '')['pageId'] || ''
+  const pageId = readQuery(query)['pageId'] || parseSceneParams(query['scene'] ?? '')['pageId'] || ''
   const { data, state, load } = useAnswer(api.NewExam.MOCK_ACT_LIST, () => ({ pageId }), tell)
   const campaign = computed(() => data.value ?? {})
 

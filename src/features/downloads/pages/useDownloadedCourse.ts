@@ -5,7 +5,7 @@ import { turnScreen } from '@/kit/phone/tools'
 import { isSelectPackName } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { pub } from '@/core/pub'
+import { getNetWorkType } from '@/core/requests/network'
 import { downHelper, type DownVideo } from '../downHelper'
 import { isTencent } from '../downloaders'
 import { downSchedule } from '../downSchedule'
@@ -56,7 +56,7 @@ export function useDownloadedCourse(askToDelete: () => void) {
   }
 
   async function start(some: DownVideo[]) {
-    if ((await pub.getNetWorkType()) === 'none') return layer.info('当前网络不可用，请检查网络设置')
+    if ((await getNetWorkType()) === 'none') return layer.info('当前网络不可用，请检查网络设置')
     await list.operate(() => list.requeue(some))
     void downSchedule.start(true)
   }

@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { config } from '@/config'
 import { cacheHelper } from '@/core/storage/cacheHelper'
 import { layer } from '@/core/messages/layer'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import type { ExamNode } from '@/core/exam/examChoice'
 import { request } from '@/core/requests/request'
 import { subjectHelper } from '@/core/exam/subjectHelper'
@@ -54,7 +54,7 @@ export function useChooseEditionExam() {
   })
 
   function leave() {
-    if (hasExam.value) pub.goBack()
+    if (hasExam.value) goBack()
     else layer.info('请选择科目')
   }
 

@@ -5,7 +5,7 @@ import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
 import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import type { BankClass, ExamNode, TikuClass } from '@/core/exam/examChoice'
 import { request } from '@/core/requests/request'
 import { nuvraSchoolPrefix } from '@/core/exam/school'
@@ -57,7 +57,7 @@ export function useChooseExam() {
     if (userCache.isLoginSync()) void request.model(api.ChooseTest.USER_COMMON_SAVE, { subjectFrontId: exam.id })
     const isWritten = await write(exam)
     isBusy = false
-    if (isWritten) return pub.goBack()
+    if (isWritten) return goBack()
     chosenName.value = former?.name
     if (isWritten === false) layer.info('选择失败，请重试')
   }
@@ -90,7 +90,7 @@ export function useChooseExam() {
 
   function chooseSubject(subject: TikuClass) {
     subjectHelper.saveBankExam(subject, JSON.stringify(subjects.value))
-    pub.goBack()
+    goBack()
   }
 
   async function writeSchoolExam(exam: ExamNode) {

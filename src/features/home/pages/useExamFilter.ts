@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import type { ExamNode } from '@/core/exam/examChoice'
 import { userCache } from '@/core/storage/userCache'
 
@@ -19,7 +19,7 @@ export function useExamFilter() {
 
   function show(exam: ExamNode | AllExams) {
     handBack(exam)
-    pub.goBack()
+    goBack()
   }
 
   return { isFilter, handBack, show, showAll: () => show({ classifyId: '0', name: '全部考试' }) }

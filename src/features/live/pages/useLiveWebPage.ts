@@ -7,7 +7,7 @@ import { endFloating } from '@/kit/video/floating'
 import { isServedByNewer } from '@/core/edition/generations'
 import { route } from '@/core/navigation/route'
 import { openWebPage } from '@/core/navigation/webPage'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import { userCache } from '@/core/storage/userCache'
 import type { TxPlayer } from '@/features/player/players'
 import { useFullScreen } from '@/features/player/useFullScreen'
@@ -70,7 +70,7 @@ export function useLiveWebPage(player: Readonly<Ref<TxPlayer | null>>) {
     if (message.action === 'changeToLand') turn(true)
     if (message.action === 'changeToPortrait') turn(false)
     if (message.action === 'changeStreamUrl') streamUrl.value = String(message.streamUrl ?? '')
-    if (message.action === 'back') pub.goBack()
+    if (message.action === 'back') goBack()
     if (message.action !== 'load') return
     isPageLoad.value = false
     setBackSwipe(false)

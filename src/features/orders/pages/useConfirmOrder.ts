@@ -8,7 +8,8 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { pub } from '@/core/pub'
+import { needApplePay } from '@/core/edition/applePay'
+import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
@@ -20,7 +21,7 @@ import { isCoinPrice, isForSale, priceText } from '../prices'
 const NO_SKU = '0'
 
 function coinFieldsOf(product: ProductDetail) {
-  if (!pub.needApplePay() || product.virtualGoods !== 'Y') return {}
+  if (!needApplePay() || product.virtualGoods !== 'Y') return {}
   return isForSale(product) ? inCoins() : { ...inCoins(), iosBuyFlag: '' as const }
 }
 
@@ -80,7 +81,7 @@ export function useConfirmOrder() {
     if (!isCoinPrice(product)) return isOnTop() && openPayment(model.data, 'older', { gtype: 1 })
     if (extraDataMap?.iosProductId) userCache.setCache(extraDataMap.iosProductId, model.data)
     if (!isForSale(product)) return
-    if (isOnTop()) pub.goBack()
+    if (isOnTop()) goBack()
     else emit('iosPayCompleted') // the page beneath was shown before the purchase
   })
 

@@ -8,7 +8,7 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { useIsNewerPage } from '@/core/edition/generations'
-import { pub } from '@/core/pub'
+import { needApplePay } from '@/core/edition/applePay'
 import { request } from '@/core/requests/request'
 import type { StoreProductId } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
@@ -26,7 +26,7 @@ export const orderTabs = [
 export const isMailed = ({ orderItemList }: OrderEntry) =>
   Boolean(orderItemList?.some(({ virtualGoods }) => virtualGoods === 'N'))
 
-export const paysWithApple = (order: OrderEntry) => pub.needApplePay() && !isMailed(order)
+export const paysWithApple = (order: OrderEntry) => needApplePay() && !isMailed(order)
 
 /** The learner's orders, and all that can be done with one. */
 export function useOrders(openAdviser: () => void) {

@@ -8,7 +8,7 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { useIsNewerPage } from '@/core/edition/generations'
-import { pub } from '@/core/pub'
+import { sleep } from '@/kit/base/clock'
 import { request } from '@/core/requests/request'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { FirstStep, OrderEntry } from '../calls'
@@ -57,7 +57,7 @@ export function usePayOrder() {
 
   async function loadCoupons() {
     coupons.clear()
-    if (isNewer) await pub.sleep(100)
+    if (isNewer) await sleep(100)
     await coupons.load()
   }
 

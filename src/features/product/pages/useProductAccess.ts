@@ -6,7 +6,8 @@ import type { AdContent } from '@/core/ads/adTrack'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { pub } from '@/core/pub'
+import { isSelectPackName } from '@/core/edition/edition'
+import { sleep } from '@/kit/base/clock'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -21,7 +22,7 @@ interface Page {
 }
 
 const adviserSeats = () =>
-  pub.isSelectPackName(['TESSARO'])
+  isSelectPackName(['TESSARO'])
     ? { live: '1369', free: '1370', paid: '1373' }
     : { live: '1378', free: '1379', paid: '1383' }
 
@@ -30,7 +31,7 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
   const { isOnTop, alive } = usePage()
   const subject = useSubjectStore()
   const isStudent = computed(() => useUserStore().userAuth.value === 'L2')
-  const asksFirst = pub.isSelectPackName(['LANYUE'])
+  const asksFirst = isSelectPackName(['LANYUE'])
 
   const isNoticeOpen = ref(false)
   const rightsNotice = computed(() =>
@@ -81,7 +82,7 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     if (resultCode === 'fails') layer.info('请求失败，请检查网络后重试')
     if (resultCode !== 'SUCCESS') return
     await welcome()
-    await pub.sleep(1000)
+    await sleep(1000)
     if (alive.value) await page.reload()
   })
 

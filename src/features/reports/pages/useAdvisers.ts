@@ -3,7 +3,7 @@ import { onReady, usePage } from '@/kit/pages/page'
 import { adHelper } from '@/core/ads/adHelper'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { isSelectPackName } from '@/core/edition/edition'
-import { pub } from '@/core/pub'
+import { sleep } from '@/kit/base/clock'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { useAdSeat } from '@/components/ads/useAdSeat'
@@ -32,7 +32,7 @@ export function useAdvisers(popups: () => Popups) {
     if (level() !== 'L2') void group.load()
     await planner.load()
     if (!plannerOffer.value || level() !== 'L0') return
-    await pub.sleep(500)
+    await sleep(500)
     plannerShown.value = alive.value
   })
 

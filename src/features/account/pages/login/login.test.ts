@@ -4,7 +4,7 @@ import type { Component } from 'vue'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { messages } from '@/kit/ui/dialogs'
 import { mountPage, usedInPage } from '@/kit/pages/mountPage'
-import { pub } from '@/core/pub'
+import * as navigation from '@/core/navigation/goBack'
 import { loginHelper } from '../../loginHelper'
 import { passwordFormat } from '../../useFormCheck'
 import BindPhone from '../BindPhone.vue'
@@ -15,7 +15,7 @@ const newer = 'subView/login/main/login/login'
 const older = 'sub/my_zh/main/loginSms/loginSms'
 
 const codeLogin = vi.spyOn(loginHelper, 'codeLogin')
-const goBack = vi.spyOn(pub, 'goBack')
+const goBack = vi.spyOn(navigation, 'goBack')
 
 beforeEach(() => {
   setActivePinia(createPinia())

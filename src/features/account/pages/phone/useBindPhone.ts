@@ -3,7 +3,7 @@ import { on } from '@/kit/base/bus'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { readQuery } from '@/core/navigation/address'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { loginHelper } from '../../loginHelper'
 import { useFormCheck } from '../../useFormCheck'
@@ -20,12 +20,12 @@ export function useBindPhone() {
 
   onLoad((query) => {
     const { openid = '', unionid = '' } = readQuery(query)
-    if (!openid) return pub.goBack()
+    if (!openid) return goBack()
     Object.assign(account, { wxOpenId: openid, unionId: unionid })
   })
 
   // A new learner is greeted on the login page below.
-  onScopeDispose(on('showNewUserPop', pub.goBack))
+  onScopeDispose(on('showNewUserPop', goBack))
 
   function bind() {
     if (check()) void loginHelper.codeLogin({ ...body(), ...account })

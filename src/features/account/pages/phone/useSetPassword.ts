@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { showToast } from '@/kit/ui/dialogs'
 import { onLoad } from '@/kit/pages/page'
 import { readQuery } from '@/core/navigation/address'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import { test } from '@/core/formats/inputChecks'
 import { loginHelper } from '../../loginHelper'
 import { passwordFormat, useFormCheck } from '../../useFormCheck'
@@ -18,7 +18,7 @@ export function useSetPassword() {
   onLoad((query) => {
     const { secCode = '', pkey = '' } = readQuery(query)
     proof = { secCode, pkey }
-    if (!secCode || !pkey) pub.goBack()
+    if (!secCode || !pkey) goBack()
   })
 
   const { isComplete, check } = useFormCheck(() => [

@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
-import { maskPhone } from '@/core/formats/maskPhone'
+import { maskPhone } from '@/core/formats/masks'
 import { layer } from '@/core/messages/layer'
 import type { UserInfo } from '@/core/storage/learner'
 import { route } from '@/core/navigation/route'

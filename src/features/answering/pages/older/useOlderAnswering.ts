@@ -1,7 +1,7 @@
 import { inject, provide, ref, type InjectionKey } from 'vue'
 import { isSelectPackName } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import { userCache } from '@/core/storage/userCache'
 import { ANALYSIS, EXAM } from '../../older/paperTypes'
 import { useBackPastPlayer } from '../../older/useBackPastPlayer'
@@ -41,13 +41,13 @@ function assemble() {
 
   useTclass({ loadData: () => void (state.value && load()) })
 
-  const goBack = () => (isAnswering && !state.value ? testLog.askToLeave() : pub.goBack())
-  useBackPastPlayer(goBack)
+  const leave = () => (isAnswering && !state.value ? testLog.askToLeave() : goBack())
+  useBackPastPlayer(leave)
 
   const offersQuestions =
     !userCache.getPageData('Login.ANDROID_AUDIT_STATUS') && !isSelectPackName(['ZEPT', 'ZEPTXCX', 'WENDIRA'])
 
-  return { settings, paper, answers, answerForm, recordForm, testLog, state, offersQuestions, load, goBack }
+  return { settings, paper, answers, answerForm, recordForm, testLog, state, offersQuestions, load, leave }
 }
 
 const pageKey: InjectionKey<ReturnType<typeof assemble>> = Symbol('older answering page')

@@ -4,7 +4,8 @@ import { api } from '@/config/api'
 import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { pub } from '@/core/pub'
+import { sleep } from '@/kit/base/clock'
+import { goBack } from '@/core/navigation/goBack'
 import type { YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import type { OlderPaperType } from '../../older/calls'
@@ -87,7 +88,7 @@ export function useTestLog({ keys, mode }: OlderPaper, { delivery, isCardOpen }:
     while (!isHandedIn) {
       if (isOwnLogin()) await tryToHandIn('Y')
       isStranded.value = !isHandedIn
-      if (!isHandedIn) await pub.sleep(RETRY_MS)
+      if (!isHandedIn) await sleep(RETRY_MS)
     }
     isStranded.value = false
   }
@@ -98,7 +99,7 @@ export function useTestLog({ keys, mode }: OlderPaper, { delivery, isCardOpen }:
 
   function leave() {
     dialog.value = ''
-    pub.goBack()
+    goBack()
   }
 
   return { clock, dialog, isStranded, begin, pause, resume, saveForLater, handIn, askToLeave, leave }

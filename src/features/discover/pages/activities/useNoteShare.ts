@@ -3,7 +3,7 @@ import { shareNote, type NoteOptions, type NoteResult } from '@/kit/phone/share'
 import { showToast } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { useLater } from '@/core/loading/useLater'
-import { pub } from '@/core/pub'
+import { shareXhs } from '@/core/messages/sharing'
 import { request } from '@/core/requests/request'
 import type { ActivityTask } from '../../calls'
 import { joinTask, ofSubject, topicsText } from './activity'
@@ -40,7 +40,7 @@ export function useNoteShare(actId: string) {
       title,
       content: `${content} ${topicsText(topic)}`,
     }
-    pub.shareXhs(shareNote, options, ({ code, msg }: NoteResult) => {
+    shareXhs(shareNote, options, ({ code, msg }: NoteResult) => {
       if (isVisible) tell(msg)
       else waiting = code === 0 ? nextStep(task) : msg
     })

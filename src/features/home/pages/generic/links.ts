@@ -1,7 +1,7 @@
 import { act } from '@/core/analytics/act'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { pub } from '@/core/pub'
+import { getIsNet } from '@/core/requests/network'
 import type { HomeEntry } from '../../calls'
 
 /** At the first start the edition's body stands here until the services have answered, and may have opened it already. */
@@ -18,7 +18,7 @@ export function changeClass() {
 export const openNotices = () => route.toUrl('/sub/my/main/noticeList/noticeList', { isLogin: true })
 
 export async function everyTestListClick({ linkUrl, title, login }: HomeEntry) {
-  if (!(await pub.getIsNet())) return layer.info('当前网络不可用，请检查网络设置')
+  if (!(await getIsNet())) return layer.info('当前网络不可用，请检查网络设置')
   act.pageClick({ ec: 'MB', en: `首页icon${title}` })
   route.toUrl(linkUrl, { title, isLogin: login === 'Y' })
 }

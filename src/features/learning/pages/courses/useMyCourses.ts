@@ -4,7 +4,7 @@ import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { pub } from '@/core/pub'
+import { sleep } from '@/kit/base/clock'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -47,7 +47,7 @@ export function useMyCourses() {
 
   async function sendTop({ courseId, isTop }: MyCourse) {
     const answer = await request.post(isTop === 'Y' ? api.NewUser.CANCEL_TOP : api.NewUser.SET_TOP, { courseId })
-    if (answer.resultCode === 'SUCCESS') await pub.sleep(REORDERING)
+    if (answer.resultCode === 'SUCCESS') await sleep(REORDERING)
     return answer
   }
 

@@ -1,5 +1,5 @@
 import { findByCode, findPage } from '@/config/pages'
-import { maskPhone } from '@/core/formats/maskPhone'
+import { maskPhone } from '@/core/formats/masks'
 import { route } from '@/core/navigation/route'
 import type { UserInfo } from '@/core/storage/learner'
 import type { PrivacyItem } from '../../calls'

@@ -8,7 +8,7 @@ import { config } from '@/config'
 import { layer } from '@/core/messages/layer'
 import { route, type RouteOptions } from '@/core/navigation/route'
 import { useIsNewerPage } from '@/core/edition/generations'
-import { pub } from '@/core/pub'
+import { goBack } from '@/core/navigation/goBack'
 import { userCache } from '@/core/storage/userCache'
 import { useCommStore } from '@/core/stores/comm'
 import { cacheText } from './cacheText'
@@ -59,7 +59,7 @@ export function useSettings() {
 
   function loginOut() {
     userCache.loginOut()
-    pub.goBack()
+    goBack()
   }
 
   return {

@@ -1,7 +1,7 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { pub } from '@/core/pub'
+import { sleep } from '@/kit/base/clock'
 import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -65,7 +65,7 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     if (item.id) await playback.play(findItem(catalogList.value, item) ?? item, item.id === asked.id ? queryPoint : 0)
     else playback.fail('未找到可播放的视频')
     // The tabs take long to draw, so the film is sent for first.
-    await pub.sleep(FILM_FIRST)
+    await sleep(FILM_FIRST)
     state.value = undefined
   }
 

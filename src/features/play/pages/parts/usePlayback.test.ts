@@ -5,7 +5,7 @@ import { shallowRef } from 'vue'
 import { usedInPage } from '@/kit/pages/mountPage'
 import { tools } from '@/kit/phone/tools'
 import * as dialogs from '@/kit/ui/dialogs'
-import { pub } from '@/core/pub'
+import * as network from '@/core/requests/network'
 import type { Item, Lesson, LessonHandle, Refusal } from './lesson'
 import { usePlayback } from './usePlayback'
 
@@ -50,7 +50,7 @@ it("starts at a given second, else where the same film is, else at the service's
 })
 
 it('asks once before it uses mobile data', async () => {
-  vi.spyOn(pub, 'getNetWorkType').mockResolvedValue('move')
+  vi.spyOn(network, 'getNetWorkType').mockResolvedValue('move')
   const ask = vi.spyOn(dialogs, 'showModal').mockResolvedValue({ confirm: true } as dialogs.ModalAnswer)
   ask.mockResolvedValueOnce({ confirm: false } as dialogs.ModalAnswer)
   const { play, loaded } = open()

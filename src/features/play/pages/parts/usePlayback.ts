@@ -3,7 +3,7 @@ import { onHide, onUnload, usePage } from '@/kit/pages/page'
 import { withPageHidden } from '@/kit/pages/stack'
 import { profile } from '@/kit/phone/device'
 import { tools } from '@/kit/phone/tools'
-import { pub } from '@/core/pub'
+import { sleep } from '@/kit/base/clock'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
@@ -47,7 +47,7 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
   /** Logs that wait, as after a reload, go first: they tell the service where the lesson goes on. */
   async function ask(item: Item) {
     const logs = useOfflinePlayRecordStore()
-    if (logs.videoStreaming.length) await Promise.race([logs.pushVideoStreaming(), pub.sleep(LOG_PATIENCE)])
+    if (logs.videoStreaming.length) await Promise.race([logs.pushVideoStreaming(), sleep(LOG_PATIENCE)])
     return page.loadPlayInfo(item)
   }
 

@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
-import { pub } from '@/core/pub'
+import { shareWx } from '@/core/messages/sharing'
 import { request } from '@/core/requests/request'
 import type { ProductDetail } from '../../calls'
 import type { OlderProductPage } from './useOlderProduct'
@@ -31,5 +31,5 @@ export async function toWxMp(page: OlderProductPage) {
   if (!link?.data) return layer.info('跳转微信失败')
   const product = page.productDetail.value?.product
   const card = { title: product?.name, imageUrl: shareImageOf(product), href: link.data }
-  pub.shareWx({ provider: 'weixin', scene: 'WXSceneSession', type: 0, ...card })
+  shareWx({ provider: 'weixin', scene: 'WXSceneSession', type: 0, ...card })
 }
