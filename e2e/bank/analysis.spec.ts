@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import { shitisIn } from '../../service/world/bank/papers/bank'
 import { subjects } from '../../service/world/exams/subjects'
 import { expect, test, type Learner } from '../support/learner'
@@ -77,7 +78,7 @@ test('talks with a teacher and other learners about a question', async ({ learne
 test('explains a question with a film, at the speed that the learner likes', async ({ learner }) => {
   const { page } = learner
   await learner.login()
-  await learner.open(`/subView/exam/main/test/test?paperType=500&type=allAnaly&stId=${filmed.id}`)
+  await learner.open(`/subView/exam/main/test/test?paperType=${paperTypes.collection}&type=allAnaly&stId=${filmed.id}`)
   await learner.tap('播放视频讲解')
   await learner.tap('倍速1x')
   await learner.tap('1.5x')

@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import { shitisIn } from '../../service/world/bank/papers/bank'
 import { subjects } from '../../service/world/exams/subjects'
 import { idOf } from '../../service/world/bank/attempts/shiti'
@@ -17,7 +18,9 @@ export default visits({
   'subView/exam/main/practiceDaily/practiceDaily': {},
   'subView/exam/main/calendar/calendar': {},
   'subView/exam/main/brushSett/brushSett': {},
-  'subView/exam/main/brushSettColl/brushSettColl': { query: { paperType: 123, dataId: 0, allNumber: 18 } },
+  'subView/exam/main/brushSettColl/brushSettColl': {
+    query: { paperType: paperTypes.errorBook, dataId: 0, allNumber: 18 },
+  },
   'subView/exam/main/highFreqError/highFreqError': {},
   'subView/exam/main/highKnowList/highKnowList': {},
   'subView/exam/main/knowledge/knowledge': {},

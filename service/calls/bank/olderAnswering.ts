@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import type { OlderSheet, ShitiFigures } from '@/features/answering/older/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { list, listOf, num } from '../../protocol/params'
@@ -10,7 +11,7 @@ import { askOf, asksOf, bankIdOf, bodyOf, entryOf, solutionOf, type Ask } from '
 import { averageOf, olderReportOf } from '../../world/bank/older/report'
 import { codeOf, itemOf, wordOf } from '../../world/bank/older/types'
 import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
-import { CONTEST, grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
+import { grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
 import { opener } from '../../world/bank/access'
 import { readingOf } from '../../world/bank/attempts/runs'
 import type { Section, Shiti } from '../../world/bank/attempts/shiti'
@@ -115,7 +116,7 @@ export default handlers({
       sectionIds: list(sectionIds).map(Number),
       ...itemOf(call.world, paperType, dataId),
     }
-    const isContest = item.paperType === CONTEST && Boolean(key) && key === keyFor(call, item)
+    const isContest = item.paperType === paperTypes.contest && Boolean(key) && key === keyFor(call, item)
     const log = isContest
       ? sitEntered(call.world, call.me, item.dataId, classifyId)
       : startAttempt(call, item, testModel, key, num(call.params.num))

@@ -1,4 +1,6 @@
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
+import { isDrawnFromPoints } from '../../world/bank/attempts/runs'
 import type { PracticeKind } from '@/features/practice/calls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
@@ -18,21 +20,35 @@ import { within } from '../../world/time'
 
 const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNames[type]!, icon: '' })
 
+/** In the order of the question bank's tab. */
+const offered = [
+  paperTypes.point,
+  paperTypes.chapter,
+  paperTypes.frequentErrors,
+  paperTypes.mock,
+  paperTypes.past,
+  paperTypes.frequentPoint,
+  paperTypes.classics,
+  paperTypes.forecast,
+  paperTypes.essay,
+  paperTypes.daily,
+]
+
 export default handlers({
   [api.NewExam.TIKUHOMEMSG]: ({ world, learner, params: { subjectPath } }) => {
     const papers = papersOf(world, subjectPath)
     if (!papers.length) return { paperType: [], paperLog: [], daily: [] }
-    const hasPapers = (type: number) => papers.some(({ paperType }) => paperType === type)
-    const hasPoints = areasOf(subjectPath).length > 0
-    const hasEssays = essaySectionsOf(subjectPath).length > 0
+    const has = (type: number) => {
+      if (isDrawnFromPoints({ paperType: type })) return areasOf(subjectPath).length > 0
+      if (type === paperTypes.essay) return essaySectionsOf(subjectPath).length > 0
+      return papers.some(({ paperType }) => paperType === type)
+    }
     const { length } = newlyMarked(world, learner)
     const text = length ? `${length} 份新批改` : ''
     return {
-      paperType: [125, 62, 124, 63, 60, 122, 504, 508, 99, 64]
-        .filter((type) => ([125, 124, 122].includes(type) ? hasPoints : type === 99 ? hasEssays : hasPapers(type)))
-        .map(kind),
+      paperType: offered.filter(has).map(kind),
       paperLog: [{ type: '0', name: '批改记录', icon: '', text }],
-      daily: [kind(64)],
+      daily: [kind(paperTypes.daily)],
     }
   },
 

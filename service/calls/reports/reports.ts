@@ -1,11 +1,12 @@
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import type { WenjuanItem } from '@/features/reports/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
 import { begin, see } from '../../world/bank/attempts/attempt'
 import { banks, sectionOf } from '../../world/bank/papers/bank'
 import { treeOf } from '../../world/bank/figures'
-import { EVALUATION, paperOf } from '../../world/bank/papers/papers'
+import { paperOf } from '../../world/bank/papers/papers'
 import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
 import { fieldOf } from '../../world/bank/attempts/ranking'
 import { reportOf, resultOf } from '../../world/bank/attempts/report'
@@ -37,7 +38,7 @@ function finishedAt({ world, me, params }: Context<typeof api.NewMock.ACTREPORT>
 
 function evaluationOf(world: World, actId: unknown) {
   const evaluation = paperOf(world, actId)
-  if (evaluation?.paperType !== EVALUATION) throw refuse('NO_ACT', '没有找到这次测评')
+  if (evaluation?.paperType !== paperTypes.evaluation) throw refuse('NO_ACT', '没有找到这次测评')
   return evaluation
 }
 

@@ -1,12 +1,13 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { WenjuanItem } from '@/features/reports/calls'
 import { recordAt } from '../exams/examRecords'
 import { areasOf } from './papers/bank'
-import { EVALUATION, papersOf } from './papers/papers'
+import { papersOf } from './papers/papers'
 import { records, type World } from '../world'
 
 /** An evaluation is its paper, and goes by the paper's id. */
 export const evaluationsOf = (world: World, subjectPath: string) =>
-  papersOf(world, subjectPath).filter(({ paperType }) => paperType === EVALUATION)
+  papersOf(world, subjectPath).filter(({ paperType }) => paperType === paperTypes.evaluation)
 
 /** The share of a paper's score that is needed to pass. */
 export const TARGET_SHARE = 0.7

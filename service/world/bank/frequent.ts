@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { FrequentErrorNode, SectionTreeNode } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
@@ -32,7 +33,7 @@ const FREQUENT_POINTS = 12
 /** The points that past exams asked about most, the commonest first. */
 export function frequentPointsOf(world: World, learner: Learner | null, subjectPath: string): SectionTreeNode[] {
   const asked = papersOf(world, subjectPath)
-    .filter(({ paperType }) => paperType === 60)
+    .filter(({ paperType }) => paperType === paperTypes.past)
     .flatMap((paper) => shitisOf(paper).flatMap(wayTo))
   const timesAsked = ({ id }: SectionTreeNode) => asked.filter((section) => section.id === id).length
   return treeOf(world, learner, subjectPath)

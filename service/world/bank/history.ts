@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import { actIdOf } from '../contests/contests'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import { random } from '../random'
@@ -12,7 +13,7 @@ interface Evening {
   daysAgo: number
   time: string
   /** The beginning of the paper's name; today's papers are found by their type. */
-  paper: string | 64 | 10
+  paper: string | number
   /** The share of right answers. */
   skill: number
   isExam?: boolean
@@ -27,20 +28,20 @@ interface Evening {
 /** Some weeks in the life of the enrolled learner, who gets better. */
 const evenings: Evening[] = [
   { daysAgo: 13, time: '20:10', paper: '第一章', skill: 0.5 },
-  { daysAgo: 13, time: '21:05', paper: 64, skill: 0.5 },
-  { daysAgo: 12, time: '12:32', paper: 64, skill: 0.6 },
+  { daysAgo: 13, time: '21:05', paper: paperTypes.daily, skill: 0.5 },
+  { daysAgo: 12, time: '12:32', paper: paperTypes.daily, skill: 0.6 },
   { daysAgo: 11, time: '20:40', paper: '第五章', skill: 0.55 },
-  { daysAgo: 10, time: '07:48', paper: 64, skill: 0.6 },
+  { daysAgo: 10, time: '07:48', paper: paperTypes.daily, skill: 0.6 },
   { daysAgo: 8, time: '20:15', paper: '全真模拟卷（一）', skill: 0.6, isExam: true, isContest: true },
-  { daysAgo: 7, time: '12:40', paper: 64, skill: 0.7 },
+  { daysAgo: 7, time: '12:40', paper: paperTypes.daily, skill: 0.7 },
   { daysAgo: 6, time: '21:20', paper: '第一章', skill: 0.75 },
-  { daysAgo: 5, time: '07:51', paper: 64, skill: 0.7 },
+  { daysAgo: 5, time: '07:51', paper: paperTypes.daily, skill: 0.7 },
   { daysAgo: 5, time: '20:30', paper: '案例分析', skill: 0.7, isExam: true },
-  { daysAgo: 4, time: '12:35', paper: 64, skill: 0.8 },
+  { daysAgo: 4, time: '12:35', paper: paperTypes.daily, skill: 0.8 },
   { daysAgo: 3, time: '19:55', paper: '综合知识', skill: 0.75, isExam: true },
-  { daysAgo: 2, time: '07:46', paper: 64, skill: 0.8 },
+  { daysAgo: 2, time: '07:46', paper: paperTypes.daily, skill: 0.8 },
   { daysAgo: 2, time: '21:00', paper: '第一章', skill: 0.85 },
-  { daysAgo: 1, time: '12:30', paper: 64, skill: 0.9 },
+  { daysAgo: 1, time: '12:30', paper: paperTypes.daily, skill: 0.9 },
   { daysAgo: 1, time: '21:10', paper: '第二章', skill: 0.8, stopsAfter: 12 },
   { daysAgo: 36, time: '20:20', paper: '启动与整合 课后小练', skill: 0.4 },
   { daysAgo: 34, time: '20:45', paper: '范围与需求 课后小练', skill: 0.45 },
@@ -63,7 +64,7 @@ const banker = { learnerId: 1004, subjectPath: bankingExam.banks[0]!.path }
 
 export const historyOf = (world: World): PaperLog[] => {
   const logs = evenings.map((evening, at) => ({ id: 50_001 + at, ...spend(world, enrolled, evening) }))
-  const mock = logs.find(({ paperType }) => paperType === 63)!
+  const mock = logs.find(({ paperType }) => paperType === paperTypes.mock)!
   const bankers = bankersEvenings.map((evening, at) => ({ id: 49_001 + at, ...spend(world, banker, evening) }))
   return [...logs, ...bankers, { id: 50_001 + logs.length, ...redoOf(mock) }].sort(
     (one, other) => one.startedAt - other.startedAt,
@@ -73,7 +74,7 @@ export const historyOf = (world: World): PaperLog[] => {
 /** The wrong answers of an attempt, taken up again and left lying. */
 function redoOf({ id: dataId, learnerId, subjectPath, paperName, ...log }: PaperLog): Attempt {
   const wrong = shitisOf(log).filter(({ id, options, answer }) => options.length && log.answers[id]?.answer !== answer)
-  const run = { paperType: 1, groups: grouped(wrong), duration: wrong.length * 2 }
+  const run = { paperType: paperTypes.attemptErrors, groups: grouped(wrong), duration: wrong.length * 2 }
   return begin({ ...run, paperName, dataId, learnerId, subjectPath, testModel: 'Exercise' }, log.endedAt + 600_000)
 }
 

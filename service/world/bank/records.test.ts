@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { beforeEach, expect, test } from 'vitest'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import { caller } from '../../server/testCalls'
 import { shitisOf } from './attempts/attempt'
 import { missingPoints } from './attempts/marking'
@@ -58,8 +59,8 @@ const wrongAnswer = easy.options.find(({ key }) => key !== easy.answer)!.key
 /** Hands in an attempt with this answer to the easy question, and no other. */
 async function handIn(answer: string, item?: { paperType: number; dataId: number }) {
   world.clockShift += 1000
-  const { model: papers } = await ask(api.NewExam.PAPERLIST, { ...firstPage, paperType: 62 })
-  const started = { subjectPath, ...(item ?? { paperType: 62, dataId: papers!.datas[0]!.id }) }
+  const { model: papers } = await ask(api.NewExam.PAPERLIST, { ...firstPage, paperType: paperTypes.chapter })
+  const started = { subjectPath, ...(item ?? { paperType: paperTypes.chapter, dataId: papers!.datas[0]!.id }) }
   const { key } = (await ask(api.NewExam.DOAUTH, started)).model!
   const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...started, testModel: 'Exercise', key })).model!
   expect(shitisOf(paperLogs(world).byId(paperLogId)!)).toContain(easy)
@@ -68,7 +69,7 @@ async function handIn(answer: string, item?: { paperType: number; dataId: number
   return paperLogId
 }
 
-const practiseErrors = (answer: string) => handIn(answer, { paperType: 123, dataId: 0 })
+const practiseErrors = (answer: string) => handIn(answer, { paperType: paperTypes.errorBook, dataId: 0 })
 const errors = async () => (await ask(api.NewExam.ERRLIST, { ...firstPage, sectionPath: 0 })).model!.datas
 const frequentErrors = async () => (await ask(api.NewExam.HIGHERROR, { subjectPath })).model!.gcStCnt
 
@@ -97,8 +98,8 @@ test('one wrong answer shows with the same figures everywhere', async () => {
 })
 
 test('an exam counts nowhere and gives nothing away before it is handed in', async () => {
-  const { model: papers } = await ask(api.NewExam.PAPERLIST, { ...firstPage, paperType: 62 })
-  const item = { subjectPath, paperType: 62, dataId: papers!.datas[0]!.id }
+  const { model: papers } = await ask(api.NewExam.PAPERLIST, { ...firstPage, paperType: paperTypes.chapter })
+  const item = { subjectPath, paperType: paperTypes.chapter, dataId: papers!.datas[0]!.id }
   const { key } = (await ask(api.NewExam.DOAUTH, item)).model!
   const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...item, testModel: 'Exam', key })).model!
   const sent = { paperLogId, stId: easy.id, uesdTime: 30, workStartTime: world.now }

@@ -1,5 +1,6 @@
+import { paperTypes } from '@/config/paperTypes'
 import { begin } from '../bank/attempts/attempt'
-import { CONTEST, type Paper } from '../bank/papers/papers'
+import type { Paper } from '../bank/papers/papers'
 import { giveUp, logsOf, paperLogs } from '../bank/attempts/paperLogs'
 import { refuse } from '../../protocol/answers'
 import { attemptsAt, statusWithoutAttempt } from './contestPapers'
@@ -40,7 +41,9 @@ export function enter(world: World, me: Learner, contest: Contest) {
 /** The contest to which the learner was just let in with this paper, or where it was last sat. */
 function contestWith(world: World, me: Learner, paperId: number) {
   const entry = entries(world, me).find((each) => each.paperId === paperId)
-  const sat = logsOf(world, me).findLast(({ paperType, dataId }) => paperType === CONTEST && dataId === paperId)
+  const sat = logsOf(world, me).findLast(
+    ({ paperType, dataId }) => paperType === paperTypes.contest && dataId === paperId,
+  )
   return contestOf(world, (entry ?? sat)?.actId)
 }
 
@@ -49,7 +52,7 @@ export const isLetIn = (world: World, me: Learner, paperId: number) => Boolean(c
 /** Begins a paper of a contest. What is done outside its hours, or without a place in it, is practice. */
 export function sit(world: World, me: Learner, contest: Contest, paper: Paper, subjectPath: string) {
   const { id: dataId, paperName, groups, duration } = paper
-  const item = { learnerId: me.id, subjectPath, paperType: CONTEST, dataId, paperName, groups, duration }
+  const item = { learnerId: me.id, subjectPath, paperType: paperTypes.contest, dataId, paperName, groups, duration }
   const lkPaperId = contest.papers[contest.papers.indexOf(paper) + 1]?.id
   const place = { actId: contest.actId, lkPaperId, isRanked: statusWithoutAttempt(world, me, contest) === 'exam' }
   return paperLogs(world).add(begin({ ...item, ...place, testModel: 'Exam' }, world.ms))

@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { ContestKind } from '@/features/contests/calls'
 import { datedName, DAYS, isOfDay, papersOf, type Paper } from '../bank/papers/papers'
 import { teacherIdFor } from '../courses/teachers'
@@ -69,7 +70,8 @@ function contest(exam: ExamRecord, kind: Kind, time: string, draft: Draft): Cont
   }
 }
 
-const mocksOf = (world: World, path: string) => papersOf(world, path).filter(({ paperType }) => paperType === 63)
+const mocksOf = (world: World, path: string) =>
+  papersOf(world, path).filter(({ paperType }) => paperType === paperTypes.mock)
 
 function sundayRound(world: World, exam: ExamRecord, weeksAhead: number) {
   const time = world.day(7 * (weeksAhead + 1) - (world.clock.getDay() || 7), '09:00')
@@ -136,10 +138,11 @@ function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
     }),
     contest(exam, 'five', `${day} 00:00`, {
       ...common,
-      title: datedName(10, day),
+      title: datedName(paperTypes.fiveADay, day),
       type: 'mockExam',
       minutes: 1439,
-      papers: () => papersOf(world, exam.path).filter((paper) => paper.paperType === 10 && isOfDay(paper, day)),
+      papers: () =>
+        papersOf(world, exam.path).filter((paper) => paper.paperType === paperTypes.fiveADay && isOfDay(paper, day)),
       isListed: false,
     }),
   ]

@@ -1,6 +1,7 @@
+import { paperTypes } from '@/config/paperTypes'
 import { leadingExam } from '../exams/families'
 import { teacherIdFor } from './teachers'
-import { AFTER_LESSON, papersOf } from '../bank/papers/papers'
+import { papersOf } from '../bank/papers/papers'
 import { mainExam } from '../exams/examRecords'
 import { actIdOf, contestsOf, type Contest } from '../contests/contests'
 import { films, type FilmName } from './films'
@@ -68,7 +69,7 @@ const isStageTest = (world: World, { actId, type, isRound, start }: Contest) =>
 
 /** The course that has a chapter of every kind. */
 function mainCourse(world: World) {
-  const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === AFTER_LESSON)
+  const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === paperTypes.afterLesson)
   const paper = (at: number): Draft => ({
     title: `课后练习：${exercises[at]!.paperName.split(' ')[0]}`,
     type: '3',

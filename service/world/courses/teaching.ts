@@ -1,5 +1,6 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { Section } from '../bank/attempts/shiti'
-import { AFTER_LESSON, papersOf } from '../bank/papers/papers'
+import { papersOf } from '../bank/papers/papers'
 import { datesOf } from '../cycles'
 import type { World } from '../world'
 import { films, type FilmName } from './films'
@@ -37,7 +38,7 @@ export const exercisesOn = (world: World, path: string): Draft =>
   heading(
     '课后练习',
     papersOf(world, path)
-      .filter(({ paperType }) => paperType === AFTER_LESSON)
+      .filter(({ paperType }) => paperType === paperTypes.afterLesson)
       .map(({ id, paperName }) => ({ title: paperName, type: '3', resourceId: id })),
   )
 

@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { paperTypes } from '@/config/paperTypes'
 import { shitisOf } from '../bank/attempts/attempt'
 import type { Section } from '../bank/attempts/shiti'
 import { banks, everyArea, shitisIn } from '../bank/papers/bank'
@@ -29,7 +30,8 @@ test('no two questions, knowledge points or papers go by the same id', () => {
 
 test.each(examRecords)('$name has papers of every kind that its pages list', ({ path, isNewer }) => {
   const papers = papersOf(new World('papers'), path)
-  const kinds = isNewer ? [60, 62, 63, 64, 10, 504, 508, 509] : [60, 62, 63, 64, 504, 508]
+  const { past, chapter, mock, daily, fiveADay, classics, forecast, evaluation } = paperTypes
+  const kinds = [past, chapter, mock, daily, classics, forecast, ...(isNewer ? [fiveADay, evaluation] : [])]
   expect(kinds.filter((kind) => !papers.some(({ paperType }) => paperType === kind))).toEqual([])
   expect(papers.filter(({ groups }) => !groups.length)).toEqual([])
 })

@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { HomeEntry } from '@/features/home/calls'
 import { sign } from '../../pictures/pictures'
 import { papersOf } from '../bank/papers/papers'
@@ -28,9 +29,9 @@ const tools = {
 
 /** The lists of papers: type, title, picture, and where the newer and the older pages have them. */
 const paperLists = [
-  [62, '章节练习', 'chapters', 'chapterExercise/chapterExercise', 'AfterClassPractice'],
-  [60, '历年真题', 'past', 'pastExamPaper/pastExamPaper', 'ZhenTi'],
-  [63, '模拟试卷', 'mock', 'mockTestPaper/mockTestPaper', 'Analog'],
+  [paperTypes.chapter, '章节练习', 'chapters', 'chapterExercise/chapterExercise', 'AfterClassPractice'],
+  [paperTypes.past, '历年真题', 'past', 'pastExamPaper/pastExamPaper', 'ZhenTi'],
+  [paperTypes.mock, '模拟试卷', 'mock', 'mockTestPaper/mockTestPaper', 'Analog'],
 ] as const
 
 /** The newer home asks for this seat. */

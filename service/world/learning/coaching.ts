@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
 import { refuse } from '../../protocol/answers'
 import { logsOf } from '../bank/attempts/paperLogs'
@@ -101,7 +102,8 @@ const textOf = (world: World, learner: Learner, id: number) =>
   handedIn(world, learner).find(({ homeworkId }) => homeworkId === id)
 
 function paperHomework(world: World, learner: Learner) {
-  const { id: resourceId } = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === 62)[2]!
+  const chapters = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === paperTypes.chapter)
+  const resourceId = chapters[2]!.id
   const log = logsOf(world, learner).findLast(
     ({ dataId, workState, endedBy }) => dataId === resourceId && workState === 'End' && endedBy !== 'restart',
   )

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import answering from '../../calls/bank/answering'
 import certificates from '../../calls/learning/certificates'
 import live from '../../calls/courses/live'
@@ -47,7 +48,11 @@ const beans = async () => (await ask(api.NewCoin.ACCOUNTINFO, {})).model!.balanc
 const goldLeft = async () => (await ask(api.NewUser.MYACCOUNT, {})).model!.surplusAmount
 
 async function checkIn() {
-  const item = { subjectPath: classifyId, paperType: 64, dataId: dailyPaperOf(world, classifyId, world.today)!.id }
+  const item = {
+    subjectPath: classifyId,
+    paperType: paperTypes.daily,
+    dataId: dailyPaperOf(world, classifyId, world.today)!.id,
+  }
   const { key } = (await ask(api.NewExam.DOAUTH, item)).model!
   const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...item, testModel: 'Exercise', key })).model!
   const { id: stId, answer } = shitisOf(paperLogs(world).byId(paperLogId)!)[0]!

@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import { shitisOf, isWorked, type PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
 import { rankingOf } from '../bank/attempts/ranking'
@@ -72,7 +73,7 @@ const isDone = (log: PaperLog) => {
 
 /** Each of the papers once, however often it is taken. */
 const forMockPapers = (world: World, learner: Learner): Earning[] => {
-  const done = allLogsOf(world, learner).filter((log) => log.paperType === 63 && isDone(log))
+  const done = allLogsOf(world, learner).filter((log) => log.paperType === paperTypes.mock && isDone(log))
   const first = new Map(done.toReversed().map((log) => [log.dataId, log]))
   return [...first.values()].map(({ dataId, endedAt }) => ({
     about: `mock paper ${dataId}`,

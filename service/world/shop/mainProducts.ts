@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
 import type { FilmName } from '../courses/films'
 import { ways, type Way } from '../courses/ways'
@@ -90,7 +91,7 @@ export const mainProducts: Sku[] = [
   }),
   sku(5202, '考前三十天冲刺营', 980, ['2100076', '2100081'], { ...taught, teaches: { classes: sprint }, days: 90 }),
   sku(5204, '项目管理认证 题库年卡', 298, ['2100072', '2100082'], drilled),
-  sku(5207, '六套全真模拟卷与逐题解析', 199, ['2100072'], { propName: '刷题', paperType: 63 }),
+  sku(5207, '六套全真模拟卷与逐题解析', 199, ['2100072'], { propName: '刷题', paperType: paperTypes.mock }),
   sku(5211, '计算题专项突破', 99, ['2100072'], {
     ...recorded,
     teaches: { lessons: calculations, handout: '计算题公式速查' },

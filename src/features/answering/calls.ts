@@ -153,7 +153,7 @@ declare module '@/core/requests/calls' {
       {
         subjectPath: string
         paperType: Id
-        /** A paper, a knowledge point, or for paper type 1 an attempt whose wrong questions are done again. */
+        /** A paper, a knowledge point, or an attempt whose wrong questions are done again. */
         dataId: Id
         testModel: TestModel
         paperName?: string
@@ -170,7 +170,7 @@ declare module '@/core/requests/calls' {
 
     /** `err` "Y" brings the wrong answers alone. */
     [api.NewExam.DATIKA]: Call<Attempt & { subjectPath: string; err: 'Y' | '' }, ScantronInfo>
-    /** A sheet without an attempt, to read: collections (500), error book (123) or a knowledge point (125). */
+    /** A sheet without an attempt, to read: collections, the error book or a knowledge point. */
     [api.NewExam.TEMPORARYSHEET]: Call<{ paperType: Id; subjectPath: string; dataId: Id; stId: Id }, ScantronInfo>
     [api.NewExam.EXAMANY]: Call<Attempt & { stId: Id }, ShitiAnalysis>
     /** `type` "N" when the learner should read `errMsg` before writing an essay. */

@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { IconName } from '@/components/look/icons'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -5,19 +6,19 @@ import type { PaperRow, PracticeKind } from './calls'
 
 type Entry = readonly [icon: IconName, page: string]
 
-/** What a kind of practice opens, by its type. */
+/** What a kind of practice opens, by its type; 0 are the corrections. */
 const kinds: Record<string, Entry> = {
-  125: ['tree-structure-duotone', 'knowledge/knowledge'],
-  62: ['book-open-duotone', 'chapterExercise/chapterExercise'],
-  124: ['crosshair-duotone', 'highFreqError/highFreqError'],
-  63: ['clipboard-text-duotone', 'mockTestPaper/mockTestPaper'],
+  [paperTypes.point]: ['tree-structure-duotone', 'knowledge/knowledge'],
+  [paperTypes.chapter]: ['book-open-duotone', 'chapterExercise/chapterExercise'],
+  [paperTypes.frequentErrors]: ['crosshair-duotone', 'highFreqError/highFreqError'],
+  [paperTypes.mock]: ['clipboard-text-duotone', 'mockTestPaper/mockTestPaper'],
   0: ['seal-check-duotone', 'correctList/correctList'],
-  60: ['archive-duotone', 'pastExamPaper/pastExamPaper'],
-  122: ['lightning-duotone', 'highKnowList/highKnowList'],
-  99: ['pen-nib-duotone', 'paperList/paperList'],
-  504: ['certificate-duotone', 'chapterExercise/chapterExercise?paperType=MustScore'],
-  508: ['target-duotone', 'chapterExercise/chapterExercise?paperType=YaTi'],
-  64: ['calendar-check-duotone', 'practice/practice?paperType=DailyPractice'],
+  [paperTypes.past]: ['archive-duotone', 'pastExamPaper/pastExamPaper'],
+  [paperTypes.frequentPoint]: ['lightning-duotone', 'highKnowList/highKnowList'],
+  [paperTypes.essay]: ['pen-nib-duotone', 'paperList/paperList'],
+  [paperTypes.classics]: ['certificate-duotone', 'chapterExercise/chapterExercise?paperType=MustScore'],
+  [paperTypes.forecast]: ['target-duotone', 'chapterExercise/chapterExercise?paperType=YaTi'],
+  [paperTypes.daily]: ['calendar-check-duotone', 'practice/practice?paperType=DailyPractice'],
 }
 
 /** What the learner has kept, by its name. */

@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import { useBrushStore } from '@/core/stores/brush'
 import { userCache } from '@/core/storage/userCache'
 import type ExamPopup from '@/features/answering/start/ExamPopup.vue'
@@ -23,17 +24,17 @@ function toEntry({ id }: SectionTreeNode): PaperEntry {
 /** What a learner can do with a knowledge point, through the page's paper-start pop-up. */
 export function useSectionPractice(starter: () => Starter) {
   return {
-    practise: (node: SectionTreeNode) => starter().continuePractice(toEntry(node), 125),
+    practise: (node: SectionTreeNode) => starter().continuePractice(toEntry(node), paperTypes.point),
 
     async practiseAgain(node: SectionTreeNode) {
       if (!userCache.isLoginSync(true) || !(await askToRedo())) return
-      await starter().redoPractice({ ...toEntry(node), isRedo: 'Y' }, 125)
+      await starter().redoPractice({ ...toEntry(node), isRedo: 'Y' }, paperTypes.point)
     },
 
-    practiseErrors: (node: SectionTreeNode) => starter().redoPractice(toEntry(node), 501),
+    practiseErrors: (node: SectionTreeNode) => starter().redoPractice(toEntry(node), paperTypes.pointErrors),
   }
 }
 
 /** All answered questions of the point, with their answers. */
 export const openAnalysis = ({ id }: SectionTreeNode) =>
-  openBank(`test/test?type=allAnaly&paperType=125&stId=0&sectionPath=${id}`)
+  openBank(`test/test?type=allAnaly&paperType=${paperTypes.point}&stId=0&sectionPath=${id}`)

@@ -59,8 +59,8 @@ declare module '@/core/requests/calls' {
     [api.Exam.SHITICOLLECT_DATALIST]: Call<InClass, CountedPoint[], { sectionTotalNum: number }>
     [api.Exam.SHITICOLLECT_REMOVE]: Call<InClass, null>
 
-    /** `testType` is the number of a paper type, or empty for all. */
-    [api.Exam.TESTLOG_LIST]: Call<InClass & { page: number; limit: number; testType: string }, Paged<TestLogRow>>
+    /** `testType` is one of `paperTypes`, or empty for all. */
+    [api.Exam.TESTLOG_LIST]: Call<InClass & { page: number; limit: number; testType: Id }, Paged<TestLogRow>>
     [api.Exam.TESTLOG_DELETE]: Call<{ pks: Id }, null>
 
     [api.Exam.TESTlOG_REVIEW_LIST]: Call<

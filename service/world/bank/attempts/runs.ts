@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import { refuse } from '../../../protocol/answers'
 import type { Learner } from '../../people/people'
 import { levelOf } from '../../courses/rights'
@@ -11,7 +12,7 @@ import { collections } from '../collections'
 import { errorBookOf } from '../errorBook'
 import { latestOf } from '../figures'
 import { markOf } from './marking'
-import { CONTEST, grouped, paperOf, typeNames, type Paper } from '../papers/papers'
+import { grouped, paperOf, typeNames, type Paper } from '../papers/papers'
 import { paperLogs } from './paperLogs'
 import type { Shiti } from './shiti'
 
@@ -46,33 +47,40 @@ const openTo = (world: World, learner: Learner, { subjectPath }: Asked, shitis: 
 /** What a practice run draws its questions from, by its type. */
 const sources: Record<number, (world: World, learner: Learner, asked: Asked) => Shiti[]> = {
   /** The wrong and open questions of an earlier attempt. */
-  1(world, learner, { dataId }) {
+  [paperTypes.attemptErrors](world, learner, { dataId }) {
     const log = paperLogs(world, learner).byId(dataId)
     return log ? shitisOf(log).filter((shiti) => markOf(world, log, shiti).right !== 'Y') : []
   },
-  122: pointsOf,
-  125: pointsOf,
-  123(world, learner, asked) {
+  [paperTypes.frequentPoint]: pointsOf,
+  [paperTypes.point]: pointsOf,
+  [paperTypes.errorBook](world, learner, asked) {
     const scope = scopeOf(asked, sectionsOf)
     return errorBookOf(world, learner)
       .map(({ shiti }) => shiti)
       .filter((shiti) => scope.includes(shiti))
   },
-  124: (world, learner, asked) => openTo(world, learner, asked, frequentErrorsIn(world, learner, scopeOf(asked))),
-  500(world, learner, asked) {
+  [paperTypes.frequentErrors]: (world, learner, asked) =>
+    openTo(world, learner, asked, frequentErrorsIn(world, learner, scopeOf(asked))),
+  [paperTypes.collection](world, learner, asked) {
     const scope = scopeOf(asked, sectionsOf)
     return collections(world, learner)
       .flatMap(({ stId }) => shitiOf(stId) ?? [])
       .filter((shiti) => scope.includes(shiti))
   },
-  501(world, learner, asked) {
+  [paperTypes.pointErrors](world, learner, asked) {
     const latest = latestOf(world, learner)
     return scopeOf(asked).filter(({ id }) => latest.get(id)?.right === 'N')
   },
 }
 
+const pointTypes = [paperTypes.frequentPoint, paperTypes.point]
+
+export const isAtPoint = ({ paperType }: Pick<Asked, 'paperType'>) => pointTypes.includes(paperType)
+
+const drawnFromPoints = [...pointTypes, paperTypes.frequentErrors]
+
 /** Whether it holds questions that the learner hasn't met before, and in no paper. */
-export const isDrawnFromPoints = ({ paperType }: Pick<Asked, 'paperType'>) => [122, 124, 125].includes(paperType)
+export const isDrawnFromPoints = ({ paperType }: Pick<Asked, 'paperType'>) => drawnFromPoints.includes(paperType)
 
 /** What goes wrong often: for all learners, or for this one. */
 export function frequentErrorsIn(world: World, learner: Learner | null, scope: Shiti[]) {
@@ -97,14 +105,14 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
   const found = sectionsOf(subjectPath).length ? (sources[paperType]?.(world, learner, asked) ?? []) : []
   if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')
   const shitis = found.slice(0, num || undefined)
-  const redone = paperType === 1 && paperLogs(world, learner).byId(dataId)
+  const redone = paperType === paperTypes.attemptErrors && paperLogs(world, learner).byId(dataId)
   const name = redone ? redone.paperName : (sectionOf(dataId)?.name ?? typeNames[paperType]!)
   return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
 }
 
 /** Whether a learner may begin an item. */
 export function mayStart(world: World, learner: Learner, { subjectPath, paperType, dataId }: Asked): boolean {
-  if (paperType === CONTEST) return isLetIn(world, learner, dataId)
+  if (paperType === paperTypes.contest) return isLetIn(world, learner, dataId)
   const paper = paperOf(world, dataId)
   if (paper?.paperType !== paperType) {
     const isClosed =
@@ -123,7 +131,7 @@ export function readingOf(
   subjectPath = mainExam.path,
 ): Shiti[] {
   const asked = { subjectPath, paperType, dataId }
-  if (paperType !== 125 && paperType !== 122) return sources[paperType]?.(world, learner, asked) ?? []
+  if (!isAtPoint(asked)) return sources[paperType]?.(world, learner, asked) ?? []
   const latest = latestOf(world, learner)
   return scopeOf(asked).filter(({ id }) => latest.has(id))
 }

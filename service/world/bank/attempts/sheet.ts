@@ -1,4 +1,5 @@
 import { createCipheriv, randomBytes } from 'node:crypto'
+import { paperTypes } from '@/config/paperTypes'
 import type { ScantronGroup, ScantronInfo, ScantronSlot } from '@/features/answering/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
@@ -8,7 +9,7 @@ import { opener } from '../access'
 import { collections } from '../collections'
 import { latestOf } from '../figures'
 import { markOf } from './marking'
-import { CONTEST, grouped, scoreOf, tagOf, type PaperGroup } from '../papers/papers'
+import { grouped, scoreOf, tagOf, type PaperGroup } from '../papers/papers'
 import { isDrawnFromPoints } from './runs'
 import type { Shiti } from './shiti'
 
@@ -86,7 +87,7 @@ export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsO
     name: log.paperName,
     paperId: log.dataId,
     restTime: Math.floor(log.testModel === 'Exam' ? secondsLeft(log, now) : secondsSpent(log, now)),
-    hasSuspend: log.paperType === CONTEST ? 'N' : 'Y',
+    hasSuspend: log.paperType === paperTypes.contest ? 'N' : 'Y',
     currStId: log.workState === 'End' ? 0 : log.currStId,
     actId: log.actId ?? 0,
     lkPaperId: log.lkPaperId ?? '',

@@ -12,6 +12,7 @@ import { kindNames, type Paper } from '../papers/papers'
 import { logsIn } from '../attempts/paperLogs'
 import { pointsOver } from '../papers/points'
 import { resultOf } from '../attempts/report'
+import { isAtPoint } from '../attempts/runs'
 import { stateOf } from '../rows'
 import type { Shiti } from '../attempts/shiti'
 
@@ -41,9 +42,7 @@ export function olderPaperOf(world: World, learner: Learner | null, path: string
 
 /** A point can go on while it has open questions, or an attempt that was left lying. */
 export function sectionRowsOf(world: World, learner: Learner | null, path: string, points: SectionTreeNode[]) {
-  const underWay = logsIn(world, learner, path).filter(
-    ({ workState, paperType }) => workState !== 'End' && [122, 125].includes(paperType),
-  )
+  const underWay = logsIn(world, learner, path).filter((log) => log.workState !== 'End' && isAtPoint(log))
   function toRow(point: SectionTreeNode): SectionRow {
     const { id, name, kgStCnt, stNum, rightNum, rightRate, children } = point
     return {

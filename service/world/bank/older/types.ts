@@ -1,21 +1,22 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { World } from '../../world'
-import { CONTEST, paperOf } from '../papers/papers'
+import { paperOf } from '../papers/papers'
 
 const codes: Record<OlderPaperType, number> = {
-  ZhenTi: 60,
-  AfterClassPractice: 62,
-  InClassPractice: 205590,
-  Analog: 63,
-  DailyPractice: 64,
-  HighlyExam: 122,
-  ErrBook: 123,
-  HighlyError: 124,
-  Section: 125,
-  ShitiCollection: 500,
-  MustScore: 504,
-  YaTi: 508,
-  MockExam: CONTEST,
+  ZhenTi: paperTypes.past,
+  AfterClassPractice: paperTypes.chapter,
+  InClassPractice: paperTypes.afterLesson,
+  Analog: paperTypes.mock,
+  DailyPractice: paperTypes.daily,
+  HighlyExam: paperTypes.frequentPoint,
+  ErrBook: paperTypes.errorBook,
+  HighlyError: paperTypes.frequentErrors,
+  Section: paperTypes.point,
+  ShitiCollection: paperTypes.collection,
+  MustScore: paperTypes.classics,
+  YaTi: paperTypes.forecast,
+  MockExam: paperTypes.contest,
 }
 
 export const codeOf = (word: string) => codes[word as OlderPaperType] ?? 0
@@ -26,6 +27,6 @@ export const wordOf = (code: number) =>
 
 /** The item that an older call names. But at a contest, a paper keeps its own type, whichever list it was found in. */
 export const itemOf = (world: World, word: string, id: unknown) => ({
-  paperType: word === 'MockExam' ? CONTEST : (paperOf(world, id)?.paperType ?? codeOf(word)),
+  paperType: word === 'MockExam' ? paperTypes.contest : (paperOf(world, id)?.paperType ?? codeOf(word)),
   dataId: Number(id) || 0,
 })

@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { DailyClockLog } from '@/features/practice/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
@@ -6,10 +7,8 @@ import { crowdOf } from './bank'
 import { dayOf, daysOf, doneIn } from '../figures'
 import { isOfDay, papersOf } from './papers'
 
-const DAILY = 64
-
 const dailyPapersOf = (world: World, path: string) =>
-  papersOf(world, path).filter(({ paperType }) => paperType === DAILY)
+  papersOf(world, path).filter(({ paperType }) => paperType === paperTypes.daily)
 
 /** The paper of a date, with how all learners fare with its questions. */
 export function dailyPaperOf(world: World, path: string, day: string) {

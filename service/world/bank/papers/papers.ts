@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { ShitiType } from '@/features/answering/calls'
 import { random } from '../../random'
 import { dayText } from '../../time'
@@ -32,31 +33,25 @@ export interface Paper {
 
 export const kindNames = { Objective: '客观题', Subjective: '主观题', Multiple: '综合题', Thesis: '论文题' }
 
-/** Attempts at contests have a paper type of their own. */
-export const CONTEST = 203817
-export const EVALUATION = 509
-/** What a course sets for the time after its lessons. */
-export const AFTER_LESSON = 205590
-
 export const typeNames: Record<number, string> = {
-  1: '错题重做',
-  10: '每日五题',
-  60: '历年真题',
-  62: '章节练习',
-  63: '模拟试卷',
-  64: '每日一练',
-  99: '论文练习',
-  122: '高频考点',
-  123: '错题练习',
-  124: '高频错题',
-  125: '知识点练习',
-  500: '收藏练习',
-  501: '错题重做',
-  504: '经典母题',
-  508: '押题卷',
-  [EVALUATION]: '上岸测评',
-  [AFTER_LESSON]: '课后练习',
-  [CONTEST]: '模考大赛',
+  [paperTypes.attemptErrors]: '错题重做',
+  [paperTypes.fiveADay]: '每日五题',
+  [paperTypes.past]: '历年真题',
+  [paperTypes.chapter]: '章节练习',
+  [paperTypes.mock]: '模拟试卷',
+  [paperTypes.daily]: '每日一练',
+  [paperTypes.essay]: '论文练习',
+  [paperTypes.frequentPoint]: '高频考点',
+  [paperTypes.errorBook]: '错题练习',
+  [paperTypes.frequentErrors]: '高频错题',
+  [paperTypes.point]: '知识点练习',
+  [paperTypes.collection]: '收藏练习',
+  [paperTypes.pointErrors]: '错题重做',
+  [paperTypes.classics]: '经典母题',
+  [paperTypes.forecast]: '押题卷',
+  [paperTypes.evaluation]: '上岸测评',
+  [paperTypes.afterLesson]: '课后练习',
+  [paperTypes.contest]: '模考大赛',
 }
 
 const tagNames: Record<ShitiType, string> = {
@@ -169,7 +164,7 @@ const chapters = ({ bank, paper }: Pool) =>
   bank.areas.map((area, at) =>
     paper({
       paperName: `第${numerals[at]}章 ${area.name}`,
-      paperType: 62,
+      paperType: paperTypes.chapter,
       groups: grouped(shitisIn(area)),
       kind: 'Multiple',
       duration: 60,
@@ -183,7 +178,12 @@ const exercises = ({ bank, paper, draw }: Pool) =>
   bank.areas.map((area) => {
     const paperName = `${area.name} 课后小练`
     const plain = shitisIn(area).filter(({ shitiType, material }) => shitiType < 5 && !material)
-    return paper({ paperName, paperType: AFTER_LESSON, groups: grouped(draw(plain, 10, paperName)), duration: 20 })
+    return paper({
+      paperName,
+      paperType: paperTypes.afterLesson,
+      groups: grouped(draw(plain, 10, paperName)),
+      duration: 20,
+    })
   })
 
 /** Two exams a year, in May and November, each with a paper for every way of asking. */
@@ -198,7 +198,7 @@ function pastPapers(world: World, pool: Pool) {
     .filter((season) => season.year < year || season.month <= month)
     .flatMap(({ year, half }, at) => {
       const name = `${year}年${half}`
-      const common = { paperType: 60, year: String(year), yongtu: at < 2 ? (2 as const) : (1 as const) }
+      const common = { paperType: paperTypes.past, year: String(year), yongtu: at < 2 ? (2 as const) : (1 as const) }
       const knowledge = paper({
         ...common,
         paperName: `${name} 综合知识真题`,
@@ -238,7 +238,7 @@ const mocks = (pool: Pool) =>
   ['一', '二', '三', '四', '五', '六'].map((number, at) =>
     pool.paper({
       paperName: `全真模拟卷（${number}）`,
-      paperType: 63,
+      paperType: paperTypes.mock,
       groups: mixed(pool, `模拟${number}`, 50),
       kind: 'Multiple',
       duration: 100,
@@ -251,7 +251,7 @@ const drilling = ({ bank, paper }: Pool) =>
   bank.drills
     ? paper({
         paperName: '计算题强化 200 题',
-        paperType: 63,
+        paperType: paperTypes.mock,
         groups: grouped(shitisIn(bank.drills)),
         duration: 240,
         description: '挣值、三点估算和沟通渠道的集中训练，每题都可以在一分钟内算完。',
@@ -265,7 +265,7 @@ function highFrequency(pool: Pool) {
     ...['上', '中', '下'].map((part, at) =>
       pool.paper({
         paperName: `经典母题（${part}）`,
-        paperType: 504,
+        paperType: paperTypes.classics,
         groups: grouped(hardest.slice(at * 20, at * 20 + 20)),
         yongtu: at ? 2 : 1,
         description: '每一题代表一类考法。做错的题请连同解析一起收藏。',
@@ -274,7 +274,7 @@ function highFrequency(pool: Pool) {
     ...['A', 'B'].map((letter) =>
       pool.paper({
         paperName: `考前押题 ${letter} 卷`,
-        paperType: 508,
+        paperType: paperTypes.forecast,
         groups: mixed(pool, `押题${letter}`, 30),
         kind: 'Multiple',
         duration: 60,
@@ -287,15 +287,20 @@ function highFrequency(pool: Pool) {
 
 const evaluations = ({ plain, draw, paper }: Pool) =>
   Object.entries({ 入门摸底测评: 15, 强化阶段测评: 30, 考前通关测评: 50 }).map(([paperName, count]) =>
-    paper({ paperName, paperType: EVALUATION, groups: grouped(draw(plain, count, paperName)), duration: count * 2 }),
+    paper({
+      paperName,
+      paperType: paperTypes.evaluation,
+      groups: grouped(draw(plain, count, paperName)),
+      duration: count * 2,
+    }),
   )
 
-const datedId = (paperType: 10 | 64, day: string) => paperType * 1e8 + Number(day.replaceAll('-', ''))
+const datedId = (paperType: number, day: string) => paperType * 1e8 + Number(day.replaceAll('-', ''))
 
 /** Ids of dated papers begin with the exam's or class's own, but for the first exam. */
 const DATED = 1e10
 
-export const datedName = (paperType: 10 | 64, day: string) => {
+export const datedName = (paperType: number, day: string) => {
   const [, month, date] = day.split('-').map(Number)
   return `${typeNames[paperType]} ${month}月${date}日`
 }
@@ -307,7 +312,7 @@ type Draw = (pool: Pool, count: number, name: string) => Shiti[]
 const drawPlain: Draw = ({ plain, draw }, count, name) => draw(plain, count, name)
 
 /** A short paper that belongs to a date. */
-function dated(pool: Pool, paperType: 10 | 64, date: Date, drawFrom: Draw) {
+function dated(pool: Pool, paperType: number, date: Date, drawFrom: Draw) {
   const { bank, paper } = pool
   const day = dayText(date)
   const id = (bank === banks[0] ? 0 : bank.id * DATED) + datedId(paperType, day)
@@ -318,8 +323,8 @@ function dated(pool: Pool, paperType: 10 | 64, date: Date, drawFrom: Draw) {
     paperName: datedName(paperType, day),
     paperType,
     year: day.slice(0, 4),
-    groups: grouped(drawFrom(pool, paperType === 64 ? 10 : 5, `${paperType} ${day}`)),
-    duration: paperType === 64 ? 15 : 8,
+    groups: grouped(drawFrom(pool, paperType === paperTypes.daily ? 10 : 5, `${paperType} ${day}`)),
+    duration: paperType === paperTypes.daily ? 15 : 8,
   })
   datedPapers(pool).set(id, made)
   return made
@@ -348,7 +353,10 @@ const papersOfExam = (world: World, pool: Pool): Paper[] => [
   ...early(pool),
   ...pastPapers(world, pool),
   ...late(pool),
-  ...lastDays(world).flatMap((date) => [dated(pool, 64, date, drawPlain), dated(pool, 10, date, drawPlain)]),
+  ...lastDays(world).flatMap((date) => [
+    dated(pool, paperTypes.daily, date, drawPlain),
+    dated(pool, paperTypes.fiveADay, date, drawPlain),
+  ]),
 ]
 
 function papersOfClass(world: World, pool: Pool): Paper[] {
@@ -363,7 +371,7 @@ function papersOfClass(world: World, pool: Pool): Paper[] {
     const before = essays.slice(0, at).filter((each) => each.tag === shiti.tag).length
     return paper({
       paperName: `${name} ${tag}专练${before ? `（${numerals[before]}）` : ''}`,
-      paperType: 63,
+      paperType: paperTypes.mock,
       kind: 'Thesis',
       groups: grouped([shiti]),
       duration: 60,
@@ -372,14 +380,16 @@ function papersOfClass(world: World, pool: Pool): Paper[] {
   return [
     ...chapters(pool),
     ...years.flatMap((year, at) =>
-      halves.map((half) => drawn(`${year}年${half} ${name}真题`, 60, { year, necessary: at === 0 })),
+      halves.map((half) => drawn(`${year}年${half} ${name}真题`, paperTypes.past, { year, necessary: at === 0 })),
     ),
-    ...[...'一二三'].map((number, at) => drawn(`${name} 模拟卷（${number}）`, 63, { yongtu: at < 2 ? 1 : 2 })),
+    ...[...'一二三'].map((number, at) =>
+      drawn(`${name} 模拟卷（${number}）`, paperTypes.mock, { yongtu: at < 2 ? 1 : 2 }),
+    ),
     ...essays.map(essayPaper),
-    drawn(`${name} 经典母题`, 504),
-    drawn(`${name} 考前押题卷`, 508, { yongtu: 2 }),
-    drawn(`${name} 随堂小测`, AFTER_LESSON),
-    ...lastDays(world).map((date) => dated(pool, 64, date, drawWhole)),
+    drawn(`${name} 经典母题`, paperTypes.classics),
+    drawn(`${name} 考前押题卷`, paperTypes.forecast, { yongtu: 2 }),
+    drawn(`${name} 随堂小测`, paperTypes.afterLesson),
+    ...lastDays(world).map((date) => dated(pool, paperTypes.daily, date, drawWhole)),
   ]
 }
 
@@ -398,7 +408,7 @@ export const papersOf = (world: World, path: string): Paper[] =>
 
 /** Whether it is the short paper of this date, in whichever class. */
 export const isOfDay = ({ id, paperType }: Paper, day: string) =>
-  (paperType === 64 || paperType === 10) && id % DATED === datedId(paperType, day)
+  (paperType === paperTypes.daily || paperType === paperTypes.fiveADay) && id % DATED === datedId(paperType, day)
 
 const papersById = printed(
   (world) => new Map(banks.flatMap(({ path }) => papersOf(world, path)).map((each) => [each.id, each])),

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -11,14 +12,14 @@ import { fillQuestionList, readSheet, type PaperQuestion } from '../sheet/sheet'
 
 export type Paper = ReturnType<typeof usePaper>
 
-/** Types of what is read without an attempt: collections, the error book, a knowledge point. */
-const withoutAttempt = ['500', '123', '125']
+/** What is read without an attempt. */
+const withoutAttempt = [paperTypes.collection, paperTypes.errorBook, paperTypes.point]
 
 /** The paper that the page was opened with, and the question that the learner is at. */
 export function usePaper(isAutoShow: Ref<boolean>) {
   const query = readQuery(usePage().page.query)
   const viewType = (query['type'] ?? '') as ViewType
-  const hasAttempt = !withoutAttempt.includes(query['paperType'] ?? '')
+  const hasAttempt = !withoutAttempt.includes(Number(query['paperType']))
   const paperLogId = hasAttempt ? Number(query['paperLogId'] ?? 0) : 0
   const delivery = answerDelivery(paperLogId)
 

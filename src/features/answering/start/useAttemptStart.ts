@@ -14,9 +14,6 @@ declare module '@/core/storage/userCache' {
   }
 }
 
-/** The paper type of a contest, which can't be begun afresh. */
-export const CONTEST = 203817
-
 /** What an attempt is made at: a paper, a knowledge point, the wrong answers of an earlier attempt. */
 export interface AttemptItem {
   subjectPath: string

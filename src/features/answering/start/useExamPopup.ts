@@ -1,5 +1,6 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import type { Id } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -12,7 +13,7 @@ import type { PaperEntry } from '@/features/practice/calls'
 import { answerDelivery } from '../saving/answerDelivery'
 import type { TestModel } from '../calls'
 import { askForMode, askToContinue, confirmRestart } from './startDialogs'
-import { CONTEST, useAttemptStart, type AttemptItem } from './useAttemptStart'
+import { useAttemptStart, type AttemptItem } from './useAttemptStart'
 
 /** A step of the way, for the page to close what it has open: "" when another page follows. */
 export type PopupStep = '' | 'continue' | 'resetRequest' | 'reset' | TestModel
@@ -29,16 +30,25 @@ interface Item extends AttemptItem {
 }
 
 /** These begin at once; every other type is a paper, whose mode is chosen on a page of its own. */
-const practiceTypes = [1, 122, 123, 124, 125, 500, 501]
+const practiceTypes = [
+  paperTypes.attemptErrors,
+  paperTypes.frequentPoint,
+  paperTypes.errorBook,
+  paperTypes.frequentErrors,
+  paperTypes.point,
+  paperTypes.collection,
+  paperTypes.pointErrors,
+]
+const pointTypes = [paperTypes.frequentPoint, paperTypes.point]
 const isPractice = ({ paperType }: Item) => practiceTypes.includes(paperType)
 /** The errors of a point are not taken up again without a question. */
-const resumesAtOnce = (item: Item) => isPractice(item) && item.paperType !== 501
-const isPoint = ({ paperType }: Item) => [122, 125].includes(paperType)
+const resumesAtOnce = (item: Item) => isPractice(item) && item.paperType !== paperTypes.pointErrors
+const isPoint = ({ paperType }: Item) => pointTypes.includes(paperType)
 
 /** The row of a list stays as it is: what this start adds to it must not reach the next one. */
 function toItem(entry: PaperEntry, type: Id): Item {
   const paperType = Number(entry.paperType || type)
-  const dataId = paperType === 1 ? entry.id : (entry.dataId ?? entry.id)
+  const dataId = paperType === paperTypes.attemptErrors ? entry.id : (entry.dataId ?? entry.id)
   return {
     subjectPath: entry.subjectPath || useSubjectStore().subjectPath,
     paperType,
@@ -66,7 +76,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
 
     const key = await askForKey(item, record)
     if (!isOnTop()) return
-    const needsNoQuestion = byRecord ? resumesAtOnce(item) : item.paperType === 122 && !known
+    const needsNoQuestion = byRecord ? resumesAtOnce(item) : item.paperType === paperTypes.frequentPoint && !known
     if (!needsNoQuestion) return offer(item, attempt, key)
     onConfirm('')
     await keepPaper(item, attempt)
@@ -81,7 +91,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     const item = toItem(entry, type)
     const key = await checkRights(item)
     if (!key) return
-    const attempt = isPoint(item) || item.paperType === 501 ? '' : await queryTest(item)
+    const attempt = isPoint(item) || item.paperType === paperTypes.pointErrors ? '' : await queryTest(item)
     if (attempt) await offer(item, attempt, key)
     else if (attempt === '') await begin(item, key)
   }
@@ -107,7 +117,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
   }
 
   async function offer(item: Item, attempt: Id, key: string | null) {
-    const answer = await askToContinue(item.paperType !== CONTEST)
+    const answer = await askToContinue(item.paperType !== paperTypes.contest)
     if (!answer) return
     onConfirm(answer === '继续答题' ? 'continue' : 'resetRequest')
     if (answer === '继续答题') await keepPaper(item, attempt)
@@ -122,7 +132,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     await withLoading('加载中...', answerDelivery(attempt).handIn('U'))
     userCache.setPageData('Exam.DO_PAPER_ID', item.dataId)
     onReset()
-    await begin({ ...item, isRedo: item.isRedo || item.paperType === 125 }, key, '&queryTest=0')
+    await begin({ ...item, isRedo: item.isRedo || item.paperType === paperTypes.point }, key, '&queryTest=0')
   }
 
   async function begin(item: Item, key = '', detailsQuery = '') {

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { onLoad, onPullDownRefresh, stopPullDownRefresh, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import type { Id } from '@/core/requests/calls'
 import { readQuery } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'
@@ -8,10 +9,10 @@ import { useSubjectStore } from '@/core/stores/subject'
 import { useAnswer } from '@/core/loading/useAnswer'
 import type { TestModel } from '@/features/answering/calls'
 import { askToContinue } from '@/features/answering/start/startDialogs'
-import { CONTEST, useAttemptStart } from '@/features/answering/start/useAttemptStart'
+import { useAttemptStart } from '@/features/answering/start/useAttemptStart'
 
 /** Papers that can also be read with their answers. */
-const learnTypes = [60, 62, 63, 504, 508]
+const learnTypes = [paperTypes.past, paperTypes.chapter, paperTypes.mock, paperTypes.classics, paperTypes.forecast]
 
 /** A paper before it begins, and the modes to begin it in. */
 export function usePaperDetails() {
@@ -25,8 +26,8 @@ export function usePaperDetails() {
   })
 
   const modes = computed<TestModel[]>(() => {
-    const { paperType = CONTEST, hideBeitiMode } = paper.value ?? {}
-    if (paperType === CONTEST) return ['Exam']
+    const { paperType = paperTypes.contest, hideBeitiMode } = paper.value ?? {}
+    if (paperType === paperTypes.contest) return ['Exam']
     const canLearn = learnTypes.includes(paperType) && hideBeitiMode !== 'Y'
     return canLearn ? ['Exercise', 'Exam', 'Learn'] : ['Exercise', 'Exam']
   })
@@ -39,7 +40,7 @@ export function usePaperDetails() {
     if (!key) return
     const unfinished: Id | null = looksForOpen === '0' ? '' : await queryTest(item)
     if (unfinished === null) return
-    const answer = unfinished && (await askToContinue(paperType !== CONTEST))
+    const answer = unfinished && (await askToContinue(paperType !== paperTypes.contest))
     if (answer === '继续答题') await keepPaper(item, unfinished)
     else if (answer !== undefined) await startExam(item, testModel, key)
   }

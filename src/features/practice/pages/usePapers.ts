@@ -1,5 +1,6 @@
 import { onLoad, onPullDownRefresh, onReachBottom, onShow, stopPullDownRefresh, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { getSchoolId, getTclassSubjectPath } from '@/core/exam/school'
@@ -8,11 +9,11 @@ import { userCache } from '@/core/storage/userCache'
 import type { PaperFilter } from '../calls'
 
 const kinds = {
-  mockTestPaper: { title: '模拟试卷', paperType: '63' },
-  pastExamPaper: { title: '历年真题', paperType: '60' },
-  chapterExercise: { title: '章节练习', paperType: '62' },
-  YaTi: { title: '押题卷', paperType: '508' },
-  MustScore: { title: '经典母题', paperType: '504' },
+  mockTestPaper: { title: '模拟试卷', paperType: paperTypes.mock },
+  pastExamPaper: { title: '历年真题', paperType: paperTypes.past },
+  chapterExercise: { title: '章节练习', paperType: paperTypes.chapter },
+  YaTi: { title: '押题卷', paperType: paperTypes.forecast },
+  MustScore: { title: '经典母题', paperType: paperTypes.classics },
 }
 type Kind = keyof typeof kinds
 
@@ -29,7 +30,7 @@ export function usePapers() {
     keeping: 'start',
   })
 
-  let asked: { subjectPath: string; paperType: string; schoolId?: number } = { subjectPath: '', paperType }
+  let asked: { subjectPath: string; paperType: number; schoolId?: number } = { subjectPath: '', paperType }
 
   async function load(filter: PaperFilter = {}) {
     const exam = userCache.getExamClass()

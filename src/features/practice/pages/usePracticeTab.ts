@@ -1,5 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import { useToday } from '@/components/time/useToday'
 import { ownerChange } from '@/core/exam/ownerChange'
 import type { ExamClass } from '@/core/exam/examChoice'
@@ -14,8 +15,8 @@ import { sendLeftAnswers } from '@/features/answering/saving/leftAnswers'
 const chapterExams = ['1:103:163:', '1:103:2541:2542:', '1:103:2541:2543:']
 
 const schoolLists = [
-  { paperType: '60', title: '历年真题' },
-  { paperType: '63', title: '模拟试卷' },
+  { paperType: paperTypes.past, title: '历年真题' },
+  { paperType: paperTypes.mock, title: '模拟试卷' },
 ]
 
 /** What the practice side of the question-bank tab shows of the chosen exam. */
@@ -39,7 +40,7 @@ export function usePracticeTab() {
   const knowledge = useKeptAnswer(api.NewExam.USERSECTIONLIST, subject)
   const papers = useKeptAnswer(api.NewExam.PAPERLIST, () => ({
     subjectPath: classPath(),
-    paperType: schoolList.value?.paperType ?? '62',
+    paperType: schoolList.value?.paperType ?? paperTypes.chapter,
     pageNum: 1,
     pageSize: 20,
     ...(getSchoolId(exam.value) && { schoolId: getSchoolId(exam.value) }),
@@ -48,7 +49,7 @@ export function usePracticeTab() {
   /** Exams of schools show one kind of paper instead of a list of their own. */
   const schoolList = computed(() => {
     const kinds = isSchoolExam.value ? home.data.value?.paperType : []
-    return schoolLists.find(({ paperType }) => kinds?.some(({ type }) => type === paperType))
+    return schoolLists.find(({ paperType }) => kinds?.some(({ type }) => Number(type) === paperType))
   })
   const listKind = computed(() => {
     if (isSchoolExam.value) return schoolList.value ? 'papers' : 'none'

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { readQuery } from '@/core/navigation/address'
@@ -8,8 +9,6 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { answerDelivery } from '@/features/answering/saving/answerDelivery'
 import type { ReportGroup, ScorePoint } from '../calls'
-
-const KNOWLEDGE_PRACTICE = 125
 
 /** A list that came as text; one that can't be read is empty. */
 function listIn<Item>(text = ''): Item[] {
@@ -37,7 +36,7 @@ export function useTestReport() {
   const groups = computed(() => listIn<ReportGroup>(report.value?.scantronInfo))
   const questions = computed(() => groups.value.flatMap(({ xiaotiList }) => xiaotiList))
   const scores = computed(() => listIn<ScorePoint>(report.value?.scoreChart))
-  const trend = computed(() => (actId || report.value?.paperType === KNOWLEDGE_PRACTICE ? [] : scores.value))
+  const trend = computed(() => (actId || report.value?.paperType === paperTypes.point ? [] : scores.value))
 
   /** The first failure fills the page; a later one leaves the report standing. */
   async function loadReport() {

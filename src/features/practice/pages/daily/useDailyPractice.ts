@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import { time } from '@/core/formats/time'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -20,7 +21,12 @@ export function useDailyPractice() {
     startDate: week.value[0]!,
     endDate: week.value.at(-1)!,
   }))
-  const past = useAnswer(api.NewExam.OLDDAILYLIST, () => ({ ...ofSubject(), paperType: '64', pageNum: 1, pageSize: 3 }))
+  const past = useAnswer(api.NewExam.OLDDAILYLIST, () => ({
+    ...ofSubject(),
+    paperType: paperTypes.daily,
+    pageNum: 1,
+    pageSize: 3,
+  }))
   const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...ofSubject(), date }))
   const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...ofSubject(), today: date }))
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, ofSubject)

@@ -1,11 +1,10 @@
 import type { ShallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
+import { paperTypes } from '@/config/paperTypes'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useAttemptStart } from '@/features/answering/start/useAttemptStart'
 import type { useExamPopup } from '@/features/answering/start/useExamPopup'
 import type { TestRecord } from '../../calls'
-
-export const REDO = 1
 
 /** Leads from a record to the answering page. `onReturn` runs when the learner is back from there. */
 export function useResuming(popup: Readonly<ShallowRef<ReturnType<typeof useExamPopup> | null>>, onReturn: () => void) {
@@ -15,14 +14,16 @@ export function useResuming(popup: Readonly<ShallowRef<ReturnType<typeof useExam
   async function resume(record: TestRecord) {
     isAway = true
     const { id, dataId, paperType, name } = record
-    if (paperType !== REDO) return popup.value!.continuePractice({ ...record, paperName: name }, '', id, true)
+    const entry = { ...record, paperName: name }
+    if (paperType !== paperTypes.attemptErrors) return popup.value!.continuePractice(entry, '', id, true)
     const item = { subjectPath: record.subjectPath || useSubjectStore().subjectPath, paperType, dataId }
     if (await askForKey(item, id)) await keepPaper(item, id)
   }
 
   function redoErrors(record: TestRecord) {
     isAway = true
-    return popup.value!.redoPractice({ ...record, paperType: REDO, paperName: record.name }, '', record.id)
+    const entry = { ...record, paperType: paperTypes.attemptErrors, paperName: record.name }
+    return popup.value!.redoPractice(entry, '', record.id)
   }
 
   onShow(() => {

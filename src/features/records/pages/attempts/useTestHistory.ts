@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onReachBottom, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'
@@ -9,21 +10,21 @@ import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { onLoadAndPull } from '../parts/listEvents'
 
-export const paperTypes = [
+export const typeChoices = [
   { name: '选择试卷类型', paperType: '' },
-  { name: '每日一练', paperType: 64 },
-  { name: '课后练习', paperType: 205590 },
-  { name: '每日五题', paperType: 10 },
-  { name: '历年真题', paperType: 60 },
-  { name: '模拟试卷', paperType: 63 },
-  { name: '章节练习', paperType: 62 },
-  { name: '知识点练习', paperType: 125 },
-  { name: '错题本', paperType: 123 },
-  { name: '试题收藏', paperType: 500 },
-  { name: '高频错题', paperType: 124 },
-  { name: '高频考点', paperType: 122 },
-  { name: '错题重做', paperType: 1 },
-  { name: '模考试卷', paperType: 203817 },
+  { name: '每日一练', paperType: paperTypes.daily },
+  { name: '课后练习', paperType: paperTypes.afterLesson },
+  { name: '每日五题', paperType: paperTypes.fiveADay },
+  { name: '历年真题', paperType: paperTypes.past },
+  { name: '模拟试卷', paperType: paperTypes.mock },
+  { name: '章节练习', paperType: paperTypes.chapter },
+  { name: '知识点练习', paperType: paperTypes.point },
+  { name: '错题本', paperType: paperTypes.errorBook },
+  { name: '试题收藏', paperType: paperTypes.collection },
+  { name: '高频错题', paperType: paperTypes.frequentErrors },
+  { name: '高频考点', paperType: paperTypes.frequentPoint },
+  { name: '错题重做', paperType: paperTypes.attemptErrors },
+  { name: '模考试卷', paperType: paperTypes.contest },
 ]
 
 /** The learner's attempts by month: all of the subject, or those at the paper that the query names. */
@@ -38,7 +39,7 @@ export function useTestHistory() {
     url: api.NewExam.TESTRECORD,
     param: () => ({
       subjectPath,
-      paperType: paperTypes[typeIndex.value]!.paperType,
+      paperType: typeChoices[typeIndex.value]!.paperType,
       ...(paperId && { dataId: paperId }),
     }),
   })

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/paperTypes'
 import { useTclass } from '@/core/exam/useTclass'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'
@@ -14,11 +15,11 @@ import type { TestLogRow } from '../../olderCalls'
 
 export const recordOptList = [
   { name: '全部', testType: '', leadsToDaily: true },
-  { name: '每日一练', testType: '64', leadsToDaily: true },
-  { name: '章节练习', testType: '62' },
-  { name: '模拟试卷', testType: '63' },
-  { name: '历年真题', testType: '60' },
-  { name: '课堂练习', testType: '205590' },
+  { name: '每日一练', testType: paperTypes.daily, leadsToDaily: true },
+  { name: '章节练习', testType: paperTypes.chapter },
+  { name: '模拟试卷', testType: paperTypes.mock },
+  { name: '历年真题', testType: paperTypes.past },
+  { name: '课堂练习', testType: paperTypes.afterLesson },
 ]
 
 const itemOf = ({ dataId, name, paperType }: TestLogRow) => ({ id: dataId, name, paperType })

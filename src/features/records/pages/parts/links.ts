@@ -1,3 +1,4 @@
+import { paperTypes } from '@/config/paperTypes'
 import type { Id } from '@/core/requests/calls'
 import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -38,5 +39,5 @@ const keptAs = (paperType: number) => ({
   },
 })
 
-export const errorBook = keptAs(123)
-export const collection = keptAs(500)
+export const errorBook = keptAs(paperTypes.errorBook)
+export const collection = keptAs(paperTypes.collection)
