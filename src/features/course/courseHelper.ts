@@ -3,7 +3,7 @@ import { isServedByNewer } from '@/core/edition/generations'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { watchLogs } from '@/features/player/watchLogs'
+import { watchLogs } from '@/features/player/logs/sending'
 import {
   dataTree,
   findIndexList,

@@ -1,5 +1,6 @@
 import type { FailureEvent, PositionEvent, StatusEvent } from '@/kit/video/players'
 import type { Id } from '@/core/requests/calls'
+import type { ViewPoints } from '@/features/course/calls'
 
 export type { FailureEvent, PositionEvent, StatusEvent }
 
@@ -24,12 +25,6 @@ export interface PlayerNode {
   /** In seconds. */
   studyDuration?: number | null
   videoViewRatio?: string
-}
-
-/** The positions that were watched, as in "10,20,30", and the length of the video in seconds. */
-export interface ViewPoints {
-  viewPoint?: string | null
-  totalDuration?: number | null
 }
 
 /** A frame of the film as a temporary file. The path is empty when there was no picture. */
@@ -57,7 +52,7 @@ export interface AliPlayer {
     recordDetailId?: Id,
     savePath?: string,
     videoId?: Id,
-    viewPoints?: ViewPoints,
+    viewPoints?: Partial<ViewPoints>,
     offline?: boolean,
   ): void
   pause(): void
@@ -81,7 +76,7 @@ export interface TxPlayer {
     recordDetailId?: Id,
     url?: string,
     videoId?: Id,
-    viewPoints?: ViewPoints,
+    viewPoints?: Partial<ViewPoints>,
     offline?: boolean,
     position?: number,
     localPlayPath?: string,

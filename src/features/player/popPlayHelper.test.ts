@@ -7,8 +7,8 @@ import { addPlayed } from '@/kit/video/playedTime'
 import { isServedByNewer } from '@/core/edition/generations'
 import { route } from '@/core/navigation/route'
 import { useUserStore } from '@/core/stores/user'
+import { watchLogs } from './logs/sending'
 import { popPlayHelper } from './popPlayHelper'
-import { watchLogs } from './watchLogs'
 
 vi.mock(import('@/core/edition/generations'), async (load) => ({
   ...(await load()),

@@ -10,8 +10,8 @@ import { isServedByNewer } from '@/core/edition/generations'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import { useUserStore } from '@/core/stores/user'
+import { watchLogs } from './logs/sending'
 import { onAppEnd, watchClock } from './logs/watchClock'
-import { watchLogs } from './watchLogs'
 
 const clock = watchClock()
 let playing: FloatingTime | undefined
@@ -22,7 +22,7 @@ export const popPlayHelper = {
   registerListen() {
     setListenPopPlayStatus(onStatus)
     setListenOnTimeUpdate(onTimeUpdate)
-    onAppEnd(() => logResourcesRefresh(watchLogs.keepForLater))
+    onAppEnd(() => logSpan(watchLogs.keepForLater))
     // The lesson is the learner's own: it doesn't play on for the next one.
     watch(() => useUserStore().userInfo.id, endFloating)
   },
@@ -30,7 +30,7 @@ export const popPlayHelper = {
 
 function onStatus(event: FloatingStatus) {
   playing = event
-  logResourcesRefresh()
+  logSpan()
   clock.stop()
   if (event.type === 'close') reopenPlayPage(event)
   if (event.type !== 'start') return
@@ -40,12 +40,10 @@ function onStatus(event: FloatingStatus) {
 
 function onTimeUpdate(event: FloatingTime) {
   playing = event
-  if (event.position % 10 === 0) logResourcesRefresh()
+  if (event.position % 10 === 0) logSpan()
 }
 
-function logResourcesRefresh(
-  send: (...log: Parameters<typeof watchLogs.keepForLater>) => unknown = watchLogs.logResourcesRefresh,
-) {
+function logSpan(send: (...log: Parameters<typeof watchLogs.keepForLater>) => unknown = watchLogs.logResourcesRefresh) {
   if (!playing) return
   const { recordId, recordDetailId, position, isTxLive } = playing
   const span = clock.take(position)

@@ -13,9 +13,9 @@ import { userCache } from '@/core/storage/userCache'
 import BusPolyvVideo from './BusPolyvVideo.vue'
 import BusTxVideo from './BusTxVideo.vue'
 import BusVideo from './BusVideo.vue'
-import { useOfflinePlayRecordStore } from './offlinePlayRecord'
+import { watchLogs } from './logs/sending'
+import { useOfflinePlayRecordStore } from './logs/waiting'
 import type { PolyvPlayer, TxPlayer } from './players'
-import { watchLogs } from './watchLogs'
 
 vi.mock(import('@/core/edition/generations'), async (load) => ({ ...(await load()), isServedByNewer: () => true }))
 

@@ -10,7 +10,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
-import { watchLogs } from '@/features/player/watchLogs'
+import { watchLogs } from '@/features/player/logs/sending'
 import { daysLeftOf } from './daysLeft'
 
 /** The lists of courses, in their order on the page: where they are found, and how many of them are shown. */

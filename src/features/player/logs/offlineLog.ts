@@ -1,8 +1,8 @@
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { time } from '@/core/formats/time'
 import type { Id } from '@/core/requests/calls'
-import { useOfflinePlayRecordStore } from '../offlinePlayRecord'
-import { watchLogs } from '../watchLogs'
+import { watchLogs } from './sending'
+import { useOfflinePlayRecordStore } from './waiting'
 import type { Span } from './watchClock'
 
 interface Watched {

@@ -2,8 +2,8 @@ import { onBeforeUnmount, onScopeDispose } from 'vue'
 import type { Film } from '@/kit/video/film'
 import type { Id } from '@/core/requests/calls'
 import { userCache } from '@/core/storage/userCache'
-import { useOfflinePlayRecordStore } from '../offlinePlayRecord'
-import { watchLogs } from '../watchLogs'
+import { watchLogs } from './sending'
+import { useOfflinePlayRecordStore } from './waiting'
 import { onAppEnd, watchClock } from './watchClock'
 
 const logPeriod = 10_000

@@ -3,10 +3,10 @@ import type { PlayState } from '@/kit/video/film'
 import { isServedByNewer } from '@/core/edition/generations'
 import type { Id } from '@/core/requests/calls'
 import { userCache } from '@/core/storage/userCache'
-import { useOfflinePlayRecordStore } from '../offlinePlayRecord'
-import type { ViewPoints } from '../players'
-import { watchLogs } from '../watchLogs'
+import type { ViewPoints } from '@/features/course/calls'
 import { offlineLog } from './offlineLog'
+import { watchLogs } from './sending'
+import { useOfflinePlayRecordStore } from './waiting'
 import { onAppEnd, watchClock, type Span } from './watchClock'
 
 export interface LoggedVideo {
@@ -16,7 +16,7 @@ export interface LoggedVideo {
   videoId: Id
   offline: boolean
   isTxLive: boolean
-  viewPoints: ViewPoints
+  viewPoints: Partial<ViewPoints>
 }
 
 interface Lesson {
@@ -38,7 +38,7 @@ export function useWatchLog(lessonNow: () => Lesson) {
   let video: Viewing | undefined
   let position = 0
 
-  function logResourcesRefresh(isLast = false) {
+  function logSpan(isLast = false) {
     if (!video || video.isAudition || !(isNewer || video.offline)) return
     const span = clock.take(position)
     if (!span) return
@@ -61,12 +61,12 @@ export function useWatchLog(lessonNow: () => Lesson) {
   }
 
   function stop() {
-    logResourcesRefresh()
+    logSpan()
     clock.stop()
   }
 
   onBeforeUnmount(stop)
-  onScopeDispose(onAppEnd(() => logResourcesRefresh(true)))
+  onScopeDispose(onAppEnd(() => logSpan(true)))
 
   return {
     watched,
@@ -91,7 +91,7 @@ export function useWatchLog(lessonNow: () => Lesson) {
 
     onSecond(second: number) {
       position = second
-      if (second && second % 10 === 0) logResourcesRefresh()
+      if (second && second % 10 === 0) logSpan()
       if (video?.offline) store.addItem({ vid: video.vid, watchPoint: second })
     },
   }

@@ -1,5 +1,6 @@
 import { time } from '@/core/formats/time'
-import type { PlayerNode, ViewPoints } from '../players'
+import type { ViewPoints } from '@/features/course/calls'
+import type { PlayerNode } from '../players'
 
 /** A position in the layout of its film's length: with hours only when the film has any. */
 export function formatTimeByDuration(seconds: number, duration: number) {
@@ -11,9 +12,9 @@ export const positionText = (seconds: number, duration: number) =>
   `${formatTimeByDuration(seconds, duration)} / ${formatTimeByDuration(duration, duration)}`
 
 /** The film from end to end in pieces. Logs come ten seconds apart, so a longer piece was skipped. */
-export function watchedPieces({ viewPoint, totalDuration }: ViewPoints) {
+export function watchedPieces({ viewPoint = '', totalDuration }: Partial<ViewPoints>) {
   if (!totalDuration) return []
-  const seen = (viewPoint ?? '').split(',').map((text) => Math.min(Number(text) || 0, totalDuration))
+  const seen = viewPoint.split(',').map((text) => Math.min(Number(text) || 0, totalDuration))
   const points = [...new Set([0, ...seen, totalDuration])].toSorted((a, b) => a - b)
   return points.slice(1).map((end, index) => {
     const length = end - points[index]!

@@ -4,8 +4,8 @@ import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { underWay } from '@/features/player/logs/underWay'
+import { isPresentLearner } from '@/features/player/logs/waiting'
 import { watchClock } from '@/features/player/logs/watchClock'
-import { isPresentLearner } from '@/features/player/offlinePlayRecord'
 import type { OlderLesson } from './playInfo'
 
 /** The older watch log: at every tenth second of the film, on the plain video view every thirtieth, and at each stop. */
@@ -14,7 +14,7 @@ export function useOlderLog() {
   let viewing: (OlderLesson & { uid?: number }) | undefined
   let position = 0
 
-  function logResourcesRefresh() {
+  function logSpan() {
     const span = clock.take(position)
     if (!span || !viewing || !isPresentLearner(viewing.uid)) return
     const { viewLogId: logId, viewLogDetailId: detailLogId, viewType } = viewing.record
@@ -24,7 +24,7 @@ export function useOlderLog() {
   }
 
   function stop() {
-    logResourcesRefresh()
+    logSpan()
     clock.stop()
   }
 
@@ -46,7 +46,7 @@ export function useOlderLog() {
     onPositionChange(second: number) {
       if (second === position) return
       position = second
-      if (second % (viewing?.engine === 'Kit' ? 30 : 10) === 0) logResourcesRefresh()
+      if (second % (viewing?.engine === 'Kit' ? 30 : 10) === 0) logSpan()
     },
   }
 }

@@ -1,5 +1,5 @@
 import type { Envelope, Id } from '@/core/requests/calls'
-import type { ViewPoints } from '@/features/player/players'
+import type { ViewPoints } from '@/features/course/calls'
 
 /** A video of a course, as the catalogue, a note or the page's address names it. */
 export interface Item {

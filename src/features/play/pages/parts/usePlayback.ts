@@ -9,7 +9,7 @@ import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useUserStore } from '@/core/stores/user'
 import { underWay } from '@/features/player/logs/underWay'
-import { useOfflinePlayRecordStore } from '@/features/player/offlinePlayRecord'
+import { useOfflinePlayRecordStore } from '@/features/player/logs/waiting'
 import { keyOf, type Item, type Lesson, type LessonHandle, type Refusal } from './lesson'
 import { mayUseNetwork } from './mobileData'
 

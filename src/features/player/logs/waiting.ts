@@ -3,7 +3,7 @@ import type { Fields } from '@/core/database/sqlRows'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { WatchLog } from '@/features/course/calls'
-import { underWay } from './logs/underWay'
+import { underWay } from './underWay'
 
 export interface QueuedLog extends WatchLog {
   /** When it was made, in milliseconds. */

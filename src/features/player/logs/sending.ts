@@ -7,9 +7,9 @@ import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { WatchLog } from '@/features/course/calls'
-import { underWay } from './logs/underWay'
-import { onAppEnd } from './logs/watchClock'
-import { isPresentLearner, useOfflinePlayRecordStore } from './offlinePlayRecord'
+import { underWay } from './underWay'
+import { isPresentLearner, useOfflinePlayRecordStore } from './waiting'
+import { onAppEnd } from './watchClock'
 
 let upload: Promise<Envelope | undefined> | undefined
 
