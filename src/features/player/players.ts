@@ -1,6 +1,6 @@
 import type { FailureEvent, PositionEvent, StatusEvent } from '@/kit/video/players'
 import type { Id } from '@/core/requests/calls'
-import type { ViewPoints } from '@/features/course/calls'
+import type { byPosition, Video } from './video'
 
 export type { FailureEvent, PositionEvent, StatusEvent }
 
@@ -41,56 +41,28 @@ export const lessonSpeeds = ['0.75', '1.0', '1.25', '1.5', '1.75', '2.0', '2.5',
   value: Number(text),
 }))
 
-/** What a page holds of `BusVideo`. `savePath` is a downloaded file or a play address. */
-export interface AliPlayer {
-  loadUrl(
-    vid: string,
-    playAuth: string,
-    title?: string,
-    isVideo?: boolean,
-    recordId?: Id,
-    recordDetailId?: Id,
-    savePath?: string,
-    videoId?: Id,
-    viewPoints?: Partial<ViewPoints>,
-    offline?: boolean,
-  ): void
+interface LessonPlayer {
+  load(video: Video): void
+  loadUrl: ReturnType<typeof byPosition>
   pause(): void
   getCurrentPosition(): number
+  changeToPortrait(): void
+}
+
+/** What a page holds of `BusVideo`, which can seek only once it has started. */
+export interface AliPlayer extends LessonPlayer {
   setStartTime(seconds: number): void
   setAudioMultip(index: number): void
   /** Takes back a change to sound alone that the page could not grant. */
   showPicture(): void
-  changeToPortrait(): void
   bianJiBiJi(): void
 }
 
 /** What a page holds of `BusTxVideo`. */
-export interface TxPlayer {
-  loadUrl(
-    vid: string,
-    playAuth: string,
-    title?: string,
-    isVideo?: boolean,
-    recordId?: Id,
-    recordDetailId?: Id,
-    url?: string,
-    videoId?: Id,
-    viewPoints?: Partial<ViewPoints>,
-    offline?: boolean,
-    position?: number,
-    localPlayPath?: string,
-    subtitleUrl?: string,
-    isTxLive?: boolean,
-    host?: string,
-    isShowBiJi?: boolean,
-  ): void
-  pause(): void
+export interface TxPlayer extends LessonPlayer {
   destroy(): void
-  getCurrentPosition(): number
-  /** Does nothing: this player is told in `loadUrl` where to start. */
+  /** Does nothing: this player is told in `load` where to start. */
   setStartTime(seconds: number): void
-  changeToPortrait(): void
   /** For the phone's back button in full screen. */
   changeToBack(): void
   editNote(): void

@@ -44,24 +44,9 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
   }
 
   function load(title: string, video: Playable, point: number) {
-    const [vid, file, videoId] = [video.vid ?? '', video.savePath ?? '', video.videoId ?? 0]
-    tx.value?.loadUrl(
-      vid,
-      '',
-      title,
-      true,
-      0,
-      0,
-      '',
-      videoId,
-      {},
-      true,
-      point,
-      file,
-      video.subtitlePath ?? '',
-      isReplay,
-    )
-    ali.value?.loadUrl(vid, '', title, true, 0, 0, file, videoId, {}, true)
+    const { vid, savePath, videoId, subtitlePath } = video
+    const film = { vid: vid ?? '', url: savePath ?? '', videoId: videoId ?? 0, subtitleUrl: subtitlePath ?? '' }
+    player()?.load({ ...film, title, point, isReplay, offline: true })
   }
 
   /** The page holds one kind of player for life; a video of the other kind takes a new page. */

@@ -21,7 +21,7 @@ function useBackgroundSound(player: Readonly<Ref<TxPlayer | null>>) {
   const streamUrl = ref('')
 
   function play() {
-    if (alive.value && !visible.value) player.value?.loadUrl('', '', '', true, 0, 0, streamUrl.value, 0)
+    if (alive.value && !visible.value) player.value?.load({ vid: '', url: streamUrl.value })
   }
 
   async function askOnce() {

@@ -11,12 +11,12 @@ import { onAppEnd, watchClock, type Span } from './watchClock'
 
 export interface LoggedVideo {
   vid: string
-  recordId: Id
-  recordDetailId: Id
-  videoId: Id
-  offline: boolean
-  isTxLive: boolean
-  viewPoints: Partial<ViewPoints>
+  videoId?: Id
+  recordId?: Id
+  recordDetailId?: Id
+  viewPoints?: Partial<ViewPoints>
+  offline?: boolean
+  isTxLive?: boolean
 }
 
 interface Lesson {
@@ -47,7 +47,7 @@ export function useWatchLog(lessonNow: () => Lesson) {
   }
 
   async function logOnline(of: Viewing, { since: _since, ...seconds }: Span, isLast: boolean) {
-    const { recordId, recordDetailId, isTxLive, uid } = of
+    const { recordId = 0, recordDetailId = 0, isTxLive = false, uid } = of
     if (!Number(recordId) || !Number(recordDetailId)) return
     const log = { recordId, recordDetailId, ...seconds }
     if (isLast) return watchLogs.keepForLater(log, isTxLive, uid)
@@ -80,8 +80,8 @@ export function useWatchLog(lessonNow: () => Lesson) {
       // A page may load in the very turn in which it names the lesson, before the name has reached the player.
       void nextTick(() => Object.assign(loaded, lessonNow()))
       position = 0
-      watched.viewPoint = next.viewPoints.viewPoint ?? ''
-      watched.totalDuration = Number(next.viewPoints.totalDuration) || 0
+      watched.viewPoint = next.viewPoints?.viewPoint ?? ''
+      watched.totalDuration = Number(next.viewPoints?.totalDuration) || 0
     },
 
     onState(state: PlayState) {

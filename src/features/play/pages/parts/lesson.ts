@@ -1,5 +1,5 @@
 import type { Envelope, Id } from '@/core/requests/calls'
-import type { ViewPoints } from '@/features/course/calls'
+import type { Video } from '@/features/player/video'
 
 /** A video of a course, as the catalogue, a note or the page's address names it. */
 export interface Item {
@@ -12,24 +12,11 @@ export interface Item {
 /** One of the three video clouds, or the phone's plain video view. */
 export type Engine = 'Tencent' | 'Ali' | 'Polyv' | 'Kit'
 
-/** All that a player needs to play an item. Without record ids it sends no watch logs. */
-export interface Lesson {
+/** An item as the service lets the learner play it. */
+export interface Lesson extends Video {
   engine: Engine
-  vid: string
   videoId: number
-  /** The second at which it goes on. */
   point: number
-  playAuth?: string
-  /** A play address, or a downloaded file. */
-  url?: string
-  subtitleUrl?: string
-  recordId?: Id
-  recordDetailId?: Id
-  viewPoints?: ViewPoints
-  isReplay?: boolean
-  /** Its watch logs go where a replay's do, whatever it is. */
-  logsAsReplay?: boolean
-  hidesMarks?: boolean
 }
 
 /** Why an item can't be played; empty where the service gives no reason. */
@@ -49,7 +36,7 @@ export const refusalOf = ({ resultCode, resultMsg }: Pick<Envelope, 'resultCode'
 export const noAuthority: Refusal = { refusal: '获取视频凭证失败，请重试' }
 
 export interface LessonHandle {
-  load(lesson: Lesson, title: string): Promise<void>
+  load(lesson: Lesson): Promise<void>
   pause(): void
   /** Ends the viewing at once, so that its last log is ahead of what the next page asks. */
   stop(): void

@@ -88,7 +88,7 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
     hasFilm = true
     failure.value = ''
     page.onLesson(lesson)
-    await player.value?.load({ ...lesson, point: wanted || lesson.point }, item.chapterTitle)
+    await player.value?.load({ ...lesson, title: item.chapterTitle, point: wanted || lesson.point })
     if (!visible.value) pauseIfHidden()
   }
 
