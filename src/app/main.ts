@@ -1,7 +1,8 @@
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import '@/components/look/theme.css'
-import { config, editions, useEdition } from '@/config'
+import { config, useEdition } from '@/config'
+import { editions } from '@/config/editions'
 import { pages } from '@/config/pages'
 import { secretKeys } from '@/core/navigation/address'
 import { newerTwin } from '@/core/edition/generations'
@@ -12,6 +13,7 @@ import { launchApp } from '@/kit/phone/app'
 import { installApp, profile } from '@/kit/phone/device'
 import { showToast } from '@/kit/ui/dialogs'
 import { getCurrentPages, installStack } from '@/kit/pages/stack'
+import { can } from '@/core/edition/edition'
 import App from './App.vue'
 import { fillPorts } from './fillPorts'
 import { startLifeCycle } from './lifeCycle'
@@ -20,8 +22,8 @@ import { isOutdated, keepOffline } from './offline/keepOffline'
 import { publishServices } from './services'
 
 useEdition(profile.edition)
-const { appName: name, icon, appId, appCode, versions } = config.appInfo
-if (appCode !== 'QUZO') signPage()
+const { appName: name, icon, appId, versions } = config.appInfo
+if (!can('seeMainLogo')) signPage()
 document.documentElement.classList.remove('unsigned')
 
 keepEventsSteady()

@@ -1,36 +1,9 @@
+import { isSibling } from './editions'
+
 /** Given when an edition is built, so that no key stands in the code. Absent ones leave their feature switched off. */
 const settings: Record<string, string | undefined> = import.meta.env ?? {}
 
 const host = (name: string, otherwise: string) => (settings[`VITE_HOST_${name}`] || otherwise).replace(/\/+$/, '')
-
-/** Editions without the newer page tree. */
-export const olderEditions = [
-  'LANYUE',
-  'ZEPT',
-  'ZEPTXCX',
-  'KEV',
-  'NUVRA',
-  'GALDUR',
-  'CHUJISOVELT',
-  'SOVELT',
-  'WENDIRA',
-  'DORSEL',
-  'DORSELRENZHENG',
-  'BRAMEL',
-  'COSTIN',
-  'GARVINE',
-  'HEXORA',
-  'ZOLTEC',
-  'MERVALE',
-]
-
-const siblings = ['TESSARO', 'TESSAROTIKU', 'LANYUEXUETANG', ...olderEditions]
-
-/** Names of the editions that the app can start as, by code. Without a code it is the one it was built for. */
-export const editions: Record<string, string> = {
-  '': 'QUZO',
-  ...Object.fromEntries(siblings.map((code) => [code, code])),
-}
 
 const appId = '1053'
 
@@ -213,7 +186,7 @@ export const ownHosts = [
 
 /** Lets the app start as one of its sibling editions, under that one's name and initial. */
 export function useEdition(code: string) {
-  if (!siblings.includes(code)) return
+  if (!isSibling(code)) return
   const drawing = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 46 46"><circle cx="23" cy="23" r="23" fill="${config.color.mainColor}"/><text x="23" y="31.5" fill="#fff" font-family="system-ui,sans-serif" font-size="24" font-weight="600" text-anchor="middle">${code[0]}</text></svg>`
   const icon = `data:image/svg+xml,${encodeURIComponent(drawing)}`
   Object.assign(appInfo, { appCode: code, appGroup: code.toLowerCase(), appName: code, icon })

@@ -3,7 +3,7 @@ import { on } from '@/kit/base/bus'
 import { switchTab } from '@/kit/pages/stack'
 import { api } from '@/config/api'
 import { tabs, type Generation } from '@/config/pages'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import type { ExamClass } from '@/core/exam/examChoice'
 import { request } from '@/core/requests/request'
 import { useTabbarStore } from '@/core/stores/tabbar'
@@ -31,18 +31,15 @@ const schoolTabs = (
 ).map(({ tree, ...tab }) => ({ pagePath: `pages/lanyuexuetang/${tree}/index/index`, ...tab }))
 
 const shortTexts = ['精选', '题库', '学习', '发现', '我的']
-const withDiscovery = 'TESSARO BRAMEL COSTIN GARVINE NUVRA KEV HEXORA ZEPT ZEPTXCX ZOLTEC MERVALE'.split(' ')
 
 /** Which tabs the editions show, and under which names. */
 const tabsOf = {
   older() {
-    if (isSelectPackName(['LANYUEXUETANG'])) return schoolTabs
-    return isSelectPackName(withDiscovery) ? tabBarList : tabBarList.toSpliced(3, 1)
+    if (can('seeSchoolTabs')) return schoolTabs
+    return can('seeDiscoveryTab') ? tabBarList : tabBarList.toSpliced(3, 1)
   },
   newer: () =>
-    isSelectPackName(['LANYUE', 'QUZO'])
-      ? tabBarList.map((tab, index) => ({ ...tab, text: shortTexts[index]! }))
-      : tabBarList,
+    can('seeShortTabNames') ? tabBarList.map((tab, index) => ({ ...tab, text: shortTexts[index]! })) : tabBarList,
 }
 
 /** The tabs of the app, seen from the tab page at `pagePath`. Only the older bar keeps tips. */

@@ -4,7 +4,7 @@ import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
 import { isReview } from '@/core/edition/review'
 import { confirmOpenThird } from '@/core/messages/confirm'
 import { editionHasNewerPages } from '@/core/edition/generations'
-import { isSelectPackName } from '@/core/edition/edition'
+import { own } from '@/core/edition/edition'
 import { chosenPath } from '@/core/exam/family'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -30,8 +30,7 @@ export interface AddWechatPopup {
 export function openWxUrl(contact: WxContact = {}) {
   const { needLogin, needMidPage, midPageSeat = '', midPageType = '', qwinfo = {}, adEc, adEn } = contact
   if (needLogin && !userCache.isLoginSync()) {
-    const isZept = isSelectPackName(['ZEPT', 'ZEPTXCX'])
-    return route.toUrl(isZept ? '/sub/my_zh/main/login/login_zept' : '/sub/my_zh/main/loginSms/loginSms')
+    return route.toUrl(own('login') ?? '/sub/my_zh/main/loginSms/loginSms')
   }
   if (needMidPage) {
     const classify = qwinfo.classifyId ? `&classifyId=${qwinfo.classifyId}` : ''

@@ -1,12 +1,12 @@
 import * as database from '@/kit/data/database'
 import type { Row, SqlValue } from '@/kit/data/database'
-import { isSelectPackName } from '@/core/edition/edition'
+import { own } from '@/core/edition/edition'
 
 /**
  * The one database of the phone: downloaded courses, downloaded videos, and watch logs that wait for a network. None
  * of these functions throws; they say by their result whether they worked.
  */
-const suffix = () => (isSelectPackName(['QUZO']) ? '' : '_new')
+const suffix = () => own('databaseSuffix') ?? '_new'
 
 export const getDbName = () => `course${suffix()}`
 export const getDbPath = () => `_doc/dovezidoru${suffix()}.db`

@@ -1,13 +1,24 @@
 import { config } from '@/config'
+import { abilities, belongings } from '@/config/editions'
 
 /** Whether the app is one of these editions. */
 export const isSelectPackName = (codes: string[] = []) => codes.includes(config.appInfo.appCode)
 
+/** Whether learners of this edition can do it. Never ask at import: the app learns its edition as it starts. */
+export const can = (ability: keyof typeof abilities) => isSelectPackName(abilities[ability])
+
+type Belongings = typeof belongings
+
+/** What this edition has of its own, if anything. */
+export function own<Name extends keyof Belongings>(name: Name) {
+  const owners: Partial<Record<string, string | number>> = belongings[name]
+  return owners[config.appInfo.appCode] as Belongings[Name][keyof Belongings[Name]] | undefined
+}
+
 export const isSelectGroupName = (groups: string[] = []) => groups.includes(config.appInfo.appGroup)
 
 /** The home tab of this edition. */
-export const homePath = () =>
-  isSelectPackName(['QUZO']) ? '/pages/main/main/index/index' : '/pages/-/main/index/index'
+export const homePath = () => own('home') ?? '/pages/-/main/index/index'
 
 /**
  * Whether version `a` is newer than `b`. Compares digit by digit, so every part of a version must have a single digit:

@@ -1,20 +1,19 @@
 import { usePage } from '@/kit/pages/page'
-import { olderEditions } from '@/config'
 import { pages } from '@/config/pages'
 import { chosenPath } from '@/core/exam/family'
 import { useSubjectStore } from '@/core/stores/subject'
-import { isSelectPackName } from './edition'
+import { can } from './edition'
 
 // The pages and the services exist twice. Three questions tell which of the two generations is meant.
 
-export const editionHasNewerPages = () => !isSelectPackName(olderEditions)
+export const editionHasNewerPages = () => can('openNewerPages')
 
 /**
  * Whether the newer services serve an exam, by default the chosen one. The `subject` store's `isNewSystem` is another
  * question: which body the tabs show, whatever the exam in some editions.
  */
 export function isServedByNewer(path = ''): boolean {
-  if (isSelectPackName(['TESSARO', 'TESSAROTIKU'])) return true
+  if (can('studyAllByNewerServices')) return true
   const candidate = path || chosenPath()
   return useSubjectStore().subjectArr.some((prefix) => candidate.startsWith(prefix))
 }

@@ -4,7 +4,7 @@ import { isRecord } from '@/kit/data/shape'
 import { removeStorageSync, setStorageSync } from '@/kit/data/storage'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
-import { isSelectPackName } from './edition'
+import { can } from './edition'
 import { pushHelper } from './pushHelper'
 import { request } from '@/core/requests/request'
 import { sqlHelper } from '@/core/database/sqlHelper'
@@ -12,8 +12,6 @@ import { readRecord } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/storage/userCache'
-
-const keepsOldChoice = ['NUVRA', 'KEV', 'DORSEL', 'BRAMEL', 'COSTIN', 'ZOLTEC', 'MERVALE', 'ZEPT']
 
 /** The app-wide steps of launch and show. */
 export const pubHelper = {
@@ -36,7 +34,7 @@ export const pubHelper = {
    * chosen yet stays logged in.
    */
   clearAllCache() {
-    if (isSelectPackName(keepsOldChoice)) return
+    if (can('keepIncompleteExam')) return
     const stored = readRecord('subject')
     const exam: unknown = stored?.['subjectExam']
     if (!isRecord(exam)) return restoreChoice()

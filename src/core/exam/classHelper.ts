@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { defaultExamList } from '@/config/examList'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import type { ExamNode, TikuClass } from './examChoice'
 import { request } from '@/core/requests/request'
 import { subjectHelper, toTikuClass } from './subjectHelper'
@@ -30,8 +30,8 @@ const defaultClasses = [
 export const classHelper = {
   async cacheClass(classifyId: string) {
     if (userCache.getExamClass()) return
-    if (isSelectPackName(['NUVRA'])) return classHelper.updateUserCache(defaultExamList[0]!)
-    if (!isSelectPackName(['KEV', 'HEXORA'])) return
+    if (can('chooseSchools')) return classHelper.updateUserCache(defaultExamList[0]!)
+    if (!can('takeExamFromProduct')) return
     const exam = defaultExamList.find((entry) => entry.classifyId === classifyId)
     const tClassList = exam && (await classHelper.getAllSubjects(exam.id))
     if (!tClassList) return

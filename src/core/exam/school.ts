@@ -1,4 +1,4 @@
-import { isSelectPackName } from '@/core/edition/edition'
+import { can, own } from '@/core/edition/edition'
 import { userCache } from '@/core/storage/userCache'
 
 /** The exams that are organised by schools: a class of their question bank may stand for a school. */
@@ -70,11 +70,10 @@ export function getTclassSubjectPath(exam?: ExamRecord | null): string {
 
 /** Where the school editions choose an exam and a school; other editions have no such pages. */
 export function schoolPagePaths() {
-  if (isSelectPackName(['NUVRA'])) return paths('/pages/nuvra/main', 'chooseExam', 'chooseSchool', 'searchSchool')
-  const names = ['nuvraChooseExam', 'nuvraChooseSchool', 'nuvraSearchSchool'] as const
-  if (isSelectPackName(['LANYUEXUETANG'])) return paths('/pages/lanyuexuetang/main', ...names)
-  if (isSelectPackName(['LANYUE'])) return paths('/pages/main/main', ...names)
-  return { chooseExam: '', chooseSchool: '', searchSchool: '' }
+  const tree = own('schoolTree')
+  if (!tree) return { chooseExam: '', chooseSchool: '', searchSchool: '' }
+  if (can('chooseSchools')) return paths(tree, 'chooseExam', 'chooseSchool', 'searchSchool')
+  return paths(tree, 'nuvraChooseExam', 'nuvraChooseSchool', 'nuvraSearchSchool')
 }
 
 const paths = (tree: string, chooseExam: string, chooseSchool: string, searchSchool: string) => ({

@@ -1,7 +1,7 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { pageTracker } from '@/core/analytics/pageTracker'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import type { BankClass, ExamClass } from './examChoice'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -32,7 +32,7 @@ export function useTclass({ loadData, loadPageShow, istabbar = false, needsExam 
     const exam = userCache.getExamClass(true)
     if (!exam?.tclassId) {
       loadPageShow?.()
-      if (needsExam || !isSelectPackName(['ZOLTEC', 'MERVALE'])) route.openAuto('/pages/-/main/chooseExam/chooseExam')
+      if (needsExam || !can('browseWithoutExam')) route.openAuto('/pages/-/main/chooseExam/chooseExam')
       return
     }
     const { classifyId, tclassId, isLoadFlg } = cExam.value

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import type { BankClass } from './examChoice'
 import { useTclass } from './useTclass'
 
@@ -30,6 +30,6 @@ export function useTclassWithAll(load: () => unknown) {
     void load()
   }
 
-  const hasTabs = !isSelectPackName(['QUZO', 'TESSARO'])
+  const hasTabs = can('filterQuestionsByClass')
   return { hasTabs, tclassList, tIndex, tclassChange, cExam, classId }
 }

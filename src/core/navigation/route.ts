@@ -15,7 +15,7 @@ import { act, type ActionEvent } from '@/core/analytics/act'
 import { markArrive, track } from '@/core/ads/adTrack'
 import { encodeValues, getHost, isOwnMiniProgram, setUrlParam, withoutToken } from './address'
 import { confirmOpenThird } from '@/core/messages/confirm'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { newerTwin } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import { getClientType, getOwnFcode } from '@/core/analytics/pageInfo'
@@ -211,7 +211,7 @@ function miniProgramPath({ path = '', id }: MiniProgram): string {
   const address = isOwnMiniProgram(id)
     ? route.setUrlCommParam(path.replace(config.token, ''))
     : withoutToken(route.setUrlCommParam(path))
-  const addsRemark = isSelectPackName(['QUZO', 'TESSARO']) && !address.includes('remark')
+  const addsRemark = can('nameAppToMiniPrograms') && !address.includes('remark')
   return addsRemark ? `${address}&remark=${userCache.getAppInfo().appName}` : address
 }
 

@@ -1,5 +1,5 @@
 import { defineStore } from 'pinia'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import type { ExamChoice, ExamNode, SeatConfig } from '@/core/exam/examChoice'
 
 const newSystemPrefixes = [
@@ -58,13 +58,12 @@ export const useSubjectStore = defineStore('subject', {
     },
     /** Tells whether a path belongs to the newer services; without one, keeps the answer for the chosen exam. */
     setIsNewSystem(path = ''): boolean | undefined {
-      if (isSelectPackName(['LANYUE'])) {
+      if (can('studyMoreByNewerServices')) {
         const missing = lanyuePrefixes.filter((prefix) => !this.subjectArr.includes(prefix))
         if (missing.length) this.subjectArr = [...this.subjectArr, ...missing]
       }
       const candidate = path || this.subjectExam.classifyId || this.subjectExam.subjectPath || ''
-      const isNew =
-        isSelectPackName(['TESSAROTIKU', 'QUZO']) || this.subjectArr.some((prefix) => candidate.startsWith(prefix))
+      const isNew = can('seeNewerTabs') || this.subjectArr.some((prefix) => candidate.startsWith(prefix))
       if (path) return isNew
       this.isNewSystem = isNew
     },

@@ -1,5 +1,5 @@
 import { openWxUrl } from '@/core/ads/contact'
-import { isSelectPackName } from '@/core/edition/edition'
+import { own } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 
 export async function confirmsSignUp() {
@@ -9,9 +9,8 @@ export async function confirmsSignUp() {
 
 /** What the school editions do after a booking or a sign-up. */
 export function leadToAdviser(isBooking: boolean) {
-  const [forBooking, forSignUp] = isSelectPackName(['ZEPT', 'ZEPTXCX']) ? ['1077', '1078'] : ['1068', '1067']
   const midPage = isBooking
-    ? { midPageSeat: forBooking, midPageType: 'yy' }
-    : { midPageSeat: forSignUp, midPageType: 'bm' }
+    ? { midPageSeat: own('bookingAdviser') ?? '1068', midPageType: 'yy' }
+    : { midPageSeat: own('signUpAdviser') ?? '1067', midPageType: 'bm' }
   openWxUrl({ needMidPage: true, ...midPage })
 }

@@ -1,5 +1,5 @@
 import { api, apiExtra } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { isServedByNewer } from '@/core/edition/generations'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
 import { request } from '@/core/requests/request'
@@ -11,7 +11,7 @@ import { currentToken } from './userInfo'
 /** Which classes of the chosen exam's question bank the learner sees, once logged in. */
 export async function loadClassesAfterLogin() {
   if (isNuvraNewSubject()) return syncNuvraSubjects()
-  if (!isSelectPackName(['NUVRA'])) return getThreeClassify()
+  if (!can('chooseSchools')) return getThreeClassify()
   const hasChosen = await hasEditTikuResClassify()
   if (hasChosen) return subjectHelper.getUserClassify()
   if (hasChosen === false) return saveClasses()
@@ -50,7 +50,7 @@ async function saveClasses() {
 
 /** Whether the chosen exam divides into schools and their subjects. */
 export const isNuvraNewSubject = () =>
-  isSelectPackName(['NUVRA']) ? isServedByNewer() : isNuvraExam(userCache.getExamClass())
+  can('chooseSchools') ? isServedByNewer() : isNuvraExam(userCache.getExamClass())
 
 /** Brings the learner's own subjects of such an exam onto the phone or, when there are none yet, saves the phone's. */
 export async function syncNuvraSubjects() {

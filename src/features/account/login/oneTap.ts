@@ -2,7 +2,7 @@ import { hideLoading } from '@/kit/ui/dialogs'
 import { closeOneTapPage, isAgreementTicked, openOneTapPage, preLogin, type OneTapButton } from '@/kit/phone/login'
 import { api } from '@/config/api'
 import { isReview } from '@/core/edition/review'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { sleep } from '@/kit/base/clock'
@@ -29,7 +29,7 @@ const longestWait = 8000
 /** Whether this phone's number can log the learner in now. */
 export async function appPreLogin(): Promise<boolean> {
   if (!userCache.getUserSet().network.isPhoneLogin) return false
-  const isRefused = isReview() && !isSelectPackName(['LANYUE', 'QUZO'])
+  const isRefused = isReview() && !can('logInByOwnNumberInReview')
   const isReady = !isRefused && (await Promise.race([canPreLogin(), sleep(longestWait).then(() => false)]))
   userCache.setPageData('Login.IS_PRELOGIN', isReady)
   return isReady

@@ -2,7 +2,7 @@ import type { OneTapStyle } from '@/kit/phone/login'
 import { drawingOf, type IconName } from '@/components/look/icons'
 import { arc } from '@/components/look/ticks'
 import { config } from '@/config'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { userCache } from '@/core/storage/userCache'
 
 const terms = (page: string) => `${config.agreementHost}/dore/${page}`
@@ -33,7 +33,7 @@ function button(provider: string, title: string, icon: IconName) {
 
 /** How the carrier's login page looks in this app. */
 export function oneTapStyle(): OneTapStyle {
-  const hasWechat = !userCache.getSystemInfo().isIos && !isSelectPackName(['LANYUEXUETANG'])
+  const hasWechat = !userCache.getSystemInfo().isIos && can('logInByWechat')
   return {
     picture: sunrise(config.color.mainColor),
     icon: { path: config.appInfo.icon, width: '75px', height: '75px' },

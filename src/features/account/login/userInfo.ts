@@ -1,13 +1,10 @@
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import type { UserInfo, UserLevel } from '@/core/storage/learner'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/storage/userCache'
-
-/** There a login doesn't ask for the level; the pages that need it do. */
-const withoutLevels = ['ZEPT', 'ZEPTXCX', 'KEV', 'NUVRA', 'HEXORA', 'BRAMEL', 'COSTIN', 'ZOLTEC', 'MERVALE']
 
 const levelNames: Record<UserLevel, string> = { L0: '免费用户', L1: '学习包用户', L2: '学员' }
 
@@ -43,7 +40,7 @@ export async function getUserInfo(): Promise<UserInfo | null> {
   }
   const info = { ...known, ...model }
   keepUserInfo(info)
-  if (!isSelectPackName(withoutLevels)) void loadUserAuth()
+  if (can('getLevelAtLogin')) void loadUserAuth()
   return info
 }
 

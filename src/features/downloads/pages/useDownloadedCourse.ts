@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { readyPage } from '@/kit/pages/stack'
 import { turnScreen } from '@/kit/phone/tools'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { getNetWorkType } from '@/core/requests/network'
@@ -16,7 +16,7 @@ import { inState, useDownloadList } from './useDownloadList'
 import { useTicks } from './useTicks'
 
 function playerOf(video: DownVideo) {
-  const isNewer = isSelectPackName(['QUZO']) || video.isNew === 'Y' || isTencent(video)
+  const isNewer = can('watchDownloadsOnNewerPage') || video.isNew === 'Y' || isTencent(video)
   return `/${isNewer ? 'subView/course' : 'sub/download'}/main/offlineInfo/offlineInfo`
 }
 

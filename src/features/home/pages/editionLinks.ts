@@ -1,9 +1,9 @@
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { route } from '@/core/navigation/route'
 import type { HomeEntry } from '../calls'
 
 export function chooseExam() {
-  if (isSelectPackName(['QUZO'])) route.openAuto('/pages/quzo/main/chooseExam/chooseExam')
+  if (can('chooseFromOwnExams')) route.openAuto('/pages/quzo/main/chooseExam/chooseExam')
   else route.openAuto('/pages/-/main/chooseExam/chooseExam', { isNew: true })
 }
 

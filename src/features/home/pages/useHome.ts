@@ -3,7 +3,7 @@ import { computed, ref, watch } from 'vue'
 import { nextFrame } from '@/kit/base/nextFrame'
 import { api } from '@/config/api'
 import { useAdSeat } from '@/components/ads/useAdSeat'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { nuvraSchoolPrefix } from '@/core/exam/school'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -59,7 +59,7 @@ export function useHome() {
   const seats = {
     notices: seat('1177'),
     cards: [seat('1161'), seat('1162')],
-    adviser: seat(isSelectPackName(['TESSARO']) ? '1365' : '1376'),
+    adviser: seat(can('addAdviserByCode') ? '1365' : '1376'),
     gift: seat('1169'),
   }
   /** Enrolled learners have one. The level may come after the rest of the page. */

@@ -1,7 +1,7 @@
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -69,7 +69,7 @@ export function useLiveCourses() {
   }
 
   const switchExam = () =>
-    isSelectPackName(['QUZO'])
+    can('chooseFromOwnExams')
       ? chooseExam('/pages/quzo/main/chooseExam/chooseExam')
       : chooseExam('/pages/-/main/chooseExam/chooseExam', true)
 

@@ -1,7 +1,7 @@
 import { ref, watch } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -10,7 +10,7 @@ import { liveHelper } from '../liveHelper'
 import { confirmsSignUp, leadToAdviser } from '../signUp'
 
 function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass) {
-  if (isSelectPackName(['LANYUEXUETANG'])) return
+  if (!can('openProducts')) return
   route.toUrl('/sub/course/main/productInfo/productInfo', { param: { skuId, classifyId, packId } })
 }
 
@@ -34,8 +34,8 @@ export function useOlderOpenClasses() {
   watch(tab, paging.resetList, { immediate: true })
 
   function afterBooking() {
-    appointSuccess.value = isSelectPackName(['TESSAROTIKU'])
-    if (isSelectPackName(['KEV', 'HEXORA', 'NUVRA', 'ZEPT', 'ZEPTXCX'])) leadToAdviser(true)
+    appointSuccess.value = can('consultInMiniProgram')
+    if (can('meetAdviserAfterBooking')) leadToAdviser(true)
   }
 
   async function book(row: OlderOpenClass) {
@@ -49,7 +49,7 @@ export function useOlderOpenClasses() {
     if (!userCache.isLoginSync(true)) return
     if (row.currentStatus === 'Living') return book(row)
     if (row.appoint === 'Y') return
-    if (!isSelectPackName(['NUVRA']) || (await confirmsSignUp())) await book(row)
+    if (!can('confirmBookings') || (await confirmsSignUp())) await book(row)
   }
 
   return { tab, paging, appointSuccess, act, tocourseDetail }

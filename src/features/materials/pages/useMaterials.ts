@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { onPullDownRefresh, onShow, stopPullDownRefresh } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can, own } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
@@ -22,7 +22,7 @@ const allTabs = [
 
 function chosenSubject() {
   const { subjectPath, subjectExam } = useSubjectStore()
-  const isByExam = isSelectPackName(['LANYUE']) && subjectPath.includes('1:109:')
+  const isByExam = can('getFinanceMaterialsByExam') && subjectPath.includes('1:109:')
   return { name: subjectExam.name, classifyId: isByExam ? String(subjectExam.examClassifyId) : subjectPath }
 }
 
@@ -48,7 +48,7 @@ export function useMaterials() {
   const downTime = computed(() => {
     const { model, value } = examInfo.data.value ?? {}
     if (model === 'Text' || !value || value === '0') return ''
-    return `${!isNewer && isSelectPackName(['KEV']) ? '距考试' : '倒计时'}：${value}天`
+    return `${(!isNewer && own('countdown')) || '倒计时'}：${value}天`
   })
 
   function load() {
@@ -57,7 +57,7 @@ export function useMaterials() {
     classifyName.value = exam.name ?? ''
     if (isOther()) lists.clear()
     examInfo.clear()
-    if (isNewer || !isSelectPackName(['NUVRA'])) void examInfo.load()
+    if (isNewer || can('countDaysToExam')) void examInfo.load()
     void getList()
   }
 

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -39,7 +39,7 @@ export function usePaperStart() {
   function popStudentOrToProduct(rights: PaperRights) {
     const price = info.value?.courseDiscountPriceYuanStr || String(info.value?.realPrice2Y ?? '')
     skuId.value = rights.skuId
-    if (isSelectPackName(['LANYUEXUETANG'])) layer.info('此试卷是学员专用')
+    if (!can('buyCourses')) layer.info('此试卷是学员专用')
     else if (price && price !== '0') authorityBuyShow.value = true
     else authorityShow.value = true
   }

@@ -6,7 +6,7 @@ import type { AdContent } from '@/core/ads/adTrack'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { sleep } from '@/kit/base/clock'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -22,16 +22,14 @@ interface Page {
 }
 
 const adviserSeats = () =>
-  isSelectPackName(['TESSARO'])
-    ? { live: '1369', free: '1370', paid: '1373' }
-    : { live: '1378', free: '1379', paid: '1383' }
+  can('addAdviserByCode') ? { live: '1369', free: '1370', paid: '1373' } : { live: '1378', free: '1379', paid: '1383' }
 
 /** Getting the right to a product, and getting advice on it. */
 export function useProductAccess({ query, productSku, isFree, isBought }: ShownProduct, page: Page) {
   const { isOnTop, alive } = usePage()
   const subject = useSubjectStore()
   const isStudent = computed(() => useUserStore().userAuth.value === 'L2')
-  const asksFirst = isSelectPackName(['LANYUE'])
+  const asksFirst = can('confirmFreeCourses')
 
   const isNoticeOpen = ref(false)
   const rightsNotice = computed(() =>

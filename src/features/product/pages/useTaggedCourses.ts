@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { apiExtra } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { groupsBy } from '@/core/formats/objects'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
@@ -24,7 +24,7 @@ function tagIn(parames = '{}'): Tag {
 
 /** The edition of the school exams lists the courses of all chosen schools. */
 function chosenClasses() {
-  const schools = (isSelectPackName(['NUVRA']) && userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT')) || []
+  const schools = (can('chooseSchools') && userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT')) || []
   return schools.map(({ classifyId }) => classifyId).join() || (userCache.getExamClass()?.classifyId ?? '')
 }
 

@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { onReady, usePage } from '@/kit/pages/page'
 import { adHelper } from '@/core/ads/adHelper'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { sleep } from '@/kit/base/clock'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
@@ -16,13 +16,13 @@ interface Popups {
 /** Offers of a study group and of a course planner. Who is enrolled has an adviser and sees none. */
 export function useAdvisers(popups: () => Popups) {
   const { alive } = usePage()
-  const isTessaro = isSelectPackName(['TESSARO'])
+  const opensCode = can('addAdviserByCode')
   const envId = () => useSubjectStore().subjectPath
   const level = () => useUserStore().userAuth.value
 
-  const groupSeat = isTessaro ? '1375' : '1385'
+  const groupSeat = opensCode ? '1375' : '1385'
   const group = useAdSeat({ seatId: groupSeat, envId })
-  const planner = useAdSeat({ seatId: isTessaro ? '1375' : '1386', envId })
+  const planner = useAdSeat({ seatId: opensCode ? '1375' : '1386', envId })
 
   const groupOffer = computed(() => (level() === 'L2' ? undefined : group.items.value[0]))
   const plannerOffer = computed(() => (level() === 'L2' ? undefined : planner.items.value[0]))
@@ -43,7 +43,7 @@ export function useAdvisers(popups: () => Popups) {
   function contactPlanner() {
     const offer = plannerOffer.value ?? {}
     if (!adHelper.hasLoginFor(offer)) return
-    if (isTessaro) popups().weChat.openQwMask({}, '1375', envId())
+    if (opensCode) popups().weChat.openQwMask({}, '1375', envId())
     else adHelper.go(offer, { qiwei: true })
   }
 

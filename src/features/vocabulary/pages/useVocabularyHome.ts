@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -19,7 +19,7 @@ export const sortNames = { Order: '顺序', Disorder: '乱序' } satisfies Recor
 function getUserExam() {
   const exam = userCache.getExamClass()
   if (!exam) return route.openAuto('/pages/-/main/chooseExam/chooseExam')
-  if (!isSelectPackName(['NUVRA'])) return exam
+  if (!can('chooseSchools')) return exam
   const [school] = userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT') || []
   return school ?? route.openAuto('/pages/nuvra/main/chooseExam/chooseExam?isFromMain=true')
 }

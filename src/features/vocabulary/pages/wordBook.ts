@@ -1,5 +1,5 @@
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { route, type RouteOptions } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import type { WordPlan } from '../calls'
@@ -11,7 +11,7 @@ export const fixedBook = 1
 
 export const chosenBook = () => Number(getStorageSync(bookKey)) || 3
 export const chooseBook = (wordBookId: number) => setStorageSync(bookKey, wordBookId)
-export const currentBook = () => (isSelectPackName(['KEV', 'HEXORA']) ? fixedBook : chosenBook())
+export const currentBook = () => (can('chooseWordBook') ? chosenBook() : fixedBook)
 
 export const busy = '拼命加载中'
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -20,7 +20,7 @@ export function useGift() {
     hasGift.value = gift?.data === 'Y'
   })
 
-  const canOpen = isNewer || isSelectPackName(['TESSAROTIKU'])
+  const canOpen = isNewer || can('openNewcomerGift')
 
   function openGift() {
     const classifyId = isNewer ? subjectPath : (userCache.getExamClass()?.classifyId ?? '')

@@ -1,5 +1,5 @@
 import { inject, provide, ref, type InjectionKey } from 'vue'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
 import { goBack } from '@/core/navigation/goBack'
 import { userCache } from '@/core/storage/userCache'
@@ -44,8 +44,7 @@ function assemble() {
   const leave = () => (isAnswering && !state.value ? testLog.askToLeave() : goBack())
   useBackPastPlayer(leave)
 
-  const offersQuestions =
-    !userCache.getPageData('Login.ANDROID_AUDIT_STATUS') && !isSelectPackName(['ZEPT', 'ZEPTXCX', 'WENDIRA'])
+  const offersQuestions = can('askQuestions') && !userCache.getPageData('Login.ANDROID_AUDIT_STATUS')
 
   return { settings, paper, answers, answerForm, recordForm, testLog, state, offersQuestions, load, leave }
 }

@@ -1,6 +1,6 @@
 import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -34,7 +34,7 @@ export function useActivityDetails() {
     const work = needsProof
       ? { text: '填写登记', run: () => registerTask(key) }
       : { text: '完成任务', run: () => finish(task.id) }
-    const sharing = isSelectPackName(['LANYUE']) ? [{ text: '前往小红书', run: () => share(task) }] : []
+    const sharing = can('shareActivities') ? [{ text: '前往小红书', run: () => share(task) }] : []
     return [...sharing, { ...work, isMain: true }]
   }
 

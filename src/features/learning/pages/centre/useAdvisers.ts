@@ -3,21 +3,21 @@ import { api } from '@/config/api'
 import { useAdSeat } from '@/components/ads/useAdSeat'
 import { adHelper } from '@/core/ads/adHelper'
 import { addQiwei, adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 
-const TESSARO_SEAT = 1371
+const CODE_SEAT = 1371
 
 /** The two ways to an adviser, a floating button and the offer under an empty plan. Taught learners have theirs. */
 export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
   const subject = useSubjectStore()
   const user = useUserStore()
-  const isTessaro = isSelectPackName(['TESSARO'])
+  const opensCode = can('addAdviserByCode')
   const seatOf = (seatId: number) =>
-    useAdSeat({ seatId: isTessaro ? TESSARO_SEAT : seatId, envId: () => subject.subjectPath })
+    useAdSeat({ seatId: opensCode ? CODE_SEAT : seatId, envId: () => subject.subjectPath })
   const [button, plan] = [seatOf(1380), seatOf(1172)]
   const role = useAnswer(api.NewUser.USERROOT, () => ({ subjectPath: subject.subjectPath }))
   const isTaught = computed(() => (role.data.value ?? user.userAuth.value) === 'L2')
@@ -33,18 +33,18 @@ export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
     if (!isTaught.value) await Promise.all([button.load(), plan.load()])
   }
 
-  const openCode = () => weChat.value?.openQwMask({}, TESSARO_SEAT, subject.subjectPath)
+  const openCode = () => weChat.value?.openQwMask({}, CODE_SEAT, subject.subjectPath)
 
   function openButton() {
     adCommonClick(button.seat.value, weChat.value ?? undefined, () => {
       if (!userCache.isLoginSync(true)) return
-      if (isTessaro) openCode()
+      if (opensCode) openCode()
       else addQiwei(button.items.value[0]!.url!)
     })
   }
 
   function openPlanOffer() {
-    if (!isTessaro) adHelper.go(plan.seat.value, { isNew: true })
+    if (!opensCode) adHelper.go(plan.seat.value, { isNew: true })
     else if (adHelper.hasLoginFor(plan.items.value[0]!)) openCode()
   }
 

@@ -2,7 +2,7 @@ import type { Ref } from 'vue'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
 import type { AddWechatPopup } from '@/core/ads/contact'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -20,7 +20,7 @@ export function useMaterialAdviser(seatId: number, weChat: Readonly<Ref<AddWecha
       return adHelper.track('ForceLogin', item?._ec ?? '', item?._en ?? '')
     }
     if (!item) return
-    if (isSelectPackName(['TESSARO'])) weChat.value!.openQwMask({}, seatId, subject.subjectPath)
+    if (can('addAdviserByCode')) weChat.value!.openQwMask({}, seatId, subject.subjectPath)
     else adHelper.go(item, { qiwei: true })
   }
 

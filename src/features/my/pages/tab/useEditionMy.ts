@@ -3,7 +3,7 @@ import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
 import { config } from '@/config'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { keptAnswer } from '@/core/loading/keptAnswers'
 import { useKeptAnswer } from '@/core/loading/useAnswer'
@@ -41,8 +41,8 @@ export function useEditionMy() {
   let kept = keptAnswer<Partial<Known>>('myTab', {})
   watch(known, () => kept.keep({ ...known.value, account: null }), { deep: true })
   const coinConfig = useKeptAnswer(api.NewCoin.CONFIGINFO, () => ({}))
-  const isTessaro = isSelectPackName(['TESSARO'])
-  const consulting = useAdSeat({ seatId: isTessaro ? '1372' : '1382', envId: subjectPath })
+  const opensCode = can('addAdviserByCode')
+  const consulting = useAdSeat({ seatId: opensCode ? '1372' : '1382', envId: subjectPath })
 
   /** Each answer goes into the record for which it was asked, so a late one never shows for the next learner. */
   function refresh() {
@@ -69,7 +69,7 @@ export function useEditionMy() {
     const [first] = consulting.items.value
     if (!first || first.url === '') return layer.info('暂无数据')
     const openAdviser = () => weChat?.openQwMask({}, 1372, subjectPath.value)
-    adCommonClick(consulting.seat.value, weChat, isTessaro ? openAdviser : undefined)
+    adCommonClick(consulting.seat.value, weChat, opensCode ? openAdviser : undefined)
   }
 
   const delayAddress = () =>

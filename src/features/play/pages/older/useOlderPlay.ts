@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { isServedByNewer } from '@/core/edition/generations'
 import { withLoading } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'
@@ -17,7 +17,6 @@ import { getVideoInfo } from './playInfo'
 import { useOlderDownload } from './useOlderDownload'
 import { useOlderLog } from './useOlderLog'
 
-const plainVideoEditions = ['BRAMEL', 'COSTIN', 'GARVINE', 'WENDIRA', 'ZOLTEC', 'MERVALE']
 const catalogKeys = ['skuId', 'courseId', 'courseItemId', 'relateCourseId', 'relateCourseItemId', 'planId']
 
 /** The older play page. Its path and the edition choose the player; `onCourseEnd` follows the last lesson. */
@@ -27,7 +26,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
   const numberAt = (key: string) => Number(query[key]) || 0
   const isTx = page.route.endsWith('playtx')
   const videoKey = isTx ? 'videoId' : 'resId'
-  const engine: Engine = isTx ? 'Tencent' : isSelectPackName(plainVideoEditions) ? 'Kit' : 'Ali'
+  const engine: Engine = isTx ? 'Tencent' : can('watchInPlainPlayer') ? 'Kit' : 'Ali'
 
   const catalogList = ref<OlderChapter[]>([])
   const courseName = ref('')

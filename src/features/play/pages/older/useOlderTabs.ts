@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { act } from '@/core/analytics/act'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { userCache } from '@/core/storage/userCache'
 
 const allTabs = [
@@ -13,9 +13,7 @@ const allTabs = [
 
 /** The tabs of the older play page, and the buttons at the foot of each. */
 export function useOlderTabs(isTx: boolean) {
-  /** These editions take neither questions nor ratings. */
-  const isReserved = isSelectPackName(['ZEPT', 'ZEPTXCX', 'WENDIRA'])
-  const takesQuestions = !isReserved && !userCache.getPageData('Login.ANDROID_AUDIT_STATUS')
+  const takesQuestions = can('askQuestions') && !userCache.getPageData('Login.ANDROID_AUDIT_STATUS')
   const tabMenu = allTabs.filter(({ type }) => type !== 'ask' || takesQuestions)
   const tabIndex = ref(0)
 
@@ -23,11 +21,11 @@ export function useOlderTabs(isTx: boolean) {
     const { type } = tabMenu[tabIndex.value]!
     if (type === 'ask') return { question: '去提问' }
     if (type === 'note' || type === 'homework') return { note: '写笔记' }
-    if (isReserved) return isTx ? {} : { note: '写笔记' }
+    if (!can('askQuestions')) return isTx ? {} : { note: '写笔记' }
     return { note: '笔记', question: takesQuestions ? '提问' : undefined }
   })
 
   watch(tabIndex, (index) => act.click({ key: tabMenu[index]!.event }))
 
-  return { tabMenu, tabIndex, buttons, takesGrades: !isReserved }
+  return { tabMenu, tabIndex, buttons, takesGrades: can('rateLessons') }
 }

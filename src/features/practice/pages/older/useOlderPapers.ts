@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
 import { usePaging } from '@/core/loading/usePaging'
 import { route } from '@/core/navigation/route'
@@ -23,7 +23,7 @@ const titles: Partial<Record<OlderPaperType, string>> = {
 }
 
 export function listNameOf(paperType: OlderPaperType, examPath = '') {
-  const hasNoPastPapers = isSelectPackName(['ZEPT', 'ZEPTXCX']) || examPath.includes('1:2488:')
+  const hasNoPastPapers = !can('practisePastPapers') || examPath.includes('1:2488:')
   return paperType === 'ZhenTi' && hasNoPastPapers ? '试卷练习' : (titles[paperType] ?? '')
 }
 

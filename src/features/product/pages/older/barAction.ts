@@ -20,7 +20,7 @@ export type Step = 'buy' | 'signUp' | 'book' | 'sayBooked' | 'openCourse' | 'joi
 /** A button without a step only tells. */
 type Action = { text: string; step?: Step } | null
 
-type Edition = Pick<Face, 'isWeb' | 'isKEV' | 'isTessAroTiku' | 'isQuzoOrTessaro'>
+type Edition = Pick<Face, 'isWeb' | 'hasSignUps' | 'hasBookings'>
 
 const buy: Action = { text: '立即报名', step: 'buy' }
 const signUp: Action = { text: '立即报名', step: 'signUp' }
@@ -39,12 +39,12 @@ function forFreeOpenClass({ isBooked, isLiving, isOver }: Standing): Action {
 }
 
 /** The one button at the right of the bottom bar. */
-export function barAction(standing: Standing, { isWeb, isKEV, isTessAroTiku, isQuzoOrTessaro }: Edition): Action {
+export function barAction(standing: Standing, { isWeb, hasSignUps, hasBookings }: Edition): Action {
   const { isFree, isOpenClass, isBought, isBooked, isSignedUp, isForSale } = standing
-  if (!isOpenClass && !isKEV && !isTessAroTiku) return onStandardBar(standing)
+  if (!isOpenClass && !hasSignUps) return onStandardBar(standing)
   if (!isFree && isBought) return { text: '已购买' }
   if (!isFree) return isForSale || isWeb ? buy : null
   if (isWeb) return (isOpenClass ? isBooked : isSignedUp) ? null : signUp
   if (isOpenClass) return forFreeOpenClass(standing)
-  return isSignedUp ? { text: isQuzoOrTessaro ? '立即加入' : '立即学习', step: 'openCourse' } : signUp
+  return isSignedUp ? { text: hasBookings ? '立即加入' : '立即学习', step: 'openCourse' } : signUp
 }

@@ -46,12 +46,12 @@ describe('the catalogue', () => {
   })
 })
 
-const quzo = { isWeb: false, isKEV: true, isTessAroTiku: false, isQuzoOrTessaro: true }
+const quzo = { isWeb: false, hasSignUps: true, hasBookings: true }
 const editions = {
   quzo,
   web: { ...quzo, isWeb: true },
-  kev: { ...quzo, isQuzoOrTessaro: false },
-  standard: { ...quzo, isKEV: false, isQuzoOrTessaro: false },
+  kev: { ...quzo, hasBookings: false },
+  standard: { ...quzo, hasSignUps: false, hasBookings: false },
 }
 const booked = { isFree: true, isOpenClass: true, isBooked: true }
 

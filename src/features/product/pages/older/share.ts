@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import { api } from '@/config/api'
+import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { shareWx } from '@/core/messages/sharing'
 import { request } from '@/core/requests/request'
@@ -17,7 +18,7 @@ function linkOf({ face, query, productSku }: OlderProductPage) {
   const { wxAppId, mainWxAppId } = config.appInfo
   const { skuId, classifyId, packId } = query
   const variant = face.isWeb ? 'New' : ''
-  if (face.isKEVNUVRA) {
+  if (can('shareOwnMiniProgram')) {
     const path = `/sub/course/main/productInfo${variant}/productInfo${variant}`
     return { appId: wxAppId, path, query: `skuId=${skuId}&classifyId=${classifyId}&packId=${packId}` }
   }

@@ -1,25 +1,20 @@
 import { computed, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import type { AdContent, AdItem } from '@/core/ads/adTrack'
-import { isSelectPackName } from '@/core/edition/edition'
+import { own } from '@/core/edition/edition'
 import { request } from '@/core/requests/request'
 import type { ShownProduct } from '../../useProduct'
 import type { Face } from './face'
 
 const firstItemOf = (seat: AdContent | null) => seat?.content?.[0] as AdItem | undefined
 
-function editionSeat() {
-  if (isSelectPackName(['KEV', 'NUVRA'])) return 1413
-  return isSelectPackName(['ZEPTXCX']) ? 1428 : undefined
-}
-
 /** The ad seat that names the product's adviser. An empty or failed answer keeps the one before. */
 export function useAdviserLine({ productDetail, isFree, isOpenClass }: ShownProduct, { isWeb }: Face) {
   const seat = shallowRef<AdContent>({})
   const seatId = computed(() => {
-    const own = isWeb ? undefined : editionSeat()
-    if (isFree.value) return own ?? 1078
-    return isOpenClass.value ? 1077 : (own ?? 1075)
+    const ownSeat = isWeb ? undefined : own('productAdviser')
+    if (isFree.value) return ownSeat ?? 1078
+    return isOpenClass.value ? 1077 : (ownSeat ?? 1075)
   })
 
   async function loadAdver() {

@@ -5,7 +5,7 @@ import { adHelper } from '@/core/ads/adHelper'
 import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
 import { isReview } from '@/core/edition/review'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -40,7 +40,7 @@ export function useContact(product: OlderProductPage, { teacher, weChat }: Popup
   async function popTeacher() {
     act.pageClick({ ec: 'MC', en: '公开课详情页，销售微信' })
     if (!userCache.isLoginSync(true)) return
-    if (face.isTessAroTiku && !isReview()) return route.toLaunchMiniProgramWx()
+    if (can('consultInMiniProgram') && !isReview()) return route.toLaunchMiniProgramWx()
     const content = isOpenClass.value && !face.isWeb ? await loadOpenClassSeat() : undefined
     if (!isOnTop()) return
     if (content?.content?.length) adCommonTap(content, weChat.value ?? undefined, openTeacher)
@@ -49,8 +49,8 @@ export function useContact(product: OlderProductPage, { teacher, weChat }: Popup
 
   function toAddWx() {
     const item = addwxObj.value!
-    if (isSelectPackName(['HEXORA']) && !face.isWeb) return adHelper.go(item, { isLogin: 1 })
-    if (!isSelectPackName(['HEXORA']) && !userCache.isLoginSync(true))
+    if (can('followAdviserLink') && !face.isWeb) return adHelper.go(item, { isLogin: 1 })
+    if (!can('followAdviserLink') && !userCache.isLoginSync(true))
       return adHelper.track('ForceLogin', item._ec, item._en)
     if (face.isWeb) adHelper.go(item, { wxUrl: { needMidPage: false, midPageSeat: '' } })
     else if (item.url) adCommonTap(seat.value, weChat.value ?? undefined)
@@ -66,9 +66,10 @@ export function useContact(product: OlderProductPage, { teacher, weChat }: Popup
 
   /** The consult control of the bottom bar. */
   return computed(() => {
-    if (!isOpenClass.value && !face.isKEV && !face.isTessAroTiku) return { text: '咨询客服', run: openMeiQiaChatView }
+    if (!isOpenClass.value && !face.hasSignUps) return { text: '咨询客服', run: openMeiQiaChatView }
     if (!isOpenClass.value && !face.isWeb && isReview()) return null
-    if (face.isKEVNUVRA && addwxObj.value?.text) return { text: addwxObj.value.text, run: toAddWx }
-    return { text: face.isQuzo ? '课程咨询' : isOpenClass.value ? '咨询客服' : '销售微信', run: popTeacher }
+    if (can('seeAdviserOffer') && addwxObj.value?.text) return { text: addwxObj.value.text, run: toAddWx }
+    const asksAboutCourses = can(face.isWeb ? 'askAboutWebCourses' : 'askAboutCourses')
+    return { text: asksAboutCourses ? '课程咨询' : isOpenClass.value ? '咨询客服' : '销售微信', run: popTeacher }
   })
 }

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { act } from '@/core/analytics/act'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { userCache } from '@/core/storage/userCache'
 import type { ClassTypes } from '../../calls'
 import { useBuying } from '../../useBuying'
@@ -30,12 +30,12 @@ export function useOlderBuying(product: OlderProductPage) {
   }
 
   const isFinanceProduct = () =>
-    !face.isWeb && isSelectPackName(['LANYUE']) && productDetail.value?.product?.classifyId.includes('1:109:')
+    !face.isWeb && can('buyFinanceBySubject') && productDetail.value?.product?.classifyId.includes('1:109:')
 
   function toBuy() {
     if (!userCache.isLoginSync(true)) return
-    if (face.isKEV) act.visit({ key: 'KEV_MY_SC' })
-    if (face.isQuzoOrTessaro) act.visit({ key: product.isFree.value ? 'QUZO_XA_LJBM' : 'QUZO_XA_BM' })
+    if (can('reportOrders')) act.visit({ key: 'KEV_MY_SC' })
+    if (face.hasBookings) act.visit({ key: product.isFree.value ? 'QUZO_XA_LJBM' : 'QUZO_XA_BM' })
     if (isFinanceProduct()) return subjects.toBuyJR()
     gradeIndex.value = 0
     buying.chooseClassType(0)

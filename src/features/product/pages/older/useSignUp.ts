@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
+import { can } from '@/core/edition/edition'
 import { isReview } from '@/core/edition/review'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -16,7 +17,7 @@ import type { OlderProductPage } from './useOlderProduct'
 export function useSignUp({ face, query, productDetail, productSku, isOpenClass, loadNetworkData }: OlderProductPage) {
   const { isOnTop } = usePage()
   const once = oneAtATime()
-  const asksFirst = face.isNuvra && !face.isWeb
+  const asksFirst = can('confirmBookings') && !face.isWeb
   const isBookedShown = ref(false)
   const isAdviserOffered = ref(false)
 
@@ -26,15 +27,15 @@ export function useSignUp({ face, query, productDetail, productSku, isOpenClass,
     const { resultCode, resultMsg } = await request.post(api.Course.OPENLIVE_APPOINT_ADD, params)
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     if (!isOnTop()) return
-    if (face.isKEVNUVRA) leadToAdviser(true)
-    else if (face.isTessAroTiku) isAdviserOffered.value = true
+    if (can('meetAdviserAfterBooking')) leadToAdviser(true)
+    else if (can('consultInMiniProgram')) isAdviserOffered.value = true
     else isBookedShown.value = true
     void loadNetworkData()
   })
 
   function welcome() {
-    if (face.isKEVNUVRA) leadToAdviser(isOpenClass.value)
-    else if (!face.isTessAroTiku || isReview()) route.openAuto('/sub/course/kev/make/make')
+    if (can('meetAdviserAfterBooking')) leadToAdviser(isOpenClass.value)
+    else if (!can('consultInMiniProgram') || isReview()) route.openAuto('/sub/course/kev/make/make')
     else if (face.isWeb) route.toLaunchMiniProgramWx()
     else isAdviserOffered.value = true
   }

@@ -1,6 +1,7 @@
 import type { Ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { config } from '@/config'
+import { can } from '@/core/edition/edition'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -26,32 +27,32 @@ export function useStudyEntry(
   const awaitsBooking = () => isFree.value && !isBooked.value && !isBought.value
 
   function refuse(canBeBooked: boolean) {
-    if (!face.isQuzoOrTessaro || !canBeBooked || isBooked.value) layer.info(BUY_FIRST)
+    if (!face.hasBookings || !canBeBooked || isBooked.value) layer.info(BUY_FIRST)
     else layer.info(isFree.value ? BOOK_FIRST : '请先申请课程')
   }
 
   function goVideoDetail(item: Item) {
     if (!userCache.isLoginSync(true)) return
     const awaitsSignUp = isFree.value && !isSignedUp.value && !isOpenClass.value
-    if (awaitsSignUp && face.isKEVNUVRA) return applyOpen(false)
-    if (awaitsSignUp && face.isQuzoOrTessaro && !isBought.value) return layer.info(BOOK_FIRST)
+    if (awaitsSignUp && can('signUpFromLessons')) return applyOpen(false)
+    if (awaitsSignUp && face.hasBookings && !isBought.value) return layer.info(BOOK_FIRST)
     if (!isOpenToLearner(item)) return refuse(isOpenClass.value)
     route.toUrl(olderPlayPath({ skuId: query.skuId, courseId: item.courseId, courseItemId: item.id }))
   }
 
   function goLiving(item: Item) {
     if (!userCache.isLoginSync(true)) return
-    if (awaitsBooking() && face.isNuvra) return applyOpen(true)
-    if (awaitsBooking() && face.isQuzoOrTessaro) return layer.info(BOOK_FIRST)
-    if (!isOpenToLearner(item)) return layer.info(face.isQuzoOrTessaro ? BOOK_FIRST : BUY_FIRST)
+    if (awaitsBooking() && can('bookFromLives')) return applyOpen(true)
+    if (awaitsBooking() && face.hasBookings) return layer.info(BOOK_FIRST)
+    if (!isOpenToLearner(item)) return layer.info(face.hasBookings ? BOOK_FIRST : BUY_FIRST)
     const platform = [item.zhiboPlatform, item.zhiboPlan?.zhiboPlatform].find((name) => name === 'Tencent')
     live.value?.enterLive({ courseId: item.courseId, courseItemId: item.id }, platform)
   }
 
   function playBack(item: Item) {
     if (!userCache.isLoginSync(true)) return
-    if (awaitsBooking() && face.isNuvra) return applyOpen(false)
-    if (awaitsBooking() && face.isQuzoOrTessaro) return layer.info(BOOK_FIRST)
+    if (awaitsBooking() && can('bookFromLives')) return applyOpen(false)
+    if (awaitsBooking() && face.hasBookings) return layer.info(BOOK_FIRST)
     if (!isOpenToLearner(item)) return refuse(true)
     void live.value?.playBack({ planId: item.zhiboPlan?.id ?? '', courseId: item.courseId, courseItemId: item.id })
   }

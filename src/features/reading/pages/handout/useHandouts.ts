@@ -1,21 +1,12 @@
 import { computed } from 'vue'
 import { onLoad } from '@/kit/pages/page'
-import { config } from '@/config'
 import { api } from '@/config/api'
 import { isReview } from '@/core/edition/review'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can, own } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { route } from '@/core/navigation/route'
 import { useAdviserSeat } from '@/components/advisers/useAdviserSeat'
-
-const adviserSeats: Record<string, number> = { KEV: 1421, NUVRA: 1421, ZEPTXCX: 1435 }
-
-const shops: Record<string, string> = {
-  KEV: '/pages/kev/main/index/index',
-  NUVRA: '/pages/nuvra/main/index/index',
-  HEXORA: '/pages/hexora/course/index/index',
-}
 
 /** The learner's handouts, and for one who has none, the edition's way to get some. */
 export function useHandouts() {
@@ -31,19 +22,19 @@ export function useHandouts() {
     type: 'ebook' as const,
   }))
 
-  const { appCode } = config.appInfo
-  const seatId = adviserSeats[appCode] ?? 1356
+  const ownSeat = own('handoutAdviser')
+  const seatId = ownSeat ?? 1356
   const adviser = useAdviserSeat(seatId)
-  const hasAdviser = appCode in adviserSeats && !isReview()
+  const hasAdviser = Boolean(ownSeat) && !isReview()
   onLoad(adviser.load)
 
   const offer = computed(() => {
     const [item] = adviser.items.value
     if (hasAdviser) return item?.text || item?.title
-    return isSelectPackName(['LANYUEXUETANG']) ? '' : '选购课程获取资料'
+    return can('buyCourses') ? '选购课程获取资料' : ''
   })
 
-  const toCourse = () => route.toUrl(shops[appCode] ?? '/sub/course/main/moreCourse/moreCourse?productType=Zhibo')
+  const toCourse = () => route.toUrl(own('handoutShop') ?? '/sub/course/main/moreCourse/moreCourse?productType=Zhibo')
 
   return { dataList: data, state, load, seatId, offer, takeOffer: hasAdviser ? adviser.add : toCourse }
 }

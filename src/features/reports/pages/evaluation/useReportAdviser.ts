@@ -3,7 +3,7 @@ import { onReady } from '@/kit/pages/page'
 import { useAdSeat } from '@/components/ads/useAdSeat'
 import { adHelper } from '@/core/ads/adHelper'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -11,8 +11,8 @@ import { useUserStore } from '@/core/stores/user'
 
 /** The offer of an adviser under an evaluation's report. Who is enrolled has one already. */
 export function useReportAdviser(weChat: () => AddWechatPopup) {
-  const isTessaro = isSelectPackName(['TESSARO'])
-  const seatId = isTessaro ? '1367' : '1190'
+  const opensCode = can('addAdviserByCode')
+  const seatId = opensCode ? '1367' : '1190'
   const envId = () => useSubjectStore().subjectPath
   const { seat, items, load } = useAdSeat({ seatId, envId })
   const isOffered = computed(() => useUserStore().userAuth.value !== 'L2')
@@ -22,7 +22,7 @@ export function useReportAdviser(weChat: () => AddWechatPopup) {
     if (!userCache.isLoginSync(true)) return
     const [adviser] = items.value
     if (!adviser?.url) layer.info('暂无数据')
-    else if (isTessaro) adCommonClick(seat.value, weChat(), () => weChat().openQwMask({}, seatId, envId()))
+    else if (opensCode) adCommonClick(seat.value, weChat(), () => weChat().openQwMask({}, seatId, envId()))
     else adHelper.go(adviser, { qiwei: true })
   }
 

@@ -5,7 +5,7 @@ import { adHelper } from '@/core/ads/adHelper'
 import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
 import { isReview } from '@/core/edition/review'
-import { isSelectPackName } from '@/core/edition/edition'
+import { can, own } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -22,9 +22,8 @@ const classifyId = () => userCache.getExamClass()?.classifyId ?? ''
 
 /** The ways from the older report to an adviser; which of them there are depends on the edition. */
 export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
-  const isTiku = isSelectPackName(['TESSAROTIKU'])
-  const hasBanner = isSelectPackName(['KEV', 'HEXORA', 'NUVRA', 'ZEPT', 'ZEPTXCX'])
-  const seatId = isSelectPackName(['KEV', 'NUVRA']) ? 1415 : isSelectPackName(['ZEPTXCX']) ? 1434 : 1072
+  const hasBanner = can('seeAdviserOffer')
+  const seatId = own('reportAdviser') ?? 1072
   const bannerSeat = useAdSeat({ seatId, envId: classifyId })
   const invitationSeat = useAdSeat({ seatId: 1178, envId: classifyId })
   const plannerCode = useAdviserCode(1281)
@@ -39,7 +38,7 @@ export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
 
   onReady(() => {
     void bannerSeat.load()
-    if (isTiku && isJustHandedIn) void invite()
+    if (can('consultInMiniProgram') && isJustHandedIn) void invite()
   })
 
   async function invite() {
@@ -50,8 +49,8 @@ export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
 
   function tapBanner() {
     const item = banner.value!
-    if (isSelectPackName(['HEXORA'])) adHelper.go(item)
-    else if (isSelectPackName(['ZEPT'])) adHelper.go(item, { wxUrl: { needMidPage: false, midPageSeat: '' } })
+    if (can('followAdviserLink')) adHelper.go(item)
+    else if (can('openAdviserCard')) adHelper.go(item, { wxUrl: { needMidPage: false, midPageSeat: '' } })
     else if (item.url) adCommonTap(bannerSeat.seat.value, popups().weChat)
     else layer.info('暂无数据')
   }
@@ -59,10 +58,10 @@ export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
   function addPlanner() {
     act.pageClick({ ec: 'MA', en: '试卷测试报告页，添加学习规划师' })
     if (plannerCode.isOffered()) void plannerCode.open()
-    else if (isTiku && !isReview()) route.toLaunchMiniProgramWx()
+    else if (can('consultInMiniProgram') && !isReview()) route.toLaunchMiniProgramWx()
     else popups().teacher.open()
   }
 
-  const hasPlanner = !isSelectPackName(['LANYUEXUETANG'])
+  const hasPlanner = can('addPlanner')
   return { seatId, banner, invitation, isInviting, hasPlanner, tapBanner, addPlanner }
 }
