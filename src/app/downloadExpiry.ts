@@ -6,8 +6,8 @@ import { userCache } from '@/core/storage/userCache'
 export async function refreshDownloadExpiry() {
   const courses = await sqlHelper.getDownCourses(userCache.getUserInfo()?.id ?? 0)
   if (!courses?.length) return
-  const { courseHelper } = await import('@/features/course/courseHelper')
-  const answer = await courseHelper.getCourseExpire(courses.map(({ courseId }) => ({ courseId: String(courseId) })))
+  const { getCourseExpire } = await import('@/features/course/courseExpire')
+  const answer = await getCourseExpire(courses.map(({ courseId }) => ({ courseId: String(courseId) })))
   const dates = new Map(answer?.map(({ courseId, expireTime }) => [String(courseId), expireDateOf(expireTime)]))
   for (const course of courses) {
     const expireDate = dates.get(String(course.courseId))

@@ -9,7 +9,7 @@ import { persistence, readRecord } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/storage/userCache'
-import { courseHelper } from '@/features/course/courseHelper'
+import * as courseExpire from '@/features/course/courseExpire'
 import { startLifeCycle } from './lifeCycle'
 import '@/features/account/loginHelper' // the app loads it when the rush of its start is over, which may be after the test
 
@@ -52,7 +52,7 @@ it('keeps a complete one, and learns until when downloaded courses may be watche
   await sqlHelper.initDB()
   for (const courseId of [1, 2, 3, 4])
     await sqlHelper.saveDownCourse({ courseId, userId: 7, name: 'c', expireDate: '5' })
-  vi.spyOn(courseHelper, 'getCourseExpire').mockResolvedValue([
+  vi.spyOn(courseExpire, 'getCourseExpire').mockResolvedValue([
     { courseId: 1, expireTime: '2027-01-31 12:00:00' },
     { courseId: 2, expireTime: '' },
     { courseId: 3, expireTime: '待定' },

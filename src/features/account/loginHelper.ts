@@ -1,15 +1,8 @@
-import { authorizeWechat, onOneTapButton } from '@/kit/phone/login'
+import { onOneTapButton } from '@/kit/phone/login'
 import { appConfigService } from '@/core/edition/appConfigService'
 import { userCache } from '@/core/storage/userCache'
-import {
-  getThreeClassify,
-  hasEditTikuResClassify,
-  isNuvraNewSubject,
-  setExamCache,
-  syncNuvraSubjects,
-} from './login/bankClasses'
 import { openLoginFor, quitLoginModule } from './login/loginPages'
-import { appOneTapLogin, appPreLogin, initiatePageLogin, loginCallback } from './login/oneTap'
+import { appPreLogin, initiatePageLogin, loginCallback } from './login/oneTap'
 import { appWxLogin, codeLogin, psdLogin } from './login/signIn'
 import { findEdit, getAuditStatus, loginScan, loginScanEnter, resetPsd, saveUserInfo } from './login/upkeep'
 import { adoptToken, changeUserInfo, getUserInfo, loadUserAuth, refreshLearner } from './login/userInfo'
@@ -27,14 +20,10 @@ export const loginHelper = {
   codeLogin,
   psdLogin,
   appPreLogin,
-  appOneTapLogin,
   appWxLogin,
-  appWxLoginAuth: authorizeWechat,
   wxGetPhoneNumber,
-  wxGetPhoneNumberNew: wxGetPhoneNumber,
   getWxCode,
   getHasBind,
-  loginCallback,
   quitLoginModule,
 
   adoptToken,
@@ -42,11 +31,6 @@ export const loginHelper = {
   getUserInfo,
   loadUserAuth,
   refreshLearner,
-  getThreeClassify,
-  setExamCache,
-  hasEditTikuResClassify,
-  isNuvraNewSubject,
-  syncNuvraSubjects,
 
   getAuditStatus,
   findEdit,

@@ -1,6 +1,5 @@
 import { api } from '@/config/api'
 import type { Id, ParamsOf } from '@/core/requests/calls'
-import { subjectHelper } from '@/core/exam/subjectHelper'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
@@ -15,8 +14,6 @@ const behindMask = <Answer>(call: Promise<Answer>) => withLoading('', call)
 
 /** What pages of both generations ask the services around a paper. */
 export const examHelper = {
-  getUserClassify: subjectHelper.getUserClassify,
-
   /** Whether the learner may work a paper. A refusal brings `rights` too; a failed call doesn't. */
   async isQuestPow(params: ParamsOf<typeof api.Exam.CHECK_ZUOTI>) {
     const rights = await behindMask(request.model(api.Exam.CHECK_ZUOTI, { ...params, sk: 'paperId' }))
@@ -37,15 +34,6 @@ export const examHelper = {
 
   getDetailWithPaperId: (params: ParamsOf<typeof api.Exam.PAPER_SHITI_LOADINFO>) =>
     behindMask(request.post(api.Exam.PAPER_SHITI_LOADINFO, { ...params, sk: 'paperId' })),
-
-  getVideoInfo: (params: ParamsOf<typeof api.Exam.VIDEO_LOADINFO>) =>
-    behindMask(request.model(api.Exam.VIDEO_LOADINFO, { ...params, sk: 'videoId', platform: 'Ali' })),
-
-  getAllQuestionList: (params: ParamsOf<typeof api.Exam.SHITI_QUESTION_LIST>) =>
-    behindMask(request.model(api.Exam.SHITI_QUESTION_LIST, { ...params, sk: 'classifyId' })),
-
-  getMyQuestionList: (params: ParamsOf<typeof api.Exam.SHITI_MY_QUESTION_LIST>) =>
-    behindMask(request.model(api.Exam.SHITI_MY_QUESTION_LIST, { ...params, sk: 'classifyId' })),
 
   /** Where the film that explains a question plays from; empty when this source hasn't got it. */
   async getNewLink({ videoId }: AnalysisVideo): Promise<string> {

@@ -7,14 +7,16 @@ import { userCache } from '@/core/storage/userCache'
 
 export type DownCourse = DownCourseRow
 export type DownVideo = DownVideoRow
-type VideoFields = Fields<'t_down_video'>
+export type VideoFields = Fields<'t_down_video'>
 
 /** Downloads belong to the learner who is logged in, and to 0 while nobody is. */
 export const ownerId = () => userCache.getUserInfo()?.id ?? 0
 
-const own = <Row extends object>(row: Row) => Object.assign(row, { userId: ownerId() })
-const listed = async <Rows extends unknown[]>(rows: Promise<Rows | null>): Promise<Rows[number][]> => (await rows) ?? []
-const found = async (row: Promise<Partial<DownVideo>>) => ((await row).vid ? (row as Promise<DownVideo>) : undefined)
+export const own = <Row extends object>(row: Row) => Object.assign(row, { userId: ownerId() })
+export const listed = async <Rows extends unknown[]>(rows: Promise<Rows | null>): Promise<Rows[number][]> =>
+  (await rows) ?? []
+export const found = async (row: Promise<Partial<DownVideo>>) =>
+  (await row).vid ? (row as Promise<DownVideo>) : undefined
 
 /** The learner's downloaded courses and videos. A deleted video is only marked, until `downDelete` removes it. */
 export const downHelper = {
@@ -30,14 +32,6 @@ export const downHelper = {
   /** Also those whose access has ended. */
   getDownCourses: () => listed(sqlHelper.getDownCourses(ownerId())),
 
-  saveDownVideo: (video: VideoFields) => sqlHelper.saveDownVideo(own(video)),
-
-  /** Tells whether all were saved. */
-  async saveDownVideos(videos: VideoFields[]) {
-    const saved = await Promise.all(videos.map((video) => sqlHelper.saveDownVideo(own(video))))
-    return saved.every(Boolean)
-  },
-
   /** Saves those whose video their course doesn't have yet, which another tab may have added. */
   addDownVideos: (videos: VideoFields[]) =>
     sqlHelper.task(async (sql) => {
@@ -49,11 +43,6 @@ export const downHelper = {
       }
       return counts
     }),
-
-  updateDownVideo(video: VideoFields) {
-    own(video)
-    return sqlHelper.task(async (sql) => (await sql.openDB()) && sql.updateDownVideo(video))
-  },
 
   /**
    * Changes a record as it is stored by now, so that nothing that was read earlier undoes a pause or a deletion.
@@ -83,7 +72,6 @@ export const downHelper = {
   deleteCourseDownVideos: (courseIds: Id[]) => sqlHelper.deleteCourseDownVideos(ownerId(), courseIds),
 
   getDownVideosByCourseId: (courseId: Id) => listed(sqlHelper.getDownVideosByCourseId(ownerId(), courseId)),
-  getDownVideosByCourseIds: (courseIds: Id[]) => listed(sqlHelper.getDownVideosByCourseIds(ownerId(), courseIds)),
   getDownVideos: () => listed(sqlHelper.getDownVideos(ownerId())),
 
   getDowningVideos: (courseId: number): Promise<DownVideo[]> =>
@@ -92,10 +80,6 @@ export const downHelper = {
   getDownVideosByStatus: (status: DownStatus, limit: number) =>
     listed(sqlHelper.getDownVideosByStatus(ownerId(), status, limit)),
 
-  /** Also the marked ones. */
-  getAllDownVideos: () => listed(sqlHelper.getAllDownVideos(ownerId())),
-
-  getDownVideo: (vid: string, chapterId: Id) => found(sqlHelper.getDownVideo(vid, ownerId(), chapterId)),
   getDownVideoByType: (vid: string, videoType: string) =>
     found(sqlHelper.getDownVideoByType(vid, ownerId(), videoType)),
 

@@ -71,9 +71,6 @@ export const liveHelper = {
     if (room.platform !== 'Polyv') await zshdLive(playbackOptions(entry, room, useNewService))
     else await blwLive({ channelId: room.playbackChannelId, vid: room.playbackVideoPoolId ?? '' })
   },
-
-  zshdLive,
-  blwLive,
 }
 
 /** Null where there is no room, or the learner has gone to another page meanwhile. */

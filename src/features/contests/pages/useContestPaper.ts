@@ -5,7 +5,7 @@ import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
-import { mockHelper } from '@/features/answering/mockHelper'
+import { startContestPaper } from '@/features/answering/contestPaper'
 import { askToContinue } from '@/features/answering/start/startDialogs'
 import { keepAnswering } from './keepAnswering'
 
@@ -32,7 +32,7 @@ export function useContestPaper(warn: () => void) {
 
   function start() {
     const item = { actId, paperId, subjectPath, paperName: paper.value?.paperName ?? paperName }
-    return mockHelper.startExam(againExam === '1' ? { ...item, isRedo: 'Y' } : item, IN_ITS_PLACE)
+    return startContestPaper(againExam === '1' ? { ...item, isRedo: 'Y' } : item, IN_ITS_PLACE)
   }
 
   const begin = () => (status === 'exam' ? warn() : start())

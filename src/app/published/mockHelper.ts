@@ -1,19 +1,18 @@
 import { api } from '@/config/api'
-import type { EnvelopeOf, Id, ParamsOf } from '@/core/requests/calls'
 import { isServedByNewer } from '@/core/edition/generations'
-import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
+import { route } from '@/core/navigation/route'
+import type { EnvelopeOf, Id, ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { route, type RouteOptions } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
-import { liveHelper } from '@/features/live/liveHelper'
+import { startContestPaper } from '@/features/answering/contestPaper'
+import { liveHelper } from './liveHelper'
 
 const masked = <Answer>(call: Promise<Answer>) => withLoading('玩命加载中...', call)
 
-const open = (page: string, options: RouteOptions = {}) => route.openAuto(`/subView/exam/main/${page}`, options)
-
 /** What can be done with a mock contest. */
 export const mockHelper = {
+  /** Leads on to the page that confirms it. The contest's own page signs up by itself and stays. */
   async signup(
     params: ParamsOf<typeof api.NewMock.SIGNUP>,
     callback?: (isDone: boolean, answer: EnvelopeOf<typeof api.NewMock.SIGNUP>) => void,
@@ -21,22 +20,13 @@ export const mockHelper = {
     const answer = await masked(request.post(api.NewMock.SIGNUP, params))
     const isDone = answer.resultCode === 'SUCCESS'
     callback?.(isDone, answer)
-    if (isDone) open(`signUpSuccess/signUpSuccess?id=${params.actId}`)
+    if (isDone) route.openAuto(`/subView/exam/main/signUpSuccess/signUpSuccess?id=${params.actId}`)
   },
 
-  /** Mode 1 puts the answering page in the place of the current one. `goBack` leaves that page when the paper can't start. */
-  async startExam(params: ParamsOf<typeof api.NewMock.STARTEXAM>, mode = 2, goBack = false) {
-    const { resultCode, resultMsg, model } = await masked(request.post(api.NewMock.STARTEXAM, params))
-    if (resultCode === 'SUCCESS') {
-      return open(`test/test?paperLogId=${model}&active=true&actId=${params.actId}`, { gtype: mode === 1 ? 1 : 0 })
-    }
-    layer.info(resultMsg)
-    const page = route.getHistoryPage()
-    if (goBack) setTimeout(() => page === route.getHistoryPage() && route.back(), 1000)
-  },
+  startExam: startContestPaper,
 
   examEnd: ({ actId, paperLogId }: { actId: Id; paperLogId: Id }) =>
-    open(`testReport/testReport?active=true&actId=${actId}&id=${paperLogId}`),
+    route.openAuto(`/subView/exam/main/testReport/testReport?active=true&actId=${actId}&id=${paperLogId}`),
 
   /** Enters the class that explains a contest while it is on air. */
   async viewLive(params: ParamsOf<typeof api.NewMock.VIEWLIVE>) {

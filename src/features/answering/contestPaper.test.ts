@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
-import { mockHelper } from './mockHelper'
+import { startContestPaper } from './contestPaper'
 
 const post = vi.spyOn(request, 'post')
 const openAuto = vi.spyOn(route, 'openAuto').mockReturnValue()
@@ -24,7 +24,7 @@ afterEach(() => void vi.useRealTimers())
 
 it('puts the next paper of a contest in the place of the one handed in', async () => {
   post.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: 88 })
-  await mockHelper.startExam(paper, 1)
+  await startContestPaper(paper, 1)
   expect(post).toHaveBeenCalledExactlyOnceWith(api.NewMock.STARTEXAM, paper)
   expect(openAuto).toHaveBeenCalledExactlyOnceWith('/subView/exam/main/test/test?paperLogId=88&active=true&actId=3', {
     gtype: 1,
@@ -36,7 +36,7 @@ it.each([
   ['leaves the learner alone who has moved on from a page', after, 0],
 ])('%s whose paper cannot start', async (_, page, times) => {
   post.mockResolvedValue({ resultCode: 'NOT_START', resultMsg: '考试未开始' })
-  await mockHelper.startExam(paper, 1, true)
+  await startContestPaper(paper, 1, true)
   current.mockReturnValue(page)
   vi.advanceTimersByTime(1000)
   expect(back).toHaveBeenCalledTimes(times)
