@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { shitisIn } from '../../service/world/bank/papers/bank'
 import { subjects } from '../../service/world/exams/subjects'
 import { expect, test, type Learner } from '../support/learner'

@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { shitisIn } from '../../service/world/bank/papers/bank'
 import { subjects } from '../../service/world/exams/subjects'
 import { idOf } from '../../service/world/bank/attempts/shiti'

@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import type { OlderSheet, ShitiFigures } from '@/features/answering/older/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { list, listOf, num } from '../../protocol/params'

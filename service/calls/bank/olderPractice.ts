@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { audiences } from '@/config/kinds'
 import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { PaperCondition } from '@/features/practice/olderCalls'
 import { answer, handlers, refuse } from '../../protocol/answers'
@@ -60,7 +61,7 @@ export default handlers({
     const found = papersOf(world, classifyId)
       .filter((paper) => paper.paperType === codeOf(paperType))
       .filter(({ year, kind }) => (!paperYear || year === paperYear) && (!paperShitiType || kind === paperShitiType))
-      .filter(({ yongtu }) => !free || (yongtu === 1) === (free === 'Y'))
+      .filter(({ yongtu }) => !free || (yongtu === audiences.everybody) === (free === 'Y'))
     const { datas, ...pages } = paged(found, params)
     return { ...pages, datas: datas.map((paper) => olderPaperOf(world, learner, classifyId, paper)) }
   },

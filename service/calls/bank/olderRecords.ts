@@ -13,7 +13,7 @@ import { wordOf } from '../../world/bank/older/types'
 import { typeNames } from '../../world/bank/papers/papers'
 import { logsIn } from '../../world/bank/attempts/paperLogs'
 import { resultOf } from '../../world/bank/attempts/report'
-import type { Shiti } from '../../world/bank/attempts/shiti'
+import { isWritten, type Shiti } from '../../world/bank/attempts/shiti'
 import { finishedLogOf } from '../../world/bank/attempts/sitting'
 import { timeText } from '../../world/time'
 import type { World } from '../../world/world'
@@ -118,7 +118,7 @@ export default handlers({
   [api.Exam.TESTLOG_REVIEW_DETAIL]: (call) => {
     const log = finishedLogOf(call, call.params.testLogId)
     return log.groups
-      .map((group) => shitisOf({ ...log, groups: [group] }).filter(({ shitiType }) => shitiType >= 5))
+      .map((group) => shitisOf({ ...log, groups: [group] }).filter(isWritten))
       .filter((written) => written.length)
       .map((written) => ({ data: written.map((shiti) => toReviewed(call.world, log, shiti)) }))
   },

@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { isDrawnFromPoints } from '../../world/bank/attempts/runs'
 import type { PracticeKind } from '@/features/practice/calls'
 import { handlers, refuse } from '../../protocol/answers'

@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { contestPhases } from '@/config/kinds'
 import type { CampaignContest, ContestRecord, ContestRow } from '@/features/contests/calls'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
@@ -98,7 +99,7 @@ function paperToStart(world: World, me: Learner, contest: Contest, named: Paper,
   const next = contest.papers[contest.papers.indexOf(named) + 1]
   const isDone = (paper: Paper) => attemptsAt(world, me, contest, paper).handedIn
   const paper = next && !isRedo && isDone(named) && !isDone(next) ? next : named
-  if (isDone(paper) && phaseOf(world, contest) < 2) throw refuse('EXAM_END', '您已经交卷')
+  if (isDone(paper) && phaseOf(world, contest) !== contestPhases.over) throw refuse('EXAM_END', '您已经交卷')
   return paper
 }
 
@@ -146,7 +147,7 @@ export default handlers({
       paperTime: hoursOf(contest),
       zhiboTime: livesOf(contest)[0]?.time ?? '',
       mockId: contest.id,
-      actPaperStatus: phaseOf(world, contest) ? 'Y' : 'N',
+      actPaperStatus: phaseOf(world, contest) === contestPhases.ahead ? 'N' : 'Y',
       paperList: [mockPaperOf(world, learner, contest)],
     }
   },
@@ -164,15 +165,15 @@ export default handlers({
 
   [api.NewMock.SIGNUP]: ({ world, me, params }) => {
     const contest = found(contestOf(world, params.actId))
-    return phaseOf(world, contest) === 2 ? refuse('ACT_END', '考试已结束') : signUp(world, me, contest)
+    return phaseOf(world, contest) === contestPhases.over ? refuse('ACT_END', '考试已结束') : signUp(world, me, contest)
   },
 
   [api.NewMock.ACTLIST_YUYUE]: ({ world, me, params }) => {
     const contest = scheduled(world, params.actId)
     const isIn = takesPart(world, me, contest)
     const phase = phaseOf(world, contest)
-    if (phase === 2) return refuse('ACT_END', '考试已结束')
-    if (phase === 1 && isIn) return refuse('ACT_RUNNING', '考试已经开始，不能取消预约')
+    if (phase === contestPhases.over) return refuse('ACT_END', '考试已结束')
+    if (phase === contestPhases.running && isIn) return refuse('ACT_RUNNING', '考试已经开始，不能取消预约')
     signUp(world, me, contest, isIn)
     return answer<null, never>({ success: true })
   },

@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { contestPhases } from '@/config/kinds'
 import type { Grouped } from '@/features/contests/olderCalls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
@@ -31,7 +32,7 @@ function heldIn(world: World, learner: Learner | null, path: string) {
 /** What is to come, soonest first, and then what is over, latest first. */
 function grouped<Row>(world: World, held: Contest[], rowOf: (contest: Contest) => Row): Grouped<Row>[] {
   const inOrder = held.toSorted((one, other) => one.start - other.start)
-  const isOver = (contest: Contest) => phaseOf(world, contest) === 2
+  const isOver = (contest: Contest) => phaseOf(world, contest) === contestPhases.over
   return [
     { groupName: '近期模考', dList: inOrder.filter((contest) => !isOver(contest)).map(rowOf) },
     { groupName: '往期模考', dList: inOrder.filter(isOver).reverse().map(rowOf) },

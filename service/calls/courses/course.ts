@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
-import type { ChapterGroup, ChapterType, LastStudy, ReplayInfo } from '@/features/course/calls'
+import { chapterTypes, groupTypes, studyTypes } from '@/config/kinds'
+import type { ChapterGroup, LastStudy, ReplayInfo } from '@/features/course/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { list, num } from '../../protocol/params'
 import {
@@ -16,27 +17,35 @@ import { olderCatalogOf } from '../../world/courses/olderCatalog'
 import { askedCourse, chapterOf, chapters, openChapter, openPlan, statusOf } from '../../world/courses/courses'
 import type { LivePlan } from '../../world/courses/outline'
 import { courseTeachers, examOfSubject, teacherOf } from '../../world/courses/teachers'
-import { lastChapterOf, latelyWatched } from '../../world/courses/watching'
+import { lastChapterOf, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
 import { mayStudy, rightToCourse } from '../../world/courses/rights'
 
 type Asking = Pick<Context, 'world' | 'learner'>
 
-const groupNames = { 2: '视频', 5: '直播', 3: '练习', 4: '资料', 8: '考试' } as const
+/** The tabs of a course, in their order. */
+const tabs = [
+  [chapterTypes.video, '视频'],
+  [chapterTypes.live, '直播'],
+  [chapterTypes.paper, '练习'],
+  [chapterTypes.material, '资料'],
+  [chapterTypes.test, '考试'],
+] as const
 
-function groupOf({ world, learner }: Asking, courseId: number, type: keyof typeof groupNames): ChapterGroup {
-  const chapterType = String(type) as ChapterType
-  const tree = catalogOf(world, learner, courseId, chapterType)
+function groupOf({ world, learner }: Asking, courseId: number, [type, name]: (typeof tabs)[number]): ChapterGroup {
+  const { video, live, paper, test } = chapterTypes
+  const tree = catalogOf(world, learner, courseId, type)
   const leaves = leavesOf(tree)
-  const last = chapterType === '2' || chapterType === '5' ? lastChapterOf(world, learner, courseId, chapterType) : null
+  const last = type === video || type === live ? lastChapterOf(world, learner, courseId, type) : null
+  const unit = type === video ? '节' : '场'
   // The page shows classes and tests on one level, papers on two.
-  const papers = tree.map((node) => ({ ...node, children: leavesOf(node.children ?? []) }))
+  const papers = () => tree.map((node) => ({ ...node, children: leavesOf(node.children ?? []) }))
   return {
-    name: groupNames[type],
-    chapterType,
-    list: type === 5 || type === 8 ? leaves : type === 3 ? papers : tree,
+    name,
+    chapterType: type,
+    list: type === live || type === test ? leaves : type === paper ? papers() : tree,
     totalStr: String(leaves.length),
-    totalStr2: `${leaves.length}${type === 2 ? '节' : '场'}`,
-    finishStr2: `${leaves.filter(({ isFinish }) => isFinish === 'Y').length}${type === 2 ? '节' : '场'}`,
+    totalStr2: leaves.length + unit,
+    finishStr2: leaves.filter(({ isFinish }) => isFinish === 'Y').length + unit,
     lastResponse: last ? nodeOf(world, learner, last) : undefined,
   }
 }
@@ -46,13 +55,15 @@ const ownCourseware = ({ world, learner }: Asking, courseId: number) =>
   mayStudy(world, learner, courseId) ? coursewareOf(world, courseId) : []
 
 function groupsOf(call: Asking, courseId: number): ChapterGroup[] {
-  const kinds = ([2, 5, 3, 4, 8] as const)
-    .map((type) => groupOf(call, courseId, type))
-    .filter(({ list }) => list?.length)
+  const kinds = tabs.map((tab) => groupOf(call, courseId, tab)).filter(({ list }) => list?.length)
   const coursewareList = ownCourseware(call, courseId)
   const size = coursewareList.flatMap(({ itemResponseList = [] }) => itemResponseList).length
-  const whole: ChapterGroup = { name: '全部', chapterType: '0', list: catalogOf(call.world, call.learner, courseId) }
-  const courseware: ChapterGroup = { name: '课件', chapterType: '999', coursewareList, size }
+  const whole: ChapterGroup = {
+    name: '全部',
+    chapterType: groupTypes.all,
+    list: catalogOf(call.world, call.learner, courseId),
+  }
+  const courseware: ChapterGroup = { name: '课件', chapterType: groupTypes.courseware, coursewareList, size }
   return [...(kinds.length > 1 ? [whole] : []), ...kinds, ...(size ? [courseware] : [])]
 }
 
@@ -72,17 +83,17 @@ function lastStudyOf({ world, learner }: Asking, plan: LivePlan): LastStudy {
   const { id, courseId, videoIds, lessonIds, playbackIds, platform: zhiboPlatform } = plan
   const base = { courseId, chapterId: id, resId: 0, zhiboStatus: statusOf(world, plan), zhiboPlatform } as const
   const last = latelyWatched(world, learner).find(({ chapter }) => [id, ...lessonIds].includes(chapter.id))
-  const lesson = last?.chapter.type === '2' ? last.chapter : chapterOf(world, lessonIds[0])
-  if (base.zhiboStatus !== 'Completed') return { ...base, type: 1 }
-  if (last?.video?.isReplay) return { ...base, type: 4, resId: last.video.id }
-  if (lesson) return { ...base, type: 3, courseId: lesson.courseId, chapterId: lesson.id }
-  if (playbackIds[0]) return { ...base, type: 2, resId: playbackIds[0] }
-  return { ...base, type: 1, luboResponse: { videoIds: videoIds.join() } }
+  const lesson = last?.chapter.type === chapterTypes.video ? last.chapter : chapterOf(world, lessonIds[0])
+  if (base.zhiboStatus !== 'Completed') return { ...base, type: studyTypes.liveClass }
+  if (last?.video?.isReplay) return { ...base, type: studyTypes.replay, resId: last.video.id }
+  if (lesson) return { ...base, type: studyTypes.lesson, courseId: lesson.courseId, chapterId: lesson.id }
+  if (playbackIds[0]) return { ...base, type: studyTypes.playback, resId: playbackIds[0] }
+  return { ...base, type: studyTypes.liveClass, luboResponse: { videoIds: videoIds.join() } }
 }
 
 /** A material is open to whom a chapter that holds it is. */
 function checkMaterial({ world, learner }: Asking, id: number) {
-  const holders = chapters(world).filter(({ type, resourceId }) => type === '4' && resourceId === id)
+  const holders = chapters(world).filter(({ type, resourceId }) => type === chapterTypes.material && resourceId === id)
   const chapter = holders.find(({ courseId }) => mayStudy(world, learner, courseId)) ?? holders[0]
   openChapter(world, learner, chapter?.id)
 }
@@ -112,7 +123,7 @@ export default handlers({
 
   [api.NewCourse.COURSE_SHIPIN_LIST]: ({ world, learner, params }) => {
     const { id, outFrom } = askedCourse(world, params.courseId)
-    return answer({ model: catalogOf(world, learner, id, '2'), extraData: { outFrom } })
+    return answer({ model: catalogOf(world, learner, id, chapterTypes.video), extraData: { outFrom } })
   },
 
   [api.NewCourse.COURSE_SHIPIN_LIST_TX]: ({ world, learner, params }) =>
@@ -122,8 +133,9 @@ export default handlers({
     }),
 
   [api.Course.ZHIBO_CATALOG]: ({ world, learner, params }) => {
-    const { id, name, courseType } = askedCourse(world, params.courseId)
-    const type = courseType === 'Live' ? '5' : '2'
+    const course = askedCourse(world, params.courseId)
+    const { id, name, courseType } = course
+    const type = lessonTypeOf(course)
     const last = lastChapterOf(world, learner, id, type)
     const courseItemList = olderCatalogOf(world, learner, id, type)
     return { name, courseType, courseItemList, userViewLog: last && { courseItemId: last.id } }
@@ -144,7 +156,9 @@ export default handlers({
 
   [api.UserV2.RESOURCE_MATERIAL_LIST]: (call) => {
     const { id } = askedCourse(call.world, call.params.courseId)
-    return call.params.tabCode === 'courseware' ? ownCourseware(call, id) : catalogOf(call.world, call.me, id, '4')
+    return call.params.tabCode === 'courseware'
+      ? ownCourseware(call, id)
+      : catalogOf(call.world, call.me, id, chapterTypes.material)
   },
 
   [api.NewUser.MATERIAL_DET]: (call) => {

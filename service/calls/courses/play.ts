@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { chapterTypes } from '@/config/kinds'
 import type { ChapterNode } from '@/features/course/calls'
 import type { CoursePaperNode } from '@/features/play/calls'
 import { answer, done, handlers, refuse, type Handler } from '../../protocol/answers'
@@ -40,7 +41,7 @@ export default handlers({
   },
 
   [api.NewExam.COURSE_PAPERLIST]: ({ world, learner, params }) =>
-    catalogOf(world, learner, askedCourse(world, params.courseId).id, '3').map(withCounts),
+    catalogOf(world, learner, askedCourse(world, params.courseId).id, chapterTypes.paper).map(withCounts),
 
   [api.Course.SHIPIN_CATALOG]: ({ world, learner, params }) => {
     const { id, name, courseType } = askedCourse(
@@ -62,7 +63,7 @@ export default handlers({
 
   [api.Course.COURSE_PAPERLIST]: ({ world, learner, params }) => {
     const { id, classifyId } = askedCourse(world, params.courseId)
-    return leavesOf(catalogOf(world, learner, id, '3')).map((paper) => ({
+    return leavesOf(catalogOf(world, learner, id, chapterTypes.paper)).map((paper) => ({
       id: paper.resourceId,
       name: paper.chapterTitle,
       type: wordOf(paper.paperType!),

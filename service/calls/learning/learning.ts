@@ -1,11 +1,12 @@
 import { api, apiExtra } from '@/config/api'
+import { chapterTypes } from '@/config/kinds'
 import type { MyCourse, OlderCourse, StudyNode } from '@/features/learning/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { num } from '../../protocol/params'
 import { askedCourse, chaptersOf, ownCourses } from '../../world/courses/courses'
 import type { Course } from '../../world/courses/outline'
 import { courseTeachers } from '../../world/courses/teachers'
-import { courseProgress, lastChapterOf, latelyWatched } from '../../world/courses/watching'
+import { courseProgress, lastChapterOf, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
 import { handoutsOf, openHandout } from '../../world/courses/olderCatalog'
 import { suits } from '../../world/exams/families'
 import { ebooks } from '../../world/reading/ebooks'
@@ -66,14 +67,12 @@ function listedCourses(call: Asking, subjectPath: string) {
 const validCourses = (call: Asking, subjectPath: string) =>
   listedCourses(call, subjectPath).filter(({ id }) => mayStudy(call.world, call.me, id))
 
-const lessonType = ({ courseType }: Course) => (courseType === 'Live' ? '5' : '2')
-
 /** A live class counts as two class hours, a recorded lesson as one. */
 function cardOf(call: Asking, course: Course): MyCourse {
   const { world, me } = call
   const { id, name, courseType } = course
-  const { count, finished, percent } = courseProgress(world, me, id, lessonType(course))
-  const last = lastChapterOf(world, me, id, lessonType(course))
+  const { count, finished, percent } = courseProgress(world, me, id, lessonTypeOf(course))
+  const last = lastChapterOf(world, me, id, lessonTypeOf(course))
   const hours = courseType === 'Live' ? 2 : 1
   return {
     courseId: id,
@@ -97,7 +96,7 @@ const olderCourses =
     listedCourses(call, call.params.classifyId)
       .filter((course) => course.courseType === courseType && !isHidden(call, course))
       .map((course): OlderCourse => {
-        const { count, finished } = courseProgress(call.world, call.me, course.id, lessonType(course))
+        const { count, finished } = courseProgress(call.world, call.me, course.id, lessonTypeOf(course))
         const top = pinOf(call, course.id) ? 'Y' : 'N'
         return { courseId: course.id, courseName: course.name, courseNum: count, studyCourseNum: finished, top }
       })
@@ -110,7 +109,7 @@ const tags = [
 /** The last lesson of each recorded course, the latest first. Only the play page opens them, and so no replays. */
 function recentLessons(call: Asking, subjectPath: string) {
   const own = validCourses(call, subjectPath)
-  const watched = latelyWatched(call.world, call.me).filter(({ chapter }) => chapter.type === '2')
+  const watched = latelyWatched(call.world, call.me).filter(({ chapter }) => chapter.type === chapterTypes.video)
   return watched
     .filter((each) => each === watched.find(({ chapter }) => chapter.courseId === each.chapter.courseId))
     .flatMap(({ chapter }) => own.filter(({ id }) => id === chapter.courseId).map((course) => ({ course, chapter })))
@@ -217,7 +216,9 @@ export default handlers({
   [api.UserV2.RESOURCE_MATERIAL_TAB_LIST]: (call) => {
     const isWare = call.params.tabCode === 'courseware'
     const groups = validCourses(call, call.params.subjectPath)
-      .filter(({ id }) => chaptersOf(call.world, id).some(({ type, wares }) => (isWare ? wares.length : type === '4')))
+      .filter(({ id }) =>
+        chaptersOf(call.world, id).some(({ type, wares }) => (isWare ? wares.length : type === chapterTypes.material)),
+      )
       .map(({ id, name, courseType }) => ({ groupId: id, groupName: name, courseType }))
     return { groups }
   },

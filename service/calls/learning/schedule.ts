@@ -1,4 +1,5 @@
 import { api, apiExtra } from '@/config/api'
+import { chapterTypes, taskTypes, stageTypes } from '@/config/kinds'
 import type { BookedLive, Task } from '@/features/learning/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num } from '../../protocol/params'
@@ -67,10 +68,12 @@ const bookedLives = ({ world, me }: Asking) =>
 const adviserTask: Task = {
   taskId: 1,
   taskName: '添加班主任，领取学习计划',
-  taskType: 5,
+  taskType: taskTypes.material,
   requiredType: 'N',
   progress: 0,
-  resourceResponseList: [{ id: 1, type: 5, name: '添加班主任微信', title: '开课提醒、督学答疑都在这里' }],
+  resourceResponseList: [
+    { id: 1, type: taskTypes.material, name: '添加班主任微信', title: '开课提醒、督学答疑都在这里' },
+  ],
 }
 
 export default handlers({
@@ -83,7 +86,7 @@ export default handlers({
       return {
         date,
         isFinished: ofDay.every((task) => isDone(world, me, task)) ? 'Y' : 'N',
-        isLive: ofDay.some(({ chapter }) => chapter.type === '5') ? 'Y' : 'N',
+        isLive: ofDay.some(({ chapter }) => chapter.type === chapterTypes.live) ? 'Y' : 'N',
       } as const
     })
   },
@@ -96,8 +99,8 @@ export default handlers({
         classId: id,
         className: name,
         qwResponseList: params.Date === firstDay ? [adviserTask] : [],
-        normalResponseList: ofDay.filter(({ stageType }) => stageType === '1'),
-        yukeResponseList: ofDay.filter(({ stageType }) => stageType === '2'),
+        normalResponseList: ofDay.filter(({ stageType }) => stageType === stageTypes.main),
+        yukeResponseList: ofDay.filter(({ stageType }) => stageType === stageTypes.preview),
       }
     }),
 

@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { config } from '@/config'
+import { contestPhases } from '@/config/kinds'
 import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
@@ -36,7 +37,7 @@ const tab = handlers({
   /** The next contest, until the learner has signed up for it. */
   [api.User.MOKAO_LOAD]: ({ world, learner, params: { classifyId } }) => {
     const held = contestsOf(world, recordAt(classifyId)?.path ?? '')
-    const ahead = held.filter((contest) => contest.isListed && phaseOf(world, contest) === 0)
+    const ahead = held.filter((contest) => contest.isListed && phaseOf(world, contest) === contestPhases.ahead)
     const [next] = ahead.toSorted((one, other) => one.start - other.start)
     if (!next || takesPart(world, learner, next)) return { cas: false }
     return { cas: true, title: next.title, time: hoursOf(next), mkUrl: '/sub/my/main/simuTest/simuTest' }

@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import type { WenjuanItem } from '@/features/reports/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'

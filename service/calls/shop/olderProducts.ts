@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import { api } from '@/config/api'
+import { chapterTypes } from '@/config/kinds'
 import type { ChapterNode } from '@/features/course/calls'
 import type { OlderProduct, OlderProductItem } from '@/features/product/olderCalls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
@@ -8,7 +9,7 @@ import { catalogOf } from '../../world/courses/catalog'
 import { chapterOf, courseOf, openPlan, statusOf } from '../../world/courses/courses'
 import { lengthText } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
-import { courseProgress, latelyWatched } from '../../world/courses/watching'
+import { courseProgress, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
 import {
   couponFor,
   packOf,
@@ -30,19 +31,22 @@ const olderRow =
   (sku: Sku): OlderProduct => ({ ...rowFor(call)(sku), newDetail: yesNo(sku.hasNewDetail) })
 
 /** The older service knows only the lessons of a recorded course and the classes of a live one. */
-function itemsOf({ world, learner }: Pick<Context, 'world' | 'learner'>, { id: courseId, courseType }: Course) {
+function itemsOf({ world, learner }: Pick<Context, 'world' | 'learner'>, course: Course) {
+  const { id: courseId } = course
   const hasAuth = yesNo(mayStudy(world, learner, courseId))
   const itemOf = (node: ChapterNode): OlderProductItem => {
     const { id, chapterTitle: title, chapterType, zhiboStatus: currentStatus, zhiboPlatform = '', builderTitle } = node
     const item = { id, courseId, title, hasAuth, buy: hasAuth, free: yesNo(chapterOf(world, id)?.isTrial) } as const
-    if (chapterType === '1') return { ...item, itemResType: 'Catalog', children: node.children?.map(itemOf) }
+    if (chapterType === chapterTypes.heading) {
+      return { ...item, itemResType: 'Catalog', children: node.children?.map(itemOf) }
+    }
     if (!currentStatus) {
       const watched = { videoDuration: lengthText(node.duration), videoViewRatio: `${node.progress}%` }
       return { ...item, itemResType: 'Video', ...watched }
     }
     return { ...item, itemResType: 'Zhibo', zhiboPlan: { id, currentStatus, zhiboPlatform, builderTime: builderTitle } }
   }
-  return catalogOf(world, learner, courseId, courseType === 'Video' ? '2' : '5').map(itemOf)
+  return catalogOf(world, learner, courseId, lessonTypeOf(course)).map(itemOf)
 }
 
 export default handlers({
@@ -123,7 +127,7 @@ export default handlers({
   /** Each recorded course once, at the lesson that was watched last. */
   [api.Course.SHIPIN_LOGLIST]: ({ world, me, params }) => {
     const rows = latelyWatched(world, me)
-      .filter(({ chapter }) => chapter.type === '2')
+      .filter(({ chapter }) => chapter.type === chapterTypes.video)
       .map(({ chapter }) => ({ chapter, course: courseOf(world, chapter.courseId)! }))
       .filter(({ course }, at, all) => all.findIndex((each) => each.course === course) === at)
       .filter(({ course }) => params.classifyId.startsWith(course.classifyId))
@@ -132,7 +136,7 @@ export default handlers({
         courseName: course.name,
         courseItemId: chapter.id,
         courseItemName: chapter.title,
-        studyProgress: courseProgress(world, me, course.id, '2').percent,
+        studyProgress: courseProgress(world, me, course.id, chapterTypes.video).percent,
       }))
     return paged(rows, params)
   },

@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { chapterTypes } from '@/config/kinds'
 import type { SkuClassType } from '@/features/product/calls'
 import { cover } from '../../pictures/pictures'
 import { handlers } from '../../protocol/answers'
@@ -57,7 +58,7 @@ export default handlers({
   [api.NewCourse.LOOKCOURSE]: ({ world, params }) =>
     (productOf(world, params.skuId)?.courseIds ?? [])
       .flatMap((id) => chaptersOf(world, id))
-      .filter(({ isTrial, type }) => isTrial && type === '2')
+      .filter(({ isTrial, type }) => isTrial && type === chapterTypes.video)
       .map(({ resourceId, title, courseId }) => ({
         id: resourceId,
         title,

@@ -1,3 +1,4 @@
+import { audiences } from '@/config/kinds'
 import { levelOf, ownProducts, ownsProduct } from '../courses/rights'
 import { hasReceivedPaper } from '../materials/receipts'
 import type { Learner } from '../people/people'
@@ -22,7 +23,7 @@ export function practisable(shitis: Shiti[], isOpen: (shiti: Shiti) => boolean) 
 /** A paper that isn't free comes with the question bank, some by themselves. */
 export function isOpenTo(world: World, learner: Learner | null, subjectPath: string, paper: Paper): boolean {
   const { id, paperType, yongtu } = paper
-  if (yongtu === 1 || levelOf(world, learner, subjectPath) !== 'L0') return true
+  if (yongtu === audiences.everybody || levelOf(world, learner, subjectPath) !== 'L0') return true
   if (!learner) return false
   if (hasReceivedPaper(world, learner, id)) return true
   const product = paperProductOf(world, id)

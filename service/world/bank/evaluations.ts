@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import type { WenjuanItem } from '@/features/reports/calls'
 import { recordAt } from '../exams/examRecords'
 import { areasOf } from './papers/bank'

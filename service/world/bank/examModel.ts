@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import type { SectionTreeNode } from '@/features/practice/calls'
 import type { ExamModelSection, SectionCourseNode, SectionMaterialNode } from '@/features/reports/calls'
 import { shitisIn } from './papers/bank'
@@ -55,10 +56,14 @@ export function lessonsOf(world: World, learner: Learner | null, area: Section):
 
   function nodeOf(name: string, id: number): SectionCourseNode[] {
     const below = chapters.filter(({ parentId }) => parentId === id)
-    const children = below.filter(({ type }) => type === '1').flatMap((heading) => nodeOf(heading.title, heading.id))
+    const children = below
+      .filter(({ type }) => type === chapterTypes.heading)
+      .flatMap((heading) => nodeOf(heading.title, heading.id))
     const videoList = below
       .filter(
-        (chapter) => chapter.type === '2' && videosOf(world, chapter.id).some(({ film }) => filmNames.includes(film)),
+        (chapter) =>
+          chapter.type === chapterTypes.video &&
+          videosOf(world, chapter.id).some(({ film }) => filmNames.includes(film)),
       )
       .map((chapter) => {
         const { studied, length } = chapterProgress(world, learner, chapter)

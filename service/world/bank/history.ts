@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { actIdOf } from '../contests/contests'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import { random } from '../random'
@@ -6,7 +6,7 @@ import { timeText } from '../time'
 import type { World } from '../world'
 import { begin, end, keepAnswer, shitisOf, type Attempt, type PaperLog } from './attempts/attempt'
 import { grouped, isOfDay, papersOf } from './papers/papers'
-import type { Shiti } from './attempts/shiti'
+import { isWritten, type Shiti } from './attempts/shiti'
 import { writtenBy } from './ownWords'
 
 interface Evening {
@@ -105,7 +105,7 @@ function spend(world: World, who: typeof enrolled, evening: Evening): Attempt {
   const { chance, int, pick } = random(`${paperName} ${daysAgo}`)
   let now = start
   for (const shiti of shitisOf(attempt).slice(0, stopsAfter)) {
-    const uesdTime = shiti.shitiType < 5 ? int(20, 80) : int(300, 700)
+    const uesdTime = isWritten(shiti) ? int(300, 700) : int(20, 80)
     const workStartTime = timeText(new Date(now))
     now += uesdTime * 1000
     if (chance(0.06)) attempt.marked.push(shiti.id)

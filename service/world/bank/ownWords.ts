@@ -1,3 +1,4 @@
+import { shitiTypes } from '@/config/kinds'
 import type { Shiti } from './attempts/shiti'
 
 /** How learners answer a written question: one who has understood it, if not all, and one who hasn't. */
@@ -175,6 +176,6 @@ export function writtenBy({ shitiType, tigan }: Shiti, isAble: boolean) {
   const found = ownWords.find(({ question }) => tigan.includes(question))
   if (!found) return undefined
   const paragraphs = isAble ? found.good : found.weak
-  if (shitiType !== 7) return { answer: textOf(paragraphs) }
+  if (shitiType !== shitiTypes.essay) return { answer: textOf(paragraphs) }
   return { answer: textOf(paragraphs.slice(1)), introduction: textOf(paragraphs.slice(0, 1)) }
 }

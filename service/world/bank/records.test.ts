@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { beforeEach, expect, test } from 'vitest'
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes, shitiTypes } from '@/config/kinds'
 import { caller } from '../../server/testCalls'
 import { shitisOf } from './attempts/attempt'
 import { missingPoints } from './attempts/marking'
@@ -53,7 +53,7 @@ beforeEach(() => {
 
 const area = subjects.projects.areas[0]!
 /** One that others find easy, so that only an error of the learner's own makes it a frequent one. */
-const easy = shitisIn(area).find((shiti) => shiti.shitiType === 1 && crowdOf(shiti).rightRate >= 60)!
+const easy = shitisIn(area).find((shiti) => shiti.shitiType === shitiTypes.multiple && crowdOf(shiti).rightRate >= 60)!
 const wrongAnswer = easy.options.find(({ key }) => key !== easy.answer)!.key
 
 /** Hands in an attempt with this answer to the easy question, and no other. */
@@ -137,7 +137,9 @@ test.each([1, 2, 3])('an error leaves the book after %i right answers', async (n
 })
 
 test('a choice stays the same option when the letters are dealt anew, also one from before they were dealt', async () => {
-  const shiti = shitisIn(area).find(({ shitiType, answer, drawnKey }) => shitiType === 0 && answer !== drawnKey)!
+  const shiti = shitisIn(area).find(
+    ({ shitiType, answer, drawnKey }) => shitiType === shitiTypes.single && answer !== drawnKey,
+  )!
   const { options, answer, drawnKey } = shiti
   const wrong = options.filter(({ key }) => key !== answer)
   const wrongKeysThen = options.map(({ key }) => key).filter((key) => key !== drawnKey)

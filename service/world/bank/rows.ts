@@ -1,3 +1,4 @@
+import { audiences } from '@/config/kinds'
 import type { PaperRow } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
@@ -25,7 +26,7 @@ export function rowOf(world: World, learner: Learner | null, subjectPath: string
     paperName: paper.paperName,
     workState,
     paperLogId,
-    yongtu: isOpenTo(world, learner, subjectPath, paper) ? 1 : paper.yongtu,
+    yongtu: isOpenTo(world, learner, subjectPath, paper) ? audiences.everybody : paper.yongtu,
     necessary: paper.necessary ? 'Y' : 'N',
     paperShitiType: kindNames[paper.kind],
     paperYear: paper.year,

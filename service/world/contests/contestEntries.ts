@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { contestPhases, paperTypes } from '@/config/kinds'
 import { begin } from '../bank/attempts/attempt'
 import type { Paper } from '../bank/papers/papers'
 import { giveUp, logsOf, paperLogs } from '../bank/attempts/paperLogs'
@@ -27,13 +27,14 @@ export function entranceOf(world: World, learner: Learner | null, contest: Conte
   if (open) return state('Z', '继续考试')
   if (handedIn) return state('S', '查看报告')
   const phase = phaseOf(world, contest)
-  if (phase === 0) return state('W', '未开始')
-  if (phase === 1) return world.ms - contest.start < DOOR_OPEN ? state('K', '进入考场') : state('G', '停止入场')
+  if (phase === contestPhases.ahead) return state('W', '未开始')
+  if (phase === contestPhases.running)
+    return world.ms - contest.start < DOOR_OPEN ? state('K', '进入考场') : state('G', '停止入场')
   return statusWithoutAttempt(world, learner, contest) === 'end' ? state('J', '已结束') : state('K', '考后练习')
 }
 
 export function enter(world: World, me: Learner, contest: Contest) {
-  if (phaseOf(world, contest) === 1) signUp(world, me, contest)
+  if (phaseOf(world, contest) === contestPhases.running) signUp(world, me, contest)
   entries(world).remove(({ learnerId }) => learnerId === me.id)
   entries(world).add({ learnerId: me.id, actId: contest.actId, paperId: contest.papers[0]!.id })
 }
@@ -65,7 +66,7 @@ export function sitEntered(world: World, me: Learner, paperId: number, subjectPa
   if (!paper) throw refuse('ACT_END', '考试已结束')
   const { open, handedIn } = attemptsAt(world, me, contest!, paper)
   if (open?.isRanked) throw refuse('RANKED', '正式考试不能重新开始，请继续答题')
-  if (handedIn && phaseOf(world, contest!) < 2) throw refuse('EXAM_END', '您已经交卷')
+  if (handedIn && phaseOf(world, contest!) !== contestPhases.over) throw refuse('EXAM_END', '您已经交卷')
   if (open) giveUp(world, open)
   entries(world).remove(({ learnerId }) => learnerId === me.id)
   return sit(world, me, contest!, paper, subjectPath)

@@ -1,3 +1,4 @@
+import { contestPhases } from '@/config/kinds'
 import type { MockPaper, PaperStatus } from '@/features/contests/calls'
 import type { PaperLog } from '../bank/attempts/attempt'
 import type { Paper } from '../bank/papers/papers'
@@ -33,7 +34,8 @@ export function attemptsAt(world: World, learner: Learner | null, { actId }: Con
 export function statusWithoutAttempt(world: World, learner: Learner | null, contest: Contest): PaperStatus {
   const phase = phaseOf(world, contest)
   const isIn = takesPart(world, learner, contest)
-  if (phase < 2) return isIn ? (phase ? 'exam' : 'wait') : 'book'
+  if (phase === contestPhases.ahead) return isIn ? 'wait' : 'book'
+  if (phase === contestPhases.running) return isIn ? 'exam' : 'book'
   const days = (world.ms - contest.end) / DAY
   if (isIn && days < 7) return 'resit'
   return days < 42 ? 'study' : 'end'
@@ -92,7 +94,7 @@ export function mockPaperOf(world: World, learner: Learner | null, contest: Cont
     time: hoursOf(contest),
     cnStatus: words[first.status === 'exam' && first.paperLogId ? 'continue' : first.status],
     ...(first.status === 'wait' && waitingFor(contest, world.ms)),
-    isContinue: first.score && phaseOf(world, contest) === 2 ? 'Y' : 'N',
+    isContinue: first.score && phaseOf(world, contest) === contestPhases.over ? 'Y' : 'N',
     ...(joint && jointPaper(world, learner, contest, joint, first)),
   }
 }

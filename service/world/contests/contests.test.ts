@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
 import { api } from '@/config/api'
+import { contestPhases } from '@/config/kinds'
 import { Reply, type Handler } from '../../protocol/answers'
 import calls from '../../calls/contests/contests'
 import olderContests from '../../calls/contests/olderContests'
@@ -81,7 +82,7 @@ test.each(examRecords)('$name advertises contests of its own, sat with its own p
   const ask = caller(world, learners(world).byId(1002)!, calls)
   const pageId = campaignPageOf(exam).split('=')[1]!
   const { relatedActs } = (await ask(api.NewExam.MOCK_ACT_LIST, { pageId })).model!
-  const { relateActId: actId, subjectPath } = relatedActs!.find(({ actStatus }) => actStatus < 2)!
+  const { relateActId: actId, subjectPath } = relatedActs!.find(({ actStatus }) => actStatus !== contestPhases.over)!
   expect(subjectPath).toBe(exam.path)
 
   await ask(api.NewMock.SIGNUP, { actId, subjectPath })

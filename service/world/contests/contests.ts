@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { contestPhases, paperTypes } from '@/config/kinds'
 import type { ContestKind } from '@/features/contests/calls'
 import { datedName, DAYS, isOfDay, papersOf, type Paper } from '../bank/papers/papers'
 import { teacherIdFor } from '../courses/teachers'
@@ -193,8 +193,10 @@ export const lectureIdOf = ({ actId }: Contest) =>
 
 export const lecturerOf = ({ examPath, actId }: Contest) => teacherIdFor(examPath, actId)
 
-/** 0 before it begins, 1 while it runs, 2 afterwards. */
-export const phaseOf = (world: World, { start, end }: Contest) => (end < world.ms ? 2 : start <= world.ms ? 1 : 0)
+export function phaseOf(world: World, { start, end }: Contest) {
+  if (end < world.ms) return contestPhases.over
+  return start <= world.ms ? contestPhases.running : contestPhases.ahead
+}
 
 /** "2月9日 09:00" */
 export function dateText(time: number) {

@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import type { ChapterNode, ChapterType, Ware } from '@/features/course/calls'
 import type { PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
@@ -95,7 +96,7 @@ function treeOf(world: World, learner: Viewer, courseId: number, rowsOf: (chapte
     all
       .filter(({ parentId }) => parentId === id)
       .flatMap((chapter) => {
-        if (chapter.type !== '1') return rowsOf(chapter)
+        if (chapter.type !== chapterTypes.heading) return rowsOf(chapter)
         const children = below(chapter.id)
         return children.length ? { ...nodeOf(world, learner, chapter), children } : []
       })

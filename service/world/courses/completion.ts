@@ -7,7 +7,7 @@ import { chaptersOf } from './courses'
 import { openClassOf } from './openSchedule'
 import type { Chapter, Course } from './outline'
 import { rights } from './rights'
-import { chapterProgress, watchRecords } from './watching'
+import { chapterProgress, lessonTypeOf, watchRecords } from './watching'
 
 /** When the learner opened or watched something of these chapters, in milliseconds. */
 const momentsIn = (world: World, learner: Learner, chapters: Chapter[]) =>
@@ -19,8 +19,8 @@ const momentsIn = (world: World, learner: Learner, chapters: Chapter[]) =>
  * How many lessons or classes a learner has finished a course with, and when; null while one is left. A class that is
  * held again counts on whichever date.
  */
-export function completionOf(world: World, learner: Learner, { id, courseType }: Course) {
-  const parts = chaptersOf(world, id).filter(({ type }) => type === (courseType === 'Live' ? '5' : '2'))
+export function completionOf(world: World, learner: Learner, course: Course) {
+  const parts = chaptersOf(world, course.id).filter(({ type }) => type === lessonTypeOf(course))
   const finished = parts.filter((chapter) => chapterProgress(world, learner, chapter).isFinished)
   const [asked, done] = [parts, finished].map(
     (chapters) => new Set(chapters.map((each) => idInFirstRound(each.id))).size,

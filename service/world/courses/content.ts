@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { chapterTypes, paperTypes } from '@/config/kinds'
 import { leadingExam } from '../exams/families'
 import { teacherIdFor } from './teachers'
 import { papersOf } from '../bank/papers/papers'
@@ -33,7 +33,7 @@ const required = { isRequired: true }
 
 const material = (at: number): Draft => {
   const { id, title } = courseMaterials[at]!
-  return { title, type: '4', resourceId: id }
+  return { title, type: chapterTypes.material, resourceId: id }
 }
 
 /** A class every evening, from a week ago to a week ahead. Each of the past week left something else behind. */
@@ -72,13 +72,13 @@ function mainCourse(world: World) {
   const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === paperTypes.afterLesson)
   const paper = (at: number): Draft => ({
     title: `课后练习：${exercises[at]!.paperName.split(' ')[0]}`,
-    type: '3',
+    type: chapterTypes.paper,
     resourceId: exercises[at]!.id,
   })
   const tests = contestsOf(world, mainExam.path)
     .filter((contest) => isStageTest(world, contest))
     .sort((one, other) => one.start - other.start)
-    .map(({ title, actId }): Draft => ({ id: actId, title, type: '8', resourceId: actId }))
+    .map(({ title, actId }): Draft => ({ id: actId, title, type: chapterTypes.test, resourceId: actId }))
 
   const chapters = [
     heading('第一章 启动与整合', [
@@ -144,7 +144,7 @@ const archive = () =>
       lesson('全书串讲', 'critical-path', { footage: [{ film: 'critical-path', seconds: 4260, fault: 'lost' }] }),
       lesson('质量管理工具', 'quality-tools', { footage: [{ film: 'quality-tools', fault: 'noVid' }] }),
       lesson('采购管理', 'contract-types', { footage: [{ film: 'contract-types', fault: 'noAuth' }] }),
-      { title: '沟通管理（整理中）', type: '2' },
+      { title: '沟通管理（整理中）', type: chapterTypes.video },
       lesson('考前密训', 'exam-time', { isLocked: true }),
     ]),
   ])

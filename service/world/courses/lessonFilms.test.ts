@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
+import { chapterTypes } from '@/config/kinds'
 import { World } from '../world'
 import { chaptersOf, courses, videosOf } from './courses'
 import { definitionsOf, filmFile, filmNames, films } from './films'
@@ -10,7 +11,7 @@ test('a course shows only films on what its exam asks, and no two lessons the sa
   const world = new World('test')
   for (const { id, name, classifyId } of courses(world)) {
     const videos = chaptersOf(world, id).flatMap((chapter) =>
-      videosOf(world, chapter.id).map(({ film }) => ({ film, isLesson: chapter.type === '2' })),
+      videosOf(world, chapter.id).map(({ film }) => ({ film, isLesson: chapter.type === chapterTypes.video })),
     )
     const foreign = videos.filter(({ film }) => !filmsAt(classifyId).includes(film))
     const lessons = videos.filter(({ isLesson }) => isLesson).map(({ film }) => film)

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { api } from '@/config/api'
+import { chapterTypes } from '@/config/kinds'
 import course from '../../calls/courses/course'
 import openClasses from '../../calls/courses/openClasses'
 import schedule from '../../calls/learning/schedule'
@@ -35,7 +36,7 @@ const listed = { Expect: 'NOT_STARTED', Living: 'LIVING', Completed: 'FINISHED_H
 
 /** What the learner reads of each class, wherever it stands. */
 async function shown(courseIds: Set<number>) {
-  const rows = [...courseIds].flatMap((id) => leavesOf(catalogOf(world, me(), id, '5')))
+  const rows = [...courseIds].flatMap((id) => leavesOf(catalogOf(world, me(), id, chapterTypes.live)))
   const lists = [NewCourse.LATELY_OPEN_LIST, NewCourse.PAST_OPEN_LIST] as const
   const open = await Promise.all(lists.map((path) => ask()(path, everything)))
   const olderOpen = await Promise.all([User.NOW_CLASS, User.ALL_CLASS].map((path) => ask()(path, everything)))

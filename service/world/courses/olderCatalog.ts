@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import type { ChapterNode, OlderChapter, RelatedVideo } from '@/features/course/calls'
 import type { CourseHandout } from '@/features/play/calls'
 import { handoutAddress } from '../reading/handouts'
@@ -7,7 +8,7 @@ import { catalogOf, leavesOf, replayCatalogOf, waresOf } from './catalog'
 import { courseMaterials } from './courseMaterials'
 import { chapterOf, chaptersOf, livePlanOf, openChapter } from './courses'
 import type { Chapter } from './outline'
-import { lastChapterOf } from './watching'
+import { lastChapterOf, type LessonType } from './watching'
 
 export const lengthText = (seconds: number) => new Date(seconds * 1000).toISOString().slice(11, 19)
 
@@ -40,7 +41,7 @@ const olderFields = (courseId: number, node: ChapterNode, at: number): OlderChap
   ordNum: at + 1,
   // The pages number the rows themselves.
   title: node.chapterTitle.replace(/^第.+?[章节讲] /, ''),
-  itemResType: node.chapterType === '2' ? 'Video' : '',
+  itemResType: node.chapterType === chapterTypes.video ? 'Video' : '',
   resId: node.resourceId,
   videoDuration: node.duration ? lengthText(node.duration) : '',
   videoViewRatio: `${node.progress}%`,
@@ -48,10 +49,15 @@ const olderFields = (courseId: number, node: ChapterNode, at: number): OlderChap
 })
 
 /** The lessons of a course under their headings, or with "5" its live classes, as the older service words them. */
-export function olderCatalogOf(world: World, learner: Learner | null, courseId: number, type: '2' | '5' = '2') {
+export function olderCatalogOf(
+  world: World,
+  learner: Learner | null,
+  courseId: number,
+  type: LessonType = chapterTypes.video,
+) {
   const last = lastChapterOf(world, learner, courseId, type)
   const stateOf = ({ id, chapterType, studyDuration }: ChapterNode) =>
-    id === last?.id ? 'this' : chapterType === '2' && !studyDuration ? 'un' : ''
+    id === last?.id ? 'this' : chapterType === chapterTypes.video && !studyDuration ? 'un' : ''
   const toOlder = (node: ChapterNode, at: number): OlderChapter => ({
     ...olderFields(courseId, node, at),
     isFinish: stateOf(node),
@@ -72,7 +78,7 @@ export const olderReplaysOf = (world: World, learner: Learner | null, courseId: 
 /** A chapter's courseware, or the material that it stands for. */
 function filesOf(chapter: Chapter) {
   const materials = courseMaterials
-    .filter(({ id }) => chapter.type === '4' && id === chapter.resourceId)
+    .filter(({ id }) => chapter.type === chapterTypes.material && id === chapter.resourceId)
     .map(({ title, fileType }) => ({ name: title, url: handoutAddress(title, fileType === 'Txt' ? 'txt' : fileType) }))
   return [...waresOf(chapter), ...materials].map(({ name, url }, at) => ({
     id: chapter.id * 10 + at,

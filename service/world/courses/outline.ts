@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import type { ChapterType } from '@/features/course/calls'
 import { idInRound } from '../cycles'
 import { films, type FilmName } from './films'
@@ -84,11 +85,11 @@ export interface Outline extends Course {
   drafts: Draft[]
 }
 
-export const heading = (title: string, children: Draft[]): Draft => ({ title, type: '1', children })
+export const heading = (title: string, children: Draft[]): Draft => ({ title, type: chapterTypes.heading, children })
 
 export const lesson = (title: string, film: FilmName, more: Partial<Draft> = {}): Draft => ({
   title,
-  type: '2',
+  type: chapterTypes.video,
   footage: [{ film }],
   ...more,
 })
@@ -96,7 +97,7 @@ export const lesson = (title: string, film: FilmName, more: Partial<Draft> = {})
 /** A class for which nothing else is named leaves the film that it showed. */
 export const live = (title: string, { days, ...hours }: Hours & { days: string[] }, replays?: FilmName[]): Draft => ({
   title,
-  type: '5',
+  type: chapterTypes.live,
   days,
   hours,
   footage: replays?.map((film) => ({ film })) ?? (hours.playbacks || hours.lessonIds ? [] : [{}]),

@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { chapterTypes, paperTypes } from '@/config/kinds'
 import type { Section } from '../bank/attempts/shiti'
 import { papersOf } from '../bank/papers/papers'
 import { datesOf } from '../cycles'
@@ -39,7 +39,7 @@ export const exercisesOn = (world: World, path: string): Draft =>
     '课后练习',
     papersOf(world, path)
       .filter(({ paperType }) => paperType === paperTypes.afterLesson)
-      .map(({ id, paperName }) => ({ title: paperName, type: '3', resourceId: id })),
+      .map(({ id, paperName }) => ({ title: paperName, type: chapterTypes.paper, resourceId: id })),
   )
 
 /** The first class was held a few days before the beginning, the next ones follow every third day. */

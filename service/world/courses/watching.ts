@@ -1,8 +1,9 @@
+import { chapterTypes } from '@/config/kinds'
 import type { Learner } from '../people/people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
 import { chapterOf, chaptersOf, livePlanOf, videoOf, videosOf } from './courses'
-import type { Chapter, Video } from './outline'
+import type { Chapter, Course, Video } from './outline'
 
 /** A stretch of watching, as one log reported it. */
 export interface Span {
@@ -192,8 +193,14 @@ export function chapterProgress(world: World, learner: Learner | null, { id }: C
   }
 }
 
+export type LessonType = (typeof chapterTypes)['video' | 'live']
+
+/** What a course is studied by. */
+export const lessonTypeOf = ({ courseType }: Pick<Course, 'courseType'>): LessonType =>
+  courseType === 'Live' ? chapterTypes.live : chapterTypes.video
+
 /** Over the lessons of a recorded course, or the classes of a live one. */
-export function courseProgress(world: World, learner: Learner | null, courseId: number, type: '2' | '5') {
+export function courseProgress(world: World, learner: Learner | null, courseId: number, type: LessonType) {
   const parts = chaptersOf(world, courseId)
     .filter((chapter) => chapter.type === type)
     .map((chapter) => chapterProgress(world, learner, chapter))
@@ -216,6 +223,6 @@ export const latelyWatched = (world: World, learner: Learner | null) =>
     })
 
 /** The chapter of a course that was watched last, of one kind or of any. */
-export const lastChapterOf = (world: World, learner: Learner | null, courseId: number, type?: '2' | '5') =>
+export const lastChapterOf = (world: World, learner: Learner | null, courseId: number, type?: LessonType) =>
   latelyWatched(world, learner).find(({ chapter }) => chapter.courseId === courseId && (!type || chapter.type === type))
     ?.chapter

@@ -1,8 +1,8 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { shitisOf } from '../bank/attempts/attempt'
-import type { Section } from '../bank/attempts/shiti'
+import { isWritten, type Section } from '../bank/attempts/shiti'
 import { banks, everyArea, shitisIn } from '../bank/papers/bank'
 import { papersOf, type Paper } from '../bank/papers/papers'
 import { openClasses } from '../courses/openSchedule'
@@ -69,8 +69,10 @@ test.each(examRecords)('$name has something of its own on every tab', ({ path })
 test('a paper asks all or nothing about a text, in its order', () => {
   const placesIn = (paper: Paper) => {
     const places = new Map<number, number[]>()
-    for (const { material, priority, shitiType } of shitisOf(paper))
-      if (material && shitiType < 5) places.set(material.id, [...(places.get(material.id) ?? []), priority])
+    for (const shiti of shitisOf(paper)) {
+      const { material, priority } = shiti
+      if (material && !isWritten(shiti)) places.set(material.id, [...(places.get(material.id) ?? []), priority])
+    }
     return [...places.values()]
   }
   const papers = banks.flatMap(({ path }) => papersOf(new World('texts'), path))

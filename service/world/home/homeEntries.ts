@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import type { HomeEntry } from '@/features/home/calls'
 import { sign } from '../../pictures/pictures'
 import { papersOf } from '../bank/papers/papers'

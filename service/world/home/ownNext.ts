@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import { banner } from '../../pictures/pictures'
 import { courseOf, ownLives, statusOf } from '../courses/courses'
 import { mayStudy } from '../courses/rights'
@@ -25,7 +26,9 @@ export function nextClass(world: World, learner: Learner | null, path: string, s
 export function lastLesson(world: World, learner: Learner | null, path: string, size: Size) {
   const last = latelyWatched(world, learner).find(
     ({ chapter: { type, courseId } }) =>
-      type === '2' && path.startsWith(courseOf(world, courseId)!.classifyId) && mayStudy(world, learner, courseId),
+      type === chapterTypes.video &&
+      path.startsWith(courseOf(world, courseId)!.classifyId) &&
+      mayStudy(world, learner, courseId),
   )
   if (!last) return null
   const { id, courseId } = last.chapter

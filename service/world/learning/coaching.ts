@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { appointStates, paperTypes, taskTypes } from '@/config/kinds'
 import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
 import { refuse } from '../../protocol/answers'
 import { logsOf } from '../bank/attempts/paperLogs'
@@ -39,9 +39,9 @@ const appointmentFor = (world: World, learner: Learner, id: number) =>
   appointments(world, learner).find(({ lessonId }) => lessonId === id)
 
 function stateOf(world: World, appointment?: Appointment) {
-  if (!appointment) return 0
-  if (hasCome(world, appointment.slot.endTime)) return 4
-  return hasCome(world, appointment.confirmedAt) ? 3 : 1
+  if (!appointment) return appointStates.none
+  if (hasCome(world, appointment.slot.endTime)) return appointStates.held
+  return hasCome(world, appointment.confirmedAt) ? appointStates.confirmed : appointStates.booked
 }
 
 export const tutoringTasks = (world: World, learner: Learner, { firstDay }: StudyClass) =>
@@ -49,18 +49,18 @@ export const tutoringTasks = (world: World, learner: Learner, { firstDay }: Stud
     const appointment = appointmentFor(world, learner, id)
     const appointState = stateOf(world, appointment)
     const { teacherName, startTime: startDate, endTime: endDate } = appointment?.slot ?? {}
-    const isFinished = appointState === 4 ? 'Y' : 'N'
+    const isFinished = appointState === appointStates.held ? 'Y' : 'N'
     const booked = { appointState, appointRemark: remark, teacherName, startDate, endDate } as const
     return {
       taskId: id,
       userScheduleId: id,
       taskName: name,
-      taskType: 6,
+      taskType: taskTypes.tutoring,
       requiredType: 'Y',
-      progress: appointState === 4 ? 100 : 0,
+      progress: appointState === appointStates.held ? 100 : 0,
       plannedStartDate: dayAfter(firstDay, distance),
       plannedEndDate: dayAfter(firstDay, distance + BOOKABLE_DAYS.length),
-      resourceResponseList: [{ id, type: 6, name: '45 分钟视频辅导', isFinished, ...booked }],
+      resourceResponseList: [{ id, type: taskTypes.tutoring, name: '45 分钟视频辅导', isFinished, ...booked }],
     }
   })
 

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { api, apiExtra } from '@/config/api'
+import { appointStates, taskTypes } from '@/config/kinds'
 import course from '../../calls/courses/course'
 import learning from '../../calls/learning/learning'
 import schedule from '../../calls/learning/schedule'
@@ -41,7 +42,7 @@ test('a watched lesson and an opened material count alike in tasks, report, cour
   expect(report).toMatchObject({ completedNum: done.length, pendingNum: open.length })
   expect(await tasks({ isRequired: 'Y' })).toHaveLength(report!.requiredTotalNum)
 
-  const lessons = done.filter(({ taskType }) => taskType === 2).length
+  const lessons = done.filter(({ taskType }) => taskType === taskTypes.video).length
   const { model: cards } = await call(api.NewUser.LIST, { subjectPath })
   expect(cards![0]).toMatchObject({ courseId: 7002, finishCount: lessons, lastChapterId: 700210 })
   const { model: older } = await call(api.Course.SHIPIN_LIST, { classifyId: subjectPath, sort: 'recentStudy' })
@@ -64,7 +65,10 @@ test('a tutor’s time goes to one learner, a lesson is booked once, and the tut
   world.clockShift = STAFF_DELAY
   const { model } = await as(1001)(apiExtra.UserV2.COURSE_SCHEDULE, { examSubjectPath: '2:405:' })
   const task = model!.dateScheduleList!.flatMap((day) => day.detailResponseList).find(({ taskId }) => taskId === 9001)
-  expect(task!.resourceResponseList![0]).toMatchObject({ appointState: 3, startDate: first!.startTime })
+  expect(task!.resourceResponseList![0]).toMatchObject({
+    appointState: appointStates.confirmed,
+    startDate: first!.startTime,
+  })
 })
 
 test('gives nothing of a class or a course to who hasn’t got it', async () => {

@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import { leadingExam } from '../exams/families'
 import { contests } from '../contests/contests'
 import { nodeOf } from '../courses/catalog'
@@ -37,15 +38,17 @@ function classOf(world: World, firstDay: string, plan: Plan): StudyClass {
   let steps = -1
 
   function dayFor({ id, type, resourceId }: Chapter) {
-    if (type === '5') return livePlanOf(world, id)!.day
-    if (type === '8') return dayText(new Date(contests(world).find(({ actId }) => actId === resourceId)!.start))
-    if (type !== '4') steps++
+    if (type === chapterTypes.live) return livePlanOf(world, id)!.day
+    if (type === chapterTypes.test) {
+      return dayText(new Date(contests(world).find(({ actId }) => actId === resourceId)!.start))
+    }
+    if (type !== chapterTypes.material) steps++
     return dayAfter(firstDay, Math.floor(steps * 1.5))
   }
 
   const tasks = plan.courseIds
     .flatMap((id) => chaptersOf(world, id))
-    .filter(({ type }) => type !== '1')
+    .filter(({ type }) => type !== chapterTypes.heading)
     .map((chapter) => ({ chapter, day: dayFor(chapter) }))
     .filter(({ day }) => day >= firstDay)
     .sort((one, other) => one.day.localeCompare(other.day))

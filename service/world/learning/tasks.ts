@@ -1,3 +1,4 @@
+import { chapterTypes, taskTypes, stageTypes } from '@/config/kinds'
 import type { PlanDay, Task, TaskFilter, TaskResource, TaskType } from '@/features/learning/calls'
 import { paperOf } from '../bank/papers/papers'
 import { nodeOf } from '../courses/catalog'
@@ -8,20 +9,26 @@ import type { Learner } from '../people/people'
 import { isDone, type StudyTask } from './studyClasses'
 import type { World } from '../world'
 
-const taskTypes: Record<string, TaskType> = { 5: 1, 2: 2, 3: 3, 8: 4, 4: 5 }
+const taskTypeOf: Record<string, TaskType> = {
+  [chapterTypes.live]: taskTypes.live,
+  [chapterTypes.video]: taskTypes.video,
+  [chapterTypes.paper]: taskTypes.paper,
+  [chapterTypes.test]: taskTypes.test,
+  [chapterTypes.material]: taskTypes.material,
+}
 
 function resourceOf(world: World, learner: Learner, chapter: Chapter): TaskResource {
   const { id: chapterId, courseId, resourceId, type, title, parentId } = chapter
   const node = nodeOf(world, learner, chapter)
-  const plain = { id: resourceId, type: taskTypes[type]!, name: title, title, courseId, chapterId }
+  const plain = { id: resourceId, type: taskTypeOf[type]!, name: title, title, courseId, chapterId }
   const watched = { watchedTime: node.studyDuration, totalDuration: node.duration }
 
-  if (type === '2') return { ...plain, ...watched, name: chapterOf(world, parentId)?.title ?? title }
-  if (type === '3') {
+  if (type === chapterTypes.video) return { ...plain, ...watched, name: chapterOf(world, parentId)?.title ?? title }
+  if (type === chapterTypes.paper) {
     const { paperName, duration } = paperOf(world, resourceId)!
     return { ...plain, name: paperName, totalDuration: Number(node.builderTitle), examDuration: duration }
   }
-  if (type !== '5') return { ...plain, startDate: node.startDate, endDate: node.endDate }
+  if (type !== chapterTypes.live) return { ...plain, startDate: node.startDate, endDate: node.endDate }
 
   const { from, to, teacherId } = livePlanOf(world, chapterId)!
   const { zhiboStatus, zhiboPlatform } = node
@@ -37,8 +44,8 @@ export function taskOf(world: World, learner: Learner, task: StudyTask): Task {
     taskId: chapter.id,
     userScheduleId: chapter.id,
     taskName: chapter.title,
-    taskType: taskTypes[chapter.type]!,
-    stageType: chapter.isTrial || chapter.type === '4' ? '2' : '1',
+    taskType: taskTypeOf[chapter.type]!,
+    stageType: chapter.isTrial || chapter.type === chapterTypes.material ? stageTypes.preview : stageTypes.main,
     requiredType: chapter.isRequired ? 'Y' : 'N',
     progress: isFinished ? 100 : nodeOf(world, learner, chapter).progress,
     plannedStartDate: day,
@@ -62,5 +69,5 @@ function isInPeriod(world: World, day: string, period: string) {
 export const passes = (world: World, task: Task, { statusType, type, isRequired, stageType }: TaskFilter) =>
   (!statusType || (statusType === 'D') === (task.resourceResponseList![0]!.isFinished === 'Y')) &&
   (!isRequired || task.requiredType === 'Y') &&
-  (!stageType || (stageType === 'Y') === (task.stageType === '2')) &&
+  (!stageType || (stageType === 'Y') === (task.stageType === stageTypes.preview)) &&
   isInPeriod(world, task.plannedStartDate!, type)

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { api } from '@/config/api'
+import { audiences } from '@/config/kinds'
 import materials from '../../calls/materials/materials'
 import receivedMaterials from '../../calls/materials/receivedMaterials'
 import { caller } from '../../server/testCalls'
@@ -65,7 +66,7 @@ test('a received paper is open to a free learner until it runs out', async () =>
   const { model } = await as(1002)(doc.RESRECEIVER_RECORDFORPAPER, { ...owned, paperType: 'ZhenTi' })
   const { id, paperType } = model!.datas
     .map(({ resData }) => paperOf(world, resData.id)!)
-    .find(({ yongtu }) => yongtu === 2)!
+    .find(({ yongtu }) => yongtu === audiences.enrolled)!
   const isOpen = () => mayStart(world, person(1002), { subjectPath, paperType, dataId: id })
   expect(isOpen()).toBe(true)
   wait(182 * DAY)

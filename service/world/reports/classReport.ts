@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import type {
   ClassComparison,
   ClassTask,
@@ -11,12 +12,13 @@ import { logsOf } from '../bank/attempts/paperLogs'
 import { fieldOf } from '../bank/attempts/ranking'
 import { resultOf } from '../bank/attempts/report'
 import { videosOf } from '../courses/courses'
+import type { LessonType } from '../courses/watching'
 import type { Learner } from '../people/people'
 import { random } from '../random'
 import { isDone, type StudyClass, type StudyTask } from '../learning/studyClasses'
 import { DAY } from '../contests/contests'
 import { msOf } from '../time'
-import { answersSince, lastDays, minutesOn, shortDay, sum, type LessonType } from './weeklyFigures'
+import { answersSince, lastDays, minutesOn, shortDay, sum } from './weeklyFigures'
 import type { World } from '../world'
 
 /** A learner in a class. */
@@ -85,7 +87,7 @@ export function weekOf(member: Member): WeekLearning {
   const { world, learner, studyClass } = member
   const days = lastDays(world, 7)
   const answers = answersSince(world, learner, studyClass.subjectPath, days[0])
-  const [video, live] = [targetOf(member, '2'), targetOf(member, '5')]
+  const [video, live] = [targetOf(member, chapterTypes.video), targetOf(member, chapterTypes.live)]
   return {
     ...progressOn(member, days),
     startTime: shortDay(days[0]!),
@@ -144,7 +146,7 @@ export function totalOf(member: Member): CumulativeLearning {
   const { world, learner, studyClass } = member
   const days = lastDays(world, Math.ceil((world.ms - msOf(`${studyClass.firstDay} 00:00:00`)) / DAY))
   const progress = progressOn(member, days)
-  const [video, live] = [minutesOf(member, '2', days), minutesOf(member, '5', days)]
+  const [video, live] = [minutesOf(member, chapterTypes.video, days), minutesOf(member, chapterTypes.live, days)]
   const answers = answersSince(world, learner, studyClass.subjectPath, studyClass.firstDay)
   return {
     ...progress,

@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import type { BankFigures, WatchFigures } from '@/features/messages/calls'
 import { areasOf, wayTo } from '../bank/papers/bank'
 import { dayOf, doneIn, rightRateOf } from '../bank/figures'
@@ -23,7 +24,7 @@ export function watchFiguresOf(world: World, learner: Learner, classifyId: strin
     ({ chapter }) => courseOf(world, chapter.courseId)?.classifyId === classifyId,
   )
   const spansOf = (isLive: boolean) =>
-    watched.flatMap(({ chapter, record }) => ((chapter.type === '5') === isLive ? record.spans : []))
+    watched.flatMap(({ chapter, record }) => ((chapter.type === chapterTypes.live) === isLive ? record.spans : []))
   const [live, video] = [spansOf(true), spansOf(false)]
   const [liveDataList, videoDataList] = [weekOf(world, live), weekOf(world, video)]
   return {

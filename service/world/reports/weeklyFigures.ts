@@ -1,7 +1,8 @@
+import { chapterTypes } from '@/config/kinds'
 import type { ViewTimeCount, ZuotiStatistics } from '@/features/reports/calls'
 import { dayOf, doneIn, rightRateOf } from '../bank/figures'
 import { chapterOf } from '../courses/courses'
-import { watchRecords } from '../courses/watching'
+import { watchRecords, type LessonType } from '../courses/watching'
 import type { Learner } from '../people/people'
 import { dayText } from '../time'
 import type { World } from '../world'
@@ -14,9 +15,6 @@ export const lastDays = (world: World, count: number, daysAgo = 0) =>
 
 /** "1/31" */
 export const shortDay = (day: string) => day.split('-').slice(1).map(Number).join('/')
-
-/** The type of a recorded lesson, and that of a live class. */
-export type LessonType = '2' | '5'
 
 /** Minutes watched on each of the days. A minute that was begun counts. */
 export function minutesOn(world: World, learner: Learner, courseIds: number[], type: LessonType, days: string[]) {
@@ -31,8 +29,8 @@ export function minutesOn(world: World, learner: Learner, courseIds: number[], t
 /** A report's week ends today, so that what was just done shows in it. */
 export function viewingOf(world: World, learner: Learner, courseIds: number[]): ViewTimeCount {
   const days = lastDays(world, 7)
-  const video = minutesOn(world, learner, courseIds, '2', days)
-  const live = minutesOn(world, learner, courseIds, '5', days)
+  const video = minutesOn(world, learner, courseIds, chapterTypes.video, days)
+  const live = minutesOn(world, learner, courseIds, chapterTypes.live, days)
   return {
     videoViewTimeData: days.map((day, at) => ({ date: shortDay(day), videoDuration: video[at]! })),
     liveViewTimeData: days.map((day, at) => ({ date: shortDay(day), zhiboDuration: live[at]! })),

@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import type { ProductDetail, ProductServiceGroup, ProductSku } from '@/features/product/calls'
 import { banner, cover } from '../../pictures/pictures'
 import { refuse, type Context } from '../../protocol/answers'
@@ -74,16 +75,18 @@ function introductionOf(sku: Sku) {
 const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) => chaptersOf(world, id))
 
 const lessonCount = (world: World, sku: Sku) =>
-  chaptersIn(world, sku).filter(({ type }) => type === '2' || type === '5').length
+  chaptersIn(world, sku).filter(({ type }) => type === chapterTypes.video || type === chapterTypes.live).length
 
 /** What may come beside the lessons, by the code of its icon, and which products bring it. */
 const services: Record<string, (world: World, sku: Sku) => boolean> = {
   VipPaper_会员题库: (_, { level }) => level !== 'L0',
   NotesDownload_讲义下载: (world, sku) =>
-    chaptersIn(world, sku).some(({ type, wares }) => type === '4' || wares.length > 0),
+    chaptersIn(world, sku).some(({ type, wares }) => type === chapterTypes.material || wares.length > 0),
   VideoDownLoad_离线缓存: (world, sku) =>
-    chaptersIn(world, sku).some(({ type, courseId }) => type === '2' && courseOf(world, courseId)?.outFrom !== 'yk'),
-  PlayBack_直播回放: (world, sku) => chaptersIn(world, sku).some(({ type }) => type === '5'),
+    chaptersIn(world, sku).some(
+      ({ type, courseId }) => type === chapterTypes.video && courseOf(world, courseId)?.outFrom !== 'yk',
+    ),
+  PlayBack_直播回放: (world, sku) => chaptersIn(world, sku).some(({ type }) => type === chapterTypes.live),
   DaYi_老师答疑: (_, { level }) => level !== 'L0',
   GroupService_班级群: (_, { level }) => level === 'L2',
   StudyPlan_学习计划: (world, { courseIds }) => hasClass(world, courseIds),

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import answering from '../../calls/bank/answering'
 import certificates from '../../calls/learning/certificates'
 import live from '../../calls/courses/live'

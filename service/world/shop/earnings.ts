@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { contestPhases, paperTypes } from '@/config/kinds'
 import { shitisOf, isWorked, type PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
 import { rankingOf } from '../bank/attempts/ranking'
@@ -43,7 +43,7 @@ const forOpenClasses = (world: World, learner: Learner): Earning[] =>
 const forContests = (world: World, learner: Learner): Earning[] =>
   logsOf(world, learner).flatMap(({ isRanked, actId }) => {
     const contest = isRanked && contestOf(world, actId)
-    if (!contest || !contest.isRound || phaseOf(world, contest) < 2) return []
+    if (!contest || !contest.isRound || phaseOf(world, contest) !== contestPhases.over) return []
     const place =
       1 + rankingOf(world, contest.actId, contest.papers[0]!).findIndex((each) => each.learnerId === learner.id)
     const [, amount] = Object.entries(beansFor.ranks).find(([last]) => place > 0 && place <= Number(last)) ?? []

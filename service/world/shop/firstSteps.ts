@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { chapterTypes } from '@/config/kinds'
 import type { FirstStep } from '@/features/orders/calls'
 import { chaptersOf, courseOf, plansOf, scheduleText, statusOf } from '../courses/courses'
 import { addresses } from '../people/addresses'
@@ -15,7 +16,8 @@ function livesOf(world: World, courseId: number) {
   return statusOf(world, next) === 'Living' ? '正在直播' : `下一场直播：${next.day.slice(5)} ${next.from}`
 }
 
-const lessonsOf = (world: World, courseId: number) => chaptersOf(world, courseId).filter(({ type }) => type === '2')
+const lessonsOf = (world: World, courseId: number) =>
+  chaptersOf(world, courseId).filter(({ type }) => type === chapterTypes.video)
 
 const intoCourse = (world: World, courseId: number): FirstStep => ({
   title: courseOf(world, courseId)!.name,

@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
 import type { FilmName } from '../courses/films'
 import { ways, type Way } from '../courses/ways'

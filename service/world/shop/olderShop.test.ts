@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { audiences, paperTypes } from '@/config/kinds'
 import answering from '../../calls/bank/olderAnswering'
 import olderProducts from '../../calls/shop/olderProducts'
 import openClasses from '../../calls/courses/openClasses'
@@ -22,7 +22,7 @@ function shop() {
 test('a paper that is bought opens, and no other with it', async () => {
   const { world, me, call } = shop()
   const [bought, other] = papersOf(world, '1:103:163:').filter(
-    ({ yongtu, paperType }) => yongtu === 3 && paperType === paperTypes.mock,
+    ({ yongtu, paperType }) => yongtu === audiences.buyers && paperType === paperTypes.mock,
   )
   const authOf = async (paperId: number) =>
     (await call(api.Exam.CHECK_ZUOTI, { classifyId: '1:103:163:', paperId, paperType: 'Analog' })).model?.auth

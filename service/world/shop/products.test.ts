@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { beforeEach, describe, expect, test } from 'vitest'
 import { api } from '@/config/api'
+import { chapterTypes } from '@/config/kinds'
 import answering from '../../calls/bank/answering'
 import learning from '../../calls/learning/learning'
 import downloads from '../../calls/courses/downloads'
@@ -56,7 +57,7 @@ const keepers: Record<string, (sku: Sku) => Promise<boolean>> = {
   VipPaper: async ({ classifyId }) => levelOf(world, me, classifyId) !== 'L0',
   async NotesDownload({ courseIds }) {
     const addresses = courseIds.flatMap((id) => chaptersOf(world, id).flatMap(waresOf)).map(({ url }) => url)
-    const held = courseIds.flatMap((id) => chaptersOf(world, id)).filter(({ type }) => type === '4')
+    const held = courseIds.flatMap((id) => chaptersOf(world, id)).filter(({ type }) => type === chapterTypes.material)
     return addresses.length + held.length > 0 && addresses.every((url) => fileOf(url) in handoutPages)
   },
   async VideoDownLoad({ courseIds }) {

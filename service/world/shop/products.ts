@@ -1,3 +1,4 @@
+import { audiences } from '@/config/kinds'
 import type { Product } from '@/features/home/calls'
 import { cover } from '../../pictures/pictures'
 import { banks } from '../bank/papers/bank'
@@ -36,7 +37,7 @@ export const products = published<Sku[]>((world) =>
 /** The papers that are sold one by one, each under its own id. No list shows them. */
 export function paperProductOf(world: World, paperId: unknown): Sku | undefined {
   const paper = paperOf(world, paperId)
-  if (paper?.yongtu !== 3) return undefined
+  if (paper?.yongtu !== audiences.buyers) return undefined
   const bank = banks.find(({ path }) => papersOf(world, path).includes(paper))!
   const { id, paperName } = paper
   return sku(id, paperName, 0, [], { price: 990, propName: '试卷', classifyId: bank.path, paperId: id })

@@ -1,3 +1,4 @@
+import { shitiTypes } from '@/config/kinds'
 import { portrait } from '../../pictures/pictures'
 import { areasOf, shitiOf, shitisIn } from '../bank/papers/bank'
 import { mainExam } from '../exams/examRecords'
@@ -46,7 +47,7 @@ export const questions = records<Question>('questions', (world) => {
     'Correction',
     areasOf(mainExam.path)
       .flatMap(shitisIn)
-      .find(({ shitiType }) => shitiType === 5)!.id,
+      .find(({ shitiType }) => shitiType === shitiTypes.written)!.id,
   )
   return numbered([
     ask(zhou, onShiti('26 条风险'), '如果风险已经在问题日志里了，还需要写进登记册吗？', 20, '09:15'),

@@ -3,6 +3,7 @@ import { areasOf, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
 import { chapters, videosOf } from '../courses/courses'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import type { World } from '../world'
+import { isWritten } from '../bank/attempts/shiti'
 
 /** What notes, questions, replies and error reports have in common. */
 export interface Writing {
@@ -72,7 +73,7 @@ export const anchored = (dataType: string, dataId = 0, srcDataId = 0, srcDataIte
 
 export const choiceQuestions = areasOf(mainExam.path)
   .flatMap(shitisIn)
-  .filter(({ shitiType }) => shitiType < 5)
+  .filter((shiti) => !isWritten(shiti))
 
 export const onShiti = (words: string) =>
   anchored('Shiti', choiceQuestions.find(({ tigan }) => tigan.includes(words))!.id)

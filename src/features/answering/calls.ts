@@ -1,11 +1,11 @@
 import type { api } from '@/config/api'
+import type { shitiTypes } from '@/config/kinds'
 import type { Id, YesNo } from '@/core/requests/calls'
 
 export type TestModel = 'Exercise' | 'Exam' | 'Learn'
 export type WorkState = 'Testing' | 'Suspend' | 'End'
 
-/** 0 single choice, 1 multiple, 2 indefinite, 3 judge, 5 subjective, 7 essay. */
-export type ShitiType = 0 | 1 | 2 | 3 | 5 | 7
+export type ShitiType = (typeof shitiTypes)[keyof typeof shitiTypes]
 
 /** What a teacher has done with a written answer: nothing yet, reading it, marked, needs no marking. */
 export type RemarkState = 'Corrected' | 'Process' | 'Passed' | 'Non'

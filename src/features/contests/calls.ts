@@ -1,4 +1,5 @@
 import type { api } from '@/config/api'
+import type { contestPhases } from '@/config/kinds'
 import type { YesNo } from '@/core/requests/calls'
 
 /** A contest as the schedule shows it. It has two ids: `id` books it, `relateActId` names its papers and attempts. */
@@ -8,8 +9,7 @@ export interface ContestRow {
   title: string
   startDate: string
   endDate: string
-  /** 2 once it can no longer be booked. */
-  actStatus: 0 | 1 | 2
+  actStatus: (typeof contestPhases)[keyof typeof contestPhases]
   reserved: boolean
   /** Live classes that explain it. */
   courses: { chapterName: string; teacherName: string; zhiboTime: string; skuId: number }[]

@@ -1,9 +1,9 @@
 import type { api } from '@/config/api'
+import type { chapterTypes, groupTypes, studyTypes } from '@/config/kinds'
 import type { Call, Id, YesNo } from '@/core/requests/calls'
 import type { WorkState } from '@/features/answering/calls'
 
-/** Heading, video, paper, material, live class or its replay, test. */
-export type ChapterType = '1' | '2' | '3' | '4' | '5' | '8'
+export type ChapterType = (typeof chapterTypes)[keyof typeof chapterTypes]
 
 export type LiveStatus = 'Expect' | 'Living' | 'Completed'
 
@@ -90,8 +90,7 @@ export interface Ware {
   isShow?: boolean
 }
 
-/** A kind of chapter, "0" for everything, "999" for courseware. */
-export type GroupType = ChapterType | '0' | '999'
+export type GroupType = (typeof groupTypes)[keyof typeof groupTypes]
 
 /** The chapters of one kind, and their totals as texts. */
 export interface ChapterGroup {
@@ -223,8 +222,7 @@ export interface OlderReplayInfo {
 }
 
 export interface LastStudy {
-  /** The class itself, a replay on its platform, a recorded lesson, a replay video. */
-  type: 1 | 2 | 3 | 4
+  type: (typeof studyTypes)[keyof typeof studyTypes]
   courseId: number
   chapterId: number
   resId: number

@@ -1,4 +1,5 @@
 import { expect, it } from 'vitest'
+import { chapterTypes } from '@/config/kinds'
 import type { ChapterNode } from './calls'
 import {
   findIndexList,
@@ -41,7 +42,7 @@ it('opens the way to a node and nothing else', () => {
 })
 
 it('tells the replays of one class apart', () => {
-  const replay = (id: number, resourceId: number) => node(id, [], { chapterType: '5', resourceId })
+  const replay = (id: number, resourceId: number) => node(id, [], { chapterType: chapterTypes.live, resourceId })
   const list = [node(1, [replay(5, 50), replay(5, 51)]), node(2), replay(6, 60)]
   const next = (id: number, resourceId: number) => findNextTxVideo(list, id, resourceId)?.resourceId
   expect([next(5, 50), next(5, 51), next(6, 60), next(5, 60)]).toEqual([51, 60, undefined, undefined])

@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import type { Id } from '@/core/requests/calls'
 import type { ChapterNode } from './calls'
 
@@ -94,7 +95,7 @@ export function findNextVideo(list: CatalogNode[], id: Id) {
 
 export const flattenVideoNodes = (list: ChapterNode[]) =>
   flatten(list)
-    .filter(({ chapterType }) => chapterType === '5')
+    .filter(({ chapterType }) => chapterType === chapterTypes.live)
     .map((node) => {
       const { id, parentId, chapterTitle, chapterType, resourceId, duration, studyDuration, progress } = node
       return {

@@ -1,3 +1,4 @@
+import { chapterTypes } from '@/config/kinds'
 import { time } from '@/core/formats/time'
 import type { ChapterNode, ChapterType, RecordedLesson } from './calls'
 
@@ -22,12 +23,12 @@ export function liveProgressText({ userStudyDuration, duration }: Watched) {
 }
 
 export const chapterLabels: Record<ChapterType, string> = {
-  1: '',
-  2: '视频',
-  3: '练习',
-  4: '资料',
-  5: '直播',
-  8: '考试',
+  [chapterTypes.heading]: '',
+  [chapterTypes.video]: '视频',
+  [chapterTypes.paper]: '练习',
+  [chapterTypes.material]: '资料',
+  [chapterTypes.live]: '直播',
+  [chapterTypes.test]: '考试',
 }
 
 /** The text under a row's title, for each kind of chapter that has one. */
@@ -38,16 +39,16 @@ const questions = ({ builderTitle }: ChapterNode) => `${builderTitle || 0}道题
 
 /** In a catalogue of all kinds. */
 export const mixedTexts = {
-  2: (node) => done(node) + share(node.studyDuration, node.duration),
-  3: (node) => `${done(node)}题目：${questions(node)}`,
-  5: (node) => done(node) + node.builderTitle,
-  8: (node) => `${done(node)}开始时间：${node.startDate ?? ''}`,
+  [chapterTypes.video]: (node) => done(node) + share(node.studyDuration, node.duration),
+  [chapterTypes.paper]: (node) => `${done(node)}题目：${questions(node)}`,
+  [chapterTypes.live]: (node) => done(node) + node.builderTitle,
+  [chapterTypes.test]: (node) => `${done(node)}开始时间：${node.startDate ?? ''}`,
 } satisfies DetailTexts
 
 /** In a list of one kind. */
 export const plainTexts = {
-  2: (node) => (done(node) ? done(node) + formatDurationText(node.duration) : watchedText(node)),
-  3: (node) => done(node) + questions(node),
-  5: (node) => node.builderTitle,
-  8: (node) => node.startDate ?? '',
+  [chapterTypes.video]: (node) => (done(node) ? done(node) + formatDurationText(node.duration) : watchedText(node)),
+  [chapterTypes.paper]: (node) => done(node) + questions(node),
+  [chapterTypes.live]: (node) => node.builderTitle,
+  [chapterTypes.test]: (node) => node.startDate ?? '',
 } satisfies DetailTexts

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { usedInPage } from '@/kit/pages/mountPage'
+import { studyTypes } from '@/config/kinds'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -45,12 +46,12 @@ it('can keep quiet about an empty list of lessons', async () => {
 })
 
 it.each([
-  [{ type: 1, luboResponse: { videoIds: '11,12' } }, 'play?courseId=8&courseItemId=2&videoId=11'],
-  [{ type: 1 }, '暂无回放数据'],
-  [{ type: 1, zhiboStatus: 'Living', zhiboPlatform: 'Tencent' }, 'class/?courseId=8&chapterId=2'],
-  [{ type: 2 }, 'playback 7'],
-  [{ type: 3 }, 'play?courseId=8&courseItemId=9&videoId='],
-  [{ type: 4 }, 'play?courseId=8&courseItemId=9&videoId=7'],
+  [{ type: studyTypes.liveClass, luboResponse: { videoIds: '11,12' } }, 'play?courseId=8&courseItemId=2&videoId=11'],
+  [{ type: studyTypes.liveClass }, '暂无回放数据'],
+  [{ type: studyTypes.liveClass, zhiboStatus: 'Living', zhiboPlatform: 'Tencent' }, 'class/?courseId=8&chapterId=2'],
+  [{ type: studyTypes.playback }, 'playback 7'],
+  [{ type: studyTypes.lesson }, 'play?courseId=8&courseItemId=9&videoId='],
+  [{ type: studyTypes.replay }, 'play?courseId=8&courseItemId=9&videoId=7'],
   [{ type: 5 }, '暂无数据'],
 ])('the last study %j goes on with %s', async (last, outcome) => {
   await openers({ ...lesson(9), resId: 7, zhiboStatus: 'Completed', ...last }).continueLive(live)

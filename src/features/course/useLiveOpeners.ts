@@ -1,5 +1,6 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { studyTypes } from '@/config/kinds'
 import { isServedByNewer } from '@/core/edition/generations'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -107,10 +108,10 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
 
   function openLastStudy(chapterId: Id, last: LastStudy) {
     const { type, courseId, resId, zhiboStatus, zhiboPlatform, luboResponse } = last
-    if (type === 2) return openPlayback(courseId, chapterId, resId)
-    if (type === 3) return openPlayPage(courseId, last.chapterId)
-    if (type === 4) return openPlayPage(courseId, last.chapterId, resId)
-    if (type !== 1) return layer.info('暂无数据')
+    if (type === studyTypes.playback) return openPlayback(courseId, chapterId, resId)
+    if (type === studyTypes.lesson) return openPlayPage(courseId, last.chapterId)
+    if (type === studyTypes.replay) return openPlayPage(courseId, last.chapterId, resId)
+    if (type !== studyTypes.liveClass) return layer.info('暂无数据')
     if (zhiboStatus !== 'Completed') return enterLive({ courseId, chapterId, zhiboPlatform })
     if (!luboResponse?.videoIds) return layer.info('暂无回放数据')
     openPlayPage(courseId, chapterId, firstOf(luboResponse.videoIds))

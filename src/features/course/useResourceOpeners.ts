@@ -1,5 +1,6 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { chapterTypes, taskTypes } from '@/config/kinds'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -13,8 +14,14 @@ export type Resource = Pick<ChapterNode, 'chapterType'> &
   Partial<Pick<ChapterNode, 'chapterTitle' | 'paperType' | 'paperLogId' | 'workState'>> &
   LiveClass & { resourceId?: Id }
 
-/** The chapter types of the resources of a task, which count their kinds in another order. */
-export const chapterTypeOfTask: Record<number, ChapterType> = { 1: '5', 2: '2', 3: '3', 4: '8', 5: '4' }
+/** The kind of chapter that a task's resource is. */
+export const chapterTypeOfTask: Record<number, ChapterType> = {
+  [taskTypes.live]: chapterTypes.live,
+  [taskTypes.video]: chapterTypes.video,
+  [taskTypes.paper]: chapterTypes.paper,
+  [taskTypes.test]: chapterTypes.test,
+  [taskTypes.material]: chapterTypes.material,
+}
 
 export const resourceOf = (courseId: Id, node: ChapterNode): Resource => ({ ...node, courseId, chapterId: node.id })
 

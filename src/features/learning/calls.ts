@@ -1,10 +1,10 @@
 import type { api, apiExtra } from '@/config/api'
+import type { appointStates, stageTypes, taskTypes } from '@/config/kinds'
 import type { Call, Id, YesNo } from '@/core/requests/calls'
 import type { CourseTeacher, LiveStatus } from '@/features/course/calls'
 import type { Countdown } from '@/features/home/calls'
 
-/** Live class, video, paper, test, material; in a dated plan also a tutoring lesson. */
-export type TaskType = 1 | 2 | 3 | 4 | 5 | 6
+export type TaskType = (typeof taskTypes)[keyof typeof taskTypes]
 
 export interface TaskResource {
   id: number
@@ -26,8 +26,7 @@ export interface TaskResource {
   examDuration?: number
   startDate?: string
   endDate?: string
-  /** Booked, cancelled, confirmed, held. */
-  appointState?: 0 | 1 | 2 | 3 | 4
+  appointState?: (typeof appointStates)[keyof typeof appointStates]
   appointStateDesc?: string
   appointRemark?: string
 }
@@ -37,8 +36,7 @@ export interface Task {
   userScheduleId?: number
   taskName: string
   taskType: TaskType
-  /** Main course, preview. */
-  stageType?: '1' | '2'
+  stageType?: (typeof stageTypes)[keyof typeof stageTypes]
   requiredType: YesNo
   /** Percent. */
   progress: number

@@ -1,4 +1,5 @@
 import type { api } from '@/config/api'
+import type { audiences } from '@/config/kinds'
 import type { Id, YesNo } from '@/core/requests/calls'
 import type { ShitiOption, ShitiType, WorkState } from '@/features/answering/calls'
 
@@ -34,7 +35,7 @@ export interface PaperRow extends PaperEntry {
   workState: WorkState | ''
   paperLogId: number | ''
   /** 1 open to this learner, 2 for enrolled learners, 3 to be bought. */
-  yongtu: 1 | 2 | 3
+  yongtu: (typeof audiences)[keyof typeof audiences]
   /** "Y" marks a paper that every learner must do. */
   necessary: YesNo
   /** The kind of its questions in words, as in "客观题". */

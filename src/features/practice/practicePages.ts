@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import type { IconName } from '@/components/look/icons'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'

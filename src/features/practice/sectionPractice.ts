@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { useBrushStore } from '@/core/stores/brush'
 import { userCache } from '@/core/storage/userCache'
 import type ExamPopup from '@/features/answering/start/ExamPopup.vue'

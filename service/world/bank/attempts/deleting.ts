@@ -1,3 +1,4 @@
+import { contestPhases } from '@/config/kinds'
 import { refuse } from '../../../protocol/answers'
 import { contestOf, phaseOf } from '../../contests/contests'
 import type { World } from '../../world'
@@ -8,7 +9,7 @@ import { deletedLogs, paperLogs } from './paperLogs'
 /** Without such an attempt the learner could sit the contest again, knowing its answers. */
 function isCompeting(world: World, { isRanked, actId }: PaperLog) {
   const contest = isRanked && contestOf(world, actId)
-  return contest ? phaseOf(world, contest) < 2 : false
+  return contest ? phaseOf(world, contest) !== contestPhases.over : false
 }
 
 /** Takes a learner's attempts out of the records. The errors, check-ins and tasks that came of them stay. */

@@ -5,9 +5,9 @@ import { shitisOf, type PaperLog } from './attempt'
 import { wayTo } from '../papers/bank'
 import { markOf } from './marking'
 import { paperOf, tagOf, typeNames } from '../papers/papers'
-import type { Shiti } from './shiti'
+import { isWritten, type Shiti } from './shiti'
 
-export const writtenIn = (log: PaperLog) => shitisOf(log).filter(({ shitiType }) => shitiType >= 5)
+export const writtenIn = (log: PaperLog) => shitisOf(log).filter(isWritten)
 
 /** Names one answer of one attempt. The ids of questions have 28 bits. */
 export const answerIdOf = (log: PaperLog, shiti: Shiti) => log.id * 2 ** 28 + shiti.id

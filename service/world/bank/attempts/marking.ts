@@ -6,7 +6,7 @@ import { timeText } from '../../time'
 import type { World } from '../../world'
 import { scoreOf } from '../papers/papers'
 import { isRunningExam, isWorked, type PaperLog } from './attempt'
-import type { Shiti } from './shiti'
+import { isWritten, type Shiti } from './shiti'
 
 interface Mark {
   /** Empty where nobody has judged yet, or nobody will. */
@@ -29,7 +29,7 @@ export const isRight = (shiti: Shiti, answer: string) => keysOf(shiti.answer) ==
 export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   const answer = log.answers[shiti.id]
   if (!isWorked(answer) || isRunningExam(log)) return unmarked
-  if (shiti.shitiType < 5) {
+  if (!isWritten(shiti)) {
     const right = isRight(shiti, answer!.answer)
     return { ...unmarked, right: right ? 'Y' : 'N', score: right ? scoreOf(shiti) : 0 }
   }

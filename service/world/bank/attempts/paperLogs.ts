@@ -1,3 +1,4 @@
+import { shitiTypes } from '@/config/kinds'
 import type { Learner } from '../../people/people'
 import { records, type World } from '../../world'
 import { end, isWorked, secondsLeft, type PaperLog } from './attempt'
@@ -10,7 +11,7 @@ import { keyNow } from './shiti'
 function withLettersOfToday(log: PaperLog): PaperLog {
   const answers = Object.entries(log.answers).map(([id, given]) => {
     const shiti = shitiOf(id)
-    if (shiti?.shitiType !== 0) return [id, given]
+    if (shiti?.shitiType !== shitiTypes.single) return [id, given]
     const answer = keyNow(shiti, given.answer, given.rightKey ?? shiti.drawnKey)
     return [id, { ...given, answer, rightKey: shiti.answer }]
   })

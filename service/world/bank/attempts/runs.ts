@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { refuse } from '../../../protocol/answers'
 import type { Learner } from '../../people/people'
 import { levelOf } from '../../courses/rights'

@@ -1,5 +1,5 @@
 import { createCipheriv, randomBytes } from 'node:crypto'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import type { ScantronGroup, ScantronInfo, ScantronSlot } from '@/features/answering/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'

@@ -1,4 +1,5 @@
 import { createHash } from 'node:crypto'
+import { shitiTypes } from '@/config/kinds'
 import type { ShitiOption, ShitiType } from '@/features/answering/calls'
 import { random } from '../../random'
 
@@ -32,6 +33,9 @@ interface More extends Partial<Pick<Shiti, 'isFree' | 'isExpired' | 'audioUrl' |
   /** The stem of a reworded question as learners first met it. Their answers still belong to it. */
   formerly?: string
 }
+
+export const isWritten = ({ shitiType }: Pick<Shiti, 'shitiType'>) =>
+  shitiType === shitiTypes.written || shitiType === shitiTypes.essay
 
 /** The same text always has the same id, wherever it moves to. */
 export const idOf = (text: string) => Number.parseInt(createHash('md5').update(text).digest('hex').slice(0, 7), 16)
@@ -74,10 +78,10 @@ function chosen(shitiType: ShitiType, tigan: string, texts: string[], rest: Part
   return shiti(shitiType, tigan, { options, answer, drawnKey: answer, ...rest })
 }
 
-export const single = choice(0)
-export const multiple = choice(1)
+export const single = choice(shitiTypes.single)
+export const multiple = choice(shitiTypes.multiple)
 /** One or several options are right, and the learner isn't told how many. */
-export const indefinite = choice(2)
+export const indefinite = choice(shitiTypes.indefinite)
 
 export const judge = (tigan: string, isTrue: boolean, analysis: string, more?: More) =>
   chosen(3, tigan, isTrue ? ['*正确', '错误'] : ['正确', '*错误'], { analysis, ...more })
@@ -119,7 +123,7 @@ export const shitisIn = (section: Section): Shiti[] => [...section.shitis, ...se
 function dealLetters(name: string, shitis: Shiti[]) {
   const { draw } = random(name)
   const decks = new Map<number, number[]>()
-  for (const shiti of shitis.filter(({ shitiType }) => shitiType === 0)) {
+  for (const shiti of shitis.filter(({ shitiType }) => shitiType === shitiTypes.single)) {
     const count = shiti.options.length
     const deck = decks.get(count)?.length ? decks.get(count)! : draw([...shiti.options.keys()])
     decks.set(count, deck)

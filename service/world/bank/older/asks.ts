@@ -1,3 +1,4 @@
+import { olderShitiTypes, shitiTypes } from '@/config/kinds'
 import type { ShitiType } from '@/features/answering/calls'
 import type { SheetEntry, ShitiInfo, Solution } from '@/features/answering/older/calls'
 import { list } from '../../../protocol/params'
@@ -17,7 +18,9 @@ export interface Ask {
   parts: [Shiti, ...Shiti[]]
 }
 
-const aboutMaterials = everyArea.flatMap(shitisIn).filter(({ material, shitiType }) => material && shitiType === 0)
+const aboutMaterials = everyArea
+  .flatMap(shitisIn)
+  .filter(({ material, shitiType }) => material && shitiType === shitiTypes.single)
 
 function joined(materialId: unknown): Ask | undefined {
   const [first, ...others] = aboutMaterials.filter(({ material }) => material!.id === Number(materialId))
@@ -43,7 +46,14 @@ export function asksOf(stIds: number[]): Ask[] {
   })
 }
 
-const stTypes: Record<ShitiType, number> = { 0: 95, 1: 96, 2: 105, 3: 97, 5: 98, 7: 99 }
+const stTypes: Record<ShitiType, number> = {
+  [shitiTypes.single]: olderShitiTypes.single,
+  [shitiTypes.multiple]: olderShitiTypes.multiple,
+  [shitiTypes.indefinite]: olderShitiTypes.indefinite,
+  [shitiTypes.judgement]: olderShitiTypes.judgement,
+  [shitiTypes.written]: olderShitiTypes.written,
+  [shitiTypes.essay]: olderShitiTypes.essay,
+}
 
 export const isChoice = ({ parts: [first] }: Ask) => first.options.length > 0
 

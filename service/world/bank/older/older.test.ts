@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { api } from '@/config/api'
+import { shitiTypes } from '@/config/kinds'
 import olderAnswering from '../../../calls/bank/olderAnswering'
 import { caller } from '../../../server/testCalls'
 import { grantRight } from '../../courses/rights'
@@ -12,7 +13,7 @@ import schedule from '../content/schedule'
 import { shitisIn } from '../papers/bank'
 
 const right = shitisIn(schedule).flatMap(({ shitiType, material, answer }) =>
-  material && shitiType === 0 ? [[answer]] : [],
+  material && shitiType === shitiTypes.single ? [[answer]] : [],
 )
 
 async function exam() {

@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import type { OlderPaperType } from '@/features/answering/older/calls'
 import type { World } from '../../world'
 import { paperOf } from '../papers/papers'

@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import type { DailyClockLog } from '@/features/practice/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'

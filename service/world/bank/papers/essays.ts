@@ -1,3 +1,4 @@
+import { shitiTypes } from '@/config/kinds'
 import type { EssayPaper, EssaySection, ModelEssay } from '@/features/practice/calls'
 import type { World } from '../../world'
 import { shitisOf } from '../attempts/attempt'
@@ -25,7 +26,9 @@ export function essayOf(id: number): ModelEssay | undefined {
   if (!essay) return undefined
   return {
     title: essay.title,
-    shitiTiganList: shitisIn(essay.area).flatMap(({ shitiType, tigan }) => (shitiType === 7 ? { tigan } : [])),
+    shitiTiganList: shitisIn(essay.area).flatMap(({ shitiType, tigan }) =>
+      shitiType === shitiTypes.essay ? { tigan } : [],
+    ),
     remark: `<p>${essay.summary}</p>`,
     content: essay.paragraphs.map((text) => `<p>${text}</p>`).join(''),
   }

@@ -1,12 +1,13 @@
-import { paperTypes } from '@/config/paperTypes'
+import { audiences, paperTypes, shitiTypes } from '@/config/kinds'
 import type { ShitiType } from '@/features/answering/calls'
+import type { PaperRow } from '@/features/practice/calls'
 import { random } from '../../random'
 import { dayText } from '../../time'
 import { printed, type World } from '../../world'
 import type { Bank } from '../../exams/examRecords'
 import { isYearly } from '../../exams/examTerms'
 import { banks, banksAt, crowdOf, sectionOf, shitisIn } from './bank'
-import { idOf, type Shiti } from '../attempts/shiti'
+import { idOf, isWritten, type Shiti } from '../attempts/shiti'
 
 /** What belongs together under one heading of a paper. */
 export interface PaperGroup {
@@ -21,7 +22,7 @@ export interface Paper {
   id: number
   paperType: number
   paperName: string
-  yongtu: 1 | 2 | 3
+  yongtu: PaperRow['yongtu']
   necessary: boolean
   kind: keyof typeof kindNames
   year: string
@@ -55,15 +56,22 @@ export const typeNames: Record<number, string> = {
 }
 
 const tagNames: Record<ShitiType, string> = {
-  0: '单选题',
-  1: '多选题',
-  2: '不定项选择题',
-  3: '判断题',
-  5: '案例分析题',
-  7: '论文题',
+  [shitiTypes.single]: '单选题',
+  [shitiTypes.multiple]: '多选题',
+  [shitiTypes.indefinite]: '不定项选择题',
+  [shitiTypes.judgement]: '判断题',
+  [shitiTypes.written]: '案例分析题',
+  [shitiTypes.essay]: '论文题',
 }
 
-const points: Record<ShitiType, number> = { 0: 2, 1: 3, 2: 3, 3: 1, 5: 15, 7: 50 }
+const points: Record<ShitiType, number> = {
+  [shitiTypes.single]: 2,
+  [shitiTypes.multiple]: 3,
+  [shitiTypes.indefinite]: 3,
+  [shitiTypes.judgement]: 1,
+  [shitiTypes.written]: 15,
+  [shitiTypes.essay]: 50,
+}
 export const scoreOf = ({ shitiType, score = points[shitiType] }: Shiti) => score
 export const tagOf = ({ shitiType, tag = tagNames[shitiType] }: Shiti) => tag
 
@@ -106,19 +114,19 @@ type Draft = Pick<Paper, 'paperName' | 'paperType' | 'groups'> & Partial<Paper>
 function poolOf(bank: Bank): Pool {
   const { areas, drills } = bank
   const all = (drills && !areas.length ? [drills] : areas).flatMap(shitisIn)
-  const choices = all.filter(({ shitiType }) => shitiType < 5)
+  const choices = all.filter((shiti) => !isWritten(shiti))
   return {
     bank,
     choices,
     plain: choices.filter(({ material }) => !material),
     cases: all.filter(({ material }) => material),
-    written: all.filter(({ shitiType, material }) => shitiType === 5 && !material),
-    essays: all.filter(({ shitiType }) => shitiType === 7),
+    written: all.filter(({ shitiType, material }) => shitiType === shitiTypes.written && !material),
+    essays: all.filter(({ shitiType }) => shitiType === shitiTypes.essay),
     draw: (shitis, count, name) =>
       random(bank.mark + name).draw(shitis, Math.min(count, Math.ceil(shitis.length * LARGEST_SHARE))),
     paper: (draft) => ({
       id: idOf(bank.mark + draft.paperName),
-      yongtu: 1,
+      yongtu: audiences.everybody,
       necessary: false,
       kind: 'Objective',
       year: '',
@@ -169,7 +177,7 @@ const chapters = ({ bank, paper }: Pool) =>
       kind: 'Multiple',
       duration: 60,
       necessary: at % 3 === 0,
-      yongtu: at < 4 ? 1 : at === 4 ? 2 : 3,
+      yongtu: at < 4 ? audiences.everybody : at === 4 ? audiences.enrolled : audiences.buyers,
       description: `本章考查${area.children.map(({ name }) => name).join('、')}。建议先做练习模式，看懂解析后再用考试模式检验。`,
     }),
   )
@@ -177,7 +185,7 @@ const chapters = ({ bank, paper }: Pool) =>
 const exercises = ({ bank, paper, draw }: Pool) =>
   bank.areas.map((area) => {
     const paperName = `${area.name} 课后小练`
-    const plain = shitisIn(area).filter(({ shitiType, material }) => shitiType < 5 && !material)
+    const plain = shitisIn(area).filter((shiti) => !isWritten(shiti) && !shiti.material)
     return paper({
       paperName,
       paperType: paperTypes.afterLesson,
@@ -198,7 +206,11 @@ function pastPapers(world: World, pool: Pool) {
     .filter((season) => season.year < year || season.month <= month)
     .flatMap(({ year, half }, at) => {
       const name = `${year}年${half}`
-      const common = { paperType: paperTypes.past, year: String(year), yongtu: at < 2 ? (2 as const) : (1 as const) }
+      const common = {
+        paperType: paperTypes.past,
+        year: String(year),
+        yongtu: at < 2 ? audiences.enrolled : audiences.everybody,
+      }
       const knowledge = paper({
         ...common,
         paperName: `${name} 综合知识真题`,
@@ -217,7 +229,10 @@ function pastPapers(world: World, pool: Pool) {
         ...common,
         paperName: `${name} 案例分析真题`,
         groups: [...grouped(caseFor(pool, name)), ...(choice.stIds.length > 2 ? [choice] : [])],
-        kind: written.length || cases.some(({ shitiType }) => shitiType === 5) ? 'Subjective' : 'Objective',
+        kind:
+          written.length || cases.some(({ shitiType }) => shitiType === shitiTypes.written)
+            ? 'Subjective'
+            : 'Objective',
         duration: 90,
         description:
           choice.stIds.length > 2 ? '第一部分必答，第二部分三题选做两题。提交后由老师批改。' : '先读材料，再回答问题。',
@@ -242,7 +257,7 @@ const mocks = (pool: Pool) =>
       groups: mixed(pool, `模拟${number}`, 50),
       kind: 'Multiple',
       duration: 100,
-      yongtu: at < 2 ? 1 : at < 4 ? 2 : 3,
+      yongtu: at < 2 ? audiences.everybody : at < 4 ? audiences.enrolled : audiences.buyers,
       description: '题型、题量和时间与正式考试接近，适合考前两周使用。',
     }),
   )
@@ -267,7 +282,7 @@ function highFrequency(pool: Pool) {
         paperName: `经典母题（${part}）`,
         paperType: paperTypes.classics,
         groups: grouped(hardest.slice(at * 20, at * 20 + 20)),
-        yongtu: at ? 2 : 1,
+        yongtu: at ? audiences.enrolled : audiences.everybody,
         description: '每一题代表一类考法。做错的题请连同解析一起收藏。',
       }),
     ),
@@ -278,7 +293,7 @@ function highFrequency(pool: Pool) {
         groups: mixed(pool, `押题${letter}`, 30),
         kind: 'Multiple',
         duration: 60,
-        yongtu: 2,
+        yongtu: audiences.enrolled,
         description: '由教研老师根据近三年考点分布选出，适合考前一周使用。',
       }),
     ),
@@ -383,11 +398,13 @@ function papersOfClass(world: World, pool: Pool): Paper[] {
       halves.map((half) => drawn(`${year}年${half} ${name}真题`, paperTypes.past, { year, necessary: at === 0 })),
     ),
     ...[...'一二三'].map((number, at) =>
-      drawn(`${name} 模拟卷（${number}）`, paperTypes.mock, { yongtu: at < 2 ? 1 : 2 }),
+      drawn(`${name} 模拟卷（${number}）`, paperTypes.mock, {
+        yongtu: at < 2 ? audiences.everybody : audiences.enrolled,
+      }),
     ),
     ...essays.map(essayPaper),
     drawn(`${name} 经典母题`, paperTypes.classics),
-    drawn(`${name} 考前押题卷`, paperTypes.forecast, { yongtu: 2 }),
+    drawn(`${name} 考前押题卷`, paperTypes.forecast, { yongtu: audiences.enrolled }),
     drawn(`${name} 随堂小测`, paperTypes.afterLesson),
     ...lastDays(world).map((date) => dated(pool, paperTypes.daily, date, drawWhole)),
   ]

@@ -1,3 +1,4 @@
+import { olderShitiTypes } from '@/config/kinds'
 import type { GridGroup, GridLook } from '../sheet/answerGrid'
 import type { OptionState } from '../question/questionOptions'
 import type { SheetEntry, SheetGroup, ShitiFigures, ShitiInfo, Solution } from './calls'
@@ -19,10 +20,12 @@ export interface AskItem extends SheetEntry {
   isWaiting?: boolean
 }
 
-export const isSingle = (info?: ShitiInfo) => info?.stType === 95 || info?.stType === 97
-export const isMultiple = (info?: ShitiInfo) => info?.stType === 96 || info?.stType === 105
+export const isSingle = (info?: ShitiInfo) =>
+  info?.stType === olderShitiTypes.single || info?.stType === olderShitiTypes.judgement
+export const isMultiple = (info?: ShitiInfo) =>
+  info?.stType === olderShitiTypes.multiple || info?.stType === olderShitiTypes.indefinite
 export const isChoice = (info?: ShitiInfo) => isSingle(info) || isMultiple(info)
-export const isEssay = (info?: ShitiInfo) => info?.stType === 99
+export const isEssay = (info?: ShitiInfo) => info?.stType === olderShitiTypes.essay
 
 type Standing = SheetEntry & Pick<AskItem, 'isWaiting'>
 

@@ -100,7 +100,7 @@ export interface SheetSource {
 /** The body of a question. */
 export interface ShitiInfo {
   id: number
-  /** 95 single choice, 96 and 105 multiple choice, 97 judgement, 99 essay; any other is written freely. */
+  /** One of `olderShitiTypes`; any other is written freely. */
   stType: number
   stTypeName: string
   /** HTML, like `question`. */

@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
 import { api } from '@/config/api'
+import { shitiTypes } from '@/config/kinds'
 import { request } from '@/core/requests/request'
 import type { Paper } from './usePaper'
 
@@ -9,7 +10,8 @@ export function useEssayTip({ paperLogId, current, isReview }: Paper) {
   const asked = new Set<number>()
 
   watch(current, async (question) => {
-    if (question?.shitiType !== 7 || question.isFree !== 'Y' || isReview.value || asked.has(question.stId)) return
+    if (question?.shitiType !== shitiTypes.essay || question.isFree !== 'Y') return
+    if (isReview.value || asked.has(question.stId)) return
     const { stId } = question
     asked.add(stId)
     const model = await request.model(api.NewExam.VERIFY_LUNWEN_REMARK, { paperLogId, stId })

@@ -1,3 +1,4 @@
+import { shitiTypes } from '@/config/kinds'
 import type { TestModel } from '../calls'
 import { hasAnswer, isWritten, keysOf, type PaperOption, type PaperQuestion } from '../sheet/sheet'
 
@@ -34,6 +35,6 @@ export function optionState(question: PaperQuestion, { key, ischeck }: PaperOpti
   } else if (excludeMap[key]) return 'struck'
 
   // A single choice is never just chosen where it is judged at once.
-  const isJudgedAtOnce = shitiType === 0 && isExercise(reading) && reading.isAutoShow
+  const isJudgedAtOnce = shitiType === shitiTypes.single && isExercise(reading) && reading.isAutoShow
   return ischeck && !isReview(reading) && !isJudgedAtOnce ? 'chosen' : ''
 }

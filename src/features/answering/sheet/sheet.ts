@@ -1,3 +1,4 @@
+import { shitiTypes } from '@/config/kinds'
 import { aesDecrypt } from '@/core/requests/crypto'
 import type {
   AnswerSubmission,
@@ -55,10 +56,12 @@ export interface PaperQuestion extends ShitiDTO, Partial<Omit<ShitiAnalysis, key
 /** Stands in a question that was read without an answer. */
 export const NOT_ANSWERED = '未作答'
 
-export const isWritten = ({ shitiType }: Pick<ShitiDTO, 'shitiType'>) => shitiType === 5 || shitiType === 7
+export const isWritten = ({ shitiType }: Pick<ShitiDTO, 'shitiType'>) =>
+  shitiType === shitiTypes.written || shitiType === shitiTypes.essay
 
 /** May have several right options. */
-export const isMultiple = ({ shitiType }: Pick<ShitiDTO, 'shitiType'>) => shitiType === 1 || shitiType === 2
+export const isMultiple = ({ shitiType }: Pick<ShitiDTO, 'shitiType'>) =>
+  shitiType === shitiTypes.multiple || shitiType === shitiTypes.indefinite
 
 export const hasAnswer = ({ myAnswer }: Pick<ShitiDTO, 'myAnswer'>) => Boolean(myAnswer) && myAnswer !== NOT_ANSWERED
 

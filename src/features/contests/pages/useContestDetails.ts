@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onHide, onShare, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { contestPhases } from '@/config/kinds'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -60,8 +61,8 @@ export function useContestDetails() {
   /** What the button at the foot says; empty where nothing can be booked or taken back. */
   const booking = computed(() => {
     const { actStatus, reserved } = schedule.data.value ?? {}
-    if (reserved) return actStatus === 0 ? '取消预约' : ''
-    return actStatus === 0 || actStatus === 1 ? '立即预约' : ''
+    if (reserved) return actStatus === contestPhases.ahead ? '取消预约' : ''
+    return actStatus === contestPhases.ahead || actStatus === contestPhases.running ? '立即预约' : ''
   })
 
   async function toggleBooking() {

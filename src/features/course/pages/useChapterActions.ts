@@ -1,5 +1,6 @@
 import { reactive, useTemplateRef } from 'vue'
 import { api } from '@/config/api'
+import { chapterTypes } from '@/config/kinds'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -23,13 +24,13 @@ export function useChapterActions(courseId: string) {
   const wares = reactive({ show: false, choices: [] as Choice[] })
 
   function openChapterItem(node: ChapterNode) {
-    if (node.chapterType !== '1' && userCache.isLoginSync(true))
+    if (node.chapterType !== chapterTypes.heading && userCache.isLoginSync(true))
       void openers.value!.openResource(resourceOf(courseId, node))
   }
 
   /** A class that is over goes on where it was left, not at its beginning. */
   function continueChapter(node: ChapterNode) {
-    if (node.chapterType !== '5') return openChapterItem(node)
+    if (node.chapterType !== chapterTypes.live) return openChapterItem(node)
     if (userCache.isLoginSync(true))
       void openers.value!.openLive(resourceOf(courseId, node), openers.value!.continueLive)
   }

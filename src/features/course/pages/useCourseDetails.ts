@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onHide, onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { groupTypes } from '@/config/kinds'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -30,7 +31,7 @@ export function useCourseDetails() {
   const course = shallowRef<CourseRecord>()
   const groups = ref<ChapterGroup[]>()
   const isFailed = ref(false)
-  const currentType = ref<GroupType>('0')
+  const currentType = ref<GroupType>(groupTypes.all)
   const closedBars = ref(new Set<GroupType>())
   let wasHidden = false
   let newest = 0
@@ -43,7 +44,7 @@ export function useCourseDetails() {
   function replaceGroups(fresh: ChapterGroup[]) {
     for (const each of fresh) openBranches(each, course.value?.lastChapterId)
     groups.value = fresh
-    currentType.value = fresh[0]?.chapterType ?? '0'
+    currentType.value = fresh[0]?.chapterType ?? groupTypes.all
   }
 
   function mergeGroups(fresh: ChapterGroup[]) {

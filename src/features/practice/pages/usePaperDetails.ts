@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { onLoad, onPullDownRefresh, stopPullDownRefresh, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import type { Id } from '@/core/requests/calls'
 import { readQuery } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'

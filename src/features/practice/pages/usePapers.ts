@@ -1,6 +1,6 @@
 import { onLoad, onPullDownRefresh, onReachBottom, onShow, stopPullDownRefresh, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { getSchoolId, getTclassSubjectPath } from '@/core/exam/school'

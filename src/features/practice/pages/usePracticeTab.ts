@@ -1,6 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { useToday } from '@/components/time/useToday'
 import { ownerChange } from '@/core/exam/ownerChange'
 import type { ExamClass } from '@/core/exam/examChoice'

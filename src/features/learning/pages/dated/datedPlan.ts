@@ -1,18 +1,23 @@
+import { appointStates, taskTypes } from '@/config/kinds'
 import { time } from '@/core/formats/time'
 import type { PlanDay, Task, TaskResource } from '../../calls'
 import { monthDayText, typeOf } from '../plan/tasks'
 
 export const typeNames: Record<number, string> = {
-  1: '直播课',
-  2: '视频课',
-  3: '练习',
-  4: '考试',
-  5: '资料',
-  6: '预约',
+  [taskTypes.live]: '直播课',
+  [taskTypes.video]: '视频课',
+  [taskTypes.paper]: '练习',
+  [taskTypes.test]: '考试',
+  [taskTypes.material]: '资料',
+  [taskTypes.tutoring]: '预约',
 }
 
 /** The states in which a lesson has its time. */
-const bookedTexts: Record<number, string> = { 1: '已预约', 3: '老师已确认', 4: '已辅导' }
+const bookedTexts: Record<number, string> = {
+  [appointStates.booked]: '已预约',
+  [appointStates.confirmed]: '老师已确认',
+  [appointStates.held]: '已辅导',
+}
 
 /** "2025-3-1 09:00" as "2025-03-01". */
 export const normalDate = (text = '') => (/^\d{4}-\d\d?-\d\d?/.test(text) ? time.formatTime(text, 'Y-M-D') : text)
@@ -22,7 +27,7 @@ const isFinished = (resource: TaskResource) => resource.isFinished === 'Y'
 const isTaskFinished = ({ resourceResponseList: resources }: Task) => !!resources?.length && resources.every(isFinished)
 
 const hasLive = ({ taskType, resourceResponseList: resources }: Task) =>
-  Number(taskType) === 1 || !!resources?.some((resource) => typeOf(resource) === 1)
+  Number(taskType) === taskTypes.live || !!resources?.some((resource) => typeOf(resource) === taskTypes.live)
 
 export function marksOf(days: PlanDay[]) {
   const where = (holds: (tasks: Task[]) => boolean) =>
@@ -40,7 +45,7 @@ export function plannedTime({ plannedStartDate, plannedEndDate }: Task) {
 }
 
 export const nameOf = (resource: TaskResource) =>
-  (typeOf(resource) === 1 ? resource.title || resource.name : resource.name || resource.title) ?? ''
+  (typeOf(resource) === taskTypes.live ? resource.title || resource.name : resource.name || resource.title) ?? ''
 
 /** "3月5日 19:00-19:45". */
 function lessonTime({ startDate, endDate }: TaskResource) {
@@ -52,9 +57,9 @@ export const bookingText = (resource: TaskResource, between: string) =>
   `${bookedTexts[resource.appointState!]}：${resource.teacherName ?? ''}${between}${lessonTime(resource)}`
 
 function appointmentLine(resource: TaskResource) {
-  const { appointState = 0, teacherName } = resource
+  const { appointState = appointStates.none, teacherName } = resource
   if (bookedTexts[appointState] && teacherName) return bookingText(resource, ' · ')
-  return appointState === 2 ? '预约已取消，可重新选择时间预约' : '未预约，请选择上课时间'
+  return appointState === appointStates.cancelled ? '预约已取消，可重新选择时间预约' : '未预约，请选择上课时间'
 }
 
 function watchFigure({ watchedTime = 0, totalDuration = 0 }: TaskResource) {
@@ -66,21 +71,21 @@ export function infoOf(resource: TaskResource) {
   const { teacherName, totalDuration, examDuration } = resource
   const minutes = examDuration && `${examDuration}分钟`
   const parts: Record<number, unknown[]> = {
-    1: [resource.time, teacherName && `讲师：${teacherName}`, watchFigure(resource)],
-    2: [watchFigure(resource)],
-    3: [totalDuration && `${totalDuration}道题`, minutes],
-    4: [minutes],
-    6: [appointmentLine(resource)],
+    [taskTypes.live]: [resource.time, teacherName && `讲师：${teacherName}`, watchFigure(resource)],
+    [taskTypes.video]: [watchFigure(resource)],
+    [taskTypes.paper]: [totalDuration && `${totalDuration}道题`, minutes],
+    [taskTypes.test]: [minutes],
+    [taskTypes.tutoring]: [appointmentLine(resource)],
   }
   return (parts[typeOf(resource)] ?? []).filter(Boolean).join(' 丨 ')
 }
 
 export function actionOf(resource: TaskResource) {
-  const { zhiboStatus, appointState = 0, appointStateDesc } = resource
+  const { zhiboStatus, appointState = appointStates.none, appointStateDesc } = resource
   const type = typeOf(resource)
-  if (type === 6 && appointStateDesc) return appointStateDesc
+  if (type === taskTypes.tutoring && appointStateDesc) return appointStateDesc
   if (isFinished(resource)) return '已完成'
-  if (type === 6) return bookedTexts[appointState] ?? '去预约'
-  if (type !== 1) return '去完成'
+  if (type === taskTypes.tutoring) return bookedTexts[appointState] ?? '去预约'
+  if (type !== taskTypes.live) return '去完成'
   return zhiboStatus === 'Living' ? '直播中' : zhiboStatus === 'Expect' ? '等待开播' : '已结束'
 }

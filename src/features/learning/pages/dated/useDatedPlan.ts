@@ -1,6 +1,7 @@
 import { computed, reactive, ref, type Ref } from 'vue'
 import { config } from '@/config'
 import { api, apiExtra } from '@/config/api'
+import { appointStates, taskTypes } from '@/config/kinds'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -8,7 +9,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { liveWebPath, type LiveClass, type Playback } from '@/features/course/useLiveOpeners'
 import type { Task, TaskResource } from '../../calls'
-import { toOpen, typeOf, type Openers } from '../plan/tasks'
+import { isLesson, toOpen, typeOf, type Openers } from '../plan/tasks'
 import { bookingText, marksOf, normalDate } from './datedPlan'
 
 const onSite = (page: string, query = '') =>
@@ -49,8 +50,9 @@ export function useDatedPlan(openers: Readonly<Ref<Openers | null>>) {
 
   function openAppointment({ userScheduleId }: Task, resource: TaskResource) {
     const { isFinished, appointState, appointRemark: remark = '' } = resource
-    if (isFinished === 'Y' || appointState === 4) layer.info('该预约任务已完成')
-    else if (appointState === 1 || appointState === 3) layer.info(bookingText(resource, ' '))
+    if (isFinished === 'Y' || appointState === appointStates.held) layer.info('该预约任务已完成')
+    else if (appointState === appointStates.booked || appointState === appointStates.confirmed)
+      layer.info(bookingText(resource, ' '))
     else if (!userScheduleId) layer.info('预约任务信息缺失')
     else Object.assign(appoint, { show: true, userScheduleId, remark })
   }
@@ -65,10 +67,10 @@ export function useDatedPlan(openers: Readonly<Ref<Openers | null>>) {
 
   function open(task: Task, resource: TaskResource) {
     const type = typeOf(resource)
-    const isOnAir = type === 1 && resource.zhiboStatus !== 'Expect' && resource.zhiboStatus !== 'Completed'
-    if (type === 6) openAppointment(task, resource)
-    else if (type === 5) void openMaterial(resource)
-    else if (type <= 2 && !(resource.courseId && resource.chapterId)) layer.info('暂无数据')
+    const isOnAir = type === taskTypes.live && resource.zhiboStatus !== 'Expect' && resource.zhiboStatus !== 'Completed'
+    if (type === taskTypes.tutoring) openAppointment(task, resource)
+    else if (type === taskTypes.material) void openMaterial(resource)
+    else if (isLesson(resource) && !(resource.courseId && resource.chapterId)) layer.info('暂无数据')
     else if (isOnAir) enterLive(toOpen(resource))
     else openers.value?.openResource(toOpen(resource))
   }

@@ -1,3 +1,4 @@
+import { taskTypes } from '@/config/kinds'
 import { time } from '@/core/formats/time'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -10,7 +11,19 @@ export interface Openers {
   openFile: (address: string, type: string, title: string) => unknown
 }
 
-const typeCodes: Record<string, number> = { zhibo: 1, video: 2, paper: 3, act: 4, study_material: 5 }
+const typeCodes: Record<string, number> = {
+  zhibo: taskTypes.live,
+  video: taskTypes.video,
+  paper: taskTypes.paper,
+  act: taskTypes.test,
+  study_material: taskTypes.material,
+}
+
+/** Whether it is watched: a live class or a video. */
+export const isLesson = (resource: TaskResource) => {
+  const type = typeOf(resource)
+  return type === taskTypes.live || type === taskTypes.video
+}
 
 export const typeOf = ({ type }: TaskResource) => typeCodes[type] ?? Number(type)
 
@@ -28,7 +41,7 @@ export const toOpen = (resource: TaskResource): Resource => ({
 /** A material is done once opened, and opens without leaving the page: so the page loads again by itself. */
 export async function openTaskResource(openers: Openers, resource: TaskResource, reload: () => unknown) {
   await openers.openResource(toOpen(resource))
-  if (typeOf(resource) === 5) reload()
+  if (typeOf(resource) === taskTypes.material) reload()
 }
 
 /** "3月5日". */
@@ -38,9 +51,9 @@ export const monthDayText = (date = '') => date && `${time.getMonthDay(date, '�
 export function detailOf(resource: TaskResource) {
   const { watchedTime = 0, totalDuration = 0, startDate, endDate } = resource
   const type = typeOf(resource)
-  if (type <= 2) return totalDuration ? [watchedTime, totalDuration].map(time.secondsFormatTime).join('/') : ''
-  if (type === 3) return `题数：${totalDuration}`
-  return type === 4 ? `${monthDayText(startDate)}-${monthDayText(endDate)}` : ''
+  if (isLesson(resource)) return totalDuration ? [watchedTime, totalDuration].map(time.secondsFormatTime).join('/') : ''
+  if (type === taskTypes.paper) return `题数：${totalDuration}`
+  return type === taskTypes.test ? `${monthDayText(startDate)}-${monthDayText(endDate)}` : ''
 }
 
 export function openAllTasks(classId: Id, name = '任务总数', statusType = '', gtype?: 1) {

@@ -1,9 +1,10 @@
 import { expect, it } from 'vitest'
+import { chapterTypes } from '@/config/kinds'
 import type { ChapterNode } from '@/features/course/calls'
 import { findItem, findNextItem, mergeCatalogTree } from './catalog'
 
 const node = (id: number, resourceId = 0, more: Partial<ChapterNode> = {}) =>
-  ({ id, resourceId, chapterType: '5', chapterTitle: '', ...more }) as ChapterNode
+  ({ id, resourceId, chapterType: chapterTypes.live, chapterTitle: '', ...more }) as ChapterNode
 
 it('merges a new catalogue into the shown rows, which keep their order and their open branches', () => {
   const [kept, gone] = [node(11, 1), node(12, 2)]

@@ -2,6 +2,7 @@ import { computed, ref, watch, type Ref } from 'vue'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { sleep } from '@/kit/base/clock'
+import { chapterTypes } from '@/config/kinds'
 import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -54,7 +55,9 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
   const { current, pausePlayer } = playback
 
   const progress = computed(() => {
-    const lessons = flatten(catalogList.value).filter(({ chapterType }) => chapterType === '2' || chapterType === '5')
+    const lessons = flatten(catalogList.value).filter(
+      ({ chapterType }) => chapterType === chapterTypes.video || chapterType === chapterTypes.live,
+    )
     return { count: lessons.length, finished: lessons.filter(({ isFinish }) => isFinish === 'Y').length }
   })
 
@@ -106,8 +109,8 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
 
   function onCatalogItemTap(node: ChapterNode) {
     const { chapterType: type, resourceId } = node
-    if (type === '2' || (type === '5' && resourceId)) return playItem(node)
-    if (type !== '1' && type !== '8') pausePlayer()
+    if (type === chapterTypes.video || (type === chapterTypes.live && resourceId)) return playItem(node)
+    if (type !== chapterTypes.heading && type !== chapterTypes.test) pausePlayer()
   }
 
   function playNextItem() {

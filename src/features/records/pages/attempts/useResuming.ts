@@ -1,6 +1,6 @@
 import type { ShallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useAttemptStart } from '@/features/answering/start/useAttemptStart'
 import type { useExamPopup } from '@/features/answering/start/useExamPopup'

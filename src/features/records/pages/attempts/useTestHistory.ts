@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { onReachBottom, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'

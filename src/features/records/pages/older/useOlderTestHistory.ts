@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/paperTypes'
+import { paperTypes } from '@/config/kinds'
 import { useTclass } from '@/core/exam/useTclass'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'

@@ -1,4 +1,4 @@
-import { paperTypes } from '@/config/paperTypes'
+import { chapterTypes, paperTypes } from '@/config/kinds'
 import type { Id } from '@/core/requests/calls'
 import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -20,7 +20,7 @@ export const openChapter = (ebookId: Id, chapterId: Id) => openInCourses('cloudB
 
 /** A live class plays its replay, which has an id of its own. */
 export function openLesson({ chapterType, dataId }: { chapterType?: string; dataId?: Id }, place: Query) {
-  openInCourses('play/play', { ...place, ...(chapterType === '5' && { videoId: dataId || 0 }) })
+  openInCourses('play/play', { ...place, ...(chapterType === chapterTypes.live && { videoId: dataId || 0 }) })
 }
 
 /** The ways into the questions that a learner keeps. `pointId` 0 stands for all knowledge points. */
