@@ -4,10 +4,10 @@ import { act } from '@/core/analytics/act'
 import type { Envelope } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
-import { sleep } from '@/kit/base/clock'
 import { goBack } from '@/core/navigation/goBack'
 import { route } from '@/core/navigation/route'
 import { ownLogin } from '../saving/ownLogin'
+import { useLastHandIn } from '../saving/useLastHandIn'
 import type { Paper } from './usePaper'
 
 /** What to tell the learner when an operation failed. */
@@ -21,12 +21,13 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
   const isOwnLogin = ownLogin()
   /** Numbers of the questions without an answer, while the learner is asked about them. */
   const openNumbers = ref<number[]>([])
-  /** The time is up, but the service can't be reached. */
-  const isStranded = ref(false)
   /** Asks whether to go on with the second paper of a joint contest. */
   const hasNextPaper = ref(false)
   let isTimeUp = false
   let isOver = false
+
+  const tryToHandIn = async () => isOwnLogin() && (await delivery.handIn('Y')).resultCode === 'SUCCESS'
+  const { isStranded, handInAtLast } = useLastHandIn(tryToHandIn)
 
   async function verifyBeforeSubmit() {
     keepOpenAnswers()
@@ -56,22 +57,14 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     layer.info(failureText(envelope))
   }
 
-  /** Nothing can be changed any more, and the paper goes in as soon as the service can be reached. */
+  /** Nothing can be changed any more. */
   async function submitAutomatically() {
     if (isTimeUp) return
     keepOpenAnswers()
     isTimeUp = isLocked.value = true
-    let isHandedIn = await withLoading('正在交卷中', tryToHandIn())
-    while (!isHandedIn) {
-      isStranded.value = true
-      await sleep(5000)
-      isHandedIn = await tryToHandIn()
-    }
-    isStranded.value = false
+    await handInAtLast(withLoading('正在交卷中', tryToHandIn()))
     finish()
   }
-
-  const tryToHandIn = async () => isOwnLogin() && (await delivery.handIn('Y')).resultCode === 'SUCCESS'
 
   function finish(isLeaving = false) {
     layer.info('交卷成功')

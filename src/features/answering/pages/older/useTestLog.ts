@@ -4,7 +4,6 @@ import { api } from '@/config/api'
 import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { sleep } from '@/kit/base/clock'
 import { goBack } from '@/core/navigation/goBack'
 import type { YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -12,6 +11,7 @@ import type { OlderPaperType } from '../../older/calls'
 import { reportPath, type ReportQuery } from '../../older/olderPages'
 import { EXAM, soldTypes } from '../../older/paperTypes'
 import { ownLogin } from '../../saving/ownLogin'
+import { useLastHandIn } from '../../saving/useLastHandIn'
 import { useAttemptClock } from '../../sheet/useAttemptClock'
 import type { OlderAnswers } from './useOlderAnswers'
 import type { OlderPaper } from './useOlderPaper'
@@ -24,20 +24,21 @@ function leaveDialogOf(type?: OlderPaperType): Dialog {
   return [...soldTypes, 'DailyPractice', 'InClassPractice'].includes(type) ? 'leavePaper' : 'leavePractice'
 }
 
-const RETRY_MS = 5000
-
 /** The time of an attempt, its pauses and its end. The report opens when the service has the paper, not before. */
 export function useTestLog({ keys, mode }: OlderPaper, { delivery, isCardOpen }: OlderAnswers, saveOpen: () => void) {
   const { testLogId } = keys
   const { isOnTop } = usePage()
   const isOwnLogin = ownLogin()
   const dialog = ref<Dialog>('')
-  /** The time is up, but the service can't be reached. */
-  const isStranded = ref(false)
   let isHandedIn = false
   let pausing: Promise<unknown> | undefined
 
-  const clock = useAttemptClock({ isCountdown: () => mode === EXAM, onTimeUp: () => void timeUp() })
+  const { isStranded, handInAtLast } = useLastHandIn(async () => {
+    if (!isHandedIn && isOwnLogin()) await tryToHandIn('Y')
+    return isHandedIn
+  })
+
+  const clock = useAttemptClock({ isCountdown: () => mode === EXAM, onTimeUp: timeUp })
 
   function begin(seconds: number) {
     clock.start(seconds)
@@ -80,17 +81,11 @@ export function useTestLog({ keys, mode }: OlderPaper, { delivery, isCardOpen }:
     else if (isOnTop()) route.openAuto(reportPath({ ...keys, fromType }), { gtype: 1 })
   }
 
-  /** The paper goes in as soon as the service can be reached, even when the page is gone by then. */
-  async function timeUp() {
+  function timeUp() {
     dialog.value = 'timeUp'
     isCardOpen.value = false
     saveOpen()
-    while (!isHandedIn) {
-      if (isOwnLogin()) await tryToHandIn('Y')
-      isStranded.value = !isHandedIn
-      if (!isHandedIn) await sleep(RETRY_MS)
-    }
-    isStranded.value = false
+    void handInAtLast()
   }
 
   function askToLeave() {
