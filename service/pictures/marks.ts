@@ -1,7 +1,6 @@
-import qrcode from 'qrcode-generator'
-
 /** The marks that every picture is made of: ticks on an arc, ticks as sleepers of a track, and text. */
 
+import encodeQR from 'qr'
 import { escaped } from '../protocol/document'
 
 const round = (value: number) => Math.round(value * 100) / 100
@@ -119,13 +118,7 @@ export const slope = (id: string, colours: string[], slant = true) =>
 
 /** A code on its white square. */
 export function qrMarks(text: string, side: number) {
-  const code = qrcode(0, 'M')
-  code.addData(text)
-  code.make()
-  const size = code.getModuleCount()
-  const dots = Array.from({ length: size * size }, (_, at) => [at % size, Math.floor(at / size)] as const)
-    .filter(([x, y]) => code.isDark(y, x))
-    .map(([x, y]) => `M${x + 4} ${y + 4}h1v1h-1Z`)
-  const all = size + 8
-  return `<g transform="scale(${side / all})"><path d="M0 0h${all}v${all}H0Z" fill="#FFF"/><path d="${dots.join('')}" fill="#0B1638" shape-rendering="crispEdges"/></g>`
+  const rows = encodeQR(text, 'raw', { ecc: 'medium', border: 4 })
+  const dots = rows.flatMap((row, y) => row.map((isDark, x) => (isDark ? `M${x} ${y}h1v1h-1Z` : '')))
+  return `<g transform="scale(${side / rows.length})"><path d="M0 0h${rows.length}v${rows.length}H0Z" fill="#FFF"/><path d="${dots.join('')}" fill="#0B1638" shape-rendering="crispEdges"/></g>`
 }
