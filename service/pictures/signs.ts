@@ -1,4 +1,7 @@
-/** Phosphor icons of the shortcuts that the services name: the pale part and the outline. */
+/**
+ * Phosphor icons of the shortcuts that the services name: the pale part and the outline. Their licence:
+ * `public/licences/phosphor-icons.txt`.
+ */
 export const signs: Record<string, readonly [pale: string, outline: string]> = {
   chapters: [
     'M232 56v144h-72a32 32 0 0 0-32 32a32 32 0 0 0-32-32H24V56h72a32 32 0 0 1 32 32a32 32 0 0 1 32-32Z',
