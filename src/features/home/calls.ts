@@ -1,6 +1,7 @@
 import type { api } from '@/config/api'
 import type { YesNo } from '@/core/requests/calls'
 import type { ExamNode } from '@/core/exam/examChoice'
+import type { Product } from '@/features/product/calls'
 import type { OlderProduct } from '@/features/product/olderCalls'
 
 /** Days until the next exam, unless `model` says that the value is a text. */
@@ -16,34 +17,6 @@ export interface HomeEntry {
   linkUrl: string
   /** "Y" when its page needs a login. */
   login: YesNo
-}
-
-/** A course or a package of courses, as lists show it. */
-export interface Product {
-  skuId: number
-  classifyId: string
-  packId: number
-  name: string
-  banner: string
-  couponId: number | ''
-  couponName: string
-  /** What kind of course it is, in a word. */
-  propName: string
-  /** In hundredths, and in yuan. */
-  realPrice: number
-  realPrice2Y: number
-  /** "N" for what comes by mail, which an iPhone may pay for outside its shop. */
-  virtualGoods: YesNo
-  /** Whether the iPhone's shop has it, and for how many coins. */
-  canIosBuyFlag: YesNo
-  iosRealPrice: number
-  iosRealPrice2Y: number
-  /** They are written in the place of a missing banner. */
-  lastClassifyName?: string
-  shortName?: string
-  /** "Audition" when some lessons are free to try. */
-  priceType?: string
-  teacherList?: { showName: string; showImg: string }[]
 }
 
 export interface ProductTag {

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { profile } from '@/kit/phone/device'
 import { userCache } from '@/core/storage/userCache'
-import type { Product } from './calls'
+import type { Product } from '@/features/product/calls'
 import { priceOf } from './products'
 
 const course = { realPrice2Y: 99, virtualGoods: 'Y', canIosBuyFlag: 'Y', iosRealPrice: 8800, iosRealPrice2Y: 88 }

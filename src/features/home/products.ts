@@ -2,7 +2,7 @@ import { needApplePay } from '@/core/edition/applePay'
 import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
 import { setPrice } from '@/core/formats/price'
-import type { Product } from './calls'
+import type { Product } from '@/features/product/calls'
 
 /** On an iPhone a course costs coins of its shop; what the shop doesn't have shows no price. */
 export function priceOf({ realPrice2Y, virtualGoods, canIosBuyFlag, iosRealPrice, iosRealPrice2Y }: Product): string {

@@ -1,7 +1,34 @@
 import type { api } from '@/config/api'
 import type { Id, YesNo } from '@/core/requests/calls'
 import type { ChapterNode, ChapterType, LiveStatus } from '@/features/course/calls'
-import type { Product } from '@/features/home/calls'
+
+/** A course or a package of courses, as lists show it. */
+export interface Product {
+  skuId: number
+  classifyId: string
+  packId: number
+  name: string
+  banner: string
+  couponId: number | ''
+  couponName: string
+  /** What kind of course it is, in a word. */
+  propName: string
+  /** In hundredths, and in yuan. */
+  realPrice: number
+  realPrice2Y: number
+  /** "N" for what comes by mail, which an iPhone may pay for outside its shop. */
+  virtualGoods: YesNo
+  /** Whether the iPhone's shop has it, and for how many coins. */
+  canIosBuyFlag: YesNo
+  iosRealPrice: number
+  iosRealPrice2Y: number
+  /** They are written in the place of a missing banner. */
+  lastClassifyName?: string
+  shortName?: string
+  /** "Audition" when some lessons are free to try. */
+  priceType?: string
+  teacherList?: { showName: string; showImg: string }[]
+}
 
 /** The unit that is sold. */
 export interface ProductSku {

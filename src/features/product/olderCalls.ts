@@ -1,7 +1,7 @@
 import type { api, apiExtra } from '@/config/api'
 import type { YesNo } from '@/core/requests/calls'
 import type { LiveStatus } from '@/features/course/calls'
-import type { Product } from '@/features/home/calls'
+import type { Product } from './calls'
 
 /** A product in the lists of the older pages. */
 export interface OlderProduct extends Product {

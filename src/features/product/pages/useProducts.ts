@@ -6,7 +6,7 @@ import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
-import type { Product } from '@/features/home/calls'
+import type { Product } from '../calls'
 
 /** The products of the chosen exam that carry a tag, are free, or are of one type. */
 export function useProducts() {
