@@ -25,15 +25,20 @@ export function prepare() {
   const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
   const mark = join('node_modules', '.installed')
   const installed = existsSync(mark) && readFileSync(mark, 'utf8')
+  // Always a new file: where a copy of this folder has its packages by hard links, the old one is the copy's too.
+  const writeMark = (text) => {
+    rmSync(mark, { force: true })
+    writeFileSync(mark, text)
+  }
   if (installed === wanted) return
   console.log('Installing packages …')
   // What an install has left that broke off looks whole to the next one.
   if (installed === BEGUN) rmSync('node_modules', { recursive: true })
   mkdirSync('node_modules', { recursive: true })
-  writeFileSync(mark, BEGUN)
+  writeMark(BEGUN)
   const install = 'npm install --no-save --no-audit --no-fund --loglevel=error'
   run(install, 'The packages could not be installed. Is the npm registry within reach?')
-  writeFileSync(mark, wanted)
+  writeMark(wanted)
 }
 
 /** Whoever once ran a command as another user may own some of them no more. */
