@@ -14,6 +14,7 @@ const sources = {
   'src/core/view.ts': "import './time'",
   'src/features/exam/examHelper.ts': "import '@/core/request'",
   'src/features/exam/pages/Exam.vue': "<script setup>\nimport '../examHelper'\n</script>",
+  'src/features/exam/links.ts': "open(\n  link('/sub/exam/main/a/a'),\n)\nopen(\n  '/sub/exam/main/a/a',\n)",
   'src/features/course/useCourse.ts': "import '@/features/exam/examHelper'\nimport '../exam/pages/Exam.vue'",
   'service/calls/exam.ts': "import type {} from '@/features/exam/calls'\nimport '@/core/request'",
   'src/components/content/RichText.vue': '<template><p v-html="text" /></template>',
@@ -56,4 +57,8 @@ test('only <RichText> shows markup from outside, and rows of a list have keys', 
     'src/components/Notice.vue:2',
     'src/components/Notice.vue:3',
   ])
+})
+
+test('the app names its pages by link() alone', () => {
+  expect(refused(/./, process.execPath, resolve('scripts/lib/links.mjs'))).toEqual(['src/features/exam/links.ts:5'])
 })

@@ -1,3 +1,5 @@
+import { link } from '@/config/link'
+
 /** Their exams are served by the older services, and they have the older pages only. */
 const olderEditions = [
   'LANYUE',
@@ -135,22 +137,36 @@ const seats = (school: number, miniProgram: number) => ({ KEV: school, NUVRA: sc
 
 /** What some editions have of their own, where the others share one. Code asks `own('poster') ?? '377'`. */
 export const belongings = {
-  home: { QUZO: '/pages/main/main/index/index' },
-  login: { ZEPT: '/sub/my_zh/main/login/login_zept', ZEPTXCX: '/sub/my_zh/main/login/login_zept' },
-  schoolTree: { NUVRA: '/pages/nuvra/main', LANYUEXUETANG: '/pages/lanyuexuetang/main', LANYUE: '/pages/main/main' },
+  home: { QUZO: link('/pages/main/main/index/index') },
+  login: { ZEPT: link('/sub/my_zh/main/login/login_zept'), ZEPTXCX: link('/sub/my_zh/main/login/login_zept') },
+  examChooser: {
+    NUVRA: link('/pages/nuvra/main/chooseExam/chooseExam'),
+    LANYUEXUETANG: link('/pages/lanyuexuetang/main/nuvraChooseExam/nuvraChooseExam'),
+    LANYUE: link('/pages/main/main/nuvraChooseExam/nuvraChooseExam'),
+  },
+  schoolChooser: {
+    NUVRA: link('/pages/nuvra/main/chooseSchool/chooseSchool'),
+    LANYUEXUETANG: link('/pages/lanyuexuetang/main/nuvraChooseSchool/nuvraChooseSchool'),
+    LANYUE: link('/pages/main/main/nuvraChooseSchool/nuvraChooseSchool'),
+  },
+  schoolSearch: {
+    NUVRA: link('/pages/nuvra/main/searchSchool/searchSchool'),
+    LANYUEXUETANG: link('/pages/lanyuexuetang/main/nuvraSearchSchool/nuvraSearchSchool'),
+    LANYUE: link('/pages/main/main/nuvraSearchSchool/nuvraSearchSchool'),
+  },
   shop: {
-    BRAMEL: '/pages/bramel/vip/index/index',
-    COSTIN: '/pages/costin/vip/index/index',
-    GARVINE: '/pages/garvine/vip/index/index',
-    HEXORA: '/pages/hexora/main/index/index',
-    ZEPT: '/pages/zept/course/index/index',
-    ZOLTEC: '/pages/zoltec/course/index/index',
-    MERVALE: '/pages/mervale/course/index/index',
+    BRAMEL: link('/pages/bramel/vip/index/index'),
+    COSTIN: link('/pages/costin/vip/index/index'),
+    GARVINE: link('/pages/garvine/vip/index/index'),
+    HEXORA: link('/pages/hexora/main/index/index'),
+    ZEPT: link('/pages/zept/course/index/index'),
+    ZOLTEC: link('/pages/zoltec/course/index/index'),
+    MERVALE: link('/pages/mervale/course/index/index'),
   },
   handoutShop: {
-    KEV: '/pages/kev/main/index/index',
-    NUVRA: '/pages/nuvra/main/index/index',
-    HEXORA: '/pages/hexora/course/index/index',
+    KEV: link('/pages/kev/main/index/index'),
+    NUVRA: link('/pages/nuvra/main/index/index'),
+    HEXORA: link('/pages/hexora/course/index/index'),
   },
   databaseSuffix: { QUZO: '' },
   countdown: { KEV: '距考试' },

@@ -42,8 +42,10 @@ export interface PageRow extends PageOptions {
   native?: boolean
 }
 
+type Row = Omit<PageRow, 'path'>
+
 /** Every page of the app, by tree. Their order is fixed: route codes are looked up in it. */
-const trees: Record<string, Record<string, Omit<PageRow, 'path'>>> = {
+const trees = {
   'pages/main': {
     'main/index/index': { view: 'home/HomeTab', tab: '首页', native: true, pullDown: true },
     'exam/index/index': { view: 'practice/QuestionBankTab', tab: '题库', code: 'exam_index', pullDown: true },
@@ -413,12 +415,17 @@ const trees: Record<string, Record<string, Omit<PageRow, 'path'>>> = {
     'main/coinRule/coinRule': { view: 'rewards/MemberLevels', pullDown: true },
     'main/coinOrder/coinOrder': { view: 'rewards/CoinOrders', pullDown: true },
   },
-}
+} satisfies Record<string, Record<string, Row>>
+
+type Trees = typeof trees
+
+/** Where a page lies. */
+export type PagePath = { [Tree in keyof Trees]: `/${Tree}/${keyof Trees[Tree] & string}` }[keyof Trees]
 
 const generationOf = (tree: string): Generation | undefined =>
   tree.startsWith('subView/') ? 'newer' : tree.startsWith('sub/') ? 'older' : undefined
 
-export const pages: PageRow[] = Object.entries(trees).flatMap(([tree, rows]) =>
+export const pages: PageRow[] = Object.entries<Record<string, Row>>(trees).flatMap(([tree, rows]) =>
   Object.entries(rows).map(([path, options]) => ({
     path: `${tree}/${path}`,
     generation: generationOf(tree),

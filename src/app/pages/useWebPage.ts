@@ -3,6 +3,7 @@ import { download } from '@/kit/network/http'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { tools } from '@/kit/phone/tools'
 import { config } from '@/config'
+import { link } from '@/config/link'
 import { isServedByNewer } from '@/core/edition/generations'
 import { withoutToken } from '@/core/navigation/address'
 import { withLoading } from '@/core/loading/withLoading'
@@ -19,7 +20,7 @@ const readMessage = (sent: unknown): WebMessage =>
   Object.fromEntries(Object.entries(Object(sent)).map(([name, value]) => [name, String(value)]))
 
 const signing = 'ucenter2/agree2/signAgree.html'
-const signingParams = { txsign: 'Y', dzqMidPage: '/pages/main/comm/sign/sign' }
+const signingParams = { txsign: 'Y', dzqMidPage: link('/pages/main/comm/sign/sign') }
 
 /** The page on which agreements are signed leads on to the app's own page for the signature. */
 const completeAddress = (address: string) =>
@@ -43,8 +44,8 @@ export function useWebPage(saveFile: (address: string) => void) {
     shareDoc: appShareFile,
     goweixin,
     back: goBack,
-    gostudy: () => route.openAuto('/pages/main/course/index/index', { gtype: 1 }),
-    goaddress: () => route.openAuto('/sub/my/main/address/address', { gtype: 1, isNew: isServedByNewer() }),
+    gostudy: () => route.openAuto(link('/pages/main/course/index/index'), { gtype: 1 }),
+    goaddress: () => route.openAuto(link('/sub/my/main/address/address'), { gtype: 1, isNew: isServedByNewer() }),
   }
 
   function webPostMessage([first]: unknown[]) {

@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { isServedByNewer } from '@/core/edition/generations'
 import { withLoading } from '@/core/loading/withLoading'
 import { route } from '@/core/navigation/route'
@@ -20,13 +21,13 @@ export const mockHelper = {
     const answer = await masked(request.post(api.NewMock.SIGNUP, params))
     const isDone = answer.resultCode === 'SUCCESS'
     callback?.(isDone, answer)
-    if (isDone) route.openAuto(`/subView/exam/main/signUpSuccess/signUpSuccess?id=${params.actId}`)
+    if (isDone) route.openAuto(link('/subView/exam/main/signUpSuccess/signUpSuccess', { id: params.actId }))
   },
 
   startExam: startContestPaper,
 
   examEnd: ({ actId, paperLogId }: { actId: Id; paperLogId: Id }) =>
-    route.openAuto(`/subView/exam/main/testReport/testReport?active=true&actId=${actId}&id=${paperLogId}`),
+    route.openAuto(link('/subView/exam/main/testReport/testReport', { active: true, actId, id: paperLogId })),
 
   /** Enters the class that explains a contest while it is on air. */
   async viewLive(params: ParamsOf<typeof api.NewMock.VIEWLIVE>) {

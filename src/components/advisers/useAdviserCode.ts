@@ -1,4 +1,5 @@
 import { usePage } from '@/kit/pages/page'
+import { link } from '@/config/link'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -17,7 +18,7 @@ export function useAdviserCode(seatId: number) {
     await load()
     const code = items.value[0]?.imgUrl
     if (!code) return layer.info('暂无数据')
-    if (isOnTop()) route.openAuto('/subView/my/main/addWx/addWx', { param: { wxLink: code } })
+    if (isOnTop()) route.openAuto(link('/subView/my/main/addWx/addWx', { wxLink: code }))
   }
 
   return { isOffered: () => exams.includes(chosenExam()), open }

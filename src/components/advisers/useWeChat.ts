@@ -2,8 +2,8 @@ import { computed, shallowRef } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { config } from '@/config'
+import { withQuery } from '@/config/link'
 import type { Generation } from '@/config/pages'
-import { setUrlParam } from '@/core/navigation/address'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
 import { ports, type OpenLiveCard } from '@/core/ports'
@@ -78,7 +78,7 @@ export function useWeChat(defaults: () => Options) {
   const benefits = computed(() => items.value.slice(1, opening.value.card.skuId ? undefined : -1))
 
   const liveCode = computed(() =>
-    setUrlParam(`${config.reqHost}/${api.User.LIVE_CODE_IMGE}`, {
+    withQuery(`${config.reqHost}/${api.User.LIVE_CODE_IMGE}`, {
       classifyId: opening.value.classifyId,
       [config.token]: userCache.getUserInfo()?.token ?? '',
     }),

@@ -6,6 +6,7 @@ import { download } from '@/kit/network/http'
 import { saveImageToAlbum } from '@/kit/media/media'
 import { usePage } from '@/kit/pages/page'
 import { tools } from '@/kit/phone/tools'
+import { link } from '@/config/link'
 import type { Generation } from '@/config/pages'
 import { decodeText } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'
@@ -81,7 +82,7 @@ export function useFileOpener(generation: Generation) {
   async function onOpen(url: string, type = '', title = '') {
     if (isNewer && type === 'Txt') {
       useCommStore().setFileData({ title, content: url })
-      return openPage('/pages/main/comm/text/text')
+      return openPage(link('/pages/main/comm/text/text'))
     }
     const kind = type || typeOfFile(url)
     await init({ url, type: kind, title: titleOf(url, kind), navTitle: title })

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import {
   click,
   code,
@@ -74,7 +75,7 @@ function launchConsultation(
   ad: Pick<RouteOptions, 'adEc' | 'adEn'>,
 ) {
   if (isSelectPackName([pack].flat()) && !isReview()) return route.toLaunchMiniProgramWx()
-  if (!noMake) route.toUrl('/sub/course/kev/make/make', ad)
+  if (!noMake) route.toUrl(link('/sub/course/kev/make/make'), ad)
 }
 
 export const adHelper = {

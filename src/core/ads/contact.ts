@@ -1,5 +1,6 @@
 import { openSystemAddress } from '@/kit/phone/device'
 import { config } from '@/config'
+import { link } from '@/config/link'
 import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
 import { isReview } from '@/core/edition/review'
 import { confirmOpenThird } from '@/core/messages/confirm'
@@ -30,12 +31,11 @@ export interface AddWechatPopup {
 export function openWxUrl(contact: WxContact = {}) {
   const { needLogin, needMidPage, midPageSeat = '', midPageType = '', qwinfo = {}, adEc, adEn } = contact
   if (needLogin && !userCache.isLoginSync()) {
-    return route.toUrl(own('login') ?? '/sub/my_zh/main/loginSms/loginSms')
+    return route.toUrl(own('login') ?? link('/sub/my_zh/main/loginSms/loginSms'))
   }
   if (needMidPage) {
-    const classify = qwinfo.classifyId ? `&classifyId=${qwinfo.classifyId}` : ''
-    const page = `/sub/my/main/addWeChat/addWeChat?seat=${midPageSeat}&pageType=${midPageType}${classify}`
-    return route.toUrl(page, { adEc, adEn })
+    const query = { seat: midPageSeat, pageType: midPageType, classifyId: qwinfo.classifyId || undefined }
+    return route.toUrl(link('/sub/my/main/addWeChat/addWeChat', query), { adEc, adEn })
   }
   if (!qwinfo.url) return layer.info('微信信息有误，无法跳转！')
   addQiwei(qwinfo.url)
@@ -51,7 +51,7 @@ export function addQiwei(url: string) {
 
 /** The adviser's mini program; in the store's review, a page with the adviser's code. */
 export function consultAdviser() {
-  if (isReview()) route.toUrl('/sub/course/kev/make/make')
+  if (isReview()) route.toUrl(link('/sub/course/kev/make/make'))
   else route.toLaunchMiniProgramWx()
 }
 

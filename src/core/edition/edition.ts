@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import { abilities, belongings } from '@/config/editions'
+import { link } from '@/config/link'
 
 /** Whether the app is one of these editions. */
 export const isSelectPackName = (codes: string[] = []) => codes.includes(config.appInfo.appCode)
@@ -18,7 +19,7 @@ export function own<Name extends keyof Belongings>(name: Name) {
 export const isSelectGroupName = (groups: string[] = []) => groups.includes(config.appInfo.appGroup)
 
 /** The home tab of this edition. */
-export const homePath = () => own('home') ?? '/pages/-/main/index/index'
+export const homePath = () => own('home') ?? link('/pages/-/main/index/index')
 
 /**
  * Whether version `a` is newer than `b`. Compares digit by digit, so every part of a version must have a single digit:

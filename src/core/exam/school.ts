@@ -1,4 +1,4 @@
-import { can, own } from '@/core/edition/edition'
+import { own } from '@/core/edition/edition'
 import { userCache } from '@/core/storage/userCache'
 
 /** The exams that are organised by schools: a class of their question bank may stand for a school. */
@@ -69,15 +69,8 @@ export function getTclassSubjectPath(exam?: ExamRecord | null): string {
 }
 
 /** Where the school editions choose an exam and a school; other editions have no such pages. */
-export function schoolPagePaths() {
-  const tree = own('schoolTree')
-  if (!tree) return { chooseExam: '', chooseSchool: '', searchSchool: '' }
-  if (can('chooseSchools')) return paths(tree, 'chooseExam', 'chooseSchool', 'searchSchool')
-  return paths(tree, 'nuvraChooseExam', 'nuvraChooseSchool', 'nuvraSearchSchool')
-}
-
-const paths = (tree: string, chooseExam: string, chooseSchool: string, searchSchool: string) => ({
-  chooseExam: `${tree}/${chooseExam}/${chooseExam}`,
-  chooseSchool: `${tree}/${chooseSchool}/${chooseSchool}`,
-  searchSchool: `${tree}/${searchSchool}/${searchSchool}`,
+export const schoolPagePaths = () => ({
+  chooseExam: own('examChooser') ?? '',
+  chooseSchool: own('schoolChooser') ?? '',
+  searchSchool: own('schoolSearch') ?? '',
 })

@@ -1,5 +1,6 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
+import { link } from '@/config/link'
 import { pageTracker } from '@/core/analytics/pageTracker'
 import { can } from '@/core/edition/edition'
 import type { BankClass, ExamClass } from './examChoice'
@@ -32,7 +33,7 @@ export function useTclass({ loadData, loadPageShow, istabbar = false, needsExam 
     const exam = userCache.getExamClass(true)
     if (!exam?.tclassId) {
       loadPageShow?.()
-      if (needsExam || !can('browseWithoutExam')) route.openAuto('/pages/-/main/chooseExam/chooseExam')
+      if (needsExam || !can('browseWithoutExam')) route.openAuto(link('/pages/-/main/chooseExam/chooseExam'))
       return
     }
     const { classifyId, tclassId, isLoadFlg } = cExam.value

@@ -17,20 +17,11 @@ export function getHost(path: string): string {
   return (hosts[segment.slice(1)] ?? '') + path.slice(segment.length)
 }
 
-/** A colon and a comma may stand in a query, where the paths of exams and lists of ids stay readable. */
-const encodeValue = (value: unknown) => encodeURIComponent(String(value)).replaceAll('%3A', ':').replaceAll('%2C', ',')
-
-export const encodeValues = (params: object) =>
-  Object.fromEntries(Object.entries(params).map(([key, value]) => [key, encodeValue(value)]))
-
-/** Writes values as they are: whoever passes one that needs it has encoded it. */
-export const toQueryString = (params: object) =>
-  Object.entries(params)
-    .map(([key, value]) => `${key}=${value}`)
-    .join('&')
-
-export const setUrlParam = (address: string, params: object) =>
-  `${address}${address.includes('?') ? '&' : '?'}${toQueryString(params)}`
+/** Writes values as they are, unlike `withQuery`: these are encoded already. */
+export function setUrlParam(address: string, params: object) {
+  const pairs = Object.entries(params).map(([key, value]) => `${key}=${value}`)
+  return `${address}${address.includes('?') ? '&' : '?'}${pairs.join('&')}`
+}
 
 /** What a page was opened with. Its query arrives as the link wrote it. */
 export const readQuery = (query: Record<string, string>): Record<string, string> =>

@@ -10,10 +10,11 @@ import {
   switchTab,
 } from '@/kit/pages/stack'
 import { config } from '@/config'
+import { link, withQuery } from '@/config/link'
 import { resolveRouteCode, tabs } from '@/config/pages'
 import { act, type ActionEvent } from '@/core/analytics/act'
 import { markArrive, track } from '@/core/ads/adTrack'
-import { encodeValues, getHost, isOwnMiniProgram, setUrlParam, withoutToken } from './address'
+import { getHost, isOwnMiniProgram, setUrlParam, withoutToken } from './address'
 import { confirmOpenThird } from '@/core/messages/confirm'
 import { can } from '@/core/edition/edition'
 import { newerTwin } from '@/core/edition/generations'
@@ -160,7 +161,7 @@ function navigate(target: string, options: RouteOptions) {
   }
 
   const host = getHost(target)
-  const address = options.param ? setUrlParam(host, encodeValues(options.param)) : host
+  const address = withQuery(host, options.param ?? {})
   const open = () => dispatch(address, options)
   if (isOff(options.isPreRep)) open()
   else throttle(open, Number(options.repeat) || 500)
@@ -189,8 +190,8 @@ function openWebContainer(target: string, options: RouteOptions) {
   const isLive = target.includes('/nlive/')
   const address = isLive ? `${target}&ts=${Date.now()}` : target
   const page = isLive ? 'weblive' : mode === 10 ? 'webload' : 'webload_b'
-  const query = `url=${encodeURIComponent(address)}&isParam=${isOff(isParam) ? 0 : 1}&title=${encodeURIComponent(title)}`
-  route.toRoute(`/pages/main/comm/webload/${page}?${query}`, mode)
+  const query = { url: address, isParam: isOff(isParam) ? 0 : 1, title }
+  route.toRoute(link(`/pages/main/comm/webload/${page}`, query), mode)
 }
 
 /** A link such as "wxxcx://id:gh_1|path:pages/index?a=1|type:0", its parts in any order. */

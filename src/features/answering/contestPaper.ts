@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import type { ParamsOf } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -10,7 +11,7 @@ export async function startContestPaper(params: ParamsOf<typeof api.NewMock.STAR
   const call = request.post(api.NewMock.STARTEXAM, params)
   const { resultCode, resultMsg, model } = await withLoading('玩命加载中...', call)
   if (resultCode === 'SUCCESS') {
-    const page = `/subView/exam/main/test/test?paperLogId=${model}&active=true&actId=${params.actId}`
+    const page = link('/subView/exam/main/test/test', { paperLogId: model, active: true, actId: params.actId })
     return route.openAuto(page, { gtype: mode === 1 ? 1 : 0 })
   }
   layer.info(resultMsg)

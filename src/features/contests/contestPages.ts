@@ -1,12 +1,14 @@
+import { link } from '@/config/link'
 import type { Id } from '@/core/requests/calls'
 import { route, type RouteOptions } from '@/core/navigation/route'
 
 /** `mockId` is the contest's id in the schedule; without it the page finds that out itself. */
 export function openContest(ids: { actId: Id; mockId?: Id }, options: RouteOptions = { isLogin: true }) {
-  route.toUrlNew('/sub/exam/main/testDetails/testDetails', { ...options, param: ids })
+  route.toUrl(link('/subView/exam/main/testDetails/testDetails', ids), options)
 }
 
 export const openContestReport = (actId: Id, paperLogId: Id = '') =>
-  route.toUrlNew(`/sub/exam/main/testReport/testReport?active=true&id=${paperLogId}&actId=${actId}`)
+  route.toUrl(link('/subView/exam/main/testReport/testReport', { active: true, id: paperLogId, actId }))
 
-export const openProduct = (skuId: number) => route.toUrlNew(`/sub/course/main/productInfo/productInfo?skuId=${skuId}`)
+export const openProduct = (skuId: number) =>
+  route.toUrl(link('/subView/course/main/productInfo/productInfo', { skuId }))

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { onShow, onUnload, usePage } from '@/kit/pages/page'
 import { tools } from '@/kit/phone/tools'
 import { api } from '@/config/api'
+import { link, type LinkQuery } from '@/config/link'
 import { expireDateOf, hasEnded } from '@/core/database/expiry'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { layer } from '@/core/messages/layer'
@@ -53,7 +54,7 @@ interface DownloadCourse {
 
 /** An older page asks the older service, needs no permission, and hands its own query on. */
 interface OlderDownload {
-  query: string
+  query: LinkQuery
 }
 
 /** Hands a course over to offline study. Its button does nothing until the page has called `setCourse`. */
@@ -100,10 +101,9 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
 
     isBusy = true
     onStart?.()
-    const query =
-      older?.query ?? `isQuzo=1&courseId=${encodeURIComponent(courseId)}${course.isReplay ? '&isTxLive=1' : ''}`
+    const query = older?.query ?? { isQuzo: 1, courseId, isTxLive: course.isReplay ? 1 : undefined }
     isBusy = Boolean(await save(course))
-    if (isOnTop()) route.openAuto(`/sub/download/main/downloadCourse/downloadCourse?${query}`)
+    if (isOnTop()) route.openAuto(link('/sub/download/main/downloadCourse/downloadCourse', query))
   }
 
   onShow(() => (isBusy = false))

@@ -1,6 +1,7 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { studyTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import { isServedByNewer } from '@/core/edition/generations'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -32,17 +33,13 @@ export interface LiveOptions {
   playback?: (playback: Playback) => void
 }
 
-export const PLAY_PAGE = '/subView/course/main/play/play'
-
 const GUARD = 2000
 
 const firstOf = (ids: string) => ids.split(',')[0]!
 
 /** The address of the play page. A video id makes it play a replay. */
-export function playPath(query: { courseId: Id; courseItemId: Id; videoId?: Id; skuId?: Id }) {
-  const pairs = Object.entries(query).filter(([, value]) => value !== undefined)
-  return `${PLAY_PAGE}?${pairs.map(([key, value]) => `${key}=${encodeURIComponent(value)}`).join('&')}`
-}
+export const playPath = (query: { courseId: Id; courseItemId: Id; videoId?: Id; skuId?: Id }) =>
+  link('/subView/course/main/play/play', query)
 
 /** The web page of a class that is held on Tencent's platform. */
 export const liveWebPath = (courseId: Id, chapterId: Id) =>

@@ -1,8 +1,8 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { setUrlParam } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -18,7 +18,7 @@ interface Item {
 
 type HeldClass = Item & { planId: Id }
 
-export const olderPlayPath = (query: Item & Record<string, Id>) => setUrlParam('/sub/course/main/play/playtx', query)
+export const olderPlayPath = (query: Item & Record<string, Id>) => link('/sub/course/main/play/playtx', query)
 
 /** The older services' ways into a live class and into what it left behind. */
 export function useOlderLiveOpeners(offer: (title: string, choices: Choice[]) => void, useNewService: () => boolean) {

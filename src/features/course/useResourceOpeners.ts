@@ -1,6 +1,7 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { chapterTypes, taskTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -46,13 +47,13 @@ export function useResourceOpeners(options: ResourceOptions, { openLive, openFil
   const subject = useSubjectStore()
 
   function openVideo({ courseId, chapterId }: Resource) {
-    route.toUrlNew(playPath({ courseId, courseItemId: chapterId, skuId: options.skuId }))
+    route.toUrl(playPath({ courseId, courseItemId: chapterId, skuId: options.skuId }))
   }
 
   function openPaper(paper: Resource) {
     if (paper.paperLogId && isUnderWay(paper)) return continuePaper(paper)
-    const query = `paperId=${paper.resourceId}&paperName=${encodeURIComponent(paper.chapterTitle ?? '')}`
-    route.toUrlNew(`/subView/exam/main/paperDetails/paperDetails?${query}`)
+    const query = { paperId: paper.resourceId, paperName: paper.chapterTitle }
+    route.toUrl(link('/subView/exam/main/paperDetails/paperDetails', query))
   }
 
   async function openMaterial({ resourceId: id = '' }: Resource) {
@@ -66,7 +67,7 @@ export function useResourceOpeners(options: ResourceOptions, { openLive, openFil
       const answer = await request.post(api.NewCourse.ACT_VERIFY, { actId, subjectPath: subject.subjectPath })
       if (answer.resultCode !== 'SUCCESS') return layer.info(answer.resultMsg)
     }
-    if (isOnTop()) route.openAuto(`/subView/exam/main/testDetails/testDetails?actId=${actId}`)
+    if (isOnTop()) route.openAuto(link('/subView/exam/main/testDetails/testDetails', { actId }))
   }
 
   const openers: Partial<Record<ChapterType, (resource: Resource) => unknown>> = {

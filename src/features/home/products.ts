@@ -1,5 +1,7 @@
+import { link } from '@/config/link'
 import { needApplePay } from '@/core/edition/applePay'
 import { route } from '@/core/navigation/route'
+import type { Id } from '@/core/requests/calls'
 import { useSubjectStore } from '@/core/stores/subject'
 import { setPrice } from '@/core/formats/price'
 import type { Product } from '@/features/product/calls'
@@ -14,8 +16,8 @@ export function priceOf({ realPrice2Y, virtualGoods, canIosBuyFlag, iosRealPrice
 
 export function openProduct({ skuId, classifyId, packId }: Product) {
   const exam = classifyId || useSubjectStore().subjectPath
-  route.toUrlNew(`/sub/course/main/productInfo/productInfo?skuId=${skuId}&classifyId=${exam}&packId=${packId || 0}`)
+  route.toUrl(link('/subView/course/main/productInfo/productInfo', { skuId, classifyId: exam, packId: packId || 0 }))
 }
 
-export const openProductList = (filter: string, title: string) =>
-  route.toUrlNew(`/sub/course/main/productList/productList?${filter}&title=${encodeURIComponent(title)}`)
+export const openProductList = (query: { productType?: string; productTag?: Id; title: string }) =>
+  route.toUrl(link('/subView/course/main/productList/productList', query))

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { time } from '@/core/formats/time'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -8,14 +9,16 @@ import type { OpenLive } from './calls'
 const SOON = 3600
 
 export function productPath({ skuId, skuType, classifyId }: { skuId?: Id; skuType?: Id; classifyId?: string }) {
-  const tree = String(skuType) === '2' ? 'subView' : 'sub'
-  return `/${tree}/course/main/productInfo/productInfo?skuId=${skuId}&classifyId=${classifyId ?? ''}`
+  const query = { skuId, classifyId }
+  return String(skuType) === '2'
+    ? link('/subView/course/main/productInfo/productInfo', query)
+    : link('/sub/course/main/productInfo/productInfo', query)
 }
 
 /** The learner's bookings stand in the first view of the learning centre. */
 export function openBookings() {
   globalData.plan = 0
-  route.toUrlNew('/pages/-/course/index/index')
+  route.toUrlNew(link('/pages/-/course/index/index'))
 }
 
 export const clockText = (text: string) => time.formatTime(text, 'h:m')

@@ -2,11 +2,11 @@ import { reactive } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { config } from '@/config'
+import { link } from '@/config/link'
 import type { Generation } from '@/config/pages'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { setUrlParam } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { shareWx } from '@/core/messages/sharing'
 import type { Envelope, Id } from '@/core/requests/calls'
@@ -27,13 +27,13 @@ interface Host {
 
 export function goReceivedData(generation: Generation) {
   const isNew = generation === 'newer'
-  if (userCache.isLoginSync(isNew)) route.openAuto('/sub/doc/main/ownList/ownList', { isNew })
-  else if (!isNew) route.openAuto('/sub/my_zh/main/loginSms/loginSms')
+  if (userCache.isLoginSync(isNew)) route.openAuto(link('/sub/doc/main/ownList/ownList'), { isNew })
+  else if (!isNew) route.openAuto(link('/sub/my_zh/main/loginSms/loginSms'))
 }
 
 /** Opens the page that introduces an activity. */
 export function toChanggui({ actTitle, actConfId, needNum }: ActConf, generation: Generation) {
-  const page = setUrlParam('/sub/doc/main/info/info', { actTitle: encodeURIComponent(actTitle), actConfId, needNum })
+  const page = link('/sub/doc/main/info/info', { actTitle, actConfId, needNum })
   route.openAuto(page, { isNew: generation === 'newer' })
 }
 

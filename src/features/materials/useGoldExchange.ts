@@ -1,6 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import type { Generation } from '@/config/pages'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
@@ -20,8 +21,8 @@ interface Options {
 const successSeconds = 5
 
 const goldCentres = {
-  newer: '/subView/course/main/scoreCenter/scoreCenter',
-  older: '/sub/gold/tessaro/comm/score/score',
+  newer: link('/subView/course/main/scoreCenter/scoreCenter'),
+  older: link('/sub/gold/tessaro/comm/score/score'),
 }
 
 const fail = (message: string) => layer.info(message || '网络出错了，请重试')

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -20,7 +21,7 @@ export interface NoteEditParams {
 }
 
 export function openPhotoEditor(note: NoteEditParams) {
-  route.openAuto(`/subView/course/main/photoEditor/photoEditor?params=${encodeURIComponent(JSON.stringify(note))}`)
+  route.openAuto(link('/subView/course/main/photoEditor/photoEditor', { params: JSON.stringify(note) }))
 }
 
 export function editCourseNote({ noteId, srcDataId, content, imgUrl, lastViewPoint, totalDuration }: CourseNote) {

@@ -1,6 +1,6 @@
 import { config } from '@/config'
+import { link } from '@/config/link'
 import type { Generation } from '@/config/pages'
-import { setUrlParam } from '@/core/navigation/address'
 import { route, type RouteOptions } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import type { CoinFields } from './calls'
@@ -14,12 +14,11 @@ export const orderBody = (skuId: Id, classifyId: string) =>
 export const inCoins = (): CoinFields => ({ appId: config.appInfo.appId, iosBuyFlag: 'Y', iosLanyuebiExchange: 'Y' })
 
 export function openPayment(tradeNo: string, generation: Generation, options: RouteOptions = {}) {
-  const path = setUrlParam('/sub/course/main/payInfo/payInfo', { tradeNo })
-  route.openAuto(path, { ...options, isNew: generation === 'newer' })
+  route.openAuto(link('/sub/course/main/payInfo/payInfo', { tradeNo }), { ...options, isNew: generation === 'newer' })
 }
 
 /** `payLyb` is what the order needs, in hundredths of a coin. */
 export function openRecharge(generation: Generation, payLyb?: number) {
-  const query = payLyb === undefined ? '' : `?payLyb=${Math.round(payLyb)}`
-  route.openAuto(`/sub/my/main/lybRecharge/lybRecharge${query}`, { isLogin: true, isNew: generation === 'newer' })
+  const query = { payLyb: payLyb && Math.round(payLyb) }
+  route.openAuto(link('/sub/my/main/lybRecharge/lybRecharge', query), { isLogin: true, isNew: generation === 'newer' })
 }

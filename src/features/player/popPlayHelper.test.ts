@@ -4,6 +4,7 @@ import { nextTick } from 'vue'
 import { layers } from '@/kit/ui/layers'
 import { openFloating } from '@/kit/video/floating'
 import { addPlayed } from '@/kit/video/playedTime'
+import { link } from '@/config/link'
 import { isServedByNewer } from '@/core/edition/generations'
 import { route } from '@/core/navigation/route'
 import { useUserStore } from '@/core/stores/user'
@@ -41,7 +42,7 @@ beforeEach(() => {
 afterEach(() => void vi.useRealTimers())
 
 it('logs up to the closing, and nothing of the time until the next window', async () => {
-  vi.spyOn(route, 'toUrlNew').mockReturnValue()
+  vi.spyOn(route, 'toUrl').mockReturnValue()
   float(1)()
   addPlayed(60)
   float(2)
@@ -52,13 +53,12 @@ it('logs up to the closing, and nothing of the time until the next window', asyn
 })
 
 it.each([
-  [true, false, 'toUrlNew', 'play', {}],
-  [true, true, 'toUrlNew', 'play', { videoId: 9 }],
-  [false, false, 'toUrl', 'playtx', { videoId: 9 }],
-] as const)('brings the play page back (newer services: %s, replay: %s)', (isNewer, isReplay, way, page, more) => {
+  [true, false, '/subView/course/main/play/play', {}],
+  [true, true, '/subView/course/main/play/play', { videoId: 9 }],
+  [false, false, '/sub/course/main/play/playtx', { videoId: 9 }],
+] as const)('brings the play page back (newer services: %s, replay: %s)', (isNewer, isReplay, page, more) => {
   vi.mocked(isServedByNewer).mockReturnValue(isNewer)
-  const opened = vi.spyOn(route, way).mockReturnValue()
+  const opened = vi.spyOn(route, 'toUrl').mockReturnValue()
   float(1, isReplay)()
-  const param = { courseId: 5, courseItemId: 51, point: 13, ...more }
-  expect(opened).toHaveBeenLastCalledWith(`/sub/course/main/play/${page}`, { param })
+  expect(opened).toHaveBeenLastCalledWith(link(page, { courseId: 5, courseItemId: 51, point: 13, ...more }))
 })

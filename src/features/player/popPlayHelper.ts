@@ -6,6 +6,7 @@ import {
   type FloatingStatus,
   type FloatingTime,
 } from '@/kit/video/floating'
+import { link } from '@/config/link'
 import { isServedByNewer } from '@/core/edition/generations'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -54,6 +55,6 @@ function logSpan(send: (...log: Parameters<typeof watchLogs.keepForLater>) => un
 
 function reopenPlayPage({ courseId, chapterId, position, isTxLive, videoId }: FloatingTime) {
   const param = { courseId, courseItemId: chapterId, point: position }
-  if (!isServedByNewer()) return route.toUrl('/sub/course/main/play/playtx', { param: { ...param, videoId } })
-  route.toUrlNew('/sub/course/main/play/play', { param: isTxLive ? { ...param, videoId } : param })
+  if (!isServedByNewer()) return route.toUrl(link('/sub/course/main/play/playtx', { ...param, videoId }))
+  route.toUrl(link('/subView/course/main/play/play', isTxLive ? { ...param, videoId } : param))
 }

@@ -1,4 +1,5 @@
 import { paperTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import type { IconName } from '@/components/look/icons'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -12,7 +13,7 @@ const kinds: Record<string, Entry> = {
   [paperTypes.chapter]: ['book-open-duotone', 'chapterExercise/chapterExercise'],
   [paperTypes.frequentErrors]: ['crosshair-duotone', 'highFreqError/highFreqError'],
   [paperTypes.mock]: ['clipboard-text-duotone', 'mockTestPaper/mockTestPaper'],
-  0: ['seal-check-duotone', 'correctList/correctList'],
+  0: ['seal-check-duotone', link('/subView/exam/main/correctList/correctList')],
   [paperTypes.past]: ['archive-duotone', 'pastExamPaper/pastExamPaper'],
   [paperTypes.frequentPoint]: ['lightning-duotone', 'highKnowList/highKnowList'],
   [paperTypes.essay]: ['pen-nib-duotone', 'paperList/paperList'],
@@ -23,20 +24,15 @@ const kinds: Record<string, Entry> = {
 
 /** What the learner has kept, by its name. */
 const records: Record<string, Entry> = {
-  错题本: ['x-circle', 'errorList/errorList'],
-  做题记录: ['clock-counter-clockwise', 'testList/testList'],
-  批改记录: ['seal-check', 'correctList/correctList'],
-  试题收藏: ['star', 'collectList/collectList'],
-  做题笔记: ['note-pencil', 'myNotes/myNotes?idx=1'],
-  做题问答: ['chats-circle', 'myQuestionsAnswers/myQuestionsAnswers?idx=Shiti'],
+  错题本: ['x-circle', link('/subView/exam/main/errorList/errorList')],
+  做题记录: ['clock-counter-clockwise', link('/subView/exam/main/testList/testList')],
+  批改记录: ['seal-check', link('/subView/exam/main/correctList/correctList')],
+  试题收藏: ['star', link('/subView/exam/main/collectList/collectList')],
+  做题笔记: ['note-pencil', link('/subView/exam/main/myNotes/myNotes', { idx: 1 })],
+  做题问答: ['chats-circle', link('/subView/exam/main/myQuestionsAnswers/myQuestionsAnswers', { idx: 'Shiti' })],
 }
 
 const unknown: Entry = ['notebook-duotone', '']
-
-/** Opens a page of the question bank. */
-export function openBank(page: string, isLogin = false) {
-  if (page) route.toUrl(`/subView/exam/main/${page}`, { isLogin })
-}
 
 export const kindOf = ({ type }: PracticeKind) => kinds[type] ?? unknown
 
@@ -52,9 +48,10 @@ export function recordsWith(added?: PracticeKind): PracticeKind[] {
 /** The button that begins a paper is quieter while the learner lacks the right to it. */
 export const startLook = (isLocked: boolean) => (isLocked ? {} : ({ type: 'primary', plain: true } as const))
 
-export const openReport = ({ paperLogId }: PaperRow) => openBank(`testReport/testReport?id=${paperLogId}`)
+export const openReport = ({ paperLogId }: PaperRow) =>
+  route.toUrl(link('/subView/exam/main/testReport/testReport', { id: paperLogId }))
 
 export function openTestList({ id, paperLogId }: PaperRow) {
-  if (paperLogId) openBank(`testList/testList?questionId=${id}`)
+  if (paperLogId) route.toUrl(link('/subView/exam/main/testList/testList', { questionId: id }))
   else layer.info('暂无测试记录')
 }

@@ -1,10 +1,11 @@
 import { paperTypes } from '@/config/kinds'
+import { link } from '@/config/link'
+import { route } from '@/core/navigation/route'
 import { useBrushStore } from '@/core/stores/brush'
 import { userCache } from '@/core/storage/userCache'
 import type ExamPopup from '@/features/answering/start/ExamPopup.vue'
 import { askToRedo } from '@/features/answering/start/startDialogs'
 import type { PaperEntry, SectionTreeNode } from './calls'
-import { openBank } from './practicePages'
 
 export type Starter = Pick<InstanceType<typeof ExamPopup>, 'continuePractice' | 'redoPractice'>
 
@@ -37,4 +38,6 @@ export function useSectionPractice(starter: () => Starter) {
 
 /** All answered questions of the point, with their answers. */
 export const openAnalysis = ({ id }: SectionTreeNode) =>
-  openBank(`test/test?type=allAnaly&paperType=${paperTypes.point}&stId=0&sectionPath=${id}`)
+  route.toUrl(
+    link('/subView/exam/main/test/test', { type: 'allAnaly', paperType: paperTypes.point, stId: 0, sectionPath: id }),
+  )

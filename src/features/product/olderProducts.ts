@@ -1,10 +1,12 @@
+import { link } from '@/config/link'
 import { route } from '@/core/navigation/route'
 import { isCoinPrice, priceText } from '@/features/orders/prices'
 import type { OlderProduct } from './olderCalls'
 
 export function openOlderProduct({ newDetail, skuId, classifyId, packId }: OlderProduct) {
-  const page = newDetail === 'Y' ? 'productInfoNew' : 'productInfo'
-  route.toUrl(`/sub/course/main/${page}/${page}`, { param: { skuId, classifyId, packId: packId ?? '' } })
+  const query = { skuId, classifyId, packId: packId ?? '' }
+  if (newDetail === 'Y') route.toUrl(link('/sub/course/main/productInfoNew/productInfoNew', query))
+  else route.toUrl(link('/sub/course/main/productInfo/productInfo', query))
 }
 
 /** The price as the cards of the older lists write it. */

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -48,7 +49,7 @@ export function useBuying(
     if (needApplePay() || (virtualGoods === 'N' && userCache.getSystemInfo().isIos)) {
       closeClassTypePopup()
       const param = { virtualGoods, skuId, isOldApi: generation === 'older' ? 'Y' : 'N' }
-      return route.openAuto('/sub/my/main/orderConfirmation/orderConfirmation', { param })
+      return route.openAuto(link('/sub/my/main/orderConfirmation/orderConfirmation', param))
     }
 
     const call = request.post(api.NewCourse.BUY_PRODUCT, orderBody(skuId, detail.classifyChain))

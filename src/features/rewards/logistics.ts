@@ -1,5 +1,6 @@
+import { link } from '@/config/link'
 import { route } from '@/core/navigation/route'
 
 /** Follows a parcel that belongs to no order of the shop. */
 export const openLogistics = (emailNo: string) =>
-  route.toUrl('/sub/my/main/logisticsInformation/logisticsInformation', { param: { emailNo } })
+  route.toUrl(link('/sub/my/main/logisticsInformation/logisticsInformation', { emailNo }))

@@ -2,6 +2,7 @@ import { emit } from '@/kit/base/bus'
 import { closeOneTapPage } from '@/kit/phone/login'
 import type { ActionKey } from '@/config/actionEvents'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { isReview } from '@/core/edition/review'
 import type { Envelope } from '@/core/requests/calls'
@@ -47,7 +48,7 @@ export async function onLoginResult(answer: LoginAnswer) {
   void loadClassesAfterLogin()
   forgetSubjects()
   if (userCache.getSystemInfo().isIos) {
-    emit('onPageShow', { page: '/pages/main/my/index/index' })
+    emit('onPageShow', { page: link('/pages/main/my/index/index') })
     emit('loginSuccessAfter')
   }
 

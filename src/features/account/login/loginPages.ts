@@ -2,13 +2,14 @@ import { watch } from 'vue'
 import { emit } from '@/kit/base/bus'
 import { closeOneTapPage } from '@/kit/phone/login'
 import { getCurrentPages, topPage, type Page } from '@/kit/pages/stack'
+import { link } from '@/config/link'
 import { editionHasNewerPages } from '@/core/edition/generations'
 import { homePath } from '@/core/edition/edition'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 
-const newerPage = 'subView/login/main/login/login'
-export const smsPage = '/sub/my_zh/main/loginSms/loginSms'
+const newerPage = link('/subView/login/main/login/login')
+export const smsPage = link('/sub/my_zh/main/loginSms/loginSms')
 
 /** Pages on which a learner logs in, of both generations. */
 const logsIn = /\/main\/(login|loginSms|authLogin|bindPhone|verification)\//
@@ -35,13 +36,13 @@ export const wasJustTurnedDown = () => performance.now() - turnedDownAt < 2000
 
 /** Opens the login page. A learner who is on one already stays there. */
 export function openLoginPage({ isNotBack = false } = {}) {
-  if (!isOnLoginPage()) route.openAuto(editionHasNewerPages() ? `/${newerPage}` : smsPage, { isNotBack })
+  if (!isOnLoginPage()) route.openAuto(editionHasNewerPages() ? newerPage : smsPage, { isNotBack })
 }
 
 /** Opens the login page for one way of logging in, in the place of another login page. */
 export function openLoginFor(way: 'code' | 'password') {
-  const newer = `/${newerPage}?loginStatus=${way === 'code' ? 'register' : 'cipher'}`
-  const older = way === 'code' ? smsPage : '/sub/my_zh/main/login/login'
+  const newer = link('/subView/login/main/login/login', { loginStatus: way === 'code' ? 'register' : 'cipher' })
+  const older = way === 'code' ? smsPage : link('/sub/my_zh/main/login/login')
   route.openAuto(editionHasNewerPages() ? newer : older, { isNotBack: true, gtype: isOnLoginPage() ? 1 : 0 })
 }
 

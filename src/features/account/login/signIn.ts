@@ -1,6 +1,7 @@
 import { authorizeWechat, closeOneTapPage } from '@/kit/phone/login'
 import type { ActionKey } from '@/config/actionEvents'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
@@ -60,8 +61,8 @@ async function onWechatAnswer(answer: LoginAnswer) {
     void onLoginResult(answer)
     reportLogin(answer, 'MY_ZH_login_WX')
   } else if (resultCode === 'TO_PHONE_LOGIN' && model) {
-    const [openid, unionid] = [model.openid, model.unionid].map((id) => encodeURIComponent(id ?? ''))
-    route.openAuto(`/sub/my_zh/main/bindPhone/bindPhone?openid=${openid}&unionid=${unionid}`)
+    const { openid, unionid } = model
+    route.openAuto(link('/sub/my_zh/main/bindPhone/bindPhone', { openid, unionid }))
     closeOneTapPage()
   } else layer.info(resultMsg)
 }

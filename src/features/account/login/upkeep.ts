@@ -1,5 +1,6 @@
 import { on } from '@/kit/base/bus'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { appConfigService } from '@/core/edition/appConfigService'
 import { keepReview } from '@/core/edition/review'
 import { request } from '@/core/requests/request'
@@ -36,8 +37,8 @@ function enterAsGuest() {
 export async function findEdit(body: PasswordRecovery) {
   const answer = await ask(() => request.post(api.Login.FINDPWD_EDIT, { ...body, sk: 'phone' }))
   if (!answer) return
-  const secCode = encodeURIComponent(answer.model?.data ?? '')
-  route.openAuto(`/sub/my_zh/main/pwdSet/pwdSet?secCode=${secCode}&pkey=${body.pkey}`, { gtype: 1 })
+  const query = { secCode: answer.model?.data, pkey: body.pkey }
+  route.openAuto(link('/sub/my_zh/main/pwdSet/pwdSet', query), { gtype: 1 })
 }
 
 /** Whether the new password counts. */

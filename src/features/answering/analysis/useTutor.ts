@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import type { Id } from '@/core/requests/calls'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -9,7 +10,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 
 const hiddenItem = 'aiFloatingBtnIsHidden'
 
-const openTutor = (stId: Id) => route.toUrlNew(`/subView/ai/main/aiChat/aiChat?stdId=${stId}`)
+const openTutor = (stId: Id) => route.toUrl(link('/subView/ai/main/aiChat/aiChat', { stdId: stId }))
 
 /** The AI tutor of a page, for learners who have one. */
 export function useTutor() {

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import type { OlderPaperType } from './calls'
@@ -30,14 +31,9 @@ export interface ReportQuery extends TestKeys {
   isHideBottomBtn?: true
 }
 
-const toQuery = (keys: object) =>
-  Object.entries(keys)
-    .flatMap(([key, value]) => (value === undefined ? [] : `${key}=${encodeURIComponent(String(value))}`))
-    .join('&')
-
 /** These two are opened as they are: `toUrlNew` would lead to their newer twins. */
-export const answeringPath = (query: AnsweringQuery) => `/sub/exam/main/test/test?${toQuery(query)}`
-export const reportPath = (query: ReportQuery) => `/sub/exam/main/testReport/testReport?${toQuery(query)}`
+export const answeringPath = (query: AnsweringQuery) => link('/sub/exam/main/test/test', query)
+export const reportPath = (query: ReportQuery) => link('/sub/exam/main/testReport/testReport', query)
 
 export const openSingleQuestion = (stId: Id) =>
   route.toUrl(

@@ -1,5 +1,6 @@
 import { usePage } from '@/kit/pages/page'
 import { openLayer } from '@/kit/ui/layers'
+import { link } from '@/config/link'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -107,7 +108,7 @@ export function useOlderPaperStart(options: Options = {}) {
   /** A paper is begun from its own page, all else as an exercise. */
   async function redo(item: OlderItem, rights?: PaperRights) {
     if (!hasPaperPage(item)) return start(item, EXERCISE, rights)
-    if (userCache.isLoginSync(true)) route.openAuto(`/sub/course/main/practice/practice?paperId=${item.id}`)
+    if (userCache.isLoginSync(true)) route.openAuto(link('/sub/course/main/practice/practice', { paperId: item.id }))
   }
 
   /** Begins a new attempt. */
@@ -163,7 +164,7 @@ export function useOlderPaperStart(options: Options = {}) {
 }
 
 function openProduct({ skuId }: PaperRights) {
-  if (skuId) route.toUrl(`/sub/course/main/productInfo/productInfo?skuId=${skuId}`)
+  if (skuId) route.toUrl(link('/sub/course/main/productInfo/productInfo', { skuId }))
 }
 
 const modeOf = (testModel?: OlderTestModel) => (testModel === 'Exam' ? EXAM : EXERCISE)

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
+import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import type { Envelope } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
@@ -82,9 +83,9 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     else
       route.openAuto(
         fromEvaluation
-          ? `/sub/land/main/evaReport/evaReport?paperLogId=${paperLogId}&actId=${actId}`
-          : `/sub/exam/main/testReport/testReport?id=${paperLogId}&actId=${actId}`,
-        { gtype: 1, isNew: true },
+          ? link('/subView/land/main/evaReport/evaReport', { paperLogId, actId })
+          : link('/subView/exam/main/testReport/testReport', { id: paperLogId, actId }),
+        { gtype: 1 },
       )
   }
 

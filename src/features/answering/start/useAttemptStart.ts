@@ -1,5 +1,6 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
@@ -72,7 +73,7 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
   function openPaper({ dataId }: AttemptItem, paperLogId: Id) {
     userCache.setPageData('Exam.DO_PAPER_ID', dataId)
     if (!isOnTop()) return
-    route.openAuto(`/subView/exam/main/test/test?paperLogId=${paperLogId}`, { gtype: replaces ? 1 : 0 })
+    route.openAuto(link('/subView/exam/main/test/test', { paperLogId }), { gtype: replaces ? 1 : 0 })
   }
 
   return { askForKey, checkRights, queryTest, keepPaper, startExam }

@@ -1,6 +1,7 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import type { Id } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -113,7 +114,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
   function viewParsing(paperLogId: Id) {
     if (!userCache.isLoginSync(true)) return
     onConfirm('')
-    route.toUrl(`/subView/exam/main/test/test?paperLogId=${paperLogId}&type=allAnaly`)
+    route.toUrl(link('/subView/exam/main/test/test', { paperLogId, type: 'allAnaly' }))
   }
 
   async function offer(item: Item, attempt: Id, key: string | null) {
@@ -132,10 +133,10 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     await withLoading('加载中...', answerDelivery(attempt).handIn('U'))
     userCache.setPageData('Exam.DO_PAPER_ID', item.dataId)
     onReset()
-    await begin({ ...item, isRedo: item.isRedo || item.paperType === paperTypes.point }, key, '&queryTest=0')
+    await begin({ ...item, isRedo: item.isRedo || item.paperType === paperTypes.point }, key, { queryTest: 0 })
   }
 
-  async function begin(item: Item, key = '', detailsQuery = '') {
+  async function begin(item: Item, key = '', detailsQuery = {}) {
     if (isPractice(item)) await start(item, 'Exercise', key)
     else openDetails(item, detailsQuery)
   }
@@ -149,10 +150,9 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     await startAttempt(started, testModel, key)
   }
 
-  function openDetails({ dataId, paperName = '' }: Item, more: string) {
+  function openDetails({ dataId, paperName }: Item, more: { queryTest?: 0 }) {
     onConfirm('')
-    const query = `paperId=${dataId}&paperName=${encodeURIComponent(paperName)}${more}`
-    route.openAuto(`/subView/exam/main/paperDetails/paperDetails?${query}`)
+    route.openAuto(link('/subView/exam/main/paperDetails/paperDetails', { paperId: dataId, paperName, ...more }))
   }
 
   return { continuePractice, redoPractice, startExam, chooseMode, viewParsing }

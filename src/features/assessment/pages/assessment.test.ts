@@ -67,7 +67,7 @@ test.each(['125100', '2:338:1:'])(
     choice.selectSchool()
     await choice.save()
 
-    expect(toUrl.mock.lastCall![1]!.param).toMatchObject({ zxCode: '125100' })
+    expect(toUrl.mock.lastCall![0]).toContain('?zxCode=125100&')
     expect(post.mock.lastCall![1]).toMatchObject({ classifyId: '2:338:1:', schoolId: 7 })
   },
 )

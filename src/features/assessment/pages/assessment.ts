@@ -1,20 +1,17 @@
 import { computed, shallowRef } from 'vue'
 import { onShare, usePage } from '@/kit/pages/page'
 import { api, apiExtra } from '@/config/api'
+import { link, withQuery } from '@/config/link'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { readQuery, setUrlParam } from '@/core/navigation/address'
+import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { Id, ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
-
-type PageName = 'home' | 'test' | 'addWx' | 'result' | 'compare' | 'chooseSchool' | 'searchSchool'
-
-export const pathOf = (name: PageName) => `/sub/assessScore/main/${name}/${name}`
 
 /** Typed scores have decimals, whose sum would trail digits. */
 export const sumOf = (scores: (Id | undefined)[]) =>
@@ -32,15 +29,19 @@ export function useAssessment() {
   const actConfIds = query['actConfIds'] || `${ids.englisId},${ids.compositeId}`
 
   /** Most of these follow an answer; a learner who has gone on meanwhile isn't fetched back. */
-  function open(name: PageName, param: object = {}, { inPlace = true } = {}) {
-    if (isOnTop()) route.openAuto(pathOf(name), { param: { ...param, ...ids }, gtype: inPlace ? 1 : 0 })
+  function open(page: string, { inPlace = true } = {}) {
+    if (isOnTop()) route.openAuto(withQuery(page, ids), { gtype: inPlace ? 1 : 0 })
   }
 
   const openTest = (actConfId: Id, title = '', options?: { inPlace: boolean }) =>
-    open('test', { actConfId, title, actConfIds }, options)
+    open(link('/sub/assessScore/main/test/test', { actConfId, title, actConfIds }), options)
 
   const offerShare = (picture: () => string | undefined) =>
-    onShare(() => ({ title: '管理类联考——立即估分', path: setUrlParam(pathOf('home'), ids), imageUrl: picture() }))
+    onShare(() => ({
+      title: '管理类联考——立即估分',
+      path: link('/sub/assessScore/main/home/home', ids),
+      imageUrl: picture(),
+    }))
 
   return { query, ...ids, actConfIds, open, openTest, offerShare }
 }

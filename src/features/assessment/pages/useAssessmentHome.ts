@@ -1,12 +1,13 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onShow, usePage } from '@/kit/pages/page'
+import { link } from '@/config/link'
 import { useLater } from '@/core/loading/useLater'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { EstimatePaper } from '../calls'
-import { askConfList, bookReminder, pathOf, useAssessment, useEnvId, useQrSeat } from './assessment'
+import { askConfList, bookReminder, useAssessment, useEnvId, useQrSeat } from './assessment'
 import { useSavedChoice } from './useSchoolChoice'
 
 export type Stage = 'none' | 'notBooked' | 'booked' | 'open' | 'oneFinished' | 'finished'
@@ -53,7 +54,7 @@ export function useAssessmentHome() {
   }
 
   function viewResult() {
-    open('result')
+    open(link('/sub/assessScore/main/result/result'))
     uncoverIn(500)
   }
 
@@ -68,14 +69,14 @@ export function useAssessmentHome() {
 
   async function passesGate() {
     const isBound = userCache.isLoginSync() && (await loginHelper.getHasBind())
-    if (isBound === false && isOnTop()) route.openAuto('/sub/my_zh/main/authLogin/authLogin')
+    if (isBound === false && isOnTop()) route.openAuto(link('/sub/my_zh/main/authLogin/authLogin'))
     return isBound
   }
 
   async function estimate({ actConfId, actTitle, hasRes }: EstimatePaper) {
     if (!(await passesGate())) return
     if (hasRes === 'Y') openTest(actConfId, actTitle, { inPlace: false })
-    else open('addWx', { actConfId, actConfIds }, { inPlace: false })
+    else open(link('/sub/assessScore/main/addWx/addWx', { actConfId, actConfIds }), { inPlace: false })
   }
 
   async function actRemind() {
@@ -89,7 +90,7 @@ export function useAssessmentHome() {
 
   function chooseSchool() {
     if (!schoolName.value && !areBegun.value) layer.info('完成估分以后选择院校查看报考分析')
-    else if (areFinished.value) route.toUrl(pathOf('chooseSchool'))
+    else if (areFinished.value) route.toUrl(link('/sub/assessScore/main/chooseSchool/chooseSchool'))
   }
 
   return {

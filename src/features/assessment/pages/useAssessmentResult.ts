@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { apiExtra } from '@/config/api'
+import { link } from '@/config/link'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
 import type { EstimateDetail } from '../calls'
@@ -34,12 +35,12 @@ export function useAssessmentResult() {
   }))
 
   function changeCompare() {
-    if (choice.form.school) open('compare', scores.value)
+    if (choice.form.school) open(link('/sub/assessScore/main/compare/compare', scores.value))
     else compareMode.value = true
   }
 
   async function toComparePage() {
-    if (await choice.save()) open('compare', scores.value)
+    if (await choice.save()) open(link('/sub/assessScore/main/compare/compare', scores.value))
   }
 
   async function scoreAgain() {

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { apiExtra } from '@/config/api'
+import { link } from '@/config/link'
 import type { AdItem } from '@/core/ads/adTrack'
 import { request } from '@/core/requests/request'
 import type { PassAnalysis, SchoolChoice } from '../calls'
@@ -77,6 +78,6 @@ export function usePassComparison() {
     mayChange,
     adviser,
     load,
-    changeSchool: () => open('result', { compareMode: 1 }),
+    changeSchool: () => open(link('/sub/assessScore/main/result/result', { compareMode: 1 })),
   }
 }

@@ -1,13 +1,13 @@
 import { computed, onScopeDispose, reactive } from 'vue'
 import { on } from '@/kit/base/bus'
 import { apiExtra } from '@/config/api'
+import { link } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import type { School } from '../calls'
-import { pathOf } from './assessment'
 
 export const useSavedChoice = () =>
   useAnswer(apiExtra.User.ESTIMATE_ZEXIAO_LOAD, () => ({ detail: 'N' as const, zhScore: 0, foreignScore: 0 }))
@@ -46,11 +46,11 @@ export function useSchoolChoice({ asksArea = false } = {}) {
     return asksArea && !form.areaCode ? '请选择地区' : ''
   }
 
-  function selectSchool(more: object = {}) {
+  function selectSchool(more = {}) {
     const missing = missingForSearch()
     if (missing) return layer.info(missing)
-    const param = { zxCode: major.value?.value ?? form.classifyId, learnWay: form.learnWay, ...more }
-    route.toUrl(pathOf('searchSchool'), { param })
+    const query = { zxCode: major.value?.value ?? form.classifyId, learnWay: form.learnWay, ...more }
+    route.toUrl(link('/sub/assessScore/main/searchSchool/searchSchool', query))
   }
 
   async function save() {

@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { route, type RouteMode } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -7,5 +8,5 @@ import { request } from '@/core/requests/request'
 /** Goes on with an attempt at a contest. */
 export async function keepAnswering(actId: Id, paperLogId: Id, gtype: RouteMode = 0) {
   if (!(await expectSuccess('玩命加载中...', request.post(api.NewExam.KEEP, { paperLogId })))) return
-  route.openAuto(`/subView/exam/main/test/test?paperLogId=${paperLogId}&actId=${actId}`, { gtype })
+  route.openAuto(link('/subView/exam/main/test/test', { paperLogId, actId }), { gtype })
 }

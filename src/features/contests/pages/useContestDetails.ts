@@ -2,11 +2,12 @@ import { computed, ref } from 'vue'
 import { onHide, onShare, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { contestPhases } from '@/config/kinds'
+import { withQuery } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery, setUrlParam } from '@/core/navigation/address'
+import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { MockPaper } from '../calls'
@@ -55,7 +56,7 @@ export function useContestDetails() {
   refreshOnPull(load, 500)
   onShare(() => ({
     title: detail.data.value?.title ?? '',
-    path: setUrlParam(`/${page.route}`, { actId, subjectExam: subjectPath }),
+    path: withQuery(`/${page.route}`, { actId, subjectExam: subjectPath }),
   }))
 
   /** What the button at the foot says; empty where nothing can be booked or taken back. */

@@ -1,6 +1,7 @@
 import { reactive, useTemplateRef } from 'vue'
 import { api } from '@/config/api'
 import { chapterTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -36,8 +37,9 @@ export function useChapterActions(courseId: string) {
   }
 
   function actOnPaper(node: ChapterNode, action: PaperAction) {
-    if (action === '做题报告') route.toUrlNew(`/subView/exam/main/testReport/testReport?id=${node.paperLogId}`)
-    else if (action === '测试记录') route.toUrl(`/subView/exam/main/testList/testList?questionId=${node.resourceId}`)
+    if (action === '做题报告') route.toUrl(link('/subView/exam/main/testReport/testReport', { id: node.paperLogId }))
+    else if (action === '测试记录')
+      route.toUrl(link('/subView/exam/main/testList/testList', { questionId: node.resourceId }))
     else if (action === '继续答题') void openers.value!.continuePaper(resourceOf(courseId, node))
     else void openers.value!.redoPaper(resourceOf(courseId, node))
   }

@@ -1,9 +1,10 @@
 import { computed, ref } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { readQuery, toQueryString } from '@/core/navigation/address'
+import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { IconName } from '@/components/look/icons'
 import type { OlderChapter } from '../calls'
@@ -19,7 +20,7 @@ interface Tool {
 /** One course of the older services: its catalogue, and the tools above it. */
 export function useCourseInfo() {
   const { courseId = '' } = readQuery(usePage().page.query)
-  const download = useCourseDownload(courseId, { query: toQueryString({ courseId, courseItemId: courseId }) })
+  const download = useCourseDownload(courseId, { query: { courseId, courseItemId: courseId } })
   const course = useAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
   const catalogList = ref<OlderChapter[]>([])
   const isVideo = computed(() => course.data.value?.courseType !== 'Live')
@@ -35,12 +36,12 @@ export function useCourseInfo() {
 
   function courseTextBook() {
     act.click({ key: 'COURSE_PRODUCTINfO_DWCOURSE' })
-    route.toUrl('/sub/course/main/textBook/textBook', { param: { courseId } })
+    route.toUrl(link('/sub/course/main/textBook/textBook', { courseId }))
   }
 
   function courseHomeWork() {
     act.click({ key: 'COURSE_PRODUCTINfO_KEHOUTEST' })
-    route.toUrl('/sub/course/main/homeWork/homeWork', { param: { courseId } })
+    route.toUrl(link('/sub/course/main/homeWork/homeWork', { courseId }))
   }
 
   function courseOffline() {

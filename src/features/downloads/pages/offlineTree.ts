@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import type { Id } from '@/core/requests/calls'
 import { flatten } from '@/features/course/catalogTree'
 import type { DownloadNode } from '@/features/course/useCourseDownload'
@@ -53,13 +54,10 @@ export const keyOf = ({ key }: OfflineNode) => key
 export const kindText = (isReplay: boolean) => (isReplay ? '回放' : '视频')
 
 export const chooserPath = (courseId: number, isReplay: boolean, pageFrom: string) =>
-  `/sub/download/main/downloadCourse/downloadCourse?pageFrom=${pageFrom}&courseId=${courseId}&isTxLive=${Number(isReplay)}`
+  link('/sub/download/main/downloadCourse/downloadCourse', { pageFrom, courseId, isTxLive: Number(isReplay) })
 
 /** The query with which an offline player starts a video. */
 export function playQuery(courseId: number, { id, name }: OfflineNode, video: DownVideo, isReplay: boolean) {
   const { savePath, vid, videoType } = video
-  const query = { courseId, courseItemId: id, title: name, savePath, vid, videoType, isTxLive: Number(isReplay) }
-  return Object.entries(query)
-    .map(([key, value]) => `${key}=${encodeURIComponent(value ?? '')}`)
-    .join('&')
+  return { courseId, courseItemId: id, title: name, savePath, vid, videoType, isTxLive: Number(isReplay) }
 }

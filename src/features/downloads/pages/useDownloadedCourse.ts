@@ -2,6 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { readyPage } from '@/kit/pages/stack'
 import { turnScreen } from '@/kit/phone/tools'
+import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -15,9 +16,11 @@ import { isFinished } from './sizes'
 import { inState, useDownloadList } from './useDownloadList'
 import { useTicks } from './useTicks'
 
-function playerOf(video: DownVideo) {
+function playPath(video: DownVideo, query?: ReturnType<typeof playQuery>) {
   const isNewer = can('watchDownloadsOnNewerPage') || video.isNew === 'Y' || isTencent(video)
-  return `/${isNewer ? 'subView/course' : 'sub/download'}/main/offlineInfo/offlineInfo`
+  return isNewer
+    ? link('/subView/course/main/offlineInfo/offlineInfo', query)
+    : link('/sub/download/main/offlineInfo/offlineInfo', query)
 }
 
 export function useDownloadedCourse(askToDelete: () => void) {
@@ -41,7 +44,7 @@ export function useDownloadedCourse(askToDelete: () => void) {
   watch(tree, ({ length }) => (isEditing.value &&= length > 0))
   watch(
     () => shown.value.find(isFinished),
-    (video) => video && readyPage(playerOf(video)),
+    (video) => video && readyPage(playPath(video)),
   )
 
   async function buildTrees() {
@@ -64,7 +67,7 @@ export function useDownloadedCourse(askToDelete: () => void) {
   async function play(leaf: OfflineNode, video: DownVideo) {
     turnScreen(false)
     await readyPlayable(courseId, isReplay.value, video)
-    if (isOnTop()) route.openAuto(`${playerOf(video)}?${playQuery(courseId, leaf, video, isReplay.value)}`)
+    if (isOnTop()) route.openAuto(playPath(video, playQuery(courseId, leaf, video, isReplay.value)))
   }
 
   function choose(leaf: OfflineNode) {

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { expireDateOf, hasEnded } from '@/core/database/expiry'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { isServedByNewer } from '@/core/edition/generations'
@@ -62,7 +63,7 @@ export function useMyDownloads(askToDelete: () => void) {
   async function choose(course: DownCourse) {
     if (isEditing.value) return ticks.flip(course)
     if (hasEnded(course) && !(await renew(course))) return
-    if (isOnTop()) route.openAuto(`/sub/download/main/offlineCourse/offlineCourse?courseId=${course.courseId}`)
+    if (isOnTop()) route.openAuto(link('/sub/download/main/offlineCourse/offlineCourse', { courseId: course.courseId }))
   }
 
   const removeTicked = () =>

@@ -1,6 +1,7 @@
 import { reactive, ref, shallowRef, watch, type Ref } from 'vue'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { useScreenOn } from '@/kit/pages/useScreenOn'
+import { link } from '@/config/link'
 import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -52,8 +53,8 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
   /** The page holds one kind of player for life; a video of the other kind takes a new page. */
   function reopen(leaf: OfflineNode, video: DownVideo) {
     player()?.changeToPortrait()
-    const path = `/sub/course/main/offlineInfo/offlineInfo?${playQuery(courseId, leaf, video, isReplay)}`
-    route.openAuto(path, { isNew: true, gtype: 1 })
+    const path = link('/subView/course/main/offlineInfo/offlineInfo', playQuery(courseId, leaf, video, isReplay))
+    route.openAuto(path, { gtype: 1 })
   }
 
   function play(leaf: OfflineNode) {

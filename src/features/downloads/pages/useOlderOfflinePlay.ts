@@ -2,6 +2,7 @@ import { onBeforeUnmount, onScopeDispose, ref, shallowRef, type Ref } from 'vue'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { onBackPress, onHide, onLoad, onUnload, usePage } from '@/kit/pages/page'
 import { useScreenOn } from '@/kit/pages/useScreenOn'
+import { link } from '@/config/link'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { isServedByNewer } from '@/core/edition/generations'
 import { readQuery } from '@/core/navigation/address'
@@ -83,7 +84,7 @@ export function useOlderOfflinePlay(player: Readonly<Ref<OlderAliPlayer | null>>
 
   function downOther() {
     player.value?.pause()
-    route.toUrl(`/sub/download/main/downloadCourse/downloadCourse?courseId=${courseId}`)
+    route.toUrl(link('/sub/download/main/downloadCourse/downloadCourse', { courseId }))
   }
 
   useScreenOn()

@@ -1,5 +1,6 @@
 import { shallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
+import { withQuery } from '@/config/link'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -13,7 +14,7 @@ export function useListExam() {
   function chooseExam(path: string, isNew = false) {
     goChoose = true
     userCache.setStorageSync('tempExam', '')
-    route.toUrl(`${path}?noChange=Y`, { isNew })
+    route.toUrl(withQuery(path, { noChange: 'Y' }), { isNew })
   }
 
   onShow(() => {

@@ -1,6 +1,7 @@
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
@@ -70,8 +71,8 @@ export function useLiveCourses() {
 
   const switchExam = () =>
     can('chooseFromOwnExams')
-      ? chooseExam('/pages/quzo/main/chooseExam/chooseExam')
-      : chooseExam('/pages/-/main/chooseExam/chooseExam', true)
+      ? chooseExam(link('/pages/quzo/main/chooseExam/chooseExam'))
+      : chooseExam(link('/pages/-/main/chooseExam/chooseExam'), true)
 
   function forgetLists() {
     recent.clearList()

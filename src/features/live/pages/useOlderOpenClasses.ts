@@ -1,6 +1,7 @@
 import { ref, watch } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
@@ -11,7 +12,7 @@ import { confirmsSignUp, leadToAdviser } from '../signUp'
 
 function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass) {
   if (!can('openProducts')) return
-  route.toUrl('/sub/course/main/productInfo/productInfo', { param: { skuId, classifyId, packId } })
+  route.toUrl(link('/sub/course/main/productInfo/productInfo', { skuId, classifyId, packId }))
 }
 
 /** The coming or the past open classes of the chosen exam. They are booked here, and entered from their product. */

@@ -1,5 +1,6 @@
 import { ref, watch } from 'vue'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
@@ -50,6 +51,6 @@ export function useOpenClasses(offerAdviser: (card: OpenClass) => void) {
     paging,
     act,
     open: (row: OpenClass) => route.toUrl(productPath(row)),
-    switchExam: () => chooseExam('/pages/-/main/chooseExam/chooseExam'),
+    switchExam: () => chooseExam(link('/pages/-/main/chooseExam/chooseExam')),
   }
 }

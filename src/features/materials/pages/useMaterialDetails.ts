@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { config } from '@/config'
+import { withQuery } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -46,7 +47,7 @@ export function useMaterialDetails() {
   }
 
   function openLikes() {
-    const path = `pagesC/qwCode/qwCode?img=${encodeURIComponent(likes.value!.qrCode)}&classifyId=${classifyId()}`
+    const path = withQuery('pagesC/qwCode/qwCode', { img: likes.value!.qrCode, classifyId: classifyId() })
     route.toUrl(`wxxcx://id:${config.mainMiniProgram.id}|path:${path}|wxappId:${config.appInfo.mainWxAppId}`)
   }
 

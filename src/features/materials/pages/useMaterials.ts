@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onPullDownRefresh, onShow, stopPullDownRefresh } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { can, own } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -11,7 +12,7 @@ import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useMaterialActivity } from '../materialActivityFlow'
 
-export const CHOOSE_EXAM = '/pages/-/main/chooseExam/chooseExam'
+export const CHOOSE_EXAM = link('/pages/-/main/chooseExam/chooseExam')
 
 const allTabs = [
   { name: '推荐', part: 'recomm' },

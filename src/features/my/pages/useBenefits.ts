@@ -2,6 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { config } from '@/config'
+import { withQuery } from '@/config/link'
 import type { AdItem } from '@/core/ads/adTrack'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { readQuery } from '@/core/navigation/address'
@@ -22,9 +23,9 @@ export function benefitsOf(content: AdItem[], isWxapp: boolean) {
 
 function liveCode(seatName = '') {
   const { classifyId = '' } = userCache.getExamClass() ?? {}
-  const login = `${config.env === 'pro' ? config.token : 'vqtkdev'}=${userCache.getUserInfo()?.token}`
-  const remark = seatName && `&qrRemark=${encodeURIComponent(seatName)}`
-  return `${config.reqHost}/${api.User.LIVE_CODE_IMGE}?classifyId=${classifyId}&${login}${remark}`
+  const login = { [config.env === 'pro' ? config.token : 'vqtkdev']: userCache.getUserInfo()?.token }
+  const query = { classifyId, ...login, qrRemark: seatName || undefined }
+  return withQuery(`${config.reqHost}/${api.User.LIVE_CODE_IMGE}`, query)
 }
 
 export function useBenefits() {

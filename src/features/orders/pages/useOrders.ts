@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -103,7 +104,7 @@ export function useOrders(openAdviser: () => void) {
       openWebPage(`ucenter2/xuzheng/${mainOrder.outTradeNo}.html?cliType=app`, '续证信息'),
     hwTourl: (url: string) => route.toUrl(url, { gtype: 10, isNew: generation === 'newer' }),
     toLogisticsInformation: ({ mainOrder }: OrderEntry) =>
-      route.toUrl(`/sub/my/main/logisticsInformation/logisticsInformation?orderId=${mainOrder.id}`),
+      route.toUrl(link('/sub/my/main/logisticsInformation/logisticsInformation', { orderId: mainOrder.id })),
   }
 
   const state = computed(() => (list.data.value?.length === 0 ? 'empty' : list.state.value))

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { usePaging } from '@/core/loading/usePaging'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
@@ -37,7 +38,7 @@ export function useProducts() {
   })
 
   function toProductInfo({ skuId, classifyId, packId }: Product) {
-    route.toUrlNew('/sub/course/main/productInfo/productInfo', { param: { skuId, classifyId, packId: packId ?? '' } })
+    route.toUrl(link('/subView/course/main/productInfo/productInfo', { skuId, classifyId, packId: packId ?? '' }))
   }
 
   return { title, paging, toProductInfo }

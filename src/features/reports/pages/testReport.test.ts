@@ -14,7 +14,7 @@ import { useAdvisers } from './useAdvisers'
 import { useTestReport } from './useTestReport'
 
 const post = vi.spyOn(request, 'post')
-const toUrlNew = vi.spyOn(route, 'toUrlNew')
+const toUrl = vi.spyOn(route, 'toUrl')
 const info = vi.spyOn(layer, 'info')
 const asked = () => post.mock.calls.map(([path, params]) => [path, params])
 
@@ -25,7 +25,7 @@ beforeEach(() => {
   post
     .mockReset()
     .mockImplementation((path) => Promise.resolve({ resultCode: 'SUCCESS', resultMsg: '', model: answers[path] }))
-  toUrlNew.mockReset()
+  toUrl.mockReset()
   info.mockReset()
 })
 
@@ -44,7 +44,7 @@ it.each([
   await flushPromises()
   report.openErrors()
   expect(info.mock.calls).toEqual(message ? [[message]] : [])
-  expect(toUrlNew).toHaveBeenCalledTimes(message ? 0 : 1)
+  expect(toUrl).toHaveBeenCalledTimes(message ? 0 : 1)
 })
 
 it('asks for the contest only where there is one, and for the report again only while it has no trend', async () => {

@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { readQuery } from '@/core/navigation/address'
@@ -57,7 +58,7 @@ export function useTestReport() {
   refreshOnPull(load)
 
   const openAnalysis = (type: 'allAnaly' | 'errorAnaly', stId = 0) =>
-    route.toUrlNew(`/sub/exam/main/test/test?type=${type}&paperLogId=${paperLogId}&stId=${stId}`)
+    route.toUrl(link('/subView/exam/main/test/test', { type, paperLogId, stId }))
 
   function openErrors() {
     if (report.value?.showErrBtn !== 'Y') return layer.info('暂无错题哦')
@@ -65,9 +66,9 @@ export function useTestReport() {
     openAnalysis('errorAnaly')
   }
 
-  const openRanking = () => route.toUrlNew(`/sub/exam/main/ranking/ranking?actId=${actId}&paperId=${paperId()}`)
+  const openRanking = () => route.toUrl(link('/subView/exam/main/ranking/ranking', { actId, paperId: paperId() }))
 
-  const openExamModel = () => route.toUrlNew('/sub/exam/main/examModel/examModel', { isLogin: true })
+  const openExamModel = () => route.toUrl(link('/subView/exam/main/examModel/examModel'), { isLogin: true })
 
   return {
     isContest: actId > 0,

@@ -4,11 +4,6 @@ import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { useUserStore } from '@/core/stores/user'
 
-type MallPage = 'coinRule' | 'coinDet' | 'coinConfirm' | 'coinOrder' | 'coinLog'
-
-export const mallPath = (page: MallPage, id?: string | number) =>
-  `/subView/coin/main/${page}/${page}${id === undefined ? '' : `?id=${encodeURIComponent(id)}`}`
-
 /** The service names the mall and its coins. */
 export function useCoinNames() {
   const { data, isFailed, load } = useAnswer(api.NewCoin.CONFIGINFO, () => ({}))

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -8,7 +9,7 @@ import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { CoinProduct } from '../calls'
-import { mallPath, useCoinAccount, useCoinNames } from './mall'
+import { useCoinAccount, useCoinNames } from './mall'
 
 export function useCoinCenter() {
   const { marketName, coinName, loadNames } = useCoinNames()
@@ -35,7 +36,7 @@ export function useCoinCenter() {
     void products.resetList()
   }
 
-  const openProduct = ({ id }: CoinProduct) => route.toUrlNew(mallPath('coinDet', id))
+  const openProduct = ({ id }: CoinProduct) => route.toUrl(link('/subView/coin/main/coinDet/coinDet', { id }))
 
   function openRecommended(product: CoinProduct) {
     act.pageClick({ ec: 'MA', en: `热门推荐-${product.id}`, ptp: 'zyzlmsc' })

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
 import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { randomText } from '@/core/analytics/randomText'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
@@ -13,7 +14,7 @@ import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { placeOf } from '@/features/orders/placeOf'
-import { mallPath, useCoinNames } from './mall'
+import { useCoinNames } from './mall'
 
 export function useConfirmExchange(askToConfirm: () => void) {
   const { page, alive } = usePage()
@@ -57,7 +58,7 @@ export function useConfirmExchange(askToConfirm: () => void) {
 
   function finish() {
     result.value = undefined
-    route.openAuto(mallPath('coinOrder'), { gtype: 1 })
+    route.openAuto(link('/subView/coin/main/coinOrder/coinOrder'), { gtype: 1 })
   }
 
   return {
@@ -70,7 +71,7 @@ export function useConfirmExchange(askToConfirm: () => void) {
     lacksAddress,
     result,
     retry,
-    editAddress: () => route.toUrl('/sub/my/main/address/address'),
+    editAddress: () => route.toUrl(link('/sub/my/main/address/address')),
     submit,
     exchange,
     finish,

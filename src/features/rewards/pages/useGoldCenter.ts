@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -12,10 +13,13 @@ import { useToday } from '@/components/time/useToday'
 
 const links = {
   newer: {
-    details: '/subView/course/main/scoreDetail/scoreDetail',
-    exchange: '/subView/course/main/goldExchange/goldExchange',
+    details: link('/subView/course/main/scoreDetail/scoreDetail'),
+    exchange: link('/subView/course/main/goldExchange/goldExchange'),
   },
-  older: { details: '/sub/gold/tessaro/comm/scoreDetail/scoreDetail', exchange: '/sub/doc/tessaro/gold/gold' },
+  older: {
+    details: link('/sub/gold/tessaro/comm/scoreDetail/scoreDetail'),
+    exchange: link('/sub/doc/tessaro/gold/gold'),
+  },
 }
 
 export function useGoldCenter() {

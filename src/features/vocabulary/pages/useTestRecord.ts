@@ -8,7 +8,7 @@ import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { keepAudioPath } from './usePronunciation'
 import { useWord } from './useWord'
-import { groupOf, studyPage } from './wordBook'
+import { groupPath } from './wordBook'
 
 export function useTestRecord() {
   const { isOnTop } = usePage()
@@ -43,7 +43,7 @@ export function useTestRecord() {
     if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
     keepAudioPath(model.audio)
     if (model.taskState === 'Finish') layer.info('暂无学习任务')
-    else if (isOnTop()) route.openAuto(studyPage, { ...groupOf(model), gtype: 1 })
+    else if (isOnTop()) route.openAuto(groupPath(model), { gtype: 1 })
   }
 
   onLoad((query) => {

@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
@@ -9,7 +10,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { SortType } from '../calls'
 import { keepAudioPath } from './usePronunciation'
-import { currentBook, groupOf, studyPage, wordPage } from './wordBook'
+import { currentBook, groupPath } from './wordBook'
 
 const taskTexts: Record<string, string> = { Finish: '暂无学习任务', Process: '继续背单词', Next: '再背一组' }
 
@@ -18,10 +19,10 @@ export const sortNames = { Order: '顺序', Disorder: '乱序' } satisfies Recor
 /** The exam that advertisements go by. Without one the learner is sent to choose it. */
 function getUserExam() {
   const exam = userCache.getExamClass()
-  if (!exam) return route.openAuto('/pages/-/main/chooseExam/chooseExam')
+  if (!exam) return route.openAuto(link('/pages/-/main/chooseExam/chooseExam'))
   if (!can('chooseSchools')) return exam
   const [school] = userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT') || []
-  return school ?? route.openAuto('/pages/nuvra/main/chooseExam/chooseExam?isFromMain=true')
+  return school ?? route.openAuto(link('/pages/nuvra/main/chooseExam/chooseExam', { isFromMain: true }))
 }
 
 export function useVocabularyHome() {
@@ -64,17 +65,19 @@ export function useVocabularyHome() {
 
   function goDetail() {
     const planId = wordPlan.value?.planId
-    if (planId) route.toUrl(studyPage, groupOf({ planId, sortType: currentSortType.value }))
+    if (planId) route.toUrl(groupPath({ planId, sortType: currentSortType.value }))
   }
 
-  const open = (page: string, param = {}) => route.toUrl(wordPage(page), { param })
   const links = {
     logIn: () => userCache.isLoginSync(true),
-    search: () => open('search_danci', { id: wordBookId.value }),
-    updatePlan: () => open('planSetting', { wordBookId: wordBookId.value }),
-    qiehuan: () => open('choice_danci'),
-    goStudyLog: () => open('study_recoder', { id: wordBookId.value, planId: wordPlan.value?.planId }),
-    goCollect: () => open('danci_collect', { id: wordBookId.value }),
+    search: () => route.toUrl(link('/sub/words/main/search_danci/search_danci', { id: wordBookId.value })),
+    updatePlan: () => route.toUrl(link('/sub/words/main/planSetting/planSetting', { wordBookId: wordBookId.value })),
+    qiehuan: () => route.toUrl(link('/sub/words/main/choice_danci/choice_danci')),
+    goStudyLog: () => {
+      const query = { id: wordBookId.value, planId: wordPlan.value?.planId }
+      route.toUrl(link('/sub/words/main/study_recoder/study_recoder', query))
+    },
+    goCollect: () => route.toUrl(link('/sub/words/main/danci_collect/danci_collect', { id: wordBookId.value })),
   }
 
   return { wordPlan, state, classifyId, currentSortType, showSortSheet, taskText, links, getData, chooseSort, goDetail }

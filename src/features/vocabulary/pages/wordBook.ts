@@ -1,6 +1,7 @@
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
+import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
-import { route, type RouteOptions } from '@/core/navigation/route'
+import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import type { WordPlan } from '../calls'
 
@@ -15,12 +16,13 @@ export const currentBook = () => (can('chooseWordBook') ? chosenBook() : fixedBo
 
 export const busy = '拼命加载中'
 
-export const wordPage = (name: string) => `/sub/words/main/${name}/${name}`
+/** Where a group of the plan's words is learned. */
+export const groupPath = ({ planId, sortType }: Pick<WordPlan, 'planId' | 'sortType'>) =>
+  link('/sub/words/main/ravelin_dagang_cihui/ravelin_dagang_cihui', {
+    id: planId,
+    type: sortType || 'Order',
+    forceSort: 1,
+  })
 
-export const studyPage = wordPage('ravelin_dagang_cihui')
-
-export const groupOf = ({ planId, sortType }: Pick<WordPlan, 'planId' | 'sortType'>): RouteOptions => ({
-  param: { id: planId, type: sortType || 'Order', forceSort: 1 },
-})
-
-export const openWord = (id: Id, wordBookId: Id) => route.toUrl(wordPage('danci_detail'), { param: { id, wordBookId } })
+export const openWord = (id: Id, wordBookId: Id) =>
+  route.toUrl(link('/sub/words/main/danci_detail/danci_detail', { id, wordBookId }))

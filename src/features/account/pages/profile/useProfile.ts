@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
+import { link } from '@/config/link'
 import { maskPhone } from '@/core/formats/masks'
 import { layer } from '@/core/messages/layer'
 import type { UserInfo } from '@/core/storage/learner'
@@ -16,6 +17,19 @@ const sexes = [
   { sex: 'F', sexName: '女' },
   { sex: 'U', sexName: '未知' },
 ] as const
+
+const pages = {
+  newer: {
+    picture: link('/subView/my/main/info/infoAvatar'),
+    phone: link('/subView/my/main/info/infoPhone'),
+    social: link('/subView/my/main/info/infoSocial'),
+  },
+  older: {
+    picture: link('/sub/my_zh/main/info/infoAvatar'),
+    phone: link('/sub/my_zh/main/info/infoPhone'),
+    social: link('/sub/my_zh/main/info/infoSocial'),
+  },
+}
 
 export function useProfile() {
   const isNewer = useIsNewerPage()
@@ -65,7 +79,6 @@ export function useProfile() {
     sexIdx: computed(() => sexes.findIndex(({ sex }) => sex === userInfo.value.sex)),
     saveSex: (index: number) => save({ sex: sexes[index]!.sex }, sexes[index]),
 
-    open: (page: 'infoAvatar' | 'infoPhone' | 'infoSocial') =>
-      isNewer ? route.toUrlNew(`/sub/my/main/info/${page}`) : route.toUrl(`/sub/my_zh/main/info/${page}`),
+    open: (field: keyof typeof pages.newer) => route.toUrl(pages[isNewer ? 'newer' : 'older'][field]),
   }
 }

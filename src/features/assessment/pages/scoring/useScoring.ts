@@ -2,13 +2,14 @@ import { computed, ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { showModal } from '@/kit/ui/dialogs'
 import { apiExtra } from '@/config/api'
+import { link } from '@/config/link'
 import { useLater } from '@/core/loading/useLater'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import type { EstimateState } from '../../calls'
-import { pathOf, sumOf, withWxCode, type Assessment } from '../assessment'
+import { sumOf, withWxCode, type Assessment } from '../assessment'
 import { isUnscored, type ScoringPaper } from './useScoringPaper'
 
 /** Why a typed score isn't taken; empty when it is. */
@@ -50,8 +51,8 @@ export function useScoring({ actConfIds, open }: Assessment, { actConfId, estima
   }
 
   function testEstimateBack() {
-    const hasHome = route.getCurrentPages().some((page) => `/${page.route}` === pathOf('home'))
-    if (!hasHome) open('home')
+    const hasHome = route.getCurrentPages().some((page) => `/${page.route}` === link('/sub/assessScore/main/home/home'))
+    if (!hasHome) open(link('/sub/assessScore/main/home/home'))
     else if (isOnTop()) route.back()
   }
   const backIn = useLater(testEstimateBack)
@@ -75,7 +76,7 @@ export function useScoring({ actConfIds, open }: Assessment, { actConfId, estima
     const { resultCode, resultMsg, model } = await withLoading('', asking)
     if (!isOnTop()) return
     if (resultCode !== 'SUCCESS') return void refuse(resultMsg)
-    if (model !== 'Y') return open('addWx', { actConfId, actConfIds })
+    if (model !== 'Y') return open(link('/sub/assessScore/main/addWx/addWx', { actConfId, actConfIds }))
     if (!askList.value.some(isUnscored) || (await confirmUnscored())) await complete()
   }
 

@@ -1,5 +1,6 @@
 import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -20,8 +21,9 @@ async function isLetIn({ id, paperId }: OlderContest) {
 }
 
 export function toClasses({ newDetail, zhiboId, classifyId }: ContestClass) {
-  const page = newDetail === 'Y' ? 'productInfoNew' : 'productInfo'
-  route.toUrl(`/sub/course/main/${page}/${page}?skuId=${zhiboId}&classifyId=${classifyId}`)
+  const query = { skuId: zhiboId, classifyId }
+  if (newDetail === 'Y') route.toUrl(link('/sub/course/main/productInfoNew/productInfoNew', query))
+  else route.toUrl(link('/sub/course/main/productInfo/productInfo', query))
 }
 
 /** The contests of the chosen exam and the classes that explain them. The service says what can be done with each. */

@@ -1,5 +1,6 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { time } from '@/core/formats/time'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess, withLoading } from '@/core/loading/withLoading'
@@ -14,10 +15,6 @@ export interface TaskKey {
   actId: Id
   taskId: Id
 }
-
-type ActivityPage = 'detail' | 'info' | 'rules' | 'submitRegister' | 'submitDetail'
-
-export const activityPath = (page: ActivityPage) => `/subView/activity/main/${page}/${page}`
 
 export const ofSubject = () => ({ subjectId: useSubjectStore().subjectPath })
 
@@ -47,16 +44,18 @@ export function useJoining() {
   async function joinActivity(actId: Id) {
     if (!userCache.isLoginSync(true)) return
     const joined = await expectSuccess('', request.post(api.NewUser.ACTIVITY_JOIN, { actId, ...ofSubject() }))
-    if (joined && isOnTop()) route.openAuto(activityPath('detail'), { param: { id: actId }, isLogin: 1 })
+    if (joined && isOnTop()) route.openAuto(link('/subView/activity/main/detail/detail', { id: actId }), { isLogin: 1 })
   }
 
   async function registerTask(key: TaskKey) {
     await joinTask(key)
-    if (isOnTop()) route.openAuto(activityPath('submitRegister'), { param: { ...key }, isLogin: 1 })
+    if (isOnTop()) route.openAuto(link('/subView/activity/main/submitRegister/submitRegister', key), { isLogin: 1 })
   }
 
   return { joinActivity, registerTask }
 }
 
+export const openRules = (actId: Id) => route.toUrl(link('/subView/activity/main/rules/rules', { actId }))
+
 export const openSubmission = (key: TaskKey) =>
-  route.toUrl(activityPath('submitDetail'), { param: { ...key }, isLogin: 1 })
+  route.toUrl(link('/subView/activity/main/submitDetail/submitDetail', key), { isLogin: 1 })

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { off, on } from '@/kit/base/bus'
 import { onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -55,7 +56,7 @@ export function usePrizeAddress(proof: TaskProof) {
 
   function edit() {
     const asking = { needEmit: 'true', taskId: proof.key.taskId }
-    const open = (param: Record<string, string>) => route.toUrlNew('/sub/my/main/address/address', { param })
+    const open = (query: Record<string, string>) => route.toUrl(link('/subView/my/main/address/address', query))
     if (!form.value?.addr) return open(asking)
     const { addr, phone, receiver, parentAreaCode, midParentAreaCode, areaCode } = form.value
     open({

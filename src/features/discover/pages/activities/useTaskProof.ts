@@ -4,11 +4,10 @@ import { api } from '@/config/api'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { useDraft } from '@/core/storage/useDraft'
 import { uChooseImage } from '@/core/requests/uploads'
-import { activityPath, ofSubject, useActivity } from './activity'
+import { ofSubject, openRules, useActivity } from './activity'
 
 /** The task that the page's query names, and the link and the picture that prove it. */
 export function useTaskProof() {
@@ -74,7 +73,7 @@ export function useTaskProof() {
     load,
     pick,
     send,
-    openRules: () => route.toUrl(activityPath('rules'), { param: { actId } }),
+    openRules: () => openRules(actId),
   })
 }
 

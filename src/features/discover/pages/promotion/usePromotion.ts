@@ -4,9 +4,9 @@ import { onLoad } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { CSPM_FRAGMENT, cspmConfig, cspmPictures, type CspmConfig } from '@/config/cspm'
+import { withQuery } from '@/config/link'
 import { adCommonClick } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
-import { setUrlParam } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -41,7 +41,7 @@ export function usePromotion(weChat: () => Parameters<typeof adCommonClick>[1]) 
     act.pageClick({ ec: clickCodes[action] })
     void request.post(api.NewUser.APPEND_REMARK, { remark: '申请增持CSPM证书' })
     if (items.value.length) return adCommonClick(seat.value, weChat())
-    qrImg.value = setUrlParam(`${config.reqHost}/${api.User.LIVE_CODE_IMGE}`, {
+    qrImg.value = withQuery(`${config.reqHost}/${api.User.LIVE_CODE_IMGE}`, {
       classifyId: subjectPath,
       [config.token]: userCache.getUserInfo()?.token ?? '',
     })

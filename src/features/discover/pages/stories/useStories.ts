@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { usePageList } from '@/core/loading/usePageList'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -41,9 +42,9 @@ export function useStories() {
 
   function open(story: StudentStory) {
     change(story, { pv: Number(story.pv) + 1 })
-    route.toUrlNew('/sub/course/main/stuStory/stuStory', {
-      param: { id: story.id, me: story.currUserType === 'U' ? 'Y' : 'N' },
-    })
+    route.toUrl(
+      link('/subView/course/main/stuStory/stuStory', { id: story.id, me: story.currUserType === 'U' ? 'Y' : 'N' }),
+    )
   }
 
   /** Names the wish, or a tap repeated after a lost reply would take the like back. */
@@ -62,7 +63,7 @@ export function useStories() {
     await own.restartList()
   }
 
-  const edit = ({ id }: StudentStory) => route.toUrlNew('/subView/my/main/story/story', { param: { id } })
+  const edit = ({ id }: StudentStory) => route.toUrl(link('/subView/my/main/story/story', { id }))
 
   return { latest, own, load, clear, open, like, edit, remove }
 }

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -6,7 +7,7 @@ import type { HomeEntry } from '../../calls'
 
 /** At the first start the edition's body stands here until the services have answered, and may have opened it already. */
 export function chooseExam() {
-  if (!route.getPageRoute().endsWith('chooseExam')) route.openAuto('/pages/-/main/chooseExam/chooseExam')
+  if (!route.getPageRoute().endsWith('chooseExam')) route.openAuto(link('/pages/-/main/chooseExam/chooseExam'))
 }
 
 export function changeClass() {
@@ -15,7 +16,7 @@ export function changeClass() {
   chooseExam()
 }
 
-export const openNotices = () => route.toUrl('/sub/my/main/noticeList/noticeList', { isLogin: true })
+export const openNotices = () => route.toUrl(link('/sub/my/main/noticeList/noticeList'), { isLogin: true })
 
 export async function everyTestListClick({ linkUrl, title, login }: HomeEntry) {
   if (!(await getIsNet())) return layer.info('当前网络不可用，请检查网络设置')
@@ -25,5 +26,5 @@ export async function everyTestListClick({ linkUrl, title, login }: HomeEntry) {
 
 export function goCourseMore(productType: string) {
   act.pageClick({ ec: 'MB', en: '免费课程，查看更多' })
-  route.toUrl(`/sub/course/main/moreCourse/moreCourse?productType=${productType}`)
+  route.toUrl(link('/sub/course/main/moreCourse/moreCourse', { productType }))
 }

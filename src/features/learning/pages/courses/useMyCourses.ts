@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -11,9 +12,9 @@ import { useSubjectStore } from '@/core/stores/subject'
 import { playPath } from '@/features/course/useLiveOpeners'
 import type { MyCourse } from '../../calls'
 
-export const openCourse = (courseId: Id) => route.toUrlNew(`/subView/course/main/detail/detail?courseId=${courseId}`)
+export const openCourse = (courseId: Id) => route.toUrl(link('/subView/course/main/detail/detail', { courseId }))
 
-export const openLesson = (courseId: Id, courseItemId: Id) => route.toUrlNew(playPath({ courseId, courseItemId }))
+export const openLesson = (courseId: Id, courseItemId: Id) => route.toUrl(playPath({ courseId, courseItemId }))
 
 /** The service needs a moment before its list shows a new order. */
 const REORDERING = 2000

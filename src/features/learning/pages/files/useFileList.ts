@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -54,8 +55,9 @@ export function useFileList(openFile: (address: string, type: string, title: str
   const choose = (tab: number) => show((globalData.fileIndex = tab))
 
   function openGroup(courseId: number) {
-    const page = code.value === 'courseware' ? 'materialList' : 'materialDet'
-    route.toUrlNew(`/subView/course/main/${page}/${page}?courseId=${courseId}`)
+    const isByChapter = code.value === 'courseware'
+    if (isByChapter) route.toUrl(link('/subView/course/main/materialList/materialList', { courseId }))
+    else route.toUrl(link('/subView/course/main/materialDet/materialDet', { courseId }))
   }
 
   async function openItem(id: number) {

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -8,32 +9,33 @@ export const shortcuts = [
     icon: 'folder-open-duotone',
     ec: 'MD',
     key: 'MAIN_COURSE_MYDOC',
-    path: '/sub/course/main/myProfile/myProfile',
+    path: link('/sub/course/main/myProfile/myProfile'),
   },
   {
     name: '我的笔记',
     icon: 'note-pencil-duotone',
     ec: 'ME',
     key: 'MAIN_COURSE_MYNOTES',
-    path: '/sub/course/main/noteList/noteList',
+    path: link('/sub/course/main/noteList/noteList'),
   },
   {
     name: '离线课程',
     icon: 'download-simple-duotone',
     ec: 'MF',
     key: 'MAIN_COURSE_LIXIANKE',
-    path: '/sub/download/main/myDownload/myDownload',
+    path: link('/sub/download/main/myDownload/myDownload'),
   },
   {
     name: '观看记录',
     icon: 'clock-counter-clockwise-duotone',
     ec: 'MG',
     key: 'MAIN_COURSE_LOOKRECODE',
-    path: '/sub/course/main/visitList/visitList',
+    path: link('/sub/course/main/visitList/visitList'),
   },
 ] as const
 
-const openOwn = (path: string) => route.toUrl(userCache.isLoginSync() ? path : '/sub/my_zh/main/loginSms/loginSms')
+const openOwn = (path: string) =>
+  route.toUrl(userCache.isLoginSync() ? path : link('/sub/my_zh/main/loginSms/loginSms'))
 
 export function openShortcut({ ec, key, path }: (typeof shortcuts)[number]) {
   act.pageClick({ ec })
@@ -44,15 +46,15 @@ export function openShortcut({ ec, key, path }: (typeof shortcuts)[number]) {
 export function openPlanList() {
   act.click({ key: 'MAIN_COURSE_PLAY' })
   act.pageClick({ ec: 'MB' })
-  if (userCache.isLoginSync(true)) route.toUrl('/sub/course/main/planList/planList')
+  if (userCache.isLoginSync(true)) route.toUrl(link('/sub/course/main/planList/planList'))
 }
 
 export const openShop = (productType: 'Video' | 'Zhibo') =>
-  openOwn(`/sub/course/main/moreCourse/moreCourse?productType=${productType}`)
+  openOwn(link('/sub/course/main/moreCourse/moreCourse', { productType }))
 
 const clickCodes: Record<string, string> = { Completed: 'MC', Living: 'ML', Expect: 'MK' }
 
 export function openCourseInfo({ courseId, currentStatus = '' }: { courseId: number; currentStatus?: string }) {
   act.pageClick({ ec: clickCodes[currentStatus] ?? 'MJ' })
-  route.toUrl(`/sub/course/main/info/info?courseId=${courseId}`)
+  route.toUrl(link('/sub/course/main/info/info', { courseId }))
 }

@@ -1,4 +1,5 @@
 import { taskTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import { time } from '@/core/formats/time'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -57,9 +58,8 @@ export function detailOf(resource: TaskResource) {
 }
 
 export function openAllTasks(classId: Id, name = '任务总数', statusType = '', gtype?: 1) {
-  const query = `classId=${classId}&name=${encodeURIComponent(name)}&statusType=${statusType}`
-  route.toUrlNew(`/subView/course/main/allTasks/allTasks?${query}`, { gtype })
+  route.toUrl(link('/subView/course/main/allTasks/allTasks', { classId, name, statusType }), { gtype })
 }
 
 export const openClassReport = (classId: Id) =>
-  route.toUrlNew(`/subView/exam/main/eModelReport/eModelReport?classId=${classId}`)
+  route.toUrl(link('/subView/exam/main/eModelReport/eModelReport', { classId }))

@@ -1,11 +1,14 @@
 import { requestSubscribeMessage } from '@/kit/phone/subscription'
 import { config } from '@/config'
+import { link } from '@/config/link'
 import { route } from '@/core/navigation/route'
+import type { Id } from '@/core/requests/calls'
 import type { ActConfDetail, MaterialAct } from '../../calls'
 
-const PAGE = '/sub/doc/main/group/group'
+/** A group, or an activity that has none yet. */
+type Group = { id: Id } | { actConfId: Id }
 
-export const openGroupPage = (query: string) => route.openAuto(`${PAGE}?${query}`, { isNew: true })
+export const openGroupPage = (group: Group) => route.openAuto(link('/subView/doc/main/group/group', group))
 
 /** Whatever the learner answers, the step goes on. */
 export const askToSubscribe = () => requestSubscribeMessage(config.appInfo.groupTmplIds)
@@ -23,6 +26,6 @@ export function shareContentOf(conf: ActConfDetail, group?: MaterialAct) {
   const title = group
     ? `好友送礼，${classifyName}精选备考资料。当前成员${group.actJoinDTOList.length}/${needNum}`
     : `【${classifyName}】高分冲刺秘籍免费领取`
-  const query = group ? `id=${group.actId}` : `actConfId=${actConfId}`
-  return { title, path: `${PAGE}?${query}`, imageUrl: actSmalImg, summary: actTitle }
+  const path = link('/sub/doc/main/group/group', group ? { id: group.actId } : { actConfId })
+  return { title, path, imageUrl: actSmalImg, summary: actTitle }
 }

@@ -75,7 +75,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
     const started = await request.model(api.NewDoc.START, { actConfId: conf.value!.actConfId, isErrorAlert: true })
     if (!started?.actId) return
     if (group.value?.currUser === 'Y' || query['actConfId']) await loadGroup(started.actId)
-    else openGroupPage(`id=${started.actId}`)
+    else openGroupPage({ id: started.actId })
     tooLate.value = undefined
   }
 

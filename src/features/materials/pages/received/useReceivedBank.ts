@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
@@ -14,10 +15,10 @@ const paperCodes: OlderPaperType[] = ['ZhenTi', 'Analog', 'AfterClassPractice']
 
 /** A set of questions is worked in the list page of its kind. */
 const setPages: Partial<Record<OlderPaperType, string>> = {
-  HighlyError: '/sub/exam/main/highWrongList/highWrongList?paperType=HighlyError',
-  Section: '/sub/exam/main/knowList/knowList',
-  HighlyExam: '/sub/exam/main/highKnowList/highKnowList?paperType=HighlyExam',
-  DailyPractice: '/sub/exam/main/list/list?paperType=DailyPractice',
+  HighlyError: link('/sub/exam/main/highWrongList/highWrongList', { paperType: 'HighlyError' }),
+  Section: link('/sub/exam/main/knowList/knowList'),
+  HighlyExam: link('/sub/exam/main/highKnowList/highKnowList', { paperType: 'HighlyExam' }),
+  DailyPractice: link('/sub/exam/main/list/list', { paperType: 'DailyPractice' }),
 }
 
 export const wholeList = { expired: 'Y', pageNum: '1', pageSize: '500' } as const

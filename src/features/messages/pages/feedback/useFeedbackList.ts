@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { usePageList } from '@/core/loading/usePageList'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -39,7 +40,7 @@ export function useFeedbackList() {
   }
 
   const write = () =>
-    route.toUrl(`/sub/my/main/feedback/feedback?headName=${encodeURIComponent(tab.value.name)}`, { isNew: isNewer })
+    route.toUrl(link('/sub/my/main/feedback/feedback', { headName: tab.value.name }), { isNew: isNewer })
 
   return { tabs, tabIdx, tab, tabMenu, revokeComplaint, write }
 }

@@ -1,6 +1,7 @@
 import { ref, watch } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
 import type { SiteMessage } from '../../calls'
@@ -21,8 +22,8 @@ export function useMessageCentre() {
   watch(isUnreadOnly, paging.resetList)
 
   async function open(message: SiteMessage) {
-    const content = encodeURIComponent(JSON.stringify(message))
-    route.toUrlNew(`/sub/my/main/messageCenter/messageCenterDetails?content=${content}`)
+    const content = JSON.stringify(message)
+    route.toUrl(link('/subView/my/main/messageCenter/messageCenterDetails', { content }))
     if ((await markRead(paging, [''], message)) && isUnreadOnly.value) paging.rowLeft()
   }
 

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { useTclassWithAll } from '@/core/exam/useTclassWithAll'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
@@ -11,8 +12,8 @@ import type { AskedQuestion } from '../../calls'
 export function openSource({ dataType, dataId, srcDataId, dataItemId }: AskedQuestion) {
   if (dataType === 'ShiTi') return openSingleQuestion(dataId)
   const places: Record<string, string> = {
-    Video: `/sub/course/main/play/playtx?courseId=${srcDataId}&courseItemId=${dataItemId}&dataId=${dataId}`,
-    Ebook: `/sub/my/main/read/read?id=${dataItemId}&courseId=${srcDataId}`,
+    Video: link('/sub/course/main/play/playtx', { courseId: srcDataId, courseItemId: dataItemId, dataId }),
+    Ebook: link('/sub/my/main/read/read', { id: dataItemId, courseId: srcDataId }),
   }
   if (places[dataType]) route.toUrl(places[dataType])
 }

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { findByCode, findPage } from '@/config/pages'
 import { maskPhone } from '@/core/formats/masks'
 import { route } from '@/core/navigation/route'
@@ -37,18 +38,18 @@ export const collectedItems = (items: PrivacyItem[], user: User, platform: 'ios'
 
 /** For an edition whose route codes lack one of these. */
 const olderPages: Record<string, string[] | undefined> = {
-  my_userInfo: ['/sub/my_zh/main/info/info'],
-  my_orderList: ['/sub/my/main/orderList/orderList'],
-  my_address: ['/sub/my/main/address/address'],
-  my_studentCard: ['/sub/my/main/studentCard/studentCard', '/sub/my/kev/studentCard/studentCard'],
-  my_coachAgree: ['/sub/my/main/coachAgree/coachAgree'],
-  my_feedbackInfo: ['/sub/my/main/feedback/info'],
-  exam_mockTestPaper: ['/sub/my/main/simuTestHis/simuTestHis'],
-  exam_testList: ['/sub/my_exam/main/testList/testList'],
-  exam_collectList: ['/sub/my_exam/main/collectList/collectList'],
-  exam_errorList: ['/sub/my_exam/main/wrongList/wrongList'],
-  exam_myNotes: ['/sub/course/main/noteList/noteList'],
-  exam_myQuestionsAnswers: ['/sub/my/main/askList/askList'],
+  my_userInfo: [link('/sub/my_zh/main/info/info')],
+  my_orderList: [link('/sub/my/main/orderList/orderList')],
+  my_address: [link('/sub/my/main/address/address')],
+  my_studentCard: [link('/sub/my/main/studentCard/studentCard'), link('/sub/my/kev/studentCard/studentCard')],
+  my_coachAgree: [link('/sub/my/main/coachAgree/coachAgree')],
+  my_feedbackInfo: [link('/sub/my/main/feedback/info')],
+  exam_mockTestPaper: [link('/sub/my/main/simuTestHis/simuTestHis')],
+  exam_testList: [link('/sub/my_exam/main/testList/testList')],
+  exam_collectList: [link('/sub/my_exam/main/collectList/collectList')],
+  exam_errorList: [link('/sub/my_exam/main/wrongList/wrongList')],
+  exam_myNotes: [link('/sub/course/main/noteList/noteList')],
+  exam_myQuestionsAnswers: [link('/sub/my/main/askList/askList')],
 }
 
 export function openContentLink(link: string) {

@@ -5,6 +5,7 @@ import { onLoad, onShow, onUnload } from '@/kit/pages/page'
 import { openPage } from '@/kit/pages/stack'
 import { getAppProperties } from '@/kit/phone/app'
 import { config } from '@/config'
+import { link } from '@/config/link'
 import { layer } from '@/core/messages/layer'
 import { route, type RouteOptions } from '@/core/navigation/route'
 import { useIsNewerPage } from '@/core/edition/generations'
@@ -52,7 +53,7 @@ export function useSettings() {
   function openH5(isConfirmed: boolean) {
     showToWeb.value = false
     if (!openH5Url.value) return layer.info('请输入链接')
-    const target = `/pages/main/comm/webload/webload?url=${encodeURIComponent(openH5Url.value)}`
+    const target = link('/pages/main/comm/webload/webload', { url: openH5Url.value })
     if (isConfirmed) open(target)
     else void openPage(target)
   }

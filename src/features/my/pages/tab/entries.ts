@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import type { ActionKey } from '@/config/actionEvents'
+import { link } from '@/config/link'
 import type { IconName } from '@/components/look/icons'
 
 export interface Entry {
@@ -19,55 +20,77 @@ export interface GenericEntry extends Entry {
   isJianzao?: boolean
 }
 
-const inMy = (page: string) => `/sub/my/main/${page}/${page}`
-const inExam = (page: string) => `/sub/exam/main/${page}/${page}`
-const inCourse = (page: string) => `/sub/course/main/${page}/${page}`
-
 export const myPath = 'pages/main/my/index/index'
 export const pointsAddress = `${config.hosts.wxH5Url}/ucenter2/jifen/list.do`
 export const aboutAddress = `${config.reqHost}/dore/About.html`
 
-const learningTab = '/pages/main/course/index/index'
-const downloads = '/sub/download/main/myDownload/myDownload'
-const feedback = '/sub/my/main/feedback/info'
+const learningTab = link('/pages/main/course/index/index')
+const downloads = link('/sub/download/main/myDownload/myDownload')
+const feedback = link('/sub/my/main/feedback/info')
 
 /** Both generations offer these, each among other neighbours. */
-const credits: Entry = { name: 'PDU/PDH', icon: 'medal-duotone', url: inMy('pdu') }
+const credits: Entry = { name: 'PDU/PDH', icon: 'medal-duotone', url: link('/sub/my/main/pdu/pdu') }
 const points: Entry = { name: '我的积分', icon: 'star-duotone', url: pointsAddress }
-const certificates: Entry = { name: '培训证书', icon: 'certificate-duotone', url: inMy('certificate') }
-const studentCard: Entry = { name: '学籍卡', icon: 'identification-card-duotone', url: inMy('studentCard') }
-const orders: Entry = { name: '我的订单', icon: 'receipt-duotone', url: inMy('orderList') }
-const coupons: Entry = { name: '我的优惠券', icon: 'ticket-duotone', url: inMy('couponList') }
-const agreements: Entry = { name: '辅导协议', icon: 'scroll-duotone', url: inMy('coachAgree') }
-const address: Entry = { name: '我的地址', icon: 'map-pin-duotone', url: inMy('address') }
+const certificates: Entry = {
+  name: '培训证书',
+  icon: 'certificate-duotone',
+  url: link('/sub/my/main/certificate/certificate'),
+}
+const studentCard: Entry = {
+  name: '学籍卡',
+  icon: 'identification-card-duotone',
+  url: link('/sub/my/main/studentCard/studentCard'),
+}
+const orders: Entry = { name: '我的订单', icon: 'receipt-duotone', url: link('/sub/my/main/orderList/orderList') }
+const coupons: Entry = { name: '我的优惠券', icon: 'ticket-duotone', url: link('/sub/my/main/couponList/couponList') }
+const agreements: Entry = { name: '辅导协议', icon: 'scroll-duotone', url: link('/sub/my/main/coachAgree/coachAgree') }
+const address: Entry = { name: '我的地址', icon: 'map-pin-duotone', url: link('/sub/my/main/address/address') }
 export const activities: Entry = {
   name: '我参加的活动',
   icon: 'confetti-duotone',
-  url: '/subView/activity/main/mylist/mylist',
+  url: link('/subView/activity/main/mylist/mylist'),
 }
 
-/** Their paths are those of the older tree; they open as their newer twins. */
+/** What both generations offer has a path of the older tree, which opens as its newer twin. */
 export const editionEntries = {
   study: [
-    { name: '学习报告', icon: 'chart-line-up-duotone', url: inExam('eModelReportFree') },
-    { name: '我的笔记', icon: 'note-pencil-duotone', url: inExam('myNotes') },
+    {
+      name: '学习报告',
+      icon: 'chart-line-up-duotone',
+      url: link('/subView/exam/main/eModelReportFree/eModelReportFree'),
+    },
+    { name: '我的笔记', icon: 'note-pencil-duotone', url: link('/subView/exam/main/myNotes/myNotes') },
     { name: '我的缓存', icon: 'download-simple-duotone', url: downloads },
-    { name: '我的问答', icon: 'chats-circle-duotone', url: inExam('myQuestionsAnswers') },
+    {
+      name: '我的问答',
+      icon: 'chats-circle-duotone',
+      url: link('/subView/exam/main/myQuestionsAnswers/myQuestionsAnswers'),
+    },
   ],
   progress: [
     credits,
-    { name: '考试记录', icon: 'clock-counter-clockwise-duotone', url: inExam('examinationRecord') },
+    {
+      name: '考试记录',
+      icon: 'clock-counter-clockwise-duotone',
+      url: link('/subView/exam/main/examinationRecord/examinationRecord'),
+    },
     { name: '学习计划', icon: 'calendar-check-duotone', url: learningTab },
     { name: '已领资料', icon: 'folder-open-duotone', url: learningTab },
   ],
-  weekly: [{ name: '我的学习周报', icon: 'chart-bar-duotone', url: inExam('eModelReportFree') }],
+  weekly: [
+    {
+      name: '我的学习周报',
+      icon: 'chart-bar-duotone',
+      url: link('/subView/exam/main/eModelReportFree/eModelReportFree'),
+    },
+  ],
   standing: [points, certificates, studentCard],
   purchases: [orders, coupons],
   help: [{ name: '帮助中心反馈/投诉', icon: 'lifebuoy-duotone', url: feedback }],
   service: [
     agreements,
     address,
-    { name: '我的纠错', icon: 'warning-circle-duotone', url: inMy('ideaList') },
+    { name: '我的纠错', icon: 'warning-circle-duotone', url: link('/subView/my/main/ideaList/ideaList') },
     { name: '关于我们', icon: 'info-duotone', url: aboutAddress },
   ],
 } satisfies Record<string, Entry[]>
@@ -76,16 +99,40 @@ const ofLearningCentre = (entries: GenericEntry[]) => entries.map((entry) => ({ 
 
 export const myTopMenus = ofLearningCentre([
   { name: '我的课程', icon: 'monitor-play-duotone', url: learningTab, key: 'MYINDEX_KECHENG', newKey: 'MAA' },
-  { name: '我的资料', icon: 'folder-open-duotone', url: inCourse('myProfile'), key: 'MYINDEX_DOC', newKey: 'MB' },
-  { name: '我的题库', icon: 'exam-duotone', url: '/pages/main/exam/index/index', key: 'MYINDEX_TIKU', newKey: 'MC' },
-  { name: '云讲义', icon: 'book-open-duotone', url: inMy('readList'), key: 'MYINDEX_YUHYUEDU', newKey: 'MD' },
+  {
+    name: '我的资料',
+    icon: 'folder-open-duotone',
+    url: link('/sub/course/main/myProfile/myProfile'),
+    key: 'MYINDEX_DOC',
+    newKey: 'MB',
+  },
+  {
+    name: '我的题库',
+    icon: 'exam-duotone',
+    url: link('/pages/main/exam/index/index'),
+    key: 'MYINDEX_TIKU',
+    newKey: 'MC',
+  },
+  {
+    name: '云讲义',
+    icon: 'book-open-duotone',
+    url: link('/sub/my/main/readList/readList'),
+    key: 'MYINDEX_YUHYUEDU',
+    newKey: 'MD',
+  },
 ])
 
 export const myCourseMenus = ofLearningCentre([
   { name: '离线课程', icon: 'download-simple-duotone', url: downloads, key: 'MYINDEX_OFFLINE_KECHENG', newKey: 'ME' },
-  { name: '云讲义笔记', icon: 'notebook-duotone', url: inMy('readNote'), key: 'MYINDEX_YUNBIJI', newKey: 'MF' },
-  { name: '课程笔记', icon: 'note-pencil-duotone', url: inCourse('noteList'), newKey: 'MG' },
-  { name: '问答', icon: 'chats-circle-duotone', url: inMy('askList'), newKey: 'MH' },
+  {
+    name: '云讲义笔记',
+    icon: 'notebook-duotone',
+    url: link('/sub/my/main/readNote/readNote'),
+    key: 'MYINDEX_YUNBIJI',
+    newKey: 'MF',
+  },
+  { name: '课程笔记', icon: 'note-pencil-duotone', url: link('/sub/course/main/noteList/noteList'), newKey: 'MG' },
+  { name: '问答', icon: 'chats-circle-duotone', url: link('/sub/my/main/askList/askList'), newKey: 'MH' },
   {
     name: '新人资料',
     icon: 'gift-duotone',
@@ -93,8 +140,8 @@ export const myCourseMenus = ofLearningCentre([
     key: 'MYINDEX_XINREN',
     newKey: 'MI',
   },
-  { name: '免费资料', icon: 'files-duotone', url: '/sub/doc/main/ownList/ownList', newKey: 'MJ' },
-  { name: '模考大赛', icon: 'trophy-duotone', url: inMy('simuTest'), newKey: 'MK' },
+  { name: '免费资料', icon: 'files-duotone', url: link('/sub/doc/main/ownList/ownList'), newKey: 'MJ' },
+  { name: '模考大赛', icon: 'trophy-duotone', url: link('/sub/my/main/simuTest/simuTest'), newKey: 'MK' },
 ])
 
 export const myLearnMater: GenericEntry[] = [
@@ -105,17 +152,28 @@ export const myLearnMater: GenericEntry[] = [
   { ...agreements, key: 'MYINDEX_FUDAO', newKey: 'MQ' },
   { ...certificates, key: 'MYINDEX_PEIXUN', newKey: 'MR' },
   { ...studentCard, key: 'MYINDEX_XUEJI', newKey: 'MS' },
-  { name: '学习周报', icon: 'chart-bar-duotone', url: inMy('weekly'), newKey: 'MT' },
+  { name: '学习周报', icon: 'chart-bar-duotone', url: link('/sub/my/main/weekly/weekly'), newKey: 'MT' },
   { ...address, newKey: 'MU' },
-  { name: '学习计划', icon: 'calendar-check-duotone', url: inMy('learningPlay'), newKey: 'MV' },
+  {
+    name: '学习计划',
+    icon: 'calendar-check-duotone',
+    url: link('/sub/my/main/learningPlay/learningPlay'),
+    newKey: 'MV',
+  },
 ]
 
 export const mySetMenus: GenericEntry[] = [
-  { name: '邀请好友', icon: 'user-plus-duotone', url: inMy('invite'), key: 'MYINDEX_HAOYOU', newKey: 'MW' },
+  {
+    name: '邀请好友',
+    icon: 'user-plus-duotone',
+    url: link('/sub/my/main/invite/invite'),
+    key: 'MYINDEX_HAOYOU',
+    newKey: 'MW',
+  },
   {
     name: '我的纠错',
     icon: 'warning-circle-duotone',
-    url: '/sub/my_exam/main/ideaList/ideaList',
+    url: link('/sub/my_exam/main/ideaList/ideaList'),
     key: 'MYINDEX_JIUCUO',
     newKey: 'MX',
   },

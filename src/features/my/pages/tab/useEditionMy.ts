@@ -2,6 +2,7 @@ import { storeToRefs } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
 import { config } from '@/config'
+import { link } from '@/config/link'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
@@ -61,7 +62,7 @@ export function useEditionMy() {
   function openCoins() {
     if (!userCache.isLoginSync(true)) return
     if (!coinConfig.data.value?.coinSystemSwitch) return layer.info('敬请期待')
-    route.toUrlNew('/subView/coin/main/coinCenter/coinCenter')
+    route.toUrl(link('/subView/coin/main/coinCenter/coinCenter'))
   }
 
   function consult(weChat?: AddWechatPopup) {

@@ -1,6 +1,7 @@
 import { computed, ref, type Ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
@@ -27,10 +28,10 @@ interface MovedNotice {
 }
 
 const controls = {
-  profile: { ec: 'MINFO', key: 'MYINDEX_INFO', url: '/sub/my_zh/main/info/info', isLogin: 1 },
-  messages: { ec: 'MZ', key: 'MYINDEX_KEFU', url: '/sub/my/main/noticeList/noticeList', isLogin: 1 },
-  settings: { ec: 'MSET', key: 'MYINDEX_SET', url: '/sub/my/main/set/set', isLogin: 0 },
-  scan: { ec: 'MSYS', key: 'MYINDEX_SCANERCODE', url: '/sub/my/main/barcode/barcode', isLogin: 1 },
+  profile: { ec: 'MINFO', key: 'MYINDEX_INFO', url: link('/sub/my_zh/main/info/info'), isLogin: 1 },
+  messages: { ec: 'MZ', key: 'MYINDEX_KEFU', url: link('/sub/my/main/noticeList/noticeList'), isLogin: 1 },
+  settings: { ec: 'MSET', key: 'MYINDEX_SET', url: link('/sub/my/main/set/set'), isLogin: 0 },
+  scan: { ec: 'MSYS', key: 'MYINDEX_SCANERCODE', url: link('/sub/my/main/barcode/barcode'), isLogin: 1 },
 } as const
 
 export function clickUserInfo(control: keyof typeof controls) {

@@ -1,7 +1,7 @@
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
-import { readQuery, toQueryString } from '@/core/navigation/address'
+import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { OlderChapter } from '@/features/course/calls'
@@ -9,9 +9,9 @@ import { olderDownloadTree, useCourseDownload } from '@/features/course/useCours
 
 /** Hands the course over to offline study, with the picture of its product. */
 export function useOlderDownload(pause: () => void) {
-  const { query } = usePage().page
-  const { courseId = '', skuId } = readQuery(query)
-  const { isExpire, ...download } = useCourseDownload(courseId, { query: toQueryString(query) })
+  const query = readQuery(usePage().page.query)
+  const { courseId = '', skuId } = query
+  const { isExpire, ...download } = useCourseDownload(courseId, { query })
   let videoImage: string | undefined
 
   async function getVideoImage() {

@@ -1,4 +1,5 @@
 import type { ActionKey } from '@/config/actionEvents'
+import { link } from '@/config/link'
 import type { IconName } from '@/components/look/icons'
 import { act } from '@/core/analytics/act'
 import { route } from '@/core/navigation/route'
@@ -18,28 +19,40 @@ export interface Entry {
 
 export type ListType = 'Section' | 'ZhenTi' | 'DailyPractice'
 
-const papers = (paperType: string) => `list/list?paperType=${paperType}`
+const papers = (paperType: string) => link('/sub/exam/main/list/list', { paperType })
 
 const kinds: [flag: keyof BankFlags, name: string, icon: IconName, page: string, ec: string][] = [
   ['dailyPractice', '每日一练', 'calendar-check-duotone', papers('DailyPractice'), 'MB'],
   ['zhenTi', '历年真题', 'archive-duotone', papers('ZhenTi'), 'MC'],
   ['analog', '模拟试卷', 'clipboard-text-duotone', papers('Analog'), 'MD'],
   ['afterClassPractice', '章节练习', 'book-open-duotone', papers('AfterClassPractice'), 'ME'],
-  ['highExam', '高频考点', 'lightning-duotone', 'highKnowList/highKnowList?paperType=HighlyExam', 'MF'],
-  ['highError', '高频错题', 'crosshair-duotone', 'highWrongList/highWrongList?paperType=HighlyError', 'MG'],
-  ['section', '知识点练习', 'tree-structure-duotone', 'knowList/knowList', 'MH'],
-  ['lunwen', '论文练习', 'pen-nib-duotone', 'paperList/paperList', ''],
+  [
+    'highExam',
+    '高频考点',
+    'lightning-duotone',
+    link('/sub/exam/main/highKnowList/highKnowList', { paperType: 'HighlyExam' }),
+    'MF',
+  ],
+  [
+    'highError',
+    '高频错题',
+    'crosshair-duotone',
+    link('/sub/exam/main/highWrongList/highWrongList', { paperType: 'HighlyError' }),
+    'MG',
+  ],
+  ['section', '知识点练习', 'tree-structure-duotone', link('/sub/exam/main/knowList/knowList'), 'MH'],
+  ['lunwen', '论文练习', 'pen-nib-duotone', link('/sub/exam/main/paperList/paperList'), ''],
   ['lanyueMustScore', '经典母题', 'certificate-duotone', papers('MustScore'), ''],
   ['lanyueYati', '押题卷', 'target-duotone', papers('YaTi'), ''],
 ]
 
 const records: [name: string, icon: IconName, page: string, ec: string, key: ActionKey][] = [
-  ['我的错题', 'x-circle', 'wrongList', 'MI', 'MAIN_EXAM_MYERROR'],
-  ['我的笔记', 'note-pencil', 'noteList', 'MJ', 'MAIN_EXAM_MYNOTES'],
-  ['我的收藏', 'star', 'collectList', 'MK', 'MAIN_EXAM_TIKU'],
-  ['测试记录', 'clock-counter-clockwise', 'testList', 'ML', 'MAIN_EXAM_TESTRECODE'],
-  ['批阅记录', 'seal-check', 'correctList', 'MM', 'MAIN_EXAM_PIYUE'],
-  ['我的问答', 'chats-circle', 'askList', 'MO', 'MAIN_EXAM_MYASK'],
+  ['我的错题', 'x-circle', link('/sub/my_exam/main/wrongList/wrongList'), 'MI', 'MAIN_EXAM_MYERROR'],
+  ['我的笔记', 'note-pencil', link('/sub/my_exam/main/noteList/noteList'), 'MJ', 'MAIN_EXAM_MYNOTES'],
+  ['我的收藏', 'star', link('/sub/my_exam/main/collectList/collectList'), 'MK', 'MAIN_EXAM_TIKU'],
+  ['测试记录', 'clock-counter-clockwise', link('/sub/my_exam/main/testList/testList'), 'ML', 'MAIN_EXAM_TESTRECODE'],
+  ['批阅记录', 'seal-check', link('/sub/my_exam/main/correctList/correctList'), 'MM', 'MAIN_EXAM_PIYUE'],
+  ['我的问答', 'chats-circle', link('/sub/my_exam/main/askList/askList'), 'MO', 'MAIN_EXAM_MYASK'],
 ]
 
 const isHW = (examPath: string) => examPath.includes('1:2488:')
@@ -54,7 +67,7 @@ export const kindsOf = (flags: BankFlags, examPath: string): Entry[] =>
     .map(([flag, name, icon, page, ec]) => ({
       name: flag === 'zhenTi' ? pastPapersName(examPath) : name,
       icon,
-      toUrl: `/sub/exam/main/${page}`,
+      toUrl: page,
       ec,
     }))
 
@@ -63,7 +76,7 @@ export const recordsWith = (counts: (number | undefined)[]): Entry[] =>
   records.map(([name, icon, page, ec, key], at) => ({
     name,
     icon,
-    toUrl: `/sub/my_exam/main/${page}/${page}`,
+    toUrl: page,
     ec,
     key,
     number: at < counts.length ? (counts[at] ?? '-') : undefined,
@@ -82,5 +95,4 @@ export function openEntry({ toUrl, ec, key }: Pick<Entry, 'toUrl' | 'ec' | 'key'
   if (userCache.isLoginSync(true)) route.toUrl(toUrl)
 }
 
-export const everyMore = () =>
-  openEntry({ toUrl: `/sub/exam/main/${papers('DailyPractice')}`, ec: 'MQ', key: 'MAIN_EXAM_MVERYDAYTEST' })
+export const everyMore = () => openEntry({ toUrl: papers('DailyPractice'), ec: 'MQ', key: 'MAIN_EXAM_MVERYDAYTEST' })

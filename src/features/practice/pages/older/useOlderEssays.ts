@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { useClassRows } from '@/core/exam/useClassRows'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -45,7 +46,7 @@ export function useOlderEssays() {
 
   async function viewPaperDetail({ id }: EssayNode) {
     const call = request.model(api.Exam.USER_IS_STUDENT, { stuClassifyId: classes.cExam.value.tclassId })
-    if ((await withLoading('', call))?.data === 'Y') route.openAuto(`/sub/exam/main/paperInfo/paperInfo?id=${id}`)
+    if ((await withLoading('', call))?.data === 'Y') route.openAuto(link('/sub/exam/main/paperInfo/paperInfo', { id }))
     else layer.info('学员专用')
   }
 

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
@@ -27,7 +28,7 @@ export function listNameOf(paperType: OlderPaperType, examPath = '') {
   return paperType === 'ZhenTi' && hasNoPastPapers ? '试卷练习' : (titles[paperType] ?? '')
 }
 
-export const openTestHistory = () => route.toUrl('/sub/my_exam/main/testList/testList', { isLogin: true })
+export const openTestHistory = () => route.toUrl(link('/sub/my_exam/main/testList/testList'), { isLogin: true })
 
 const trace = (ec: string, en: string) => act.pageClick({ ec, en })
 

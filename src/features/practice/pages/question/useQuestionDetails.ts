@@ -1,6 +1,7 @@
 import { ref, watch } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -43,8 +44,7 @@ export function useQuestionDetails() {
   }
 
   function stepTo(sibling: Id) {
-    const query = `id=${sibling}&form=${encodeURIComponent(form)}`
-    route.toUrlNew(`/subView/exam/main/search/searchDetails?${query}`, { gtype: 1 })
+    route.toUrl(link('/subView/exam/main/search/searchDetails', { id: sibling, form }), { gtype: 1 })
   }
 
   onLoad(load)

@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { shareWx } from '@/core/messages/sharing'
@@ -19,7 +20,9 @@ function linkOf({ face, query, productSku }: OlderProductPage) {
   const { skuId, classifyId, packId } = query
   const variant = face.isWeb ? 'New' : ''
   if (can('shareOwnMiniProgram')) {
-    const path = `/sub/course/main/productInfo${variant}/productInfo${variant}`
+    const path = face.isWeb
+      ? link('/sub/course/main/productInfoNew/productInfoNew')
+      : link('/sub/course/main/productInfo/productInfo')
     return { appId: wxAppId, path, query: `skuId=${skuId}&classifyId=${classifyId}&packId=${packId}` }
   }
   const { id = '', productType = '' } = productSku.value ?? {}

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
 import { isReview } from '@/core/edition/review'
@@ -35,7 +36,7 @@ export function useSignUp({ face, query, productDetail, productSku, isOpenClass,
 
   function welcome() {
     if (can('meetAdviserAfterBooking')) leadToAdviser(isOpenClass.value)
-    else if (!can('consultInMiniProgram') || isReview()) route.openAuto('/sub/course/kev/make/make')
+    else if (!can('consultInMiniProgram') || isReview()) route.openAuto(link('/sub/course/kev/make/make'))
     else if (face.isWeb) route.toLaunchMiniProgramWx()
     else isAdviserOffered.value = true
   }

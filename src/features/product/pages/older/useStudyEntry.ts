@@ -1,6 +1,7 @@
 import type { Ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { config } from '@/config'
+import { link, withQuery } from '@/config/link'
 import { can } from '@/core/edition/edition'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -67,14 +68,14 @@ export function useStudyEntry(
     if (product.isCatalogMissing.value) await withLoading('加载中,请稍候', product.getCourseCatalog())
     if (!isOnTop()) return
     const courseId = catalog.value.courses[0]?.id
-    if (courseId) route.openAuto('/sub/course/main/info/info', { isLogin: true, param: { courseId } })
+    if (courseId) route.openAuto(link('/sub/course/main/info/info', { courseId }), { isLogin: true })
     else layer.info(product.isCatalogMissing.value ? '网络出错了，请重试' : '课程目录准备中')
   }
 
   /** The web container adds the login token. */
   function toDetails({ id, title }: TrialLesson) {
     const page = `${config.hosts.host}/nstu/sub/course/playAudition/playAudition`
-    route.toUrl(`${page}?courseItemId=${id}&title=${encodeURIComponent(title)}`, { isLogin: true })
+    route.toUrl(withQuery(page, { courseItemId: id, title }), { isLogin: true })
   }
 
   const joinZhibo = () => goLiving(catalog.value.nowZhibo!)

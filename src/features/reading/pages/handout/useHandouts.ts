@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { isReview } from '@/core/edition/review'
 import { can, own } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
@@ -34,7 +35,8 @@ export function useHandouts() {
     return can('buyCourses') ? '选购课程获取资料' : ''
   })
 
-  const toCourse = () => route.toUrl(own('handoutShop') ?? '/sub/course/main/moreCourse/moreCourse?productType=Zhibo')
+  const toCourse = () =>
+    route.toUrl(own('handoutShop') ?? link('/sub/course/main/moreCourse/moreCourse', { productType: 'Zhibo' }))
 
   return { dataList: data, state, load, seatId, offer, takeOffer: hasAdviser ? adviser.add : toCourse }
 }

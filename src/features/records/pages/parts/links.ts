@@ -1,41 +1,39 @@
 import { chapterTypes, paperTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import type { Id } from '@/core/requests/calls'
 import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
 
-type Query = Record<string, Id>
+export const openQuestion = (id: Id, more: { form?: string; quesId?: Id } = {}) =>
+  route.toUrl(link('/subView/exam/main/search/searchDetails', { id, ...more }))
 
-function open(path: string, query: Query) {
-  const pairs = Object.entries(query).map(([key, value]) => `${key}=${encodeURIComponent(value)}`)
-  route.toUrlNew(`${path}?${pairs.join('&')}`)
+export const openChapter = (ebookId: Id, chapterId: Id) =>
+  route.toUrl(link('/subView/course/main/cloudBook/cloudBook', { ebookId, chapterId }))
+
+interface Place {
+  courseId: Id
+  courseItemId: Id
+  /** Where the film goes on, in seconds. */
+  point?: Id
 }
 
-export const openInBank = (page: string, query: Query) => open(`/subView/exam/main/${page}`, query)
-
-export const openInCourses = (page: string, query: Query) => open(`/subView/course/main/${page}`, query)
-
-export const openQuestion = (id: Id, more: Query = {}) => openInBank('search/searchDetails', { id, ...more })
-
-export const openChapter = (ebookId: Id, chapterId: Id) => openInCourses('cloudBook/cloudBook', { ebookId, chapterId })
-
 /** A live class plays its replay, which has an id of its own. */
-export function openLesson({ chapterType, dataId }: { chapterType?: string; dataId?: Id }, place: Query) {
-  openInCourses('play/play', { ...place, ...(chapterType === chapterTypes.live && { videoId: dataId || 0 }) })
+export function openLesson({ chapterType, dataId }: { chapterType?: string; dataId?: Id }, place: Place) {
+  const videoId = chapterType === chapterTypes.live ? dataId || 0 : undefined
+  route.toUrl(link('/subView/course/main/play/play', { ...place, videoId }))
 }
 
 /** The ways into the questions that a learner keeps. `pointId` 0 stands for all knowledge points. */
 const keptAs = (paperType: number) => ({
-  review: (stId: Id, pointId: Id) =>
-    openInBank('test/test', { type: 'allAnaly', paperType, stId: stId || 0, sectionPath: pointId || 0 }),
+  review(stId: Id, pointId: Id) {
+    const query = { type: 'allAnaly', paperType, stId: stId || 0, sectionPath: pointId || 0 }
+    route.toUrl(link('/subView/exam/main/test/test', query))
+  },
 
   practise(pointId: Id, allNumber?: number) {
     const { subjectPath } = useSubjectStore()
-    openInBank('brushSettColl/brushSettColl', {
-      paperType,
-      subjectPath,
-      dataId: pointId,
-      ...(allNumber && { allNumber }),
-    })
+    const query = { paperType, subjectPath, dataId: pointId, allNumber: allNumber || undefined }
+    route.toUrl(link('/subView/exam/main/brushSettColl/brushSettColl', query))
   },
 })
 

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onLoad, onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { usePageList } from '@/core/loading/usePageList'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { UserNote } from '@/features/notes/calls'
@@ -10,9 +11,15 @@ import { deleteNote } from './ownNotes'
 
 /** Notes on lessons and in books are counted by their course or book, and read on a page of its own. */
 export const tabs = [
-  { name: '课程', counted: { url: api.NewCourse.COURSENOTECOUNTLIST, page: 'myNotes/myNotesDetails' } },
+  {
+    name: '课程',
+    counted: { url: api.NewCourse.COURSENOTECOUNTLIST, page: link('/subView/exam/main/myNotes/myNotesDetails') },
+  },
   { name: '试题', counted: undefined },
-  { name: '云阅读', counted: { url: api.NewCourse.EBOOKNOTECOUNTLIST, page: 'myNotes/eBookNoteDetails' } },
+  {
+    name: '云阅读',
+    counted: { url: api.NewCourse.EBOOKNOTECOUNTLIST, page: link('/subView/exam/main/myNotes/eBookNoteDetails') },
+  },
 ] as const
 
 export function useMyNotes() {

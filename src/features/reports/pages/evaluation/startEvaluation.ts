@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { route } from '@/core/navigation/route'
 import type { ParamsOf } from '@/core/requests/calls'
@@ -8,6 +9,8 @@ import { request } from '@/core/requests/request'
 export async function startEvaluation(params: ParamsOf<typeof api.NewExam.EXAMTESTACTSTARTEXAM>) {
   const started = await expectSuccess('玩命加载中...', request.post(api.NewExam.EXAMTESTACTSTARTEXAM, params))
   if (!started) return false
-  route.openAuto(`/subView/exam/main/test/test?paperLogId=${started.model}&fromEvaluation=true&actId=${params.actId}`)
+  route.openAuto(
+    link('/subView/exam/main/test/test', { paperLogId: started.model, fromEvaluation: true, actId: params.actId }),
+  )
   return true
 }

@@ -1,5 +1,6 @@
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -25,7 +26,7 @@ export function useEvaluations() {
   async function begin(test: ExamTest) {
     if (!(await detailOf(test))) return
     const param = { id: test.id, subjectPath: test.subjectPath, paperName: test.title }
-    route.openAuto('/subView/exam/main/evaluationDetails/evaluationDetails', { param })
+    route.openAuto(link('/subView/exam/main/evaluationDetails/evaluationDetails', param))
   }
 
   async function answer(test: ExamTest) {
@@ -37,7 +38,7 @@ export function useEvaluations() {
   async function openReport(test: ExamTest) {
     const detail = await detailOf(test)
     if (detail)
-      route.openAuto(`/subView/land/main/evaReport/evaReport?paperLogId=${detail.paperLogId}&actId=${test.id}`)
+      route.openAuto(link('/subView/land/main/evaReport/evaReport', { paperLogId: detail.paperLogId, actId: test.id }))
   }
 
   return { groups, state, load, begin, answer, openReport }

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -67,8 +68,7 @@ export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
   const newConversation = () => whenIdle(conversation.clear)
 
   function toTeacher() {
-    const convId = encodeURIComponent(conversation.convId.value)
-    route.toUrlNew(`/subView/ai/main/teacher/teacher?shitiId=${shitiId}&convId=${convId}`)
+    route.toUrl(link('/subView/ai/main/teacher/teacher', { shitiId, convId: conversation.convId.value }))
   }
 
   const actions = { handleSend, whenIdle, newConversation, toTeacher, reload }

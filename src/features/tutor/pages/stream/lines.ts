@@ -2,6 +2,7 @@ import type { SseError, SseHandle } from '@/kit/network/nativeSse'
 import { wire } from '@/kit/network/wire'
 import { isOffline } from '@/kit/phone/device'
 import type { ScriptCall } from '@/kit/ui/web/webview'
+import { withQuery } from '@/config/link'
 import { useSSE } from './useSSE'
 
 /** `url` is the address on iOS and Android; all other fields become the query. */
@@ -35,11 +36,7 @@ export interface StreamEvents {
 
 type Tell = <Name extends keyof StreamEvents>(name: Name, ...payload: StreamEvents[Name]) => void
 
-function withQuery(address: string, data: StreamData = {}) {
-  const fields = Object.entries(data).filter(([name]) => name !== 'url')
-  const pairs = fields.map(([name, value]) => `${name}=${encodeURIComponent(value ?? '')}`)
-  return pairs.length ? `${address}${address.includes('?') ? '&' : '?'}${pairs.join('&')}` : address
-}
+const addressOf = (address: string, data?: StreamData) => withQuery(address, { ...data, url: undefined })
 
 /** The stream on HarmonyOS. */
 export function nativeLine(settings: StreamSettings, tell: Tell) {
@@ -65,7 +62,7 @@ export function nativeLine(settings: StreamSettings, tell: Tell) {
   function initNativeSSE() {
     const { sseUrl, data, appId, token, autoReconnect } = settings
     sseInstance = useSSE({
-      url: withQuery(sseUrl, data),
+      url: addressOf(sseUrl, data),
       data: {},
       appId,
       token,

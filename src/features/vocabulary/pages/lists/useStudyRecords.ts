@@ -2,12 +2,13 @@ import { computed, ref, watch } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
 import { showToast } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
-import { busy, studyPage } from '../wordBook'
+import { busy } from '../wordBook'
 import { useDatedWords } from './useDatedWords'
 
 export const tabs = [
@@ -62,7 +63,8 @@ export function useStudyRecords() {
     showToast({ title: '操作成功！', icon: 'success', duration: 1000 })
   }
 
-  const fuxi = (reviewDate: string) => route.toUrl(studyPage, { param: { id: planId, reviewDate } })
+  const fuxi = (reviewDate: string) =>
+    route.toUrl(link('/sub/words/main/ravelin_dagang_cihui/ravelin_dagang_cihui', { id: planId, reviewDate }))
 
   onLoad((query) => (planId = readQuery(query)['planId'] ?? ''))
   onShow(() => {

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { onBackPress, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { link, type LinkQuery } from '@/config/link'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -8,7 +9,7 @@ import { useLeave } from '@/core/navigation/useLeave'
 import type { YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import type { MarkedWord, ReviewedWord } from '../../calls'
-import { busy, wordPage } from '../wordBook'
+import { busy } from '../wordBook'
 import type { Cards } from './useCards'
 import { useStudyTime } from './useStudyTime'
 
@@ -62,9 +63,9 @@ export function useStudyEnd(visit: Visit, { words }: Cards) {
     else goReport({ taskId, ...model })
   }
 
-  function goReport(param: Record<string, unknown>) {
+  function goReport(query: LinkQuery) {
     isOver = true
-    if (isOnTop()) route.openAuto(wordPage('test_record'), { param, gtype: 1 })
+    if (isOnTop()) route.openAuto(link('/sub/words/main/test_record/test_record', query), { gtype: 1 })
   }
 
   async function saveReview() {

@@ -1,0 +1,21 @@
+// Checks that the app names its pages by link('/…') alone, which knows their paths and encodes their queries.
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+
+const files = readdirSync('src', { recursive: true })
+  .filter((file) => /(?<!\.test)\.(ts|vue)$/.test(file))
+  .map((file) => join('src', file))
+  .filter((file) => file !== join('src', 'config', 'link.ts'))
+
+const loosePath = /(?<!\blink\(\s*)(?<quote>['"`])\/(?:sub|subView|pages)\/[\w-]+\/[\w$].*?\k<quote>/g
+
+for (const file of files) {
+  const text = readFileSync(file, 'utf8')
+  for (const { 0: path, index } of text.matchAll(loosePath)) {
+    const line = text.slice(0, index).split('\n').length
+    console.log(
+      `${file}:${line}: ${path} names a page: write link('/…', { … }), which checks the path and encodes the query`,
+    )
+    process.exitCode = 1
+  }
+}

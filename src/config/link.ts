@@ -1,0 +1,41 @@
+import type { PagePath } from './pages'
+
+/** "This edition's own page, if it has one." */
+type OwnPage<Path> = Path extends `/pages/${string}/${infer Rest}` ? `/pages/-/${Rest}` : never
+
+/** Pages that only sibling editions and mini programs have. */
+type SiblingPage =
+  | '/pages/bramel/vip/index/index'
+  | '/pages/costin/vip/index/index'
+  | '/pages/garvine/vip/index/index'
+  | '/pages/hexora/course/index/index'
+  | '/pages/hexora/main/index/index'
+  | '/pages/kev/main/index/index'
+  | '/pages/mervale/course/index/index'
+  | '/pages/nuvra/main/index/index'
+  | '/pages/zept/course/index/index'
+  | '/pages/zoltec/course/index/index'
+  | `/pages/nuvra/main/${'chooseExam/chooseExam' | 'chooseSchool/chooseSchool' | 'searchSchool/searchSchool'}`
+  | `/pages/${'lanyuexuetang' | 'main'}/main/${'nuvraChooseExam/nuvraChooseExam' | 'nuvraChooseSchool/nuvraChooseSchool' | 'nuvraSearchSchool/nuvraSearchSchool'}`
+  | '/sub/doc/main/group/group'
+  | '/sub/my/kev/studentCard/studentCard'
+  | '/sub/my/main/addWeChat/addWeChat'
+
+/** How a link may name a page. */
+export type LinkPath = PagePath | OwnPage<PagePath> | SiblingPage
+
+export type LinkQuery = Record<string, string | number | boolean | null | undefined>
+
+/** A colon and a comma may stand in a query, where the paths of exams and lists of ids stay readable. */
+const encode = (value: unknown) => encodeURIComponent(String(value)).replaceAll('%3A', ':').replaceAll('%2C', ',')
+
+/** Adds values as they are: they are encoded here. What has no value is left out. */
+export function withQuery(address: string, query: object) {
+  const pairs = Object.entries(query).flatMap(([key, value]) => (value == null ? [] : `${key}=${encode(value)}`))
+  if (!pairs.length) return address
+  return `${address}${address.includes('?') ? '&' : '?'}${pairs.join('&')}`
+}
+
+/** The address of a page, opened with these values. */
+export const link = <Query extends { [Key in keyof Query]: LinkQuery[string] }>(path: LinkPath, query?: Query) =>
+  withQuery(path, query ?? {})
