@@ -3,16 +3,12 @@ import { appConfigService } from '@/core/edition/appConfigService'
 import { forgetAnswers } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
 import { ports } from '@/core/ports'
-import { useUserStore } from '@/core/stores/user'
 
 /** Connects the core with what stands above it. */
 export function fillPorts() {
   Object.assign(ports, {
     startLogin,
-    afterLogout() {
-      useUserStore().logOut()
-      forgetAnswers()
-    },
+    afterLogout: forgetAnswers,
     onAnswer: adHelper.onAdResponse,
     openProtocol: (code) => void appConfigService.toProtocol(code),
     goLivingPage: async (card) => (await loadLiveHelper()).goLivingPage(card),

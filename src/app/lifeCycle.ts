@@ -38,7 +38,6 @@ function launch() {
       restorePurchases()
     },
   )
-  forgetFormerLearner()
   followOtherTabs()
   pageTracker.startInterceptor()
   pubHelper.clearAllCache()
@@ -51,13 +50,6 @@ async function askForReview() {
   recallReview()
   if (!userCache.getSystemInfo().isIos) await afterStartRush()
   void import('@/features/account/loginHelper').then(({ loginHelper }) => loginHelper.getAuditStatus())
-}
-
-/** A tab that was still busy when the learner logged out in another may have written the shown record back. */
-function forgetFormerLearner() {
-  const user = useUserStore()
-  const present = userCache.getUserInfo()
-  if (user.userInfo.token && user.userInfo.token !== present?.token) user.setUserInfo(present ?? {})
 }
 
 /** After a login or a choice of exam in another tab the page shows anew, as after a return to the app. */

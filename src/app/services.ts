@@ -3,6 +3,7 @@ import { config } from '@/config'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
 import { adHelper } from '@/core/ads/adHelper'
+import { chosenExam } from '@/core/exam/chosenExam'
 import * as crypto from '@/core/requests/crypto'
 import { layer } from '@/core/messages/layer'
 import { pub } from './published/pub'
@@ -27,7 +28,7 @@ const services = {
   $setViewApi,
   $api: api,
   $req: request,
-  $cache: userCache,
+  $cache: Object.assign(userCache, { setExamClass: chosenExam.change }),
   $u: { layer, pub, route, test, act, throttle, time, color: config.color, crypto, ad: adHelper },
 }
 

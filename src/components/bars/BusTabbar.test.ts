@@ -2,6 +2,7 @@ import { mount } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { config, useEdition } from '@/config'
+import { chosenExam } from '@/core/exam/chosenExam'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import BusTabbar from './BusTabbar.vue'
@@ -39,7 +40,7 @@ it.each([
 
   userCache.setUserInfo({ token: 'token' })
   for (const classifyId of ['1:103:163:', '1:103:164:']) {
-    userCache.setExamClass({ classifyId }, 0, true)
+    chosenExam.change({ classifyId }, 0, true)
     for (const _show of [1, 2]) {
       vm.refresh()
       await expect.poll(() => userCache.getPageData('Comm.IS_DAY_COURSE')).toBe(1)

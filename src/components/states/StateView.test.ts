@@ -1,3 +1,4 @@
+import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { h, nextTick } from 'vue'
 import { api } from '@/config/api'
@@ -8,6 +9,7 @@ import { mountPage } from '@/kit/pages/mountPage'
 import StateView from './StateView.vue'
 
 it('tries again by itself when the learner comes back with a login, and only once', async () => {
+  setActivePinia(createPinia())
   userCache.initCache()
   const retry = vi.fn<() => void>()
   const { turn } = mountPage({ render: () => h(StateView, { state: 'failed', onRetry: retry }) })

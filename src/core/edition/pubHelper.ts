@@ -8,9 +8,9 @@ import { can } from './edition'
 import { pushHelper } from './pushHelper'
 import { request } from '@/core/requests/request'
 import { sqlHelper } from '@/core/database/sqlHelper'
+import { chosenExam } from '@/core/exam/chosenExam'
 import { readRecord } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
-import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/storage/userCache'
 
 /** The app-wide steps of launch and show. */
@@ -18,6 +18,7 @@ export const pubHelper = {
   /** Brings the local state up. */
   startApp() {
     userCache.initCache()
+    chosenExam.restore()
     setTimeout(closeSplash, 2000)
     pushHelper.initPush()
     void sqlHelper.initDB()
@@ -37,19 +38,17 @@ export const pubHelper = {
     if (can('keepIncompleteExam')) return
     const stored = readRecord('subject')
     const exam: unknown = stored?.['subjectExam']
-    if (!isRecord(exam)) return restoreChoice()
+    if (!isRecord(exam)) return
     const hasChosen = Boolean(userCache.getExamClass()?.classifyId || Object.keys(exam).length)
-    if (hasChosen && !(stored?.['subjectArr'] && exam['subjectPath'])) pubHelper.clearCache()
+    if (hasChosen && !(stored?.['subjectArr'] && useSubjectStore().subjectPath)) pubHelper.clearCache()
   },
 
   /** The stores in memory are reset too, or their next save would bring the old choice back. */
   clearCache() {
     userCache.loginOut()
-    userCache.setCache('EXAM_CLASS', null)
     removeStorageSync('user')
     setStorageSync('subject', { subjectList: [], subjectExam: {}, subjectArr: ['1:103:163:', '1:103:164:'] })
-    useSubjectStore().setSubjectExam({})
-    useUserStore().logOut()
+    chosenExam.forget()
   },
 
   /** Registers the device, once for each of the two ids; a failed registration is tried again at the next show. */
@@ -67,12 +66,6 @@ export const pubHelper = {
       void keepId('User.NEW_ANONYMOUS_ID', request.model(api.Comm.NEW_ANONYMOUS_USER, params))
     }
   },
-}
-
-/** The exam is kept in two places. When the store's copy can't be read, the cache still knows it. */
-function restoreChoice() {
-  const exam = userCache.getExamClass(true)
-  if (exam?.subjectPath) useSubjectStore().setSubjectExam(exam)
 }
 
 async function keepId(

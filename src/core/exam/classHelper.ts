@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
 import { defaultExamList } from '@/config/examList'
 import { can } from '@/core/edition/edition'
+import { chosenExam } from './chosenExam'
 import type { ExamNode, TikuClass } from './examChoice'
 import { request } from '@/core/requests/request'
 import { subjectHelper, toTikuClass } from './subjectHelper'
@@ -58,5 +59,5 @@ export const classHelper = {
 
 function rememberExam(exam: ExamNode, tClassList: TikuClass[]) {
   userCache.setStorageSync('Exam.USER_CLASSIFYS', exam, { isUser: true })
-  subjectHelper.saveExam({ ...toTikuClass(exam), subjectPath: exam.classifyId, tClassList })
+  chosenExam.choose({ ...toTikuClass(exam), subjectPath: exam.classifyId, tClassList })
 }

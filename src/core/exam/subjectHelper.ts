@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
+import { chosenExam } from './chosenExam'
 import type { BankClass, ExamChoice, ExamNode, TikuClass } from './examChoice'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -12,22 +13,19 @@ async function fetchCatalogue() {
   return tree
 }
 
-/** Counts the choices: what completes an earlier one comes too late. */
-let choices = 0
-
 /** False when the exam or its classes can't be had, null when another one was chosen meanwhile. */
 async function writeWithClasses(classifyId: string): Promise<ExamChoice | false | null> {
-  const choice = ++choices
+  const isLatest = chosenExam.beginChoice()
   // The stored catalogue may be one branch that doesn't hold the exam.
   const fresh = fetchCatalogue()
   const stored = subjectHelper.findByName(useSubjectStore().subjectList, classifyId)
   const exam = stored ?? subjectHelper.findByName((await fresh) ?? [], classifyId)
   const classes = exam && (await subjectHelper.getThreeClassify(exam))
-  if (choice !== choices) return null
+  if (!isLatest()) return null
   return exam && classes ? subjectHelper.setExamCache(exam, classes) : false
 }
 
-/** Writes the exam that the learner chose, wherever the app keeps it. */
+/** Chooses an exam with what the services know of it. */
 export const subjectHelper = {
   /** The exam catalogue: what is stored, at once, while a fresh one is fetched; null when there is none to be had. */
   async getAllClassList(): Promise<ExamNode[] | null> {
@@ -36,21 +34,13 @@ export const subjectHelper = {
     return stored.length ? stored : fresh
   },
 
-  /** Pages look for the chosen exam in two places, which must never differ. */
-  saveExam(exam: ExamChoice) {
-    choices++
-    userCache.setPageData('Comm.ALL_SUBJECT_LIST', null)
-    userCache.setExamClass(exam, 0, true)
-    useSubjectStore().setSubjectExam(exam)
-  },
-
   /** Chooses one subject of an exam that is practised subject by subject. `tClassList` names them all, as JSON text. */
   saveBankExam(subject: TikuClass, tClassList: ExamChoice['tClassList']) {
-    subjectHelper.saveExam({ ...toTikuClass(subject), subjectPath: subject.classifyId, tClassList, isBankExam: true })
+    chosenExam.choose({ ...toTikuClass(subject), subjectPath: subject.classifyId, tClassList, isBankExam: true })
   },
 
   saveExamBasic(classifyId: string, name: string, id: number | string = '') {
-    subjectHelper.saveExam({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name })
+    chosenExam.choose({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name })
   },
 
   /** Writes the choice at once, then completes it with its question-bank classes. It stands without them, too. */
@@ -72,7 +62,7 @@ export const subjectHelper = {
     if (!exam?.id) return
     const classes = await request.model(api.Exam.TIKU_USER_RES_CLASSIFY, { classifyAppId: Number(exam.id) })
     const isLate = exam.id !== userCache.getExamClass()?.id
-    if (classes?.length && !isLate) userCache.setExamClass({ tClassList: classes.map(toTikuClass) })
+    if (classes?.length && !isLate) chosenExam.change({ tClassList: classes.map(toTikuClass) })
   },
 
   /** The question-bank classes of an exam: the learner's own, once logged in. Null when they can't be had. */
@@ -84,7 +74,7 @@ export const subjectHelper = {
 
   setExamCache(exam: ExamNode, tClassList: BankClass[]): ExamChoice {
     const choice = { ...toTikuClass(exam), subjectPath: exam.classifyId, tClassList, icon: exam.icon }
-    subjectHelper.saveExam(choice)
+    chosenExam.choose(choice)
     return choice
   },
 

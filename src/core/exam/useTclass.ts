@@ -3,6 +3,7 @@ import { onShow } from '@/kit/pages/page'
 import { link } from '@/config/link'
 import { pageTracker } from '@/core/analytics/pageTracker'
 import { can } from '@/core/edition/edition'
+import { chosenExam } from './chosenExam'
 import type { BankClass, ExamClass } from './examChoice'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -50,7 +51,7 @@ export function useTclass({ loadData, loadPageShow, istabbar = false, needsExam 
 
   function tclassChange({ classifyId, index }: { classifyId: string; index: number }) {
     if (classifyId === cExam.value.tclassId) return
-    userCache.setExamClass({}, index)
+    chosenExam.chooseClass(index)
     cExam.value = userCache.getExamClass(true) ?? {}
     tIndex.value = index
     loadData(true, false)

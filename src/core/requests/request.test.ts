@@ -9,6 +9,7 @@ import { api } from '@/config/api'
 import { worldControl } from '@service/server/control'
 import { startService } from '@service/server/testService'
 import { cast } from '@service/world/people/people'
+import { chosenExam } from '@/core/exam/chosenExam'
 import { ports } from '@/core/ports'
 import { RequestService } from './request'
 import { uUploadImg } from './uploads'
@@ -71,7 +72,7 @@ describe('a call', () => {
   })
 
   it('names the chosen exam where the page left it open, and signs what the page gave', async () => {
-    userCache.setExamClass({ classifyId: '1:103:164:', subjectCode: '10031007' })
+    chosenExam.change({ classifyId: '1:103:164:', subjectCode: '10031007' })
     const params = { classifyId: '', subjectCode: '', type: 'gzh', sk: 'type' }
     expect(await request.post<string>(api.User.CHTYPE_NAME, params)).toMatchObject({ resultCode: 'SUCCESS' })
     const [call] = await world.received(api.User.CHTYPE_NAME)

@@ -1,33 +1,15 @@
-import { beforeEach, expect, it } from 'vitest'
+import { createPinia, setActivePinia } from 'pinia'
+import { createApp, nextTick } from 'vue'
+import { beforeEach, describe, expect, it } from 'vitest'
+import { removeStorageSync, setStorageSync } from '@/kit/data/storage'
 import { installApp, profile } from '@/kit/phone/device'
-import type { TikuClass } from '@/core/exam/examChoice'
-import { UserCache } from './userCache'
+import { persistence } from '@/core/stores/persistence'
+import { useUserStore } from '@/core/stores/user'
+import { UserCache, userCache } from './userCache'
 
-const tikuClass = (id: number, classifyId: string): TikuClass => ({
-  id,
-  classifyId,
-  examClassifyId: '1:109:',
-  name: String(id),
-  subjectCode: '',
-})
-const classes = [tikuClass(1, '1:109:1:'), tikuClass(2, '1:109:2:')]
-const choice = (classifyId: string) => ({
-  id: 1,
-  name: '',
-  classifyId,
-  examClassifyId: classifyId,
-  subjectPath: classifyId,
-})
-
-beforeEach(() => localStorage.clear())
-
-it('follows the subject that was chosen of an exam with subjects, and drops them with the exam', () => {
-  const cache = new UserCache()
-  cache.setExamClass({ ...choice('1:109:2:'), tClassList: JSON.stringify(classes) }, 0, true)
-  expect(cache.getExamClass()).toMatchObject({ tclassId: '1:109:2:', cIndex: 1, tClassList: classes })
-
-  cache.setExamClass(choice('1:103:163:'), 0, true)
-  expect(cache.getExamClass()).toMatchObject({ tclassId: '1:103:163:', cIndex: 0, tClassList: [] })
+beforeEach(() => {
+  localStorage.clear()
+  setActivePinia(createPinia())
 })
 
 it('asks again for the sales channel once the phone has another system', () => {
@@ -40,4 +22,52 @@ it('asks again for the sales channel once the phone has another system', () => {
     expect(cache.getCache('DEVICE_INFO')?.channel).toBe(channels[platform])
     expect(cache.getAppInfo().version.channel).toBe(channels[platform])
   }
+})
+
+describe('the learner', () => {
+  const learner = { token: 'mine', id: 7, nickName: '林晚晴' }
+  const seen = () => [userCache.getUserInfo(), useUserStore().userInfo]
+
+  function launch() {
+    const pinia = createPinia().use(persistence)
+    createApp({}).use(pinia)
+    setActivePinia(pinia)
+    userCache.initCache()
+  }
+
+  beforeEach(async () => {
+    launch()
+    userCache.setUserInfo(learner)
+    await nextTick()
+  })
+
+  it('is the same in the cache and in the store, and gone from both after a logout', () => {
+    expect(seen()).toEqual([learner, learner])
+    userCache.loginOut()
+    expect(seen()).toEqual([null, {}])
+  })
+
+  it.each([
+    ['a record that a busy tab wrote late', { token: 'former', id: 8 }],
+    ['a name that has changed since', { ...learner, nickName: '晚晴' }],
+    ['nobody', {}],
+  ])('is the same after a restart, though the store kept %s', (_what, userInfo) => {
+    setStorageSync('user', { userInfo })
+    launch()
+    expect(seen()).toEqual([learner, learner])
+  })
+
+  it('is nobody after a restart when the store alone knows somebody', () => {
+    removeStorageSync('USER_CASH.USER_INFO')
+    removeStorageSync('USER_CASH.LOGIN_TOKEN')
+    launch()
+    expect(seen()).toEqual([null, {}])
+  })
+
+  it('takes over what another tab has changed, whatever the stores have kept', () => {
+    const renamed = { ...learner, nickName: '晚晴' }
+    setStorageSync('USER_CASH.USER_INFO', renamed)
+    dispatchEvent(new Event('storage'))
+    expect(seen()).toEqual([renamed, renamed])
+  })
 })

@@ -16,9 +16,11 @@ import {
 } from '@/kit/data/storage'
 import { config, type AppInfo } from '@/config'
 import { ports } from '@/core/ports'
-import type { BankClass, ExamChoice, ExamClass, ExamNode, TikuClass } from '@/core/exam/examChoice'
+import type { BankClass, ExamClass, ExamNode, TikuClass } from '@/core/exam/examChoice'
 import type { UserInfo } from './learner'
 import { useCommStore, type UserSetData } from '@/core/stores/comm'
+import { takeOver } from '@/core/stores/persistence'
+import { useUserStore } from '@/core/stores/user'
 
 /** The phone, as the app sees it. */
 export interface SysInfo extends SystemInfo {
@@ -133,6 +135,7 @@ export class UserCache {
   initCache() {
     this.#splitRecord()
     this.#pagesToken = this.getUserInfo()?.token
+    this.#showLearner()
     onOtherTab(() => this.#followLogin())
     this.#sysInfo = { ...this.getSystemInfo(false), oaid: '', isProApiEnv: config.env !== 'dev' }
     const device = this.#loadDevice()
@@ -180,6 +183,7 @@ export class UserCache {
     this.setCache('USER_INFO', info)
     this.#pagesToken = info.token
     this.setExamFlg()
+    useUserStore().setUserInfo(info)
   }
 
   loginOut() {
@@ -189,6 +193,7 @@ export class UserCache {
     this.setCache('USER_INFO', null)
     this.#pagesToken = undefined
     this.setExamFlg()
+    useUserStore().logOut()
     ports.afterLogout()
   }
 
@@ -197,6 +202,15 @@ export class UserCache {
     const former = this.#pagesToken
     this.#pagesToken = this.getUserInfo()?.token
     if (former && former !== this.#pagesToken) void restart()
+    else takeOver(() => this.#showLearner())
+  }
+
+  /** The store keeps a copy for pages that bind to it. A tab that was still busy may have written a former one there. */
+  #showLearner() {
+    const user = useUserStore()
+    const info = this.getUserInfo()
+    const isSame = info ? JSON.stringify(info) === JSON.stringify(user.userInfo) : !user.userInfo.token
+    if (!isSame) user.setUserInfo(info ?? {})
   }
 
   // The chosen exam
@@ -204,24 +218,6 @@ export class UserCache {
   getExamClass(asCopy = false): ExamClass | null {
     const exam = this.getCache('EXAM_CLASS')
     return exam && asCopy ? copy(exam) : exam
-  }
-
-  /** Lays the record over the chosen exam and picks the question-bank class at `index`. */
-  setExamClass(record: Partial<ExamChoice> | null, index = 0, stamp = false) {
-    const former = this.getExamClass()
-    const isOther = record?.classifyId !== undefined && record.classifyId !== former?.classifyId
-    // Classes and subject code of the former exam would name it in every later call.
-    const known = isOther ? { ...former, tClassList: [], subjectCode: undefined } : former
-    const exam = { ...known, ...record } as ExamClass
-    const classes = readClasses(record?.tClassList ?? known?.tClassList ?? [])
-    exam.tClassList = classes
-    const subject = typeof record?.tClassList === 'string' && classes.find((each) => isSame(each, record))
-    const chosen = subject || (classes[Math.max(index, 0)] ?? classes[0])
-    exam.cIndex = chosen ? classes.indexOf(chosen) : 0
-    exam.cTClass = chosen ?? []
-    exam.tclassId = chosen?.classifyId ?? exam.classifyId
-    if (stamp) exam.isLoadFlg = Date.now()
-    this.setCache('EXAM_CLASS', exam)
   }
 
   /** Tells the pages that key on the exam to load again. */
@@ -353,12 +349,6 @@ export class UserCache {
       return { channel: isIos ? 'ios' : 'allpt', deviceId: 'NO_IDEN', platform }
     }
   }
-}
-
-const isSame = (one: { classifyId: string }, other: { classifyId?: string }) => one.classifyId === other.classifyId
-
-function readClasses(list: BankClass[] | string): BankClass[] {
-  return typeof list === 'string' ? JSON.parse(list || '[]') : list
 }
 
 /** Reports to the services carry the version record of the device's sales channel. */

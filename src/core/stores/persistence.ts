@@ -14,6 +14,13 @@ let isTakingOver = false
 /** Whether a change that is just heard of was made in another tab. */
 export const isFromOtherTab = () => isTakingOver
 
+/** Makes a change that another tab has made before. */
+export function takeOver(change: () => void) {
+  isTakingOver = true
+  change()
+  isTakingOver = false
+}
+
 /**
  * Restores a store when it is first used, and saves the fields that changed once in every turn. What another tab has
  * saved since is taken over, field by field.
@@ -30,15 +37,13 @@ export function persistence({ options, store }: PiniaPluginContext) {
     names.forEach((name) => known.set(name, JSON.stringify(state[name])))
   const pick = (state: StateTree, names: string[]) => Object.fromEntries(names.map((name) => [name, state[name]]))
 
-  function takeOver() {
+  function follow() {
     const defaults: StateTree = options.state!()
     const saved = completed(fitting<StateTree>(readRecord(id), defaults), defaults)
     const changes = changesOf(saved)
     remember(saved, changes)
     if (!changes.length) return
-    isTakingOver = true
-    store.$patch((state: StateTree) => void Object.assign(state, pick(saved, changes)))
-    isTakingOver = false
+    takeOver(() => store.$patch((state: StateTree) => void Object.assign(state, pick(saved, changes))))
   }
 
   /** What a full storage refuses is tried again with the next change. */
@@ -49,9 +54,9 @@ export function persistence({ options, store }: PiniaPluginContext) {
     if (isSaved) remember(state, changes)
   }
 
-  takeOver()
+  follow()
   store.$subscribe((_mutation, state) => save(state), { detached: true })
-  onOtherTab(takeOver)
+  onOtherTab(follow)
 }
 
 /** A stored record, whether it was written as JSON text or as a record; null when there is none that can be read. */

@@ -45,6 +45,7 @@ export const useSubjectStore = defineStore('subject', {
     setIsSubjectListUpdate(flag: 'Y' | 'N') {
       this.isSubjectListUpdate = flag
     },
+    /** For `chosenExam` alone, which keeps the cache's record alike. */
     setSubjectExam(exam: Partial<ExamChoice>) {
       this.subjectExam = exam
       this.setIsNewSystem()

@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import type { UserAuth, UserInfo, VipInfo } from '@/core/storage/learner'
 
-/** The learner, for pages that bind to the record; the user cache keeps the copy that decides who is logged in. */
+/** The learner, for pages that bind to the record. The user cache decides who is logged in, and writes `userInfo`. */
 export const useUserStore = defineStore('user', {
   persist: true,
   state: () => ({

@@ -20,6 +20,7 @@ import { startService } from '@service/server/testService'
 import { cast, SMS_CODE } from '@service/world/people/people'
 import { sims, wechat } from '@service/world/people/phones'
 import type { SmsLogin } from './calls'
+import { getThreeClassify } from './login/bankClasses'
 import { loginHelper } from './loginHelper'
 
 const loginPage = 'subView/login/main/login/login'
@@ -41,7 +42,6 @@ beforeAll(() => {
   useWireTable({ base: `${origin}/@w`, hosts: ownHosts.map((host) => new URL(host).host) })
   useOwners({ sims, wechat: wechat as never })
   ports.startLogin = loginHelper.initiatePageLogin
-  ports.afterLogout = () => useUserStore().logOut()
 })
 afterAll(async () => {
   await settled() // a login asks for level and exam in passing
@@ -294,6 +294,20 @@ it.each([
     expect(userCache.getPageData(flag)).toBe(true)
   },
 )
+
+it('leaves an exam that is practised by subject its subjects', async () => {
+  const subject = {
+    id: 1302,
+    examClassifyId: '1:109:301:',
+    classifyId: '1:109:301:303:',
+    name: '个人理财',
+    subjectCode: '',
+  }
+  subjectHelper.saveBankExam(subject, JSON.stringify([subject]))
+  await loginHelper.adoptToken(live)
+  await getThreeClassify()
+  expect(userCache.getExamClass()?.tClassList).toEqual([subject])
+})
 
 it('tells whether a profile was saved', async () => {
   await loginHelper.adoptToken(live)

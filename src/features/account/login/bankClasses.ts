@@ -1,6 +1,7 @@
 import { api, apiExtra } from '@/config/api'
 import { can } from '@/core/edition/edition'
 import { isServedByNewer } from '@/core/edition/generations'
+import { chosenExam } from '@/core/exam/chosenExam'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
 import { request } from '@/core/requests/request'
 import { isNuvraExam, keepSchoolSubjects, toSchoolSubject } from '@/core/exam/school'
@@ -21,6 +22,7 @@ export async function getThreeClassify() {
   const token = currentToken()
   const exam = userCache.getExamClass()
   if (!exam?.id) return setExamCache([])
+  if (exam.isBankExam) return // its classes are the subjects of one exam, the same for everybody
   const classes = await request.model(api.Exam.TIKU_USER_RES_CLASSIFY, { classifyAppId: Number(exam.id) })
   const isLate = token !== currentToken() || userCache.getExamClass()?.id !== exam.id
   if (classes && !isLate) setExamCache(classes, classes.length ? exam : null)
@@ -31,7 +33,7 @@ export function setExamCache(tClassList: BankClass[], exam: ExamClass | null = n
   if (!exam && !userCache.getExamClass()) return
   const { id, examClassifyId, classifyId, name, subjectCode } = exam ?? {}
   const basic = exam ? { id, examClassifyId, classifyId, name, subjectCode } : {}
-  userCache.setExamClass({ ...basic, tClassList }, 0, true)
+  chosenExam.change({ ...basic, tClassList }, 0, true)
 }
 
 /** Whether the learner has chosen classes of the exam; null when it can't be told. */
@@ -73,6 +75,6 @@ async function loadSubjects(examSubjectPath: string, chosen: (number | string)[]
   const subjects = chosen.flatMap((id) => known.get(String(id)) ?? [])
   if (!subjects.length) return
   const index = subjects.findIndex(({ classifyId }) => classifyId === exam?.tclassId)
-  userCache.setExamClass({ tClassList: subjects }, index, true)
+  chosenExam.setClasses(subjects, index)
   keepSchoolSubjects(subjects, examSubjectPath)
 }

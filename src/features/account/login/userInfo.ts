@@ -11,16 +11,12 @@ const levelNames: Record<UserLevel, string> = { L0: '免费用户', L1: '学习�
 export const currentToken = () => userCache.getUserInfo()?.token
 
 /** What the learner has changed of their own record shows everywhere at once. */
-export const changeUserInfo = (changes: Partial<UserInfo>) => keepUserInfo({ ...userCache.getUserInfo()!, ...changes })
-
-function keepUserInfo(info: UserInfo) {
-  userCache.setUserInfo(info)
-  useUserStore().setUserInfo(info)
-}
+export const changeUserInfo = (changes: Partial<UserInfo>) =>
+  userCache.setUserInfo({ ...userCache.getUserInfo()!, ...changes })
 
 /** Takes a token as the login. Nothing of a former learner stays. */
 export function adoptToken(token: string) {
-  keepUserInfo({ token })
+  userCache.setUserInfo({ token })
   useUserStore().clearUserAuth()
   return getUserInfo()
 }
@@ -39,7 +35,7 @@ export async function getUserInfo(): Promise<UserInfo | null> {
     return null
   }
   const info = { ...known, ...model }
-  keepUserInfo(info)
+  userCache.setUserInfo(info)
   if (can('getLevelAtLogin')) void loadUserAuth()
   return info
 }
@@ -51,7 +47,7 @@ export async function refreshLearner() {
   if (!token) return
   const model = await request.model(api.User.LOAD_USER_INFO)
   const known = userCache.getUserInfo()
-  if (model && known?.token === token) keepUserInfo({ ...known, ...model })
+  if (model && known?.token === token) userCache.setUserInfo({ ...known, ...model })
 }
 
 /** Fetches the learner's level for the chosen subject. */

@@ -7,7 +7,7 @@ import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import type { ExamNode } from '@/core/exam/examChoice'
 import { request } from '@/core/requests/request'
-import { subjectHelper } from '@/core/exam/subjectHelper'
+import { chosenExam } from '@/core/exam/chosenExam'
 import { useAdvertisementStore } from '@/core/stores/advertisement'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/storage/userCache'
@@ -65,7 +65,7 @@ export function useChooseEditionExam() {
   }
 
   function write({ id, classifyId, name, subjectCode }: ExamNode) {
-    subjectHelper.saveExam({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name, subjectCode })
+    chosenExam.choose({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name, subjectCode })
     void loginHelper.loadUserAuth().then(askForReview)
     void loadAdvertisement(classifyId)
   }

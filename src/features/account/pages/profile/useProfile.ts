@@ -5,7 +5,6 @@ import { maskPhone } from '@/core/formats/masks'
 import { layer } from '@/core/messages/layer'
 import type { UserInfo } from '@/core/storage/learner'
 import { route } from '@/core/navigation/route'
-import { useUserStore } from '@/core/stores/user'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { userCache } from '@/core/storage/userCache'
 import type { Profile } from '../../calls'
@@ -55,10 +54,8 @@ export function useProfile() {
     if (!(await loginHelper.saveUserInfo(field))) return
     layer.info('保存成功')
     isNick.value = false
-    const changed = { ...userCache.getUserInfo()!, ...shown }
-    userInfo.value = { ...changed }
-    userCache.setUserInfo(changed)
-    if (isNewer) useUserStore().setUserInfo({ ...useUserStore().userInfo, ...changed })
+    loginHelper.changeUserInfo(shown)
+    userInfo.value = { ...userCache.getUserInfo() }
   }
 
   return {

@@ -1,5 +1,6 @@
 import { computed } from 'vue'
 import { api } from '@/config/api'
+import { chosenExam } from '@/core/exam/chosenExam'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
 import { holdTap, useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
@@ -80,7 +81,7 @@ export function useGenericBank() {
     const exam = userCache.getExamClass()
     if (!tClassList?.length || !exam || exam.id !== id || idsOf(tClassList) === idsOf(exam.tClassList)) return
     const index = tClassList.findIndex(({ classifyId }) => classifyId === exam.tclassId)
-    userCache.setExamClass({ tClassList }, index, true)
+    chosenExam.setClasses(tClassList, index)
     classes.onTclassUpdate()
   }
 

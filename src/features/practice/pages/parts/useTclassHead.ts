@@ -1,5 +1,6 @@
 import { computed, shallowRef } from 'vue'
 import { isServedByNewer } from '@/core/edition/generations'
+import { chosenExam } from '@/core/exam/chosenExam'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
 import {
   defaultSchoolSubjects,
@@ -9,7 +10,6 @@ import {
   nuvraDefaultSubjectCode,
   nuvraSchoolPrefix,
 } from '@/core/exam/school'
-import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/storage/userCache'
 
 const readExam = (): Partial<ExamClass> => userCache.getExamClass(true) ?? {}
@@ -31,8 +31,7 @@ function completed(exam: Partial<ExamClass>): Partial<ExamClass> {
     subjectCode: exam.subjectCode || nuvraDefaultSubjectCode,
     tClassList: defaultSchoolSubjects,
   }
-  userCache.setExamClass(choice, 0, true)
-  useSubjectStore().setSubjectExam(choice)
+  chosenExam.change(choice, 0, true)
   return readExam()
 }
 
@@ -46,7 +45,7 @@ export function useTclassHead(onChange: () => void) {
 
   function select(index: number) {
     if (classes.value[index]?.classifyId === exam.value.tclassId) return
-    userCache.setExamClass(null, index)
+    chosenExam.chooseClass(index)
     exam.value = readExam()
     onChange()
   }

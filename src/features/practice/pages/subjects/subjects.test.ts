@@ -4,6 +4,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest'
 import { ref, shallowRef } from 'vue'
 import { usedInPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
+import { chosenExam } from '@/core/exam/chosenExam'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -46,7 +47,7 @@ describe('the editor', () => {
     setActivePinia(createPinia())
     post.mockClear()
     vi.spyOn(userCache, 'isLoginSync').mockReturnValue(true)
-    userCache.setExamClass({ id: 2, classifyId: '2:', tClassList: subjects(stored) }, 1)
+    chosenExam.change({ id: 2, classifyId: '2:', tClassList: subjects(stored) }, 1)
     vi.spyOn(request, 'get').mockImplementation(async (path: string) => {
       const count = path === api.Exam.ALL_SUBJECTS ? 15 : own
       return { resultCode: '', resultMsg: '', model: count === null ? null : subjects(count) }

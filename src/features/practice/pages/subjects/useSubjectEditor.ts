@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { chosenExam } from '@/core/exam/chosenExam'
 import type { BankClass } from '@/core/exam/examChoice'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -52,7 +53,7 @@ export function useSubjectEditor() {
 
   function setExamCache() {
     const index = mySubList.value.findIndex(({ classifyId }) => classifyId === exam?.tclassId)
-    userCache.setExamClass({ tClassList: mySubList.value }, index, true)
+    chosenExam.setClasses(mySubList.value, index)
   }
 
   /** The choice holds on this phone even when the service didn't take it. An empty one would erase the classes. */
