@@ -62,8 +62,8 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
 
   const sent = await readSent(request, url.searchParams)
   const file = drawn(path, url.searchParams) ?? uploaded(world, path)
-  // As the hosts of pictures do: the phone shows the one it has, and fetches it anew for the next time.
-  if (file) response.setHeader('cache-control', 'max-age=0, stale-while-revalidate=604800')
+  // As the hosts of pictures do: for an hour the phone doesn't ask again, for a week it shows the one it has meanwhile.
+  if (file) response.setHeader('cache-control', 'max-age=3600, stale-while-revalidate=604800')
   if (file) return send(200, file.type, file.body)
 
   const headers = Object.fromEntries(Object.entries(request.headers).map(([name, value]) => [name, String(value)]))

@@ -27,6 +27,9 @@ const systemCourseLists = [
   { productTag: '2100083', title: '精研录播', pageSize: 2 },
 ]
 
+/** The top of the page shows first, also on a phone that needs long to draw it. */
+const untilTopIsDrawn = () => nextFrame(1000)
+
 /** What the home tab shows of the chosen exam. */
 export function useHome() {
   const { subjectExam, subjectPath: path } = storeToRefs(useSubjectStore())
@@ -90,7 +93,7 @@ export function useHome() {
 
   async function showKnown() {
     sections.value = 'known'
-    await nextFrame()
+    await untilTopIsDrawn()
     isTopDrawn.value = true
     if (sections.value === 'known') sections.value = 'shown'
   }
@@ -109,7 +112,7 @@ export function useHome() {
       if ((isSchoolExam.value ? entries : freeCourses).data.value) void showKnown()
     }
     await Promise.all([entries, estimate, notices].map((part) => part.load()))
-    await nextFrame()
+    await untilTopIsDrawn()
     if (mine !== newest) return
     isTopDrawn.value = true
     await Promise.all([
