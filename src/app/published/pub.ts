@@ -7,7 +7,6 @@ import { isSelectGroupName, isSelectPackName, isVesion } from '@/core/edition/ed
 import { editionHasNewerPages, isServedByNewer } from '@/core/edition/generations'
 import { getSeatCofig, isUseTencentVod } from '@/core/exam/family'
 import { setImgUrl, setImgUrlNew } from '@/core/formats/images'
-import { test } from '@/core/formats/inputChecks'
 import { maskUserName } from '@/core/formats/masks'
 import { addStyle, deepClone, deepMerge } from '@/core/formats/objects'
 import { setClipboard } from '@/core/messages/clipboard'
@@ -17,6 +16,7 @@ import { parseSceneParams } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
 import { getIsNet, getNetWorkType } from '@/core/requests/network'
 import { userCache } from '@/core/storage/userCache'
+import { test } from './test'
 
 const barHeight = 50
 

@@ -4,11 +4,12 @@ import { config } from '@/config'
 import { isReview } from '@/core/edition/review'
 import { hightLightText } from '@/core/formats/highlight'
 import { setPrice, setPriceUnit } from '@/core/formats/price'
-import { durationText, time } from '@/core/formats/time'
+import { durationText } from '@/core/formats/time'
 import { route, type RouteOptions } from '@/core/navigation/route'
 import { throttle } from '@/core/navigation/throttle'
 import { userCache } from '@/core/storage/userCache'
 import { pub } from './pub'
+import { time } from './time'
 
 type TapHandler = (event: Event, ...more: unknown[]) => void
 

@@ -1,17 +1,5 @@
 import { link } from '@/config/link'
-import {
-  click,
-  code,
-  consumeArrive,
-  consumeArriveEn,
-  hasLoginFor,
-  markArrive,
-  onAdResponse,
-  onContentLoaded,
-  track,
-  type AdContent,
-  type AdItem,
-} from './adTrack'
+import { click, code, hasLoginFor, onAdResponse, track, type AdContent, type AdItem } from './adTrack'
 import { addQiwei, isQiweiLink, openWxUrl, type WxContact } from './contact'
 import { isReview } from '@/core/edition/review'
 import { isSelectPackName } from '@/core/edition/edition'
@@ -79,16 +67,11 @@ function launchConsultation(
 }
 
 export const adHelper = {
-  code,
   track,
   click,
   go,
   hasLoginFor,
   onAdResponse,
-  onContentLoaded,
-  markArrive,
-  consumeArrive,
-  consumeArriveEn,
   popupShow: (seatId: string | number, adId: string | number, name: string) =>
     track('PopupShow', code(seatId, adId), name),
   btnClick: (seatId: string | number, adId: string | number, name: string) =>

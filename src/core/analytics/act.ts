@@ -44,17 +44,13 @@ export const act = {
   visit: (event: ActionEvent) => act.add({ ...event, evtType: 'PageView' }),
   register: (event: ActionEvent) => act.add({ ...event, evtType: 'Reg' }),
   login: (event: ActionEvent) => act.add({ ...event, evtType: 'Login' }),
-  order: (event: ActionEvent) => act.add({ ...event, evtType: 'Order' }),
-  pay: (event: ActionEvent) => act.add({ ...event, evtType: 'Pay' }),
   click: (event: ActionEvent) => act.add({ ...event, evtType: 'Click' }),
-  start: (event: ActionEvent) => act.add({ ...event, evtType: 'Start' }),
 
   pageView: (event: TrackerEvent) => act.tap({ et: 'PageView', ...event }),
   pageLeave: (event: TrackerEvent) => act.tap({ et: 'PageLive', ...event }),
   pageClick: (event: TrackerEvent) => act.tap({ et: 'Click', ...getPageParames(getNextPage(), event) }),
   tap: (event: TrackerEvent) => void collect(event).catch(ignore),
 
-  etObj,
   getCm,
   getAnoymousParmes,
 }
@@ -137,7 +133,7 @@ const blankEvent = {
 }
 
 /** A tracker event with every default. */
-async function etObj() {
+export async function etObj() {
   return {
     ...blankEvent,
     ett: String(Date.now()),

@@ -4,7 +4,7 @@ import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 
-interface ConfigNode {
+export interface ConfigNode {
   code: string
   /** JSON of a list of names and values. */
   jsonVal: string
@@ -58,14 +58,6 @@ export const appConfigService = {
     return node ? valuesOf(node) : {}
   },
 
-  /** The values below a record's "app_param" node. */
-  async getConfig(code: string): Promise<{ param?: Values | Values[] }> {
-    const root = await loadRecord(code)
-    const node = findParams(root?.children ?? [])
-    if (!node) return {}
-    return { param: node.children?.length ? node.children.map(valuesOf) : valuesOf(node) }
-  },
-
   async getNewestVersion(isFilterForcedUpdate: boolean) {
     const patchVersion = await getResourceVersion()
     const answer = await post('getNewestVersion', {
@@ -89,23 +81,16 @@ export const appConfigService = {
 const post = (path: string, params: Values) =>
   request.post(address(path), { ...userCache.getAppInfo().version, noSign: true, ...params })
 
-async function loadRecord(code: string) {
+export async function loadRecord(code: string) {
   const { resultCode, model } = await post('getConfig', { code })
   return isOk(resultCode) && Array.isArray(model) ? (model as ConfigNode[])[0] : undefined
 }
 
-function valuesOf({ jsonVal }: ConfigNode): Values {
+export function valuesOf({ jsonVal }: ConfigNode): Values {
   try {
     const items = JSON.parse(jsonVal) as { congfigName: string; value: unknown }[]
     return Object.fromEntries(items.map(({ congfigName, value }) => [congfigName, value]))
   } catch {
     return {}
   }
-}
-
-/** The last node named "app_param"; nothing below one counts. */
-function findParams(nodes: ConfigNode[]): ConfigNode | undefined {
-  return nodes
-    .map((node) => (node.code === 'app_param' ? node : findParams(node.children ?? [])))
-    .findLast((node) => node !== undefined)
 }

@@ -13,8 +13,6 @@ describe('checks of what a learner typed', () => {
     ['isWeixin', ['a12345', 'a-_b-_'], ['1abcde', 'a1234', `a${'1'.repeat(20)}`]],
     ['isEmail', ['li.na-1@mail.quzo.com'], ['li.na', 'li@mail.museum', '@mail.com', 'a@b.com\n']],
     ['isIdentityCard', ['11010119900231123x'], ['110101199013011234', '110101199001001234', '110101900101123']],
-    ['isNumber', ['-3', '7.', '+.5', '1.5e+21', 1.5], ['1e+21', '1.5e-7', ' 1', '1,000', '', '.']],
-    ['isEmpty', ['  \t ', 0, false, null, undefined, [], {}, Number.NaN], ['0', '\u3000', [0], { a: 0 }, () => 0]],
   ])('%s', (name, right, wrong) => {
     expect(right.filter((value) => !pattern(name)(value))).toEqual([])
     expect(wrong.filter((value) => pattern(name)(value))).toEqual([])

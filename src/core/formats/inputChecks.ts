@@ -13,16 +13,4 @@ export const test = {
   isEmail: matches(/^[-\w.]+@[-\w.]+\.[A-Za-z]{2,4}$/),
   /** The form of an identity card's number; its check character isn't computed. */
   isIdentityCard: matches(/^[1-9]\d{5}(18|19|20)\d{2}(0[1-9]|1[0-2])([0-2][1-9]|10|20|30|31)\d{3}[\dXx]$/),
-  isNumber: matches(/^[+-]?(\d+\.?\d*|\.\d+|\d\.\d+e\+\d+)$/),
-  contains: (whole: string | readonly unknown[], part: unknown) => (whole as unknown[]).includes(part),
-  isArray: (value: unknown) => Array.isArray(value),
-  isFunction: (value: unknown) => typeof value === 'function',
-  isEmpty,
-}
-
-function isEmpty(value: unknown): boolean {
-  if (typeof value === 'string') return /^[ \t\r\n]*$/.test(value)
-  if (typeof value === 'function') return false
-  if (typeof value !== 'object' || value === null) return !value
-  return ('length' in value && value.length === 0) || Object.keys(value).length === 0
 }

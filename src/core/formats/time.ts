@@ -1,5 +1,3 @@
-const dayLength = 86_400_000
-
 export interface CalendarCell {
   date: Date
   year: number
@@ -52,24 +50,10 @@ const getYearMonthDay = (date: Date) => ({
 
 const addDays = (date: Date, days: number) => new Date(date.getFullYear(), date.getMonth(), date.getDate() + days)
 
-/** The month in whole weeks. A week that begins on Sunday gives a month that does so too a full week before it. */
-function generateCalendar(year: number, month: number, mondayFirst = true): CalendarCell[] {
-  const first = new Date(year, month - 1, 1)
-  const weekday = first.getDay()
-  const before = mondayFirst ? (weekday + 6) % 7 : weekday || 7
-  const length = [5, 6, 0].includes(weekday) ? 42 : 35
-  return Array.from({ length }, (_, index) => {
-    const date = addDays(first, index - before)
-    return { date, ...getYearMonthDay(date), dateStr: dateText(date) }
-  })
-}
-
 /** Monday to Sunday of the week that holds the date. */
 const weekOf = (date: Date) => Array.from({ length: 7 }, (_, index) => addDays(date, index - ((date.getDay() + 6) % 7)))
 
 const weekDay = (date: Date): WeekDay => ({ date: dateText(date), day: date.getDate(), isDaka: false })
-
-const getWeekCalendar = () => weekOf(new Date()).map(weekDay)
 
 /** The week `offset` weeks from the date, which moves along: pass `selectDay` on to step from week to week. */
 function getWeekDays(offset = 0, selectDay = new Date()) {
@@ -109,12 +93,6 @@ export const time = {
   },
   getYearMonthDayStr: (text: string | null | undefined, separator = '-') =>
     text ? Object.values(getYearMonthDay(readDate(text))).join(separator) : '',
-  generateCalendar,
-  getWeekCalendar,
-  getWeek: getWeekCalendar,
   getWeekDays,
   secondsFormatTime,
-  secondsFormatTime2: secondsFormatTime,
-  /** Whole days between two dates; a part of a day counts only when the second one is earlier. */
-  getDays: (first: Date, second: Date) => Math.abs(Math.floor((second.getTime() - first.getTime()) / dayLength)),
 }
