@@ -1,18 +1,17 @@
 import { shallowRef, type App } from 'vue'
 import { config } from '@/config'
 import { api } from '@/config/api'
-import { chosenExam } from '@/core/exam/chosenExam'
 import * as crypto from '@/core/requests/crypto'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
 import { throttle } from '@/core/navigation/throttle'
-import { userCache } from '@/core/storage/userCache'
 import { act } from './published/act'
 import { adHelper } from './published/adHelper'
 import { pub } from './published/pub'
 import { test } from './published/test'
 import { time } from './published/time'
+import { userCache } from './published/userCache'
 import { view } from './published/view'
 
 const viewApi = { $config: config, $view: view, $ad: adHelper }
@@ -28,7 +27,7 @@ const services = {
   $setViewApi,
   $api: api,
   $req: request,
-  $cache: Object.assign(userCache, { setExamClass: chosenExam.change }),
+  $cache: userCache,
   $u: { layer, pub, route, test, act, throttle, time, color: config.color, crypto, ad: adHelper },
 }
 

@@ -49,14 +49,6 @@ it('keeps the former exam when the new one cannot be had, and says so', async ()
   expect(messages.toast?.title).toBe('选择失败，请重试')
 })
 
-it('reports no failure for a choice that stands without its classes', async () => {
-  messages.toast = null
-  classes = () => null
-  await subjectHelper.chooseExam('2:405:', '峦试英语', 3)
-  expect(chosen()).toEqual(['2:405:', '2:405:'])
-  expect(messages.toast).toBeNull()
-})
-
 it('keeps the last of two choices, whichever is answered first', async () => {
   let answerFirst = (_classes: unknown[]) => {}
   classes = (id) => (id === 3 ? new Promise((resolve) => (answerFirst = resolve)) : [])

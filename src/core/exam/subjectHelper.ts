@@ -6,7 +6,7 @@ import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import { userCache } from '@/core/storage/userCache'
 
-async function fetchCatalogue() {
+export async function fetchCatalogue() {
   const tree = await request.model(api.ChooseTest.ALLTest)
   if (!tree?.length) return null
   useSubjectStore().setSubjectList(tree)
@@ -14,7 +14,7 @@ async function fetchCatalogue() {
 }
 
 /** False when the exam or its classes can't be had, null when another one was chosen meanwhile. */
-async function writeWithClasses(classifyId: string): Promise<ExamChoice | false | null> {
+export async function writeWithClasses(classifyId: string): Promise<ExamChoice | false | null> {
   const isLatest = chosenExam.beginChoice()
   // The stored catalogue may be one branch that doesn't hold the exam.
   const fresh = fetchCatalogue()
@@ -27,13 +27,6 @@ async function writeWithClasses(classifyId: string): Promise<ExamChoice | false 
 
 /** Chooses an exam with what the services know of it. */
 export const subjectHelper = {
-  /** The exam catalogue: what is stored, at once, while a fresh one is fetched; null when there is none to be had. */
-  async getAllClassList(): Promise<ExamNode[] | null> {
-    const stored = useSubjectStore().subjectList
-    const fresh = fetchCatalogue()
-    return stored.length ? stored : fresh
-  },
-
   /** Chooses one subject of an exam that is practised subject by subject. `tClassList` names them all, as JSON text. */
   saveBankExam(subject: TikuClass, tClassList: ExamChoice['tClassList']) {
     chosenExam.choose({ ...toTikuClass(subject), subjectPath: subject.classifyId, tClassList, isBankExam: true })
@@ -41,12 +34,6 @@ export const subjectHelper = {
 
   saveExamBasic(classifyId: string, name: string, id: number | string = '') {
     chosenExam.choose({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name })
-  },
-
-  /** Writes the choice at once, then completes it with its question-bank classes. It stands without them, too. */
-  async chooseExam(classifyId: string, name: string, id: number | string = ''): Promise<ExamChoice | null> {
-    subjectHelper.saveExamBasic(classifyId, name, id)
-    return (await writeWithClasses(classifyId)) || null
   },
 
   /** When it fails, the former exam stays and the learner is told. */

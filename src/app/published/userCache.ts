@@ -1,0 +1,5 @@
+import { chosenExam } from '@/core/exam/chosenExam'
+import { userCache as ours } from '@/core/storage/userCache'
+
+/** Also for others it is the one cache, not a copy. */
+export const userCache = Object.assign(ours, { setExamClass: chosenExam.change })
