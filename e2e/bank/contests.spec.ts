@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { actIdOf } from '../../service/world/contests/contests'
-import { dayText } from '../../service/world/time'
+import { DAY, dayText } from '../../service/world/time'
 import { expect, test, type Learner } from '../support/learner'
 import { sitBriefly } from '../support/handIn'
 
@@ -59,7 +59,7 @@ test('leads through both papers of a joint contest to the report and the ranking
 
 test('a ranking whose second page fails once ends with each place exactly once', async ({ learner }) => {
   await learner.login()
-  const actId = actIdOf('joint', dayText(new Date(Date.now() - 2 * 86_400_000)))
+  const actId = actIdOf('joint', dayText(new Date(Date.now() - 2 * DAY)))
   await learner.open(`/subView/exam/main/ranking/ranking?actId=${actId}`)
   const places = learner.top.locator('ol .level')
   await expect(places).toHaveCount(20)

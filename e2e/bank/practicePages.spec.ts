@@ -3,6 +3,7 @@ import { shitisIn } from '../../service/world/bank/papers/bank'
 import { subjects } from '../../service/world/exams/subjects'
 import { FREE_SEARCHES } from '../../service/world/bank/searches'
 import { expect, test, type Learner } from '../support/learner'
+import { DAY } from '../../service/world/time'
 
 const bank = (page: string) => `/subView/exam/main/${page}`
 
@@ -116,7 +117,7 @@ test("offers the courses when the day's free searches are used up, and searches 
   await expect(top).toHaveAttribute('data-route', /moreCourse$/)
   await page.goBack()
 
-  await world.shiftClock(24 * 60 * 60 * 1000)
+  await world.shiftClock(DAY)
   await search('风险')
   await expect(top.locator('.result').first()).toBeVisible()
 })

@@ -1,9 +1,9 @@
 import { actIdOf } from '../../service/world/contests/contests'
 import { idOf } from '../../service/world/bank/attempts/shiti'
-import { dayText } from '../../service/world/time'
+import { DAY, dayText } from '../../service/world/time'
 import { atTheBank, visits } from '../support/visit'
 
-const daysAgo = (days: number) => dayText(new Date(Date.now() - days * 86_400_000))
+const daysAgo = (days: number) => dayText(new Date(Date.now() - days * DAY))
 const joint = actIdOf('joint', daysAgo(0))
 const taken = actIdOf('sprint', daysAgo(8))
 

@@ -1,11 +1,11 @@
 import { subjects } from '../../service/world/exams/subjects'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { actIdOf } from '../../service/world/contests/contests'
-import { dayText } from '../../service/world/time'
+import { DAY, dayText } from '../../service/world/time'
 import { atTheBank, visits } from '../support/visit'
 
 /** No evaluation has been taken at first; its report reads a contest's attempt just as well. */
-const ranked = { paperLogId: 50006, actId: actIdOf('sprint', dayText(new Date(Date.now() - 8 * 86_400_000))) }
+const ranked = { paperLogId: 50006, actId: actIdOf('sprint', dayText(new Date(Date.now() - 8 * DAY))) }
 
 export default visits({
   'sub/exam/main/knowReport/knowReport': atTheBank,

@@ -1,3 +1,6 @@
+/** The length of a day, in milliseconds. */
+export const DAY = 86_400_000
+
 const two = (value: number) => String(value).padStart(2, '0')
 
 /** "2025-01-31", in the zone that the server runs in. */
@@ -19,7 +22,7 @@ export function dayAfter(day: string, distance: number) {
 
 const noonOf = (day: string) => msOf(`${day} 12:00:00`)
 
-export const daysBetween = (day: string, later: string) => Math.round((noonOf(later) - noonOf(day)) / 86_400_000)
+export const daysBetween = (day: string, later: string) => Math.round((noonOf(later) - noonOf(day)) / DAY)
 
 export const newestFirst = <Row extends { id: number; time: string }>(rows: readonly Row[]) =>
   rows.toSorted((one, other) => other.time.localeCompare(one.time) || other.id - one.id)

@@ -17,7 +17,6 @@ import {
   contestsOf,
   contestTypes,
   dateText,
-  DAY,
   hasLecture,
   hoursOf,
   lectureIdOf,
@@ -30,7 +29,7 @@ import { signUp, takesPart } from '../../world/contests/signUps'
 import { teacherOf } from '../../world/courses/teachers'
 import type { ExamRecord } from '../../world/exams/examRecords'
 import type { Learner } from '../../world/people/people'
-import { timeText } from '../../world/time'
+import { DAY, timeText } from '../../world/time'
 import type { World } from '../../world/world'
 
 function found(contest: Contest | undefined) {

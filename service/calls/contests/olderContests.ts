@@ -10,7 +10,6 @@ import {
   contests,
   contestsOf,
   dateText,
-  DAY,
   hasLecture,
   hoursOf,
   lectureIdOf,
@@ -20,6 +19,7 @@ import {
 } from '../../world/contests/contests'
 import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
+import { DAY } from '../../world/time'
 
 /** Who sat one that isn't listed finds it all the same. */
 function heldIn(world: World, learner: Learner | null, path: string) {

@@ -23,6 +23,7 @@ import practice from '../../calls/bank/practice'
 import records from '../../calls/bank/records'
 import reports from '../../calls/reports/reports'
 import weeklyReports from '../../calls/reports/weeklyReports'
+import { DAY } from '../time'
 
 const subjectPath = '1:103:163:'
 const firstPage = { subjectPath, pageNum: 1, pageSize: 50 }
@@ -189,7 +190,7 @@ test('papers are newly marked until the learner has looked', async () => {
   expect(await note()).toMatch(/^\d 份新批改$/)
   await own(api.NewExam.RWVIEWLIST, { ...firstPage, paperShitiType: '' })
   expect(await note()).toBe('')
-  world.clockShift += 2 * 86_400_000
+  world.clockShift += 2 * DAY
   expect(await note()).toBe('1 份新批改')
 })
 

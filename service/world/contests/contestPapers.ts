@@ -4,10 +4,11 @@ import type { PaperLog } from '../bank/attempts/attempt'
 import type { Paper } from '../bank/papers/papers'
 import { logsOf } from '../bank/attempts/paperLogs'
 import { resultOf } from '../bank/attempts/report'
-import { dateText, DAY, hoursOf, phaseOf, type Contest } from './contests'
+import { dateText, hoursOf, phaseOf, type Contest } from './contests'
 import { takesPart } from './signUps'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
+import { DAY } from '../time'
 
 const words: Record<PaperStatus, string> = {
   book: '立即报名',

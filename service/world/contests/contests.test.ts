@@ -19,11 +19,10 @@ import { contests, contestsOf, hasLecture } from './contests'
 import { signUp } from './signUps'
 import { learners } from '../people/people'
 import { World } from '../world'
+import { DAY } from '../time'
 
 const subjectPath = '1:103:163:'
 const minute = 60_000
-const day = 24 * 60 * minute
-
 test('a contest is signed up for, taken in its time and then kept to practise', async () => {
   const world = new World('test')
   const me = learners(world).byId(1002)!
@@ -36,7 +35,7 @@ test('a contest is signed up for, taken in its time and then kept to practise', 
     return result instanceof Reply ? result.envelope.resultCode : result
   }
 
-  const { actId, title, start, end, papers } = contests(world).find(({ start }) => start > world.clock.getTime() + day)!
+  const { actId, title, start, end, papers } = contests(world).find(({ start }) => start > world.clock.getTime() + DAY)!
   const paper = { actId, paperId: papers[0]!.id }
   const standing = async () => {
     const own = (await ask(api.NewMock.MYRECORD_NEW)) as { datas: { title: string; actState: string }[] }
@@ -58,11 +57,11 @@ test('a contest is signed up for, taken in its time and then kept to practise', 
 
 test.each([
   ['while it runs', -minute, true],
-  ['as a make-up', day, false],
+  ['as a make-up', DAY, false],
 ])('an attempt begun %s has a place in the ranking or none', async (_, afterItsEnd, hasPlace) => {
   const world = new World('test')
   const ask = caller(world, learners(world).byId(1002)!, calls)
-  const { actId, end, papers } = contests(world).find(({ start }) => start > world.ms + day)!
+  const { actId, end, papers } = contests(world).find(({ start }) => start > world.ms + DAY)!
   const paper = { actId, paperId: papers[0]!.id }
   await ask(api.NewMock.SIGNUP, { actId, subjectPath })
 

@@ -4,7 +4,7 @@ import { datedName, DAYS, isOfDay, papersOf, type Paper } from '../bank/papers/p
 import { teacherIdFor } from '../courses/teachers'
 import { beginningOf, datesOf, fixedDate } from '../cycles'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
-import { dayText, msOf, timeText } from '../time'
+import { DAY, dayText, msOf, timeText } from '../time'
 import { published, records, type World } from '../world'
 
 export interface Contest {
@@ -33,8 +33,6 @@ export interface Contest {
 export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日五题', monthlyExam: '月考', mock: '模考' }
 
 const MINUTE = 60_000
-export const DAY = 24 * 60 * MINUTE
-
 const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'class'] as const
 type Kind = (typeof kinds)[number]
 

@@ -1,4 +1,4 @@
-import { dayText } from '../time'
+import { DAY, dayText } from '../time'
 import type { World } from '../world'
 import { recordAt, type Family } from './examRecords'
 
@@ -12,8 +12,6 @@ const monthsOf = (path: string) => yearly[recordAt(path)?.family ?? 'projects'] 
 
 export const isYearly = (path: string) => monthsOf(path).length === 1
 
-const dayMs = 86_400_000
-
 function thirdSaturday(year: number, month: number) {
   const first = new Date(year, month, 1)
   return new Date(year, month, 1 + ((6 - first.getDay() + 7) % 7) + 14)
@@ -26,4 +24,4 @@ function nextExam(world: World, path: string): Date {
 }
 
 export const daysToExam = (world: World, path: string) =>
-  Math.round((nextExam(world, path).getTime() - new Date(`${world.today}T00:00:00`).getTime()) / dayMs)
+  Math.round((nextExam(world, path).getTime() - new Date(`${world.today}T00:00:00`).getTime()) / DAY)

@@ -12,12 +12,11 @@ import { productOf } from '../shop/products'
 import { grantRight } from '../courses/rights'
 import { STAFF_DELAY } from '../staff'
 import { World } from '../world'
+import { DAY } from '../time'
 
 const subjectPath = '1:103:163:'
 const noFilter = { subjectPath, classId: 301, statusType: '', type: '', isRequired: '', stageType: '' }
 const tutoring = { classId: 302, userScheduleId: 9001 }
-
-const DAY = 86_400_000
 
 let world: World
 beforeEach(() => void (world = new World('test')))

@@ -10,8 +10,8 @@ import { learners } from '../people/people'
 import { gold } from '../shop/gold'
 import { STAFF_DELAY } from '../staff'
 import { World } from '../world'
+import { DAY } from '../time'
 
-const DAY = 86_400_000
 const subjectPath = '1:103:163:'
 const owned = { classifyId: subjectPath, classifyAppId: 1, expired: 'Y' } as const
 const doc = api.NewDoc

@@ -6,8 +6,7 @@ import { STAFF_DELAY } from '../staff'
 import { records, type World } from '../world'
 import { askedActivity, type Activity } from './activities'
 import { give, hasReceived } from './receipts'
-
-const DAY = 86_400_000
+import { DAY } from '../time'
 
 interface Member {
   /** 0 for a friend who has no account. */

@@ -1,5 +1,5 @@
 import { hasCome } from '../staff'
-import { msOf, timeText } from '../time'
+import { DAY, msOf, timeText } from '../time'
 import type { World } from '../world'
 import { beanEarnings } from './earnings'
 import { ledger } from './ledger'
@@ -20,7 +20,7 @@ const seeds = (world: World) => [
 
 const book = ledger('beanEntries', '澜岳豆余额不足', seeds, beanEarnings)
 
-const YEAR = 365 * 86_400_000
+const YEAR = 365 * DAY
 
 export const expiryOf = (time: string) => timeText(new Date(msOf(time) + YEAR))
 

@@ -14,6 +14,7 @@ import { charge } from './appStore'
 import { usableCoupons } from './coupons'
 import { coins } from './ledger'
 import { askedOrder, orders, statusOf, TIME_TO_PAY } from './orders'
+import { DAY } from '../time'
 
 const inCoins = { iosBuyFlag: 'Y', iosLanyuebiExchange: 'Y' } as const
 
@@ -70,11 +71,11 @@ describe('an order', () => {
     )()
     const stepsSoFar = async () =>
       JSON.parse((await call(api.User.TRACELOG, { orderId })).model![0]!.traceLog) as unknown[]
-    world.clockShift += 3 * 86_400_000
+    world.clockShift += 3 * DAY
     expect(await stepsSoFar()).toHaveLength(1)
     await call(api.User.SAVE_RECV_ADDR, { areaCode: '310104', addr: '一号', receiver: '周予安', phone: '' })
     expect(await stepsSoFar()).toHaveLength(1)
-    world.clockShift += 3 * 86_400_000
+    world.clockShift += 3 * DAY
     expect(await stepsSoFar()).toHaveLength(5)
   })
 

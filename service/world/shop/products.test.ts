@@ -23,6 +23,7 @@ import { placeOrder, statusOf } from './orders'
 import { settle } from './paying'
 import { productOf, products, productsFor, productsOfType } from './products'
 import type { Sku } from './sku'
+import { DAY } from '../time'
 
 let world: World
 let me: Learner
@@ -77,7 +78,7 @@ const keepers: Record<string, (sku: Sku) => Promise<boolean>> = {
 
 test('every promise of a page is kept', async () => {
   const priced = sold().filter(({ price }) => price)
-  world.clockShift = 15 * 86_400_000 // by then some classes have been held
+  world.clockShift = 15 * DAY // by then some classes have been held
   for (const [at, sku] of priced.entries()) {
     me = register(world, String(13_900_000_000 + at))
     buy(sku)

@@ -9,8 +9,8 @@ import { STAFF_DELAY } from '../staff'
 import { World } from '../world'
 import coins from '../../calls/shop/coins'
 import gold from '../../calls/shop/gold'
+import { DAY } from '../time'
 
-const DAY = 86_400_000
 let world: World
 const as = (id: number) => caller(world, learners(world).byId(id)!, coins, gold)
 const balanceOf = (id: number) => beans.balanceOf(world, { id })

@@ -5,8 +5,7 @@ import { caller } from '../../server/testCalls'
 import { learners } from '../people/people'
 import { World } from '../world'
 import vocabulary from '../../calls/vocabulary/vocabulary'
-
-const day = 24 * 60 * 60 * 1000
+import { DAY } from '../time'
 
 async function newLearner() {
   const world = new World('words')
@@ -46,7 +45,7 @@ describe('a word plan', () => {
     await study(5, 'Y')
     for (const days of [1, 2, 4]) {
       expect(await firstFive('Review')).toHaveLength(5)
-      world.clockShift += days * day
+      world.clockShift += days * DAY
       await study(10, 'Y')
     }
     expect(await firstFive('Finish')).toHaveLength(5)

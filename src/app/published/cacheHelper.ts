@@ -1,3 +1,4 @@
+import { DAY } from '@/kit/base/clock'
 import { sleep } from '@/kit/base/clock'
 import { getStorageSync } from '@/kit/data/storage'
 import { api } from '@/config/api'
@@ -6,9 +7,7 @@ import { request } from '@/core/requests/request'
 import { cacheHelper as ours, fetchedAt } from '@/core/storage/cacheHelper'
 import { userCache } from '@/core/storage/userCache'
 
-const day = 86_400_000
-
-const isNewSubFetched = () => Date.now() - Number(getStorageSync(fetchedAt)) < day
+const isNewSubFetched = () => Date.now() - Number(getStorageSync(fetchedAt)) < DAY
 
 export const cacheHelper = {
   ...ours,

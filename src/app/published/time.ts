@@ -1,6 +1,5 @@
+import { DAY } from '@/kit/base/clock'
 import { time as ours, type CalendarCell, type WeekDay } from '@/core/formats/time'
-
-const dayLength = 86_400_000
 
 /** The month in whole weeks. A week that begins on Sunday gives a month that does so too a full week before it. */
 function generateCalendar(year: number, month: number, mondayFirst = true): CalendarCell[] {
@@ -24,5 +23,5 @@ export const time = {
   getWeek: getWeekCalendar,
   secondsFormatTime2: ours.secondsFormatTime,
   /** Whole days between two dates; a part of a day counts only when the second one is earlier. */
-  getDays: (first: Date, second: Date) => Math.abs(Math.floor((second.getTime() - first.getTime()) / dayLength)),
+  getDays: (first: Date, second: Date) => Math.abs(Math.floor((second.getTime() - first.getTime()) / DAY)),
 }

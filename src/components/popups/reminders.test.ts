@@ -1,5 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
+import { DAY } from '@/kit/base/clock'
 import { config } from '@/config'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -45,9 +46,9 @@ it('invites to WeChat once a day, until the learner gives it up', async () => {
   vi.spyOn(request, 'model').mockResolvedValue({ type: 'Y' } as never)
   expect(await takeAddWxTask('1:103:')).not.toBeNull()
   expect(await takeAddWxTask('1:101:')).toBeNull()
-  vi.advanceTimersByTime(86_400_000)
+  vi.advanceTimersByTime(DAY)
   expect(await takeAddWxTask('1:103:')).not.toBeNull()
   giveUpAddWxTask()
-  vi.advanceTimersByTime(86_400_000)
+  vi.advanceTimersByTime(DAY)
   expect(await takeAddWxTask('1:103:')).toBeNull()
 })

@@ -1,5 +1,7 @@
+import { DAY } from '@/kit/base/clock'
+
 const units = [
-  ['DD', 86_400_000],
+  ['DD', DAY],
   ['HH', 3_600_000],
   ['mm', 60_000],
   ['ss', 1000],
@@ -8,7 +10,7 @@ const units = [
 
 export function timeParts(value: number) {
   return {
-    days: Math.floor(value / 86_400_000),
+    days: Math.floor(value / DAY),
     hours: Math.floor(value / 3_600_000) % 24,
     minutes: Math.floor(value / 60_000) % 60,
     seconds: Math.floor(value / 1000) % 60,

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { DAY } from '@/kit/base/clock'
 import { removeFile } from '@/kit/data/files'
 import { isServedByNewer } from '@/core/edition/generations'
 import { sqlHelper } from './sqlHelper'
@@ -7,8 +8,6 @@ vi.mock('@/core/edition/generations', () => ({ isServedByNewer: vi.fn<() => bool
 
 const me = 7
 const video = { vid: 'v1', userId: me, chapterId: 31, courseId: 5, title: '范围管理', downStatus: 'ready' }
-const day = 86_400_000
-
 beforeEach(async () => {
   vi.mocked(isServedByNewer).mockReturnValue(true)
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-03-02T10:00:00') })
@@ -82,7 +81,7 @@ it('downloads a removed video anew beside the removed one, which is purged a day
   expect((await sqlHelper.getAllDownVideos(me))?.map((row) => row.progress)).toEqual([0, 5])
   expect(await sqlHelper.getDownVideos(me)).toHaveLength(1)
 
-  vi.setSystemTime(Date.now() + day - 1000)
+  vi.setSystemTime(Date.now() + DAY - 1000)
   expect(await sqlHelper.getDownVideosByStatus(me, 'delete', 3)).toEqual([])
   vi.setSystemTime(Date.now() + 2000)
   const [removed] = (await sqlHelper.getDownVideosByStatus(me, 'delete', 3))!

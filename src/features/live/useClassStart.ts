@@ -1,10 +1,10 @@
 import { watch } from 'vue'
+import { DAY } from '@/kit/base/clock'
 import { time } from '@/core/formats/time'
 import { useLater } from '@/core/loading/useLater'
 
 /** The phone's clock may be a little ahead of the service's. */
 const GRACE = 3000
-const DAY = 86_400_000
 /** Without the end of a time span, as in "2025-01-31 20:00-21:30". */
 const startOf = (text: string) => time.readDate(text.slice(0, 16)).getTime()
 

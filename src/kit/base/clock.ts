@@ -1,3 +1,6 @@
+/** The length of a day, in milliseconds. */
+export const DAY = 86_400_000
+
 /** How far the phone's clock has ever been ahead of the browser's stopwatch. */
 let lead = -Infinity
 

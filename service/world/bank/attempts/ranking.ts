@@ -1,5 +1,5 @@
 import { portrait } from '../../../pictures/pictures'
-import { contestOf, DAY } from '../../contests/contests'
+import { contestOf } from '../../contests/contests'
 import { learners } from '../../people/people'
 import { random } from '../../random'
 import type { World } from '../../world'
@@ -8,6 +8,7 @@ import { crowdOf } from '../papers/bank'
 import { scoreOf, type Paper } from '../papers/papers'
 import { logsOf } from './paperLogs'
 import { resultOf } from './report'
+import { DAY } from '../../time'
 
 /** What somebody reached at a paper of a contest or an evaluation. */
 export interface Result {

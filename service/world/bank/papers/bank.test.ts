@@ -15,6 +15,7 @@ import { World } from '../../world'
 import { areasOf, crowdOf, shitiOf, shitisIn } from './bank'
 import { errorBookOf } from '../errorBook'
 import { isWritten } from '../attempts/shiti'
+import { DAY } from '../../time'
 
 const handlers: Record<string, Handler<any>> = { ...answering, ...practice, ...reports }
 const subjectPath = '1:103:163:'
@@ -135,11 +136,11 @@ describe('nothing is lost or counted twice', () => {
     const { paperLogId, sheet, objective } = await start(paperTypes.chapter, chapter!.id, 'Exam')
     expect(objective.every(({ answer }) => answer === '')).toBe(true)
     await ask(api.NewExam.STOPDO, { paperLogId })
-    world.clockShift += 86_400_000
+    world.clockShift += DAY
     await ask(api.NewExam.KEEP, { paperLogId })
     expect((await modelOf(api.NewExam.EXAMTIME, { paperLogId })).restTime).toBeCloseTo(sheet.restTime, -1)
 
-    world.clockShift += 86_400_000
+    world.clockShift += DAY
     const { restTime, workState } = await modelOf(api.NewExam.EXAMTIME, { paperLogId })
     expect({ restTime, workState }).toEqual({ restTime: 0, workState: 'Testing' })
     expect((await papersOf(paperTypes.chapter))[0]!.workState).toBe('End')

@@ -1,3 +1,4 @@
+import { DAY } from '@/kit/base/clock'
 import type { Attitude, TurnRow } from '../../calls'
 
 export interface AiMessage {
@@ -23,8 +24,6 @@ export const toMessages = (rows: TurnRow[], convId: string) =>
     const rating = { convId, answerId: answer.id, zanStatus: answer.userAttitude }
     return [question, { role: 'assistant', content: answer.content, lastUptime, status: 'completed', ...rating }]
   })
-
-const DAY = 86_400_000
 
 function headingOf({ lastUptime }: AiMessage) {
   const day = lastUptime ? new Date(`${lastUptime.slice(0, 10)}T00:00`) : new Date()
