@@ -1,10 +1,10 @@
-// Checks that the app names its pages by link('/…') alone, which knows their paths and encodes their queries.
+// Checks that the app and the service name pages by link('/…') alone, which knows the paths and encodes the queries.
 import { readdirSync, readFileSync } from 'node:fs'
 import { join } from 'node:path'
 
-const files = readdirSync('src', { recursive: true })
+const files = ['src', 'service']
+  .flatMap((tree) => readdirSync(tree, { recursive: true }).map((file) => join(tree, file)))
   .filter((file) => /(?<!\.test)\.(ts|vue)$/.test(file))
-  .map((file) => join('src', file))
   .filter((file) => file !== join('src', 'config', 'link.ts'))
 
 const loosePath = /(?<!\blink\(\s*)(?<quote>['"`])\/(?:sub|subView|pages)\/[\w-]+\/[\w$].*?\k<quote>/g

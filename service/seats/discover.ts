@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { banner } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
 import { isNewer } from '../world/exams/examRecords'
@@ -8,8 +9,8 @@ const low = (title: string, url: string, night: number) => ({
   imgUrl: banner({ title, motif: 'ticket', night, width: 350, height: 45 }),
 })
 
-const toActivities = low('分享备考笔记，赢纸质教材', '/subView/activity/main/list/list', 1)
-const toWriting = { ...low('写下您的备考故事', '/subView/my/main/story/story', 2), isLogin: 'Y' as const }
+const toActivities = low('分享备考笔记，赢纸质教材', link('/subView/activity/main/list/list'), 1)
+const toWriting = { ...low('写下您的备考故事', link('/subView/my/main/story/story'), 2), isLogin: 'Y' as const }
 
 export default seats({
   // The other exams have no activities.

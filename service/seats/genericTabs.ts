@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { seats, type Context, type Seat } from '../protocol/answers'
 import { banner, strip } from '../pictures/pictures'
 import type { Motif } from '../pictures/things'
@@ -14,7 +15,7 @@ interface Offer {
   url: string
 }
 
-const papers = (paperType: string) => `/sub/exam/main/list/list?paperType=${paperType}`
+const papers = (paperType: string) => link('/sub/exam/main/list/list', { paperType })
 
 const offers = {
   daily: {
@@ -30,21 +31,21 @@ const offers = {
     title: '知识点评估',
     note: '看看哪里还薄弱',
     motif: 'lamp',
-    url: '/sub/exam/main/knowReport/knowReport',
+    url: link('/sub/exam/main/knowReport/knowReport'),
   },
   live: {
     over: '考前冲刺',
     title: '名师直播串讲',
     note: '重点再过一遍',
     motif: 'screen',
-    url: '/sub/course/main/moreCourse/moreCourse?productType=Zhibo',
+    url: link('/sub/course/main/moreCourse/moreCourse', { productType: 'Zhibo' }),
   },
   gift: {
     over: '新学员专享',
     title: '新手礼包',
     note: '图解、题集和速记',
     motif: 'parcel',
-    url: '/pages/kev/main/newGift/newGift',
+    url: link('/pages/kev/main/newGift/newGift'),
   },
   words: { over: '大纲词汇', title: '每天背单词', note: '按遗忘规律复习', motif: 'notebook', url: vocabularyHome },
   estimate: { over: '交卷当天', title: '考后立即估分', note: '对比院校分数线', motif: 'pens', url: assessmentHome },
@@ -84,7 +85,7 @@ const allCoursesOf = ({ path, title }: ExamRecord): Omit<Offer, 'over'> => ({
   motif: 'headphones',
   title: `${title} 全部课程`,
   note: '录播、直播和题库，一页看全',
-  url: `/sub/course/kev/tclassIndex/tclassIndex?classifyId=${path}&className=${encodeURIComponent(title)}`,
+  url: link('/sub/course/kev/tclassIndex/tclassIndex', { classifyId: path, className: title }),
 })
 
 /** The places on the home and question-bank tabs of the older family, and under the products of an exam of schools. */

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { seats, type Context, type Seat } from '../protocol/answers'
 import { banner, strip, thing, type Banner } from '../pictures/pictures'
 import { campaignPageOf } from '../world/contests/contestCampaign'
@@ -8,10 +9,10 @@ import { lastLesson, nextClass } from '../world/home/ownNext'
 import { gifts } from '../world/people/gifts'
 import { productAddress } from '../world/shop/products'
 
-const bank = '/pages/main/exam/index/index'
-const pastPapers = '/sub/exam/main/pastExamPaper/pastExamPaper'
-const openClasses = '/subView/course/main/openClass/openClass'
-const mockPapers = '/sub/exam/main/mockTestPaper/mockTestPaper'
+const bank = link('/pages/main/exam/index/index')
+const pastPapers = link('/subView/exam/main/pastExamPaper/pastExamPaper')
+const openClasses = link('/subView/course/main/openClass/openClass')
+const mockPapers = link('/subView/exam/main/mockTestPaper/mockTestPaper')
 
 /** Where the exam's contests on Sundays are advertised, if it holds some. */
 function sundaysOf(envId: unknown) {
@@ -89,7 +90,7 @@ const dailyPractice: Seat = {
     {
       text: '每日一练',
       popList: [{ val: '每天十道题' }],
-      url: '/subView/exam/main/practice/practice?paperType=DailyPractice',
+      url: link('/subView/exam/main/practice/practice', { paperType: 'DailyPractice' }),
     },
   ],
 }

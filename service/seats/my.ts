@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { strip } from '../pictures/pictures'
 import { seats, type Seat } from '../protocol/answers'
 import { recordAt } from '../world/exams/examRecords'
@@ -29,7 +30,7 @@ export default seats({
     content: [
       {
         title: '活动中心',
-        url: '/subView/activity/main/list/list',
+        url: link('/subView/activity/main/list/list'),
         imgUrl: strip({ title: '做任务，领好礼', note: '分享备考心得，赢取纸质教材', motif: 'parcel' }),
       },
     ],

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { banner } from '../pictures/pictures'
 import { seats, type Seat } from '../protocol/answers'
 import { adviser } from '../world/home/campaigns'
@@ -17,7 +18,7 @@ export default seats({
     content: [
       {
         title: openClasses.title,
-        url: '/sub/course/kev/openClass/openClass?subsIdx=1',
+        url: link('/sub/course/kev/openClass/openClass', { subsIdx: 1 }),
         imgUrl: banner({ ...openClasses, motif: 'screen', width: 343, height: 130 }),
       },
     ],

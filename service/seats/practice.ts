@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { adviser } from '../world/home/campaigns'
 import { evaluationsOf } from '../world/bank/evaluations'
 import { levelOf } from '../world/courses/rights'
@@ -20,7 +21,9 @@ function unlocking(call: Context): Seat | null {
 
 const firstTest = forNewcomers({
   name: '个性化推荐一',
-  content: [{ text: '先测一测', popList: [{ val: '15 题找出薄弱环节' }], url: '/subView/land/main/evaluat/evaluat' }],
+  content: [
+    { text: '先测一测', popList: [{ val: '15 题找出薄弱环节' }], url: link('/subView/land/main/evaluat/evaluat') },
+  ],
 })
 
 export default seats({
@@ -28,7 +31,11 @@ export default seats({
   1165: forNewcomers({
     name: '个性化推荐二',
     content: [
-      { text: '真题精练', popList: [{ val: '近五年，题题有解析' }], url: '/sub/exam/main/pastExamPaper/pastExamPaper' },
+      {
+        text: '真题精练',
+        popList: [{ val: '近五年，题题有解析' }],
+        url: link('/subView/exam/main/pastExamPaper/pastExamPaper'),
+      },
     ],
   }),
   1173: { name: '搜题问老师', content: [{ text: '没搜到想要的题', url: adviser }] },

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { seats } from '../protocol/answers'
 import { banner } from '../pictures/pictures'
 
@@ -7,7 +8,7 @@ export default seats({
     content: [
       {
         title: '六十天冲刺计划',
-        url: '/pages/main/exam/index/index',
+        url: link('/pages/main/exam/index/index'),
         imgUrl: banner({
           over: '今天开始',
           title: '六十天冲刺计划',

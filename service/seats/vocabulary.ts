@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { strip } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
 
@@ -9,7 +10,7 @@ export default seats({
     content: [
       {
         title,
-        url: '/sub/course/main/moreCourse/moreCourse?productType=Video',
+        url: link('/sub/course/main/moreCourse/moreCourse', { productType: 'Video' }),
         imgUrl: strip({ title, note: '老师带你练阅读和写作', motif: 'book', width: 357, height: 95 }),
       },
     ],

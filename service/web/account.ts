@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { openHandlers, type Context } from '../protocol/answers'
 import { appButton, form, html, page, row } from '../protocol/document'
 import { inlineQr } from '../pictures/pictures'
@@ -36,7 +37,7 @@ export default openHandlers({
       <img src="${inlineQr(adviserCard)}" width="180" height="180" alt="考试规划师的二维码" />
       ${form(html`<button name="added" value="Y">已添加，领取礼包</button>`)}`
     const received = html`<p>已领取，资料在“已领资料”中。</p>
-      ${appButton('查看已领资料', '/sub/doc/main/ownList/ownList')}`
+      ${appButton('查看已领资料', link('/sub/doc/main/ownList/ownList'))}`
     return page(
       gift.actTitle,
       html`${gifts.map(({ title, note }) => row(title, '', note))}

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { openHandlers } from '../protocol/answers'
 import { appButton, card, html, page, row } from '../protocol/document'
 import { campaigns } from '../world/home/campaigns'
@@ -13,8 +14,8 @@ export default openHandlers({
           campaign.steps.map(([days, name, note]) => row(name, days, note)),
         )}
         <p>${campaign.note}</p>
-        ${appButton('去刷题', '/pages/main/exam/index/index', 'switchTab')}
-        ${appButton('做一套模拟卷', '/sub/exam/main/mockTestPaper/mockTestPaper')}`,
+        ${appButton('去刷题', link('/pages/main/exam/index/index'), 'switchTab')}
+        ${appButton('做一套模拟卷', link('/subView/exam/main/mockTestPaper/mockTestPaper'))}`,
     )
   },
 })

@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { link } from '@/config/link'
 import { openHandlers, type Context } from '../protocol/answers'
 import { appButton, card, figure, form, html, page, row } from '../protocol/document'
 import { num } from '../protocol/params'
@@ -21,7 +22,7 @@ const enrolment = (subjectPath?: string) =>
     return html`${card('报名人', row(shownName(learner), hasCard ? '学籍卡已填写' : '学籍卡未填写'))}
     ${card('所在班级', classes.length ? classes.map(({ name, until }) => row(name, `至 ${until}`)) : html`<p>您还没有这个考试的班级。</p>`)}
     ${card('下一步', html`<p>${hasCard ? '报名开始后，班主任会与您核对资料。' : '请先填写学籍卡，报名时要用到。'}</p>`)}
-    ${appButton(hasCard ? '查看学籍卡' : '填写学籍卡', '/sub/my/main/studentCard/studentCard')}`
+    ${appButton(hasCard ? '查看学籍卡' : '填写学籍卡', link('/sub/my/main/studentCard/studentCard'))}`
   })
 
 const enrolments = Object.entries(enrolmentPages).flatMap(([exam, subjectPath]) => [
@@ -54,7 +55,7 @@ export default openHandlers({
     const howToEarn = html`<p>每学习一天得 5 分，学完一门课程得 100 分。</p>`
     return html`${card('当前积分', figure(pointTotal(world, learner), '分'))}
     ${card('积分明细', rows.length ? rows : howToEarn)}
-    ${appButton('分享我的学习周报', '/sub/my/main/weeklyShare/weeklyShare')}`
+    ${appButton('分享我的学习周报', link('/sub/my/main/weeklyShare/weeklyShare'))}`
   }),
 
   'dore/About.html': () =>
@@ -66,7 +67,7 @@ export default openHandlers({
           <p>我们相信，每天一点扎实的练习，比考前的突击更可靠。</p>`,
       )}
       ${card('联系我们', [row('举报电话', config.report.phone), row('举报邮箱', config.report.email)])}
-      ${appButton('帮助中心', '/sub/my_zh/main/helpCenter/helpCenter')}`,
+      ${appButton('帮助中心', link('/sub/my_zh/main/helpCenter/helpCenter'))}`,
     ),
 
   /** Stands in for WeChat, where a learner who has scanned the code follows the service account. */

@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
 import { config } from '@/config'
 import { contestPhases } from '@/config/kinds'
+import { link } from '@/config/link'
 import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
@@ -40,7 +41,7 @@ const tab = handlers({
     const ahead = held.filter((contest) => contest.isListed && phaseOf(world, contest) === contestPhases.ahead)
     const [next] = ahead.toSorted((one, other) => one.start - other.start)
     if (!next || takesPart(world, learner, next)) return { cas: false }
-    return { cas: true, title: next.title, time: hoursOf(next), mkUrl: '/sub/my/main/simuTest/simuTest' }
+    return { cas: true, title: next.title, time: hoursOf(next), mkUrl: link('/sub/my/main/simuTest/simuTest') }
   },
 
   [api.User.PDU_LOG]: ({ world, me, params: { actType } }) => {

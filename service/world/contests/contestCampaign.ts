@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import type { ContestCampaign } from '@/features/contests/calls'
 import { sign, strip, thing } from '../../pictures/pictures'
 import { campaignAddress } from '../home/campaigns'
@@ -12,14 +13,15 @@ import type { World } from '../world'
 /** Each exam has a page that advertises its contests. */
 const pageIdOf = (exam: ExamRecord) => (exam === mainExam ? 1 : exam.id)
 
-export const campaignPageOf = (exam: ExamRecord) => `/subView/exam/main/mockList/mockList?pageId=${pageIdOf(exam)}`
+export const campaignPageOf = (exam: ExamRecord) =>
+  link('/subView/exam/main/mockList/mockList', { pageId: pageIdOf(exam) })
 
 export const examOfPage = (pageId: number) => examRecords.find((exam) => pageIdOf(exam) === pageId)
 
 const tools = [
-  ['mock', '上岸测评', '先摸个底，看看离目标线还有多远', '/sub/land/main/evaluat/evaluat'],
-  ['contest', '近期考试', '所有场次的时间，一页看完', '/sub/exam/main/testCalendar/testCalendar'],
-  ['past', '历年真题', '近五年真题，题题有解析', '/sub/exam/main/pastExamPaper/pastExamPaper'],
+  ['mock', '上岸测评', '先摸个底，看看离目标线还有多远', link('/subView/land/main/evaluat/evaluat')],
+  ['contest', '近期考试', '所有场次的时间，一页看完', link('/subView/exam/main/testCalendar/testCalendar')],
+  ['past', '历年真题', '近五年真题，题题有解析', link('/subView/exam/main/pastExamPaper/pastExamPaper')],
 ] as const
 
 const freeDocuments = (world: World, { path }: ExamRecord) =>
@@ -32,7 +34,7 @@ const groupsFor = (world: World, { path }: ExamRecord) =>
     .filter(({ actType, dataState }) => actType === 'Group' && dataState === 'Online')
     .map(({ actConfId, actTitle, needNum }) => ({
       url: strip({ title: `${needNum} 人成团，免费领资料`, note: actTitle, motif: 'parcel' }),
-      link: `/subView/doc/main/group/group?actConfId=${actConfId}`,
+      link: link('/subView/doc/main/group/group', { actConfId }),
     }))
 
 const toolsFor = (world: World, { path }: ExamRecord) =>

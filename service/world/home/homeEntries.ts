@@ -1,4 +1,5 @@
 import { paperTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import type { HomeEntry } from '@/features/home/calls'
 import { sign } from '../../pictures/pictures'
 import { papersOf } from '../bank/papers/papers'
@@ -8,9 +9,9 @@ import { recordAt } from '../exams/examRecords'
 import { activitiesOf } from '../materials/activities'
 import type { World } from '../world'
 
-export const vocabularyHome = '/sub/words/main/home/home'
+export const vocabularyHome = link('/sub/words/main/home/home')
 const assessmentOf = (compositeId: number, englisId: number) =>
-  `/sub/assessScore/main/home/home?compositeId=${compositeId}&englisId=${englisId}`
+  link('/sub/assessScore/main/home/home', { compositeId, englisId })
 export const assessmentHome = assessmentOf(101840, 101841)
 /** Its papers open after the next exam. */
 export const nextAssessment = assessmentOf(101850, 101851)
@@ -29,9 +30,15 @@ const tools = {
 
 /** The lists of papers: type, title, picture, and where the newer and the older pages have them. */
 const paperLists = [
-  [paperTypes.chapter, '章节练习', 'chapters', 'chapterExercise/chapterExercise', 'AfterClassPractice'],
-  [paperTypes.past, '历年真题', 'past', 'pastExamPaper/pastExamPaper', 'ZhenTi'],
-  [paperTypes.mock, '模拟试卷', 'mock', 'mockTestPaper/mockTestPaper', 'Analog'],
+  [
+    paperTypes.chapter,
+    '章节练习',
+    'chapters',
+    link('/subView/exam/main/chapterExercise/chapterExercise'),
+    'AfterClassPractice',
+  ],
+  [paperTypes.past, '历年真题', 'past', link('/subView/exam/main/pastExamPaper/pastExamPaper'), 'ZhenTi'],
+  [paperTypes.mock, '模拟试卷', 'mock', link('/subView/exam/main/mockTestPaper/mockTestPaper'), 'Analog'],
 ] as const
 
 /** The newer home asks for this seat. */
@@ -47,11 +54,11 @@ export function entriesOf(world: World, classifyId: string, seatId: string): Hom
   const lists = paperLists
     .filter(([type]) => papers.some(({ paperType }) => paperType === type))
     .map(([, title, icon, newer, older]) =>
-      entry(title, icon, `/sub/exam/main/${isNewer ? newer : `list/list?paperType=${older}`}`),
+      entry(title, icon, isNewer ? newer : link('/sub/exam/main/list/list', { paperType: older })),
     )
   const exam = recordAt(classifyId)
   const hasContests = isNewer && exam && contestsOf(world, exam.path).length
-  const materials = isNewer ? '/sub/doc/main/doc/doc' : '/pages/main/doc/index/index'
+  const materials = isNewer ? link('/subView/doc/main/doc/doc') : link('/pages/main/doc/index/index')
   const offered = [
     ...(exam?.tools ?? []).map((tool) => tools[tool]),
     ...lists,

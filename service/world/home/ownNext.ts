@@ -1,4 +1,5 @@
 import { chapterTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import { banner } from '../../pictures/pictures'
 import { courseOf, ownLives, statusOf } from '../courses/courses'
 import { mayStudy } from '../courses/rights'
@@ -17,7 +18,7 @@ export function nextClass(world: World, learner: Learner | null, path: string, s
   const when = day === world.today ? '今天' : day.slice(5)
   return {
     title,
-    url: `/subView/course/main/detail/detail?courseId=${courseId}`,
+    url: link('/subView/course/main/detail/detail', { courseId }),
     imgUrl: banner({ over: '您的下一场直播', title, note: `${when} ${from} 开播`, motif: 'screen', ...size }),
   }
 }
@@ -35,7 +36,7 @@ export function lastLesson(world: World, learner: Learner | null, path: string, 
   const title = last.chapter.title.split('：')[0]!
   return {
     title,
-    url: `/subView/course/main/play/play?courseId=${courseId}&courseItemId=${id}`,
+    url: link('/subView/course/main/play/play', { courseId, courseItemId: id }),
     imgUrl: banner({ over: '接着上次学', title, note: courseOf(world, courseId)!.name, motif: 'headphones', ...size }),
   }
 }

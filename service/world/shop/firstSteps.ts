@@ -1,5 +1,6 @@
 import { config } from '@/config'
 import { chapterTypes } from '@/config/kinds'
+import { link } from '@/config/link'
 import type { FirstStep } from '@/features/orders/calls'
 import { chaptersOf, courseOf, plansOf, scheduleText, statusOf } from '../courses/courses'
 import { addresses } from '../people/addresses'
@@ -22,7 +23,7 @@ const lessonsOf = (world: World, courseId: number) =>
 const intoCourse = (world: World, courseId: number): FirstStep => ({
   title: courseOf(world, courseId)!.name,
   note: livesOf(world, courseId) || `共 ${lessonsOf(world, courseId).length} 节，随到随学`,
-  url: `/subView/course/main/detail/detail?courseId=${courseId}`,
+  url: link('/subView/course/main/detail/detail', { courseId }),
 })
 
 const intoBank = (sku: Sku): FirstStep => ({
@@ -30,19 +31,19 @@ const intoBank = (sku: Sku): FirstStep => ({
     .map(({ title }) => title)
     .join('、')} 题库`,
   note: sku.alsoFor.length ? '全部试卷与解析已开放，切换考试即可看到' : '全部试卷与解析已开放',
-  url: '/pages/main/exam/index/index',
+  url: link('/pages/main/exam/index/index'),
 })
 
 const toPresents = ({ classifyId }: Sku): FirstStep => ({
   title: '报班赠送资料',
   note: `${presentNames(classifyId).join('、')}，在“其它资料”中`,
-  url: '/subView/course/main/myProfile/myProfile',
+  url: link('/subView/course/main/myProfile/myProfile'),
 })
 
 const intoPapers: FirstStep = {
   title: '模拟试卷',
   note: '每一套都可以反复作答',
-  url: '/subView/exam/main/mockTestPaper/mockTestPaper',
+  url: link('/subView/exam/main/mockTestPaper/mockTestPaper'),
 }
 
 const toParcel = (world: World, { id, learnerId }: Order): FirstStep =>
@@ -50,9 +51,9 @@ const toParcel = (world: World, { id, learnerId }: Order): FirstStep =>
     ? {
         title: '快递信息',
         note: '仓库已接单，正在配货',
-        url: `/sub/my/main/logisticsInformation/logisticsInformation?orderId=${id}`,
+        url: link('/sub/my/main/logisticsInformation/logisticsInformation', { orderId: id }),
       }
-    : { title: '填写收货地址', note: '填写后即可寄出', url: '/subView/my/main/address/address' }
+    : { title: '填写收货地址', note: '填写后即可寄出', url: link('/subView/my/main/address/address') }
 
 const toRenewal = (order: Order): FirstStep => ({
   title: '续证信息',

@@ -1,4 +1,5 @@
 import { audiences } from '@/config/kinds'
+import { link } from '@/config/link'
 import type { Product } from '@/features/product/calls'
 import { cover } from '../../pictures/pictures'
 import { banks } from '../bank/papers/bank'
@@ -56,7 +57,8 @@ export const bankProductFor = (world: World, path: string) =>
     .filter(({ level }) => level !== 'L0')
     .toSorted((one, other) => one.price - other.price)[0]
 
-export const productAddress = ({ id }: Pick<Sku, 'id'>) => `/subView/course/main/productInfo/productInfo?skuId=${id}`
+export const productAddress = ({ id }: Pick<Sku, 'id'>) =>
+  link('/subView/course/main/productInfo/productInfo', { skuId: id })
 
 /** Those of one kind, or all that are free. What also opens the question bank comes first: some look for just that. */
 export const productsOfType = (world: World, path: string, type?: string) =>
