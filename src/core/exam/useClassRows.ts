@@ -1,8 +1,12 @@
 import { computed } from 'vue'
 import { useAnswer } from '@/core/loading/useAnswer'
 import type { RowOf } from '@/core/loading/usePageList'
-import type { EnvelopeOf } from '@/core/requests/calls'
+import type { Calls, ParamsOf } from '@/core/requests/calls'
+import type { Steered } from '@/core/requests/request'
 import { useTclass } from './useTclass'
+
+/** The calls that ask for no more than the class. */
+type ClassPath = { [Path in keyof Calls]: { classifyId: string } extends ParamsOf<Path> ? Path : never }[keyof Calls]
 
 interface Options {
   /** Rows that tell of the learner's progress are loaded again whenever the page shows. */
@@ -13,12 +17,16 @@ interface Options {
 }
 
 /** The rows that one call lists for the chosen class, and the tabs that choose another. */
-export function useClassRows<Path extends string>(path: Path, { followsProgress, namesClass, onFail }: Options = {}) {
-  const classifyId = (): string => (namesClass && classes.cExam.value.tclassId) || ''
-  const answer = useAnswer<string>(path, () => ({ classifyId: classifyId() }), onFail)
+export function useClassRows<Path extends ClassPath>(
+  path: Path,
+  { followsProgress, namesClass, onFail }: Options = {},
+) {
+  const ofClass = (): Record<string, string> => ({
+    classifyId: (namesClass && classes.cExam.value.tclassId) || '',
+  })
+  const answer = useAnswer(path, () => ofClass() as Steered<Path>, onFail)
   const { load } = answer
   const rows = computed(() => (answer.data.value ?? []) as RowOf<Path>[])
-  const extra = computed(() => answer.extra.value as EnvelopeOf<Path>['extraDataMap'])
   const state = computed(() => answer.state.value ?? (rows.value.length ? undefined : 'empty'))
 
   const classes = useTclass({
@@ -31,5 +39,5 @@ export function useClassRows<Path extends string>(path: Path, { followsProgress,
     },
   })
 
-  return { rows, extra, state, load, classes }
+  return { rows, extra: answer.extra, state, load, classes }
 }

@@ -1,7 +1,7 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
 import { layer } from '@/core/messages/layer'
-import type { Envelope, EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
-import { request, type Steering } from '@/core/requests/request'
+import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
+import { request, type Steered } from '@/core/requests/request'
 import { keptAnswer, type Keeping } from './keptAnswers'
 import { usePageRefusal } from './usePageRefusal'
 import { withLoading } from './withLoading'
@@ -14,7 +14,7 @@ export type AnswerState = 'loading' | 'failed' | 'empty' | undefined
 /** The newest answer to a call that a page repeats. A failure keeps the last good one, a late answer is dropped. */
 export function useAnswer<Path extends string>(
   path: Path,
-  params: () => ParamsOf<Path> & Steering,
+  params: () => Steered<Path>,
   onFail?: (message: string) => void,
   method: 'get' | 'post' = 'post',
   keeping?: Keeping,
@@ -57,21 +57,21 @@ export function useAnswer<Path extends string>(
     const mine = ++newest
     const kept = recall()
     isLoading.value = true
-    const { resultCode, resultMsg, friendlyMsg, model, extraDataMap } = await request[method]<string>(path, params())
+    const answer = await request.ask(path, params(), method)
     if (mine !== newest) return
     isLoading.value = false
     isAnswered.value = true
+    const { resultCode, resultMsg, friendlyMsg, model: fresh, extraDataMap } = answer
     failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg, friendlyMsg }
     if (isFailed.value) {
       pageRefusal.value = refusal.value
       return onFail?.(resultMsg)
     }
-    const fresh = model as ModelOf<Path>
     isFresh.value = true
     // What is drawn already isn't drawn again.
     if (!kept || JSON.stringify(fresh) !== JSON.stringify(data.value)) data.value = fresh
     kept?.keep(fresh)
-    extra.value = extraDataMap as typeof extra.value
+    extra.value = extraDataMap
   }
 
   /** For another exam or learner: what is there would mislead. What was known of them takes its place. */
@@ -94,13 +94,13 @@ export function useAnswer<Path extends string>(
  */
 export const useKeptAnswer = <Path extends string>(
   path: Path,
-  params: () => ParamsOf<Path> & Steering,
+  params: () => Steered<Path>,
   onFail?: (message: string) => void,
   method: 'get' | 'post' = 'post',
 ) => useAnswer(path, params, onFail, method, 'phone')
 
 /** The same for figures that change as the learner practises: known again until then, at most while the app runs. */
-export const useOpenedAnswer = <Path extends string>(path: Path, params: () => ParamsOf<Path> & Steering) =>
+export const useOpenedAnswer = <Path extends string>(path: Path, params: () => Steered<Path>) =>
   useAnswer(path, params, undefined, 'post', 'start')
 
 type Shown = Pick<ReturnType<typeof useAnswer>, 'data' | 'isFresh' | 'failure' | 'load'>

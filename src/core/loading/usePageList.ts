@@ -29,10 +29,10 @@ export function usePageList<Path extends string, Row = RowOf<Path>>(options: Opt
   let changedParams = {}
   let newest = 0
 
-  function pageIn(model: unknown): PageOfRows<Row> {
+  function pageIn(model: ModelOf<Path> | null | undefined): PageOfRows<Row> {
     if (!model) return { datas: [] }
     const page: Partial<PageOfRows<Row>> = Array.isArray(model) ? plainList(model) : model
-    return { ...page, datas: rowsOf?.(model as ModelOf<Path>) ?? page.datas ?? [] }
+    return { ...page, datas: rowsOf?.(model) ?? page.datas ?? [] }
   }
 
   /** A bare list is all there is, unless the page knows how it ends. */
@@ -46,12 +46,12 @@ export function usePageList<Path extends string, Row = RowOf<Path>>(options: Opt
   async function query(page: number, pageSize: number) {
     const mine = ++newest
     const kept = page === 1 ? keptPage() : undefined
-    const body = { [pageKey]: page, [sizeKey]: pageSize, ...toValue(param), ...changedParams }
-    const envelope = await request[method]<string>(toValue(url), body)
+    const params = { [pageKey]: page, [sizeKey]: pageSize, ...toValue(param), ...changedParams } as ParamsOf<Path>
+    const envelope = await request.ask(toValue(url), params, method)
     const { resultCode, resultMsg: failure } = envelope
     if (resultCode !== 'SUCCESS') return resultCode === 'fails' ? { failure } : { failure, refusal: failure }
-    if (mine === newest) answer.value = envelope as EnvelopeOf<Path>
-    kept?.keep(envelope.model as ModelOf<Path>)
+    if (mine === newest) answer.value = envelope
+    kept?.keep(envelope.model)
     return pageIn(envelope.model)
   }
 

@@ -26,11 +26,12 @@ export interface Steering {
 
 type Params = Record<string, unknown> & Steering
 
+/** What a caller gives: the parameters of its call, and how to send it. */
+export type Steered<Path extends string> = ParamsOf<Path> & Steering
+
 /** The parameters may be left out only where the call needs none. */
 type Args<Path extends string> =
-  Record<never, never> extends ParamsOf<Path>
-    ? [params?: ParamsOf<Path> & Steering]
-    : [params: ParamsOf<Path> & Steering]
+  Record<never, never> extends ParamsOf<Path> ? [params?: Steered<Path>] : [params: Steered<Path>]
 
 interface Form {
   method: 'GET' | 'POST'
@@ -67,17 +68,22 @@ export class RequestService {
     return this.#call<EnvelopeOf<Path>>(path, params, { method: 'GET', contentType: jsonType })
   }
 
+  /** For loaders, whose callers name the path and with it the types. */
+  ask<Path extends string>(path: Path, params: Steered<Path>, method: 'get' | 'post' = 'post') {
+    return this[method]<string>(path, params) as Promise<EnvelopeOf<Path>>
+  }
+
   /** The payload, or null when there is none to be had, whatever the reason. */
   async model<Path extends string>(path: Path, ...args: Args<Path>): Promise<ModelOf<Path> | null> {
     const { resultCode, model } = await this.post(path, ...args)
-    return resultCode === 'SUCCESS' ? (model as ModelOf<Path>) : null
+    return resultCode === 'SUCCESS' ? model : null
   }
 
   /** As `model`, but an answer that ended the login comes whole, for readers that tell it from missing data. */
   async getData<Path extends string>(path: Path, ...args: Args<Path>): Promise<ModelOf<Path> | Envelope | null> {
     const envelope = await this.post(path, ...args)
     if (expiryCodes.includes(envelope.resultCode)) return envelope
-    return envelope.resultCode === 'SUCCESS' ? (envelope.model as ModelOf<Path>) : null
+    return envelope.resultCode === 'SUCCESS' ? envelope.model : null
   }
 
   /** Fills what the caller left empty from the chosen exam and the platform, in the caller's own record. */

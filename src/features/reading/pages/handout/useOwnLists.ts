@@ -3,27 +3,27 @@ import { usePageList, type RowOf } from '@/core/loading/usePageList'
 import { usePaging } from '@/core/loading/usePaging'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
+import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { noteFields, type Writing } from '@/features/notes/writing'
 import { told } from '../parts/told'
 
-type WholeList = typeof api.Course.EBOOK_NOTELIST | typeof api.Course.LOADBOOKMARK_LIST
 type Note = RowOf<typeof api.Course.EBOOK_NOTELIST>
 
 /** These come in one answer, and are asked for without a page. */
-function useWholeList<Path extends WholeList>(path: Path, courseId: number) {
+function useWholeList<Row>(ask: () => Promise<Envelope<Row[]>>) {
   async function query() {
-    const { resultCode, resultMsg, model } = await request.post<WholeList>(path, { courseId })
-    return resultCode === 'SUCCESS' ? { datas: (model ?? []) as RowOf<Path>[] } : { failure: resultMsg }
+    const { resultCode, resultMsg, model } = await ask()
+    return resultCode === 'SUCCESS' ? { datas: model ?? [] } : { failure: resultMsg }
   }
   return usePaging(query, { endRule: 'onePage', endText: '' })
 }
 
 /** The learner's notes and bookmarks in a handout, and the questions on any handout of the exam. */
 export function useOwnLists(courseId: number) {
-  const notes = useWholeList(api.Course.EBOOK_NOTELIST, courseId)
-  const marks = useWholeList(api.Course.LOADBOOKMARK_LIST, courseId)
+  const notes = useWholeList(() => request.post(api.Course.EBOOK_NOTELIST, { courseId }))
+  const marks = useWholeList(() => request.post(api.Course.LOADBOOKMARK_LIST, { courseId }))
   const questions = usePageList({
     url: api.Course.QUESTION_DATALIST,
     param: { classifyId: userCache.getExamClass()?.classifyId ?? '', dataType: 'Ebook', resolved: '' },
