@@ -28,7 +28,7 @@ test("the store's reviewer gets through every tab, and opens a locked paper with
   await learner.chooseNoExam()
   await learner.open()
   await learner.tap('同意')
-  await learner.tap('QUZO')
+  await press(learner, 'chooseExam', /^QUZO/)
   for (const tab of ['题库', '学习', '发现', '我的'] as const) await openTab(learner, tab)
   await expect(learner.see('游客')).toBeVisible()
 
