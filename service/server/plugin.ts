@@ -1,7 +1,7 @@
 import { readFile } from 'node:fs/promises'
 import type { Plugin } from 'vite'
 
-const gallery = '/src/components/look/gallery.html'
+const gallery = '/src/app/gallery/gallery.html'
 
 /** Puts the local service into Vite's own server. An edit of the service works at the next call, its world stays. */
 export const localService = (): Plugin => ({

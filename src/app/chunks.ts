@@ -10,7 +10,7 @@ export const chunkGroups = [
   { name: 'home', test: /[\\/]HomeTab\.vue$/ },
   { name: 'homeExtras', test: /[\\/](HomeExtras\.vue|loginHelper\.ts|FreeWebView\.vue)$/ },
   { name: 'cleanHtml', test: /[\\/]cleanHtml\.ts$/ },
-  { name: 'common', test: /[\\/](src[\\/](kit|core|components)|vant)[\\/]/, minShareCount: 3 },
+  { name: 'common', test: /[\\/](src[\\/](kit|core|components|features[\\/]advisers)|vant)[\\/]/, minShareCount: 3 },
 ].map((group, index, all) => ({ ...group, priority: all.length - index }))
 
 /**

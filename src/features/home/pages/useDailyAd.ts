@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, type Ref } from 'vue'
-import { useAdSeat } from '@/components/ads/useAdSeat'
 import { oncePerDay } from '@/core/storage/oncePerDay'
+import { useAdSeat } from '@/components/ads/useAdSeat'
 
 /** The advertisement that opens over the home tab, once a day for each exam. */
 export function useDailyAd(seatId: string, path: Ref<string>) {

@@ -1,12 +1,12 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
-import { useAdSeat } from '@/components/ads/useAdSeat'
 import type { ExamClass } from '@/core/exam/examChoice'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { useCommStore } from '@/core/stores/comm'
 import { userCache } from '@/core/storage/userCache'
+import { useAdSeat } from '@/components/ads/useAdSeat'
 import { daysLeftOf } from '../daysLeft'
 
 /** The lists of courses in their order on the page. The free ones are of any type. */

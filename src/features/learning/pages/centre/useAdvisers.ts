@@ -1,6 +1,5 @@
 import { computed, type Ref } from 'vue'
 import { api } from '@/config/api'
-import { useAdSeat } from '@/components/ads/useAdSeat'
 import { adHelper } from '@/core/ads/adHelper'
 import { addQiwei, adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
@@ -8,6 +7,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
+import { useAdSeat } from '@/components/ads/useAdSeat'
 
 const CODE_SEAT = 1371
 

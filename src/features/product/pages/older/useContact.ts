@@ -10,7 +10,7 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { useAdviserCode } from '@/components/advisers/useAdviserCode'
+import { useAdviserCode } from '@/features/advisers/useAdviserCode'
 import type { OlderProductPage } from './useOlderProduct'
 
 interface Popups {

@@ -7,7 +7,7 @@ import { can, own } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { route } from '@/core/navigation/route'
-import { useAdviserSeat } from '@/components/advisers/useAdviserSeat'
+import { useAdviserSeat } from '@/features/advisers/useAdviserSeat'
 
 /** The learner's handouts, and for one who has none, the edition's way to get some. */
 export function useHandouts() {

@@ -1,6 +1,5 @@
 import { computed } from 'vue'
 import { onReady } from '@/kit/pages/page'
-import { useAdSeat } from '@/components/ads/useAdSeat'
 import { adHelper } from '@/core/ads/adHelper'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
@@ -8,6 +7,7 @@ import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
+import { useAdSeat } from '@/components/ads/useAdSeat'
 
 /** The offer of an adviser under an evaluation's report. Who is enrolled has one already. */
 export function useReportAdviser(weChat: () => AddWechatPopup) {

@@ -11,7 +11,7 @@ import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useAdSeat } from '@/components/ads/useAdSeat'
-import { useAdviserCode } from '@/components/advisers/useAdviserCode'
+import { useAdviserCode } from '@/features/advisers/useAdviserCode'
 
 interface Popups {
   weChat: AddWechatPopup

@@ -5,7 +5,7 @@ import { config } from '@/config'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { giveUpAddWxTask, takeAddWxTask } from '@/components/advisers/addWxTask'
+import { giveUpAddWxTask, takeAddWxTask } from './addWxTask'
 import BusAddress from './BusAddress.vue'
 import BusBecomeStudent from './BusBecomeStudent.vue'
 

@@ -3,7 +3,7 @@ import { isReview } from '@/core/edition/review'
 import { request } from '@/core/requests/request'
 import { oncePerDay } from '@/core/storage/oncePerDay'
 import { userCache } from '@/core/storage/userCache'
-import type { AddWxTask } from '@/components/calls'
+import type { AddWxTask } from './calls'
 
 declare module '@/core/storage/userCache' {
   interface CacheRecord {
