@@ -8,7 +8,8 @@ import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite'
 export const chunkGroups = [
   { name: 'start', tags: ['$initial' as const] },
   { name: 'home', test: /[\\/]HomeTab\.vue$/ },
-  { name: 'homeExtras', test: /[\\/](HomeExtras\.vue|loginHelper\.ts|FreeWebView\.vue)$/ },
+  { name: 'webView', test: /[\\/]FreeWebView\.vue$/ }, // the start advertisement is one
+  { name: 'homeExtras', test: /[\\/](HomeExtras\.vue|loginHelper\.ts)$/ },
   { name: 'cleanHtml', test: /[\\/]cleanHtml\.ts$/ },
   { name: 'common', test: /[\\/](src[\\/](kit|core|components|features[\\/]advisers)|vant)[\\/]/, minShareCount: 3 },
 ].map((group, index, all) => ({ ...group, priority: all.length - index }))

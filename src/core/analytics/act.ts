@@ -1,3 +1,4 @@
+import { afterStartRush } from '@/kit/base/startRush'
 import { getCurrentPages } from '@/kit/pages/stack'
 import { actionEventTable, type ActionKey } from '@/config/actionEvents'
 import { api } from '@/config/api'
@@ -117,7 +118,9 @@ const anonymousId = () =>
 async function collect(event: TrackerEvent) {
   const isCoinMall = String(event['url'] ?? '').startsWith('subView/coin/main/')
   const member = isCoinMall && { dt: useUserStore().getVipInfo().levelCode ?? '', ptp: 'zyzlmsc' }
-  const body = { cm: await getCm(), et: [{ ...(await etObj()), ...event, ...member }] }
+  const et = [{ ...(await etObj()), ...event, ...member }]
+  await afterStartRush() // by then the phone has the id by which it is known
+  const body = { cm: await getCm(), et }
   await request.postJson(`${config.hosts.mdUrl}/e?anyId=${anonymousId()}`, body)
 }
 

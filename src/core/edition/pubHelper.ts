@@ -1,3 +1,4 @@
+import { afterFirstPage } from '@/kit/base/startRush'
 import { closeSplash } from '@/kit/phone/app'
 import { lockOrientation } from '@/kit/phone/device'
 import { isRecord } from '@/kit/data/shape'
@@ -27,7 +28,7 @@ export const pubHelper = {
 
   showApp() {
     userCache.setHotCache(true)
-    void pubHelper.setAnonymousUser()
+    void afterFirstPage().then(pubHelper.setAnonymousUser)
   },
 
   /**

@@ -5,6 +5,7 @@ const QUIET = 300
 const LONGEST = 3000
 
 let isOn = false
+let opened: Promise<unknown> = Promise.resolve()
 let over = Promise.resolve()
 let openCalls = 0
 let lastAnswerAt = 0
@@ -13,9 +14,15 @@ export const isStartRush = () => isOn
 
 export const afterStartRush = () => over
 
+/** The first page has asked for what it shows. */
+export const afterFirstPage = () => opened
+
 export function beginStartRush(firstPage: Promise<unknown>) {
   isOn = true
-  over = firstPage.then(quiet, quiet).then(() => void (isOn = false))
+  opened = firstPage.catch(() => {})
+  // What waits goes at once when the learner leaves: the app may not come back.
+  const left = new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }))
+  over = Promise.race([opened.then(quiet), left]).then(() => void (isOn = false))
 }
 
 export function countCall<T>(call: Promise<T>) {

@@ -115,6 +115,7 @@ export function useHome() {
     await untilTopIsDrawn()
     if (mine !== newest) return
     isTopDrawn.value = true
+    void syncLearner()
     await Promise.all([
       ...cards.map((card) => card.load()),
       ...(isSchoolExam.value ? [] : [countdown, freeCourses, ...shownLists()].map((part) => part.load())),
@@ -146,7 +147,7 @@ export function useHome() {
 }
 
 /** Hands in the watch logs that wait, and fetches the learner's record: the login's code comes after what the page shows. */
-export async function syncLearner() {
+async function syncLearner() {
   if (userCache.isLoginSync()) watchLogs.uploadWaiting()
   const { loginHelper } = await import('@/features/account/loginHelper')
   await loginHelper.refreshLearner()
