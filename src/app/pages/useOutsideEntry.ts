@@ -6,7 +6,7 @@ import { findByCode, routeCodeTable } from '@/config/pages'
 import { decodeText } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { userCache } from '@/core/storage/userCache'
@@ -69,6 +69,6 @@ export function useOutsideEntry() {
   function goToPage() {
     const { pageCode = '', classifyId: _chosen, ...param } = query
     const { path } = findByCode(pageCode) ?? routeCodeTable.rout[0]!
-    route.openAuto(path, { gtype: 1, ...(Object.keys(param).length && { param }) })
+    route.openAuto(path, { gtype: routeModes.inPlace, ...(Object.keys(param).length && { param }) })
   }
 }

@@ -9,7 +9,7 @@ import { withoutToken } from '@/core/navigation/address'
 import { withLoading } from '@/core/loading/withLoading'
 import { goBack } from '@/core/navigation/goBack'
 import { shareWx } from '@/core/messages/sharing'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { openWebPage } from '@/core/navigation/webPage'
 import { typeOfFile } from '@/components/content/useFileOpener'
 
@@ -44,8 +44,9 @@ export function useWebPage(saveFile: (address: string) => void) {
     shareDoc: appShareFile,
     goweixin,
     back: goBack,
-    gostudy: () => route.openAuto(link('/pages/main/course/index/index'), { gtype: 1 }),
-    goaddress: () => route.openAuto(link('/sub/my/main/address/address'), { gtype: 1, isNew: isServedByNewer() }),
+    gostudy: () => route.openAuto(link('/pages/main/course/index/index'), { gtype: routeModes.inPlace }),
+    goaddress: () =>
+      route.openAuto(link('/sub/my/main/address/address'), { gtype: routeModes.inPlace, isNew: isServedByNewer() }),
   }
 
   function webPostMessage([first]: unknown[]) {

@@ -12,7 +12,7 @@ import { decodeText } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { getNetWorkType } from '@/core/requests/network'
-import { route } from '@/core/navigation/route'
+import { route, routeModes, type RouteMode } from '@/core/navigation/route'
 import { useCommStore } from '@/core/stores/comm'
 import { userCache } from '@/core/storage/userCache'
 import { albumAndWriteStoragePop } from '@/components/permissions/permissionPops'
@@ -75,7 +75,7 @@ export function useFileOpener(generation: Generation) {
   let isSave = false
   let isDown = false
 
-  const openPage = (target: string, title = '', gtype: 0 | 10 = 0) =>
+  const openPage = (target: string, title = '', gtype: RouteMode = routeModes.over) =>
     route.openAuto(target, { title, gtype, isNew: isNewer })
 
   /** Without a type, the address says it. A text comes in the address's place, as "Txt". */
@@ -98,7 +98,7 @@ export function useFileOpener(generation: Generation) {
     const kept = request.title && keptFiles().find(({ title, isGone }) => title === request.title && !isGone)
     if (kept) return openFile({ ...request, type: kept.type }, kept.url)
     if (!(await mayDownload())) return
-    if (request.type === 'html') return openPage(request.url, request.navTitle, 10)
+    if (request.type === 'html') return openPage(request.url, request.navTitle, routeModes.web)
     percent.value = 0
     isShow.value = true
     await downFile(request)

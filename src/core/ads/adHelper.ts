@@ -3,7 +3,7 @@ import { click, code, hasLoginFor, onAdResponse, track, type AdContent, type AdI
 import { addQiwei, isQiweiLink, openWxUrl, type WxContact } from './contact'
 import { isReview } from '@/core/edition/review'
 import { isSelectPackName } from '@/core/edition/edition'
-import { route, type RouteOptions } from '@/core/navigation/route'
+import { route, routeModes, type RouteOptions } from '@/core/navigation/route'
 
 export interface AdOptions extends RouteOptions {
   /** Opens this link instead of the item's own. */
@@ -45,7 +45,7 @@ function follow(item: AdItem, url: string, options: AdOptions) {
     ...routeOptions,
     isLogin: routeOptions.isLogin ?? (item.isLogin === 'Y' ? 1 : undefined),
     title: routeOptions.title || title,
-    gtype: title?.includes('模考大赛') ? 10 : routeOptions.gtype,
+    gtype: title?.includes('模考大赛') ? routeModes.web : routeOptions.gtype,
     adEc: routeOptions.adEc || adEc,
     adEn: adEn || routeOptions.adEn,
   })

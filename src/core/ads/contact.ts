@@ -8,7 +8,7 @@ import { editionHasNewerPages } from '@/core/edition/generations'
 import { own } from '@/core/edition/edition'
 import { chosenPath } from '@/core/exam/family'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 
 export interface WxContact {
@@ -89,7 +89,7 @@ function tapAd(
 /** Opens the link of an ad item. */
 export function adCommonUrl({ url = '', title = '', _ec: adEc, _en: adEn }: AdItem) {
   const open = editionHasNewerPages() ? route.toUrlNew : route.toUrl
-  if (title.includes('模考大赛')) open(url, { title, gtype: 10, adEc, adEn })
+  if (title.includes('模考大赛')) open(url, { title, gtype: routeModes.web, adEc, adEn })
   else if (isQiweiLink(url)) addQiwei(url)
   else open(url, { adEc, adEn })
 }

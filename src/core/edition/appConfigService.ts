@@ -1,7 +1,7 @@
 import { getResourceVersion } from '@/kit/phone/app'
 import { config } from '@/config'
 import { request } from '@/core/requests/request'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 
 export interface ConfigNode {
@@ -46,7 +46,7 @@ export const appConfigService = {
   /** Opens an agreement by its code. Who reads it during a login is still led on after that. */
   async toProtocol(code: string) {
     const known = protocols[code]?.()
-    if (known) return route.openAuto(known[0], { gtype: 10, title: known[1], isNotBack: true })
+    if (known) return route.openAuto(known[0], { gtype: routeModes.web, title: known[1], isNotBack: true })
     if (code === 'KEFU') return
     const { resultCode, model } = await post('getProtocolIdByVersoin', { type: code })
     if (isOk(resultCode) && model) route.openAuto(`${address('showProtocol')}?protocolId=${model}`, { isNotBack: true })

@@ -25,7 +25,8 @@ import { throttle } from './throttle'
 import { userCache } from '@/core/storage/userCache'
 
 /** How a page opens: over the current one, in its place, as a tab, alone, or a web address in the load page. */
-export type RouteMode = 0 | 1 | 2 | 3 | 10
+export const routeModes = { over: 0, inPlace: 1, tab: 2, alone: 3, web: 10 } as const
+export type RouteMode = (typeof routeModes)[keyof typeof routeModes]
 
 /** Options of a navigation. Links written into a page's markup bring them as text. */
 export interface RouteOptions {
@@ -87,8 +88,9 @@ export const route = {
     void afterNavigations().then(() => Object.assign(mine, { isOpening: false, depth: getCurrentPages().length }))
   },
 
-  toRoute(path: string, mode: RouteMode = 0) {
-    const open = { 1: redirectTo, 2: switchTab, 3: reLaunch }[mode as 1 | 2 | 3] ?? openPage
+  toRoute(path: string, mode: RouteMode = routeModes.over) {
+    const { inPlace, tab, alone } = routeModes
+    const open = { [inPlace]: redirectTo, [tab]: switchTab, [alone]: reLaunch }[mode as 1 | 2 | 3] ?? openPage
     void open(path)
   },
 
@@ -177,19 +179,19 @@ function dispatch(target: string, options: RouteOptions) {
   const path = options.isNew ? newerTwin(resolveRouteCode(target)) : resolveRouteCode(target)
   if (!path) return layer.info('跳转链接不存在')
   if (options.adEc) markArrive(options.adEc, options.adEn)
-  route.toRoute(path, route.isTabBar(path) ? 2 : modeOf(options))
+  route.toRoute(path, route.isTabBar(path) ? routeModes.tab : modeOf(options))
 }
 
-const modeOf = ({ gtype }: RouteOptions) => Number(gtype ?? 0) as RouteMode
+const modeOf = ({ gtype }: RouteOptions) => Number(gtype ?? routeModes.over) as RouteMode
 
 function openWebContainer(target: string, options: RouteOptions) {
   const { title = '', isParam, adEc, adEn } = options
   const isContest = title.includes('模考大赛') || target.includes('mokao')
-  const mode = isContest ? 10 : modeOf(options)
+  const mode = isContest ? routeModes.web : modeOf(options)
   if (adEc) markArrive(adEc, adEn)
   const isLive = target.includes('/nlive/')
   const address = isLive ? `${target}&ts=${Date.now()}` : target
-  const page = isLive ? 'weblive' : mode === 10 ? 'webload' : 'webload_b'
+  const page = isLive ? 'weblive' : mode === routeModes.web ? 'webload' : 'webload_b'
   const query = { url: address, isParam: isOff(isParam) ? 0 : 1, title }
   route.toRoute(link(`/pages/main/comm/webload/${page}`, query), mode)
 }

@@ -4,7 +4,7 @@ import { config } from '@/config'
 import type { Generation } from '@/config/pages'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 
 export interface AgreementRow {
   id: number
@@ -57,7 +57,7 @@ export function useAgree({ generation, onNot, onStatus }: Options) {
 
   function sign() {
     if (!list.value.some(({ selected }) => selected)) return layer.info('请选择需要签到协议的课程')
-    route.toUrl(`${config.hosts.host}/ucenter2/agree2/signAgree.html`, { title: ' ', gtype: 10 })
+    route.toUrl(`${config.hosts.host}/ucenter2/agree2/signAgree.html`, { title: ' ', gtype: routeModes.web })
     close()
   }
 

@@ -7,7 +7,7 @@ import type { Generation } from '@/config/pages'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { shareWx } from '@/core/messages/sharing'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -129,7 +129,7 @@ export function useMaterialActivity({ generation, reload, masked }: Host) {
   return { sharePop, goDetail: alone(goDetail), confirm: alone(confirm), getShareLink: alone(getShareLink) }
 }
 
-const toWeb = (title: string, address: string) => route.openAuto(address, { title, gtype: 10 })
+const toWeb = (title: string, address: string) => route.openAuto(address, { title, gtype: routeModes.web })
 
 export const badges: Partial<Record<ActConf['actType'], string>> = {
   Share: '分享',

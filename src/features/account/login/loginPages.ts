@@ -5,7 +5,7 @@ import { getCurrentPages, topPage, type Page } from '@/kit/pages/stack'
 import { link } from '@/config/link'
 import { editionHasNewerPages } from '@/core/edition/generations'
 import { homePath } from '@/core/edition/edition'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 
 const newerPage = link('/subView/login/main/login/login')
@@ -43,13 +43,17 @@ export function openLoginPage({ isNotBack = false } = {}) {
 export function openLoginFor(way: 'code' | 'password') {
   const newer = link('/subView/login/main/login/login', { loginStatus: way === 'code' ? 'register' : 'cipher' })
   const older = way === 'code' ? smsPage : link('/sub/my_zh/main/login/login')
-  route.openAuto(editionHasNewerPages() ? newer : older, { isNotBack: true, gtype: isOnLoginPage() ? 1 : 0 })
+  route.openAuto(editionHasNewerPages() ? newer : older, {
+    isNotBack: true,
+    gtype: isOnLoginPage() ? routeModes.inPlace : routeModes.over,
+  })
 }
 
 /** A cancelled number is registered again on the older page, in every edition. */
 export function openSmsPage() {
   const current = route.getPageRoute()
-  if (current !== smsPage) route.openAuto(smsPage, { isNotBack: true, gtype: isOlder(current) ? 1 : 0 })
+  if (current !== smsPage)
+    route.openAuto(smsPage, { isNotBack: true, gtype: isOlder(current) ? routeModes.inPlace : routeModes.over })
 }
 
 let interrupted: Page | undefined
@@ -91,7 +95,7 @@ function leave(count: number) {
   }
   const isAlone = count > 0 && count === getCurrentPages().length
   if (count && !isAlone) route.back(count)
-  if (backUrl) return route.openAuto(backUrl, { gtype: isAlone ? 1 : 0 })
+  if (backUrl) return route.openAuto(backUrl, { gtype: isAlone ? routeModes.inPlace : routeModes.over })
   if (isAlone) return route.openAuto(homePath())
   if (!count && userCache.getSystemInfo().isIos) emit('loginSuccessAfter')
 }

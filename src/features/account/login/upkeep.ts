@@ -4,7 +4,7 @@ import { link } from '@/config/link'
 import { appConfigService } from '@/core/edition/appConfigService'
 import { keepReview } from '@/core/edition/review'
 import { request } from '@/core/requests/request'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import type { NewPassword, PasswordRecovery, Profile } from '../calls'
 import { layer } from '@/core/messages/layer'
@@ -38,7 +38,7 @@ export async function findEdit(body: PasswordRecovery) {
   const answer = await ask(() => request.post(api.Login.FINDPWD_EDIT, { ...body, sk: 'phone' }))
   if (!answer) return
   const query = { secCode: answer.model?.data, pkey: body.pkey }
-  route.openAuto(link('/sub/my_zh/main/pwdSet/pwdSet', query), { gtype: 1 })
+  route.openAuto(link('/sub/my_zh/main/pwdSet/pwdSet', query), { gtype: routeModes.inPlace })
 }
 
 /** Whether the new password counts. */

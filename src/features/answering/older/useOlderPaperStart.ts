@@ -2,7 +2,7 @@ import { usePage } from '@/kit/pages/page'
 import { openLayer } from '@/kit/ui/layers'
 import { link } from '@/config/link'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import { userCache } from '@/core/storage/userCache'
 import BusBecomeStudent from '@/features/advisers/BusBecomeStudent.vue'
@@ -156,7 +156,7 @@ export function useOlderPaperStart(options: Options = {}) {
     const keys = { paperType, tcId: id, testLogId, stuClassifyId: rights?.stuClassifyId ?? stuClassifyId }
     const sectionId = isSectionType(paperType) ? testLogId : undefined
     route.openAuto(answeringPath({ mode, title: name, ...keys, sectionId, ...query }), {
-      gtype: options.replaces ? 1 : 0,
+      gtype: options.replaces ? routeModes.inPlace : routeModes.over,
     })
   }
 

@@ -6,7 +6,7 @@ import type { Envelope } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
 import { goBack } from '@/core/navigation/goBack'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { ownLogin } from '../saving/ownLogin'
 import { useLastHandIn } from '../saving/useLastHandIn'
 import type { Paper } from './usePaper'
@@ -85,7 +85,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
         fromEvaluation
           ? link('/subView/land/main/evaReport/evaReport', { paperLogId, actId })
           : link('/subView/exam/main/testReport/testReport', { id: paperLogId, actId }),
-        { gtype: 1 },
+        { gtype: routeModes.inPlace },
       )
   }
 

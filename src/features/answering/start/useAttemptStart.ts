@@ -4,7 +4,7 @@ import { link } from '@/config/link'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { request } from '@/core/requests/request'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import type { TestModel } from '../calls'
 
@@ -73,7 +73,9 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
   function openPaper({ dataId }: AttemptItem, paperLogId: Id) {
     userCache.setPageData('Exam.DO_PAPER_ID', dataId)
     if (!isOnTop()) return
-    route.openAuto(link('/subView/exam/main/test/test', { paperLogId }), { gtype: replaces ? 1 : 0 })
+    route.openAuto(link('/subView/exam/main/test/test', { paperLogId }), {
+      gtype: replaces ? routeModes.inPlace : routeModes.over,
+    })
   }
 
   return { askForKey, checkRights, queryTest, keepPaper, startExam }

@@ -7,7 +7,7 @@ import type { AdItem } from '@/core/ads/adTrack'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { readQuery } from '@/core/navigation/address'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import type { Id, ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -30,7 +30,7 @@ export function useAssessment() {
 
   /** Most of these follow an answer; a learner who has gone on meanwhile isn't fetched back. */
   function open(page: string, { inPlace = true } = {}) {
-    if (isOnTop()) route.openAuto(withQuery(page, ids), { gtype: inPlace ? 1 : 0 })
+    if (isOnTop()) route.openAuto(withQuery(page, ids), { gtype: inPlace ? routeModes.inPlace : routeModes.over })
   }
 
   const openTest = (actConfId: Id, title = '', options?: { inPlace: boolean }) =>

@@ -1,5 +1,6 @@
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { routeModes } from '@/core/navigation/route'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -8,8 +9,6 @@ import { request } from '@/core/requests/request'
 import { startContestPaper } from '@/features/answering/contestPaper'
 import { askToContinue } from '@/features/answering/start/startDialogs'
 import { keepAnswering } from './keepAnswering'
-
-const IN_ITS_PLACE = 1
 
 /** A contest's paper before it begins. `warn` tells that the contest can't be paused, and leads on to `start`. */
 export function useContestPaper(warn: () => void) {
@@ -32,14 +31,14 @@ export function useContestPaper(warn: () => void) {
 
   function start() {
     const item = { actId, paperId, subjectPath, paperName: paper.value?.paperName ?? paperName }
-    return startContestPaper(againExam === '1' ? { ...item, isRedo: 'Y' } : item, IN_ITS_PLACE)
+    return startContestPaper(againExam === '1' ? { ...item, isRedo: 'Y' } : item, routeModes.inPlace)
   }
 
   const begin = () => (status === 'exam' ? warn() : start())
 
   async function offer(paperLogId: number): Promise<void> {
     const answer = await askToContinue()
-    if (answer === '继续答题') return keepAnswering(actId, paperLogId, IN_ITS_PLACE)
+    if (answer === '继续答题') return keepAnswering(actId, paperLogId, routeModes.inPlace)
     if (!answer) return
     const ended = await expectSuccess('玩命加载中...', request.post(api.NewExam.ACTTESTEND, both()))
     if (isOnTop()) await (ended ? begin() : offer(paperLogId))

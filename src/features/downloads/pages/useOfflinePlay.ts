@@ -5,7 +5,7 @@ import { link } from '@/config/link'
 import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import { useOfflinePlayRecordStore } from '@/features/player/logs/waiting'
 import type { AliPlayer, StatusEvent, TxPlayer } from '@/features/player/players'
@@ -54,7 +54,7 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
   function reopen(leaf: OfflineNode, video: DownVideo) {
     player()?.changeToPortrait()
     const path = link('/subView/course/main/offlineInfo/offlineInfo', playQuery(courseId, leaf, video, isReplay))
-    route.openAuto(path, { gtype: 1 })
+    route.openAuto(path, { gtype: routeModes.inPlace })
   }
 
   function play(leaf: OfflineNode) {

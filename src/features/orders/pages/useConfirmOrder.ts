@@ -2,6 +2,7 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { emit } from '@/kit/base/bus'
 import { onLoad, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { routeModes } from '@/core/navigation/route'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { forgetOpened } from '@/core/loading/keptAnswers'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -78,7 +79,7 @@ export function useConfirmOrder() {
     // Without an answer the coins may be spent all the same.
     if (isCoinPrice(product)) void loginHelper.refreshLearner()
     if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
-    if (!isCoinPrice(product)) return isOnTop() && openPayment(model.data, 'older', { gtype: 1 })
+    if (!isCoinPrice(product)) return isOnTop() && openPayment(model.data, 'older', { gtype: routeModes.inPlace })
     if (extraDataMap?.iosProductId) userCache.setCache(extraDataMap.iosProductId, model.data)
     if (!isForSale(product)) return
     if (isOnTop()) goBack()

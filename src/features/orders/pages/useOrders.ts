@@ -7,7 +7,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { needApplePay } from '@/core/edition/applePay'
 import { request } from '@/core/requests/request'
@@ -57,7 +57,7 @@ export function useOrders(openAdviser: () => void) {
 
   function openWebPage(path: string, title: string) {
     isOutdated = true
-    route.openAuto(`${config.reqHost}/${path}`, { title, isParam: true, gtype: 10 })
+    route.openAuto(`${config.reqHost}/${path}`, { title, isParam: true, gtype: routeModes.web })
   }
 
   /** The store takes money for any order, so one that was paid or has run out since the list came must not get there. */
@@ -102,7 +102,7 @@ export function useOrders(openAdviser: () => void) {
       openWebPage(`ucenter2/order/bill-${id}.html?amount=${billPriceYuanStr}&payWay=${payWay}`, '开票信息'),
     goH5Xuzheng: ({ mainOrder }: OrderEntry) =>
       openWebPage(`ucenter2/xuzheng/${mainOrder.outTradeNo}.html?cliType=app`, '续证信息'),
-    hwTourl: (url: string) => route.toUrl(url, { gtype: 10, isNew: generation === 'newer' }),
+    hwTourl: (url: string) => route.toUrl(url, { gtype: routeModes.web, isNew: generation === 'newer' }),
     toLogisticsInformation: ({ mainOrder }: OrderEntry) =>
       route.toUrl(link('/sub/my/main/logisticsInformation/logisticsInformation', { orderId: mainOrder.id })),
   }

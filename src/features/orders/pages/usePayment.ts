@@ -6,7 +6,7 @@ import { isReview } from '@/core/edition/review'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { useLeave } from '@/core/navigation/useLeave'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -66,7 +66,7 @@ export function usePayment({ isNewer, tradeNo, order, channels, coupons, amount,
   async function openChannel({ path, title }: ChannelPage, more: Partial<PayBody> = {}) {
     const answer = await ask(request.post(path, { ...payBody(), ...more }))
     instalments.show = false
-    if (answer?.model && isOnTop()) route.openAuto(answer.model.data, { title, isParam: false, gtype: 10 })
+    if (answer?.model && isOnTop()) route.openAuto(answer.model.data, { title, isParam: false, gtype: routeModes.web })
   }
 
   async function offerInstalments() {

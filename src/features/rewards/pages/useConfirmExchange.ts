@@ -10,7 +10,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { placeOf } from '@/features/orders/placeOf'
@@ -58,7 +58,7 @@ export function useConfirmExchange(askToConfirm: () => void) {
 
   function finish() {
     result.value = undefined
-    route.openAuto(link('/subView/coin/main/coinOrder/coinOrder'), { gtype: 1 })
+    route.openAuto(link('/subView/coin/main/coinOrder/coinOrder'), { gtype: routeModes.inPlace })
   }
 
   return {

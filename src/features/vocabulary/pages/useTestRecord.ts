@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { keepAudioPath } from './usePronunciation'
 import { useWord } from './useWord'
@@ -43,7 +43,7 @@ export function useTestRecord() {
     if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
     keepAudioPath(model.audio)
     if (model.taskState === 'Finish') layer.info('暂无学习任务')
-    else if (isOnTop()) route.openAuto(groupPath(model), { gtype: 1 })
+    else if (isOnTop()) route.openAuto(groupPath(model), { gtype: routeModes.inPlace })
   }
 
   onLoad((query) => {

@@ -3,7 +3,7 @@ import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { goBack } from '@/core/navigation/goBack'
 import type { YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -78,7 +78,7 @@ export function useTestLog({ keys, mode }: OlderPaper, { delivery, isCardOpen }:
     saveOpen()
     const message = isHandedIn ? '' : await withLoading('正在交卷中', tryToHandIn(auto))
     if (!isHandedIn) layer.info(message || '提交失败，请重试')
-    else if (isOnTop()) route.openAuto(reportPath({ ...keys, fromType }), { gtype: 1 })
+    else if (isOnTop()) route.openAuto(reportPath({ ...keys, fromType }), { gtype: routeModes.inPlace })
   }
 
   function timeUp() {

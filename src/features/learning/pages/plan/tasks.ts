@@ -1,7 +1,7 @@
 import { taskTypes } from '@/config/kinds'
 import { link } from '@/config/link'
 import { time } from '@/core/formats/time'
-import { route } from '@/core/navigation/route'
+import { route, type RouteMode } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import { chapterTypeOfTask, type Resource } from '@/features/course/useResourceOpeners'
 import type { TaskResource } from '../../calls'
@@ -57,7 +57,7 @@ export function detailOf(resource: TaskResource) {
   return type === taskTypes.test ? `${monthDayText(startDate)}-${monthDayText(endDate)}` : ''
 }
 
-export function openAllTasks(classId: Id, name = '任务总数', statusType = '', gtype?: 1) {
+export function openAllTasks(classId: Id, name = '任务总数', statusType = '', gtype?: RouteMode) {
   route.toUrl(link('/subView/course/main/allTasks/allTasks', { classId, name, statusType }), { gtype })
 }
 

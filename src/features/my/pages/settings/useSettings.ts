@@ -7,7 +7,7 @@ import { getAppProperties } from '@/kit/phone/app'
 import { config } from '@/config'
 import { link } from '@/config/link'
 import { layer } from '@/core/messages/layer'
-import { route, type RouteOptions } from '@/core/navigation/route'
+import { route, routeModes, type RouteOptions } from '@/core/navigation/route'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { goBack } from '@/core/navigation/goBack'
 import { userCache } from '@/core/storage/userCache'
@@ -40,7 +40,7 @@ export function useSettings() {
 
   function toWeb() {
     const host = isNewer ? config.reqHost : config.agreementHost
-    open(`${host}/dore/About.html`, { gtype: 10, title: '关于澜岳网' })
+    open(`${host}/dore/About.html`, { gtype: routeModes.web, title: '关于澜岳网' })
   }
 
   async function cleanCache() {

@@ -9,7 +9,7 @@ import { ownerChange } from '@/core/exam/ownerChange'
 import { keptAnswer } from '@/core/loading/keptAnswers'
 import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { globalData } from '@/core/storage/globalData'
 import type { VipInfo } from '@/core/storage/learner'
@@ -85,8 +85,9 @@ export function useEditionMy() {
     refresh,
     openCoins,
     consult,
-    openEnrolment: () => route.toUrlNew(enrolmentAddress(subjectPath.value), { title: '我的报名', gtype: 10 }),
-    openDelay: () => route.toUrlNew(delayAddress(), { title: '延期', gtype: 10 }),
+    openEnrolment: () =>
+      route.toUrlNew(enrolmentAddress(subjectPath.value), { title: '我的报名', gtype: routeModes.web }),
+    openDelay: () => route.toUrlNew(delayAddress(), { title: '延期', gtype: routeModes.web }),
   }
 }
 
@@ -94,8 +95,8 @@ export function openEntry({ name, url, isOpen }: Entry) {
   if (name === '学习计划') globalData.plan = 0
   if (name === '已领资料') Object.assign(globalData, { plan: 2, fileIndex: 0 })
 
-  if (url === aboutAddress) route.toUrlNew(url, { title: '关于澜岳网', gtype: 10 })
-  else if (url === pointsAddress) route.toUrlNew(url, { title: name, gtype: 10, isLogin: 1 })
+  if (url === aboutAddress) route.toUrlNew(url, { title: '关于澜岳网', gtype: routeModes.web })
+  else if (url === pointsAddress) route.toUrlNew(url, { title: name, gtype: routeModes.web, isLogin: 1 })
   else if (name === '我的缓存') route.toUrl(url, { isLogin: 1 })
   else route.toUrlNew(url, { isLogin: !isOpen })
 }

@@ -7,7 +7,7 @@ import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { isReview } from '@/core/edition/review'
 import { userCache } from '@/core/storage/userCache'
@@ -100,7 +100,7 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
     if (newKey) act.pageClick({ ec: newKey })
     if (key === 'MYMYINDEX_KEFU') return route.toLaunchMiniProgramWx()
     if (!userCache.isLoginSync(true)) return
-    if (!isJianzao) return route.toUrl(url, url === pointsAddress ? { title: name, gtype: 10 } : {})
+    if (!isJianzao) return route.toUrl(url, url === pointsAddress ? { title: name, gtype: routeModes.web } : {})
     if (await isJzBuy()) return
     if (key === 'MYINDEX_XINREN' && !(await hasXinrenZiliao())) return
     if (isOnTop()) route.openAuto(url)

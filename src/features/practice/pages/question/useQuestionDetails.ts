@@ -5,7 +5,7 @@ import { link } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import type { Id, YesNo } from '@/core/requests/calls'
 import { toggleCollected } from '@/features/answering/question/shitiActions'
 import { useQuestionRecords } from '@/features/notes/useQuestionRecords'
@@ -44,7 +44,7 @@ export function useQuestionDetails() {
   }
 
   function stepTo(sibling: Id) {
-    route.toUrl(link('/subView/exam/main/search/searchDetails', { id: sibling, form }), { gtype: 1 })
+    route.toUrl(link('/subView/exam/main/search/searchDetails', { id: sibling, form }), { gtype: routeModes.inPlace })
   }
 
   onLoad(load)

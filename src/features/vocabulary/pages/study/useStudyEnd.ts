@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { link, type LinkQuery } from '@/config/link'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { useLeave } from '@/core/navigation/useLeave'
 import type { YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -65,7 +65,7 @@ export function useStudyEnd(visit: Visit, { words }: Cards) {
 
   function goReport(query: LinkQuery) {
     isOver = true
-    if (isOnTop()) route.openAuto(link('/sub/words/main/test_record/test_record', query), { gtype: 1 })
+    if (isOnTop()) route.openAuto(link('/sub/words/main/test_record/test_record', query), { gtype: routeModes.inPlace })
   }
 
   async function saveReview() {
