@@ -1,20 +1,20 @@
 import { nextTick } from 'vue'
 import { sleep } from '@/kit/base/clock'
-import { rpx2px } from '@/kit/phone/device'
+import { isOffline, rpx2px } from '@/kit/phone/device'
 import { addQiwei, openWxUrl } from '@/core/ads/contact'
 import { needApplePay } from '@/core/edition/applePay'
 import { isSelectGroupName, isSelectPackName, isVesion } from '@/core/edition/edition'
 import { editionHasNewerPages, isServedByNewer } from '@/core/edition/generations'
 import { getSeatCofig, isUseTencentVod } from '@/core/exam/family'
-import { setImgUrl, setImgUrlNew } from '@/core/formats/images'
+import { defaultImage, newerImage } from '@/core/formats/images'
 import { maskUserName } from '@/core/formats/masks'
 import { addStyle, deepClone, deepMerge } from '@/core/formats/objects'
-import { setClipboard } from '@/core/messages/clipboard'
+import { copyText } from '@/core/messages/clipboard'
 import { confirmOpenThird } from '@/core/messages/confirm'
 import { shareWx, shareXhs } from '@/core/messages/sharing'
 import { parseSceneParams } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
-import { getIsNet, getNetWorkType } from '@/core/requests/network'
+import { connectionKind } from '@/core/requests/network'
 import { userCache } from '@/core/storage/userCache'
 import { test } from './test'
 
@@ -40,22 +40,21 @@ export const pub = {
   isVesion,
   isAPP: () => true,
   needApplePay,
-  setImgUrl,
-  setImgUrlNew,
+  setImgUrl: (path = '') => path || defaultImage,
+  setImgUrlNew: newerImage,
   maskUserName,
   parseSceneParams,
   deepClone,
   deepMerge,
   addStyle,
-  setClipboard,
   shareWx,
   shareXhs,
   confirmOpenThird,
   openWxUrl,
   addQiwei,
   sleep,
-  getIsNet,
-  getNetWorkType,
+  getIsNet: async () => !isOffline(),
+  getNetWorkType: connectionKind,
   goBack,
 
   // Sizes, in px
@@ -110,6 +109,11 @@ export const pub = {
 
   objectToArray: (record?: Record<string, unknown>) =>
     Object.entries(record ?? {}).map(([key, value]) => ({ key, value })),
+
+  /** `msg` tells of the success only. */
+  async setClipboard({ txt, msg, success }: { txt: string; msg?: string; success?: () => void }) {
+    if (await copyText(txt, msg || undefined)) success?.()
+  },
 
   /** Uncovers a page that was loading, once what it loaded is drawn. */
   async loadNextTick(page: { isPageLoad: boolean }, done?: () => void, delay = 50): Promise<void> {

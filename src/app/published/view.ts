@@ -2,8 +2,8 @@ import { previewImage } from '@/kit/media/media'
 import { rpx2px } from '@/kit/phone/device'
 import { config } from '@/config'
 import { isReview } from '@/core/edition/review'
-import { hightLightText } from '@/core/formats/highlight'
-import { setPrice, setPriceUnit } from '@/core/formats/price'
+import { highlight } from '@/core/formats/highlight'
+import { formatPrice, priceUnit } from '@/core/formats/price'
 import { durationText } from '@/core/formats/time'
 import { route, type RouteOptions } from '@/core/navigation/route'
 import { throttle } from '@/core/navigation/throttle'
@@ -30,9 +30,9 @@ export const view = {
   isLargeScreen: pub.isLargeScreen,
   openWxUrl: pub.openWxUrl,
   parseSceneParams: pub.parseSceneParams,
-  setPrice,
-  setPriceUnit,
-  hightLightText,
+  setPrice: formatPrice,
+  setPriceUnit: priceUnit,
+  hightLightText: (html: string, key: string, _mode?: string, colour?: string) => highlight(html, key, colour),
   secondsFormatTime: durationText,
   date: (value: string | number | null | undefined, format = 'Y-M-D') => time.formatTime(value, format),
 

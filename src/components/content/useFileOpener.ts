@@ -11,7 +11,7 @@ import type { Generation } from '@/config/pages'
 import { decodeText } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
-import { getNetWorkType } from '@/core/requests/network'
+import { connectionKind } from '@/core/requests/network'
 import { route, routeModes, type RouteMode } from '@/core/navigation/route'
 import { useCommStore } from '@/core/stores/comm'
 import { userCache } from '@/core/storage/userCache'
@@ -106,7 +106,7 @@ export function useFileOpener(generation: Generation) {
 
   async function mayDownload() {
     const settings = userCache.getUserSet()
-    if (settings.down.isAllowNonWifi || (await getNetWorkType()) === 'wifi') return true
+    if (settings.down.isAllowNonWifi || (await connectionKind()) === 'wifi') return true
     const { confirm } = await showModal({ title: '温馨提示', content: '是否允许非WiFi下载？', confirmText: '确认' })
     if (confirm) userCache.setUserSet({ ...settings, down: { ...settings.down, isAllowNonWifi: true } })
     return confirm

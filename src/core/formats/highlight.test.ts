@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { hightLightText } from './highlight'
+import { highlight } from './highlight'
 
 it.each([
   ['<p>Scope creep</p>', 'SCOPE', '<p>[SCOPE] creep</p>'],
@@ -9,6 +9,6 @@ it.each([
   ['R&D, R&amp;D', 'r&d', '[r&amp;d], [r&amp;d]'],
   ['a &lt; b', '<', 'a [&lt;] b'],
 ])('marks in %s what was searched for: %s', (html, key, marked) => {
-  const seen = hightLightText(html, key).replaceAll(/<span style=[^>]*>(.*?)<\/span>/g, '[$1]')
+  const seen = highlight(html, key).replaceAll(/<span style=[^>]*>(.*?)<\/span>/g, '[$1]')
   expect(seen).toBe(marked)
 })

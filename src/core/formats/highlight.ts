@@ -1,5 +1,5 @@
 /** Marks a keyword in HTML, in its texts only: a key such as "span" or "nbsp" must not touch the markup. */
-export function hightLightText(html: string, key: string, _mode = 'max', colour = '#0c5ad3'): string {
+export function highlight(html: string, key: string, colour = '#0c5ad3'): string {
   if (!html || !key) return html
   const text = escapeHtml(key)
   const pattern = escapePattern(text).replaceAll('&amp;', '&(?:amp;)?')

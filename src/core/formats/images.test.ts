@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import { setImgUrlNew } from './images'
+import { newerImage } from './images'
 
 it.each([
   ['/static/images/exam/images/a.png', '/static/images_new/exam/images/a.png'],
   ['/static/tabbar/my.png', '/static/tabbar_new/my.png'],
   ['https://static.quzo.example/images/a.png', 'https://static.quzo.example/images/a.png'],
-])('finds the newer drawing of %s', (path, newer) => expect(setImgUrlNew(path)).toBe(newer))
+])('finds the newer drawing of %s', (path, newer) => expect(newerImage(path)).toBe(newer))

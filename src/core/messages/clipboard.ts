@@ -1,13 +1,12 @@
 import { writeClipboard } from '@/kit/phone/clipboard'
 import { showToast } from '@/kit/ui/dialogs'
 
-/** `msg` tells of the success only. */
-export async function setClipboard({ txt, msg, success }: { txt: string; msg?: string; success?: () => void }) {
-  try {
-    await writeClipboard(txt)
-  } catch {
-    return showToast({ title: '复制失败' })
-  }
-  showToast({ title: msg || '复制成功' })
-  success?.()
+/** Says whether it worked, and gives it too. */
+export async function copyText(text: string, done = '复制成功') {
+  const isCopied = await writeClipboard(text).then(
+    () => true,
+    () => false,
+  )
+  showToast({ title: isCopied ? done : '复制失败' })
+  return isCopied
 }

@@ -1,13 +1,7 @@
 import { getNetworkType } from '@/kit/phone/device'
 
-export const getIsNet = () =>
-  getNetworkType().then(
-    (type) => type !== 'none',
-    () => false,
-  )
-
-export async function getNetWorkType(): Promise<'wifi' | 'none' | 'move'> {
-  const type = await getNetworkType().catch(() => 'wifi')
+export async function connectionKind(): Promise<'wifi' | 'none' | 'move'> {
+  const type = await getNetworkType()
   if (type === 'none') return 'none'
   return ['wifi', 'ethernet'].includes(type) ? 'wifi' : 'move'
 }

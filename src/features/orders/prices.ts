@@ -1,4 +1,4 @@
-import { setPrice, setPriceUnit } from '@/core/formats/price'
+import { formatPrice, priceUnit } from '@/core/formats/price'
 import { needApplePay } from '@/core/edition/applePay'
 
 export interface Goods {
@@ -18,16 +18,16 @@ export const isForSale = (goods: Goods) => !isCoinPrice(goods) || (goods.canIosB
 /** What coupons cover is "免费", and takes no unit. */
 function afterUnit(unit: string, yuan: Amount) {
   if (yuan === '') return ''
-  const figure = setPrice(yuan, { isUnit: false })
+  const figure = formatPrice(yuan, { isUnit: false })
   return Number(yuan) ? unit + figure : figure
 }
 
 /** How a place writes 99 yuan in the store's review; outside it, all write "￥99". */
 export const yuanForms = {
   /** "99澜岳币". */
-  usual: (yuan: Amount) => setPrice(yuan),
+  usual: (yuan: Amount) => formatPrice(yuan),
   /** "澜岳币99". */
-  unitFirst: (yuan: Amount) => afterUnit(setPriceUnit(), yuan),
+  unitFirst: (yuan: Amount) => afterUnit(priceUnit(), yuan),
   /** "￥99". */
   alwaysYuan: (yuan: Amount) => afterUnit('￥', yuan),
 }

@@ -1,9 +1,9 @@
 import { watch } from 'vue'
+import { isOffline } from '@/kit/phone/device'
 import { steadyNow } from '@/kit/base/clock'
 import { act } from '@/core/analytics/act'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
-import { getIsNet } from '@/core/requests/network'
 import { time } from '@/core/formats/time'
 import type { AnswerSubmission } from '../calls'
 import { hasAnswer, isMultiple, isWritten, type PaperOption, type PaperQuestion } from '../sheet/sheet'
@@ -43,7 +43,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
 
   async function chooseOption(question: PaperQuestion, option: PaperOption) {
     if (isDoubleTap()) return
-    if (!(await getIsNet())) return layer.info('当前网络不佳请检查后重试')
+    if (isOffline()) return layer.info('当前网络不佳请检查后重试')
     if (!canAnswer(question)) return
     delete question.excludeMap[option.key]
     if (isMultiple(question)) return toggle(question, option)
@@ -65,7 +65,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
   }
 
   async function saveText(question: PaperQuestion) {
-    if (!(await getIsNet())) return layer.info('当前网络不佳请检查后重试')
+    if (isOffline()) return layer.info('当前网络不佳请检查后重试')
     if (!canAnswer(question)) return
     question.againSub = true
     await give(question, written(question))

@@ -5,7 +5,7 @@ import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
-import { getNetWorkType } from '@/core/requests/network'
+import { connectionKind } from '@/core/requests/network'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { Downloadable } from '../calls'
@@ -88,7 +88,7 @@ export function useChooseChapters(askConsent: () => void) {
   }
 
   async function download() {
-    const isWifi = ['wifi', 'ethernet'].includes(await getNetWorkType())
+    const isWifi = (await connectionKind()) === 'wifi'
     if (isWifi || userCache.getUserSet().down.isAllowNonWifi) await save()
     else askConsent()
   }

@@ -6,7 +6,7 @@ import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { getNetWorkType } from '@/core/requests/network'
+import { connectionKind } from '@/core/requests/network'
 import { downHelper, type DownVideo } from '../downHelper'
 import { isTencent } from '../downloaders'
 import { downSchedule } from '../downSchedule'
@@ -59,7 +59,7 @@ export function useDownloadedCourse(askToDelete: () => void) {
   }
 
   async function start(some: DownVideo[]) {
-    if ((await getNetWorkType()) === 'none') return layer.info('当前网络不可用，请检查网络设置')
+    if ((await connectionKind()) === 'none') return layer.info('当前网络不可用，请检查网络设置')
     await list.operate(() => list.requeue(some))
     void downSchedule.start(true)
   }

@@ -1,8 +1,8 @@
 import { onMounted, ref } from 'vue'
+import { isOffline } from '@/kit/phone/device'
 import { usePage } from '@/kit/pages/page'
 import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
-import { getIsNet } from '@/core/requests/network'
 import { sleep } from '@/kit/base/clock'
 import { userCache } from '@/core/storage/userCache'
 
@@ -35,7 +35,7 @@ export function usePatientLoad({ load, apology }: Options) {
   /** False when the learner gave up looking for a network. */
   async function findNetwork(): Promise<boolean> {
     if (!alive.value) return false
-    if (await getIsNet()) return true
+    if (!isOffline()) return true
     const content = '系统检测到你当前处于无网状态,请开启你的网络'
     const { confirm } = await layer.showModal({ title, content, showCancel: false, confirmText: '再次检测' })
     if (!confirm) return false

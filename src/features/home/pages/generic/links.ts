@@ -1,8 +1,8 @@
+import { isOffline } from '@/kit/phone/device'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { getIsNet } from '@/core/requests/network'
 import type { HomeEntry } from '../../calls'
 
 /** At the first start the edition's body stands here until the services have answered, and may have opened it already. */
@@ -18,8 +18,8 @@ export function changeClass() {
 
 export const openNotices = () => route.toUrl(link('/sub/my/main/noticeList/noticeList'), { isLogin: true })
 
-export async function everyTestListClick({ linkUrl, title, login }: HomeEntry) {
-  if (!(await getIsNet())) return layer.info('当前网络不可用，请检查网络设置')
+export function everyTestListClick({ linkUrl, title, login }: HomeEntry) {
+  if (isOffline()) return layer.info('当前网络不可用，请检查网络设置')
   act.pageClick({ ec: 'MB', en: `首页icon${title}` })
   route.toUrl(linkUrl, { title, isLogin: login === 'Y' })
 }

@@ -50,7 +50,7 @@ it("starts at a given second, else where the same film is, else at the service's
 })
 
 it('asks once before it uses mobile data', async () => {
-  vi.spyOn(network, 'getNetWorkType').mockResolvedValue('move')
+  vi.spyOn(network, 'connectionKind').mockResolvedValue('move')
   const ask = vi.spyOn(dialogs, 'showModal').mockResolvedValue({ confirm: true } as dialogs.ModalAnswer)
   ask.mockResolvedValueOnce({ confirm: false } as dialogs.ModalAnswer)
   const { play, loaded } = open()

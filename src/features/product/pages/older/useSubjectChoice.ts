@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { setPrice } from '@/core/formats/price'
+import { formatPrice } from '@/core/formats/price'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
@@ -27,7 +27,7 @@ export function useSubjectChoice(product: OlderProductPage) {
   /** An iPhone pays on the spot, so it has to say that it takes coins. */
   const buyPrice = computed(() => {
     if (!ticked.value.length) return ''
-    return userCache.getSystemInfo().isIos ? `${total('iosPrice')}澜岳币` : setPrice(total('showPayPrice'))
+    return userCache.getSystemInfo().isIos ? `${total('iosPrice')}澜岳币` : formatPrice(total('showPayPrice'))
   })
 
   const { buyJRProduct, buyJRProducts } = useFinanceBuying(product, {
