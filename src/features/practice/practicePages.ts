@@ -9,17 +9,26 @@ type Entry = readonly [icon: IconName, page: string]
 
 /** What a kind of practice opens, by its type; 0 are the corrections. */
 const kinds: Record<string, Entry> = {
-  [paperTypes.point]: ['tree-structure-duotone', 'knowledge/knowledge'],
-  [paperTypes.chapter]: ['book-open-duotone', 'chapterExercise/chapterExercise'],
-  [paperTypes.frequentErrors]: ['crosshair-duotone', 'highFreqError/highFreqError'],
-  [paperTypes.mock]: ['clipboard-text-duotone', 'mockTestPaper/mockTestPaper'],
+  [paperTypes.point]: ['tree-structure-duotone', link('/subView/exam/main/knowledge/knowledge')],
+  [paperTypes.chapter]: ['book-open-duotone', link('/subView/exam/main/chapterExercise/chapterExercise')],
+  [paperTypes.frequentErrors]: ['crosshair-duotone', link('/subView/exam/main/highFreqError/highFreqError')],
+  [paperTypes.mock]: ['clipboard-text-duotone', link('/subView/exam/main/mockTestPaper/mockTestPaper')],
   0: ['seal-check-duotone', link('/subView/exam/main/correctList/correctList')],
-  [paperTypes.past]: ['archive-duotone', 'pastExamPaper/pastExamPaper'],
-  [paperTypes.frequentPoint]: ['lightning-duotone', 'highKnowList/highKnowList'],
-  [paperTypes.essay]: ['pen-nib-duotone', 'paperList/paperList'],
-  [paperTypes.classics]: ['certificate-duotone', 'chapterExercise/chapterExercise?paperType=MustScore'],
-  [paperTypes.forecast]: ['target-duotone', 'chapterExercise/chapterExercise?paperType=YaTi'],
-  [paperTypes.daily]: ['calendar-check-duotone', 'practice/practice?paperType=DailyPractice'],
+  [paperTypes.past]: ['archive-duotone', link('/subView/exam/main/pastExamPaper/pastExamPaper')],
+  [paperTypes.frequentPoint]: ['lightning-duotone', link('/subView/exam/main/highKnowList/highKnowList')],
+  [paperTypes.essay]: ['pen-nib-duotone', link('/subView/exam/main/paperList/paperList')],
+  [paperTypes.classics]: [
+    'certificate-duotone',
+    link('/subView/exam/main/chapterExercise/chapterExercise', { paperType: 'MustScore' }),
+  ],
+  [paperTypes.forecast]: [
+    'target-duotone',
+    link('/subView/exam/main/chapterExercise/chapterExercise', { paperType: 'YaTi' }),
+  ],
+  [paperTypes.daily]: [
+    'calendar-check-duotone',
+    link('/subView/exam/main/practice/practice', { paperType: 'DailyPractice' }),
+  ],
 }
 
 /** What the learner has kept, by its name. */
