@@ -62,7 +62,6 @@ export const abilities = {
   // The chosen exam
   /** Each exam divides into schools, and the question bank, courses and words are those of the chosen ones. */
   chooseSchools: ['NUVRA'],
-  chooseFromOwnExams: ['QUZO'],
   startWithFirstExam: ['DORSEL'],
   takeExamFromProduct: ['KEV', 'HEXORA'],
   browseWithoutExam: ['ZOLTEC', 'MERVALE'],

@@ -1,5 +1,4 @@
-import { DAY } from '@/kit/base/clock'
-import { sleep } from '@/kit/base/clock'
+import { DAY, sleep } from '@/kit/base/clock'
 import { getStorageSync } from '@/kit/data/storage'
 import { api } from '@/config/api'
 import type { TikuClass } from '@/core/exam/examChoice'

@@ -1,11 +1,10 @@
 import { ref, shallowRef, type Ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
-import { link } from '@/config/link'
 import { pageTracker } from '@/core/analytics/pageTracker'
 import { can } from '@/core/edition/edition'
+import { askForExam } from './askForExam'
 import { chosenExam } from './chosenExam'
 import type { BankClass, ExamClass } from './examChoice'
-import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 
 interface Options {
@@ -34,7 +33,7 @@ export function useTclass({ loadData, loadPageShow, istabbar = false, needsExam 
     const exam = userCache.getExamClass(true)
     if (!exam?.tclassId) {
       loadPageShow?.()
-      if (needsExam || !can('browseWithoutExam')) route.openAuto(link('/pages/-/main/chooseExam/chooseExam'))
+      if (needsExam || !can('browseWithoutExam')) askForExam()
       return
     }
     const { classifyId, tclassId, isLoadFlg } = cExam.value

@@ -1,7 +1,6 @@
 import { shallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
-import { withQuery } from '@/config/link'
-import { route } from '@/core/navigation/route'
+import { askForExam } from '@/core/exam/askForExam'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 
@@ -11,10 +10,10 @@ export function useListExam() {
   const exam = shallowRef({ classifyId: subject.subjectPath, name: subject.subjectExam.name ?? '' })
   let goChoose = false
 
-  function chooseExam(path: string, isNew = false) {
+  function switchExam() {
     goChoose = true
     userCache.setStorageSync('tempExam', '')
-    route.toUrl(withQuery(path, { noChange: 'Y' }), { isNew })
+    askForExam({ forList: true })
   }
 
   onShow(() => {
@@ -25,5 +24,5 @@ export function useListExam() {
     userCache.setStorageSync('tempExam', '')
   })
 
-  return { exam, chooseExam }
+  return { exam, switchExam }
 }

@@ -1,8 +1,6 @@
 import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
 import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { link } from '@/config/link'
-import { can } from '@/core/edition/edition'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -21,7 +19,7 @@ export const isPlayback = ({ liveStatus }: OpenLive) => !!liveStatus?.startsWith
 export function useLiveCourses() {
   const { page, isOnTop } = usePage()
   const subject = useSubjectStore()
-  const { exam, chooseExam } = useListExam()
+  const { exam, switchExam } = useListExam()
   const tab = ref(page.query['liveIdx'] === '2' ? 1 : 0)
   const recommended = shallowRef<OpenLive[]>([])
   /** Booked since the lists were loaded. A class may stand in several of them. */
@@ -68,11 +66,6 @@ export function useLiveCourses() {
     tab.value = index
     void paging().restartList()
   }
-
-  const switchExam = () =>
-    can('chooseFromOwnExams')
-      ? chooseExam(link('/pages/quzo/main/chooseExam/chooseExam'))
-      : chooseExam(link('/pages/-/main/chooseExam/chooseExam'), true)
 
   function forgetLists() {
     recent.clearList()

@@ -1,6 +1,5 @@
 import { ref, watch } from 'vue'
 import { api } from '@/config/api'
-import { link } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
@@ -23,7 +22,7 @@ export function buttonText({ liveStatus, appointed }: OpenClass) {
 }
 
 export function useOpenClasses(offerAdviser: (card: OpenClass) => void) {
-  const { exam, chooseExam } = useListExam()
+  const { exam, switchExam } = useListExam()
   const filter = ref(0)
 
   const paging = usePageList({
@@ -51,6 +50,6 @@ export function useOpenClasses(offerAdviser: (card: OpenClass) => void) {
     paging,
     act,
     open: (row: OpenClass) => route.toUrl(productPath(row)),
-    switchExam: () => chooseExam(link('/pages/-/main/chooseExam/chooseExam')),
+    switchExam,
   }
 }

@@ -3,6 +3,7 @@ import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { config } from '@/config'
 import { withQuery } from '@/config/link'
+import { askForExam } from '@/core/exam/askForExam'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -11,7 +12,6 @@ import { useIsNewerPage } from '@/core/edition/generations'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useMaterialActivity } from '../materialActivityFlow'
-import { CHOOSE_EXAM } from './useMaterials'
 
 /** The introduction of one free material, and the way to get it. */
 export function useMaterialDetails() {
@@ -36,7 +36,7 @@ export function useMaterialDetails() {
   onLoad((given) => {
     query = readQuery(given)
     void load()
-    if (!(isNewer ? useSubjectStore().subjectPath : classifyId())) route.openAuto(CHOOSE_EXAM)
+    if (!(isNewer ? useSubjectStore().subjectPath : classifyId())) askForExam()
   })
 
   /** The record is read anew: since the page opened, the learner may have logged in, collected likes or received. */

@@ -1,18 +1,15 @@
 import { computed, ref } from 'vue'
 import { onPullDownRefresh, onShow, stopPullDownRefresh } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { link } from '@/config/link'
 import { can, own } from '@/core/edition/edition'
+import { askForExam } from '@/core/exam/askForExam'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useMaterialActivity } from '../materialActivityFlow'
-
-export const CHOOSE_EXAM = link('/pages/-/main/chooseExam/chooseExam')
 
 const allTabs = [
   { name: '推荐', part: 'recomm' },
@@ -54,7 +51,7 @@ export function useMaterials() {
 
   function load() {
     const exam = getUserExam()
-    if (!exam) return route.openAuto(CHOOSE_EXAM)
+    if (!exam) return askForExam()
     classifyName.value = exam.name ?? ''
     if (isOther()) lists.clear()
     examInfo.clear()

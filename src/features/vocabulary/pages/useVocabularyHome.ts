@@ -3,6 +3,7 @@ import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
+import { askForExam } from '@/core/exam/askForExam'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -19,7 +20,7 @@ export const sortNames = { Order: '顺序', Disorder: '乱序' } satisfies Recor
 /** The exam that advertisements go by. Without one the learner is sent to choose it. */
 function getUserExam() {
   const exam = userCache.getExamClass()
-  if (!exam) return route.openAuto(link('/pages/-/main/chooseExam/chooseExam'))
+  if (!exam) return askForExam()
   if (!can('chooseSchools')) return exam
   const [school] = userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT') || []
   return school ?? route.openAuto(link('/pages/nuvra/main/chooseExam/chooseExam', { isFromMain: true }))

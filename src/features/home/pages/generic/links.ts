@@ -1,19 +1,15 @@
 import { isOffline } from '@/kit/phone/device'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
+import { askForExam } from '@/core/exam/askForExam'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { HomeEntry } from '../../calls'
 
-/** At the first start the edition's body stands here until the services have answered, and may have opened it already. */
-export function chooseExam() {
-  if (!route.getPageRoute().endsWith('chooseExam')) route.openAuto(link('/pages/-/main/chooseExam/chooseExam'))
-}
-
 export function changeClass() {
   act.click({ key: 'MAIN_MAIN_TIMEOUT' })
   act.pageClick({ ec: 'MA', en: '首页切换科目' })
-  chooseExam()
+  askForExam()
 }
 
 export const openNotices = () => route.toUrl(link('/sub/my/main/noticeList/noticeList'), { isLogin: true })
