@@ -92,6 +92,14 @@ describe('after a restart', () => {
   })
 })
 
+it('survives a record that gets damaged while the app runs', () => {
+  chosenExam.choose(choice('1:103:163:'))
+  setStorageSync('USER_CASH.EXAM_CLASS', [null])
+  dispatchEvent(new Event('visibilitychange'))
+  dispatchEvent(new Event('storage'))
+  expect(chosen()).toBe('1:103:163:')
+})
+
 it('is that of the other tab as soon as this one hears of it, whatever the stores have kept', () => {
   chosenExam.choose(choice('1:103:163:'))
   let isHeard = false

@@ -57,14 +57,18 @@ export const chosenExam = {
     show(exam)
   },
 
-  /** At start. A full or damaged storage may have kept one of the two only. */
   restore() {
-    const { subjectExam } = useSubjectStore()
-    const exam = userCache.getExamClass()
-    if (!exam?.subjectPath && subjectExam.subjectPath) chosenExam.change(subjectExam)
-    else show(exam)
-    onOtherTab(() => takeOver(() => show(userCache.getExamClass())))
+    settle()
+    onOtherTab(() => takeOver(settle))
   },
+}
+
+/** The record decides. A full or damaged storage may have kept the store's copy only. */
+function settle() {
+  const { subjectExam } = useSubjectStore()
+  const exam = userCache.getExamClass()
+  if (!exam?.subjectPath && subjectExam.subjectPath) chosenExam.change(subjectExam)
+  else show(exam)
 }
 
 function show(exam: ExamClass | null) {
