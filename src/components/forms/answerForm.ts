@@ -18,9 +18,14 @@ export interface FormItem {
   eles: FormElement[]
 }
 
+/** A pop-up from the bottom, a part of the page, a sheet to drag. */
+export const formShapes = { popup: 1, inline: 2, sheet: 3 } as const
+
+/** An answer with pictures, a summary with its essay, a text alone. */
+export const formModels = { illustrated: 1, essay: 2, note: 3 } as const
+
 export interface Form {
-  /** 1 a pop-up from the bottom, 2 part of the page, 3 a sheet to drag. */
-  showType: 1 | 2 | 3
+  showType: (typeof formShapes)[keyof typeof formShapes]
   items: FormItem[]
   isClose: boolean
   /** Only enrolled learners may add pictures. */
@@ -32,7 +37,7 @@ export interface Form {
 
 /** What a page lays over the template `model`. Without one it is the whole form, and is edited in place. */
 export interface AnswerFormData<Param = unknown> extends Partial<Omit<Form, 'items'>> {
-  model?: 1 | 2 | 3
+  model?: (typeof formModels)[keyof typeof formModels]
   items?: { name?: string; title?: string; eles?: Partial<FormElement>[] }[]
   /** Comes back with the answer. */
   busParam?: Param
@@ -73,13 +78,13 @@ const illustrated = (name: string, title: string): FormItem => ({
 })
 
 const templates = {
-  1: [illustrated('content', '')],
-  2: [illustrated('intro', '论文摘要'), illustrated('content', '论文正文')],
-  3: [{ name: 'content', title: '笔记内容', eles: [text('请输入你的笔记内容')] }],
+  [formModels.illustrated]: [illustrated('content', '')],
+  [formModels.essay]: [illustrated('intro', '论文摘要'), illustrated('content', '论文正文')],
+  [formModels.note]: [{ name: 'content', title: '笔记内容', eles: [text('请输入你的笔记内容')] }],
 }
 
 const frame = {
-  showType: 1,
+  showType: formShapes.popup,
   isClose: true,
   isUpVerStudent: false,
   closeName: '取消',

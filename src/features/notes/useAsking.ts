@@ -3,7 +3,13 @@ import { api } from '@/config/api'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
-import type { AnswerFormData, FormAnswer, FormHandle } from '@/components/forms/answerForm'
+import {
+  formModels,
+  formShapes,
+  type AnswerFormData,
+  type FormAnswer,
+  type FormHandle,
+} from '@/components/forms/answerForm'
 
 /** The tabs of an older list of questions. */
 export const solvedFilters = [
@@ -14,8 +20,8 @@ export const solvedFilters = [
 
 export const questionForm: AnswerFormData = {
   draft: 'expertQuestion',
-  model: 1,
-  showType: 1,
+  model: formModels.illustrated,
+  showType: formShapes.popup,
   items: [{ title: '问题内容', eles: [{ placeholder: '请输入问题内容', maxlength: '500' }] }],
 }
 

@@ -1,4 +1,4 @@
-import type { AnswerFormData } from '@/components/forms/answerForm'
+import { formModels, formShapes, type AnswerFormData } from '@/components/forms/answerForm'
 
 /** Something that the learner is about to write. */
 export interface Writing {
@@ -26,8 +26,8 @@ export const formDataOf = ({
   takesPictures,
   button,
 }: Writing): AnswerFormData => ({
-  model: takesPictures ? 1 : 3,
-  showType: 1,
+  model: takesPictures ? formModels.illustrated : formModels.note,
+  showType: formShapes.popup,
   draft: subject,
   subName: button ?? '提交',
   items: [{ title, eles: [{ placeholder, textValue: text }] }],

@@ -3,7 +3,7 @@ import { onUnload } from '@/kit/pages/page'
 import { forgetOpened } from '@/core/loading/keptAnswers'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { answerOf, formOf, type Form, type FormAnswer } from '@/components/forms/answerForm'
+import { answerOf, formModels, formOf, formShapes, type Form, type FormAnswer } from '@/components/forms/answerForm'
 import { isEssay, type AskItem } from '../../older/askItem'
 import type { OlderAnswer } from '../../older/olderDelivery'
 import { toHtml, toText } from '../../older/plainText'
@@ -18,12 +18,21 @@ const field = (placeholder: string, html?: string, imgs: string[] = []) => ({
 function formFor({ info, analysis }: AskItem): Form {
   const { introduction, introductionImgList, subjectiveAnswer, subjectiveAnswerImgList } = analysis
   const body = (placeholder: string) => field(placeholder, subjectiveAnswer, subjectiveAnswerImgList)
+  const summary = field('请输入论文摘要', introduction, introductionImgList)
   const { items, closeName, subName, showSubName } = formOf(
     isEssay(info)
-      ? { model: 2, items: [field('请输入论文摘要', introduction, introductionImgList), body('请输入论文正文')] }
-      : { model: 1, items: [body('请输入你的答案')] },
+      ? { model: formModels.essay, items: [summary, body('请输入论文正文')] }
+      : { model: formModels.illustrated, items: [body('请输入你的答案')] },
   )
-  return { items, closeName, subName, showSubName, showType: 3, isClose: isEssay(info), isUpVerStudent: true }
+  return {
+    items,
+    closeName,
+    subName,
+    showSubName,
+    showType: formShapes.sheet,
+    isClose: isEssay(info),
+    isUpVerStudent: true,
+  }
 }
 
 function toAnswer({ stId, info }: AskItem, { content, intro }: FormAnswer): OlderAnswer {

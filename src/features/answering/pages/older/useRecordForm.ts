@@ -5,7 +5,15 @@ import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { keepDraft, keptDraft } from '@/core/storage/useDraft'
-import { answerOf, formOf, type Form, type FormAnswer, type FormEntry } from '@/components/forms/answerForm'
+import {
+  answerOf,
+  formModels,
+  formOf,
+  formShapes,
+  type Form,
+  type FormAnswer,
+  type FormEntry,
+} from '@/components/forms/answerForm'
 import type { OlderNote } from '@/features/notes/calls'
 import type { PaperAsk } from './askRecords'
 import type { OlderPaper } from './useOlderPaper'
@@ -61,8 +69,8 @@ export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
     const item = { ...(!busParam.noteId && { title }), eles: hasPictures ? [text, { imgs }] : [text] }
     about = cAsk.value!
     const { items, ...frame } = formOf({
-      showType: 1,
-      model: hasPictures ? 1 : 3,
+      showType: formShapes.popup,
+      model: hasPictures ? formModels.illustrated : formModels.note,
       items: [item],
       isUpVerStudent: false,
     })

@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
-import type { AnswerFormData, FormAnswer, FormHandle } from '@/components/forms/answerForm'
+import { formModels, type AnswerFormData, type FormAnswer, type FormHandle } from '@/components/forms/answerForm'
 import type { OlderNote } from '@/features/notes/calls'
 import { useOlderWritings } from './useOlderWritings'
 
@@ -13,11 +13,11 @@ interface Edited {
 
 export function useOlderNotes(form: () => FormHandle | null) {
   const { paging, classes, classId } = useOlderWritings(api.Exam.STU_NOTE_DATALIST)
-  const formData = shallowRef<AnswerFormData<Edited>>({ model: 3 })
+  const formData = shallowRef<AnswerFormData<Edited>>({ model: formModels.note })
 
   async function editNote({ id, content }: OlderNote) {
     const items = [{ eles: [{ textValue: content, placeholder: '请输入你的笔记' }] }]
-    formData.value = { model: 3, items, draft: `olderNote:${id}`, busParam: { noteId: id } }
+    formData.value = { model: formModels.note, items, draft: `olderNote:${id}`, busParam: { noteId: id } }
     await nextTick()
     form()?.show()
   }
