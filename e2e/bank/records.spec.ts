@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/kinds'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { STAFF_DELAY } from '../../service/world/staff'
 import { expect, test, type Learner } from '../support/learner'
@@ -135,7 +136,7 @@ test('narrows the collection by section and clears it', async ({ learner }) => {
   await choose(learner, '章', '进度')
   await expect(top).not.toContainText('共12道')
   await expect(button(learner, '节：全部')).toBeVisible()
-  await press(learner, /做题/, 'paperType=500.*sectionPath=[1-9]')
+  await press(learner, /做题/, `paperType=${paperTypes.collection}.*sectionPath=[1-9]`)
   await expect(top).toContainText('解析')
   await learner.page.goBack()
   await learner.tap('清空')
@@ -196,7 +197,7 @@ test('practises five errors, the whole collection, and the errors of one attempt
 
   await open(learner, 'collectList/collectList')
   await expect(learner.top).toContainText('共12道')
-  await press(learner, '错题练习', 'brushSettColl.*paperType=500')
+  await press(learner, '错题练习', `brushSettColl.*paperType=${paperTypes.collection}`)
   await learner.tap('确定')
   await expect(position).toHaveText('1/12')
 
