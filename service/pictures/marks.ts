@@ -60,10 +60,16 @@ export const lengthOf = (text: string) => [...text].reduce((sum, letter) => sum 
 
 const dictionary = new Intl.Segmenter('zh', { granularity: 'word' })
 
+/** Words that the dictionary would cut in two. */
+const trade = /(双证|第一个|怎么写|模拟卷|[一二三四五六七八九十]+天)/
+
 /** Words that the dictionary doesn't know come out of it as single letters, which are put together again. */
 const wordsOf = (phrase: string) =>
-  Array.from(dictionary.segment(phrase), ({ segment }) => segment)
+  phrase
+    .split(trade)
+    .flatMap((part) => (trade.test(part) ? part : Array.from(dictionary.segment(part), ({ segment }) => segment)))
     .join('|')
+    .replace(/\|的(?=\||$)/g, '的')
     .replace(/(?<=^|\|)(.)\|(?=.(\||$))/g, '$1')
     .split('|')
 

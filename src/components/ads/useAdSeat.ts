@@ -15,6 +15,7 @@ interface Options {
 /** What an ad seat shows for an exam. A failed load empties it, unless `isKept` lets its last answer stand. */
 export function useAdSeat({ seatId, envId, isKept }: Options) {
   const seat = shallowRef<AdContent>({})
+  /** Also by the answer of the last start. Until then nobody knows whether the seat is empty. */
   const isLoaded = ref(false)
   const items = computed(() => (seat.value.tmplType && seat.value.content) || [])
   let place = ''
@@ -28,7 +29,11 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
   function recall() {
     if (!isKept || !toValue(envId)) return
     const kept = keptAnswer<AdContent>(api.NewComm.LOAD_CONTENT, params())
-    if (kept.place !== place) seat.value = kept.read() ?? {}
+    if (kept.place !== place) {
+      const known = kept.read()
+      seat.value = known ?? {}
+      isLoaded.value = Boolean(known)
+    }
     place = kept.place
     return kept
   }

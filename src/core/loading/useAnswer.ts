@@ -105,15 +105,20 @@ export const useOpenedAnswer = <Path extends string>(path: Path, params: () => S
 
 type Shown = Pick<ReturnType<typeof useAnswer>, 'data' | 'isFresh' | 'failure' | 'load'>
 
-/** For rows whose taps act on what they show: one on the last start's rows waits until the fresh ones say the same. */
-export async function holdTap(tap: Event, { data, isFresh, failure, load }: Shown) {
-  if (!data.value || isFresh.value) return
+/**
+ * For rows whose taps act on what they show: one on the last start's rows waits until the fresh ones say the same. Rows
+ * may come from several answers.
+ */
+export async function holdTap(tap: Event, ...answers: Shown[]) {
+  const known = answers.filter(({ data, isFresh }) => data.value && !isFresh.value)
+  if (!known.length) return
   tap.stopPropagation()
   const row = tap.target as Element
   const shown = row.textContent
-  await withLoading('', load())
+  await withLoading('', Promise.all(known.map(({ load }) => load())))
   await nextTick()
-  if (isFresh.value) {
+  const old = known.find(({ isFresh }) => !isFresh.value)
+  if (!old) {
     if (row.isConnected && row.textContent === shown) row.dispatchEvent(new MouseEvent('click', tap))
-  } else if (failure.value) layer.info(failure.value.resultMsg)
+  } else if (old.failure.value) layer.info(old.failure.value.resultMsg)
 }

@@ -114,7 +114,12 @@ export function endSlide(page: HostedPage) {
   if (slidingPage.value === page) slidingPage.value = peekedPage.value = null
 }
 
+/** A page takes so long to open that the learner should see that the tap was heard. */
+export const isOpening = ref(false)
+const patience = 500
+
 async function loadTop(next: HostedPage[]) {
+  const timer = setTimeout(() => (isOpening.value = true), patience)
   try {
     await loadView(next.at(-1)!)
   } catch (error) {
@@ -122,6 +127,9 @@ async function loadTop(next: HostedPage[]) {
     await record(next)
     location.reload()
     await new Promise(() => {}) // nothing else opens meanwhile
+  } finally {
+    clearTimeout(timer)
+    isOpening.value = false
   }
 }
 
@@ -199,17 +207,12 @@ export function addInterceptor(navigation: Navigation, { success }: { success: (
 
 let queue: Promise<unknown> = Promise.resolve()
 
-/** A page takes so long to open that the learner should see that the tap was heard. */
-export const isOpening = ref(false)
-const patience = 500
-
 /** Resolves when the navigations that were asked for until now are over. */
 export const afterNavigations = () => queue
 
 /** One navigation at a time. Resolves with false when nothing was opened; the stack is then as it was. */
 function navigate(work: () => Promise<Navigation | false>) {
   const result = queue.then(async () => {
-    const timer = setTimeout(() => (isOpening.value = true), patience)
     try {
       const done = await work()
       if (done) callEach(interceptors.get(done))
@@ -218,9 +221,6 @@ function navigate(work: () => Promise<Navigation | false>) {
       console.error(error)
       options.onLoadError?.(error)
       return false
-    } finally {
-      clearTimeout(timer)
-      isOpening.value = false
     }
   })
   queue = result

@@ -13,7 +13,7 @@ const alone = (coupon?: OrderCoupon) =>
  * The coupons of an order that is being paid. The chosen ones and their price are one record, so what shows is what is
  * sent. On the newer page the service chooses; the older one takes a single coupon by itself.
  */
-export function useOrderCoupons(tradeNo: () => string, isNewer: boolean) {
+export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail: (message: string) => void) {
   const all = shallowRef<OrderCoupon[]>([])
   const choice = shallowRef(none)
   /** From a load or a tap on a coupon until the service has named the price. */
@@ -35,7 +35,7 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean) {
     const answer = await request.post(api.NewCourse.COUPON_CANUSELIST, { outTradeNo: tradeNo() })
     if (mine !== newest) return
     isPriceOpen.value = false
-    if (answer.resultCode !== 'SUCCESS') layer.info(answer.resultMsg)
+    if (answer.resultCode !== 'SUCCESS') onFail(answer.resultMsg)
     all.value = answer.model?.coupons ?? []
     if (answer.model?.coupons) choice.value = isNewer ? answer.model : alone(all.value[0])
   }

@@ -33,10 +33,17 @@ export function usePayOrder() {
   const order = shallowRef<OrderEntry>()
   const outcome = shallowRef<Outcome>()
   const isFailed = ref(false)
-  const endTime = useAnswer(api.NewCourse.LOADORDER_ENDTIME, () => ({ outTradeNo: tradeNo }), layer.info)
-  const channels = useAnswer(api.NewCourse.PAY_PAYMENT, () => ({ orderId: tradeNo }), layer.info)
-  const coupons = useOrderCoupons(() => tradeNo, isNewer)
+  const endTime = useAnswer(api.NewCourse.LOADORDER_ENDTIME, () => ({ outTradeNo: tradeNo }), tell)
+  const channels = useAnswer(api.NewCourse.PAY_PAYMENT, () => ({ orderId: tradeNo }), tell)
+  const coupons = useOrderCoupons(() => tradeNo, isNewer, tell)
   let newest = 0
+  let reading: Promise<void> | undefined
+
+  /** Why the order itself can't be paid stands on the page. */
+  async function tell(refusal: string) {
+    await reading
+    if (!outcome.value && !isFailed.value) layer.info(refusal)
+  }
 
   async function loadOrder() {
     const mine = ++newest
@@ -61,7 +68,7 @@ export function usePayOrder() {
     await coupons.load()
   }
 
-  const load = () => Promise.all([loadOrder(), endTime.load(), channels.load(), loadCoupons()])
+  const load = () => Promise.all([(reading = loadOrder()), endTime.load(), channels.load(), loadCoupons()])
 
   onLoad((query) => void (tradeNo = readQuery(query)['tradeNo'] ?? ''))
   onShow(load)

@@ -76,9 +76,10 @@ export function useGenericHome() {
 /** The latest messages of the system to the learner. */
 export function useSiteNotices() {
   const params = () => ({ page: 1, limit: 5, msgType: 'System' as const })
-  const { data, load, clear } = useKeptAnswer(api.Msg.GET_SITE_LIST, params, layer.info)
+  const { data, state, load, clear } = useKeptAnswer(api.Msg.GET_SITE_LIST, params, layer.info)
   return {
     notesList: computed(() => data.value?.datas.map(({ title }) => ({ text: title })) ?? []),
+    awaitsNotes: computed(() => state.value === 'loading' && userCache.isLoginSync()),
     getMsg: () => (userCache.isLoginSync() ? void load() : clear()),
   }
 }

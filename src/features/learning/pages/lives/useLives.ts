@@ -35,7 +35,7 @@ export function useLives(onClassStart: () => void) {
   const startOf = ({ liveTime }: TodayLive) => `${time.getToday()} ${/\d+:\d+/.exec(liveTime)}`
   useClassStart(() => todayLives.value.map(startOf), onClassStart)
 
-  const hold = (tap: Event) => holdTap(tap, lives)
+  const hold = (tap: Event) => holdTap(tap, lives, booked)
 
   return { todayLives, bookedLives, hold, load: () => Promise.all([lives.load(), booked.load()]) }
 }

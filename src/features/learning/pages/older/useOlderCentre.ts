@@ -76,6 +76,17 @@ export function useOlderCentre() {
     else layer.info(answer.resultMsg)
   }
 
-  const shown = { cExam, downTime, planList, courIdx, courseList, bookedLives: booked.data, state, holdBean }
+  const isPlanFailed = computed(() => plan.state.value === 'failed')
+  const shown = {
+    cExam,
+    downTime,
+    planList,
+    isPlanFailed,
+    courIdx,
+    courseList,
+    bookedLives: booked.data,
+    state,
+    holdBean,
+  }
   return { ...shown, tClassShow, load, tabMenu, togglePin }
 }
