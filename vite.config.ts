@@ -63,7 +63,10 @@ export default defineConfig({
           include: ['src/**/*.test.ts'],
         },
       },
-      { extends: true, test: { name: 'service', include: ['service/**/*.test.ts', 'scripts/**/*.test.ts'] } },
+      {
+        extends: true,
+        test: { name: 'service', include: ['service/**/*.test.ts', 'scripts/**/*.test.ts'], isolate: false },
+      },
     ],
     server: { deps: { inline: ['vant'] } },
     // A busy machine takes its time.
