@@ -1,3 +1,5 @@
+import type { PageQueries } from '@/config/link'
+import type { PagePath } from '@/config/pages'
 import type { DeviceProfile } from '@/kit/phone/device'
 import type { Learner } from './learner'
 import { loggedIn } from './phoneStorage'
@@ -17,11 +19,17 @@ export interface Visit {
 }
 
 /** A learner of a sibling edition, whose exam has classes. */
-export const atTheBank: Visit = { phone: { edition: 'KEV' }, exam: '1:109:301:', as: 'banker' }
+export const atTheBank = { phone: { edition: 'KEV' }, exam: '1:109:301:', as: 'banker' } satisfies Visit
 
 /** For `before`: the learner who sees the pages empty has no course to do anything in. */
 export const isEnrolled = ({ page }: Learner) =>
   page.evaluate((token) => String(localStorage['value:USER_CASH.USER_INFO']).includes(token), loggedIn.USER_INFO!.token)
 
+type Visits = {
+  [Path in PagePath as Path extends `/${infer Route}` ? Route : never]?: Visit & {
+    query?: Path extends keyof PageQueries ? Partial<PageQueries[Path]> : never
+  }
+}
+
 /** A room's pages by their paths, for the walk over every page. */
-export const visits = (table: Record<string, Visit>) => table
+export const visits = (table: Visits) => table

@@ -2,7 +2,7 @@ import { visits, type Visit } from '../support/visit'
 
 const phone = { edition: 'KEV' }
 /** This learner has scored both papers and chosen a school. */
-const scored: Visit = { phone, as: 'free' }
+const scored = { phone, as: 'free' } satisfies Visit
 
 export default visits({
   'sub/assessScore/main/home/home': { phone },

@@ -5,9 +5,11 @@ import { join } from 'node:path'
 const files = ['src', 'service']
   .flatMap((tree) => readdirSync(tree, { recursive: true }).map((file) => join(tree, file)))
   .filter((file) => /(?<!\.test)\.(ts|vue)$/.test(file))
-  .filter((file) => file !== join('src', 'config', 'link.ts'))
+  .filter((file) => !/(config.link|queries)\.ts$/.test(file))
 
-const loosePath = /(?<!\blink\(\s*)(?<quote>['"`])\/(?:sub|subView|pages)\/[\w-]+\/[\w$].*?\k<quote>/g
+/** Types name them, too: `readQuery<'/…'>`, `PageQueries['/…']`. */
+const loosePath =
+  /(?<!\b(?:link\(|readQuery<|PageQueries\[)\s*)(?<quote>['"`])\/(?:sub|subView|pages)\/[\w-]+\/[\w$].*?\k<quote>/g
 
 for (const file of files) {
   const text = readFileSync(file, 'utf8')

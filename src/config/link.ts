@@ -24,7 +24,14 @@ type SiblingPage =
 /** How a link may name a page. */
 export type LinkPath = PagePath | OwnPage<PagePath> | SiblingPage
 
-export type LinkQuery = Record<string, string | number | boolean | null | undefined>
+/** What pages are opened with, by path. Each room adds its own in its `queries.ts`. */
+export interface PageQueries {}
+
+type Given<Path> = Path extends keyof PageQueries
+  ? Partial<PageQueries[Path]> extends PageQueries[Path]
+    ? [query?: PageQueries[Path]]
+    : [query: PageQueries[Path]]
+  : []
 
 /** A colon and a comma may stand in a query, where the paths of exams and lists of ids stay readable. */
 const encode = (value: unknown) => encodeURIComponent(String(value)).replaceAll('%3A', ':').replaceAll('%2C', ',')
@@ -37,5 +44,4 @@ export function withQuery(address: string, query: object) {
 }
 
 /** The address of a page, opened with these values. */
-export const link = <Query extends { [Key in keyof Query]: LinkQuery[string] }>(path: LinkPath, query?: Query) =>
-  withQuery(path, query ?? {})
+export const link = <Path extends LinkPath>(path: Path, ...[query]: Given<Path>) => withQuery(path, query ?? {})

@@ -9,7 +9,7 @@ import { userCache } from '@/core/storage/userCache'
 
 /** An advertisement on a page of its own. */
 export function useAdPage() {
-  const { seatId = '', classifyId, envId: given } = readQuery(usePage().page.query)
+  const { seatId = '', classifyId, envId: given } = readQuery<'/pages/main/comm/ad/ad'>(usePage().page.query)
   const envId = classifyId || given || userCache.getExamClass()?.classifyId
   const seat = useAnswer(api.Comm.LOAD_CONTENT, () => (Number(envId) === 0 ? { seatId } : { seatId, envId }))
 

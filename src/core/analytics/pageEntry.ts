@@ -1,7 +1,7 @@
 import type { Page } from '@/kit/pages/stack'
 import { api } from '@/config/api'
 import { act } from './act'
-import { readQuery, setUrlParam, withoutToken, parseSceneParams } from '@/core/navigation/address'
+import { decodeQuery, setUrlParam, withoutToken, parseSceneParams } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 
@@ -16,7 +16,7 @@ export function onPageEnter(page: Page) {
   const address = withoutToken(Object.keys(query).length ? setUrlParam(page.route, query) : page.route)
   if (!passages.some((passage) => address.includes(passage))) userCache.setCache('NOWFROMURL', address)
 
-  const { chtype, path = '', fcode, fromUrl, remark } = readQuery(query)
+  const { chtype, path = '', fcode, fromUrl, remark } = decodeQuery(query)
   if (chtype) void keepChannel(chtype, path)
   if (fcode) keepPromotion(fcode, fromUrl, remark)
   else forgetOldPromotion()

@@ -1,6 +1,7 @@
 import { parseUrl } from '@/kit/base/url'
 import { decodeText, withoutKeys } from '@/kit/pages/query'
 import { config, ownHosts } from '@/config'
+import type { PageQueries } from '@/config/link'
 
 export { decodeText }
 
@@ -23,9 +24,12 @@ export function setUrlParam(address: string, params: object) {
   return `${address}${address.includes('?') ? '&' : '?'}${pairs.join('&')}`
 }
 
-/** What a page was opened with. Its query arrives as the link wrote it. */
-export const readQuery = (query: Record<string, string>): Record<string, string> =>
+export const decodeQuery = (query: Record<string, string>): Record<string, string> =>
   Object.fromEntries(Object.entries(query).map(([key, value]) => [key, decodeText(value)]))
+
+/** What the page at this path was opened with. All of it is text, and outside links may leave out anything. */
+export const readQuery = <Path extends keyof PageQueries>(query: Record<string, string>) =>
+  decodeQuery(query) as { [Key in keyof PageQueries[Path]]?: string }
 
 /** A query that came as one encoded text, as outside links carry it. */
 export function parseSceneParams(text: string): Record<string, string> {

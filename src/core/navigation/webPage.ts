@@ -11,7 +11,7 @@ function withCommonParams(address: string): string {
 
 /** Which web page a container was opened for, and under which title. `complete` may add to its address. */
 export function openWebPage(query: Query, complete = (address: string) => address) {
-  const { url = '', isParam, title = '' } = readQuery(query)
+  const { url = '', isParam, title = '' } = readQuery<'/pages/main/comm/webload/webload_b'>(query)
   const address = complete(url)
   const path = isParam === '1' ? withCommonParams(address) : address
   act.pageClick({ ec: 'MA', dt: withoutToken(path) })

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { onShow, onUnload, usePage } from '@/kit/pages/page'
 import { tools } from '@/kit/phone/tools'
 import { api } from '@/config/api'
-import { link, type LinkQuery } from '@/config/link'
+import { link, type PageQueries } from '@/config/link'
 import { expireDateOf, hasEnded } from '@/core/database/expiry'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { layer } from '@/core/messages/layer'
@@ -54,7 +54,7 @@ interface DownloadCourse {
 
 /** An older page asks the older service, needs no permission, and hands its own query on. */
 interface OlderDownload {
-  query: LinkQuery
+  query: PageQueries['/sub/download/main/downloadCourse/downloadCourse']
 }
 
 /** Hands a course over to offline study. Its button does nothing until the page has called `setCourse`. */

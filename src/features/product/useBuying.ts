@@ -48,8 +48,8 @@ export function useBuying(
     const { virtualGoods } = classType.value ?? detail
     if (needApplePay() || (virtualGoods === 'N' && userCache.getSystemInfo().isIos)) {
       closeClassTypePopup()
-      const param = { virtualGoods, skuId, isOldApi: generation === 'older' ? 'Y' : 'N' }
-      return route.openAuto(link('/sub/my/main/orderConfirmation/orderConfirmation', param))
+      const isOldApi = generation === 'older' ? 'Y' : 'N'
+      return route.openAuto(link('/sub/my/main/orderConfirmation/orderConfirmation', { virtualGoods, skuId, isOldApi }))
     }
 
     const call = request.post(api.NewCourse.BUY_PRODUCT, orderBody(skuId, detail.classifyChain))

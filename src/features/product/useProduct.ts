@@ -26,7 +26,11 @@ function bannerItemsOf(product: ProductDetail['product']): BannerItem[] {
 export function useProduct(generation: Generation) {
   const query = reactive({ skuId: '', classifyId: '', packId: '' })
   onLoad((written) => {
-    const { skuId = '', classifyId = '', packId = '' } = readQuery(written)
+    const {
+      skuId = '',
+      classifyId = '',
+      packId = '',
+    } = readQuery<'/subView/course/main/productInfo/productInfo'>(written)
     Object.assign(query, { skuId, classifyId, packId: packId === 'null' ? '' : packId })
   })
   const ofSku = () => ({ skuId: query.skuId })

@@ -17,7 +17,7 @@ const withoutAttempt = [paperTypes.collection, paperTypes.errorBook, paperTypes.
 
 /** The paper that the page was opened with, and the question that the learner is at. */
 export function usePaper(isAutoShow: Ref<boolean>) {
-  const query = readQuery(usePage().page.query)
+  const query = readQuery<'/subView/exam/main/test/test'>(usePage().page.query)
   const viewType = (query['type'] ?? '') as ViewType
   const hasAttempt = !withoutAttempt.includes(Number(query['paperType']))
   const paperLogId = hasAttempt ? Number(query['paperLogId'] ?? 0) : 0

@@ -24,7 +24,7 @@ export type Assessment = ReturnType<typeof useAssessment>
 /** The two papers that a page is about, and the ways to the other pages, which pass them on. */
 export function useAssessment() {
   const { page, isOnTop } = usePage()
-  const query = readQuery(page.query)
+  const query = readQuery<'/sub/assessScore/main/addWx/addWx'>(page.query)
   const ids = { englisId: query['englisId'] || '101841', compositeId: query['compositeId'] || '101840' }
   const actConfIds = query['actConfIds'] || `${ids.englisId},${ids.compositeId}`
 

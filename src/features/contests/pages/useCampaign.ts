@@ -16,7 +16,10 @@ export const hoursOf = ({ examStartTime, examEndTime }: CampaignContest) => `${e
 /** A page that advertises contests, and takes bookings for them. */
 export function useCampaign() {
   const { query } = usePage().page
-  const pageId = readQuery(query)['pageId'] || parseSceneParams(query['scene'] ?? '')['pageId'] || ''
+  const pageId =
+    readQuery<'/subView/exam/main/mockList/mockList'>(query)['pageId'] ||
+    parseSceneParams(query['scene'] ?? '')['pageId'] ||
+    ''
   const { data, state, load } = useAnswer(api.NewExam.MOCK_ACT_LIST, () => ({ pageId }), tell)
   const campaign = computed(() => data.value ?? {})
 

@@ -21,7 +21,11 @@ const isOverdue = ({ status, countdown }: MockPaper) => status === 'wait' && cou
 /** A contest as two services know it: its papers, and its entry in the schedule. */
 export function useContestDetails() {
   const { page, isOnTop } = usePage()
-  const { actId = '', mockId: givenMockId, subjectExam } = readQuery(page.query)
+  const {
+    actId = '',
+    mockId: givenMockId,
+    subjectExam,
+  } = readQuery<'/subView/exam/main/testDetails/testDetails'>(page.query)
   const subjectPath = subjectExam || useSubjectStore().subjectPath || '0'
 
   const detail = useAnswer(api.NewMock.EXAMDETAIL, () => ({ actId, isNeedOver: 'N' as const }))

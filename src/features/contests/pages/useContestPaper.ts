@@ -13,7 +13,7 @@ import { keepAnswering } from './keepAnswering'
 /** A contest's paper before it begins. `warn` tells that the contest can't be paused, and leads on to `start`. */
 export function useContestPaper(warn: () => void) {
   const { page, isOnTop } = usePage()
-  const query = readQuery(page.query)
+  const query = readQuery<'/subView/exam/main/assessmentDetails/assessmentDetails'>(page.query)
   const { actId = '0', paperId = '0', jointPaperId, paperName = '', subjectPath = '', status, againExam } = query
   const both = () => ({
     actId,

@@ -15,7 +15,9 @@ const placesOf = ({ paperId, rankList }: PaperRanking): Place[] => rankList.map(
 
 /** The places at each paper of a contest, and the learner's own. */
 export function useRanking() {
-  const { actId = '', paperId: firstPaperId = '' } = readQuery(usePage().page.query)
+  const { actId = '', paperId: firstPaperId = '' } = readQuery<'/subView/exam/main/ranking/ranking'>(
+    usePage().page.query,
+  )
   const paperId = ref(firstPaperId)
 
   const own = useAnswer(api.NewMock.MYRANK, () => ({ actId, paperId: paperId.value }))

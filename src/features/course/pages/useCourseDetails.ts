@@ -24,7 +24,7 @@ function openBranches({ list = [], coursewareList = [] }: ChapterGroup, lastChap
 
 /** One course, its catalogue by kind, and the learner's progress in it. */
 export function useCourseDetails() {
-  const query = readQuery(usePage().page.query)
+  const query = readQuery<'/subView/course/main/detail/detail'>(usePage().page.query)
   const courseId = query['courseId'] || '1'
   const download = useCourseDownload(courseId)
 

@@ -14,7 +14,7 @@ interface Branch {
 
 /** The materials or the courseware of a course, with the first branch open. The page holds `<BusFile ref="file">`. */
 export function useCourseFiles<Node extends Branch>(tabCode: 'study_material' | 'courseware') {
-  const { courseId = '' } = readQuery(usePage().page.query)
+  const { courseId = '' } = readQuery<'/subView/course/main/materialDet/materialDet'>(usePage().page.query)
   const file = useTemplateRef<InstanceType<typeof BusFile>>('file')
   const files = useAnswer(api.UserV2.RESOURCE_MATERIAL_LIST, () => ({ courseId, tabCode }))
   const course = useAnswer(api.NewCourse.COURSE_DETAIL, () => ({ id: courseId }))

@@ -19,7 +19,7 @@ interface Tool {
 
 /** One course of the older services: its catalogue, and the tools above it. */
 export function useCourseInfo() {
-  const { courseId = '' } = readQuery(usePage().page.query)
+  const { courseId = '' } = readQuery<'/sub/course/main/info/info'>(usePage().page.query)
   const download = useCourseDownload(courseId, { query: { courseId, courseItemId: courseId } })
   const course = useAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
   const catalogList = ref<OlderChapter[]>([])

@@ -26,7 +26,7 @@ async function askDownloadable(courseId: number, leaves: OfflineNode[], isReplay
 }
 
 export function useChooseChapters(askConsent: () => void) {
-  const query = readQuery(usePage().page.query)
+  const query = readQuery<'/sub/download/main/downloadCourse/downloadCourse'>(usePage().page.query)
   const courseId = parseInt(query['courseId'] ?? '') || 0
   const isReplay = query['isTxLive'] === '1'
 

@@ -20,7 +20,7 @@ const NEARLY_THROUGH = 5
 
 export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly<Ref<AliPlayer | null>>) {
   const { page, alive, setBackSwipe } = usePage()
-  const query = readQuery(page.query)
+  const query = readQuery<'/subView/course/main/offlineInfo/offlineInfo'>(page.query)
   const courseId = parseInt(query['courseId'] ?? '') || 0
   const videoType = query['videoType'] ?? ''
   const isReplay = query['isTxLive'] === '1'

@@ -34,7 +34,7 @@ function useWatchRecords(courseId: number) {
 
 export function useOlderOfflinePlay(player: Readonly<Ref<OlderAliPlayer | null>>) {
   const { page, alive } = usePage()
-  const query = readQuery(page.query)
+  const query = readQuery<'/sub/download/main/offlineInfo/offlineInfo'>(page.query)
   const courseId = parseInt(query['courseId'] ?? '') || 0
   const { clock, log } = useWatchRecords(courseId)
 

@@ -34,7 +34,7 @@ export function useMaterialDetails() {
   }
 
   onLoad((given) => {
-    query = readQuery(given)
+    query = readQuery<'/subView/doc/main/info/info'>(given)
     void load()
     if (!(isNewer ? useSubjectStore().subjectPath : classifyId())) askForExam()
   })

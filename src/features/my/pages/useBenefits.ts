@@ -50,7 +50,7 @@ export function useBenefits() {
     if (!asksLogin.value) codeUrl.value = liveCode(seat.data.value.seatName)
   }
 
-  onLoad((given) => (query.value = readQuery(given)))
+  onLoad((given) => (query.value = readQuery<'/subView/my/main/benefitsWx/benefitsWx'>(given)))
   onShow(init)
   if (useIsNewerPage())
     watch(

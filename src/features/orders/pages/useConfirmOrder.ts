@@ -52,7 +52,7 @@ export function useConfirmOrder() {
   }
 
   onLoad((written) => {
-    const { skuId, virtualGoods, isOldApi } = readQuery(written)
+    const { skuId, virtualGoods, isOldApi } = readQuery<'/sub/my/main/orderConfirmation/orderConfirmation'>(written)
     Object.assign(query, { skuId: skuId || NO_SKU, virtualGoods: virtualGoods || 'Y', isOldApi: isOldApi || 'Y' })
     void load()
     void loginHelper.refreshLearner()

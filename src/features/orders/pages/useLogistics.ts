@@ -45,7 +45,7 @@ export function useLogistics() {
   }
 
   onLoad((written) => {
-    query = readQuery(written)
+    query = readQuery<'/sub/my/main/logisticsInformation/logisticsInformation'>(written)
     void load()
   })
 

@@ -48,7 +48,9 @@ export function useOrders(openAdviser: () => void) {
     void list.load()
   }
 
-  onLoad((query) => tabMenu(generation === 'older' ? Number(readQuery(query)['menuCur']) : 0))
+  onLoad((query) =>
+    tabMenu(generation === 'older' ? Number(readQuery<'/subView/my/main/orderList/orderList'>(query)['menuCur']) : 0),
+  )
   onShow(() => {
     if (isOutdated) void list.load()
     isOutdated = false

@@ -70,7 +70,7 @@ export function usePayOrder() {
 
   const load = () => Promise.all([(reading = loadOrder()), endTime.load(), channels.load(), loadCoupons()])
 
-  onLoad((query) => void (tradeNo = readQuery(query)['tradeNo'] ?? ''))
+  onLoad((query) => void (tradeNo = readQuery<'/subView/course/main/payInfo/payInfo'>(query)['tradeNo'] ?? ''))
   onShow(load)
   onUnload(forgetOpened)
   refreshOnPull(load, 1000)

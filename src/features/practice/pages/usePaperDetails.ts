@@ -16,7 +16,12 @@ const learnTypes = [paperTypes.past, paperTypes.chapter, paperTypes.mock, paperT
 
 /** A paper before it begins, and the modes to begin it in. */
 export function usePaperDetails() {
-  const { paperId: id = '', paperName = '', testLogId, queryTest: looksForOpen } = readQuery(usePage().page.query)
+  const {
+    paperId: id = '',
+    paperName = '',
+    testLogId,
+    queryTest: looksForOpen,
+  } = readQuery<'/subView/exam/main/paperDetails/paperDetails'>(usePage().page.query)
   const { data: paper, state, load } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id, paperName }))
   const name = computed(() => paperName || paper.value?.paperName || '')
 

@@ -11,7 +11,7 @@ const typeNames: Record<string, string | undefined> = { Zhibo: '直播课程', V
 
 /** The products of the chosen exam that are of one type, or without one the free ones. */
 export function useMoreCourses() {
-  const { productType = '' } = readQuery(usePage().page.query)
+  const { productType = '' } = readQuery<'/sub/course/main/moreCourse/moreCourse'>(usePage().page.query)
   const classifyId = userCache.getExamClass()?.classifyId ?? ''
   const withCoupon = reactive(new Set<number>())
 

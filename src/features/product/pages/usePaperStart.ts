@@ -16,7 +16,7 @@ import { openPayment } from '@/features/orders/ordering'
 /** One paper before it is begun. Who has no right to it may buy it, or is asked to enrol. */
 export function usePaperStart() {
   const { page, isOnTop } = usePage()
-  const { paperId = '' } = readQuery(page.query)
+  const { paperId = '' } = readQuery<'/sub/course/main/practice/practice'>(page.query)
   const once = oneAtATime()
   const info = shallowRef<PaperInfo | null>(null)
   const isPageLoad = ref(true)

@@ -30,7 +30,12 @@ function chosenClasses() {
 
 /** The products that carry a tag, or those of a teacher, under the names of their subjects. */
 export function useTaggedCourses() {
-  const { parames, teacherId, classifyId = '', ...query } = readQuery(usePage().page.query)
+  const {
+    parames,
+    teacherId,
+    classifyId = '',
+    ...query
+  } = readQuery<'/sub/course/kev/tagsList/tagsList'>(usePage().page.query)
   const { skuTagName = '', skuTagType = '' } = { ...tagIn(parames), ...query }
 
   const skuIdOf = ({ id, skuId }: FiledProduct) => (teacherId ? id : skuId)

@@ -23,7 +23,7 @@ function listIn<Item>(text = ''): Item[] {
 /** What came of an attempt, and of the contest that it belongs to. */
 export function useTestReport() {
   const { page, alive } = usePage()
-  const { id: paperLogId = '', actId: contestId } = readQuery(page.query)
+  const { id: paperLogId = '', actId: contestId } = readQuery<'/subView/exam/main/testReport/testReport'>(page.query)
   const actId = Number(contestId) || 0
 
   const tell = (message: string) => alive.value && layer.info(message)

@@ -18,7 +18,7 @@ import { useCoinNames } from './mall'
 
 export function useConfirmExchange(askToConfirm: () => void) {
   const { page, alive } = usePage()
-  const { id: productId = '' } = readQuery(page.query)
+  const { id: productId = '' } = readQuery<'/subView/coin/main/coinConfirm/coinConfirm'>(page.query)
   const { coinName, loadNames } = useCoinNames()
   const offer = useAnswer(api.NewCoin.PREEXCHANGE, () => ({ productId }))
   const delivery = useAnswer(api.User.ADDRESS_NOW, () => ({}))

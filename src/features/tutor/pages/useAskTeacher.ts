@@ -12,7 +12,7 @@ import { withMorePictures } from '@/components/forms/problem'
 
 /** Hands a question over from the tutor to a teacher. */
 export function useAskTeacher() {
-  const { shitiId, convId = '' } = readQuery(usePage().page.query)
+  const { shitiId, convId = '' } = readQuery<'/subView/ai/main/teacher/teacher'>(usePage().page.query)
   const leave = useLeave()
   const content = ref('')
   const pictures = ref<string[]>([])

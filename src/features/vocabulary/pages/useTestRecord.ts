@@ -47,7 +47,7 @@ export function useTestRecord() {
   }
 
   onLoad((query) => {
-    report.value = readQuery(query)
+    report.value = readQuery<'/sub/words/main/test_record/test_record'>(query)
     void paging.getList()
   })
 

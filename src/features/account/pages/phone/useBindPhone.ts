@@ -19,7 +19,7 @@ export function useBindPhone() {
   const account = { wxOpenId: '', unionId: '', wxReplace: 'Y' as const }
 
   onLoad((query) => {
-    const { openid = '', unionid = '' } = readQuery(query)
+    const { openid = '', unionid = '' } = readQuery<'/subView/login/main/verification/verification'>(query)
     if (!openid) return goBack()
     Object.assign(account, { wxOpenId: openid, unionId: unionid })
   })

@@ -16,7 +16,7 @@ export function useSetPassword() {
   let proof = { secCode: '', pkey: '' }
 
   onLoad((query) => {
-    const { secCode = '', pkey = '' } = readQuery(query)
+    const { secCode = '', pkey = '' } = readQuery<'/sub/my_zh/main/pwdSet/pwdSet'>(query)
     proof = { secCode, pkey }
     if (!secCode || !pkey) goBack()
   })

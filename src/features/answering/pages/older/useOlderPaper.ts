@@ -34,7 +34,7 @@ export type OlderPaper = ReturnType<typeof useOlderPaper>
 
 /** What the page was opened with, and the questions that this stands for. */
 export function useOlderPaper({ userSet }: TestSettings) {
-  const entry = readEntry(readQuery(usePage().page.query))
+  const entry = readEntry(readQuery<'/sub/exam/main/test/test'>(usePage().page.query))
   const { keys, mode, source, isSingleView } = entry
   const title = ref(entry.title)
   /** The same questions as in the list, under their headings. */

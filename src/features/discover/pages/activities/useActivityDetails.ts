@@ -15,7 +15,7 @@ interface TaskButton {
 }
 
 export function useActivityDetails() {
-  const { id: actId = '' } = readQuery(usePage().page.query)
+  const { id: actId = '' } = readQuery<'/subView/activity/main/detail/detail'>(usePage().page.query)
   const { data: activity, state, load } = useActivity(actId)
   const share = useNoteShare(actId)
   const { registerTask } = useJoining()

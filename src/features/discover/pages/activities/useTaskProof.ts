@@ -11,7 +11,9 @@ import { ofSubject, openRules, useActivity } from './activity'
 
 /** The task that the page's query names, and the link and the picture that prove it. */
 export function useTaskProof() {
-  const { actId = '', taskId = '' } = readQuery(usePage().page.query)
+  const { actId = '', taskId = '' } = readQuery<'/subView/activity/main/submitRegister/submitRegister'>(
+    usePage().page.query,
+  )
   const answer = useActivity(actId)
   const task = computed(() => answer.data.value?.tasks.find(({ id }) => String(id) === taskId))
   const link = ref('')

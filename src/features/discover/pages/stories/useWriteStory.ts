@@ -14,7 +14,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 import type { StoryForm } from '../../calls'
 
 export function useWriteStory() {
-  const { id = '' } = readQuery(usePage().page.query)
+  const { id = '' } = readQuery<'/subView/my/main/story/story'>(usePage().page.query)
   const form = reactive({ title: '', content: '' })
   const stored = useAnswer(api.NewFind.STUDENT_STORY_DETAIL, () => ({ id, me: 'Y' }), layer.info)
   /** Until a stored story is there, there is no form: what was typed into an empty one would replace the story. */

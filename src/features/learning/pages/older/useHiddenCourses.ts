@@ -11,7 +11,7 @@ import type { HiddenCourse } from '../../calls'
 
 /** The courses that the learner has put out of sight in one exam, and the way to show one again. */
 export function useHiddenCourses() {
-  const { classifyId: stuClassifyId = '' } = readQuery(usePage().page.query)
+  const { classifyId: stuClassifyId = '' } = readQuery<'/sub/course/kev/hideClass/hideClass'>(usePage().page.query)
   const { data: courseList, ...list } = useAnswer(apiExtra.Course.USER_HIDE_COURSE_LIST, () => ({ stuClassifyId }))
   const isGuest = ref(false)
   /** The one whose menu is open. */

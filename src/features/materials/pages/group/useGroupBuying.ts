@@ -114,7 +114,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   }
 
   onLoad((given) => {
-    query = readQuery(given)
+    query = readQuery<'/subView/doc/main/group/group'>(given)
     void load()
   })
 

@@ -21,7 +21,7 @@ export function useSignAgreement(onSigned: () => void) {
   const agreement = computed(() => unsigned.value?.find((each) => String(each.id) === id.value))
 
   onLoad((query) => {
-    const { id: asked = '', ids } = readQuery(query)
+    const { id: asked = '', ids } = readQuery<'/subView/my/main/tutoringAgreement/tutoringAgreement'>(query)
     if (!asked) return leave()
     id.value = asked
     form.ids = ids || asked

@@ -25,7 +25,13 @@ export function useDeliveryAddress() {
   let task: { taskId: string } | undefined
 
   onLoad(async (query) => {
-    const { needEmit, needGetUserAdd, taskId = '', address = '', ...given } = readQuery(query)
+    const {
+      needEmit,
+      needGetUserAdd,
+      taskId = '',
+      address = '',
+      ...given
+    } = readQuery<'/subView/my/main/address/address'>(query)
     if (needEmit === 'true') task = { taskId }
     addressInfo.addr = address
     for (const field of ['phone', 'receiver', 'parentAreaCode', 'midParentAreaCode', 'areaCode'] as const)

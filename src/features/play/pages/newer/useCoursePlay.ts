@@ -23,8 +23,8 @@ const FILM_FIRST = 30
 /** A course's lessons, or with `videoId` in the query the replays of its classes, and which of them plays. */
 export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
   const { page, alive, rename, setBackSwipe } = usePage()
-  const query = readQuery(page.query)
-  const numberAt = (key: string) => Number.parseInt(query[key] ?? '', 10) || 0
+  const query = readQuery<'/subView/course/main/play/play'>(page.query)
+  const numberAt = (key: keyof typeof query) => Number.parseInt(query[key] ?? '', 10) || 0
   const courseId = numberAt('courseId')
   const isReplay = numberAt('videoId') > 0
   const asked: Item = { id: numberAt('courseItemId'), resourceId: numberAt('videoId'), chapterTitle: '' }

@@ -35,7 +35,11 @@ const lengthOf = (html: string) => new DOMParser().parseFromString(html, 'text/h
 
 /** The text of a lesson's note, new or old, beside its picture. */
 export function usePhotoEditor() {
-  const { isUpdate, isFull: _, ...note } = readParams(readQuery(usePage().page.query)['params'])
+  const {
+    isUpdate,
+    isFull: _,
+    ...note
+  } = readParams(readQuery<'/subView/course/main/photoEditor/photoEditor'>(usePage().page.query)['params'])
   const content = ref('')
   const draft = useDraft({ content })
   draft.open(['photoNote', note.dataType, note.dataId, note.srcDataItemId, note.lastViewPoint].join(':'), {

@@ -9,7 +9,7 @@ import { olderDownloadTree, useCourseDownload } from '@/features/course/useCours
 
 /** Hands the course over to offline study, with the picture of its product. */
 export function useOlderDownload(pause: () => void) {
-  const query = readQuery(usePage().page.query)
+  const query = readQuery<'/sub/course/main/play/play'>(usePage().page.query)
   const { courseId = '', skuId } = query
   const { isExpire, ...download } = useCourseDownload(courseId, { query })
   let videoImage: string | undefined

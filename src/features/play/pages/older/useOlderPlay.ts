@@ -17,13 +17,13 @@ import { getVideoInfo } from './playInfo'
 import { useOlderDownload } from './useOlderDownload'
 import { useOlderLog } from './useOlderLog'
 
-const catalogKeys = ['skuId', 'courseId', 'courseItemId', 'relateCourseId', 'relateCourseItemId', 'planId']
+const catalogKeys = ['skuId', 'courseId', 'courseItemId', 'relateCourseId', 'relateCourseItemId', 'planId'] as const
 
 /** The older play page. Its path and the edition choose the player; `onCourseEnd` follows the last lesson. */
 export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCourseEnd: () => void) {
   const { page, alive, rename } = usePage()
-  const query = readQuery(page.query)
-  const numberAt = (key: string) => Number(query[key]) || 0
+  const query = readQuery<'/sub/course/main/play/play'>(page.query)
+  const numberAt = (key: keyof typeof query) => Number(query[key]) || 0
   const isTx = page.route.endsWith('playtx')
   const videoKey = isTx ? 'videoId' : 'resId'
   const engine: Engine = isTx ? 'Tencent' : can('watchInPlainPlayer') ? 'Kit' : 'Ali'

@@ -14,7 +14,12 @@ const recordLists = ['notes', 'collect', 'errList']
 
 /** One question with its solution. Who comes from a list of records may also write about it and collect it. */
 export function useQuestionDetails() {
-  const { id = '', form = '', errId, quesId } = readQuery(usePage().page.query)
+  const {
+    id = '',
+    form = '',
+    errId,
+    quesId,
+  } = readQuery<'/subView/exam/main/search/searchDetails'>(usePage().page.query)
 
   const failure = ref<string>()
   const params = () => ({

@@ -39,7 +39,7 @@ function useMask() {
 /** A handout's catalogue and the section that is read. */
 export function useSections() {
   const { page, alive } = usePage()
-  const query = readQuery(page.query)
+  const query = readQuery<'/sub/my/main/read/read'>(page.query)
   const courseId = Number(query['courseId']) || 0
   const section = shallowRef<Section>()
   /** Why there is no first section. */

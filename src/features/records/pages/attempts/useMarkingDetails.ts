@@ -33,7 +33,7 @@ export const scoreOf = ({ myScore, remarkState }: Pick<MarkedQuestion, 'myScore'
 
 /** The written answers of one attempt, with what the teacher made of them. */
 export function useMarkingDetails() {
-  const { testLogId: paperLogId = '' } = readQuery(usePage().page.query)
+  const { testLogId: paperLogId = '' } = readQuery<'/subView/exam/main/correctInfo/correctInfo'>(usePage().page.query)
   const { data: detail, state, load } = useAnswer(api.NewExam.MARKDETAILS, () => ({ paperLogId }))
   const questions = ref<ShownQuestion[]>([])
   const index = ref(0)

@@ -29,7 +29,7 @@ export const typeChoices = [
 
 /** The learner's attempts by month: all of the subject, or those at the paper that the query names. */
 export function useTestHistory() {
-  const { questionId: paperId } = readQuery(usePage().page.query)
+  const { questionId: paperId } = readQuery<'/subView/exam/main/testList/testList'>(usePage().page.query)
   const { subjectPath } = useSubjectStore()
   const typeIndex = ref(0)
   const isEditing = ref(false)

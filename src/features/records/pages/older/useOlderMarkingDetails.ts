@@ -15,7 +15,7 @@ function rowIn(json: string): Partial<ReviewRow> {
 
 /** One attempt's written answers with their marks. The list hands its own row over, for the head of the page. */
 export function useOlderMarkingDetails() {
-  const { testLogId = '', info = '' } = readQuery(usePage().page.query)
+  const { testLogId = '', info = '' } = readQuery<'/sub/my_exam/main/correctInfo/correctInfo'>(usePage().page.query)
   const answer = useAnswer(api.Exam.TESTLOG_REVIEW_DETAIL, () => ({ classifyId: '', testLogId }))
   const { data: groups, state, load } = answer
   onLoad(load)

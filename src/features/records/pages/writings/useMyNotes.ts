@@ -3,6 +3,7 @@ import { onLoad, onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { usePageList } from '@/core/loading/usePageList'
+import type { Id } from '@/core/requests/calls'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { UserNote } from '@/features/notes/calls'
 import { useLater } from '@/core/loading/useLater'
@@ -13,12 +14,18 @@ import { deleteNote } from './ownNotes'
 export const tabs = [
   {
     name: '课程',
-    counted: { url: api.NewCourse.COURSENOTECOUNTLIST, page: link('/subView/exam/main/myNotes/myNotesDetails') },
+    counted: {
+      url: api.NewCourse.COURSENOTECOUNTLIST,
+      pathOf: (id: Id) => link('/subView/exam/main/myNotes/myNotesDetails', { id }),
+    },
   },
   { name: '试题', counted: undefined },
   {
     name: '云阅读',
-    counted: { url: api.NewCourse.EBOOKNOTECOUNTLIST, page: link('/subView/exam/main/myNotes/eBookNoteDetails') },
+    counted: {
+      url: api.NewCourse.EBOOKNOTECOUNTLIST,
+      pathOf: (id: Id) => link('/subView/exam/main/myNotes/eBookNoteDetails', { id }),
+    },
   },
 ] as const
 

@@ -27,7 +27,7 @@ export const outcomes = [
 
 /** What the learner has asked, by kind and by whether a teacher has answered. */
 export function useMyQuestions() {
-  const { idx } = readQuery(usePage().page.query)
+  const { idx } = readQuery<'/subView/exam/main/myQuestionsAnswers/myQuestionsAnswers'>(usePage().page.query)
   const kindIndex = ref(
     Math.max(
       0,

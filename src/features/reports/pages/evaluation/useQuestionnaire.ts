@@ -11,7 +11,11 @@ import { startEvaluation } from './startEvaluation'
 
 /** What a learner is asked before an evaluation, and its start. */
 export function useQuestionnaire() {
-  const { id = '', subjectPath = '', paperName = '' } = readQuery(usePage().page.query)
+  const {
+    id = '',
+    subjectPath = '',
+    paperName = '',
+  } = readQuery<'/subView/exam/main/evaluationDetails/evaluationDetails'>(usePage().page.query)
   const questionnaire = useAnswer(api.NewExam.EXAMTESTDETAIL, () => ({ id, subjectPath }))
   const { data: detail, state, load } = questionnaire
   const summary = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id: detail.value!.paperId }))

@@ -9,7 +9,7 @@ import { shelvesOf } from './shelves'
 
 /** A knowledge area with its points to practise, its lessons and its files: one answer for each tab. */
 export function useKnowledgeArea() {
-  const { sectionId = '0' } = readQuery(usePage().page.query)
+  const { sectionId = '0' } = readQuery<'/subView/exam/main/eModelKnowledge/eModelKnowledge'>(usePage().page.query)
   const inSubject = () => ({ sectionId, subjectPath: useSubjectStore().subjectPath })
   const detail = useAnswer(api.NewExam.EXAM_MODEL_DETAIL, () => ({ sectionId }))
   const courses = useAnswer(api.NewExam.SECTION_VIDEO_COURSE, inSubject)

@@ -14,7 +14,13 @@ import { ANALYSIS, isSectionType } from '@/features/answering/older/paperTypes'
 
 export function useOlderReport() {
   const { page, isOnTop } = usePage()
-  const { testLogId = '', tcId = '', sectionId = '', stuClassifyId = '0', ...entry } = readQuery(page.query)
+  const {
+    testLogId = '',
+    tcId = '',
+    sectionId = '',
+    stuClassifyId = '0',
+    ...entry
+  } = readQuery<'/sub/exam/main/testReport/testReport'>(page.query)
   const paperType = entry['paperType'] as OlderPaperType | undefined
   const isSection = isSectionType(paperType)
   const isReadOnly = Boolean(entry['isHideBottomBtn'])

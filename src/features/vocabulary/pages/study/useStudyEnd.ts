@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { onBackPress, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { link, type LinkQuery } from '@/config/link'
+import { link, type PageQueries } from '@/config/link'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
@@ -63,7 +63,7 @@ export function useStudyEnd(visit: Visit, { words }: Cards) {
     else goReport({ taskId, ...model })
   }
 
-  function goReport(query: LinkQuery) {
+  function goReport(query: PageQueries['/sub/words/main/test_record/test_record']) {
     isOver = true
     if (isOnTop()) route.openAuto(link('/sub/words/main/test_record/test_record', query), { gtype: routeModes.inPlace })
   }

@@ -104,7 +104,12 @@ export function useStudyWords() {
   }
 
   onLoad((query) => {
-    const { id = '', type = '', forceSort = '', reviewDate = '' } = readQuery(query)
+    const {
+      id = '',
+      type = '',
+      forceSort = '',
+      reviewDate = '',
+    } = readQuery<'/sub/words/main/ravelin_dagang_cihui/ravelin_dagang_cihui'>(query)
     Object.assign(visit, { planId: id, reviewDate })
     order = { sortType: type, forceSort }
     void getList()

@@ -1,0 +1,10 @@
+import type { Id } from '@/core/requests/calls'
+
+declare module '@/config/link' {
+  interface PageQueries {
+    '/sub/doc/main/group/group': { id?: Id; actConfId?: Id; scene?: string }
+    '/sub/doc/main/info/info': { actConfId: Id; actTitle?: string; needNum?: Id }
+    '/subView/doc/main/group/group': { id?: Id; actConfId?: Id; scene?: string }
+    '/subView/doc/main/info/info': { actConfId: Id; actTitle?: string; needNum?: Id }
+  }
+}
