@@ -16,6 +16,13 @@ test('takes the login that a link brings, and keeps it with the exam', async ({ 
   await expect(learner.top.getByRole('button', { name: '昵称 林晚晴' })).toBeVisible()
 })
 
+test('hands on what a link says as it was meant', async ({ learner }) => {
+  const title = '一元课 & 免费课'
+  const list = `pageCode=course_productList&productType=free&title=${encodeURIComponent(title)}`
+  await learner.open(`/pages/main/comm/outlink/outlink?${list}`)
+  await expect(learner.top.getByRole('heading', { name: title })).toBeVisible()
+})
+
 test('asks for a login when the one that a link brings has ended', async ({ learner }) => {
   await learner.takePhone({ oneTap: false })
   await learner.open(`${entry}&isLogin=1&token=${cast.tokens.dead}`)

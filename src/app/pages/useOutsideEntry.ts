@@ -3,7 +3,7 @@ import type { Query } from '@/kit/pages/stack'
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { findByCode, routeCodeTable } from '@/config/pages'
-import { decodeText } from '@/core/navigation/address'
+import { decodeQuery } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
 import { route, routeModes } from '@/core/navigation/route'
@@ -23,7 +23,7 @@ export function useOutsideEntry() {
   let isBusy = false
   let isLoginAsked = false
 
-  onLoad((given) => (query = { ...given }))
+  onLoad((given) => (query = decodeQuery(given)))
 
   onShow(async () => {
     if (isBusy) return
@@ -50,12 +50,12 @@ export function useOutsideEntry() {
   async function adoptToken() {
     const { token } = query
     delete query['token']
-    if (token) await loginHelper.adoptToken(decodeText(token))
+    if (token) await loginHelper.adoptToken(token)
   }
 
   /** The exam that the link names, or the nearest one there is. */
   async function loadEntryExam() {
-    const target = decodeText(query['classifyId'] ?? '') || config.appInfo.defClassifyId
+    const target = query['classifyId'] || config.appInfo.defClassifyId
     const tree = await request.model(api.ChooseTest.ALLTest)
     const isMeant = ({ classifyId }: { classifyId: string }) => target.includes(classifyId)
     const family = tree?.find(isMeant) ?? tree?.[0]
