@@ -40,7 +40,7 @@ function launch() {
   )
   followOtherTabs()
   pageTracker.startInterceptor()
-  pubHelper.clearAllCache()
+  pubHelper.dropIncompleteExam()
   if (userCache.isLoginSync()) void refreshDownloadExpiry()
   restorePurchases()
   useSubjectStore().setIsSubjectListUpdate('N')

@@ -3,12 +3,29 @@ import { subjectHelper } from '@/core/exam/subjectHelper'
 import { withLoading } from '@/core/loading/withLoading'
 import type { ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { examHelper as ours } from '@/features/answering/examHelper'
+import { findExplanationFilm, fromNewerSource, fromOlderSource } from '@/features/answering/analysis/explanationFilm'
+import {
+  askForRights,
+  beginAttempt,
+  continueAttempt,
+  continueSection,
+  findUnfinished,
+  loadPaperInfo,
+} from '@/features/answering/older/attempts'
 
 const behindMask = <Answer>(call: Promise<Answer>) => withLoading('', call)
 
+/** What pages of both generations ask the services around a paper. */
 export const examHelper = {
-  ...ours,
+  isQuestPow: askForRights,
+  getDetailWithPaperId: loadPaperInfo,
+  loadZuoTiLog: findUnfinished,
+  getTestLogId: beginAttempt,
+  doExamKeep: continueAttempt,
+  doSectionExamKeep: continueSection,
+  getNewLink: fromNewerSource,
+  getOldLink: fromOlderSource,
+  useCheckVideo: findExplanationFilm,
   getUserClassify: subjectHelper.getUserClassify,
 
   getVideoInfo: (params: ParamsOf<typeof api.Exam.VIDEO_LOADINFO>) =>

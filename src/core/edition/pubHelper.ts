@@ -35,7 +35,7 @@ export const pubHelper = {
    * A choice that an older release left incomplete would leave every page without an exam: start afresh. Who has not
    * chosen yet stays logged in.
    */
-  clearAllCache() {
+  dropIncompleteExam() {
     if (can('keepIncompleteExam')) return
     const stored = readRecord('subject')
     const exam: unknown = stored?.['subjectExam']

@@ -98,7 +98,6 @@ export const route = {
 
   isTabBar: (path: string) => tabs.some((tab) => path.includes(tab.path)),
 
-  getHost,
   setUrlParam,
 
   /** The address with the parameters that the maker's own web pages expect, the login token among them. */

@@ -6,7 +6,7 @@ import { route, routeModes } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import { userCache } from '@/core/storage/userCache'
 import BusBecomeStudent from '@/features/advisers/BusBecomeStudent.vue'
-import { examHelper } from '../examHelper'
+import { askForRights, beginAttempt, continueAttempt, continueSection, findUnfinished } from './attempts'
 import { askForMode, askToContinue } from '../start/startDialogs'
 import type { OlderPaperType, OlderTestModel, PaperRights } from './calls'
 import { answeringPath, type AnsweringQuery } from './olderPages'
@@ -63,7 +63,7 @@ export function useOlderPaperStart(options: Options = {}) {
   /** Gives the rights when they are granted. */
   async function checkRights({ id, paperType }: OlderItem) {
     if (!userCache.isLoginSync(true)) return null
-    const { isGranted, rights } = await examHelper.isQuestPow({ classifyId: '', paperId: id, paperType })
+    const { isGranted, rights } = await askForRights({ classifyId: '', paperId: id, paperType })
     if (!isOnTop()) return null
     if (!rights) layer.info(FAILED)
     else if (!isGranted) onRefused(rights)
@@ -82,7 +82,7 @@ export function useOlderPaperStart(options: Options = {}) {
   }
 
   async function offerOr(item: OlderItem, begin: () => Promise<void>, rights?: PaperRights) {
-    const { resultCode, model } = await examHelper.loadZuoTiLog({ dataId: item.id, paperType: item.paperType })
+    const { resultCode, model } = await findUnfinished({ dataId: item.id, paperType: item.paperType })
     if (!isOnTop()) return
     if (resultCode !== 'SUCCESS') layer.info(FAILED)
     else if (model?.dataId) await offer(item, model, rights)
@@ -116,7 +116,7 @@ export function useOlderPaperStart(options: Options = {}) {
     const rights = granted ?? (await checkRights(item))
     if (!rights) return
     const { id, paperType, sectionIds = '', num = '' } = item
-    const { model, resultMsg } = await examHelper.getTestLogId({
+    const { model, resultMsg } = await beginAttempt({
       key: rights.key,
       classifyId: '',
       paperType,
@@ -133,13 +133,13 @@ export function useOlderPaperStart(options: Options = {}) {
 
   async function resume(item: OlderItem, { testLogId = '', testModel }: Unfinished = {}, rights?: PaperRights) {
     if (isSectionType(item.paperType)) return resumeSection(item, rights)
-    const { resultCode } = await examHelper.doExamKeep({ testLogId })
+    const { resultCode } = await continueAttempt({ testLogId })
     if (resultCode === 'SUCCESS') open(item, modeOf(testModel), testLogId, rights)
     else layer.info(FAILED)
   }
 
   async function resumeSection(item: OlderItem, rights?: PaperRights) {
-    const { model } = await examHelper.doSectionExamKeep({ sectionId: item.id, paperType: item.paperType })
+    const { model } = await continueSection({ sectionId: item.id, paperType: item.paperType })
     if (model) open(item, EXERCISE, model.data, rights)
     else layer.info(FAILED)
   }

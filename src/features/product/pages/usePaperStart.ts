@@ -7,7 +7,7 @@ import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
-import { examHelper } from '@/features/answering/examHelper'
+import { loadPaperInfo } from '@/features/answering/older/attempts'
 import type { PaperInfo, PaperRights } from '@/features/answering/older/calls'
 import type { Mode } from '@/features/answering/older/paperTypes'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
@@ -25,7 +25,7 @@ export function usePaperStart() {
 
   async function loadShitiInfo() {
     isPageLoad.value = true
-    const { model, resultCode, resultMsg } = await examHelper.getDetailWithPaperId({ paperId })
+    const { model, resultCode, resultMsg } = await loadPaperInfo({ paperId })
     isPageLoad.value = false
     info.value = model
     refusal.value = resultCode === 'fails' ? undefined : resultMsg
