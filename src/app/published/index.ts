@@ -1,6 +1,6 @@
 /**
- * The objects that the app promises to others, each whole: with members that no module of ours calls, too, so none is
- * unused. Our own modules import functions from where they live, and a room's object has what rooms call.
+ * What the app promises to others, under the names that they know. Many members are called by nobody here, and are no
+ * leftovers. Our own modules import functions from where they live; a room's object has only what rooms call.
  */
 export { sqlHelper } from '@/core/database/sqlHelper'
 export { pushHelper } from '@/core/edition/pushHelper'
