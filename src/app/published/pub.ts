@@ -1,11 +1,11 @@
 import { nextTick } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { isOffline, rpx2px } from '@/kit/phone/device'
-import { addQiwei, openWxUrl } from '@/core/ads/contact'
+import { openAdviserCard, openWxUrl } from '@/core/ads/contact'
 import { needApplePay } from '@/core/edition/applePay'
-import { isSelectGroupName, isSelectPackName, isVesion } from '@/core/edition/edition'
+import { isNewerVersion, isSelectGroupName, isSelectPackName } from '@/core/edition/edition'
 import { editionHasNewerPages, isServedByNewer } from '@/core/edition/generations'
-import { getSeatCofig, isUseTencentVod } from '@/core/exam/family'
+import { chosenPath, showsSeat } from '@/core/exam/family'
 import { defaultImage, newerImage } from '@/core/formats/images'
 import { maskUserName } from '@/core/formats/masks'
 import { addStyle, deepClone, deepMerge } from '@/core/formats/objects'
@@ -35,9 +35,10 @@ export const pub = {
   isSelectGroupName,
   isNewApp: editionHasNewerPages,
   isNewSystem: isServedByNewer,
-  isUseTencentVod,
-  getSeatCofig,
-  isVesion,
+  isUseTencentVod: (path = '') => (path || chosenPath()).startsWith('1:103:'),
+  /** "N" where the service hides an ad seat for the chosen exam. */
+  getSeatCofig: (seatId: string | number) => (showsSeat(seatId) ? 'Y' : 'N'),
+  isVesion: isNewerVersion,
   isAPP: () => true,
   needApplePay,
   setImgUrl: (path = '') => path || defaultImage,
@@ -51,7 +52,7 @@ export const pub = {
   shareXhs,
   confirmOpenThird,
   openWxUrl,
-  addQiwei,
+  addQiwei: openAdviserCard,
   sleep,
   getIsNet: async () => !isOffline(),
   getNetWorkType: connectionKind,

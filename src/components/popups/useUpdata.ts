@@ -6,7 +6,7 @@ import { install } from '@/kit/phone/install'
 import { getCurrentPages } from '@/kit/pages/stack'
 import { appConfigService, type NewestVersion } from '@/core/edition/appConfigService'
 import { fetchPackage, installPatch } from '@/core/edition/appPackage'
-import { isVesion } from '@/core/edition/edition'
+import { isNewerVersion } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -85,7 +85,7 @@ export function useUpdata({ isLoad, isUser }: Options) {
     const running = await getAppProperties()
     const { version, patch } = await appConfigService.getNewestVersion(isUser)
     if (!version) return patch && installPatch(patch)
-    if (isVesion(version.versionNum, running.version)) offer(version)
+    if (isNewerVersion(version.versionNum, running.version)) offer(version)
   }
 
   function offer(version: NewestVersion) {

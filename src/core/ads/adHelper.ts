@@ -1,6 +1,6 @@
 import { link } from '@/config/link'
 import { click, code, hasLoginFor, onAdResponse, track, type AdContent, type AdItem } from './adTrack'
-import { addQiwei, isQiweiLink, openWxUrl, type WxContact } from './contact'
+import { isQiweiLink, openAdviserCard, openWxUrl, type WxContact } from './contact'
 import { isReview } from '@/core/edition/review'
 import { isSelectPackName } from '@/core/edition/edition'
 import { route, routeModes, type RouteOptions } from '@/core/navigation/route'
@@ -36,8 +36,8 @@ function follow(item: AdItem, url: string, options: AdOptions) {
     if (item.isLogin === 'Y' && !hasLoginFor(item)) return
     return openWxUrl({ needLogin: false, midPageType: '', ...wxUrl, adEc, adEn, qwinfo: item as WxContact['qwinfo'] })
   }
-  if (qiwei) return addQiwei(item.url ?? url)
-  if (isQiweiLink(url)) return addQiwei(url)
+  if (qiwei) return openAdviserCard(item.url ?? url)
+  if (isQiweiLink(url)) return openAdviserCard(url)
 
   const title = item.title || item.text
   const open = isNew ? route.toUrlNew : route.toUrl

@@ -38,11 +38,11 @@ export function openWxUrl(contact: WxContact = {}) {
     return route.toUrl(link('/sub/my/main/addWeChat/addWeChat', query), { adEc, adEn })
   }
   if (!qwinfo.url) return layer.info('微信信息有误，无法跳转！')
-  addQiwei(qwinfo.url)
+  openAdviserCard(qwinfo.url)
 }
 
 /** Opens an adviser's contact card in WeChat, once the learner agrees to leave. */
-export function addQiwei(url: string) {
+export function openAdviserCard(url: string) {
   const { appId, version } = userCache.getAppInfo()
   const profile = `${config.wechat.profileLink}${encodeURI(url)}_${appId}_${version.marketId}`
   const openWechat = () => openSystemAddress(profile).catch(() => layer.info('请先安装微信'))
@@ -81,7 +81,7 @@ function tapAd(
   if (linkType === 'qrpop') return popup?.openQwMask({}, seat.seatId, seat.classifyId || chosenPath())
   if (!url) return layer.info('暂无数据')
   if (linkType === 'mini') return openMini(url, item)
-  if (linkType === 'cuslink') return addQiwei(url)
+  if (linkType === 'cuslink') return openAdviserCard(url)
   if (linkType === 'common' || !otherwise) return adCommonUrl(item)
   otherwise()
 }
@@ -90,6 +90,6 @@ function tapAd(
 export function adCommonUrl({ url = '', title = '', _ec: adEc, _en: adEn }: AdItem) {
   const open = editionHasNewerPages() ? route.toUrlNew : route.toUrl
   if (title.includes('模考大赛')) open(url, { title, gtype: routeModes.web, adEc, adEn })
-  else if (isQiweiLink(url)) addQiwei(url)
+  else if (isQiweiLink(url)) openAdviserCard(url)
   else open(url, { adEc, adEn })
 }

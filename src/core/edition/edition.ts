@@ -25,7 +25,7 @@ export const homePath = () => own('home') ?? link('/pages/-/main/index/index')
  * Whether version `a` is newer than `b`. Compares digit by digit, so every part of a version must have a single digit:
  * 3.2.10 does not count as newer than 3.2.9.
  */
-export function isVesion(a?: string | number, b?: string | number): boolean {
+export function isNewerVersion(a?: string | number, b?: string | number): boolean {
   const [left, right] = [a, b].map(
     (version) =>
       String(version ?? '')

@@ -1,7 +1,7 @@
 import { computed, type Ref } from 'vue'
 import { api } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
-import { addQiwei, adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
+import { openAdviserCard, adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
@@ -39,7 +39,7 @@ export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
     adCommonClick(button.seat.value, weChat.value ?? undefined, () => {
       if (!userCache.isLoginSync(true)) return
       if (opensCode) openCode()
-      else addQiwei(button.items.value[0]!.url!)
+      else openAdviserCard(button.items.value[0]!.url!)
     })
   }
 

@@ -7,7 +7,7 @@ import { userCache } from '@/core/storage/userCache'
 import BusCustomPopup from './BusCustomPopup.vue'
 
 const track = vi.spyOn(adHelper, 'track').mockReturnValue()
-const addQiwei = vi.spyOn(contact, 'addQiwei').mockReturnValue()
+const openAdviserCard = vi.spyOn(contact, 'openAdviserCard').mockReturnValue()
 const isLogin = vi.spyOn(userCache, 'isLoginSync')
 
 const { appCode } = config.appInfo
@@ -32,7 +32,7 @@ it.each([
 ])('leads to the adviser, or leaves that to the page (%s, seat %s)', async (edition, seatId, leads) => {
   config.appInfo.appCode = edition
   const popup = await press({ seatId })
-  expect(addQiwei).toHaveBeenCalledTimes(leads ? 1 : 0)
+  expect(openAdviserCard).toHaveBeenCalledTimes(leads ? 1 : 0)
   expect(popup.emitted('handleButtonClick')).toEqual(leads ? undefined : [[seatId]])
   expect(track).not.toHaveBeenCalled()
 })
@@ -44,5 +44,5 @@ it('counts its showing and its button, also for somebody who must log in first',
     ['PopupShow', 'NAD_1385_7'],
     ['AddBtnClick', 'NAD_1385_7'],
   ])
-  expect(addQiwei).not.toHaveBeenCalled()
+  expect(openAdviserCard).not.toHaveBeenCalled()
 })
