@@ -1,4 +1,5 @@
 import { readdirSync } from 'node:fs'
+import { withQuery } from '@/config/link'
 import { findPage, pages, type PageRow } from '@/config/pages'
 import { expect, type Learner } from './support/learner'
 import { isCall, test, type Owner, type RunningPhone } from './support/runningPhone'
@@ -14,12 +15,10 @@ const roomOf = ({ view }: PageRow) => view.split('/')[0]!
 
 async function walkTo({ learner, calls }: RunningPhone, row: PageRow, visit: Visit, state: State) {
   const { page } = learner
-  const query = Object.entries({ ...visit.query, ...(await visit.before?.(learner)) })
+  const query = { ...visit.query, ...(await visit.before?.(learner)) }
   if (state === 'failed')
     await page.route('**/@w/**', (call) => (isCall(call.request()) ? call.abort() : call.fallback()))
-  await learner.open(
-    `/${row.path}${query.map(([key, value], at) => `${at ? '&' : '?'}${key}=${encodeURIComponent(value)}`).join('')}`,
-  )
+  await learner.open(withQuery(`/${row.path}`, query))
 
   await expect(learner.top).toBeVisible()
   if (!visit.leadsOn && state === 'full') await expect(learner.top).toHaveAttribute('data-route', row.path)
