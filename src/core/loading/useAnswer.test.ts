@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
+import { ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
-import { useAnswer } from './useAnswer'
+import { holdTap, useAnswer } from './useAnswer'
 
 test.each([
   ['SUCCESS', { noteResponseList: [] }, undefined],
@@ -15,4 +16,27 @@ test.each([
   expect(state.value).toBe(expected)
   clear()
   expect(state.value).toBe('loading')
+})
+
+test('holds a tap on old rows until every answer that they come from is fresh', async () => {
+  const known = () => {
+    const isFresh = ref(false)
+    return {
+      data: shallowRef({}),
+      isFresh,
+      failure: shallowRef(),
+      load: vi.fn(async () => void (isFresh.value = true)),
+    }
+  }
+  const [own, booked] = [known(), known()]
+  own.isFresh.value = true
+  const row = document.body.appendChild(document.createElement('button'))
+  const open = vi.fn()
+  const hold = (tap: Event) => holdTap(tap, own as never, booked as never)
+  document.body.addEventListener('click', hold, { capture: true })
+  row.addEventListener('click', open)
+  row.click()
+  expect(open).not.toHaveBeenCalled()
+  await expect.poll(() => open).toHaveBeenCalledOnce()
+  expect([own.load, booked.load].map(({ mock }) => mock.calls.length)).toEqual([0, 1])
 })
