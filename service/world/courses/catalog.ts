@@ -30,9 +30,9 @@ const watched = (progress: Progress) =>
 
 /** What each kind of chapter adds to its row. */
 const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chapter) => Partial<ChapterNode>> = {
-  1: () => ({}),
-  2: (world, learner, chapter) => watched(chapterProgress(world, learner, chapter)),
-  3(world, learner, { resourceId }) {
+  [chapterTypes.heading]: () => ({}),
+  [chapterTypes.video]: (world, learner, chapter) => watched(chapterProgress(world, learner, chapter)),
+  [chapterTypes.paper](world, learner, { resourceId }) {
     const paper = paperOf(world, resourceId)!
     const isOwn = ({ dataId, actId }: PaperLog) => dataId === resourceId && !actId
     const latest = logsOf(world, learner).findLast(isOwn)
@@ -46,10 +46,10 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
       ),
     }
   },
-  4: (world, learner, { resourceId }) => ({
+  [chapterTypes.material]: (world, learner, { resourceId }) => ({
     isFinish: yesNo(openedMaterials(world, learner).some(({ materialId }) => materialId === resourceId)),
   }),
-  5(world, learner, chapter) {
+  [chapterTypes.live](world, learner, chapter) {
     const plan = livePlanOf(world, chapter.id)!
     return {
       ...watched(chapterProgress(world, learner, chapter)),
@@ -58,7 +58,7 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
       zhiboPlatform: plan.platform,
     }
   },
-  8(world, learner, { resourceId }) {
+  [chapterTypes.test](world, learner, { resourceId }) {
     const { start, end } = contests(world).find(({ actId }) => actId === resourceId)!
     return {
       startDate: timeText(new Date(start)).slice(0, 16),

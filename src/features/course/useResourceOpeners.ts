@@ -71,11 +71,11 @@ export function useResourceOpeners(options: ResourceOptions, { openLive, openFil
   }
 
   const openers: Partial<Record<ChapterType, (resource: Resource) => unknown>> = {
-    2: openVideo,
-    3: openPaper,
-    4: openMaterial,
-    5: openLive,
-    8: openTest,
+    [chapterTypes.video]: openVideo,
+    [chapterTypes.paper]: openPaper,
+    [chapterTypes.material]: openMaterial,
+    [chapterTypes.live]: openLive,
+    [chapterTypes.test]: openTest,
   }
 
   return { openResource: (resource: Resource) => openers[resource.chapterType]?.(resource) }
