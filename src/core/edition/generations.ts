@@ -1,6 +1,6 @@
 import { usePage } from '@/kit/pages/page'
 import { pages } from '@/config/pages'
-import { chosenPath } from '@/core/exam/family'
+import { chosenPath } from '@/core/exam/chosenExam'
 import { useSubjectStore } from '@/core/stores/subject'
 import { can } from './edition'
 

@@ -63,6 +63,12 @@ export const chosenExam = {
   },
 }
 
+/** Its path; empty while none is chosen. */
+export function chosenPath() {
+  const { classifyId, subjectPath } = useSubjectStore().subjectExam
+  return classifyId || subjectPath || ''
+}
+
 /** The record decides. A full or damaged storage may have kept the store's copy only. */
 function settle() {
   const { subjectExam } = useSubjectStore()

@@ -1,10 +1,5 @@
 import { useSubjectStore } from '@/core/stores/subject'
-
-/** Empty while no exam is chosen. */
-export const chosenPath = () => {
-  const { classifyId, subjectPath } = useSubjectStore().subjectExam
-  return classifyId || subjectPath || ''
-}
+import { chosenPath } from './chosenExam'
 
 /** False where the service hides an ad seat for the chosen exam. */
 export function showsSeat(seatId: string | number): boolean {
