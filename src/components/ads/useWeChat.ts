@@ -2,14 +2,13 @@ import { computed, shallowRef } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { config } from '@/config'
-import { withQuery } from '@/config/link'
 import type { Generation } from '@/config/pages'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
+import { adviserCode } from '@/core/ads/contact'
 import { ports, type OpenLiveCard } from '@/core/ports'
 import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
-import { userCache } from '@/core/storage/userCache'
 
 interface Options {
   generation: Generation
@@ -77,12 +76,7 @@ export function useWeChat(defaults: () => Options) {
   /** The first item is the headline; the last one is only for those who booked a class. */
   const benefits = computed(() => items.value.slice(1, opening.value.card.skuId ? undefined : -1))
 
-  const liveCode = computed(() =>
-    withQuery(`${config.reqHost}/${api.User.LIVE_CODE_IMGE}`, {
-      classifyId: opening.value.classifyId,
-      [config.token]: userCache.getUserInfo()?.token ?? '',
-    }),
-  )
+  const liveCode = computed(() => adviserCode(opening.value.classifyId))
 
   return { isOpen, texts, benefits, liveCode, openQwMask, closeQwMask, handleClose, toMiniPage }
 }

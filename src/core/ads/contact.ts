@@ -1,6 +1,7 @@
 import { openSystemAddress } from '@/kit/phone/device'
 import { config } from '@/config'
-import { link } from '@/config/link'
+import { api } from '@/config/api'
+import { link, withQuery } from '@/config/link'
 import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
 import { isReview } from '@/core/edition/review'
 import { confirmOpenThird } from '@/core/messages/confirm'
@@ -53,6 +54,13 @@ export function openAdviserCard(url: string) {
 export function consultAdviser() {
   if (isReview()) route.toUrl(link('/sub/course/kev/make/make'))
   else route.toLaunchMiniProgramWx()
+}
+
+/** The picture with the code of this learner's adviser. */
+export function adviserCode(classifyId: string, seatName = '') {
+  const token = { [config.env === 'pro' ? config.token : 'vqtkdev']: userCache.getUserInfo()?.token ?? '' }
+  const query = { classifyId, ...token, qrRemark: seatName || undefined }
+  return withQuery(`${config.reqHost}/${api.User.LIVE_CODE_IMGE}`, query)
 }
 
 export const isQiweiLink = (url: string) => url.includes(config.wechat.contactLink)

@@ -1,9 +1,8 @@
 import { computed, ref, watch } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { config } from '@/config'
-import { withQuery } from '@/config/link'
 import type { AdItem } from '@/core/ads/adTrack'
+import { adviserCode } from '@/core/ads/contact'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { readQuery } from '@/core/navigation/address'
 import { useIsNewerPage } from '@/core/edition/generations'
@@ -19,13 +18,6 @@ export function benefitsOf(content: AdItem[], isWxapp: boolean) {
     return { imgUrl, title: text('title'), subtitle: text('subtitle'), label: text('btn') ?? '添加后解锁' }
   })
   return { rows, stars: (content.at(-1)?.popList ?? []).map(({ val }) => val) }
-}
-
-function liveCode(seatName = '') {
-  const { classifyId = '' } = userCache.getExamClass() ?? {}
-  const login = { [config.env === 'pro' ? config.token : 'vqtkdev']: userCache.getUserInfo()?.token }
-  const query = { classifyId, ...login, qrRemark: seatName || undefined }
-  return withQuery(`${config.reqHost}/${api.User.LIVE_CODE_IMGE}`, query)
 }
 
 export function useBenefits() {
@@ -47,7 +39,8 @@ export function useBenefits() {
     await seat.load()
     if (!seat.data.value) return
     asksLogin.value = !userCache.isLoginSync()
-    if (!asksLogin.value) codeUrl.value = liveCode(seat.data.value.seatName)
+    if (asksLogin.value) return
+    codeUrl.value = adviserCode(userCache.getExamClass()?.classifyId ?? '', seat.data.value.seatName)
   }
 
   onLoad((given) => (query.value = readQuery<'/subView/my/main/benefitsWx/benefitsWx'>(given)))

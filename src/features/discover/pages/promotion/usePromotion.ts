@@ -1,11 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import { previewImage } from '@/kit/media/media'
 import { onLoad } from '@/kit/pages/page'
-import { config } from '@/config'
 import { api } from '@/config/api'
 import { CSPM_FRAGMENT, cspmConfig, cspmPictures, type CspmConfig } from '@/config/cspm'
-import { withQuery } from '@/config/link'
-import { adCommonClick } from '@/core/ads/contact'
+import { adCommonClick, adviserCode } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -41,10 +39,7 @@ export function usePromotion(weChat: () => Parameters<typeof adCommonClick>[1]) 
     act.pageClick({ ec: clickCodes[action] })
     void request.post(api.NewUser.APPEND_REMARK, { remark: '申请增持CSPM证书' })
     if (items.value.length) return adCommonClick(seat.value, weChat())
-    qrImg.value = withQuery(`${config.reqHost}/${api.User.LIVE_CODE_IMGE}`, {
-      classifyId: subjectPath,
-      [config.token]: userCache.getUserInfo()?.token ?? '',
-    })
+    qrImg.value = adviserCode(subjectPath)
     isModalOpen.value = true
   }
 
