@@ -196,9 +196,9 @@ function openWebContainer(target: string, options: RouteOptions) {
 }
 
 /** A link such as "wxxcx://id:gh_1|path:pages/index?a=1|type:0", its parts in any order. */
-function openMiniProgramLink(link: string) {
+function openMiniProgramLink(target: string) {
   const program: MiniProgram = {}
-  for (const part of link.replace('wxxcx://', '').split('|')) {
+  for (const part of target.replace('wxxcx://', '').split('|')) {
     if (part.includes('id:')) program.id = part.replace('id:', '')
     if (part.includes('path:')) program.path = part.replace('path:', '')
     if (part.includes('type:')) program.type = part.replace('type:', '')

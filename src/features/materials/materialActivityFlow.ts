@@ -96,8 +96,8 @@ export function useMaterialActivity({ generation, reload, masked }: Host) {
 
   async function getShareLink() {
     const classifyId = generation === 'newer' ? useSubjectStore().subjectPath : userCache.getExamClass()?.classifyId
-    const link = await ask('shareLink', request.post(api.NewDoc.ZLXZ_SHARELINK, { classifyId: classifyId ?? '' }))
-    if (!link) return
+    const answer = await ask('shareLink', request.post(api.NewDoc.ZLXZ_SHARELINK, { classifyId: classifyId ?? '' }))
+    if (!answer) return
     const { actId } = sharePop
     // Not every WeChat says whether the message was sent.
     const join = () => void joinShare(actId)
@@ -107,7 +107,7 @@ export function useMaterialActivity({ generation, reload, masked }: Host) {
       type: 0,
       title: '您的好友分享了精选备考资料，立即领取。',
       imageUrl: `${config.hosts.host}/app/images/wxfenxiang.png`,
-      href: link.model?.data,
+      href: answer.model?.data,
       success: join,
       fail: join,
     })

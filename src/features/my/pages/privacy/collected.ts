@@ -52,8 +52,8 @@ const olderPages: Record<string, string[] | undefined> = {
   exam_myQuestionsAnswers: [link('/sub/my/main/askList/askList')],
 }
 
-export function openContentLink(link: string) {
-  const path = link.includes('/') ? link : findByCode(link)?.path
+export function openContentLink(target: string) {
+  const path = target.includes('/') ? target : findByCode(target)?.path
   if (path) route.toUrlNew(path)
-  else route.toUrl(olderPages[link]?.find(findPage) ?? '')
+  else route.toUrl(olderPages[target]?.find(findPage) ?? '')
 }

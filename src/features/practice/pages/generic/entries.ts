@@ -21,7 +21,7 @@ export type ListType = 'Section' | 'ZhenTi' | 'DailyPractice'
 
 const papers = (paperType: string) => link('/sub/exam/main/list/list', { paperType })
 
-const kinds: [flag: keyof BankFlags, name: string, icon: IconName, page: string, ec: string][] = [
+const kinds: [flag: keyof BankFlags, name: string, icon: IconName, toUrl: string, ec: string][] = [
   ['dailyPractice', '每日一练', 'calendar-check-duotone', papers('DailyPractice'), 'MB'],
   ['zhenTi', '历年真题', 'archive-duotone', papers('ZhenTi'), 'MC'],
   ['analog', '模拟试卷', 'clipboard-text-duotone', papers('Analog'), 'MD'],
@@ -46,7 +46,7 @@ const kinds: [flag: keyof BankFlags, name: string, icon: IconName, page: string,
   ['lanyueYati', '押题卷', 'target-duotone', papers('YaTi'), ''],
 ]
 
-const records: [name: string, icon: IconName, page: string, ec: string, key: ActionKey][] = [
+const records: [name: string, icon: IconName, toUrl: string, ec: string, key: ActionKey][] = [
   ['我的错题', 'x-circle', link('/sub/my_exam/main/wrongList/wrongList'), 'MI', 'MAIN_EXAM_MYERROR'],
   ['我的笔记', 'note-pencil', link('/sub/my_exam/main/noteList/noteList'), 'MJ', 'MAIN_EXAM_MYNOTES'],
   ['我的收藏', 'star', link('/sub/my_exam/main/collectList/collectList'), 'MK', 'MAIN_EXAM_TIKU'],
@@ -64,19 +64,19 @@ const pastPapersName = (examPath: string) => (isHW(examPath) ? '试卷练习' : 
 export const kindsOf = (flags: BankFlags, examPath: string): Entry[] =>
   kinds
     .filter(([flag]) => flags[flag] === 'Y')
-    .map(([flag, name, icon, page, ec]) => ({
+    .map(([flag, name, icon, toUrl, ec]) => ({
       name: flag === 'zhenTi' ? pastPapersName(examPath) : name,
       icon,
-      toUrl: page,
+      toUrl,
       ec,
     }))
 
 /** What the learner has kept. The first of them are counted, in the order of `counts`. */
 export const recordsWith = (counts: (number | undefined)[]): Entry[] =>
-  records.map(([name, icon, page, ec, key], at) => ({
+  records.map(([name, icon, toUrl, ec, key], at) => ({
     name,
     icon,
-    toUrl: page,
+    toUrl,
     ec,
     key,
     number: at < counts.length ? (counts[at] ?? '-') : undefined,

@@ -18,7 +18,6 @@ export const shareImageOf = (product: ProductDetail['product']) =>
 function linkOf({ face, query, productSku }: OlderProductPage) {
   const { wxAppId, mainWxAppId } = config.appInfo
   const { skuId, classifyId, packId } = query
-  const variant = face.isWeb ? 'New' : ''
   if (can('shareOwnMiniProgram')) {
     const path = face.isWeb
       ? link('/sub/course/main/productInfoNew/productInfoNew')
@@ -26,14 +25,18 @@ function linkOf({ face, query, productSku }: OlderProductPage) {
     return { appId: wxAppId, path, query: `skuId=${skuId}&classifyId=${classifyId}&packId=${packId}` }
   }
   const { id = '', productType = '' } = productSku.value ?? {}
-  const path = `/pagesB/productDetail${variant}/productDetail${variant}`
-  return { appId: mainWxAppId, path, query: `id=${skuId}&mid=${id}&type=${shareTypes[productType] ?? 0}` }
+  const page = face.isWeb ? 'productDetailNew' : 'productDetail'
+  return {
+    appId: mainWxAppId,
+    path: `/pagesB/${page}/${page}`,
+    query: `id=${skuId}&mid=${id}&type=${shareTypes[productType] ?? 0}`,
+  }
 }
 
 export async function toWxMp(page: OlderProductPage) {
-  const link = await request.model(api.Comm.TEN_URL_LINK, linkOf(page))
-  if (!link?.data) return layer.info('跳转微信失败')
+  const address = await request.model(api.Comm.TEN_URL_LINK, linkOf(page))
+  if (!address?.data) return layer.info('跳转微信失败')
   const product = page.productDetail.value?.product
-  const card = { title: product?.name, imageUrl: shareImageOf(product), href: link.data }
+  const card = { title: product?.name, imageUrl: shareImageOf(product), href: address.data }
   shareWx({ provider: 'weixin', scene: 'WXSceneSession', type: 0, ...card })
 }
