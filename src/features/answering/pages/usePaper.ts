@@ -18,9 +18,9 @@ const withoutAttempt = [paperTypes.collection, paperTypes.errorBook, paperTypes.
 /** The paper that the page was opened with, and the question that the learner is at. */
 export function usePaper(isAutoShow: Ref<boolean>) {
   const query = readQuery<'/subView/exam/main/test/test'>(usePage().page.query)
-  const viewType = (query['type'] ?? '') as ViewType
-  const hasAttempt = !withoutAttempt.includes(Number(query['paperType']))
-  const paperLogId = hasAttempt ? Number(query['paperLogId'] ?? 0) : 0
+  const viewType = (query.type ?? '') as ViewType
+  const hasAttempt = !withoutAttempt.includes(Number(query.paperType))
+  const paperLogId = hasAttempt ? Number(query.paperLogId ?? 0) : 0
   const delivery = answerDelivery(paperLogId)
 
   const state = ref<'loading' | 'empty' | 'failed'>()
@@ -74,7 +74,7 @@ export function usePaper(isAutoShow: Ref<boolean>) {
     }
     sheet.value = info
     delivery.countFrom(info.sequence)
-    const start = Number(query['stId']) || info.currStId
+    const start = Number(query.stId) || info.currStId
     index.value = Math.max(
       0,
       questions.value.findIndex(({ stId }) => stId === start),

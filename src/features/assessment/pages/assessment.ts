@@ -25,8 +25,8 @@ export type Assessment = ReturnType<typeof useAssessment>
 export function useAssessment() {
   const { page, isOnTop } = usePage()
   const query = readQuery<'/sub/assessScore/main/addWx/addWx'>(page.query)
-  const ids = { englisId: query['englisId'] || '101841', compositeId: query['compositeId'] || '101840' }
-  const actConfIds = query['actConfIds'] || `${ids.englisId},${ids.compositeId}`
+  const ids = { englisId: query.englisId || '101841', compositeId: query.compositeId || '101840' }
+  const actConfIds = query.actConfIds || `${ids.englisId},${ids.compositeId}`
 
   /** Most of these follow an answer; a learner who has gone on meanwhile isn't fetched back. */
   function open(page: string, { inPlace = true } = {}) {

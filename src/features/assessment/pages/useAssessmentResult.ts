@@ -17,7 +17,7 @@ export function useAssessmentResult() {
   const composite = shallowRef<EstimateDetail | null>(null)
   const english = shallowRef<EstimateDetail | null>(null)
   const state = ref<'loading' | 'failed'>()
-  const compareMode = ref(Boolean(query['compareMode']))
+  const compareMode = ref(Boolean(query.compareMode))
 
   /** Without one of the papers the total would be wrong, and the comparison with it. */
   async function getData() {

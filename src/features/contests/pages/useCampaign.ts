@@ -17,7 +17,7 @@ export const hoursOf = ({ examStartTime, examEndTime }: CampaignContest) => `${e
 export function useCampaign() {
   const { query } = usePage().page
   const pageId =
-    readQuery<'/subView/exam/main/mockList/mockList'>(query)['pageId'] ||
+    readQuery<'/subView/exam/main/mockList/mockList'>(query).pageId ||
     parseSceneParams(query['scene'] ?? '')['pageId'] ||
     ''
   const { data, state, load } = useAnswer(api.NewExam.MOCK_ACT_LIST, () => ({ pageId }), tell)

@@ -25,7 +25,7 @@ function openBranches({ list = [], coursewareList = [] }: ChapterGroup, lastChap
 /** One course, its catalogue by kind, and the learner's progress in it. */
 export function useCourseDetails() {
   const query = readQuery<'/subView/course/main/detail/detail'>(usePage().page.query)
-  const courseId = query['courseId'] || '1'
+  const courseId = query.courseId || '1'
   const download = useCourseDownload(courseId)
 
   const course = shallowRef<CourseRecord>()
@@ -91,7 +91,7 @@ export function useCourseDetails() {
 
   return {
     courseId,
-    skuId: query['skuId'] ?? '',
+    skuId: query.skuId ?? '',
     course,
     groups,
     group,

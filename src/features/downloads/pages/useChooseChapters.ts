@@ -27,8 +27,8 @@ async function askDownloadable(courseId: number, leaves: OfflineNode[], isReplay
 
 export function useChooseChapters(askConsent: () => void) {
   const query = readQuery<'/sub/download/main/downloadCourse/downloadCourse'>(usePage().page.query)
-  const courseId = parseInt(query['courseId'] ?? '') || 0
-  const isReplay = query['isTxLive'] === '1'
+  const courseId = parseInt(query.courseId ?? '') || 0
+  const isReplay = query.isTxLive === '1'
 
   const isLoaded = ref(false)
   const tree = ref<OfflineNode[]>([])
@@ -104,7 +104,7 @@ export function useChooseChapters(askConsent: () => void) {
 
   return {
     isReplay,
-    hasListLink: !query['pageFrom'],
+    hasListLink: !query.pageFrom,
     state: computed(() => (isLoaded.value ? (tree.value.length ? undefined : 'empty') : 'loading')),
     isUnanswered: computed(() => !offered.value),
     tree,

@@ -21,14 +21,14 @@ const NEARLY_THROUGH = 5
 export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly<Ref<AliPlayer | null>>) {
   const { page, alive, setBackSwipe } = usePage()
   const query = readQuery<'/subView/course/main/offlineInfo/offlineInfo'>(page.query)
-  const courseId = parseInt(query['courseId'] ?? '') || 0
-  const videoType = query['videoType'] ?? ''
-  const isReplay = query['isTxLive'] === '1'
+  const courseId = parseInt(query.courseId ?? '') || 0
+  const videoType = query.videoType ?? ''
+  const isReplay = query.isTxLive === '1'
   const store = useOfflinePlayRecordStore()
 
   const tree = ref<OfflineNode[]>([])
   const current = shallowRef<OfflineNode>()
-  const itemId = ref(parseInt(query['courseItemId'] ?? '') || 0)
+  const itemId = ref(parseInt(query.courseItemId ?? '') || 0)
   const isFull = ref(false)
   const isEmpty = ref(false)
   /** By the key of a leaf. They stand still while its video plays. */
@@ -71,9 +71,9 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
 
   function start() {
     const ofChapter = leavesOf(tree.value).filter(({ id }) => Number(id) === itemId.value)
-    const leaf = ofChapter.find((each) => recordOf(each, videos)?.vid === query['vid']) ?? ofChapter[0]
+    const leaf = ofChapter.find((each) => recordOf(each, videos)?.vid === query.vid) ?? ofChapter[0]
     if (leaf) play(leaf)
-    else if (itemId.value) load(query['title'] ?? '', { vid: query['vid'], savePath: query['savePath'] }, 0)
+    else if (itemId.value) load(query.title ?? '', { vid: query.vid, savePath: query.savePath }, 0)
     else layer.info('未找到可播放的视频')
   }
 

@@ -35,14 +35,14 @@ function useWatchRecords(courseId: number) {
 export function useOlderOfflinePlay(player: Readonly<Ref<OlderAliPlayer | null>>) {
   const { page, alive } = usePage()
   const query = readQuery<'/sub/download/main/offlineInfo/offlineInfo'>(page.query)
-  const courseId = parseInt(query['courseId'] ?? '') || 0
+  const courseId = parseInt(query.courseId ?? '') || 0
   const { clock, log } = useWatchRecords(courseId)
 
   const tree = ref<OfflineNode[]>()
   const current = shallowRef<OfflineNode>()
   const isFull = ref(false)
   let videos: DownVideo[] = []
-  let vid = query['vid'] || String(getStorageSync(LAST_PLAYED) ?? '')
+  let vid = query.vid || String(getStorageSync(LAST_PLAYED) ?? '')
   let position = 0
 
   function settle() {

@@ -48,7 +48,7 @@ export function useCoinRecharge() {
   }
 
   onLoad((query) => {
-    payLyb = Number(readQuery<'/subView/my/main/lybRecharge/lybRecharge'>(query)['payLyb']) || 0
+    payLyb = Number(readQuery<'/subView/my/main/lybRecharge/lybRecharge'>(query).payLyb) || 0
     if (isNewer) void Promise.all([loadList(), loginHelper.refreshLearner()])
   })
   if (!isNewer) onShow(refresh)

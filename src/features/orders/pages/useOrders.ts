@@ -49,7 +49,7 @@ export function useOrders(openAdviser: () => void) {
   }
 
   onLoad((query) =>
-    tabMenu(generation === 'older' ? Number(readQuery<'/subView/my/main/orderList/orderList'>(query)['menuCur']) : 0),
+    tabMenu(generation === 'older' ? Number(readQuery<'/subView/my/main/orderList/orderList'>(query).menuCur) : 0),
   )
   onShow(() => {
     if (isOutdated) void list.load()

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad, onShow, onUnload } from '@/kit/pages/page'
+import { sleep } from '@/kit/base/clock'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { forgetOpened } from '@/core/loading/keptAnswers'
@@ -8,7 +9,6 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { useIsNewerPage } from '@/core/edition/generations'
-import { sleep } from '@/kit/base/clock'
 import { request } from '@/core/requests/request'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { FirstStep, OrderEntry } from '../calls'
@@ -70,7 +70,7 @@ export function usePayOrder() {
 
   const load = () => Promise.all([(reading = loadOrder()), endTime.load(), channels.load(), loadCoupons()])
 
-  onLoad((query) => void (tradeNo = readQuery<'/subView/course/main/payInfo/payInfo'>(query)['tradeNo'] ?? ''))
+  onLoad((query) => void (tradeNo = readQuery<'/subView/course/main/payInfo/payInfo'>(query).tradeNo ?? ''))
   onShow(load)
   onUnload(forgetOpened)
   refreshOnPull(load, 1000)

@@ -32,8 +32,8 @@ export function useProducts() {
 
   onLoad((written) => {
     const query = readQuery<'/subView/course/main/productList/productList'>(written)
-    filter = { productTag: query['productTag'] ?? '', productType: query['productType'] || 'Zhibo' }
-    title.value = query['title'] || title.value
+    filter = { productTag: query.productTag ?? '', productType: query.productType || 'Zhibo' }
+    title.value = query.title || title.value
     void paging.getList()
   })
 

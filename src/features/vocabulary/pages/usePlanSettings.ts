@@ -57,7 +57,7 @@ export function usePlanSettings() {
   }
 
   onLoad((query) => {
-    wordBookId = readQuery<'/sub/words/main/planSetting/planSetting'>(query)['wordBookId'] ?? wordBookId
+    wordBookId = readQuery<'/sub/words/main/planSetting/planSetting'>(query).wordBookId ?? wordBookId
     void getData()
   })
 

@@ -53,8 +53,8 @@ export type ScoringPaper = ReturnType<typeof useScoringPaper>
 
 /** The learner's estimate of one paper, opened at the first question without a score. */
 export function useScoringPaper({ query, offerShare }: Assessment) {
-  const actConfId = query['actConfId'] ?? ''
-  const title = ref(query['title'] ?? '')
+  const actConfId = query.actConfId ?? ''
+  const title = ref(query.title ?? '')
   const state = ref<'loading' | 'empty' | 'failed' | undefined>('loading')
   const estimateId = ref(0)
   const list = useAskList(loadRecords)

@@ -32,7 +32,7 @@ export function useSendFeedback() {
   let isSending = false
 
   onLoad(async (query) => {
-    isComplaint.value = readQuery<'/subView/my/main/feedback/feedback'>(query)['headName'] === '投诉'
+    isComplaint.value = readQuery<'/subView/my/main/feedback/feedback'>(query).headName === '投诉'
     draft.open(isComplaint.value ? 'complaint' : 'feedback', { content: '', pictures: [] })
     const url = isComplaint.value ? api.NewUser.COMPLAINT_TYPE : api.NewUser.SUGGEST_TYPE
     types.value = (await request.model(url, {})) ?? []

@@ -1,7 +1,7 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
-import { api } from '@/config/api'
 import { sleep } from '@/kit/base/clock'
+import { api } from '@/config/api'
 import { chapterTypes } from '@/config/kinds'
 import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'

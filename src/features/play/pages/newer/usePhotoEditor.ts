@@ -39,7 +39,7 @@ export function usePhotoEditor() {
     isUpdate,
     isFull: _,
     ...note
-  } = readParams(readQuery<'/subView/course/main/photoEditor/photoEditor'>(usePage().page.query)['params'])
+  } = readParams(readQuery<'/subView/course/main/photoEditor/photoEditor'>(usePage().page.query).params)
   const content = ref('')
   const draft = useDraft({ content })
   draft.open(['photoNote', note.dataType, note.dataId, note.srcDataItemId, note.lastViewPoint].join(':'), {

@@ -116,8 +116,8 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
 
   function openPlayback(entry: PlaybackEntry) {
     pausePlayer()
-    const courseId = query['relateCourseId'] || entry.courseId
-    const courseItemId = query['relateCourseItemId'] || entry.courseItemId
+    const courseId = query.relateCourseId || entry.courseId
+    const courseItemId = query.relateCourseItemId || entry.courseItemId
     return liveHelper.toPlayback({ ...entry, courseId, courseItemId }, isServedByNewer())
   }
 
@@ -129,9 +129,9 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     ...download,
     log,
     engine,
-    courseId: query['courseId'] ?? '',
+    courseId: query.courseId ?? '',
     /** Handouts and papers are those of the live class, where the lesson stands in for one. */
-    studyCourseId: query['relateCourseId'] || query['courseId'] || '',
+    studyCourseId: query.relateCourseId || query.courseId || '',
     courseName,
     catalogList,
     progress,

@@ -12,8 +12,8 @@ import { told } from '../parts/told'
 /** One chapter of an e-book at a time, and what can be written about it. */
 export function useBookReader() {
   const query = readQuery<'/subView/course/main/cloudBook/cloudBook'>(usePage().page.query)
-  const ebookId = Number(query['ebookId']) || 0
-  const chapterId = ref(Number(query['chapterId']) || 0)
+  const ebookId = Number(query.ebookId) || 0
+  const chapterId = ref(Number(query.chapterId) || 0)
   const chapter = useAnswer(api.NewCourse.EBOOK_CHAPTER_DETAIL, () => ({ chapterId: chapterId.value }))
 
   const article = computed(() => {

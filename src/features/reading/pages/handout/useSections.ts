@@ -40,12 +40,12 @@ function useMask() {
 export function useSections() {
   const { page, alive } = usePage()
   const query = readQuery<'/sub/my/main/read/read'>(page.query)
-  const courseId = Number(query['courseId']) || 0
+  const courseId = Number(query.courseId) || 0
   const section = shallowRef<Section>()
   /** Why there is no first section. */
   const failure = shallowRef<Failure>()
   const mask = useMask()
-  let wantedId = Number(query['id']) || 0
+  let wantedId = Number(query.id) || 0
 
   const catalogue = useAnswer(api.Course.EBOOK_CHAPTER_CATALOGUE, () => ({ courseId }))
   const leafIds = computed(() => catalogue.data.value?.leafIds ?? [])

@@ -17,7 +17,7 @@ const LONGEST = 500
 
 /** The chat about one question of the bank. */
 export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
-  const shitiId = Number(readQuery<'/subView/ai/main/aiChat/aiChat'>(usePage().page.query)['stdId']) || 0
+  const shitiId = Number(readQuery<'/subView/ai/main/aiChat/aiChat'>(usePage().page.query).stdId) || 0
   const follower = useFollower(list)
   const conversation = useConversation(shitiId, follower.follow)
   const stream = useAnswerStream({ shitiId, conversation, follower, bridge })

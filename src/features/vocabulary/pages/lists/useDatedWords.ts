@@ -31,7 +31,7 @@ export function useDatedWords(url: typeof api.Word.STUDYLOG | typeof api.Word.CO
   }
 
   onLoad((query) => {
-    wordBookId = readQuery<'/sub/words/main/danci_collect/danci_collect'>(query)['id'] ?? ''
+    wordBookId = readQuery<'/sub/words/main/danci_collect/danci_collect'>(query).id ?? ''
     void paging.getList()
   })
 

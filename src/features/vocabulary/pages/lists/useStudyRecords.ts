@@ -66,7 +66,7 @@ export function useStudyRecords() {
   const fuxi = (reviewDate: string) =>
     route.toUrl(link('/sub/words/main/ravelin_dagang_cihui/ravelin_dagang_cihui', { id: planId, reviewDate }))
 
-  onLoad((query) => (planId = readQuery<'/sub/words/main/study_recoder/study_recoder'>(query)['planId'] ?? ''))
+  onLoad((query) => (planId = readQuery<'/sub/words/main/study_recoder/study_recoder'>(query).planId ?? ''))
   onShow(() => {
     if (wasShown) void paging.getList()
     wasShown = true
