@@ -3,8 +3,6 @@ import { decodeText, withoutKeys } from '@/kit/pages/query'
 import { config, ownHosts } from '@/config'
 import type { PageQueries } from '@/config/link'
 
-export { decodeText }
-
 const ownOrigins = new Set(ownHosts.map((host) => new URL(host).origin))
 
 /** What proves who the learner is, under the names that links give it. */
