@@ -58,8 +58,8 @@ export default defineConfig({
         test: {
           name: 'app',
           environment: 'happy-dom',
-          pool: 'threads',
-          setupFiles: ['scripts/lib/settleImports.ts'],
+          pool: 'vmThreads',
+          setupFiles: ['scripts/lib/testWindow.ts'],
           include: ['src/**/*.test.ts'],
         },
       },
