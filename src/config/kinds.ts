@@ -25,6 +25,9 @@ export const paperTypes = {
   contest: 203817,
 }
 
+/** Exams that some pages treat alike, by the path that all of a family's begin with. */
+export const examFamilies = { systems: '1:101:', finance: '1:109:', hcip: '1:2488:' } as const
+
 /** Whom a paper is open to, its `yongtu`. */
 export const audiences = { everybody: 1, enrolled: 2, buyers: 3 } as const
 

@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { leaveApp } from '@/kit/frame/apps/leaveApp'
 import { onBackPress, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { examFamilies } from '@/config/kinds'
 import { act } from '@/core/analytics/act'
 import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
@@ -18,7 +19,7 @@ import { useExamGroups } from './useExamGroups'
 import { usePatientLoad } from './usePatientLoad'
 
 const isBankExam = ({ classifyId }: ExamNode) =>
-  classifyId.includes('1:109:') && useSubjectStore().setIsNewSystem(classifyId)
+  classifyId.includes(examFamilies.finance) && useSubjectStore().setIsNewSystem(classifyId)
 
 /** All exams of the maker. */
 export function useChooseExam() {

@@ -2,6 +2,7 @@ import { storeToRefs } from 'pinia'
 import { computed, ref, watch } from 'vue'
 import { nextFrame } from '@/kit/base/nextFrame'
 import { api } from '@/config/api'
+import { examFamilies } from '@/config/kinds'
 import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { nuvraSchoolPrefix } from '@/core/exam/school'
@@ -56,7 +57,7 @@ export function useHome() {
   }))
   /** Those of the chosen exam. */
   const shownLists = () =>
-    path.value.startsWith('1:101:') ? lists.slice(courseLists.length) : lists.slice(0, courseLists.length)
+    path.value.startsWith(examFamilies.systems) ? lists.slice(courseLists.length) : lists.slice(0, courseLists.length)
 
   const seat = (seatId: string) => useAdSeat({ seatId, envId: path, isKept: true })
   const seats = {

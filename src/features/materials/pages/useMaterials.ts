@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onPullDownRefresh, onShow, stopPullDownRefresh } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { examFamilies } from '@/config/kinds'
 import { can, own } from '@/core/edition/edition'
 import { askForExam } from '@/core/exam/askForExam'
 import { ownerChange } from '@/core/exam/ownerChange'
@@ -20,7 +21,7 @@ const allTabs = [
 
 function chosenSubject() {
   const { subjectPath, subjectExam } = useSubjectStore()
-  const isByExam = can('getFinanceMaterialsByExam') && subjectPath.includes('1:109:')
+  const isByExam = can('getFinanceMaterialsByExam') && subjectPath.includes(examFamilies.finance)
   return { name: subjectExam.name, classifyId: isByExam ? String(subjectExam.examClassifyId) : subjectPath }
 }
 

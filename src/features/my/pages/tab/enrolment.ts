@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { examFamilies } from '@/config/kinds'
 
 /** The exams that the maker enrols its students for, by the names of their web pages. */
 const pageNames: Record<string, string | undefined> = {
@@ -8,8 +9,8 @@ const pageNames: Record<string, string | undefined> = {
   '1:103:165:': 'acp',
 }
 
-/** All exams of this family share one form. */
-const isOfFormFamily = (path: string) => path.startsWith('1:2488:')
+/** They all share one form. */
+const isHcip = (path: string) => path.startsWith(examFamilies.hcip)
 
 /** Empty for an exam without such a page. */
 export function enrolmentAddress(subjectPath: string) {
@@ -19,10 +20,10 @@ export function enrolmentAddress(subjectPath: string) {
 
 export function olderEnrolment(classifyId: string) {
   const folder = `${config.reqHost}/ucenter2/application`
-  if (isOfFormFamily(classifyId)) return { title: '信息表', url: `${folder}/hcip.html?classifyId=${classifyId}` }
+  if (isHcip(classifyId)) return { title: '信息表', url: `${folder}/hcip.html?classifyId=${classifyId}` }
   const name = pageNames[classifyId]
   return { title: '我的报名', url: name ? `${folder}/${name}.html` : '' }
 }
 
 export const isEnrolled = (classifyId: string, enrolledIn: string[]) =>
-  enrolledIn.includes(classifyId) || (isOfFormFamily(classifyId) && enrolledIn.some(isOfFormFamily))
+  enrolledIn.includes(classifyId) || (isHcip(classifyId) && enrolledIn.some(isHcip))

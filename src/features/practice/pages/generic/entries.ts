@@ -1,4 +1,5 @@
 import type { ActionKey } from '@/config/actionEvents'
+import { examFamilies } from '@/config/kinds'
 import { link } from '@/config/link'
 import type { IconName } from '@/components/look/icons'
 import { act } from '@/core/analytics/act'
@@ -55,10 +56,10 @@ const records: [name: string, icon: IconName, toUrl: string, ec: string, key: Ac
   ['我的问答', 'chats-circle', link('/sub/my_exam/main/askList/askList'), 'MO', 'MAIN_EXAM_MYASK'],
 ]
 
-const isHW = (examPath: string) => examPath.includes('1:2488:')
+const isHcip = (examPath: string) => examPath.includes(examFamilies.hcip)
 const isQUZO = (examPath: string) => ['1:103:163:', '1:103:164:', '1:103:165:'].includes(examPath)
 
-const pastPapersName = (examPath: string) => (isHW(examPath) ? '试卷练习' : '历年真题')
+const pastPapersName = (examPath: string) => (isHcip(examPath) ? '试卷练习' : '历年真题')
 
 /** The ways to practise that the service has switched on for a class. */
 export const kindsOf = (flags: BankFlags, examPath: string): Entry[] =>

@@ -1,6 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { examFamilies } from '@/config/kinds'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
@@ -24,7 +25,7 @@ const titles: Partial<Record<OlderPaperType, string>> = {
 }
 
 export function listNameOf(paperType: OlderPaperType, examPath = '') {
-  const hasNoPastPapers = !can('practisePastPapers') || examPath.includes('1:2488:')
+  const hasNoPastPapers = !can('practisePastPapers') || examPath.includes(examFamilies.hcip)
   return paperType === 'ZhenTi' && hasNoPastPapers ? '试卷练习' : (titles[paperType] ?? '')
 }
 

@@ -1,3 +1,4 @@
+import { examFamilies } from '@/config/kinds'
 import { ref, shallowRef } from 'vue'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
@@ -30,7 +31,7 @@ export function useOlderBuying(product: OlderProductPage) {
   }
 
   const isFinanceProduct = () =>
-    !face.isWeb && can('buyFinanceBySubject') && productDetail.value?.product?.classifyId.includes('1:109:')
+    !face.isWeb && can('buyFinanceBySubject') && productDetail.value?.product?.classifyId.includes(examFamilies.finance)
 
   function toBuy() {
     if (!userCache.isLoginSync(true)) return
