@@ -92,10 +92,11 @@ for (const walk of walks) {
   byOwner.set(owner, [...(byOwner.get(owner) ?? []), walk])
 }
 
-for (const walksOfOne of byOwner.values()) {
+// What all workers can share comes last, so that they end together.
+for (const walksOfOne of [...byOwner.values()].toSorted((some, more) => some.length - more.length)) {
   test.describe(() => {
     // One worker walks for the same owner, since each would have to start the app; unless there is enough for all.
-    test.describe.configure({ mode: walksOfOne.length > 100 ? 'parallel' : 'default' })
+    test.describe.configure({ mode: walksOfOne.length > 50 ? 'parallel' : 'default' })
     for (const { row, state, owner } of walksOfOne) {
       test(`${roomOf(row)}: ${row.path}, ${state}`, async ({ phoneOf }) => {
         const visit = visits[row.path]

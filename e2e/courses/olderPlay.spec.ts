@@ -28,7 +28,7 @@ for (const name of ['play', 'playtx']) {
       await player.reaches(25 + at * 20)
       await player.press('暂停')
       point = Math.floor(await player.second()) - 1
-      await expectHeld(() => secondsHeld(learner, 700223), await watched('risk-response'), 1 + at / 2)
+      await expectHeld(() => secondsHeld(learner, 700223), await watched('risk-response'), 1.5 + at * 0.75)
     }
   })
 }

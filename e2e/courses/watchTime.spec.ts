@@ -64,7 +64,7 @@ test('loses no second while the service is down or at a reload, and counts none 
   await player.reaches(27)
   await player.press('暂停')
 
-  await expectHeld(() => secondsHeld(learner, risk), await watched('risk-response'), 1.5)
+  await expectHeld(() => secondsHeld(learner, risk), await watched('risk-response'))
 })
 
 test('keeps the seconds of two learners on one phone apart', async ({ learner }) => {

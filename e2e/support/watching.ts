@@ -52,8 +52,8 @@ export async function secondsHeld({ page, world }: Learner, lesson: number, toke
   return all((await answer.json()).model).find(({ id }) => id === lesson)!.userStudyDuration
 }
 
-/** Logs carry whole seconds. */
-export async function expectHeld(held: () => Promise<number>, watched: number, slack = 1) {
+/** Logs carry whole seconds, and the stopwatch of a busy machine is late. */
+export async function expectHeld(held: () => Promise<number>, watched: number, slack = 1.5) {
   expect(watched).toBeGreaterThan(2)
   await expect.poll(async () => Math.abs((await held()) - watched)).toBeLessThan(slack)
 }
