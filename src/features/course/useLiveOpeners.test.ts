@@ -58,11 +58,12 @@ it.each([
   expect(happened).toEqual([outcome])
 })
 
-it('enters a class once for two quick taps', () => {
+it('enters a class once for two quick taps, and again though the clock was set back', () => {
   vi.useFakeTimers()
   const { enterLive } = openers(null)
   const counts = [0, 1999, 1].map((pause) => {
     vi.advanceTimersByTime(pause)
+    vi.setSystemTime(Date.now() - 120_000)
     enterLive({ ...live, zhiboPlatform: 'Tencent' })
     return happened.length
   })

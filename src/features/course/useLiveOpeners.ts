@@ -61,8 +61,8 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
 
   /** A live room takes a moment to come up; a second tap meanwhile must not enter it again. */
   function enterLive({ courseId, chapterId, zhiboPlatform }: LiveClass) {
-    if (Date.now() < guardedUntil) return
-    guardedUntil = Date.now() + GUARD
+    if (performance.now() < guardedUntil) return
+    guardedUntil = performance.now() + GUARD
     if (zhiboPlatform === 'Tencent') route.openAuto(liveWebPath(courseId, chapterId), { title: '标题' })
     else void liveHelper.startLive({ courseId, courseItemId: chapterId }, isServedByNewer())
   }

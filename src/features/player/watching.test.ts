@@ -100,6 +100,8 @@ describe.each<[string, Component]>([
     leave()
     await flushPromises()
     expect(secondsOf(1)).toBe(21)
+    const times = accepted.flatMap(({ endTime }) => (endTime ? Number(endTime) : []))
+    expect(times).toEqual(times.toSorted((one, other) => one - other))
   })
 
   it('makes up for a service that was down, in the order of watching', async () => {

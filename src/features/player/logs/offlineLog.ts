@@ -1,3 +1,4 @@
+import { steadyNow } from '@/kit/base/clock'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { time } from '@/core/formats/time'
 import type { Id } from '@/core/requests/calls'
@@ -23,7 +24,7 @@ const rowOf = ({ uid, courseId, courseItemId, videoId, isTxLive }: Watched, span
   duration: span.duration,
   viewpoint: `${span.viewPoint},`,
   startTime: time.formatDateTime(new Date(span.since)),
-  endTime: time.formatDateTime(new Date()),
+  endTime: time.formatDateTime(new Date(steadyNow())),
   isClick: isTxLive ? 'Y' : 'N',
 })
 

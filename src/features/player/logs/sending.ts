@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { steadyNow } from '@/kit/base/clock'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import type { LookRecordRow } from '@/core/database/sqlTables'
 import { isServedByNewer } from '@/core/edition/generations'
@@ -20,7 +21,7 @@ export const watchLogs = {
    * a replay's; so does one whose learner has logged out meanwhile.
    */
   async logResourcesRefresh(log: WatchLog, isTxLive = false, uid = userCache.getUserInfo()?.id) {
-    const { url, fields } = callFor({ ...log, endTime: Date.now() }, isTxLive)
+    const { url, fields } = callFor({ ...log, endTime: steadyNow() }, isTxLive)
     const keep = () => useOfflinePlayRecordStore().setVideoStreaming({ ...fields, url, uid })
     // The end of the app cuts the call off, and nobody learns whether it arrived.
     const stopListening = onAppEnd(keep)
@@ -33,7 +34,7 @@ export const watchLogs = {
 
   /** For the moment when the app ends and no call would get out: the log goes at the next start. */
   keepForLater(log: WatchLog, isTxLive: boolean, uid?: number) {
-    const { url, fields } = callFor({ ...log, endTime: Date.now() }, isTxLive)
+    const { url, fields } = callFor({ ...log, endTime: steadyNow() }, isTxLive)
     useOfflinePlayRecordStore().setVideoStreaming({ ...fields, url, uid })
   },
 

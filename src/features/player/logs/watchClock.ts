@@ -1,3 +1,4 @@
+import { steadyNow } from '@/kit/base/clock'
 import { secondsPlayed } from '@/kit/video/playedTime'
 
 /** A stretch of watching that is ready to be logged. */
@@ -17,7 +18,7 @@ export function watchClock() {
   return {
     isRunning: () => since !== 0,
     start() {
-      since = Date.now()
+      since = steadyNow()
       counted = secondsPlayed()
     },
     stop: () => void (since = 0),

@@ -44,7 +44,7 @@ export function readGestures(picture: () => Picture, gestures: Gestures) {
     isSwiping: () => axis !== undefined,
 
     down(point: Point) {
-      start = { ...point, time: Date.now() }
+      start = { ...point, time: performance.now() }
       axis = target = undefined
     },
 
@@ -63,7 +63,7 @@ export function readGestures(picture: () => Picture, gestures: Gestures) {
     },
 
     up() {
-      const now = Date.now()
+      const now = performance.now()
       if (target !== undefined) gestures.onSeek(target)
       else if (!axis && now - lastEnd <= doubleTapWithin) gestures.onDoubleTap()
       else if (!axis && now - start.time < tapWithin) gestures.onTap()
