@@ -3,7 +3,6 @@ import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
 import { refuse } from '../../protocol/answers'
 import { logsOf } from '../bank/attempts/paperLogs'
 import { papersOf } from '../bank/papers/papers'
-import { mainExam } from '../exams/examRecords'
 import { teacherOf } from '../courses/teachers'
 import type { Learner } from '../people/people'
 import { doneTime, hasCome } from '../staff'
@@ -83,8 +82,10 @@ export function freeSlots(world: World, { taskId, plannedStartDate = world.today
 }
 
 export function book(world: World, learner: Learner, task: Task, slotId: number) {
+  const booked = appointmentFor(world, learner, task.taskId)
+  if (booked?.slot.id === slotId) return
+  if (booked) throw refuse('BOOKED', '已有进行中的预约，不能重复预约')
   const slot = freeSlots(world, task).find(({ id }) => id === slotId)
-  if (appointmentFor(world, learner, task.taskId)) throw refuse('BOOKED', '已有进行中的预约，不能重复预约')
   if (!slot) throw refuse('TAKEN', '该时间段已被预约，请重新选择')
   appointments(world).add({ learnerId: learner.id, lessonId: task.taskId, slot, confirmedAt: doneTime(world) })
 }
@@ -92,7 +93,7 @@ export function book(world: World, learner: Learner, task: Task, slotId: number)
 /** Each belongs to a day of the class. */
 const assignments = [
   { id: 1, distance: 1, name: '短文写作：Lifelong Learning', remark: '不少于 150 词，至少用上讲义里的三个句型' },
-  { id: 2, distance: 1, name: '随堂测验', remark: '检验备考方法两节课的掌握情况', isPaper: true },
+  { id: 2, distance: 1, name: '随堂测验', remark: '先自己做，再看解析，不懂的留到辅导课上问', isPaper: true },
   { id: 3, distance: 2, name: '英译汉', remark: 'A goal without a plan is just a wish.' },
 ]
 
@@ -101,20 +102,24 @@ const handedIn = records<{ id: number; learnerId: number; homeworkId: number; co
 const textOf = (world: World, learner: Learner, id: number) =>
   handedIn(world, learner).find(({ homeworkId }) => homeworkId === id)
 
-function paperHomework(world: World, learner: Learner) {
-  const chapters = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === paperTypes.chapter)
-  const resourceId = chapters[2]!.id
+function paperHomework(world: World, learner: Learner, subjectPath: string) {
+  const { id: resourceId } = papersOf(world, subjectPath).find(({ paperType }) => paperType === paperTypes.afterLesson)!
   const log = logsOf(world, learner).findLast(
     ({ dataId, workState, endedBy }) => dataId === resourceId && workState === 'End' && endedBy !== 'restart',
   )
   return { resourceType: 1, resourceId, paperLogId: log?.id, isFinished: log ? 'Y' : 'N' } as const
 }
 
-export const homeworkOn = (world: World, learner: Learner, { firstDay, isCoached }: StudyClass, day?: string) =>
+export const homeworkOn = (
+  world: World,
+  learner: Learner,
+  { firstDay, isCoached, subjectPath }: StudyClass,
+  day?: string,
+) =>
   assignments
     .filter(({ distance }) => isCoached && dayAfter(firstDay, distance) === day)
     .map(({ id, name, remark, isPaper }): Homework => {
-      if (isPaper) return { id, name, remark, ...paperHomework(world, learner) }
+      if (isPaper) return { id, name, remark, ...paperHomework(world, learner, subjectPath) }
       const content = textOf(world, learner, id)?.content
       return { id, name, remark, resourceType: 2, content, isFinished: content ? 'Y' : 'N' }
     })

@@ -55,7 +55,14 @@ test('a tutor’s time goes to one learner, a lesson is booked once, and the tut
   const [first, second] = (await as(1001)(apiExtra.TrainAppoint.LOAD_PLANS, tutoring)).model!
   const book = async (learner: number, planId: number) =>
     (await as(learner)(apiExtra.TrainAppoint.SAVE, { ...tutoring, planId })).resultCode
-  expect([await book(1001, first!.id), await book(1001, second!.id), await book(1002, first!.id)]).toEqual([
+  const answers = [
+    [1001, first],
+    [1001, first],
+    [1001, second],
+    [1002, first],
+  ] as const
+  expect(await Promise.all(answers.map(([learner, slot]) => book(learner, slot!.id)))).toEqual([
+    'SUCCESS',
     'SUCCESS',
     'BOOKED',
     'TAKEN',
@@ -63,8 +70,11 @@ test('a tutor’s time goes to one learner, a lesson is booked once, and the tut
 
   world.clockShift = STAFF_DELAY
   const { model } = await as(1001)(apiExtra.UserV2.COURSE_SCHEDULE, { examSubjectPath: '2:405:' })
-  const task = model!.dateScheduleList!.flatMap((day) => day.detailResponseList).find(({ taskId }) => taskId === 9001)
-  expect(task!.resourceResponseList![0]).toMatchObject({
+  const days = model!.dateScheduleList!.flatMap(({ date, detailResponseList }) =>
+    detailResponseList.filter(({ taskId }) => taskId === 9001).map((task) => ({ date, task })),
+  )
+  expect(days.map(({ date }) => date)).toEqual([world.today, first!.startTime.slice(0, 10)])
+  expect(days[1]!.task.resourceResponseList![0]).toMatchObject({
     appointState: appointStates.confirmed,
     startDate: first!.startTime,
   })

@@ -54,9 +54,15 @@ export function taskOf(world: World, learner: Learner, task: StudyTask): Task {
   }
 }
 
+/** A tutor's lesson stands on the day on which it is to be booked, and then also on its own. */
+function daysOf({ taskType, plannedStartDate, resourceResponseList: [resource] = [] }: Task) {
+  const lessonStart = taskType === taskTypes.tutoring ? resource?.startDate : undefined
+  return [plannedStartDate!, ...(lessonStart ? [lessonStart.slice(0, 10)] : [])]
+}
+
 export function byDay(tasks: Task[]): PlanDay[] {
-  const days = [...new Set(tasks.map(({ plannedStartDate }) => plannedStartDate!))].sort()
-  return days.map((date) => ({ date, detailResponseList: tasks.filter((task) => task.plannedStartDate === date) }))
+  const days = [...new Set(tasks.flatMap(daysOf))].sort()
+  return days.map((date) => ({ date, detailResponseList: tasks.filter((task) => daysOf(task).includes(date)) }))
 }
 
 function isInPeriod(world: World, day: string, period: string) {

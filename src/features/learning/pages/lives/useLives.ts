@@ -1,5 +1,6 @@
-import { computed } from 'vue'
+import { computed, watch } from 'vue'
 import { api } from '@/config/api'
+import { useToday } from '@/components/time/useToday'
 import { time } from '@/core/formats/time'
 import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
 import { useClassStart } from '@/features/live/useClassStart'
@@ -34,6 +35,7 @@ export function useLives(onClassStart: () => void) {
 
   const startOf = ({ liveTime }: TodayLive) => `${time.getToday()} ${/\d+:\d+/.exec(liveTime)}`
   useClassStart(() => todayLives.value.map(startOf), onClassStart)
+  watch(useToday(), onClassStart)
 
   const hold = (tap: Event) => holdTap(tap, lives, booked)
 
