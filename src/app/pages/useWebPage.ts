@@ -45,8 +45,10 @@ export function useWebPage(saveFile: (address: string) => void) {
     goweixin,
     back: goBack,
     gostudy: () => route.openAuto(link('/pages/main/course/index/index'), { gtype: routeModes.inPlace }),
-    goaddress: () =>
-      route.openAuto(link('/sub/my/main/address/address'), { gtype: routeModes.inPlace, isNew: isServedByNewer() }),
+    goaddress() {
+      const page = isServedByNewer() ? link('/subView/my/main/address/address') : link('/sub/my/main/address/address')
+      route.openAuto(page, { gtype: routeModes.inPlace })
+    },
   }
 
   function webPostMessage([first]: unknown[]) {

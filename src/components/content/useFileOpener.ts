@@ -76,7 +76,7 @@ export function useFileOpener(generation: Generation) {
   let isDown = false
 
   const openPage = (target: string, title = '', gtype: RouteMode = routeModes.over) =>
-    route.openAuto(target, { title, gtype, isNew: isNewer })
+    route.openAuto(target, { title, gtype })
 
   /** Without a type, the address says it. A text comes in the address's place, as "Txt". */
   async function onOpen(url: string, type = '', title = '') {

@@ -18,7 +18,7 @@ export function productPath({ skuId, skuType, classifyId }: { skuId?: Id; skuTyp
 /** The learner's bookings stand in the first view of the learning centre. */
 export function openBookings() {
   globalData.plan = 0
-  route.toUrlNew(link('/pages/-/course/index/index'))
+  route.toUrl(link('/pages/-/course/index/index'))
 }
 
 export const clockText = (text: string) => time.formatTime(text, 'h:m')

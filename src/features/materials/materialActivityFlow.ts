@@ -26,15 +26,18 @@ interface Host {
 }
 
 export function goReceivedData(generation: Generation) {
-  const isNew = generation === 'newer'
-  if (userCache.isLoginSync(isNew)) route.openAuto(link('/sub/doc/main/ownList/ownList'), { isNew })
-  else if (!isNew) route.openAuto(link('/sub/my_zh/main/loginSms/loginSms'))
+  const isNewer = generation === 'newer'
+  if (userCache.isLoginSync(isNewer))
+    route.openAuto(isNewer ? link('/subView/doc/main/ownList/ownList') : link('/sub/doc/main/ownList/ownList'))
+  else if (!isNewer) route.openAuto(link('/sub/my_zh/main/loginSms/loginSms'))
 }
 
 /** Opens the page that introduces an activity. */
 export function toChanggui({ actTitle, actConfId, needNum }: ActConf, generation: Generation) {
-  const page = link('/sub/doc/main/info/info', { actTitle, actConfId, needNum })
-  route.openAuto(page, { isNew: generation === 'newer' })
+  const query = { actTitle, actConfId, needNum }
+  route.openAuto(
+    generation === 'newer' ? link('/subView/doc/main/info/info', query) : link('/sub/doc/main/info/info', query),
+  )
 }
 
 /** How a learner gets a free study material: by sharing it, with friends, or at once. The host places a `SharePop`. */

@@ -14,11 +14,19 @@ export const orderBody = (skuId: Id, classifyId: string) =>
 export const inCoins = (): CoinFields => ({ appId: config.appInfo.appId, iosBuyFlag: 'Y', iosLanyuebiExchange: 'Y' })
 
 export function openPayment(tradeNo: string, generation: Generation, options: RouteOptions = {}) {
-  route.openAuto(link('/sub/course/main/payInfo/payInfo', { tradeNo }), { ...options, isNew: generation === 'newer' })
+  const page =
+    generation === 'newer'
+      ? link('/subView/course/main/payInfo/payInfo', { tradeNo })
+      : link('/sub/course/main/payInfo/payInfo', { tradeNo })
+  route.openAuto(page, options)
 }
 
 /** `payLyb` is what the order needs, in hundredths of a coin. */
 export function openRecharge(generation: Generation, payLyb?: number) {
   const query = { payLyb: payLyb && Math.round(payLyb) }
-  route.openAuto(link('/sub/my/main/lybRecharge/lybRecharge', query), { isLogin: true, isNew: generation === 'newer' })
+  const page =
+    generation === 'newer'
+      ? link('/subView/my/main/lybRecharge/lybRecharge', query)
+      : link('/sub/my/main/lybRecharge/lybRecharge', query)
+  route.openAuto(page, { isLogin: true })
 }

@@ -54,7 +54,7 @@ function logSpan(send: (...log: Parameters<typeof watchLogs.keepForLater>) => un
 }
 
 function reopenPlayPage({ courseId, chapterId, position, isTxLive, videoId }: FloatingTime) {
-  const param = { courseId, courseItemId: chapterId, point: position }
-  if (!isServedByNewer()) return route.toUrl(link('/sub/course/main/play/playtx', { ...param, videoId }))
-  route.toUrl(link('/subView/course/main/play/play', isTxLive ? { ...param, videoId } : param))
+  const query = { courseId, courseItemId: chapterId, point: position }
+  if (!isServedByNewer()) return route.toUrl(link('/sub/course/main/play/playtx', { ...query, videoId }))
+  route.toUrl(link('/subView/course/main/play/play', isTxLive ? { ...query, videoId } : query))
 }

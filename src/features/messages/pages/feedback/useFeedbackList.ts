@@ -39,8 +39,12 @@ export function useFeedbackList() {
     layer.info('撤销成功')
   }
 
-  const write = () =>
-    route.toUrl(link('/sub/my/main/feedback/feedback', { headName: tab.value.name }), { isNew: isNewer })
+  function write() {
+    const query = { headName: tab.value.name }
+    route.toUrl(
+      isNewer ? link('/subView/my/main/feedback/feedback', query) : link('/sub/my/main/feedback/feedback', query),
+    )
+  }
 
   return { tabs, tabIdx, tab, tabMenu, revokeComplaint, write }
 }

@@ -7,7 +7,7 @@ import { getAppProperties } from '@/kit/phone/app'
 import { config } from '@/config'
 import { link } from '@/config/link'
 import { layer } from '@/core/messages/layer'
-import { route, routeModes, type RouteOptions } from '@/core/navigation/route'
+import { route, routeModes } from '@/core/navigation/route'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { goBack } from '@/core/navigation/goBack'
 import { userCache } from '@/core/storage/userCache'
@@ -36,11 +36,9 @@ export function useSettings() {
   })
   onUnload(() => userCache.setUserSet(userSet.value))
 
-  const open = (target: string, options?: RouteOptions) => route.toUrl(target, { ...options, isNew: isNewer })
-
   function toWeb() {
     const host = isNewer ? config.reqHost : config.agreementHost
-    open(`${host}/dore/About.html`, { gtype: routeModes.web, title: '关于澜岳网' })
+    route.toUrl(`${host}/dore/About.html`, { gtype: routeModes.web, title: '关于澜岳网' })
   }
 
   async function cleanCache() {
@@ -54,7 +52,7 @@ export function useSettings() {
     showToWeb.value = false
     if (!openH5Url.value) return layer.info('请输入链接')
     const target = link('/pages/main/comm/webload/webload', { url: openH5Url.value })
-    if (isConfirmed) open(target)
+    if (isConfirmed) route.toUrl(target)
     else void openPage(target)
   }
 
@@ -73,7 +71,6 @@ export function useSettings() {
     appData,
     showToWeb,
     openH5Url,
-    open,
     toWeb,
     cleanCache,
     openH5,

@@ -26,32 +26,22 @@ export const aboutAddress = `${config.reqHost}/dore/About.html`
 
 const learningTab = link('/pages/main/course/index/index')
 const downloads = link('/sub/download/main/myDownload/myDownload')
-const feedback = link('/sub/my/main/feedback/info')
 
 /** Both generations offer these, each among other neighbours. */
-const credits: Entry = { name: 'PDU/PDH', icon: 'medal-duotone', url: link('/sub/my/main/pdu/pdu') }
+const credits = { name: 'PDU/PDH', icon: 'medal-duotone' } as const
 const points: Entry = { name: '我的积分', icon: 'star-duotone', url: pointsAddress }
-const certificates: Entry = {
-  name: '培训证书',
-  icon: 'certificate-duotone',
-  url: link('/sub/my/main/certificate/certificate'),
-}
-const studentCard: Entry = {
-  name: '学籍卡',
-  icon: 'identification-card-duotone',
-  url: link('/sub/my/main/studentCard/studentCard'),
-}
-const orders: Entry = { name: '我的订单', icon: 'receipt-duotone', url: link('/sub/my/main/orderList/orderList') }
-const coupons: Entry = { name: '我的优惠券', icon: 'ticket-duotone', url: link('/sub/my/main/couponList/couponList') }
-const agreements: Entry = { name: '辅导协议', icon: 'scroll-duotone', url: link('/sub/my/main/coachAgree/coachAgree') }
-const address: Entry = { name: '我的地址', icon: 'map-pin-duotone', url: link('/sub/my/main/address/address') }
+const certificates = { name: '培训证书', icon: 'certificate-duotone' } as const
+const studentCard = { name: '学籍卡', icon: 'identification-card-duotone' } as const
+const orders = { name: '我的订单', icon: 'receipt-duotone' } as const
+const coupons = { name: '我的优惠券', icon: 'ticket-duotone' } as const
+const agreements = { name: '辅导协议', icon: 'scroll-duotone' } as const
+const address = { name: '我的地址', icon: 'map-pin-duotone' } as const
 export const activities: Entry = {
   name: '我参加的活动',
   icon: 'confetti-duotone',
   url: link('/subView/activity/main/mylist/mylist'),
 }
 
-/** What both generations offer has a path of the older tree, which opens as its newer twin. */
 export const editionEntries = {
   study: [
     {
@@ -68,7 +58,7 @@ export const editionEntries = {
     },
   ],
   progress: [
-    credits,
+    { ...credits, url: link('/subView/my/main/pdu/pdu') },
     {
       name: '考试记录',
       icon: 'clock-counter-clockwise-duotone',
@@ -84,12 +74,19 @@ export const editionEntries = {
       url: link('/subView/exam/main/eModelReportFree/eModelReportFree'),
     },
   ],
-  standing: [points, certificates, studentCard],
-  purchases: [orders, coupons],
-  help: [{ name: '帮助中心反馈/投诉', icon: 'lifebuoy-duotone', url: feedback }],
+  standing: [
+    points,
+    { ...certificates, url: link('/subView/my/main/certificate/certificate') },
+    { ...studentCard, url: link('/subView/my/main/studentCard/studentCard') },
+  ],
+  purchases: [
+    { ...orders, url: link('/subView/my/main/orderList/orderList') },
+    { ...coupons, url: link('/subView/my/main/couponList/couponList') },
+  ],
+  help: [{ name: '帮助中心反馈/投诉', icon: 'lifebuoy-duotone', url: link('/subView/my/main/feedback/info') }],
   service: [
-    agreements,
-    address,
+    { ...agreements, url: link('/subView/my/main/coachAgree/coachAgree') },
+    { ...address, url: link('/subView/my/main/address/address') },
     { name: '我的纠错', icon: 'warning-circle-duotone', url: link('/subView/my/main/ideaList/ideaList') },
     { name: '关于我们', icon: 'info-duotone', url: aboutAddress },
   ],
@@ -145,15 +142,15 @@ export const myCourseMenus = ofLearningCentre([
 ])
 
 export const myLearnMater: GenericEntry[] = [
-  { ...orders, key: 'MYINDEX_ORDER', newKey: 'ML' },
+  { ...orders, url: link('/sub/my/main/orderList/orderList'), key: 'MYINDEX_ORDER', newKey: 'ML' },
   { ...points, key: 'MYINDEX_JIFEN', newKey: 'MM' },
-  { ...coupons, key: 'MYINDEX_YOUHUI', newKey: 'MO' },
-  { ...credits, key: 'MYINDEX_PDU', newKey: 'MP' },
-  { ...agreements, key: 'MYINDEX_FUDAO', newKey: 'MQ' },
-  { ...certificates, key: 'MYINDEX_PEIXUN', newKey: 'MR' },
-  { ...studentCard, key: 'MYINDEX_XUEJI', newKey: 'MS' },
+  { ...coupons, url: link('/sub/my/main/couponList/couponList'), key: 'MYINDEX_YOUHUI', newKey: 'MO' },
+  { ...credits, url: link('/sub/my/main/pdu/pdu'), key: 'MYINDEX_PDU', newKey: 'MP' },
+  { ...agreements, url: link('/sub/my/main/coachAgree/coachAgree'), key: 'MYINDEX_FUDAO', newKey: 'MQ' },
+  { ...certificates, url: link('/sub/my/main/certificate/certificate'), key: 'MYINDEX_PEIXUN', newKey: 'MR' },
+  { ...studentCard, url: link('/sub/my/main/studentCard/studentCard'), key: 'MYINDEX_XUEJI', newKey: 'MS' },
   { name: '学习周报', icon: 'chart-bar-duotone', url: link('/sub/my/main/weekly/weekly'), newKey: 'MT' },
-  { ...address, newKey: 'MU' },
+  { ...address, url: link('/sub/my/main/address/address'), newKey: 'MU' },
   {
     name: '学习计划',
     icon: 'calendar-check-duotone',
@@ -177,6 +174,12 @@ export const mySetMenus: GenericEntry[] = [
     key: 'MYINDEX_JIUCUO',
     newKey: 'MX',
   },
-  { name: '投诉/反馈', icon: 'lifebuoy-duotone', url: feedback, key: 'MYINDEX_TOUSU', newKey: 'MY' },
+  {
+    name: '投诉/反馈',
+    icon: 'lifebuoy-duotone',
+    url: link('/sub/my/main/feedback/info'),
+    key: 'MYINDEX_TOUSU',
+    newKey: 'MY',
+  },
   { name: '联系客服', icon: 'headset-duotone', url: '', key: 'MYMYINDEX_KEFU' },
 ]

@@ -85,9 +85,8 @@ export function useEditionMy() {
     refresh,
     openCoins,
     consult,
-    openEnrolment: () =>
-      route.toUrlNew(enrolmentAddress(subjectPath.value), { title: '我的报名', gtype: routeModes.web }),
-    openDelay: () => route.toUrlNew(delayAddress(), { title: '延期', gtype: routeModes.web }),
+    openEnrolment: () => route.toUrl(enrolmentAddress(subjectPath.value), { title: '我的报名', gtype: routeModes.web }),
+    openDelay: () => route.toUrl(delayAddress(), { title: '延期', gtype: routeModes.web }),
   }
 }
 
@@ -95,10 +94,9 @@ export function openEntry({ name, url, isOpen }: Entry) {
   if (name === '学习计划') globalData.plan = 0
   if (name === '已领资料') Object.assign(globalData, { plan: 2, fileIndex: 0 })
 
-  if (url === aboutAddress) route.toUrlNew(url, { title: '关于澜岳网', gtype: routeModes.web })
-  else if (url === pointsAddress) route.toUrlNew(url, { title: name, gtype: routeModes.web, isLogin: 1 })
-  else if (name === '我的缓存') route.toUrl(url, { isLogin: 1 })
-  else route.toUrlNew(url, { isLogin: !isOpen })
+  if (url === aboutAddress) route.toUrl(url, { title: '关于澜岳网', gtype: routeModes.web })
+  else if (url === pointsAddress) route.toUrl(url, { title: name, gtype: routeModes.web, isLogin: 1 })
+  else route.toUrl(url, { isLogin: !isOpen })
 }
 
 /** Of a call without an answer. What was known stays, or the page would jump with each gap in the network. */

@@ -25,8 +25,8 @@ export function useEvaluations() {
 
   async function begin(test: ExamTest) {
     if (!(await detailOf(test))) return
-    const param = { id: test.id, subjectPath: test.subjectPath, paperName: test.title }
-    route.openAuto(link('/subView/exam/main/evaluationDetails/evaluationDetails', param))
+    const query = { id: test.id, subjectPath: test.subjectPath, paperName: test.title }
+    route.openAuto(link('/subView/exam/main/evaluationDetails/evaluationDetails', query))
   }
 
   async function answer(test: ExamTest) {
