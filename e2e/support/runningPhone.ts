@@ -52,6 +52,8 @@ async function startApp(page: Page, baseURL: string | undefined, hasTouch: boole
   const calls = watchCalls(page)
   await learner.open(plainPage)
   await expect(learner.top).toBeVisible()
+  // What a start leaves on the phone last: the device's id.
+  await page.waitForFunction(() => 'value:ACT_CID' in localStorage)
   await calls.rest()
   return { learner, faults, calls, owner, state: await page.evaluate(readState) }
 }
