@@ -9,7 +9,6 @@ import { levelOf } from '../../world/courses/rights'
 import { checkCode, issueTicket, sendCode, spendCodes, spendTicket, webSignIns } from '../../world/people/proofs'
 import { coinFields } from '../../world/shop/ledger'
 import { shipWaiting } from '../../world/shop/shipments'
-import type { World } from '../../world/world'
 
 const sexNames = { M: '男', F: '女', U: '未知' }
 
@@ -19,12 +18,6 @@ const dictionaries: Record<string, string[]> = {
 
 /** What learners write into their profile themselves. */
 const ownFields = ['nickName', 'sex', 'headImg', 'qq', 'weixin', 'email'] as const
-
-function webSignIn(world: World, code: string) {
-  const found = webSignIns(world).find((each) => each.code === code && each.state !== 'confirmed')
-  if (!found) throw refuse('CODE_EXPIRED', '二维码已失效，请刷新后重试')
-  return found
-}
 
 const account = handlers({
   [api.Login.USER_HAS_BIND]: ({ me }) => (me.openid ? 'Y' : 'N'),
@@ -75,7 +68,7 @@ const account = handlers({
     const isTaken = (other: Learner) => other.phone === params.phone && !other.isCancelled
     if (learners(world).some(isTaken)) return refuse('PHONE_ERROR', '该手机号已被其他账号使用')
     // A guest has no old number to prove.
-    if (me.phone && spendTicket(world, 'phone', params.securityToken) !== me.id)
+    if (me.phone && spendTicket(world, 'phone', params.securityToken, params.phone) !== me.id)
       return refuse('TICKET_ERROR', '请重新验证旧手机号')
     spendCodes(world, 'phone', params.phone)
     me.phone = params.phone
@@ -83,13 +76,15 @@ const account = handlers({
 
   // Signing in to the web site
   [api.User.LOGIN_SCAN]: ({ world, me, params: { code } }) => {
-    Object.assign(webSignIn(world, code), { state: 'scanned', learnerId: me.id })
+    const waiting = webSignIns(world).find((each) => each.code === code && each.state !== 'confirmed')
+    if (!waiting) return refuse('CODE_EXPIRED', '二维码已失效，请刷新后重试')
+    Object.assign(waiting, { state: 'scanned', learnerId: me.id })
   },
 
   [api.User.LOGIN_ENTER]: ({ world, me, params: { code, token } }) => {
-    const waiting = webSignIn(world, code)
-    if (waiting.learnerId !== me.id || learnerOf(world, token) !== me) return refuse('CODE_EXPIRED', '请重新扫码')
-    waiting.state = 'confirmed'
+    const scanned = webSignIns(world).find((each) => each.code === code && each.learnerId === me.id)
+    if (!scanned || learnerOf(world, token) !== me) return refuse('CODE_EXPIRED', '请重新扫码')
+    scanned.state = 'confirmed'
   },
 })
 

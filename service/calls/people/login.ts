@@ -12,11 +12,12 @@ const welcome = (world: World, learner: Learner, isReg: 'Y' | 'N' = 'N') =>
 const ownerOf = (world: World, phone: string) => learners(world).findLast((each) => each.phone === phone)
 
 /** The account of a number; a new one for a stranger and, when asked, for a cancelled one. */
-function enter(world: World, phone: string, continueReg?: string) {
+function enter(world: World, phone: string, { pkey, continueReg }: { pkey: string; continueReg?: string }) {
   const known = ownerOf(world, phone)
   if (known?.isCancelled && continueReg !== 'Y') throw refuse('CANCEL_ACCOUNT', '该账号已注销')
-  const isNew = !known || known.isCancelled
-  return { learner: isNew ? register(world, phone) : known, isReg: isNew ? ('Y' as const) : ('N' as const) }
+  const learner = !known || known.isCancelled ? register(world, phone, pkey) : known
+  // The first answer may have been lost: to the same login the account is still new.
+  return { learner, isReg: learner.registeredBy === pkey ? ('Y' as const) : ('N' as const) }
 }
 
 /** A WeChat account belongs to one learner only. */
@@ -30,7 +31,7 @@ export default openHandlers({
 
   [api.Login.DO_PHONE_LOGIN]: ({ world, params }) => {
     checkCode(world, 'login', params)
-    const { learner, isReg } = enter(world, params.phone, params.continueReg)
+    const { learner, isReg } = enter(world, params.phone, params)
     spendCodes(world, 'login', params.phone)
     if (params.wxOpenId) bindWechat(world, learner, params.wxOpenId, params.unionId)
     return welcome(world, learner, isReg)
@@ -44,10 +45,10 @@ export default openHandlers({
     return learner.isCancelled ? refuse('CANCEL_ACCOUNT', '该账号已注销') : welcome(world, learner)
   },
 
-  [api.Login.ONE_TAP_LOGIN]: ({ world, params: { accessToken, continueReg } }) => {
-    const sim = sims.find((each) => each.accessToken === accessToken)
+  [api.Login.ONE_TAP_LOGIN]: ({ world, params }) => {
+    const sim = sims.find((each) => each.accessToken === params.accessToken)
     if (!sim) return refuse('ONE_TAP_ERROR', '一键登录失败')
-    const { learner, isReg } = enter(world, sim.phone, continueReg)
+    const { learner, isReg } = enter(world, sim.phone, params)
     return welcome(world, learner, isReg)
   },
 
@@ -78,9 +79,10 @@ export default openHandlers({
     return { data: issueTicket(world, 'password', ownerOf(world, params.phone)!.id) }
   },
 
-  [api.Login.RESET_PWD]: ({ world, params: { secCode, password } }) => {
-    const learner = learners(world).byId(spendTicket(world, 'password', secCode))!
-    learner.password = hashed(password)
+  [api.Login.RESET_PWD]: ({ world, params: { secCode, ...params } }) => {
+    const password = hashed(params.password)
+    const learner = learners(world).byId(spendTicket(world, 'password', secCode, password))!
+    learner.password = password
     spendCodes(world, 'password', learner.phone)
   },
 })

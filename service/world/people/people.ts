@@ -27,6 +27,8 @@ export interface Learner {
   isCancelled: boolean
   /** The midnight before the account was made. */
   registeredAt: string
+  /** The `pkey` of the login that made it. */
+  registeredBy: string
   /** The days of study before this world began. */
   studyDays: number
 }
@@ -57,6 +59,7 @@ const nobody = {
   anonymousId: '',
   isCancelled: false,
   registeredAt: '',
+  registeredBy: '',
   studyDays: 0,
 } as const satisfies Partial<Learner>
 
@@ -180,9 +183,10 @@ export function logIn(world: World, { id }: Learner): string {
 }
 
 /** A new account for a number that has none. */
-export function register(world: World, phone: string): Learner {
+export function register(world: World, phone: string, registeredBy = ''): Learner {
   const nickName = `学员${phone.slice(-4)}`
-  return learners(world).add({ ...nobody, phone, nickName, registeredAt: world.now, headImg: portrait(0) })
+  const registeredAt = world.now
+  return learners(world).add({ ...nobody, phone, nickName, registeredAt, registeredBy, headImg: portrait(0) })
 }
 
 /** The name under which others see a learner. */

@@ -46,18 +46,21 @@ interface Ticket {
   purpose: Purpose
   ticket: string
   learnerId: number
+  /** The change it was spent on; empty before that. */
+  spentOn: string
 }
 
 const tickets = records<Ticket>('tickets')
 
 export const issueTicket = (world: World, purpose: Purpose, learnerId: number) =>
-  tickets(world).add({ purpose, ticket: randomUUID(), learnerId }).ticket
+  tickets(world).add({ purpose, ticket: randomUUID(), learnerId, spentOn: '' }).ticket
 
-/** Whose account may be changed. */
-export function spendTicket(world: World, purpose: Purpose, ticket: string): number {
+/** Whose account may be changed. The answer may be lost, so the same change may be asked for again, but no other. */
+export function spendTicket(world: World, purpose: Purpose, ticket: string, change: string): number {
   const found = tickets(world).find((each) => each.purpose === purpose && each.ticket === ticket)
-  if (!found) throw refuse('TICKET_ERROR', '验证已失效，请重新获取验证码')
-  tickets(world).remove((each) => each === found)
+  if (!found || (found.spentOn && found.spentOn !== change))
+    throw refuse('TICKET_ERROR', '验证已失效，请重新获取验证码')
+  found.spentOn = change
   return found.learnerId
 }
 

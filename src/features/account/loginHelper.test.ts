@@ -325,7 +325,9 @@ it('sets a new password with the code of the old one', async () => {
   await loginHelper.findEdit({ phone, pkey, _code_: SMS_CODE })
   await expect.poll(settled).toMatchObject({ pages: [asking, 'sub/my_zh/main/pwdSet/pwdSet'] })
   const { secCode = '' } = getCurrentPages().at(-1)!.query
-  expect(await loginHelper.resetPsd({ secCode, pkey, password: 'Neues123' })).toBe(true)
+  const reset = () => loginHelper.resetPsd({ secCode, pkey, password: 'Neues123' })
+  expect(await reset()).toBe(true)
+  expect(await reset(), 'the first answer was lost').toBe(true)
   expect(await loginHelper.resetPsd({ secCode, pkey, password: 'Again123' })).toBe(false)
   await loginHelper.psdLogin({ loginName: phone, password: 'Neues123' })
   await expect.poll(settled).toMatchObject({ who: '周予安' })
@@ -339,6 +341,7 @@ it('signs the web site in with the code that it shows', async () => {
   expect(await loginHelper.loginScan({ code: 'unknown' })).toBe(false)
   expect(await loginHelper.loginScan({ code })).toBe(true)
   expect(await loginHelper.loginScanEnter({ code, token: live })).toBe(true)
+  expect(await loginHelper.loginScanEnter({ code, token: live }), 'the first answer was lost').toBe(true)
   expect(await site(`?code=${code}`)).toContain('林晚晴')
 })
 
