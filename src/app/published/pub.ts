@@ -1,9 +1,10 @@
 import { nextTick } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { isOffline, rpx2px } from '@/kit/phone/device'
+import { config } from '@/config'
 import { openAdviserCard, openWxUrl } from '@/core/ads/contact'
 import { needApplePay } from '@/core/edition/applePay'
-import { isNewerVersion, isSelectGroupName, isSelectPackName } from '@/core/edition/edition'
+import { isNewerVersion, isSelectPackName } from '@/core/edition/edition'
 import { editionHasNewerPages, isServedByNewer } from '@/core/edition/generations'
 import { chosenPath } from '@/core/exam/chosenExam'
 import { showsSeat } from '@/core/exam/shownBlocks'
@@ -33,7 +34,7 @@ interface HeightOptions {
 /** Small operations of all kinds. */
 export const pub = {
   isSelectPackName,
-  isSelectGroupName,
+  isSelectGroupName: (groups: string[] = []) => groups.includes(config.appInfo.appGroup),
   isNewApp: editionHasNewerPages,
   isNewSystem: isServedByNewer,
   isUseTencentVod: (path = '') => (path || chosenPath()).startsWith('1:103:'),

@@ -16,8 +16,6 @@ export function own<Name extends keyof Belongings>(name: Name) {
   return owners[config.appInfo.appCode] as Belongings[Name][keyof Belongings[Name]] | undefined
 }
 
-export const isSelectGroupName = (groups: string[] = []) => groups.includes(config.appInfo.appGroup)
-
 /** The home tab of this edition. */
 export const homePath = () => own('home') ?? link('/pages/-/main/index/index')
 
