@@ -117,7 +117,8 @@ describe('a coupon', () => {
   it('waits for its recipient to register, and goes no further', async () => {
     const { world, call } = shop()
     const send = (from = call, toPhone = '13800000009') => from(api.User.COUPON_TRANSFER, { couponLogId: 3, toPhone })
-    expect([(await send()).resultCode, (await send()).resultCode]).toEqual(['P', 'NO_COUPON'])
+    const answers = [await send(), await send(), await send(call, '13800000002')]
+    expect(answers.map(({ resultCode }) => resultCode)).toEqual(['P', 'P', 'NO_COUPON']) // the second try is the same gift
     const recipient = register(world, '13800000009')
     expect(usableCoupons(world, recipient).map(({ id }) => id)).toEqual([3])
     expect((await send(shop(recipient.id, world).call, '13800000002')).resultCode).toBe('NO_COUPON')

@@ -22,6 +22,8 @@ export interface HeldCoupon {
   isUsed: boolean
   /** It was a present, and can't be passed on again. */
   isPassedOn: boolean
+  /** Who passed it on. */
+  giverId?: number
 }
 
 const fresh = { promisedTo: '', threshold: 0, skuId: 0, isUsed: false, isPassedOn: false }
@@ -91,12 +93,18 @@ export function recipientOf(world: World, sender: Learner, phone: string) {
   return learners(world).find((each) => each.phone === phone && !each.isCancelled)
 }
 
-/** Tells whether the voucher has arrived, or waits for its recipient to register. */
+/** Tells whether the voucher has arrived, or waits for its recipient to register. The same gift again changes nothing. */
 export function passOn(world: World, sender: Learner, couponId: number, phone: string) {
   const recipient = recipientOf(world, sender, phone)
+  const gift = { learnerId: recipient?.id ?? 0, promisedTo: recipient ? '' : phone, giverId: sender.id }
+  const given = heldCoupons(world).byId(couponId)
+  const isRepeated =
+    given?.giverId === sender.id && given.learnerId === gift.learnerId && given.promisedTo === gift.promisedTo
+  if (isRepeated) return Boolean(recipient)
+
   const voucher = usableCoupons(world, sender).find(({ id }) => id === couponId)
   if (voucher?.type !== 'Voucher' || voucher.isPassedOn) throw refuse('NO_COUPON', '该代金券已转赠或不可转赠')
-  Object.assign(voucher, { isPassedOn: true, learnerId: recipient?.id ?? 0, promisedTo: recipient ? '' : phone })
+  Object.assign(voucher, { ...gift, isPassedOn: true })
   return Boolean(recipient)
 }
 
