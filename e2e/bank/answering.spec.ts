@@ -270,6 +270,22 @@ test('the time of an exam runs again when the app was closed during a pause', as
   await expect(clock).toHaveText(/^01:19/)
 })
 
+test('an editor that was only opened leaves the text of another tab alone', async ({ learner }) => {
+  await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '考试模式')
+  await goTo(learner, 4)
+  const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
+  await goTo(other, 4)
+  await other.tap('点击答题')
+
+  await learner.tap('点击答题')
+  await top(learner).getByRole('textbox').fill('先核对合同')
+  await learner.tap('保存')
+  await goTo(other, 1)
+  await learner.page.reload()
+  await goTo(learner, 4)
+  await expect(top(learner)).toContainText('先核对合同')
+})
+
 test('keeps what was written, saved or not', async ({ learner }) => {
   const { page } = learner
   const editor = top(learner).getByRole('textbox')

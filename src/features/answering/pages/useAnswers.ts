@@ -99,11 +99,11 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
     setTimeout(() => layer.info(envelope.resultMsg), 500)
   }
 
-  /** What stands on the screen but was never handed in: the text of an open editor, or a changed choice. */
+  /** What stands on the screen but was never handed in: a text that is being written, or a changed choice. */
   function openAnswer(question: PaperQuestion): AnswerSubmission | null {
-    if (!canAnswer(question)) return null
-    if (isWritten(question)) return question.againSub ? null : written(question)
-    return question.isRevised ? { paperLogId, stId: question.stId, answer: checkedKeys(question) } : null
+    // An editor that was only opened has nothing to say: the text may have been written on another phone.
+    if (!canAnswer(question) || !question.isRevised) return null
+    return isWritten(question) ? written(question) : { paperLogId, stId: question.stId, answer: checkedKeys(question) }
   }
 
   /** Keeps it on the phone, from where it travels with the next answers or with the paper. */

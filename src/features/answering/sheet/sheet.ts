@@ -31,7 +31,7 @@ export interface PaperQuestion extends ShitiDTO, Partial<Omit<ShitiAnalysis, key
   isParse: boolean
   /** A right choice that the service hasn't taken yet: it is confirmed when it has. */
   falseAnswer: string
-  /** Its ticks were changed after it was answered, and not handed in since. */
+  /** Its text, or the ticks of its last answer, were changed and not handed in since. */
   isRevised?: boolean
   /** Keys of options that the learner struck out. */
   excludeMap: Record<string, boolean>
