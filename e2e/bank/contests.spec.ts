@@ -39,6 +39,8 @@ test('leads through both papers of a joint contest to the report and the ranking
   await expect(learner.see('预计需要：100分钟')).toBeVisible()
   await learner.tap('开始做题')
   await sitBriefly(learner)
+  await expect(learner.see('继续下一套')).toBeVisible()
+  await learner.page.reload()
   await learner.tap('继续下一套')
   await expect.poll(() => learner.world.received(api.NewMock.STARTEXAM)).toHaveLength(2)
   await sitBriefly(learner)

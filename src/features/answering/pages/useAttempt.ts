@@ -38,6 +38,8 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     clock.start(sheet.value!.restTime)
     // The app may have been closed during a pause, and the service would still not count the time.
     if (canPause()) void request.post(api.NewExam.KEEP, { paperLogId })
+    // It may have been handed in already: on another phone, or before a reload.
+    if (isExam.value) void loadExamTime()
     if (hasAttempt) reports = setInterval(() => void request.post(api.NewExam.CALTIME, { paperLogId }), 60_000)
   }
 
