@@ -4,6 +4,8 @@ import { KitError } from '@/kit/base/error'
 export interface Disk {
   read: (path: string) => Promise<Blob | undefined>
   write: (path: string, file: Blob) => Promise<void>
+  /** The paths of all files in a folder. */
+  list: (folder: string) => Promise<string[]>
   /** Removes a file, or a folder with all it holds. */
   remove: (path: string) => Promise<void>
 }
@@ -83,6 +85,7 @@ function browserDisk(): Disk {
         await put(path, await toBytes(file))
       }
     },
+    list: async (folder) => (await settled((await files('readonly')).getAllKeys(inside(folder)))).map(String),
     async remove(path) {
       const store = await files('readwrite')
       store.delete(path)
@@ -98,6 +101,7 @@ function memoryDisk(): Disk {
   return {
     read: async (path) => files.get(path),
     write: async (path, file) => void files.set(path, file),
+    list: async (folder) => [...files.keys()].filter((path) => path.startsWith(`${folder}/`)),
     async remove(path) {
       for (const key of files.keys()) if (key === path || key.startsWith(`${path}/`)) files.delete(key)
     },

@@ -43,6 +43,9 @@ export async function writeFile(path: string, file: Blob) {
   addresses.delete(path)
 }
 
+/** The paths of what was written into a folder. */
+export const filesIn = (folder: string) => disk.list(folder)
+
 export const copyFile = async (from: string, to: string) => writeFile(to, await readFile(from))
 
 /** Removes a file, or a folder with all it holds. Nothing happens when there is none. */

@@ -13,7 +13,7 @@ const unlessMissing = (error: DOMException) => {
 }
 
 /** The browser's own file system, which reads without loading. */
-function fileSystem(): Disk {
+function fileSystem(): Omit<Disk, 'list'> {
   async function locate(path: string, create = false) {
     const names = path.split('/')
     const name = names.pop()!

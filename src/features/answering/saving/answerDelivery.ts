@@ -29,6 +29,7 @@ export function answerDelivery(paperLogId: Id) {
     async restore() {
       await Promise.all([queue.restore(), older.queue.restore()])
       await Promise.all([resend(), older.flush()])
+      await Promise.all([queue.isKept(), older.queue.isKept()])
     },
 
     /** Numbers the coming answers on from the sheet's `sequence`. */

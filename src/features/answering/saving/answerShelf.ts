@@ -1,5 +1,5 @@
 import { taskQueue } from '@/kit/base/queue'
-import { readFile, removeFile, writeFile } from '@/kit/data/files'
+import { filesIn, readFile, removeFile, writeFile } from '@/kit/data/files'
 import { isRecord } from '@/kit/data/shape'
 import { getStorageSync, removeStorageSync, setStorageSync, storageKeys } from '@/kit/data/storage'
 import type { Id } from '@/core/requests/calls'
@@ -13,15 +13,19 @@ export interface Answer {
 
 const isAnswer = (value: unknown) => isRecord(value) && Number(value['stId']) > 0 && typeof value['answer'] === 'string'
 
+const FOLDER = '_doc/answers'
+
 /** Attempts whose answers wait on the phone, given on either page. */
-export const attemptsWaiting = () => [
-  ...new Set(storageKeys().flatMap((key) => /^answers:(?:older-)?([1-9]\d*)$/.exec(key)?.[1] ?? [])),
-]
+export async function attemptsWaiting() {
+  const filed = await filesIn(FOLDER).catch((): string[] => [])
+  const names = [...storageKeys(), ...filed]
+  return [...new Set(names.flatMap((name) => /answers[:/](?:older-)?([1-9]\d*)(?:\.json)?$/.exec(name)?.[1] ?? []))]
+}
 
 /** Where an attempt's waiting answers lie on the phone: in the storage or, when that is full, in a file. */
 export function answerShelf<Kind extends Answer>(attempt: Id) {
   const key = `answers:${attempt}`
-  const path = `_doc/answers/${attempt}.json`
+  const path = `${FOLDER}/${attempt}.json`
   const inTurn = taskQueue()
   let hasFile = false
 

@@ -7,7 +7,7 @@ import { attemptsWaiting } from './answerShelf'
  * figure would be counted without it. `reload` runs when the service has taken some.
  */
 export async function sendLeftAnswers(reload: () => Promise<void>) {
-  const waiting = userCache.isLoginSync() ? attemptsWaiting() : []
+  const waiting = userCache.isLoginSync() ? await attemptsWaiting() : []
   await Promise.all(waiting.map((attempt) => answerDelivery(attempt).restore()))
-  if (attemptsWaiting().length < waiting.length) await reload()
+  if ((await attemptsWaiting()).length < waiting.length) await reload()
 }
