@@ -1,10 +1,12 @@
 import { beforeEach, expect, it, vi } from 'vitest'
-import { getStorageSync } from '@/kit/data/storage'
+import { writeFile } from '@/kit/data/files'
+import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { api } from '@/config/api'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { answerDelivery } from './answerDelivery'
 import { AnswerQueue } from './answerQueue'
+import { attemptsWaiting } from './answerShelf'
 
 /** Calls on their way, for the test to answer in any order. */
 const calls: { path: string; sent: Record<string, unknown>; answer: (resultCode: string, model?: unknown) => void }[] =
@@ -77,4 +79,10 @@ it('leaves alone what waits in another browser tab', () => {
   here.put(answerTo(1, 'A'))
   there.remove([there.put(answerTo(2, 'B'))])
   expect(new AnswerQueue(paperLogId).answers).toMatchObject([answerTo(1, 'A')])
+})
+
+it('knows of answers that wait in the storage or, since that was full, in a file', async () => {
+  setStorageSync('answers:older-901', [{ stId: 1, answer: 'A' }])
+  await writeFile('_doc/answers/902.json', new Blob(['[]']))
+  expect(await attemptsWaiting()).toEqual(expect.arrayContaining(['901', '902']))
 })
