@@ -1,32 +1,7 @@
-import type { PagePath } from './pages'
+import type { PagePath, SiblingPage } from './pages'
 
 /** "This edition's own page, if it has one." */
 type OwnPage<Path> = Path extends `/pages/${string}/${infer Rest}` ? `/pages/-/${Rest}` : never
-
-/** Pages that only sibling editions and mini programs have. */
-type SiblingPage =
-  | '/pages/bramel/vip/index/index'
-  | '/pages/costin/vip/index/index'
-  | '/pages/garvine/vip/index/index'
-  | '/pages/hexora/course/index/index'
-  | '/pages/hexora/main/index/index'
-  | '/pages/kev/main/index/index'
-  | '/pages/lanyuexuetang/main/nuvraChooseExam/nuvraChooseExam'
-  | '/pages/lanyuexuetang/main/nuvraChooseSchool/nuvraChooseSchool'
-  | '/pages/lanyuexuetang/main/nuvraSearchSchool/nuvraSearchSchool'
-  | '/pages/main/main/nuvraChooseExam/nuvraChooseExam'
-  | '/pages/main/main/nuvraChooseSchool/nuvraChooseSchool'
-  | '/pages/main/main/nuvraSearchSchool/nuvraSearchSchool'
-  | '/pages/mervale/course/index/index'
-  | '/pages/nuvra/main/chooseExam/chooseExam'
-  | '/pages/nuvra/main/chooseSchool/chooseSchool'
-  | '/pages/nuvra/main/index/index'
-  | '/pages/nuvra/main/searchSchool/searchSchool'
-  | '/pages/zept/course/index/index'
-  | '/pages/zoltec/course/index/index'
-  | '/sub/doc/main/group/group'
-  | '/sub/my/kev/studentCard/studentCard'
-  | '/sub/my/main/addWeChat/addWeChat'
 
 /** How a link may name a page. */
 export type LinkPath = PagePath | OwnPage<PagePath> | SiblingPage

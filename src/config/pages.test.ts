@@ -29,6 +29,10 @@ describe('route codes', () => {
     ['/pages/-/main/index/index', '/pages/main/main/index/index'],
     ['/pages/-/course/index/index', '/pages/main/course/index/index'],
     ['/pages/-/nowhere/index', ''],
+    [
+      '/pages/nuvra/main/chooseExam/chooseExam?isFromMain=true',
+      '/pages/main/main/chooseExam/chooseExam?isFromMain=true',
+    ],
     ['/pages/a-b/index?x=-', '/pages/a-b/index?x=-'],
   ])('%s leads to "%s"', (link, path) => expect(resolveRouteCode(link)).toBe(path))
 

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import { on } from '@/kit/base/bus'
-import { switchTab } from '@/kit/pages/stack'
+import { openPage } from '@/kit/pages/stack'
 import { api } from '@/config/api'
 import { tabs, type Generation } from '@/config/pages'
 import { can } from '@/core/edition/edition'
@@ -21,14 +21,13 @@ const icons: Pick<TabItem, 'icon' | 'selected'>[] = [
 
 const tabBarList = tabs.map(({ path, tab }, index) => ({ pagePath: path, text: tab!, ...icons[index]! }))
 
-const schoolTabs = (
-  [
-    { tree: 'main', text: '学习', icon: 'graduation-cap', selected: 'graduation-cap-fill' },
-    { tree: 'exam', text: '题库', icon: 'exam', selected: 'exam-fill' },
-    { tree: 'info', text: '资料', icon: 'folder', selected: 'folder-fill' },
-    { tree: 'my', text: '我的', icon: 'user', selected: 'user-fill' },
-  ] as const
-).map(({ tree, ...tab }) => ({ pagePath: `pages/lanyuexuetang/${tree}/index/index`, ...tab }))
+/** Its materials are no tab page: they open over the tab. */
+const schoolTabs: typeof tabBarList = [
+  { pagePath: 'pages/main/main/index/index', text: '学习', icon: 'graduation-cap', selected: 'graduation-cap-fill' },
+  { pagePath: 'pages/main/exam/index/index', text: '题库', icon: 'exam', selected: 'exam-fill' },
+  { pagePath: 'pages/main/doc/index/index', text: '资料', icon: 'folder', selected: 'folder-fill' },
+  { pagePath: 'pages/main/my/index/index', text: '我的', icon: 'user', selected: 'user-fill' },
+]
 
 const shortTexts = ['精选', '题库', '学习', '发现', '我的']
 
@@ -52,7 +51,7 @@ export function useTabbar(pagePath: string, generation: Generation) {
   function changeTab(index: number) {
     if (!userCache.isPrivacyPassed()) return
     if (isOlder) setExamTip()
-    void switchTab(`/${tabbar[index]!.pagePath}`)
+    void openPage(`/${tabbar[index]!.pagePath}`)
   }
 
   /** For the page to call whenever it loads or shows. */
