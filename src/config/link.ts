@@ -1,7 +1,35 @@
-import type { PagePath, SiblingPage } from './pages'
+import type { PagePath } from './pages'
 
 /** "This edition's own page, if it has one." */
 type OwnPage<Path> = Path extends `/pages/${string}/${infer Rest}` ? `/pages/-/${Rest}` : never
+
+/** Pages that only sibling editions and mini programs have, and those that open here in their place. */
+export const siblingPages = {
+  '/pages/bramel/vip/index/index': '/pages/main/main/index/index',
+  '/pages/costin/vip/index/index': '/pages/main/main/index/index',
+  '/pages/garvine/vip/index/index': '/pages/main/main/index/index',
+  '/pages/hexora/course/index/index': '/pages/main/main/index/index',
+  '/pages/hexora/main/index/index': '/pages/main/main/index/index',
+  '/pages/kev/main/index/index': '/pages/main/main/index/index',
+  '/pages/lanyuexuetang/main/nuvraChooseExam/nuvraChooseExam': '/pages/main/main/chooseExam/chooseExam',
+  '/pages/lanyuexuetang/main/nuvraChooseSchool/nuvraChooseSchool': '/pages/main/main/chooseExam/chooseExam',
+  '/pages/lanyuexuetang/main/nuvraSearchSchool/nuvraSearchSchool': '/pages/main/main/chooseExam/chooseExam',
+  '/pages/main/main/nuvraChooseExam/nuvraChooseExam': '/pages/main/main/chooseExam/chooseExam',
+  '/pages/main/main/nuvraChooseSchool/nuvraChooseSchool': '/pages/main/main/chooseExam/chooseExam',
+  '/pages/main/main/nuvraSearchSchool/nuvraSearchSchool': '/pages/main/main/chooseExam/chooseExam',
+  '/pages/mervale/course/index/index': '/pages/main/main/index/index',
+  '/pages/nuvra/main/chooseExam/chooseExam': '/pages/main/main/chooseExam/chooseExam',
+  '/pages/nuvra/main/chooseSchool/chooseSchool': '/pages/main/main/chooseExam/chooseExam',
+  '/pages/nuvra/main/index/index': '/pages/main/main/index/index',
+  '/pages/nuvra/main/searchSchool/searchSchool': '/pages/main/main/chooseExam/chooseExam',
+  '/pages/zept/course/index/index': '/pages/main/main/index/index',
+  '/pages/zoltec/course/index/index': '/pages/main/main/index/index',
+  '/sub/doc/main/group/group': '/subView/doc/main/group/group',
+  '/sub/my/kev/studentCard/studentCard': '/sub/my/main/studentCard/studentCard',
+  '/sub/my/main/addWeChat/addWeChat': '/sub/course/kev/make/make',
+} satisfies Record<string, PagePath>
+
+type SiblingPage = keyof typeof siblingPages
 
 /** How a link may name a page. */
 export type LinkPath = PagePath | OwnPage<PagePath> | SiblingPage

@@ -1,5 +1,6 @@
 import type { PageOptions } from '@/kit/pages/stack'
 import { config } from '.'
+import { siblingPages } from './link'
 
 /** Where a view lies: `src/features/<room>/pages/`, the shell's in `src/app/pages/`. */
 export type Room =
@@ -451,34 +452,6 @@ export const routeCodeTable = {
 
 export const findByCode = (code: string) =>
   code ? routeCodeTable.rout.find((entry) => entry.code === code) : undefined
-
-/** Pages that only sibling editions and mini programs have, and those that open here in their place. */
-const siblingPages = {
-  '/pages/bramel/vip/index/index': '/pages/main/main/index/index',
-  '/pages/costin/vip/index/index': '/pages/main/main/index/index',
-  '/pages/garvine/vip/index/index': '/pages/main/main/index/index',
-  '/pages/hexora/course/index/index': '/pages/main/main/index/index',
-  '/pages/hexora/main/index/index': '/pages/main/main/index/index',
-  '/pages/kev/main/index/index': '/pages/main/main/index/index',
-  '/pages/lanyuexuetang/main/nuvraChooseExam/nuvraChooseExam': '/pages/main/main/chooseExam/chooseExam',
-  '/pages/lanyuexuetang/main/nuvraChooseSchool/nuvraChooseSchool': '/pages/main/main/chooseExam/chooseExam',
-  '/pages/lanyuexuetang/main/nuvraSearchSchool/nuvraSearchSchool': '/pages/main/main/chooseExam/chooseExam',
-  '/pages/main/main/nuvraChooseExam/nuvraChooseExam': '/pages/main/main/chooseExam/chooseExam',
-  '/pages/main/main/nuvraChooseSchool/nuvraChooseSchool': '/pages/main/main/chooseExam/chooseExam',
-  '/pages/main/main/nuvraSearchSchool/nuvraSearchSchool': '/pages/main/main/chooseExam/chooseExam',
-  '/pages/mervale/course/index/index': '/pages/main/main/index/index',
-  '/pages/nuvra/main/chooseExam/chooseExam': '/pages/main/main/chooseExam/chooseExam',
-  '/pages/nuvra/main/chooseSchool/chooseSchool': '/pages/main/main/chooseExam/chooseExam',
-  '/pages/nuvra/main/index/index': '/pages/main/main/index/index',
-  '/pages/nuvra/main/searchSchool/searchSchool': '/pages/main/main/chooseExam/chooseExam',
-  '/pages/zept/course/index/index': '/pages/main/main/index/index',
-  '/pages/zoltec/course/index/index': '/pages/main/main/index/index',
-  '/sub/doc/main/group/group': '/subView/doc/main/group/group',
-  '/sub/my/kev/studentCard/studentCard': '/sub/my/main/studentCard/studentCard',
-  '/sub/my/main/addWeChat/addWeChat': '/sub/course/kev/make/make',
-} satisfies Record<string, PagePath>
-
-export type SiblingPage = keyof typeof siblingPages
 
 /**
  * The page behind a path with "/-/", or behind that of a page which only a sibling edition has, query kept; empty when
