@@ -71,6 +71,21 @@ test.describe("in the iPhone's store", () => {
     await expect(coins(second)).toHaveText('澜岳币余额6澜岳币')
   })
 
+  test('nothing is charged that a full phone could not remember', async ({ learner }) => {
+    await learner.open('/subView/my/main/lybRecharge/lybRecharge')
+    await expect(coins(learner)).toBeVisible()
+    await learner.page.evaluate(() => {
+      for (let size = 2 ** 22; size; size = Math.floor(size / 2)) {
+        try {
+          localStorage[`full ${size}`] = 'x'.repeat(size)
+        } catch {} // half as much may fit
+      }
+    })
+    await buySixCoins(learner)
+    await expect(learner.see('支付失败').last()).toBeVisible()
+    expect(await learner.world.received('store/buy')).toEqual([])
+  })
+
   test('a payment whose reply was lost is charged once', async ({ learner }) => {
     const { world } = learner
     await world.disturb('store/buy', { lost: true })

@@ -41,7 +41,8 @@ function wishes(): Wish[] {
   }
 }
 
-const keep = (all: Wish[]) => void setItem(storageKey, JSON.stringify(all))
+/** False when the storage is full. */
+const keep = (all: Wish[]) => setItem(storageKey, JSON.stringify(all))
 
 const newKey = () => crypto.getRandomValues(new Uint32Array(4)).join('-')
 
@@ -89,7 +90,9 @@ const appStore = {
     if (!agrees) throw new KitError('requestPayment:fail cancel')
     const isSame = (wish: Wish) => wish.payment.productid === productid && wish.payment.buyer === buyer
     const wish = wishes().find(isSame) ?? { key: newKey(), payment }
-    keep([...wishes().filter(({ key }) => key !== wish.key), wish])
+    // Whoever can't be remembered must not pay: nothing would be left to get the goods with.
+    if (!keep([...wishes().filter(({ key }) => key !== wish.key), wish]))
+      throw new KitError('the storage is full', 'full')
     return settle(wish, askStore('buy', { ...payment, key: wish.key }))
   },
 
