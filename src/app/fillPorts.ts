@@ -3,12 +3,14 @@ import { appConfigService } from '@/core/edition/appConfigService'
 import { forgetAnswers } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
 import { ports } from '@/core/ports'
+import { userCache } from '@/core/storage/userCache'
+import { useSearchHistoryStore } from '@/core/stores/searchHistory'
 
 /** Connects the core with what stands above it. */
 export function fillPorts() {
   Object.assign(ports, {
     startLogin,
-    afterLogout: forgetAnswers,
+    afterLogout,
     onAnswer: adHelper.onAdResponse,
     openProtocol: (code) => void appConfigService.toProtocol(code),
     goLivingPage: async (card) => (await loadLiveHelper()).goLivingPage(card),
@@ -17,6 +19,13 @@ export function fillPorts() {
 }
 
 const loadLiveHelper = async () => (await import('@/features/live/liveHelper')).liveHelper
+
+/** On a shared phone, what a learner has looked for is nobody else's business. */
+function afterLogout() {
+  forgetAnswers()
+  useSearchHistoryStore().clearHistory()
+  userCache.setStorageSync('SearchRecord.SEARCH_LIST', '')
+}
 
 /** The login is loaded when it is needed, since most starts do without. */
 async function startLogin(options?: { isExpired: boolean }) {

@@ -6,10 +6,12 @@ import { setStorageSync } from '@/kit/data/storage'
 import { watchLogs } from '@/features/player/logs/sending'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { persistence, readRecord } from '@/core/stores/persistence'
+import { useSearchHistoryStore } from '@/core/stores/searchHistory'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { userCache } from '@/core/storage/userCache'
 import * as courseExpire from '@/features/course/courseExpire'
+import { fillPorts } from './fillPorts'
 import { startLifeCycle } from './lifeCycle'
 import '@/features/account/loginHelper' // the app loads it when the rush of its start is over, which may be after the test
 
@@ -46,6 +48,14 @@ it('forgets an exam that an older release left incomplete for good, and the logi
 it('keeps the login of a learner who has chosen no exam yet', async () => {
   await start({})
   expect(userCache.isLoginSync()).toBe(true)
+})
+
+it('forgets at a logout what the learner has searched for', async () => {
+  fillPorts()
+  await start(exam)
+  useSearchHistoryStore().addHistory('离职补偿')
+  userCache.loginOut()
+  expect(useSearchHistoryStore().history).toEqual([])
 })
 
 it('keeps a complete one, and learns until when downloaded courses may be watched', async () => {

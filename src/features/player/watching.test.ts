@@ -153,7 +153,8 @@ it('books offline seconds on the lesson that played, and tries no more uploads o
   load(0, true)
   await run(13)
   expect(accepted).toEqual([])
-  expect(useOfflinePlayRecordStore().items).toEqual([{ vid: 'v', watchPoint: 13 }])
+  const points = [7, 8, 7].map((learner) => (logIn(learner), useOfflinePlayRecordStore().pointOf('v')))
+  expect(points).toEqual([13, 0, 13])
 
   dispatchEvent(new Event('pagehide'))
   expect(kept).toHaveBeenCalledTimes(3)

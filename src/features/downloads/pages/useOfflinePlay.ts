@@ -38,8 +38,7 @@ export function useOfflinePlay(tx: Readonly<Ref<TxPlayer | null>>, ali: Readonly
   const player = () => tx.value ?? ali.value
 
   function notePoint(leaf?: OfflineNode) {
-    const vid = leaf && recordOf(leaf, videos)?.vid
-    const point = store.items.find((item) => item.vid === vid)?.watchPoint ?? 0
+    const point = store.pointOf(leaf && recordOf(leaf, videos)?.vid)
     if (leaf) points.set(leaf.key, point)
     return point
   }

@@ -16,6 +16,8 @@ export interface QueuedLog extends WatchLog {
 export interface ResumePoint {
   vid: string
   watchPoint: number
+  /** Who watched. Points of earlier releases lack it. */
+  uid?: number
 }
 
 /** Whether something of this learner may go out under the present login. */
@@ -34,9 +36,14 @@ export const useOfflinePlayRecordStore = defineStore('offlinePlayRecord', {
   }),
   actions: {
     addItem(point: ResumePoint) {
-      const known = this.items.find(({ vid }) => vid === point.vid)
-      if (known) Object.assign(known, point)
-      else this.items.push(point)
+      const own = { ...point, uid: userCache.getUserInfo()?.id }
+      const known = this.items.find(({ vid, uid }) => vid === point.vid && isPresentLearner(uid))
+      if (known) Object.assign(known, own)
+      else this.items.push(own)
+    },
+    /** Where the present learner left a video, in seconds. */
+    pointOf(vid?: string | null) {
+      return this.items.find((point) => point.vid === vid && isPresentLearner(point.uid))?.watchPoint ?? 0
     },
     setVideoStreaming(log: QueuedLog) {
       this.videoStreaming.push(log)
