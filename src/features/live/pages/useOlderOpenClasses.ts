@@ -1,8 +1,9 @@
 import { ref, watch } from 'vue'
-import { usePage } from '@/kit/pages/page'
+import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
+import { ownerChange } from '@/core/exam/ownerChange'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -32,7 +33,10 @@ export function useOlderOpenClasses() {
     keyOf: ({ skuId }: OlderOpenClass) => skuId,
     onFail() {},
   })
-  watch(tab, paging.resetList, { immediate: true })
+  watch(tab, paging.resetList)
+  // A guest who logs in here may have booked some already.
+  const isOther = ownerChange(() => '')
+  onShow(() => void (isOther() && paging.restartList()))
 
   function afterBooking() {
     appointSuccess.value = can('consultInMiniProgram')

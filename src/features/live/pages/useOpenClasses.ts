@@ -1,5 +1,7 @@
 import { ref, watch } from 'vue'
+import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { ownerChange } from '@/core/exam/ownerChange'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
@@ -31,7 +33,10 @@ export function useOpenClasses(offerAdviser: (card: OpenClass) => void) {
     pageSize: 10,
     keyOf: ({ skuId }: OpenClass) => skuId,
   })
-  watch([exam, filter], paging.resetList, { immediate: true })
+  watch([exam, filter], paging.resetList)
+  // A guest who logs in here may have booked some already.
+  const isOther = ownerChange(() => '')
+  onShow(() => void (isOther() && paging.restartList()))
   refreshOnPull(paging.restartList)
   const year = new Date().getFullYear()
   useClassStart(() => paging.list.value.map(({ timeRangeShort }) => `${year}-${timeRangeShort}`), paging.getList)

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { ownerChange } from '@/core/exam/ownerChange'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useLater } from '@/core/loading/useLater'
 import { layer } from '@/core/messages/layer'
@@ -24,6 +25,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   const tooLate = ref<'RECEIVE_TIMEOUT' | 'ACT_END'>()
   const state = computed(() => (conf.value ? undefined : isFailed.value ? 'failed' : 'loading'))
   let query: Record<string, string | undefined> = {}
+  const isOther = ownerChange(() => query['id'])
   let isJoining = false
   let isReceivePending = false
 
@@ -113,14 +115,14 @@ export function useGroupBuying(inviteToAdviser: () => void) {
     else leaveIn(1500)
   }
 
-  onLoad((given) => {
-    query = readQuery<'/subView/doc/main/group/group'>(given)
-    void load()
-  })
+  onLoad((given) => void (query = readQuery<'/subView/doc/main/group/group'>(given)))
 
-  onShow(() => {
-    if (isReceivePending && userCache.isLoginSync()) void receive()
+  /** A guest who logs in here may find the own group. */
+  onShow(async () => {
+    const goesOn = isReceivePending && userCache.isLoginSync()
     isReceivePending = false
+    if (isOther()) await load()
+    if (goesOn) await receive()
   })
 
   const alone = oneAtATime()
