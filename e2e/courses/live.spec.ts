@@ -33,14 +33,6 @@ test('goes from home to the list, books a class and looks at another exam', asyn
   await expect(rowOf(learner, '敏捷教练在线答疑')).toBeVisible()
 })
 
-test('a guest who logs in over the open classes reads which are booked', async ({ learner }) => {
-  await learner.open('/subView/course/main/openClass/openClass')
-  await learner.see('预约直播').first().tap()
-  await learner.page.getByRole('checkbox').tap()
-  await learner.tap('本机号一键登录')
-  await expect(learner.see('已预约')).toBeVisible()
-})
-
 test('books a class on air, closes the adviser and watches it on its web page', async ({ learner }) => {
   const { page } = learner
   await learner.open('/subView/course/main/openClass/openClass')

@@ -24,6 +24,14 @@ test('asks for a login, and goes on to where the learner wanted', async ({ learn
   await arrives(learner)
 })
 
+test('a guest who logs in over the open classes reads which are booked', async ({ learner }) => {
+  await learner.open('/subView/course/main/openClass/openClass')
+  await learner.see('预约直播').first().tap()
+  await learner.page.getByRole('checkbox').tap()
+  await learner.tap('本机号一键登录')
+  await expect(learner.see('已预约')).toBeVisible()
+})
+
 test('takes a password from somebody who declines to use the number in the phone', async ({ learner }) => {
   await follow(learner, { oneTap: true })
   await learner.page.getByRole('button', { name: '密码登录' }).tap()
