@@ -26,6 +26,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   const clock = useAttemptClock({
     isCountdown: () => isExam.value,
+    loadTimeLeft: async () => (await request.model(api.NewExam.EXAMTIME, { paperLogId }))?.restTime,
     onTimeUp: () => void handIn.submitAutomatically(),
   })
 

@@ -5,14 +5,17 @@ import { time } from '@/core/formats/time'
 interface ClockOptions {
   /** An exam counts what is left, an exercise what was spent. */
   isCountdown: () => boolean
+  /** Asks the service for the seconds that are left of an exam. */
+  loadTimeLeft: () => Promise<number | undefined>
   onTimeUp: () => void
 }
 
 /** Counts by a clock, since ticks come late while the app is out of sight. */
-export function useAttemptClock({ isCountdown, onTimeUp }: ClockOptions) {
+export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOptions) {
   const clockSeconds = ref(0)
   const isTicking = ref(false)
   let startedAt = 0
+  let stopwatch = 0
   let startedWith = 0
   let timer: ReturnType<typeof setTimeout> | undefined
 
@@ -20,6 +23,7 @@ export function useAttemptClock({ isCountdown, onTimeUp }: ClockOptions) {
     stop()
     clockSeconds.value = startedWith = seconds
     startedAt = steadyNow()
+    stopwatch = performance.now()
     isTicking.value = true
     schedule()
   }
@@ -32,13 +36,20 @@ export function useAttemptClock({ isCountdown, onTimeUp }: ClockOptions) {
   const schedule = () => (timer = setTimeout(tick, 1000 - ((steadyNow() - startedAt) % 1000)))
 
   function tick() {
-    if (isCountdown() && clockSeconds.value <= 0) {
-      stop()
-      return onTimeUp()
-    }
+    if (isCountdown() && clockSeconds.value <= 0) return void end()
     const passed = Math.round((steadyNow() - startedAt) / 1000)
     clockSeconds.value = isCountdown() ? Math.max(0, startedWith - passed) : startedWith + passed
     schedule()
+  }
+
+  /** When the phone has slept, or its clock was put right, only the service knows whether the time is up. */
+  async function end() {
+    const isCertain = performance.now() - stopwatch > (startedWith - 2) * 1000
+    const left = isCertain ? 0 : await loadTimeLeft()
+    if (!isTicking.value) return
+    if (left && left > 0) return start(left)
+    stop()
+    onTimeUp()
   }
 
   onScopeDispose(stop)

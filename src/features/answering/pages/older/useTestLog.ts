@@ -25,7 +25,11 @@ function leaveDialogOf(type?: OlderPaperType): Dialog {
 }
 
 /** The time of an attempt, its pauses and its end. The report opens when the service has the paper, not before. */
-export function useTestLog({ keys, mode }: OlderPaper, { delivery, isCardOpen }: OlderAnswers, saveOpen: () => void) {
+export function useTestLog(
+  { keys, mode, source }: OlderPaper,
+  { delivery, isCardOpen }: OlderAnswers,
+  saveOpen: () => void,
+) {
   const { testLogId } = keys
   const { isOnTop } = usePage()
   const isOwnLogin = ownLogin()
@@ -38,7 +42,11 @@ export function useTestLog({ keys, mode }: OlderPaper, { delivery, isCardOpen }:
     return isHandedIn
   })
 
-  const clock = useAttemptClock({ isCountdown: () => mode === EXAM, onTimeUp: timeUp })
+  const clock = useAttemptClock({
+    isCountdown: () => mode === EXAM,
+    loadTimeLeft: async () => (await request.model(api.Exam.ZUOTI_LOADSCANTRON, source))?.restTime,
+    onTimeUp: timeUp,
+  })
 
   function begin(seconds: number) {
     clock.start(seconds)

@@ -1,0 +1,22 @@
+import { afterEach, expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
+import { DAY } from '@/kit/base/clock'
+import { useAttemptClock } from './useAttemptClock'
+
+afterEach(() => vi.useRealTimers())
+
+it('asks the service before it ends an exam early, since the clock of the phone may have been put right', async () => {
+  vi.useFakeTimers()
+  const onTimeUp = vi.fn()
+  const options = { isCountdown: () => true, loadTimeLeft: async () => 3590, onTimeUp }
+  const clock = effectScope().run(() => useAttemptClock(options))!
+  clock.start(3600)
+  vi.setSystemTime(Date.now() + 2 * DAY)
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(clock.clockSeconds.value).toBeGreaterThan(3580)
+
+  await vi.advanceTimersByTimeAsync(3_580_000)
+  expect(onTimeUp).not.toHaveBeenCalled()
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(onTimeUp).toHaveBeenCalledOnce()
+})
