@@ -62,6 +62,8 @@ test('joining an open class books it under its own plan, and a refusal leaves th
   await expect(learner.see('名额已满')).toBeVisible()
   await world.calm()
   await rowOf(learner, '挣值公式不用背').getByText('立即报名').tap()
+  await expect(learner.top.getByRole('heading', { name: '报名成功' })).toBeVisible()
+  await learner.tap('返回')
   await expect(rowOf(learner, '挣值公式不用背')).toContainText('等待开课')
 
   await rowOf(learner, '报考答疑全天场').getByText('立即加入').tap()

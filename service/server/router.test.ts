@@ -142,12 +142,10 @@ test('a cancelled number logs in only when it is registered again, and then with
 
   const { model, extraDataMap } = await call(api.Login.DO_PHONE_LOGIN, { ...login, continueReg: 'Y' })
   expect(extraDataMap).toEqual({ isReg: 'Y' })
-  expect((await call(api.User.LOAD_USER_INFO, {}, { vqtk: model.data })).model.phone).toBe(phone)
   const again = await call(api.Login.DO_PHONE_LOGIN, login)
   expect(again.extraDataMap, 'the first answer was lost').toEqual({ isReg: 'Y' })
-  const next = { phone, pkey: '2' }
-  await call(api.Comm.SMS_SEND, next)
-  expect((await call(api.Login.DO_PHONE_LOGIN, { ...login, ...next })).extraDataMap).toEqual({ isReg: 'N' })
+  expect((await call(api.User.LOAD_USER_INFO, {}, { vqtk: model.data })).model.phone).toBe(phone)
+  expect((await call(api.Login.DO_PHONE_LOGIN, login)).extraDataMap, 'it had come').toEqual({ isReg: 'N' })
 })
 
 describe('uploads', () => {

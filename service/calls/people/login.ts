@@ -17,7 +17,7 @@ function enter(world: World, phone: string, { pkey, continueReg }: { pkey: strin
   if (known?.isCancelled && continueReg !== 'Y') throw refuse('CANCEL_ACCOUNT', '该账号已注销')
   const learner = !known || known.isCancelled ? register(world, phone, pkey) : known
   // The first answer may have been lost: to the same login the account is still new.
-  return { learner, isReg: learner.registeredBy === pkey ? ('Y' as const) : ('N' as const) }
+  return { learner, isReg: pkey && learner.registeredBy === pkey ? ('Y' as const) : ('N' as const) }
 }
 
 /** A WeChat account belongs to one learner only. */
