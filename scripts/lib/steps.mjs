@@ -36,7 +36,7 @@ export const patientStep = (name, ...commands) => take(name, commands, constants
 async function take(name, commands, priority) {
   const start = performance.now()
   const ended = await Promise.all(commands.map((command) => run(command, priority)))
-  const output = ended.length === 1 ? ended[0].output : withoutRepeats(ended)
+  const output = ended.map((each) => each.output).join('\n')
   const passed = ended.every(({ code }) => code === 0)
   if (failed) return { passed, output }
 
@@ -60,6 +60,3 @@ async function run(command, priority) {
   running.delete(child)
   return { code, output }
 }
-
-/** Several checkers may come across the same fault. */
-const withoutRepeats = (ended) => [...new Set(ended.flatMap(({ output }) => output.split(/\n(?=\S)/)))].join('\n')

@@ -1,15 +1,15 @@
 import { ref, watch } from 'vue'
-import { onShow, usePage } from '@/kit/pages/page'
+import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
-import { ownerChange } from '@/core/exam/ownerChange'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import type { OlderOpenClass } from '../calls'
 import { liveHelper } from '../liveHelper'
 import { confirmsSignUp, leadToAdviser } from '../signUp'
+import { loadForLearner } from './loadForLearner'
 
 function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass) {
   if (!can('openProducts')) return
@@ -34,9 +34,7 @@ export function useOlderOpenClasses() {
     onFail() {},
   })
   watch(tab, paging.resetList)
-  // A guest who logs in here may have booked some already.
-  const isOther = ownerChange(() => '')
-  onShow(() => void (isOther() && paging.restartList()))
+  loadForLearner(paging)
 
   function afterBooking() {
     appointSuccess.value = can('consultInMiniProgram')

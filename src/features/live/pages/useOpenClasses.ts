@@ -1,7 +1,5 @@
 import { ref, watch } from 'vue'
-import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { ownerChange } from '@/core/exam/ownerChange'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
@@ -9,6 +7,7 @@ import type { OpenClass } from '../calls'
 import { liveHelper } from '../liveHelper'
 import { productPath } from '../openLive'
 import { useClassStart } from '../useClassStart'
+import { loadForLearner } from './loadForLearner'
 import { useListExam } from './useListExam'
 
 export const filters = [
@@ -34,9 +33,7 @@ export function useOpenClasses(offerAdviser: (card: OpenClass) => void) {
     keyOf: ({ skuId }: OpenClass) => skuId,
   })
   watch([exam, filter], paging.resetList)
-  // A guest who logs in here may have booked some already.
-  const isOther = ownerChange(() => '')
-  onShow(() => void (isOther() && paging.restartList()))
+  loadForLearner(paging)
   refreshOnPull(paging.restartList)
   const year = new Date().getFullYear()
   useClassStart(() => paging.list.value.map(({ timeRangeShort }) => `${year}-${timeRangeShort}`), paging.getList)
