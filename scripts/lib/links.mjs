@@ -7,9 +7,9 @@ const files = ['src', 'service']
   .filter((file) => /(?<!\.test)\.(ts|vue)$/.test(file))
   .filter((file) => !/(config.link|queries)\.ts$/.test(file))
 
-/** Types name them, too: `readQuery<'/…'>`, `PageQueries['/…']`. */
+/** Types name them, too: `usePageQuery<'/…'>`, `PageQueries['/…']`. */
 const loosePath =
-  /(?<!\b(?:link\(|readQuery<|PageQueries\[)\s*)(?<quote>['"`])\/(?:sub|subView|pages)\/[\w-]+\/[\w$].*?\k<quote>/g
+  /(?<!(?:\blink\(|Query<|\bPageQueries\[)\s*)(?<quote>['"`])\/(?:sub|subView|pages)\/[\w-]+\/[\w$].*?\k<quote>/g
 
 for (const file of files) {
   const text = readFileSync(file, 'utf8')

@@ -1,15 +1,15 @@
 import { computed } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import type { AdItem } from '@/core/ads/adTrack'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 
 /** An advertisement on a page of its own. */
 export function useAdPage() {
-  const { seatId = '', classifyId, envId: given } = readQuery<'/pages/main/comm/ad/ad'>(usePage().page.query)
+  const { seatId = '', classifyId, envId: given } = usePageQuery<'/pages/main/comm/ad/ad'>()
   const envId = classifyId || given || userCache.getExamClass()?.classifyId
   const seat = useAnswer(api.Comm.LOAD_CONTENT, () => (Number(envId) === 0 ? { seatId } : { seatId, envId }))
 

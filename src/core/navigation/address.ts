@@ -1,4 +1,5 @@
 import { parseUrl } from '@/kit/base/url'
+import { usePage } from '@/kit/pages/page'
 import { decodeText, withoutKeys } from '@/kit/pages/query'
 import { config, ownHosts } from '@/config'
 import type { PageQueries } from '@/config/link'
@@ -28,6 +29,9 @@ export const decodeQuery = (query: Record<string, string>): Record<string, strin
 /** What the page at this path was opened with. All of it is text, and outside links may leave out anything. */
 export const readQuery = <Path extends keyof PageQueries>(query: Record<string, string>) =>
   decodeQuery(query) as { [Key in keyof PageQueries[Path]]?: string }
+
+/** For a page that reads it as it is set up. */
+export const usePageQuery = <Path extends keyof PageQueries>() => readQuery<Path>(usePage().page.query)
 
 /** A query that came as one encoded text, as outside links carry it. */
 export function parseSceneParams(text: string): Record<string, string> {

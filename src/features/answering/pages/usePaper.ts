@@ -1,8 +1,7 @@
 import { computed, ref, shallowRef, type Ref } from 'vue'
-import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import { answerDelivery } from '../saving/answerDelivery'
@@ -17,7 +16,7 @@ const withoutAttempt = [paperTypes.collection, paperTypes.errorBook, paperTypes.
 
 /** The paper that the page was opened with, and the question that the learner is at. */
 export function usePaper(isAutoShow: Ref<boolean>) {
-  const query = readQuery<'/subView/exam/main/test/test'>(usePage().page.query)
+  const query = usePageQuery<'/subView/exam/main/test/test'>()
   const viewType = (query.type ?? '') as ViewType
   const hasAttempt = !withoutAttempt.includes(Number(query.paperType))
   const paperLogId = hasAttempt ? Number(query.paperLogId ?? 0) : 0

@@ -1,10 +1,10 @@
 import { computed, ref } from 'vue'
-import { onLoad, onReachBottom, usePage } from '@/kit/pages/page'
+import { onLoad, onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import type { Paged } from '@/core/requests/calls'
 import type { PaperRanking, RankEntry } from '../calls'
 
@@ -15,9 +15,7 @@ const placesOf = ({ paperId, rankList }: PaperRanking): Place[] => rankList.map(
 
 /** The places at each paper of a contest, and the learner's own. */
 export function useRanking() {
-  const { actId = '', paperId: firstPaperId = '' } = readQuery<'/subView/exam/main/ranking/ranking'>(
-    usePage().page.query,
-  )
+  const { actId = '', paperId: firstPaperId = '' } = usePageQuery<'/subView/exam/main/ranking/ranking'>()
   const paperId = ref(firstPaperId)
 
   const own = useAnswer(api.NewMock.MYRANK, () => ({ actId, paperId: paperId.value }))

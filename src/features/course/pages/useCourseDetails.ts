@@ -1,9 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
-import { onHide, onLoad, onShow, usePage } from '@/kit/pages/page'
+import { onHide, onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { groupTypes } from '@/config/kinds'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useClassStart } from '@/features/live/useClassStart'
 import type { ChapterGroup, CourseRecord, GroupType } from '../calls'
@@ -24,7 +24,7 @@ function openBranches({ list = [], coursewareList = [] }: ChapterGroup, lastChap
 
 /** One course, its catalogue by kind, and the learner's progress in it. */
 export function useCourseDetails() {
-  const query = readQuery<'/subView/course/main/detail/detail'>(usePage().page.query)
+  const query = usePageQuery<'/subView/course/main/detail/detail'>()
   const courseId = query.courseId || '1'
   const download = useCourseDownload(courseId)
 

@@ -1,10 +1,10 @@
 import { computed, reactive, useTemplateRef } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import type BusFile from '@/components/content/BusFile.vue'
 
 interface Branch {
@@ -14,7 +14,7 @@ interface Branch {
 
 /** The materials or the courseware of a course, with the first branch open. The page holds `<BusFile ref="file">`. */
 export function useCourseFiles<Node extends Branch>(tabCode: 'study_material' | 'courseware') {
-  const { courseId = '' } = readQuery<'/subView/course/main/materialDet/materialDet'>(usePage().page.query)
+  const { courseId = '' } = usePageQuery<'/subView/course/main/materialDet/materialDet'>()
   const file = useTemplateRef<InstanceType<typeof BusFile>>('file')
   const files = useAnswer(api.UserV2.RESOURCE_MATERIAL_LIST, () => ({ courseId, tabCode }))
   const course = useAnswer(api.NewCourse.COURSE_DETAIL, () => ({ id: courseId }))

@@ -1,10 +1,10 @@
 import { computed, ref } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { IconName } from '@/components/look/icons'
 import type { OlderChapter } from '../calls'
@@ -19,7 +19,7 @@ interface Tool {
 
 /** One course of the older services: its catalogue, and the tools above it. */
 export function useCourseInfo() {
-  const { courseId = '' } = readQuery<'/sub/course/main/info/info'>(usePage().page.query)
+  const { courseId = '' } = usePageQuery<'/sub/course/main/info/info'>()
   const download = useCourseDownload(courseId, { query: { courseId, courseItemId: courseId } })
   const course = useAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
   const catalogList = ref<OlderChapter[]>([])

@@ -1,10 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
-import { onShow, usePage } from '@/kit/pages/page'
+import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { connectionKind } from '@/core/requests/network'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -26,7 +26,7 @@ async function askDownloadable(courseId: number, leaves: OfflineNode[], isReplay
 }
 
 export function useChooseChapters(askConsent: () => void) {
-  const query = readQuery<'/sub/download/main/downloadCourse/downloadCourse'>(usePage().page.query)
+  const query = usePageQuery<'/sub/download/main/downloadCourse/downloadCourse'>()
   const courseId = parseInt(query.courseId ?? '') || 0
   const isReplay = query.isTxLive === '1'
 

@@ -1,9 +1,9 @@
 import { computed } from 'vue'
-import { onLoad, onPullDownRefresh, stopPullDownRefresh, usePage } from '@/kit/pages/page'
+import { onLoad, onPullDownRefresh, stopPullDownRefresh } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
 import type { Id } from '@/core/requests/calls'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { layer } from '@/core/messages/layer'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -21,7 +21,7 @@ export function usePaperDetails() {
     paperName = '',
     testLogId,
     queryTest: looksForOpen,
-  } = readQuery<'/subView/exam/main/paperDetails/paperDetails'>(usePage().page.query)
+  } = usePageQuery<'/subView/exam/main/paperDetails/paperDetails'>()
   const { data: paper, state, load } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id, paperName }))
   const name = computed(() => paperName || paper.value?.paperName || '')
 

@@ -1,8 +1,7 @@
 import { reactive } from 'vue'
-import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { usePaging } from '@/core/loading/usePaging'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { OlderProduct } from '../olderCalls'
@@ -11,7 +10,7 @@ const typeNames: Record<string, string | undefined> = { Zhibo: '直播课程', V
 
 /** The products of the chosen exam that are of one type, or without one the free ones. */
 export function useMoreCourses() {
-  const { productType = '' } = readQuery<'/sub/course/main/moreCourse/moreCourse'>(usePage().page.query)
+  const { productType = '' } = usePageQuery<'/sub/course/main/moreCourse/moreCourse'>()
   const classifyId = userCache.getExamClass()?.classifyId ?? ''
   const withCoupon = reactive(new Set<number>())
 

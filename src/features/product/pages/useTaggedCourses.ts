@@ -1,11 +1,11 @@
 import { computed } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { apiExtra } from '@/config/api'
 import { can } from '@/core/edition/edition'
 import { groupsBy } from '@/core/formats/objects'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { userCache } from '@/core/storage/userCache'
 import type { FiledProduct } from '../olderCalls'
 
@@ -30,12 +30,7 @@ function chosenClasses() {
 
 /** The products that carry a tag, or those of a teacher, under the names of their subjects. */
 export function useTaggedCourses() {
-  const {
-    parames,
-    teacherId,
-    classifyId = '',
-    ...query
-  } = readQuery<'/sub/course/kev/tagsList/tagsList'>(usePage().page.query)
+  const { parames, teacherId, classifyId = '', ...query } = usePageQuery<'/sub/course/kev/tagsList/tagsList'>()
   const { skuTagName = '', skuTagType = '' } = { ...tagIn(parames), ...query }
 
   const skuIdOf = ({ id, skuId }: FiledProduct) => (teacherId ? id : skuId)

@@ -1,9 +1,8 @@
 import { onScopeDispose, ref } from 'vue'
-import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
 import { useDraft } from '@/core/storage/useDraft'
@@ -12,7 +11,7 @@ import { withMorePictures } from '@/components/forms/problem'
 
 /** Hands a question over from the tutor to a teacher. */
 export function useAskTeacher() {
-  const { shitiId, convId = '' } = readQuery<'/subView/ai/main/teacher/teacher'>(usePage().page.query)
+  const { shitiId, convId = '' } = usePageQuery<'/subView/ai/main/teacher/teacher'>()
   const leave = useLeave()
   const content = ref('')
   const pictures = ref<string[]>([])

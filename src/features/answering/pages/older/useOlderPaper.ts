@@ -1,7 +1,6 @@
 import { ref, type Ref } from 'vue'
-import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import type { OlderPaperType, OlderSheet, SheetGroup, SheetSource } from '../../older/calls'
 import { ANALYSIS, EXAM, EXERCISE, isSectionType, type Mode } from '../../older/paperTypes'
@@ -34,7 +33,7 @@ export type OlderPaper = ReturnType<typeof useOlderPaper>
 
 /** What the page was opened with, and the questions that this stands for. */
 export function useOlderPaper({ userSet }: TestSettings) {
-  const entry = readEntry(readQuery<'/sub/exam/main/test/test'>(usePage().page.query))
+  const entry = readEntry(usePageQuery<'/sub/exam/main/test/test'>())
   const { keys, mode, source, isSingleView } = entry
   const title = ref(entry.title)
   /** The same questions as in the list, under their headings. */

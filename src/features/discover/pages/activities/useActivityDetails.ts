@@ -1,8 +1,8 @@
-import { onShow, usePage } from '@/kit/pages/page'
+import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { can } from '@/core/edition/edition'
 import { expectSuccess } from '@/core/loading/withLoading'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import type { ActivityTask } from '../../calls'
 import { joinTask, ofSubject, openSubmission, useActivity, useJoining } from './activity'
@@ -15,7 +15,7 @@ interface TaskButton {
 }
 
 export function useActivityDetails() {
-  const { id: actId = '' } = readQuery<'/subView/activity/main/detail/detail'>(usePage().page.query)
+  const { id: actId = '' } = usePageQuery<'/subView/activity/main/detail/detail'>()
   const { data: activity, state, load } = useActivity(actId)
   const share = useNoteShare(actId)
   const { registerTask } = useJoining()

@@ -1,9 +1,9 @@
 import { computed, reactive, ref } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useDraft } from '@/core/storage/useDraft'
 import { uChooseImage } from '@/core/requests/uploads'
@@ -11,9 +11,7 @@ import { ofSubject, openRules, useActivity } from './activity'
 
 /** The task that the page's query names, and the link and the picture that prove it. */
 export function useTaskProof() {
-  const { actId = '', taskId = '' } = readQuery<'/subView/activity/main/submitRegister/submitRegister'>(
-    usePage().page.query,
-  )
+  const { actId = '', taskId = '' } = usePageQuery<'/subView/activity/main/submitRegister/submitRegister'>()
   const answer = useActivity(actId)
   const task = computed(() => answer.data.value?.tasks.find(({ id }) => String(id) === taskId))
   const link = ref('')

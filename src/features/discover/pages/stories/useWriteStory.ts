@@ -1,12 +1,12 @@
 import { computed, reactive, toRefs, watch } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
 import { useDraft } from '@/core/storage/useDraft'
@@ -14,7 +14,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 import type { StoryForm } from '../../calls'
 
 export function useWriteStory() {
-  const { id = '' } = readQuery<'/subView/my/main/story/story'>(usePage().page.query)
+  const { id = '' } = usePageQuery<'/subView/my/main/story/story'>()
   const form = reactive({ title: '', content: '' })
   const stored = useAnswer(api.NewFind.STUDENT_STORY_DETAIL, () => ({ id, me: 'Y' }), layer.info)
   /** Until a stored story is there, there is no form: what was typed into an empty one would replace the story. */

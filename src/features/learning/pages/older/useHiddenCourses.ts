@@ -1,17 +1,17 @@
 import { computed, ref, shallowRef } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { apiExtra } from '@/config/api'
 import { useStayEvents } from '@/core/analytics/useStayEvents'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { HiddenCourse } from '../../calls'
 
 /** The courses that the learner has put out of sight in one exam, and the way to show one again. */
 export function useHiddenCourses() {
-  const { classifyId: stuClassifyId = '' } = readQuery<'/sub/course/kev/hideClass/hideClass'>(usePage().page.query)
+  const { classifyId: stuClassifyId = '' } = usePageQuery<'/sub/course/kev/hideClass/hideClass'>()
   const { data: courseList, ...list } = useAnswer(apiExtra.Course.USER_HIDE_COURSE_LIST, () => ({ stuClassifyId }))
   const isGuest = ref(false)
   /** The one whose menu is open. */

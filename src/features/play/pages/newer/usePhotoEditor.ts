@@ -1,10 +1,9 @@
 import { ref } from 'vue'
 import { emit } from '@/kit/base/bus'
-import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
 import { useDraft } from '@/core/storage/useDraft'
@@ -39,7 +38,7 @@ export function usePhotoEditor() {
     isUpdate,
     isFull: _,
     ...note
-  } = readParams(readQuery<'/subView/course/main/photoEditor/photoEditor'>(usePage().page.query).params)
+  } = readParams(usePageQuery<'/subView/course/main/photoEditor/photoEditor'>().params)
   const content = ref('')
   const draft = useDraft({ content })
   draft.open(['photoNote', note.dataType, note.dataId, note.srcDataItemId, note.lastViewPoint].join(':'), {

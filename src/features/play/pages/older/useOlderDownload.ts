@@ -1,7 +1,7 @@
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { OlderChapter } from '@/features/course/calls'
@@ -9,7 +9,7 @@ import { olderDownloadTree, useCourseDownload } from '@/features/course/useCours
 
 /** Hands the course over to offline study, with the picture of its product. */
 export function useOlderDownload(pause: () => void) {
-  const query = readQuery<'/sub/course/main/play/play'>(usePage().page.query)
+  const query = usePageQuery<'/sub/course/main/play/play'>()
   const { courseId = '', skuId } = query
   const { isExpire, ...download } = useCourseDownload(courseId, { query })
   let videoImage: string | undefined

@@ -1,10 +1,10 @@
 import { ref, watch } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Id, YesNo } from '@/core/requests/calls'
 import { toggleCollected } from '@/features/answering/question/shitiActions'
@@ -14,12 +14,7 @@ const recordLists = ['notes', 'collect', 'errList']
 
 /** One question with its solution. Who comes from a list of records may also write about it and collect it. */
 export function useQuestionDetails() {
-  const {
-    id = '',
-    form = '',
-    errId,
-    quesId,
-  } = readQuery<'/subView/exam/main/search/searchDetails'>(usePage().page.query)
+  const { id = '', form = '', errId, quesId } = usePageQuery<'/subView/exam/main/search/searchDetails'>()
 
   const failure = ref<string>()
   const params = () => ({

@@ -1,9 +1,9 @@
 import { computed, ref } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import { noteFields, type Writing } from '@/features/notes/writing'
@@ -11,7 +11,7 @@ import { told } from '../parts/told'
 
 /** One chapter of an e-book at a time, and what can be written about it. */
 export function useBookReader() {
-  const query = readQuery<'/subView/course/main/cloudBook/cloudBook'>(usePage().page.query)
+  const query = usePageQuery<'/subView/course/main/cloudBook/cloudBook'>()
   const ebookId = Number(query.ebookId) || 0
   const chapterId = ref(Number(query.chapterId) || 0)
   const chapter = useAnswer(api.NewCourse.EBOOK_CHAPTER_DETAIL, () => ({ chapterId: chapterId.value }))

@@ -1,10 +1,9 @@
 import { computed, ref, watch } from 'vue'
-import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { keepDraft, keptDraft } from '@/core/storage/useDraft'
 import type { PaperQuestion } from '@/features/answering/sheet/sheet'
@@ -33,7 +32,7 @@ export const scoreOf = ({ myScore, remarkState }: Pick<MarkedQuestion, 'myScore'
 
 /** The written answers of one attempt, with what the teacher made of them. */
 export function useMarkingDetails() {
-  const { testLogId: paperLogId = '' } = readQuery<'/subView/exam/main/correctInfo/correctInfo'>(usePage().page.query)
+  const { testLogId: paperLogId = '' } = usePageQuery<'/subView/exam/main/correctInfo/correctInfo'>()
   const { data: detail, state, load } = useAnswer(api.NewExam.MARKDETAILS, () => ({ paperLogId }))
   const questions = ref<ShownQuestion[]>([])
   const index = ref(0)

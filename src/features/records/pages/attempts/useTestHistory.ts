@@ -1,10 +1,10 @@
 import { computed, ref } from 'vue'
-import { onReachBottom, usePage } from '@/kit/pages/page'
+import { onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -29,7 +29,7 @@ export const typeChoices = [
 
 /** The learner's attempts by month: all of the subject, or those at the paper that the query names. */
 export function useTestHistory() {
-  const { questionId: paperId } = readQuery<'/subView/exam/main/testList/testList'>(usePage().page.query)
+  const { questionId: paperId } = usePageQuery<'/subView/exam/main/testList/testList'>()
   const { subjectPath } = useSubjectStore()
   const typeIndex = ref(0)
   const isEditing = ref(false)

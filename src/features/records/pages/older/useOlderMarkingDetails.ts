@@ -1,8 +1,8 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import type { ReviewedQuestion, ReviewRow } from '../../olderCalls'
 
 function rowIn(json: string): Partial<ReviewRow> {
@@ -15,7 +15,7 @@ function rowIn(json: string): Partial<ReviewRow> {
 
 /** One attempt's written answers with their marks. The list hands its own row over, for the head of the page. */
 export function useOlderMarkingDetails() {
-  const { testLogId = '', info = '' } = readQuery<'/sub/my_exam/main/correctInfo/correctInfo'>(usePage().page.query)
+  const { testLogId = '', info = '' } = usePageQuery<'/sub/my_exam/main/correctInfo/correctInfo'>()
   const answer = useAnswer(api.Exam.TESTLOG_REVIEW_DETAIL, () => ({ classifyId: '', testLogId }))
   const { data: groups, state, load } = answer
   onLoad(load)

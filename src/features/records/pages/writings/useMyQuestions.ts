@@ -1,10 +1,10 @@
 import { ref } from 'vue'
-import { onReachBottom, usePage } from '@/kit/pages/page'
+import { onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { QuestionReply, UserQuestion } from '@/features/notes/calls'
@@ -27,7 +27,7 @@ export const outcomes = [
 
 /** What the learner has asked, by kind and by whether a teacher has answered. */
 export function useMyQuestions() {
-  const { idx } = readQuery<'/subView/exam/main/myQuestionsAnswers/myQuestionsAnswers'>(usePage().page.query)
+  const { idx } = usePageQuery<'/subView/exam/main/myQuestionsAnswers/myQuestionsAnswers'>()
   const kindIndex = ref(
     Math.max(
       0,

@@ -1,11 +1,11 @@
 import { ref, watch } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { startEvaluation } from './startEvaluation'
 
@@ -15,7 +15,7 @@ export function useQuestionnaire() {
     id = '',
     subjectPath = '',
     paperName = '',
-  } = readQuery<'/subView/exam/main/evaluationDetails/evaluationDetails'>(usePage().page.query)
+  } = usePageQuery<'/subView/exam/main/evaluationDetails/evaluationDetails'>()
   const questionnaire = useAnswer(api.NewExam.EXAMTESTDETAIL, () => ({ id, subjectPath }))
   const { data: detail, state, load } = questionnaire
   const summary = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id: detail.value!.paperId }))

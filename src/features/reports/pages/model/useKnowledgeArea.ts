@@ -1,15 +1,15 @@
 import { computed, ref } from 'vue'
-import { onShow, usePage } from '@/kit/pages/page'
+import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { useSubjectStore } from '@/core/stores/subject'
 import { shelvesOf } from './shelves'
 
 /** A knowledge area with its points to practise, its lessons and its files: one answer for each tab. */
 export function useKnowledgeArea() {
-  const { sectionId = '0' } = readQuery<'/subView/exam/main/eModelKnowledge/eModelKnowledge'>(usePage().page.query)
+  const { sectionId = '0' } = usePageQuery<'/subView/exam/main/eModelKnowledge/eModelKnowledge'>()
   const inSubject = () => ({ sectionId, subjectPath: useSubjectStore().subjectPath })
   const detail = useAnswer(api.NewExam.EXAM_MODEL_DETAIL, () => ({ sectionId }))
   const courses = useAnswer(api.NewExam.SECTION_VIDEO_COURSE, inSubject)

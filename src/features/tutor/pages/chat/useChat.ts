@@ -1,10 +1,10 @@
 import { computed, ref } from 'vue'
-import { onLoad, usePage } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
-import { readQuery } from '@/core/navigation/address'
+import { usePageQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useAnswerStream } from './useAnswerStream'
@@ -17,7 +17,7 @@ const LONGEST = 500
 
 /** The chat about one question of the bank. */
 export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
-  const shitiId = Number(readQuery<'/subView/ai/main/aiChat/aiChat'>(usePage().page.query).stdId) || 0
+  const shitiId = Number(usePageQuery<'/subView/ai/main/aiChat/aiChat'>().stdId) || 0
   const follower = useFollower(list)
   const conversation = useConversation(shitiId, follower.follow)
   const stream = useAnswerStream({ shitiId, conversation, follower, bridge })
