@@ -1,9 +1,9 @@
 // Builds the app where needed and serves it together with its services.
 import { resolve } from 'node:path'
 import { pathToFileURL } from 'node:url'
+import { greet, wantedHost, wantedPort } from './lib/address.mjs'
 import { build, lendStreamKey } from './lib/build.mjs'
 import { giveUp, prepare } from './lib/machine.mjs'
-import { greet, wantedHost, wantedPort } from './lib/address.mjs'
 
 prepare()
 lendStreamKey()

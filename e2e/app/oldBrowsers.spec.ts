@@ -1,7 +1,7 @@
 import { cast } from '../../service/world/people/people'
 import { queueLessons } from '../support/downloading'
-import { expect, test } from '../support/learner'
 import { sitBriefly } from '../support/handIn'
+import { expect, test } from '../support/learner'
 import { openTab } from '../support/screen'
 import { playerOf, playPage } from '../support/watching'
 

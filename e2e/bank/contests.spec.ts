@@ -1,8 +1,8 @@
 import { api } from '@/config/api'
 import { actIdOf } from '../../service/world/contests/contests'
 import { DAY, dayText } from '../../service/world/time'
-import { expect, test, type Learner } from '../support/learner'
 import { sitBriefly } from '../support/handIn'
+import { expect, test, type Learner } from '../support/learner'
 
 const today = () => dayText(new Date())
 

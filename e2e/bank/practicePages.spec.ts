@@ -1,9 +1,9 @@
 import { api } from '@/config/api'
 import { shitisIn } from '../../service/world/bank/papers/bank'
-import { subjects } from '../../service/world/exams/subjects'
 import { FREE_SEARCHES } from '../../service/world/bank/searches'
-import { expect, test, type Learner } from '../support/learner'
+import { subjects } from '../../service/world/exams/subjects'
 import { DAY } from '../../service/world/time'
+import { expect, test, type Learner } from '../support/learner'
 
 const bank = (page: string) => `/subView/exam/main/${page}`
 

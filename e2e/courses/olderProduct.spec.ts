@@ -1,8 +1,8 @@
 import { api } from '@/config/api'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { expect, test, type Learner } from '../support/learner'
-import { on } from '../support/screen'
 import { payOnOlderPage } from '../support/paying'
+import { on } from '../support/screen'
 
 const product = (skuId: number, more = '') => `/sub/course/main/productInfo/productInfo?skuId=${skuId}${more}`
 

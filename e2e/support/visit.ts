@@ -1,6 +1,6 @@
+import type { DeviceProfile } from '@/kit/phone/device'
 import type { PageQueries } from '@/config/link'
 import type { PagePath } from '@/config/pages'
-import type { DeviceProfile } from '@/kit/phone/device'
 import type { Learner } from './learner'
 import { loggedIn } from './phoneStorage'
 

@@ -1,7 +1,7 @@
 import { paperTypes } from '@/config/kinds'
+import { idOf } from '../../service/world/bank/attempts/shiti'
 import { shitisIn } from '../../service/world/bank/papers/bank'
 import { subjects } from '../../service/world/exams/subjects'
-import { idOf } from '../../service/world/bank/attempts/shiti'
 import { atTheBank, visits } from '../support/visit'
 
 const filmed = subjects.projects.areas.flatMap(shitisIn).find(({ videoId }) => videoId)!

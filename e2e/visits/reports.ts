@@ -1,6 +1,6 @@
-import { subjects } from '../../service/world/exams/subjects'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { actIdOf } from '../../service/world/contests/contests'
+import { subjects } from '../../service/world/exams/subjects'
 import { DAY, dayText } from '../../service/world/time'
 import { atTheBank, visits } from '../support/visit'
 

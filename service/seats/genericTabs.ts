@@ -1,11 +1,11 @@
 import { link } from '@/config/link'
-import { seats, type Context, type Seat } from '../protocol/answers'
 import { banner, strip } from '../pictures/pictures'
 import type { Motif } from '../pictures/things'
+import { seats, type Context, type Seat } from '../protocol/answers'
 import { areasOf } from '../world/bank/papers/bank'
 import { recordAt, type ExamRecord } from '../world/exams/examRecords'
-import { gifts } from '../world/people/gifts'
 import { assessmentHome, vocabularyHome } from '../world/home/homeEntries'
+import { gifts } from '../world/people/gifts'
 
 interface Offer {
   over: string

@@ -1,6 +1,6 @@
 import { link } from '@/config/link'
-import { seats, type Context, type Seat } from '../protocol/answers'
 import { banner, strip, thing, type Banner } from '../pictures/pictures'
+import { seats, type Context, type Seat } from '../protocol/answers'
 import { campaignPageOf } from '../world/contests/contestCampaign'
 import { nextReview, type ScheduledClass } from '../world/courses/openSchedule'
 import { recordAt } from '../world/exams/examRecords'

@@ -1,6 +1,6 @@
 import { config } from '@/config'
-import { seats } from '../protocol/answers'
 import { banner } from '../pictures/pictures'
+import { seats } from '../protocol/answers'
 
 /** Advertisements that fill a page of their own; links name it with the number of the place. */
 export default seats({

@@ -1,6 +1,6 @@
 import { config } from '@/config'
-import { seats } from '../protocol/answers'
 import { thing } from '../pictures/pictures'
+import { seats } from '../protocol/answers'
 import { gifts } from '../world/people/gifts'
 
 const { id, path } = config.mainMiniProgram

@@ -1,9 +1,9 @@
 import { link } from '@/config/link'
-import { adviser } from '../world/home/campaigns'
+import { seats, type Context, type Seat } from '../protocol/answers'
 import { evaluationsOf } from '../world/bank/evaluations'
 import { levelOf } from '../world/courses/rights'
+import { adviser } from '../world/home/campaigns'
 import { bankProductFor, productAddress } from '../world/shop/products'
-import { seats, type Context, type Seat } from '../protocol/answers'
 
 /** Offers to learners who haven't bought the exam's course yet. */
 const forNewcomers =

@@ -1,6 +1,6 @@
 import { link } from '@/config/link'
-import { seats } from '../protocol/answers'
 import { banner } from '../pictures/pictures'
+import { seats } from '../protocol/answers'
 
 export default seats({
   1188: {

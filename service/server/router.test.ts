@@ -6,14 +6,14 @@ import { join } from 'node:path'
 import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { api } from '@/config/api'
 import type { Envelope } from '@/core/requests/calls'
+import { livePlans } from '../world/courses/courses'
+import { cast, SMS_CODE } from '../world/people/people'
+import { World } from '../world/world'
 import { worldControl } from './control'
-import { isAnswered } from './router'
 import { withWire } from './page'
+import { isAnswered } from './router'
 import { readState } from './stateFile'
 import { startService } from './testService'
-import { livePlans } from '../world/courses/courses'
-import { World } from '../world/world'
-import { cast, SMS_CODE } from '../world/people/people'
 
 const { origin, close } = await startService()
 afterAll(close)

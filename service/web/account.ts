@@ -1,7 +1,7 @@
 import { link } from '@/config/link'
+import { inlineQr } from '../pictures/pictures'
 import { openHandlers, type Context } from '../protocol/answers'
 import { appButton, form, html, page, row } from '../protocol/document'
-import { inlineQr } from '../pictures/pictures'
 import { mainExam } from '../world/exams/examRecords'
 import { giftOf } from '../world/materials/activities'
 import { give, hasReceivedGift } from '../world/materials/receipts'

@@ -1,9 +1,9 @@
 import { openHandlers } from '../protocol/answers'
 import { form, html, page } from '../protocol/document'
 import { num } from '../protocol/params'
-import { yuanText } from '../world/shop/products'
 import { askDelay, itemOf, mayDelay, mayInvoice } from '../world/shop/orderRows'
 import { orders, titleOf, tradeNoOf } from '../world/shop/orders'
+import { yuanText } from '../world/shop/products'
 
 const numberIn = (path: string) => /(\d+)\.html$/.exec(path)?.[1]
 

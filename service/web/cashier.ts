@@ -1,11 +1,11 @@
 import { openHandlers, refuse, Reply } from '../protocol/answers'
-import { num } from '../protocol/params'
 import { backButton, card, figure, form, html, page, row } from '../protocol/document'
+import { num } from '../protocol/params'
 import { isReviewed, setReview } from '../world/home/storeReview'
-import { yuanText } from '../world/shop/products'
 import { charge, purchaseOf, storeProductOf } from '../world/shop/appStore'
 import { checkUnpaid, orders, titleOf, tradeNoOf, type Order, type PayWay } from '../world/shop/orders'
 import { askedCoupons, bills, perTerm, settle, type Bill } from '../world/shop/paying'
+import { yuanText } from '../world/shop/products'
 import type { World } from '../world/world'
 
 const channelNames: Partial<Record<PayWay, string>> = { WeChat: '微信支付', Alipay: '支付宝', JD: '京东支付' }

@@ -1,7 +1,7 @@
 import { config } from '@/config'
+import { banner, inlineBanner } from '../pictures/pictures'
 import { openHandlers } from '../protocol/answers'
 import { card, html, page, row } from '../protocol/document'
-import { banner, inlineBanner } from '../pictures/pictures'
 import { handoutAddress } from '../world/reading/handouts'
 
 const address = `${config.hosts.wxH5Url}/mokao/index.html`

@@ -1,8 +1,8 @@
 import { openHandlers } from '../protocol/answers'
 import { appButton, form, html, page } from '../protocol/document'
 import { isNewer } from '../world/exams/examRecords'
-import { hasReceived } from '../world/materials/receipts'
 import { askedActivity } from '../world/materials/activities'
+import { hasReceived } from '../world/materials/receipts'
 import { askedRound, hasJoined, invite, receive, roundView } from '../world/materials/rounds'
 
 export default openHandlers({

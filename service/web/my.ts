@@ -5,9 +5,9 @@ import { appButton, card, figure, form, html, page, row } from '../protocol/docu
 import { num } from '../protocol/params'
 import { noticeChoices } from '../world/people/noticeChoices'
 import { shownName, type Learner } from '../world/people/people'
+import { classesIn, enrolmentPages, pointsOf, pointTotal, studentCards } from '../world/people/students'
 import { askDelay, paidOrderOf } from '../world/shop/orderRows'
 import type { Order } from '../world/shop/orders'
-import { classesIn, enrolmentPages, pointsOf, pointTotal, studentCards } from '../world/people/students'
 
 /** A page about the learner who opens it. */
 const personal =

@@ -1,6 +1,6 @@
+import { inlineQr } from '../pictures/pictures'
 import { handlers } from '../protocol/answers'
 import { html, page } from '../protocol/document'
-import { inlineQr } from '../pictures/pictures'
 import { learners } from '../world/people/people'
 import { offerWebSignIn, webSignIns } from '../world/people/proofs'
 

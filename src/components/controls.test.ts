@@ -2,11 +2,11 @@ import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { h } from 'vue'
 import { goBack } from '@/core/navigation/goBack'
-import BusEmpty from './states/BusEmpty.vue'
-import CellRow from './forms/CellRow.vue'
-import CommLoadPage from './states/CommLoadPage.vue'
 import NavBar from './bars/NavBar.vue'
 import TabBar, { type TabItem } from './bars/TabBar.vue'
+import CellRow from './forms/CellRow.vue'
+import BusEmpty from './states/BusEmpty.vue'
+import CommLoadPage from './states/CommLoadPage.vue'
 
 vi.mock('@/core/navigation/goBack', () => ({ goBack: vi.fn() }))
 

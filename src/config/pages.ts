@@ -1,6 +1,6 @@
 import type { PageOptions } from '@/kit/pages/stack'
-import { config } from '.'
 import { siblingPages } from './link'
+import { config } from '.'
 
 /** Where a view lies: `src/features/<room>/pages/`, the shell's in `src/app/pages/`. */
 export type Room =

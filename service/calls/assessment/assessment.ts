@@ -3,7 +3,6 @@ import type { EstimatePaper, SchoolChoice } from '@/features/assessment/calls'
 import { cover, examIcon } from '../../pictures/pictures'
 import { answer, handlers, refuse, type Context } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
-import { areasBelow } from '../../world/people/areas'
 import {
   estimatePaperOf,
   estimateReminders,
@@ -24,6 +23,7 @@ import {
   schoolsFor,
   type Choice,
 } from '../../world/assessment/schools'
+import { areasBelow } from '../../world/people/areas'
 
 type Asking = Pick<Context, 'world' | 'learner'>
 

@@ -3,13 +3,8 @@ import type { AnswerSubmission } from '@/features/answering/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
 import { isWorked, keepAnswer, secondsLeft, secondsSpent, see, shitisOf } from '../../world/bank/attempts/attempt'
-import { crowdOf, sectionOf, shitiOf, wayTo } from '../../world/bank/papers/bank'
-import { resets } from '../../world/bank/figures'
 import { markOf } from '../../world/bank/attempts/marking'
-import { typeNames } from '../../world/bank/papers/papers'
 import { paperLogs } from '../../world/bank/attempts/paperLogs'
-import { explanationVid } from '../../world/courses/playing'
-import { filmAddress, isFilm } from '../../world/courses/films'
 import { readingOf } from '../../world/bank/attempts/runs'
 import { readingSheet, sheetOf } from '../../world/bank/attempts/sheet'
 import {
@@ -23,6 +18,11 @@ import {
   unfinishedAt,
   type Asking,
 } from '../../world/bank/attempts/sitting'
+import { resets } from '../../world/bank/figures'
+import { crowdOf, sectionOf, shitiOf, wayTo } from '../../world/bank/papers/bank'
+import { typeNames } from '../../world/bank/papers/papers'
+import { filmAddress, isFilm } from '../../world/courses/films'
+import { explanationVid } from '../../world/courses/playing'
 import { levelOf } from '../../world/courses/rights'
 import { playAuthOf } from '../../world/courses/vod'
 

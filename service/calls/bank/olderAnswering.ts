@@ -3,16 +3,9 @@ import { paperTypes } from '@/config/kinds'
 import type { OlderSheet, ShitiFigures } from '@/features/answering/older/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { list, listOf, num } from '../../protocol/params'
-import { isWorked, keepAnswer, nextSequence, secondsLeft, type PaperLog } from '../../world/bank/attempts/attempt'
-import { banks, crowdOf, sectionOf, wayTo } from '../../world/bank/papers/bank'
-import { collections } from '../../world/bank/collections'
-import { latestOf, resetIfDone } from '../../world/bank/figures'
-import { askOf, asksOf, bankIdOf, bodyOf, entryOf, solutionOf, type Ask } from '../../world/bank/older/asks'
-import { averageOf, olderReportOf } from '../../world/bank/older/report'
-import { codeOf, itemOf, wordOf } from '../../world/bank/older/types'
-import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
-import { grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
 import { opener } from '../../world/bank/access'
+import { isWorked, keepAnswer, nextSequence, secondsLeft, type PaperLog } from '../../world/bank/attempts/attempt'
+import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
 import { readingOf } from '../../world/bank/attempts/runs'
 import type { Section, Shiti } from '../../world/bank/attempts/shiti'
 import {
@@ -26,11 +19,18 @@ import {
   unfinishedAt,
   type Asking,
 } from '../../world/bank/attempts/sitting'
+import { collections } from '../../world/bank/collections'
+import { latestOf, resetIfDone } from '../../world/bank/figures'
+import { askOf, asksOf, bankIdOf, bodyOf, entryOf, solutionOf, type Ask } from '../../world/bank/older/asks'
+import { averageOf, olderReportOf } from '../../world/bank/older/report'
+import { codeOf, itemOf, wordOf } from '../../world/bank/older/types'
+import { banks, crowdOf, sectionOf, wayTo } from '../../world/bank/papers/bank'
+import { grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
 import { sitEntered } from '../../world/contests/contestEntries'
 import { examsOf } from '../../world/exams/exams'
+import { random } from '../../world/random'
 import { paperProductOf, products } from '../../world/shop/products'
 import { isFor } from '../../world/shop/sku'
-import { random } from '../../world/random'
 
 const noShiti = () => refuse('NO_SHITI', '试题不存在')
 const noRight = () => refuse('NO_AUTH', '您没有权限')

@@ -18,8 +18,8 @@ import {
   type Contest,
 } from '../../world/contests/contests'
 import type { Learner } from '../../world/people/people'
-import type { World } from '../../world/world'
 import { DAY } from '../../world/time'
+import type { World } from '../../world/world'
 
 /** Who sat one that isn't listed finds it all the same. */
 function heldIn(world: World, learner: Learner | null, path: string) {

@@ -13,12 +13,12 @@ import {
   waresOf,
 } from '../../world/courses/catalog'
 import { contentOf, courseMaterials } from '../../world/courses/courseMaterials'
-import { olderCatalogOf } from '../../world/courses/olderCatalog'
 import { askedCourse, chapterOf, chapters, openChapter, openPlan, statusOf } from '../../world/courses/courses'
+import { olderCatalogOf } from '../../world/courses/olderCatalog'
 import type { LivePlan } from '../../world/courses/outline'
+import { mayStudy, rightToCourse } from '../../world/courses/rights'
 import { courseTeachers, examOfSubject, teacherOf } from '../../world/courses/teachers'
 import { lastChapterOf, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
-import { mayStudy, rightToCourse } from '../../world/courses/rights'
 
 type Asking = Pick<Context, 'world' | 'learner'>
 

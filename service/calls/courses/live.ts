@@ -1,8 +1,8 @@
 import { api } from '@/config/api'
 import type { RoomAnswer } from '@/features/live/calls'
 import { handlers, type Context } from '../../protocol/answers'
-import type { LivePlan } from '../../world/courses/outline'
 import { admit, onAir, polyvSecret, recorded } from '../../world/courses/liveRooms'
+import type { LivePlan } from '../../world/courses/outline'
 import { playAuthOf } from '../../world/courses/vod'
 
 type Asking = Pick<Context, 'world' | 'me'>

@@ -7,11 +7,11 @@ import { num } from '../../protocol/params'
 import { wordOf } from '../../world/bank/older/types'
 import { catalogOf, leavesOf } from '../../world/courses/catalog'
 import { askedCourse, livePlanOf, openChapter } from '../../world/courses/courses'
-import { handoutsOf, olderCatalogOf, olderReplaysOf } from '../../world/courses/olderCatalog'
-import { productOf } from '../../world/shop/products'
 import { gradeOf, grades } from '../../world/courses/grades'
+import { handoutsOf, olderCatalogOf, olderReplaysOf } from '../../world/courses/olderCatalog'
 import { openVideo } from '../../world/courses/playing'
 import { chatOf } from '../../world/courses/replayChat'
+import { productOf } from '../../world/shop/products'
 
 const loadGrade: Handler<typeof api.NewCourse.GRADE_LOADGRADE> = ({ world, me, params }) => {
   const grade = gradeOf(world, me, num(params.courseItemId))

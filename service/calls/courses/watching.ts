@@ -3,6 +3,7 @@ import type { OfflineLog, PlayInfo } from '@/features/course/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { list, listOf, num } from '../../protocol/params'
 import { chapterOf, videoOf, videosOf } from '../../world/courses/courses'
+import { filmAddress, subtitleAddress } from '../../world/courses/films'
 import {
   authOf,
   authorise,
@@ -13,9 +14,8 @@ import {
   platformOf,
   vidIn,
 } from '../../world/courses/playing'
-import { addSpan, beginViewing, keepRecord, markOf, watchRecords } from '../../world/courses/watching'
-import { filmAddress, subtitleAddress } from '../../world/courses/films'
 import { rightToCourse } from '../../world/courses/rights'
+import { addSpan, beginViewing, keepRecord, markOf, watchRecords } from '../../world/courses/watching'
 import { msOf } from '../../world/time'
 
 type Asking = Pick<Context, 'world' | 'me'>

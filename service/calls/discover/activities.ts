@@ -3,7 +3,6 @@ import type { Activity, ActivityTask, JoinTask, ReceiveInfo } from '@/features/d
 import { scene } from '../../pictures/pictures'
 import { handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
-import { areaName } from '../../world/people/areas'
 import {
   activityTypes,
   hasEnded,
@@ -26,6 +25,7 @@ import {
 } from '../../world/discover/taskProgress'
 import { isNewer } from '../../world/exams/examRecords'
 import { examsOf } from '../../world/exams/exams'
+import { areaName } from '../../world/people/areas'
 import type { Learner } from '../../world/people/people'
 import { daysBetween } from '../../world/time'
 import type { World } from '../../world/world'

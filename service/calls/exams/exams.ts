@@ -2,10 +2,10 @@ import { api, apiExtra } from '@/config/api'
 import type { ExamNode } from '@/core/exam/examChoice'
 import { handlers } from '../../protocol/answers'
 import { list, num } from '../../protocol/params'
-import { bankChoices, catalogue, classesOf, examOf, examsOf, hotExams, ownExams } from '../../world/exams/exams'
-import { isNewer } from '../../world/exams/examRecords'
-import type { Learner } from '../../world/people/people'
 import { levelOf } from '../../world/courses/rights'
+import { isNewer } from '../../world/exams/examRecords'
+import { bankChoices, catalogue, classesOf, examOf, examsOf, hotExams, ownExams } from '../../world/exams/exams'
+import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
 
 const choiceOf = (world: World, learner: Learner | null, classifyId: string) =>

@@ -1,8 +1,8 @@
 import { answer, openHandlers, refuse } from '../../protocol/answers'
-import { agreements } from '../../world/shop/agreements'
-import { privacyList } from '../../world/people/privacy'
 import { newerThan } from '../../world/home/releases'
 import { isReviewed } from '../../world/home/storeReview'
+import { privacyList } from '../../world/people/privacy'
+import { agreements } from '../../world/shop/agreements'
 import type { World } from '../../world/world'
 
 /** Values of the configuration records, by record code. A review of the app is on when `isCheck` is anything but empty. */

@@ -1,12 +1,12 @@
 import { api } from '@/config/api'
 import { handlers } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
-import { daysToExam } from '../../world/exams/examTerms'
 import { ownLives, scheduleText, statusOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
+import { daysToExam } from '../../world/exams/examTerms'
 import { entriesOf } from '../../world/home/homeEntries'
-import { productRow, productsFor, productsOfType, rowFor } from '../../world/shop/products'
 import { hasReceivedGift } from '../../world/materials/receipts'
+import { productRow, productsFor, productsOfType, rowFor } from '../../world/shop/products'
 
 export default handlers({
   [api.NewHome.GET_EXAMINFO_NEW]: ({ world, params }) => ({

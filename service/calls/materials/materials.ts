@@ -1,17 +1,17 @@
-import { api } from '@/config/api'
 import { config } from '@/config'
+import { api } from '@/config/api'
 import { qrCode, sheet } from '../../pictures/pictures'
 import { answer, handlers, refuse, type Context } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { estimateActivity } from '../../world/assessment/estimates'
 import { adviser } from '../../world/home/campaigns'
 import { hasAddedTeacher } from '../../world/learning/helpGroups'
-import { handoutAddress } from '../../world/reading/handouts'
 import { activitiesOf, askedActivity, type Activity, type Resource } from '../../world/materials/activities'
 import { activityDetail, activityRow } from '../../world/materials/descriptions'
 import { exchange, goldMaterialsOf, ownGoldMaterials } from '../../world/materials/goldMaterials'
 import { hasReceived } from '../../world/materials/receipts'
 import { askedRound, joinGroup, lastRound, receive, roundView, share, startRound } from '../../world/materials/rounds'
+import { handoutAddress } from '../../world/reading/handouts'
 
 const rowsOf = (
   { world, learner }: Pick<Context, 'world' | 'learner'>,

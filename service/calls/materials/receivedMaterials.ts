@@ -4,10 +4,10 @@ import { handlers, type Context } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
 import { olderPaperOf } from '../../world/bank/older/rows'
 import { papersOf } from '../../world/bank/papers/papers'
-import { handoutAddress } from '../../world/reading/handouts'
 import type { Resource } from '../../world/materials/activities'
 import { receivedTitles } from '../../world/materials/goldMaterials'
 import { receivedResources } from '../../world/materials/receipts'
+import { handoutAddress } from '../../world/reading/handouts'
 
 type Asking = Pick<Context, 'world' | 'me'> & { params: { classifyId: string } }
 

@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
-import { openHandlers } from '../../protocol/answers'
 import { drawQr, qrCode } from '../../pictures/pictures'
+import { openHandlers } from '../../protocol/answers'
 import { adviserCard } from '../../world/people/gifts'
 
 export default openHandlers({

@@ -1,8 +1,8 @@
 import { createHash } from 'node:crypto'
 import { api } from '@/config/api'
-import { leadingExam } from '../../world/exams/families'
-import { mainExam } from '../../world/exams/examRecords'
 import { openHandlers } from '../../protocol/answers'
+import { mainExam } from '../../world/exams/examRecords'
+import { leadingExam } from '../../world/exams/families'
 import { contentOf } from '../../world/seats'
 
 /** The same device always gets the same id. */

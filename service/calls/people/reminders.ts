@@ -1,12 +1,12 @@
-import { api } from '@/config/api'
 import { config } from '@/config'
+import { api } from '@/config/api'
 import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { addresses, parcels } from '../../world/people/addresses'
-import { hasAddedTeacher, helpGroups } from '../../world/learning/helpGroups'
-import { cast } from '../../world/people/people'
 import { levelOf, ownProducts } from '../../world/courses/rights'
+import { hasAddedTeacher, helpGroups } from '../../world/learning/helpGroups'
+import { addresses, parcels } from '../../world/people/addresses'
+import { cast } from '../../world/people/people'
 
 export default handlers({
   [api.NewUser.LOAD_BY_USER]: ({ world, me }) =>

@@ -16,9 +16,9 @@ import {
   removeBookmark,
   wayDown,
 } from '../../world/reading/traces'
+import { newestFirst } from '../../world/time'
 import { notes } from '../../world/writings/notes'
 import { toText } from '../../world/writings/older'
-import { newestFirst } from '../../world/time'
 
 function askedHandout(id: unknown) {
   const handout = cloudHandoutOf(id)

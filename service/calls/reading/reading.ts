@@ -3,8 +3,8 @@ import type { BookNode } from '@/features/reading/calls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { leadingExam } from '../../world/exams/families'
-import { chaptersIn, ebookOf, ebooks, type BookChapter } from '../../world/reading/ebooks'
 import type { Learner } from '../../world/people/people'
+import { chaptersIn, ebookOf, ebooks, type BookChapter } from '../../world/reading/ebooks'
 import {
   addBookmark,
   bookmarksIn,
@@ -14,8 +14,8 @@ import {
   removeBookmark,
   wayDown,
 } from '../../world/reading/traces'
-import { notes } from '../../world/writings/notes'
 import { newestFirst } from '../../world/time'
+import { notes } from '../../world/writings/notes'
 
 function askedBook(id: unknown) {
   const book = ebookOf(id)

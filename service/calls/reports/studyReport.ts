@@ -4,9 +4,9 @@ import { handlers } from '../../protocol/answers'
 import { recordAt } from '../../world/exams/examRecords'
 import { studyDaysOf } from '../../world/learning/checkIns'
 import { planAddress, studyPlansFor } from '../../world/learning/studyPlans'
+import { tutoringAgreements } from '../../world/learning/tutoring'
 import { bankFiguresOf, watchFiguresOf } from '../../world/reports/studyReport'
 import { daysBetween } from '../../world/time'
-import { tutoringAgreements } from '../../world/learning/tutoring'
 
 export default handlers({
   [api.User.STUDYDAY]: ({ world, me }) => ({ data: studyDaysOf(world, me) }),

@@ -1,9 +1,9 @@
 import { api } from '@/config/api'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { taskCountsOf, totalOf, weekOf, type Member } from '../../world/reports/classReport'
 import { courses } from '../../world/courses/courses'
 import { classesOf } from '../../world/learning/studyClasses'
+import { taskCountsOf, totalOf, weekOf, type Member } from '../../world/reports/classReport'
 import { statisticsOf, viewingOf } from '../../world/reports/weeklyFigures'
 
 /** The class 0 stands for the learner's first. */

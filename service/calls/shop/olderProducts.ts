@@ -9,7 +9,10 @@ import { catalogOf } from '../../world/courses/catalog'
 import { chapterOf, courseOf, openPlan, statusOf } from '../../world/courses/courses'
 import { lengthText } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
+import { mayStudy, ownsProduct } from '../../world/courses/rights'
 import { courseProgress, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
+import { askedProduct } from '../../world/shop/descriptions'
+import { isBought, placeOrder, sellable, tradeNoOf } from '../../world/shop/orders'
 import {
   couponFor,
   packOf,
@@ -19,10 +22,7 @@ import {
   rowFor,
   taggedProductsFor,
 } from '../../world/shop/products'
-import { mayStudy, ownsProduct } from '../../world/courses/rights'
-import { askedProduct } from '../../world/shop/descriptions'
 import { productTypeOf, type Sku } from '../../world/shop/sku'
-import { isBought, placeOrder, sellable, tradeNoOf } from '../../world/shop/orders'
 
 const yesNo = (is: unknown) => (is ? 'Y' : 'N')
 

@@ -3,7 +3,6 @@ import { answer, handlers, refuse, type Context } from '../../protocol/answers'
 import { list, num } from '../../protocol/params'
 import { addresses } from '../../world/people/addresses'
 import { areaName } from '../../world/people/areas'
-import type { Sku } from '../../world/shop/sku'
 import { coinPacks, RECHARGE_SKU, storeProductIdOf } from '../../world/shop/appStore'
 import { coins } from '../../world/shop/ledger'
 import { itemOf, orderEntry } from '../../world/shop/orderRows'
@@ -19,6 +18,7 @@ import {
 } from '../../world/shop/orders'
 import { settle } from '../../world/shop/paying'
 import { expressNoOf, shipments, traceOf } from '../../world/shop/shipments'
+import type { Sku } from '../../world/shop/sku'
 import type { World } from '../../world/world'
 
 type Buying = Pick<Context, 'world' | 'me'> & { params: { iosBuyFlag?: string; iosLanyuebiExchange?: string } }

@@ -4,11 +4,10 @@ import type { Channel, CouponChoice } from '@/features/orders/calls'
 import { answer, handlers, refuse, type Handler } from '../../protocol/answers'
 import { num } from '../../protocol/params'
 import { shownName } from '../../world/people/people'
-import { yuanText } from '../../world/shop/products'
 import { coinPacks, RECHARGE_SKU, redeem } from '../../world/shop/appStore'
 import { couponRow, couponsOf, passOn, recipientOf, stateOf, type HeldCoupon } from '../../world/shop/coupons'
-import { coins } from '../../world/shop/ledger'
 import { firstStepsOf } from '../../world/shop/firstSteps'
+import { coins } from '../../world/shop/ledger'
 import { orderEntry } from '../../world/shop/orderRows'
 import { askedOrder, checkUnpaid, PAID, placeOrder, timeLeft, type Order, type PayWay } from '../../world/shop/orders'
 import {
@@ -20,6 +19,7 @@ import {
   priceAfter,
   settle,
 } from '../../world/shop/paying'
+import { yuanText } from '../../world/shop/products'
 
 const channels: Channel[] = [
   { payment: '0', name: '微信支付' },

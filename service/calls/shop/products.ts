@@ -6,6 +6,10 @@ import { handlers } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { catalogOf } from '../../world/courses/catalog'
 import { chaptersOf, courseOf } from '../../world/courses/courses'
+import { ownsProduct, signUp } from '../../world/courses/rights'
+import { hasTakenOffer, takeOffer } from '../../world/shop/coupons'
+import { askedProduct, descriptionOf, ownedPartOf, servicesOf } from '../../world/shop/descriptions'
+import { isBought } from '../../world/shop/orders'
 import {
   couponName,
   lastCouponDay,
@@ -16,10 +20,6 @@ import {
   rowFor,
 } from '../../world/shop/products'
 import type { Sku } from '../../world/shop/sku'
-import { ownsProduct, signUp } from '../../world/courses/rights'
-import { hasTakenOffer, takeOffer } from '../../world/shop/coupons'
-import { askedProduct, descriptionOf, ownedPartOf, servicesOf } from '../../world/shop/descriptions'
-import { isBought } from '../../world/shop/orders'
 import { msOf } from '../../world/time'
 import type { World } from '../../world/world'
 

@@ -1,11 +1,11 @@
 import { api } from '@/config/api'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
+import { newestFirst } from '../../world/time'
 import type { World } from '../../world/world'
 import { askedFor, olderAnchorOf, toHtml } from '../../world/writings/older'
 import { addQuestion, questions, signedBy, type Question } from '../../world/writings/questions'
 import { toAsked } from '../../world/writings/views'
-import { newestFirst } from '../../world/time'
 import { isListed } from '../../world/writings/writing'
 
 function pageOf(world: World, asked: Question[], params: { resolved?: string }) {

@@ -6,13 +6,13 @@ import { list, paged } from '../../protocol/params'
 import { collect, uncollect } from '../../world/bank/collections'
 import { bankIdOf } from '../../world/bank/older/asks'
 import type { Learner } from '../../world/people/people'
+import { newestFirst } from '../../world/time'
 import type { World } from '../../world/world'
 import { addErrorReport } from '../../world/writings/errorReports'
 import { addNote, notes, type Note } from '../../world/writings/notes'
 import { askedFor, classNameOf, olderAnchorOf, toHtml, toText } from '../../world/writings/older'
 import { addReply, questions, repliesTo, type Question } from '../../world/writings/questions'
 import { toNote } from '../../world/writings/views'
-import { newestFirst } from '../../world/time'
 
 const missing = () => refuse('NOT_FOUND', '内容不存在或已删除')
 const empty = () => refuse('NO_CONTENT', '请输入内容')

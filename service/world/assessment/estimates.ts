@@ -1,9 +1,9 @@
 import type { EstimateState } from '@/features/assessment/calls'
-import { leadingExam } from '../exams/families'
+import type { Section } from '../bank/attempts/shiti'
 import { argument, logic, mathematics, opinion } from '../bank/content/joint/composite'
 import { cloze, composition, letter, reading, translation } from '../bank/content/joint/english'
 import { asksOf } from '../bank/older/asks'
-import type { Section } from '../bank/attempts/shiti'
+import { leadingExam } from '../exams/families'
 import type { Activity } from '../materials/activities'
 import { records } from '../world'
 

@@ -1,8 +1,8 @@
+import { bankingExam, mainExam } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import { random } from '../random'
 import { records, type World } from '../world'
 import { areasOf, isAskedIn, shitiOf, shitisIn } from './papers/bank'
-import { bankingExam, mainExam } from '../exams/examRecords'
 
 interface Collected {
   id: number

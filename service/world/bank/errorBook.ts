@@ -1,8 +1,8 @@
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people/people'
 import { records, type World } from '../world'
-import { isAskedIn } from './papers/bank'
 import { doneBy, type Done } from './figures'
+import { isAskedIn } from './papers/bank'
 
 /** From this moment on, so many right answers take a question out of the book. */
 export const thresholds = records<{ id: number; learnerId: number; num: number; time: number }>('errorThresholds')

@@ -1,9 +1,9 @@
 import { paperTypes } from '@/config/kinds'
 import type { WenjuanItem } from '@/features/reports/calls'
 import { recordAt } from '../exams/examRecords'
+import { records, type World } from '../world'
 import { areasOf } from './papers/bank'
 import { papersOf } from './papers/papers'
-import { records, type World } from '../world'
 
 /** An evaluation is its paper, and goes by the paper's id. */
 export const evaluationsOf = (world: World, subjectPath: string) =>

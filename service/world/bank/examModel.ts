@@ -1,14 +1,14 @@
 import { chapterTypes } from '@/config/kinds'
 import type { SectionTreeNode } from '@/features/practice/calls'
 import type { ExamModelSection, SectionCourseNode, SectionMaterialNode } from '@/features/reports/calls'
-import { shitisIn } from './papers/bank'
-import type { Section } from './attempts/shiti'
 import { chaptersOf, courseOf, videosOf } from '../courses/courses'
-import { chapterProgress } from '../courses/watching'
 import { filmsOn } from '../courses/lessonFilms'
-import { handoutAddress } from '../reading/handouts'
+import { chapterProgress } from '../courses/watching'
 import type { Learner } from '../people/people'
+import { handoutAddress } from '../reading/handouts'
 import type { World } from '../world'
+import type { Section } from './attempts/shiti'
+import { shitisIn } from './papers/bank'
 
 const pointsIn = ({ children }: SectionTreeNode): number =>
   children.reduce((count, child) => count + 1 + pointsIn(child), 0)

@@ -4,10 +4,10 @@ import { dayText } from '../time'
 import { records, type World } from '../world'
 import { opener, practisable } from './access'
 import { isRunningExam, isWorked, type PaperLog } from './attempts/attempt'
-import { areasOf, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './papers/bank'
 import { markOf } from './attempts/marking'
 import { allLogsOf } from './attempts/paperLogs'
 import type { Section, Shiti } from './attempts/shiti'
+import { areasOf, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './papers/bank'
 
 /** A knowledge point that the learner began afresh: what was answered before no longer counts. */
 interface Reset {

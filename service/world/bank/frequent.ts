@@ -4,11 +4,11 @@ import type { Learner } from '../people/people'
 import type { World } from '../world'
 import { opener, practisable } from './access'
 import { shitisOf } from './attempts/attempt'
-import { areasOf, shitisIn, wayTo } from './papers/bank'
-import { treeOf } from './figures'
-import { papersOf } from './papers/papers'
 import { frequentErrorsIn } from './attempts/runs'
 import type { Section } from './attempts/shiti'
+import { treeOf } from './figures'
+import { areasOf, shitisIn, wayTo } from './papers/bank'
+import { papersOf } from './papers/papers'
 
 /** The knowledge points that hold questions which often go wrong, and how many of them the learner can practise. */
 export function frequentErrorsOf(world: World, learner: Learner | null, subjectPath: string) {

@@ -5,9 +5,9 @@ import { random } from '../random'
 import { timeText } from '../time'
 import type { World } from '../world'
 import { begin, end, keepAnswer, shitisOf, type Attempt, type PaperLog } from './attempts/attempt'
-import { grouped, isOfDay, papersOf } from './papers/papers'
 import { isWritten, type Shiti } from './attempts/shiti'
 import { writtenBy } from './ownWords'
+import { grouped, isOfDay, papersOf } from './papers/papers'
 
 interface Evening {
   daysAgo: number

@@ -4,9 +4,9 @@ import type { Learner } from '../people/people'
 import type { World } from '../world'
 import { isOpenTo } from './access'
 import { shitisOf } from './attempts/attempt'
-import { kindNames, type Paper } from './papers/papers'
 import { logsOf } from './attempts/paperLogs'
 import { resultOf } from './attempts/report'
+import { kindNames, type Paper } from './papers/papers'
 
 /** Where a learner stands with a paper. */
 export function stateOf(world: World, learner: Learner | null, { id, paperType }: Paper) {

@@ -1,13 +1,13 @@
 import { link } from '@/config/link'
 import type { ContestCampaign } from '@/features/contests/calls'
 import { sign, strip, thing } from '../../pictures/pictures'
-import { campaignAddress } from '../home/campaigns'
 import { evaluationsOf } from '../bank/evaluations'
 import { examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
+import { campaignAddress } from '../home/campaigns'
 import { activitiesOf } from '../materials/activities'
 import { handoutAddress } from '../reading/handouts'
-import { productRow, productsFor } from '../shop/products'
 import { beansFor } from '../shop/earnings'
+import { productRow, productsFor } from '../shop/products'
 import type { World } from '../world'
 
 /** Each exam has a page that advertises its contests. */

@@ -1,13 +1,13 @@
 import { contestPhases, paperTypes } from '@/config/kinds'
-import { begin } from '../bank/attempts/attempt'
-import type { Paper } from '../bank/papers/papers'
-import { giveUp, logsOf, paperLogs } from '../bank/attempts/paperLogs'
 import { refuse } from '../../protocol/answers'
+import { begin } from '../bank/attempts/attempt'
+import { giveUp, logsOf, paperLogs } from '../bank/attempts/paperLogs'
+import type { Paper } from '../bank/papers/papers'
+import type { Learner } from '../people/people'
+import { records, type World } from '../world'
 import { attemptsAt, statusWithoutAttempt } from './contestPapers'
 import { contestOf, phaseOf, type Contest } from './contests'
 import { signUp } from './signUps'
-import type { Learner } from '../people/people'
-import { records, type World } from '../world'
 
 // The older pages enter a contest first, and then start its paper like any other.
 

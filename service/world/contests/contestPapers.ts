@@ -1,14 +1,14 @@
 import { contestPhases } from '@/config/kinds'
 import type { MockPaper, PaperStatus } from '@/features/contests/calls'
 import type { PaperLog } from '../bank/attempts/attempt'
-import type { Paper } from '../bank/papers/papers'
 import { logsOf } from '../bank/attempts/paperLogs'
 import { resultOf } from '../bank/attempts/report'
+import type { Paper } from '../bank/papers/papers'
+import type { Learner } from '../people/people'
+import { DAY } from '../time'
+import type { World } from '../world'
 import { dateText, hoursOf, phaseOf, type Contest } from './contests'
 import { takesPart } from './signUps'
-import type { Learner } from '../people/people'
-import type { World } from '../world'
-import { DAY } from '../time'
 
 const words: Record<PaperStatus, string> = {
   book: '立即报名',

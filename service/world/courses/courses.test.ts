@@ -7,10 +7,10 @@ import watching from '../../calls/courses/watching'
 import { caller } from '../../server/testCalls'
 import { learners, type Learner } from '../people/people'
 import { productOf, products } from '../shop/products'
-import { grantRight, levelOf, ownsProduct } from './rights'
 import { World } from '../world'
 import { catalogOf, leavesOf } from './catalog'
 import { courseOf, courses } from './courses'
+import { grantRight, levelOf, ownsProduct } from './rights'
 import { secondsOf, watchRecordOf } from './watching'
 
 const { NewCourse, Course } = api

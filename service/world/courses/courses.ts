@@ -1,9 +1,9 @@
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people/people'
-import { isValid, mayStudy, rightToCourse } from './rights'
 import { published, type World } from '../world'
 import { outlines } from './content'
 import { unfold, type Chapter, type Course, type LivePlan, type Video } from './outline'
+import { isValid, mayStudy, rightToCourse } from './rights'
 
 const unfolded = published((world) => outlines(world).map(unfold))
 

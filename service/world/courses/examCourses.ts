@@ -1,8 +1,8 @@
-import { teacherIdFor } from './teachers'
 import { areasOf } from '../bank/papers/bank'
 import { examRecords, type ExamRecord } from '../exams/examRecords'
 import type { World } from '../world'
 import type { Outline } from './outline'
+import { teacherIdFor } from './teachers'
 import { draftsOf, exercisesOn } from './teaching'
 
 /** An exam's course on all that it asks. */

@@ -1,13 +1,13 @@
-import { leadingExam } from '../exams/families'
-import { teacherIdFor } from './teachers'
 import { clockText, contests, hasLecture, lectureIdOf, lectureName, lecturerOf } from '../contests/contests'
 import { beginningOf, datesOf, idInRound, weeklyDates } from '../cycles'
 import { bankingExam, examRecords, mainExam } from '../exams/examRecords'
+import { leadingExam } from '../exams/families'
 import { dayText } from '../time'
 import { published, type World } from '../world'
 import type { FilmName } from './films'
 import { filmFor } from './lessonFilms'
 import type { LivePlan } from './outline'
+import { teacherIdFor } from './teachers'
 
 /** An open class: a product that costs nothing and is one live class. */
 export interface ScheduledClass extends Pick<LivePlan, 'id' | 'name' | 'teacherId' | 'day' | 'from' | 'to'> {

@@ -1,10 +1,10 @@
 import { refuse } from '../../protocol/answers'
-import { filmNames, isFilm } from './films'
 import type { Learner } from '../people/people'
-import { playAuthOf, vidOf, type Platform } from './vod'
 import type { World } from '../world'
 import { chapterOf, courseOf, livePlanOf, openChapter, statusOf, videoOf, videosOf } from './courses'
+import { filmNames, isFilm } from './films'
 import type { Video } from './outline'
+import { playAuthOf, vidOf, type Platform } from './vod'
 import { handOut } from './watching'
 
 /** A video that the learner may see, with its chapter. Without an id, the chapter's first. */

@@ -1,7 +1,7 @@
 import type { ChatMessage } from '@/features/play/calls'
-import { films } from './films'
 import { random } from '../random'
 import { msOf, timeText } from '../time'
+import { films } from './films'
 import type { LivePlan, Video } from './outline'
 
 const classmates = ['周砚', '何思远', '沈知夏', '陆一鸣', '顾南星', '许安然', '唐亦可', '韩雨', '程以宁', '欧阳明川']

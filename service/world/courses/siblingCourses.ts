@@ -1,8 +1,8 @@
-import { teacherIdFor } from './teachers'
 import { datesOf } from '../cycles'
 import { bankingExam } from '../exams/examRecords'
 import type { World } from '../world'
 import { live, type Draft, type Outline } from './outline'
+import { teacherIdFor } from './teachers'
 import { chaptersOn, exercisesOn } from './teaching'
 
 function outline(id: number, classifyId: string, name: string, courseType: Outline['courseType'], drafts: Draft[]) {

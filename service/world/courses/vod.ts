@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto'
-import { isFilm, type FilmName } from './films'
 import type { World } from '../world'
+import { isFilm, type FilmName } from './films'
 
 /** Whose video cloud holds a video. */
 export type Platform = 'Tencent' | 'Ali' | 'Polyv'

@@ -1,12 +1,12 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { api } from '@/config/api'
+import activities from '../../calls/discover/activities'
+import discover from '../../calls/discover/discover'
 import { caller } from '../../server/testCalls'
 import { learners } from '../people/people'
 import { beans } from '../shop/beans'
 import { STAFF_DELAY } from '../staff'
 import { World } from '../world'
-import activities from '../../calls/discover/activities'
-import discover from '../../calls/discover/discover'
 
 const classifyId = '1:103:163:'
 let world: World

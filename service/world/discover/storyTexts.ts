@@ -1,5 +1,5 @@
-import { leadingExam } from '../exams/families'
 import { scene } from '../../pictures/pictures'
+import { leadingExam } from '../exams/families'
 
 const paragraphs = (...texts: string[]) => texts.map((text) => `<p>${text}</p>`).join('')
 const picture = (address: string) => `<img src="${address.replaceAll('&', '&amp;')}" alt="图像">`

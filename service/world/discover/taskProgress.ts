@@ -1,7 +1,7 @@
 import type { CheckState, Proof, ReceiveInfo } from '@/features/discover/calls'
-import { mainExam } from '../exams/examRecords'
 import { scene } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
+import { mainExam } from '../exams/examRecords'
 import { addresses } from '../people/addresses'
 import { isArea } from '../people/areas'
 import { sendMessage } from '../people/messages'

@@ -1,7 +1,7 @@
 import { createHash } from 'node:crypto'
+import type { PackageHead } from '@/kit/phone/install'
 import { config } from '@/config'
 import type { NewestPatch, NewestVersion } from '@/core/edition/appConfigService'
-import type { PackageHead } from '@/kit/phone/install'
 
 type Kind = PackageHead['kind']
 

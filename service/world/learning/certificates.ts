@@ -1,7 +1,7 @@
-import { mainExam } from '../exams/examRecords'
 import { completionOf } from '../courses/completion'
 import { courseOf } from '../courses/courses'
 import { rights } from '../courses/rights'
+import { mainExam } from '../exams/examRecords'
 import { sendMessage } from '../people/messages'
 import type { Learner } from '../people/people'
 import { productOf } from '../shop/products'

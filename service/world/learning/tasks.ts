@@ -6,8 +6,8 @@ import { chapterOf, livePlanOf } from '../courses/courses'
 import type { Chapter } from '../courses/outline'
 import { teacherOf } from '../courses/teachers'
 import type { Learner } from '../people/people'
-import { isDone, type StudyTask } from './studyClasses'
 import type { World } from '../world'
+import { isDone, type StudyTask } from './studyClasses'
 
 const taskTypeOf: Record<string, TaskType> = {
   [chapterTypes.live]: taskTypes.live,

@@ -1,9 +1,9 @@
 import { config } from '@/config'
 import { bankingExam, mainExam } from '../exams/examRecords'
-import type { Learner } from '../people/people'
-import { helpGroups } from './helpGroups'
 import { sendMessage } from '../people/messages'
+import type { Learner } from '../people/people'
 import { records, type World } from '../world'
+import { helpGroups } from './helpGroups'
 
 /** What was bought with tutoring. */
 interface TutoredClass {

@@ -1,7 +1,7 @@
+import { grantRight, isValid } from '../courses/rights'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import { products } from '../shop/products'
-import { grantRight, isValid } from '../courses/rights'
 import { records, type World } from '../world'
 import { activities, giftOf, type Activity } from './activities'
 

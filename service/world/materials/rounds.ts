@@ -3,10 +3,10 @@ import { portrait } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people/people'
 import { STAFF_DELAY } from '../staff'
+import { DAY } from '../time'
 import { records, type World } from '../world'
 import { askedActivity, type Activity } from './activities'
 import { give, hasReceived } from './receipts'
-import { DAY } from '../time'
 
 interface Member {
   /** 0 for a friend who has no account. */

@@ -1,8 +1,8 @@
 import { expect, it } from 'vitest'
-import { inboxOf, mutedKinds, recallMessages, sendMessage } from './messages'
-import { doneTime, STAFF_DELAY } from '../staff'
 import { makeAgreement, tutoringAgreements } from '../learning/tutoring'
+import { doneTime, STAFF_DELAY } from '../staff'
 import { World } from '../world'
+import { inboxOf, mutedKinds, recallMessages, sendMessage } from './messages'
 
 const learner = { id: 2001 }
 const titles = (world: World) => inboxOf(world, learner).map(({ title }) => title)

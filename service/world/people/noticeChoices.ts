@@ -1,6 +1,6 @@
 import { randomUUID } from 'node:crypto'
-import type { Learner } from './people'
 import { records, type World } from '../world'
+import type { Learner } from './people'
 
 /** What a learner wants to hear of outside the app. */
 interface NoticeChoices {

@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import { refuse } from '../../protocol/answers'
-import { SMS_CODE } from './people'
 import { records, type World } from '../world'
+import { SMS_CODE } from './people'
 
 type Purpose = 'login' | 'password' | 'phone'
 

@@ -1,12 +1,12 @@
 import type { Background, CreditKind, CreditRow, ExamExperience, StudyExperience } from '@/features/my/calls'
-import { certificatesOf } from '../learning/certificates'
-import { studyDaysOf } from '../learning/checkIns'
-import type { Learner } from './people'
-import { examRecords } from '../exams/examRecords'
-import { productOf } from '../shop/products'
 import { attendedOpenClasses } from '../courses/completion'
 import { isValid, rights } from '../courses/rights'
+import { examRecords } from '../exams/examRecords'
+import { certificatesOf } from '../learning/certificates'
+import { studyDaysOf } from '../learning/checkIns'
+import { productOf } from '../shop/products'
 import { records, type World } from '../world'
+import type { Learner } from './people'
 
 /** The name on it is the learner's `realName`. */
 interface StudentCard extends Background {

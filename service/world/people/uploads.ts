@@ -1,12 +1,12 @@
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { randomUUID } from 'node:crypto'
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs'
 import { extname, join } from 'node:path'
 import { config } from '@/config'
 import { refuse } from '../../protocol/answers'
 import { Content } from '../../protocol/content'
 import { typeOf } from '../../protocol/mime'
-import type { World } from '../world'
 import { folderOf } from '../../server/worlds'
+import type { World } from '../world'
 
 const LARGEST = 10 * 1024 * 1024
 const own = /^upload\/([\w-]+\.\w+)$/

@@ -1,6 +1,6 @@
+import { escaped } from '../../protocol/document'
 import type { Family } from '../exams/examRecords'
 import { familyTexts, laterFamilies, leadingExam, paragraphsOf } from '../exams/families'
-import { escaped } from '../../protocol/document'
 import { bookTexts } from './bookTexts'
 import { text } from './typeset'
 

@@ -1,8 +1,8 @@
 import { refuse } from '../../protocol/answers'
-import type { Learner } from '../people/people'
 import { levelOf } from '../courses/rights'
 import type { Family } from '../exams/examRecords'
 import { families } from '../exams/families'
+import type { Learner } from '../people/people'
 import { records, type World } from '../world'
 
 /** What learners leave in e-books and handouts. The two share no ids. */

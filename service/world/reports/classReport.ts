@@ -7,18 +7,18 @@ import type {
   TaskProgress,
   WeekLearning,
 } from '@/features/reports/calls'
-import { percent } from '../bank/figures'
 import { logsOf } from '../bank/attempts/paperLogs'
 import { fieldOf } from '../bank/attempts/ranking'
 import { resultOf } from '../bank/attempts/report'
+import { percent } from '../bank/figures'
 import { videosOf } from '../courses/courses'
 import type { LessonType } from '../courses/watching'
+import { isDone, type StudyClass, type StudyTask } from '../learning/studyClasses'
 import type { Learner } from '../people/people'
 import { random } from '../random'
-import { isDone, type StudyClass, type StudyTask } from '../learning/studyClasses'
 import { DAY, msOf } from '../time'
-import { answersSince, lastDays, minutesOn, shortDay, sum } from './weeklyFigures'
 import type { World } from '../world'
+import { answersSince, lastDays, minutesOn, shortDay, sum } from './weeklyFigures'
 
 /** A learner in a class. */
 export interface Member {

@@ -3,11 +3,11 @@ import { config } from '@/config'
 import type { StoreProductId } from '@/core/storage/userCache'
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people/people'
-import { productOf } from './products'
 import { records, type World } from '../world'
 import { coins } from './ledger'
 import { isRecharge, orders, skusOf, tradeNoOf, unpaidOrders, type Order } from './orders'
 import { settle } from './paying'
+import { productOf } from './products'
 
 /** The product behind every recharge, and the packs in which coins are sold. */
 export const RECHARGE_SKU = 5900

@@ -6,15 +6,15 @@ import paymentCalls from '../../calls/shop/payments'
 import productCalls from '../../calls/shop/products'
 import { caller } from '../../server/testCalls'
 import cashier from '../../web/cashier'
-import { learners, register } from '../people/people'
 import { levelOf, rights } from '../courses/rights'
 import { tutoringAgreements } from '../learning/tutoring'
+import { learners, register } from '../people/people'
+import { DAY } from '../time'
 import { World } from '../world'
 import { charge } from './appStore'
 import { usableCoupons } from './coupons'
 import { coins } from './ledger'
 import { askedOrder, orders, statusOf, TIME_TO_PAY } from './orders'
-import { DAY } from '../time'
 
 const inCoins = { iosBuyFlag: 'Y', iosLanyuebiExchange: 'Y' } as const
 

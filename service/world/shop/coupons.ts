@@ -1,9 +1,9 @@
 import type { Coupon } from '@/features/orders/calls'
 import { refuse } from '../../protocol/answers'
 import { learners, type Learner } from '../people/people'
+import { records, type World } from '../world'
 import { productOf, products } from './products'
 import type { Sku } from './sku'
-import { records, type World } from '../world'
 
 /** A coupon in a learner's hands. An order takes one of each type. */
 export interface HeldCoupon {

@@ -1,19 +1,19 @@
 import { chapterTypes } from '@/config/kinds'
 import type { ProductDetail, ProductServiceGroup, ProductSku } from '@/features/product/calls'
 import { banner, cover } from '../../pictures/pictures'
+import type { Motif } from '../../pictures/things'
 import { refuse, type Context } from '../../protocol/answers'
 import { escaped } from '../../protocol/document'
-import type { Motif } from '../../pictures/things'
 import { chaptersOf, courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
+import { mayStudy, ownsProduct } from '../courses/rights'
 import { recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
+import type { World } from '../world'
 import { presentNames } from './presents'
 import { coverOf, productOf, teachersOf } from './products'
 import { examsOf, productTypeOf, type Sku } from './sku'
-import { mayStudy, ownsProduct } from '../courses/rights'
-import type { World } from '../world'
 
 type Asking = Pick<Context, 'world' | 'learner'> & { params: { skuId: unknown } }
 

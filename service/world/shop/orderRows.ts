@@ -1,11 +1,11 @@
 import type { OrderEntry, OrderItem } from '@/features/orders/calls'
-import { yuanText } from './products'
-import type { Sku } from './sku'
 import { isValid, rights } from '../courses/rights'
 import type { World } from '../world'
 import { storeProductIdOf } from './appStore'
 import { isRecharge, orders, skusOf, statusOf, tradeNoOf, type Order } from './orders'
 import { examNameOf } from './paying'
+import { yuanText } from './products'
+import type { Sku } from './sku'
 
 const ITEMS_PER_ORDER = 100
 

@@ -1,9 +1,9 @@
 import { refuse, Reply } from '../../protocol/answers'
-import { productOf } from './products'
-import type { Sku } from './sku'
 import { levelOf, mayStudy, ownsProduct } from '../courses/rights'
 import { msOf } from '../time'
 import { records, type World } from '../world'
+import { productOf } from './products'
+import type { Sku } from './sku'
 
 export type PayWay = 'WeChat' | 'Alipay' | 'JD' | 'Coins' | 'AppStore'
 

@@ -1,17 +1,17 @@
 import { randomUUID } from 'node:crypto'
 import { refuse } from '../../protocol/answers'
+import { grantRight } from '../courses/rights'
 import { examsOf } from '../exams/exams'
+import { makeAgreement } from '../learning/tutoring'
 import { sendMessage } from '../people/messages'
 import { learners } from '../people/people'
-import { yuanText } from './products'
-import type { Sku } from './sku'
-import { grantRight } from '../courses/rights'
-import { makeAgreement } from '../learning/tutoring'
 import { records, type World } from '../world'
 import { usableCoupons, type HeldCoupon } from './coupons'
 import { coins } from './ledger'
 import { checkUnpaid, isBought, isRecharge, skusOf, titleOf, unpaidOrders, type Order, type PayWay } from './orders'
+import { yuanText } from './products'
 import { ship } from './shipments'
+import type { Sku } from './sku'
 
 const buyerOf = (world: World, { learnerId }: Order) => learners(world).byId(learnerId)!
 

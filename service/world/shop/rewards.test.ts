@@ -1,15 +1,15 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { api } from '@/config/api'
+import coins from '../../calls/shop/coins'
+import gold from '../../calls/shop/gold'
 import { caller } from '../../server/testCalls'
 import { addresses } from '../people/addresses'
 import { learners } from '../people/people'
+import { STAFF_DELAY } from '../staff'
+import { DAY } from '../time'
+import { World } from '../world'
 import { beans } from './beans'
 import { usableCoupons } from './coupons'
-import { STAFF_DELAY } from '../staff'
-import { World } from '../world'
-import coins from '../../calls/shop/coins'
-import gold from '../../calls/shop/gold'
-import { DAY } from '../time'
 
 let world: World
 const as = (id: number) => caller(world, learners(world).byId(id)!, coins, gold)

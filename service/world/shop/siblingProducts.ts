@@ -1,8 +1,8 @@
+import type { Section } from '../bank/attempts/shiti'
 import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
+import type { Way } from '../courses/ways'
 import { bankingExam, examNamed } from '../exams/examRecords'
 import { subjects } from '../exams/subjects'
-import type { Section } from '../bank/attempts/shiti'
-import type { Way } from '../courses/ways'
 import { drilled, equipped, off, recorded, sku, taught, type Sku } from './sku'
 
 const agileExam = examNamed('ACP')

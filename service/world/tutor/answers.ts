@@ -1,5 +1,5 @@
-import { shitiOf, shitisIn, wayTo } from '../bank/papers/bank'
 import type { Shiti } from '../bank/attempts/shiti'
+import { shitiOf, shitisIn, wayTo } from '../bank/papers/bank'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
 

@@ -1,6 +1,6 @@
 import { banksAt } from '../bank/papers/bank'
-import type { Learner } from '../people/people'
 import { levelOf } from '../courses/rights'
+import type { Learner } from '../people/people'
 import { records, type World } from '../world'
 import { onShiti } from '../writings/writing'
 import { answerOn } from './answers'

@@ -1,11 +1,11 @@
 import { describe, expect, it } from 'vitest'
 import { api } from '@/config/api'
 import type { WordMark } from '@/features/vocabulary/calls'
+import vocabulary from '../../calls/vocabulary/vocabulary'
 import { caller } from '../../server/testCalls'
 import { learners } from '../people/people'
-import { World } from '../world'
-import vocabulary from '../../calls/vocabulary/vocabulary'
 import { DAY } from '../time'
+import { World } from '../world'
 
 async function newLearner() {
   const world = new World('words')

@@ -1,5 +1,5 @@
-import { random } from '../random'
 import { sendMessage } from '../people/messages'
+import { random } from '../random'
 import { isRepeated } from '../repeats'
 import { doneTime } from '../staff'
 import { records, type World } from '../world'

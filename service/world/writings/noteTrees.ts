@@ -1,12 +1,12 @@
 import type { CourseNotes, NoteChapter, NoteCountRow } from '@/features/notes/calls'
 import { askedCourse, chaptersOf, courseOf } from '../courses/courses'
 import { teacherOf } from '../courses/teachers'
-import { ebookOf } from '../reading/ebooks'
 import type { Learner } from '../people/people'
+import { ebookOf } from '../reading/ebooks'
+import { newestFirst } from '../time'
 import type { World } from '../world'
 import { notes, type Note } from './notes'
 import { toCourseNote, toNote } from './views'
-import { newestFirst } from '../time'
 import { homeOf, isListed } from './writing'
 
 interface Chapter {

@@ -1,6 +1,6 @@
 import { escaped } from '../../protocol/document'
-import { banksAsking, shitiOf } from '../bank/papers/bank'
 import { bankIdOf } from '../bank/older/asks'
+import { banksAsking, shitiOf } from '../bank/papers/bank'
 import { examsOf } from '../exams/exams'
 import type { World } from '../world'
 import { anchorOf, isListed, kindOf, type Anchor } from './writing'

@@ -1,9 +1,9 @@
 import { num } from '../../protocol/params'
+import { isWritten } from '../bank/attempts/shiti'
 import { areasOf, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
 import { chapters, videosOf } from '../courses/courses'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import type { World } from '../world'
-import { isWritten } from '../bank/attempts/shiti'
 
 /** What notes, questions, replies and error reports have in common. */
 export interface Writing {

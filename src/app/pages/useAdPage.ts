@@ -2,9 +2,9 @@ import { computed } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
-import { usePageQuery } from '@/core/navigation/address'
 import type { AdItem } from '@/core/ads/adTrack'
 import { useAnswer } from '@/core/loading/useAnswer'
+import { usePageQuery } from '@/core/navigation/address'
 import { userCache } from '@/core/storage/userCache'
 
 /** An advertisement on a page of its own. */

@@ -1,14 +1,14 @@
 import { computed, shallowRef } from 'vue'
 import { usePage } from '@/kit/pages/page'
-import { api } from '@/config/api'
 import { config } from '@/config'
+import { api } from '@/config/api'
 import type { Generation } from '@/config/pages'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
 import { adviserCode } from '@/core/ads/contact'
+import { route } from '@/core/navigation/route'
 import { ports, type OpenLiveCard } from '@/core/ports'
 import { request } from '@/core/requests/request'
-import { route } from '@/core/navigation/route'
 
 interface Options {
   generation: Generation

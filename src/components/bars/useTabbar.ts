@@ -5,10 +5,10 @@ import { api } from '@/config/api'
 import { tabs, type Generation } from '@/config/pages'
 import { can } from '@/core/edition/edition'
 import type { ExamClass } from '@/core/exam/examChoice'
-import { request } from '@/core/requests/request'
-import { useTabbarStore } from '@/core/stores/tabbar'
 import { time } from '@/core/formats/time'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { useTabbarStore } from '@/core/stores/tabbar'
 import type { TabItem } from './TabBar.vue'
 
 const icons: Pick<TabItem, 'icon' | 'selected'>[] = [

@@ -1,6 +1,6 @@
+import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { getVendor } from '@/kit/phone/device'
 import { requestPermission } from '@/kit/phone/permissions'
-import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { openLayer } from '@/kit/ui/layers'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'

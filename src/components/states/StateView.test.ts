@@ -1,11 +1,11 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { expect, it, vi } from 'vitest'
 import { h, nextTick } from 'vue'
+import { mountPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { mountPage } from '@/kit/pages/mountPage'
 import StateView from './StateView.vue'
 
 it('tries again by itself when the learner comes back with a login, and only once', async () => {

@@ -1,9 +1,9 @@
 import { link } from '@/config/link'
+import { isSelectPackName } from '@/core/edition/edition'
+import { isReview } from '@/core/edition/review'
+import { route, routeModes, type RouteOptions } from '@/core/navigation/route'
 import { click, code, hasLoginFor, onAdResponse, track, type AdContent, type AdItem } from './adTrack'
 import { isQiweiLink, openAdviserCard, openWxUrl, type WxContact } from './contact'
-import { isReview } from '@/core/edition/review'
-import { isSelectPackName } from '@/core/edition/edition'
-import { route, routeModes, type RouteOptions } from '@/core/navigation/route'
 
 export interface AdOptions extends RouteOptions {
   /** Opens this link instead of the item's own. */

@@ -1,9 +1,12 @@
 import { afterStartRush } from '@/kit/base/startRush'
 import { getCurrentPages } from '@/kit/pages/stack'
+import { config } from '@/config'
 import { actionEventTable, type ActionKey } from '@/config/actionEvents'
 import { api } from '@/config/api'
-import { config } from '@/config'
 import { withoutToken } from '@/core/navigation/address'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { useUserStore } from '@/core/stores/user'
 import {
   getCid,
   getClientType,
@@ -14,9 +17,6 @@ import {
   getOid,
   getPageParames,
 } from './pageInfo'
-import { request } from '@/core/requests/request'
-import { useUserStore } from '@/core/stores/user'
-import { userCache } from '@/core/storage/userCache'
 
 /** An event for the content service's log. Without a key it brings its own ids. */
 export interface ActionEvent {

@@ -1,9 +1,9 @@
 import type { Page } from '@/kit/pages/stack'
 import { api } from '@/config/api'
-import { act } from './act'
 import { decodeQuery, setUrlParam, withoutToken, parseSceneParams } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { act } from './act'
 
 const threeDays = 259_200_000
 

@@ -1,8 +1,8 @@
-import { getIDFA, getOAID, getNetworkType as askNetworkType, getVendor } from '@/kit/phone/device'
 import { getCurrentPages } from '@/kit/pages/stack'
+import { getIDFA, getOAID, getNetworkType as askNetworkType, getVendor } from '@/kit/phone/device'
 import { pageEventTable, type PageEvents } from '@/config/pageEvents'
-import { randomText } from './randomText'
 import { userCache } from '@/core/storage/userCache'
+import { randomText } from './randomText'
 
 /** What every analytics event tells of the page it happened on. */
 export interface PageParams {

@@ -3,11 +3,11 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest'
 import PageHost from '@/kit/pages/PageHost.vue'
 import { installStack, navigateBack, openPage } from '@/kit/pages/stack'
-import { act, type TrackerEvent } from './act'
 import { markArrive } from '@/core/ads/adTrack'
-import { pageTracker } from './pageTracker'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { act, type TrackerEvent } from './act'
+import { pageTracker } from './pageTracker'
 
 const answer = { resultCode: 'SUCCESS', resultMsg: '', model: null }
 const collected = vi.spyOn(request, 'postJson').mockResolvedValue(answer)

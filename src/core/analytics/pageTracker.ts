@@ -1,8 +1,8 @@
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { addInterceptor, getCurrentPages, type Page } from '@/kit/pages/stack'
 import { routeCodeTable } from '@/config/pages'
-import { act } from './act'
 import { consumeArrive, consumeArriveEn } from '@/core/ads/adTrack'
+import { act } from './act'
 import { getPageParames, type PageParams } from './pageInfo'
 import { randomText } from './randomText'
 

@@ -1,7 +1,7 @@
 import { getResourceVersion } from '@/kit/phone/app'
 import { config } from '@/config'
-import { request } from '@/core/requests/request'
 import { route, routeModes } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 
 export interface ConfigNode {

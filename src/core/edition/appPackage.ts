@@ -1,13 +1,13 @@
 import { sha256 } from '@noble/hashes/sha2.js'
 import { bytesToHex } from '@noble/hashes/utils.js'
-import { restart } from '@/kit/phone/app'
-import { hideLoading, showLoading } from '@/kit/ui/dialogs'
 import { readFile } from '@/kit/data/files'
 import { download, type DownloadProgress } from '@/kit/network/http'
+import { restart } from '@/kit/phone/app'
 import { install } from '@/kit/phone/install'
+import { hideLoading, showLoading } from '@/kit/ui/dialogs'
 import { isOwnAddress } from '@/core/navigation/address'
-import type { NewestPatch } from './appConfigService'
 import { userCache } from '@/core/storage/userCache'
+import type { NewestPatch } from './appConfigService'
 
 /**
  * Fetches a package of the app and gives its file. Rejects unless it comes from a host of ours and is, byte for byte,

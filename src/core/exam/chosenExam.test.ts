@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { createApp, nextTick } from 'vue'
 import { beforeEach, describe, expect, it } from 'vitest'
+import { createApp, nextTick } from 'vue'
 import { removeStorageSync, setStorageSync } from '@/kit/data/storage'
 import { userCache } from '@/core/storage/userCache'
 import { isFromOtherTab, persistence } from '@/core/stores/persistence'

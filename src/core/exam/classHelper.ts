@@ -1,11 +1,11 @@
 import { api } from '@/config/api'
 import { defaultExamList } from '@/config/examList'
 import { can } from '@/core/edition/edition'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
 import { chosenExam } from './chosenExam'
 import type { ExamNode, TikuClass } from './examChoice'
-import { request } from '@/core/requests/request'
 import { subjectHelper, toTikuClass } from './subjectHelper'
-import { userCache } from '@/core/storage/userCache'
 
 const common = {
   examClassifyId: '2:405:',

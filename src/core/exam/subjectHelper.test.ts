@@ -2,11 +2,11 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { messages } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
-import type { ExamNode } from './examChoice'
 import { request } from '@/core/requests/request'
-import { useSubjectStore } from '@/core/stores/subject'
-import { subjectHelper } from './subjectHelper'
 import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+import type { ExamNode } from './examChoice'
+import { subjectHelper } from './subjectHelper'
 
 const node = (id: number, classifyId: string, children: ExamNode[] = []): ExamNode => ({
   id,

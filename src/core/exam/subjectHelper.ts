@@ -1,10 +1,10 @@
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
 import { chosenExam } from './chosenExam'
 import type { BankClass, ExamChoice, ExamNode, TikuClass } from './examChoice'
-import { request } from '@/core/requests/request'
-import { useSubjectStore } from '@/core/stores/subject'
-import { userCache } from '@/core/storage/userCache'
 
 export async function fetchCatalogue() {
   const tree = await request.model(api.ChooseTest.ALLTest)

@@ -2,10 +2,10 @@ import { ref, shallowRef, type Ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { pageTracker } from '@/core/analytics/pageTracker'
 import { can } from '@/core/edition/edition'
+import { userCache } from '@/core/storage/userCache'
 import { askForExam } from './askForExam'
 import { chosenExam } from './chosenExam'
 import type { BankClass, ExamClass } from './examChoice'
-import { userCache } from '@/core/storage/userCache'
 
 interface Options {
   /** Loads the page for another class or exam; both false when the login changed, say. */

@@ -1,6 +1,6 @@
 import { showLoading } from '@/kit/ui/dialogs'
-import type { Envelope } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
+import type { Envelope } from '@/core/requests/calls'
 
 const saves = new Set<Promise<unknown>>()
 

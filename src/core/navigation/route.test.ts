@@ -2,8 +2,8 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { config } from '@/config'
 import { ports } from '@/core/ports'
-import { route } from './route'
 import { userCache } from '@/core/storage/userCache'
+import { route } from './route'
 
 const opened = vi.spyOn(route, 'toRoute').mockReturnValue(undefined)
 const launched = vi.spyOn(route, 'launchWx').mockReturnValue(undefined)

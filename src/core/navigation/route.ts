@@ -1,5 +1,3 @@
-import { showToast } from '@/kit/ui/dialogs'
-import { launchMiniProgram, getShareServices } from '@/kit/phone/share'
 import {
   getCurrentPages,
   afterNavigations,
@@ -9,20 +7,22 @@ import {
   reLaunch,
   switchTab,
 } from '@/kit/pages/stack'
+import { launchMiniProgram, getShareServices } from '@/kit/phone/share'
+import { showToast } from '@/kit/ui/dialogs'
 import { config } from '@/config'
 import { link, withQuery } from '@/config/link'
 import { resolveRouteCode, tabs } from '@/config/pages'
-import { act, type ActionEvent } from '@/core/analytics/act'
 import { markArrive, track } from '@/core/ads/adTrack'
-import { getHost, isOwnMiniProgram, setUrlParam, withoutToken } from './address'
-import { confirmOpenThird } from '@/core/messages/confirm'
+import { act, type ActionEvent } from '@/core/analytics/act'
+import { getClientType, getOwnFcode } from '@/core/analytics/pageInfo'
 import { can } from '@/core/edition/edition'
 import { newerTwin } from '@/core/edition/generations'
+import { confirmOpenThird } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
-import { getClientType, getOwnFcode } from '@/core/analytics/pageInfo'
 import { ports } from '@/core/ports'
-import { throttle } from './throttle'
 import { userCache } from '@/core/storage/userCache'
+import { getHost, isOwnMiniProgram, setUrlParam, withoutToken } from './address'
+import { throttle } from './throttle'
 
 /** How a page opens: over the current one, in its place, as a tab, alone, or a web address in the load page. */
 export const routeModes = { over: 0, inPlace: 1, tab: 2, alone: 3, web: 10 } as const

@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
-import { getCurrentPages, installStack, navigateBack, openPage } from '@/kit/pages/stack'
 import PageHost from '@/kit/pages/PageHost.vue'
+import { getCurrentPages, installStack, navigateBack, openPage } from '@/kit/pages/stack'
 import { useLeave } from './useLeave'
 
 it('leaves the page, but never the one that the learner has gone on to', async () => {

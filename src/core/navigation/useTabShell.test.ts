@@ -1,10 +1,10 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { defineAsyncComponent, defineComponent, h, nextTick } from 'vue'
 import { beforeEach, expect, it, vi } from 'vitest'
+import { defineAsyncComponent, defineComponent, h, nextTick } from 'vue'
 import { mountPage } from '@/kit/pages/mountPage'
+import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
-import { userCache } from '@/core/storage/userCache'
 import { useTabShell } from './useTabShell'
 
 let told: string[] = []

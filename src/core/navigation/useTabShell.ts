@@ -1,9 +1,9 @@
 import { storeToRefs } from 'pinia'
 import { onMounted, useTemplateRef, watch } from 'vue'
 import { onHide, onPageScroll, onPullDownRefresh, onReachBottom, onShow, onUnload, usePage } from '@/kit/pages/page'
+import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
-import { userCache } from '@/core/storage/userCache'
 
 /** What the content of a tab page may expose: its page tells it of these events. */
 export interface TabBody {

@@ -1,12 +1,12 @@
-import { upload } from '@/kit/network/http'
 import { chooseFile, chooseImage } from '@/kit/media/media'
+import { upload } from '@/kit/network/http'
 import { decodeText } from '@/kit/pages/query'
-import { api } from '@/config/api'
 import { config } from '@/config'
-import type { Envelope } from './calls'
-import { layer } from '@/core/messages/layer'
+import { api } from '@/config/api'
 import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
+import type { Envelope } from './calls'
 
 /** What the service says of a stored file. */
 export interface StoredFile {

@@ -1,6 +1,6 @@
 import { setStorageSync } from '@/kit/data/storage'
-import { api } from '@/config/api'
 import { config } from '@/config'
+import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 

@@ -1,7 +1,5 @@
 import { shallowReactive } from 'vue'
-import { restart, privacyAccepted } from '@/kit/phone/app'
 import { emit } from '@/kit/base/bus'
-import { getDeviceInfo, getSystemInfo as readSystemInfo, type Platform, type SystemInfo } from '@/kit/phone/device'
 import { fitting } from '@/kit/data/shape'
 import {
   getPlainItem,
@@ -14,13 +12,15 @@ import {
   setStorageSync as writeStorageSync,
   storedText,
 } from '@/kit/data/storage'
+import { restart, privacyAccepted } from '@/kit/phone/app'
+import { getDeviceInfo, getSystemInfo as readSystemInfo, type Platform, type SystemInfo } from '@/kit/phone/device'
 import { config, type AppInfo } from '@/config'
-import { ports } from '@/core/ports'
 import type { BankClass, ExamClass, ExamNode, TikuClass } from '@/core/exam/examChoice'
-import type { UserInfo } from './learner'
+import { ports } from '@/core/ports'
 import { useCommStore, type UserSetData } from '@/core/stores/comm'
 import { takeOver } from '@/core/stores/persistence'
 import { useUserStore } from '@/core/stores/user'
+import type { UserInfo } from './learner'
 
 /** The phone, as the app sees it. */
 export interface SysInfo extends SystemInfo {

@@ -1,6 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { createApp, nextTick } from 'vue'
 import { beforeEach, describe, expect, it } from 'vitest'
+import { createApp, nextTick } from 'vue'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { useCommStore } from './comm'
 import { persistence } from './persistence'

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
-import { layer } from '@/core/messages/layer'
 import { test } from '@/core/formats/inputChecks'
+import { layer } from '@/core/messages/layer'
 
 /** What must hold, and what follows when it doesn't: a message to the learner, or something else to show. */
 export type Rule = readonly [holds: boolean, otherwise: string | (() => void)]

@@ -1,10 +1,10 @@
 import { ref } from 'vue'
-import { api } from '@/config/api'
 import { config } from '@/config'
+import { api } from '@/config/api'
 import type { Generation } from '@/config/pages'
 import { layer } from '@/core/messages/layer'
-import { request } from '@/core/requests/request'
 import { route, routeModes } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
 
 export interface AgreementRow {
   id: number

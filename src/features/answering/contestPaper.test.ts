@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
-import { request } from '@/core/requests/request'
 import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
 import { startContestPaper } from './contestPaper'
 
 const post = vi.spyOn(request, 'post')

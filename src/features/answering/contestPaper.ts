@@ -1,10 +1,10 @@
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import type { ParamsOf } from '@/core/requests/calls'
-import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
-import { request } from '@/core/requests/request'
+import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
+import type { ParamsOf } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
 
 /** Opens the answering page over the current one, or in its place. `goBack` leaves that one when the paper can't start. */
 export async function startContestPaper(

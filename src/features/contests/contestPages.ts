@@ -1,6 +1,6 @@
 import { link } from '@/config/link'
-import type { Id } from '@/core/requests/calls'
 import { route, type RouteOptions } from '@/core/navigation/route'
+import type { Id } from '@/core/requests/calls'
 
 /** `mockId` is the contest's id in the schedule; without it the page finds that out itself. */
 export function openContest(ids: { actId: Id; mockId?: Id }, options: RouteOptions = { isLogin: true }) {

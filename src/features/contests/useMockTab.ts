@@ -1,9 +1,9 @@
 import { computed, ref } from 'vue'
 import { api } from '@/config/api'
-import { layer } from '@/core/messages/layer'
-import { useSubjectStore } from '@/core/stores/subject'
 import { usePageList } from '@/core/loading/usePageList'
+import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
 import type { ContestKind } from './calls'
 
 export const contestKinds: { text: string; type: ContestKind }[] = [

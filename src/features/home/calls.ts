@@ -1,6 +1,6 @@
 import type { api } from '@/config/api'
-import type { YesNo } from '@/core/requests/calls'
 import type { ExamNode } from '@/core/exam/examChoice'
+import type { YesNo } from '@/core/requests/calls'
 import type { Product } from '@/features/product/calls'
 import type { OlderProduct } from '@/features/product/olderCalls'
 

@@ -1,9 +1,9 @@
 import { link } from '@/config/link'
 import { needApplePay } from '@/core/edition/applePay'
+import { formatPrice } from '@/core/formats/price'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import { useSubjectStore } from '@/core/stores/subject'
-import { formatPrice } from '@/core/formats/price'
 import type { Product } from '@/features/product/calls'
 
 /** On an iPhone a course costs coins of its shop; what the shop doesn't have shows no price. */

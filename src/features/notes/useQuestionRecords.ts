@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
-import type { Id } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
+import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { QuestionReply, UserNote, UserQuestion } from './calls'

@@ -1,13 +1,13 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { previewImage } from '@/kit/media/media'
 import { api } from '@/config/api'
-import type { Id } from '@/core/requests/calls'
 import { saving } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
+import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import { uChooseFile, uChooseImage, type StoredFile } from '@/core/requests/uploads'
 import { useDraft } from '@/core/storage/useDraft'
 import { useSubjectStore } from '@/core/stores/subject'
-import { uChooseFile, uChooseImage, type StoredFile } from '@/core/requests/uploads'
 
 /** What is edited or answered: a note of the learner's, an answer in a thread, or nothing for something new. */
 export interface ReplyTarget {

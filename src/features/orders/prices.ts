@@ -1,5 +1,5 @@
-import { formatPrice, priceUnit } from '@/core/formats/price'
 import { needApplePay } from '@/core/edition/applePay'
+import { formatPrice, priceUnit } from '@/core/formats/price'
 
 export interface Goods {
   /** "N" for what comes by mail. */

@@ -1,8 +1,8 @@
 import { paperTypes } from '@/config/kinds'
 import { link } from '@/config/link'
-import type { IconName } from '@/components/look/icons'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
+import type { IconName } from '@/components/look/icons'
 import type { PaperRow, PracticeKind } from './calls'
 
 type Entry = readonly [icon: IconName, page: string]

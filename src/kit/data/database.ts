@@ -1,9 +1,9 @@
 import type { Database, SqlJsStatic } from 'sql.js'
 import wasmAddress from 'sql.js/dist/sql-wasm-browser.wasm?url'
-import { disk } from './disk'
 import { KitError } from '@/kit/base/error'
-import { afterStartRush } from '@/kit/base/startRush'
 import { taskQueue } from '@/kit/base/queue'
+import { afterStartRush } from '@/kit/base/startRush'
+import { disk } from './disk'
 
 export type SqlValue = string | number | null | undefined
 export type Row = Record<string, string | number | null>

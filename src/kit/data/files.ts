@@ -1,6 +1,6 @@
+import { KitError } from '@/kit/base/error'
 import { disk } from './disk'
 import { isLargeFile, readPieces, removePieces } from './pieces'
-import { KitError } from '@/kit/base/error'
 
 /**
  * Files of the phone. A path is temporary ("blob:…", gone with the next start) or lies in the document folder

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { readFile, keepTempFile } from '@/kit/data/files'
 import { permissionStates, profile } from '@/kit/frame/profile'
-import { albumPictures, chooseFile, chooseImage, saveImageToAlbum } from './media'
 import { layers } from '@/kit/ui/layers'
+import { albumPictures, chooseFile, chooseImage, saveImageToAlbum } from './media'
 
 vi.hoisted(() => vi.stubGlobal('matchMedia', () => ({ matches: false }))) // a phone, not a desktop
 

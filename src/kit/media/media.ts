@@ -1,14 +1,14 @@
 import { defineAsyncComponent } from 'vue'
-import { profile } from '@/kit/phone/device'
-import { showActionSheet, showToast } from '@/kit/ui/dialogs'
 import { KitError } from '@/kit/base/error'
 import { keepTempFile, readFile, removeFile, toUrl, writeFile } from '@/kit/data/files'
-import { screen } from '@/kit/frame/screen'
-import { askPermission } from '@/kit/phone/permissions'
-import { withPageHidden } from '@/kit/pages/stack'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
-import { levels, openLayer } from '@/kit/ui/layers'
+import { screen } from '@/kit/frame/screen'
 import { wire } from '@/kit/network/wire'
+import { withPageHidden } from '@/kit/pages/stack'
+import { profile } from '@/kit/phone/device'
+import { askPermission } from '@/kit/phone/permissions'
+import { showActionSheet, showToast } from '@/kit/ui/dialogs'
+import { levels, openLayer } from '@/kit/ui/layers'
 
 const AlbumSheet = defineAsyncComponent(() => import('@/kit/ui/pictures/AlbumSheet.vue'))
 const PicturePreview = defineAsyncComponent(() => import('@/kit/ui/pictures/PicturePreview.vue'))

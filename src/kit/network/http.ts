@@ -1,8 +1,8 @@
-import { isOffline } from '@/kit/phone/device'
 import { KitError } from '@/kit/base/error'
 import { nextFrame } from '@/kit/base/nextFrame'
 import { countCall, isStartRush } from '@/kit/base/startRush'
 import { keepTempFile, readFile } from '@/kit/data/files'
+import { isOffline } from '@/kit/phone/device'
 import { encodeForm, toFields } from './formCodec'
 import { wire } from './wire'
 

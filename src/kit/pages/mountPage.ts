@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { markRaw, type Component } from 'vue'
-import HostedView from './HostedView.vue'
 import { hostPage, routeOf, setVisible, tellPage, type PageEvents } from './hostedPage'
+import HostedView from './HostedView.vue'
 
 /** For tests: a component as the page at this path, loaded, shown and ready. `tell` brings it any other event, `turn` hides or shows it. */
 export function mountPage(component: Component, path = 'page') {

@@ -1,6 +1,6 @@
 import { flushPromises, mount, type VueWrapper } from '@vue/test-utils'
-import { defineComponent, h, onMounted, ref } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { defineComponent, h, onMounted, ref } from 'vue'
 import { onBackPress, onHide, onLoad, onReady, onShow, onUnload, usePage } from './page'
 import PageHost from './PageHost.vue'
 import * as stack from './stack'

@@ -1,7 +1,7 @@
 import { computed, markRaw, nextTick, ref, shallowReactive, shallowRef, type Component } from 'vue'
+import { callEach } from '@/kit/base/callEach'
 import { isBackTaken } from './backGuards'
 import { startHistory, travel, writeEntry, type HistoryEntry } from './browserHistory'
-import { callEach } from '@/kit/base/callEach'
 import {
   changeQuery,
   hostPage,

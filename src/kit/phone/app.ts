@@ -1,8 +1,8 @@
 import { callEach } from '@/kit/base/callEach'
+import { setPlainItem } from '@/kit/data/storage'
 import { installedApp, installedVersion } from '@/kit/frame/apps/installedApp'
 import { overlayTarget } from '@/kit/frame/overlay'
 import { coverPage } from '@/kit/pages/stack'
-import { setPlainItem } from '@/kit/data/storage'
 
 export { restart } from '@/kit/pages/stack'
 

@@ -1,8 +1,8 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { useOwners } from '@/kit/frame/owner'
 import { profile } from '@/kit/frame/profile'
-import { authorizeWechat, closeOneTapPage, isAgreementTicked, onOneTapButton, openOneTapPage, preLogin } from './login'
 import { layers } from '@/kit/ui/layers'
+import { authorizeWechat, closeOneTapPage, isAgreementTicked, onOneTapButton, openOneTapPage, preLogin } from './login'
 
 const sim = { phone: '13800000001', openid: 'sim-1', accessToken: 'carrier-1' }
 const account = { name: '林晚晴', code: 'once' }

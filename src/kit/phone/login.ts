@@ -1,5 +1,4 @@
 import { defineAsyncComponent } from 'vue'
-import { isOffline } from './device'
 import { KitError } from '@/kit/base/error'
 import { openOtherApp } from '@/kit/frame/apps/otherApp'
 import { getOwners, getSim, type WechatAccount } from '@/kit/frame/owner'
@@ -7,6 +6,7 @@ import { profile } from '@/kit/frame/profile'
 import { wishes } from '@/kit/frame/screen'
 import { coverPage } from '@/kit/pages/stack'
 import { levels, openLayer } from '@/kit/ui/layers'
+import { isOffline } from './device'
 
 /** How the carrier's login page looks. Colours and sizes that it leaves out are the phone's. */
 export interface OneTapStyle {

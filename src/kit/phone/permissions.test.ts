@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it } from 'vitest'
 import { permissionStates, profile, type PermissionState } from '@/kit/frame/profile'
-import { askPermission, checkPermission, requestPermission } from './permissions'
 import { layers } from '@/kit/ui/layers'
+import { askPermission, checkPermission, requestPermission } from './permissions'
 
 const camera = 'android.permission.CAMERA'
 

@@ -1,8 +1,8 @@
 import { defineAsyncComponent } from 'vue'
 import { KitError } from '@/kit/base/error'
+import { taskQueue } from '@/kit/base/queue'
 import { openOtherApp } from '@/kit/frame/apps/otherApp'
 import { profile, type Permission, type PermissionState } from '@/kit/frame/profile'
-import { taskQueue } from '@/kit/base/queue'
 import { levels, openLayer } from '@/kit/ui/layers'
 
 export type { Permission, PermissionState } from '@/kit/frame/profile'

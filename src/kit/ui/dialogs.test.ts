@@ -1,10 +1,10 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
-import { h, nextTick, ref } from 'vue'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import * as dialogs from './dialogs'
+import { h, nextTick, ref } from 'vue'
 import { overlayTarget } from '@/kit/frame/overlay'
 import PageHost from '@/kit/pages/PageHost.vue'
 import * as stack from '@/kit/pages/stack'
+import * as dialogs from './dialogs'
 import KitLayers from './KitLayers.vue'
 import Popup from './Popup.vue'
 

@@ -1,10 +1,10 @@
 import type { MarkedQuestion, MarkingRow } from '@/features/records/calls'
 import { timeText } from '../../time'
 import type { World } from '../../world'
-import { shitisOf, type PaperLog } from './attempt'
 import { wayTo } from '../papers/bank'
-import { markOf } from './marking'
 import { paperOf, tagOf, typeNames } from '../papers/papers'
+import { shitisOf, type PaperLog } from './attempt'
+import { markOf } from './marking'
 import { isWritten, type Shiti } from './shiti'
 
 export const writtenIn = (log: PaperLog) => shitisOf(log).filter(isWritten)

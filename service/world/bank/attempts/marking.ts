@@ -1,6 +1,6 @@
 import type { RemarkState } from '@/features/answering/calls'
-import { learners, teacher } from '../../people/people'
 import { levelOf } from '../../courses/rights'
+import { learners, teacher } from '../../people/people'
 import { turnAfter } from '../../staff'
 import { timeText } from '../../time'
 import type { World } from '../../world'

@@ -1,9 +1,9 @@
 import { shitiTypes } from '@/config/kinds'
 import type { Learner } from '../../people/people'
 import { records, type World } from '../../world'
-import { end, isWorked, secondsLeft, type PaperLog } from './attempt'
-import { isFiledUnder, shitiOf } from '../papers/bank'
 import { historyOf } from '../history'
+import { isFiledUnder, shitiOf } from '../papers/bank'
+import { end, isWorked, secondsLeft, type PaperLog } from './attempt'
 import { announceMarking } from './markingNotice'
 import { keyNow } from './shiti'
 

@@ -2,13 +2,13 @@ import { portrait } from '../../../pictures/pictures'
 import { contestOf } from '../../contests/contests'
 import { learners } from '../../people/people'
 import { random } from '../../random'
+import { DAY } from '../../time'
 import type { World } from '../../world'
-import { shitisOf, type PaperLog } from './attempt'
 import { crowdOf } from '../papers/bank'
 import { scoreOf, type Paper } from '../papers/papers'
+import { shitisOf, type PaperLog } from './attempt'
 import { logsOf } from './paperLogs'
 import { resultOf } from './report'
-import { DAY } from '../../time'
 
 /** What somebody reached at a paper of a contest or an evaluation. */
 export interface Result {

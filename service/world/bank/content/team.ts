@@ -1,5 +1,5 @@
-import { signalAddress } from '../papers/recordings'
 import { essay, indefinite, judge, material, multiple, section, single, subjective } from '../attempts/shiti'
+import { signalAddress } from '../papers/recordings'
 
 export default section('团队、沟通与干系人', [
   section('建设团队', [

@@ -4,10 +4,10 @@ import type { SheetEntry, ShitiInfo, Solution } from '@/features/answering/older
 import { list } from '../../../protocol/params'
 import type { World } from '../../world'
 import { isRunningExam, isWorked, type PaperLog } from '../attempts/attempt'
-import { everyArea, shitiOf, shitisIn } from '../papers/bank'
 import { markOf } from '../attempts/marking'
-import { tagOf } from '../papers/papers'
 import type { Shiti } from '../attempts/shiti'
+import { everyArea, shitiOf, shitisIn } from '../papers/bank'
+import { tagOf } from '../papers/papers'
 
 /**
  * A question as the older service puts it. Mostly that is one of the bank; but the single choices about one material

@@ -2,12 +2,12 @@ import type { OlderReportSection, TestLogReport } from '@/features/reports/calls
 import { timeText } from '../../time'
 import type { World } from '../../world'
 import { countedIn, isWorked, secondsSpent, shitisOf, type PaperLog } from '../attempts/attempt'
-import { crowdOf, wayTo } from '../papers/bank'
-import { percent } from '../figures'
 import { markOf } from '../attempts/marking'
-import { scoreOf } from '../papers/papers'
 import { resultOf } from '../attempts/report'
 import type { Shiti } from '../attempts/shiti'
+import { percent } from '../figures'
+import { crowdOf, wayTo } from '../papers/bank'
+import { scoreOf } from '../papers/papers'
 import { asksOf, entryOf } from './asks'
 
 /** What all learners score on these questions. */

@@ -3,8 +3,8 @@ import type { DailyClockLog } from '@/features/practice/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
 import { shitisOf } from '../attempts/attempt'
-import { crowdOf } from './bank'
 import { dayOf, daysOf, doneIn } from '../figures'
+import { crowdOf } from './bank'
 import { isOfDay, papersOf } from './papers'
 
 const dailyPapersOf = (world: World, path: string) =>

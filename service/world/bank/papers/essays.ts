@@ -2,15 +2,15 @@ import { shitiTypes } from '@/config/kinds'
 import type { EssayPaper, EssaySection, ModelEssay } from '@/features/practice/calls'
 import type { World } from '../../world'
 import { shitisOf } from '../attempts/attempt'
-import { areasOf, shitisIn, wayTo } from './bank'
+import { idOf, type Section } from '../attempts/shiti'
 import { conduct } from '../content/banking/law'
-import { modelEssays } from '../content/modelEssays'
 import cost from '../content/cost'
+import { modelEssays } from '../content/modelEssays'
 import schedule from '../content/schedule'
 import scope from '../content/scope'
 import team from '../content/team'
+import { areasOf, shitisIn, wayTo } from './bank'
 import { papersOf } from './papers'
-import { idOf, type Section } from '../attempts/shiti'
 
 export const essaySectionsOf = (path: string): EssaySection[] =>
   [scope, schedule, team, cost, conduct]

@@ -1,13 +1,13 @@
 import { audiences, paperTypes, shitiTypes } from '@/config/kinds'
 import type { ShitiType } from '@/features/answering/calls'
 import type { PaperRow } from '@/features/practice/calls'
+import type { Bank } from '../../exams/examRecords'
+import { isYearly } from '../../exams/examTerms'
 import { random } from '../../random'
 import { dayText } from '../../time'
 import { printed, type World } from '../../world'
-import type { Bank } from '../../exams/examRecords'
-import { isYearly } from '../../exams/examTerms'
-import { banks, banksAt, crowdOf, sectionOf, shitisIn } from './bank'
 import { idOf, isWritten, type Shiti } from '../attempts/shiti'
+import { banks, banksAt, crowdOf, sectionOf, shitisIn } from './bank'
 
 /** What belongs together under one heading of a paper. */
 export interface PaperGroup {

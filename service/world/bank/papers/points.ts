@@ -1,6 +1,6 @@
 import type { RecordPoint } from '@/features/records/calls'
-import { everyArea, shitisIn, wayTo } from './bank'
 import type { Section, Shiti } from '../attempts/shiti'
+import { everyArea, shitisIn, wayTo } from './bank'
 
 const pathOf = (way: Section[]) => way.map(({ id }) => `${id}:`).join('')
 

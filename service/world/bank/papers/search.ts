@@ -1,10 +1,10 @@
 import type { FoundShiti, ShitiDetail } from '@/features/practice/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
-import { crowdOf, everyArea, isAskedIn, shitisIn, wayTo } from './bank'
+import type { Shiti } from '../attempts/shiti'
 import { collections } from '../collections'
 import { latestOf } from '../figures'
-import type { Shiti } from '../attempts/shiti'
+import { crowdOf, everyArea, isAskedIn, shitisIn, wayTo } from './bank'
 
 const all = everyArea.flatMap(shitisIn)
 

@@ -1,5 +1,5 @@
-import type { Envelope } from '@/core/requests/calls'
 import { expectSuccess } from '@/core/loading/withLoading'
+import type { Envelope } from '@/core/requests/calls'
 
 let isFree = true
 

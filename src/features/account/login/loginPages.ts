@@ -1,10 +1,10 @@
 import { watch } from 'vue'
 import { emit } from '@/kit/base/bus'
-import { closeOneTapPage } from '@/kit/phone/login'
 import { getCurrentPages, topPage, type Page } from '@/kit/pages/stack'
+import { closeOneTapPage } from '@/kit/phone/login'
 import { link } from '@/config/link'
-import { editionHasNewerPages } from '@/core/edition/generations'
 import { homePath } from '@/core/edition/edition'
+import { editionHasNewerPages } from '@/core/edition/generations'
 import { route, routeModes } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 

@@ -1,9 +1,9 @@
 import type { OneTapStyle } from '@/kit/phone/login'
-import { drawingOf, type IconName } from '@/components/look/icons'
-import { arc } from '@/components/look/ticks'
 import { config } from '@/config'
 import { can } from '@/core/edition/edition'
 import { userCache } from '@/core/storage/userCache'
+import { drawingOf, type IconName } from '@/components/look/icons'
+import { arc } from '@/components/look/ticks'
 
 const terms = (page: string) => `${config.agreementHost}/dore/${page}`
 

@@ -1,10 +1,10 @@
 import { api } from '@/config/api'
 import { can } from '@/core/edition/edition'
-import type { UserInfo, UserLevel } from '@/core/storage/learner'
 import { request } from '@/core/requests/request'
+import type { UserInfo, UserLevel } from '@/core/storage/learner'
+import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
-import { userCache } from '@/core/storage/userCache'
 
 const levelNames: Record<UserLevel, string> = { L0: '免费用户', L1: '学习包用户', L2: '学员' }
 

@@ -1,10 +1,10 @@
 import { ref } from 'vue'
-import { onShow } from '@/kit/pages/page'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
+import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import type { Id } from '@/core/requests/calls'
 import { route } from '@/core/navigation/route'
+import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 

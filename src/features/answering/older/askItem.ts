@@ -1,6 +1,6 @@
 import { olderShitiTypes } from '@/config/kinds'
-import type { GridGroup, GridLook } from '../sheet/answerGrid'
 import type { OptionState } from '../question/questionOptions'
+import type { GridGroup, GridLook } from '../sheet/answerGrid'
 import type { SheetEntry, SheetGroup, ShitiFigures, ShitiInfo, Solution } from './calls'
 import { ANALYSIS, type Mode } from './paperTypes'
 

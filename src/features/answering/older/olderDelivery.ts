@@ -1,10 +1,10 @@
 import { api } from '@/config/api'
 import type { Envelope, Id, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import type { AnswerSubmission } from '../calls'
 import { sendBatch } from '../saving/answerBatch'
 import { notKept, queueOf } from '../saving/answerQueue'
 import type { Answer } from '../saving/answerShelf'
-import type { AnswerSubmission } from '../calls'
 import type { SheetEntry } from './calls'
 
 /** `answer` holds the chosen letters as JSON text or, together with `written`, a text. */

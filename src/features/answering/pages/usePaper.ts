@@ -4,9 +4,9 @@ import { paperTypes } from '@/config/kinds'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
-import { answerDelivery } from '../saving/answerDelivery'
 import type { ScantronInfo } from '../calls'
 import { analysisShown, isExam, isExercise, isReview, type Reading, type ViewType } from '../question/questionOptions'
+import { answerDelivery } from '../saving/answerDelivery'
 import { fillQuestionList, readSheet, type PaperQuestion } from '../sheet/sheet'
 
 export type Paper = ReturnType<typeof usePaper>

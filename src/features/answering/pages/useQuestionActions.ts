@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
-import { layer } from '@/core/messages/layer'
 import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { sendErrorReport, toggleCollected } from '../question/shitiActions'
 import type { Paper } from './usePaper'

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { optionState, type Reading } from './questionOptions'
 import type { PaperQuestion } from '../sheet/sheet'
+import { optionState, type Reading } from './questionOptions'
 
 const exam: Reading = { testModel: 'Exam', viewType: '', isAutoShow: true }
 const exercise: Reading = { ...exam, testModel: 'Exercise' }

@@ -1,5 +1,5 @@
-import { effectScope } from 'vue'
 import { expect, it, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { createAudio } from '@/kit/media/media'
 import { layer } from '@/core/messages/layer'
 import { useAudio } from './useAudio'

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { createAudio } from '@/kit/media/media'
-import { layer } from '@/core/messages/layer'
 import { time } from '@/core/formats/time'
+import { layer } from '@/core/messages/layer'
 
 /** One sound, from which nothing is heard any more when its component goes. */
 export function useAudio(url: string) {

@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
-import type { AnswerQueue } from './answerQueue'
 import type { AnswerSubmission } from '../calls'
+import type { AnswerQueue } from './answerQueue'
 
 /** Sends waiting answers to the newer services in one call. Gives the reason if that failed. */
 export async function sendBatch(queue: AnswerQueue<AnswerSubmission>, answers: AnswerSubmission[]) {

@@ -1,11 +1,11 @@
 import { api } from '@/config/api'
-import type { Envelope, Id } from '@/core/requests/calls'
 import { layer } from '@/core/messages/layer'
+import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { sendBatch } from './answerBatch'
-import { notKept, queueOf } from './answerQueue'
 import type { AnswerSubmission } from '../calls'
 import { olderAnswers } from '../older/olderDelivery'
+import { sendBatch } from './answerBatch'
+import { notKept, queueOf } from './answerQueue'
 
 const toJson = (answers: AnswerSubmission[]) => (answers.length ? { json: JSON.stringify(answers) } : {})
 

@@ -1,10 +1,10 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import type { Envelope, Id } from '@/core/requests/calls'
 import { expectSuccess } from '@/core/loading/withLoading'
-import { request } from '@/core/requests/request'
 import { route, routeModes } from '@/core/navigation/route'
+import type { Envelope, Id } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { TestModel } from '../calls'
 

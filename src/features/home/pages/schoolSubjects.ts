@@ -1,6 +1,6 @@
 import { apiExtra } from '@/config/api'
-import { request } from '@/core/requests/request'
 import { defaultSchoolSubjects, keepSchoolSubjects, toSchoolSubject, type SchoolSubject } from '@/core/exam/school'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 
 const most = 12

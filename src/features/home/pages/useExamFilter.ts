@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
-import { goBack } from '@/core/navigation/goBack'
 import type { ExamNode } from '@/core/exam/examChoice'
+import { goBack } from '@/core/navigation/goBack'
 import { userCache } from '@/core/storage/userCache'
 
 /** Stands for no exam in particular. */

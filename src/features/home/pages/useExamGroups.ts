@@ -1,10 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
-import { cacheHelper } from '@/core/storage/cacheHelper'
-import { layer } from '@/core/messages/layer'
 import type { ExamNode } from '@/core/exam/examChoice'
+import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
+import { cacheHelper } from '@/core/storage/cacheHelper'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
 

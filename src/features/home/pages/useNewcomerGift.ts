@@ -1,7 +1,7 @@
 import { ref, type Ref } from 'vue'
 import { api } from '@/config/api'
-import { oncePerDay } from '@/core/storage/oncePerDay'
 import { request } from '@/core/requests/request'
+import { oncePerDay } from '@/core/storage/oncePerDay'
 import { userCache } from '@/core/storage/userCache'
 
 /** Whether the learner may be offered the gift that an exam has for newcomers. Who waves it away has peace for a day. */

@@ -1,9 +1,9 @@
 import { onMounted, ref } from 'vue'
-import { isOffline } from '@/kit/phone/device'
-import { usePage } from '@/kit/pages/page'
 import { sleep } from '@/kit/base/clock'
-import { layer } from '@/core/messages/layer'
+import { usePage } from '@/kit/pages/page'
+import { isOffline } from '@/kit/phone/device'
 import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 
 interface Options {

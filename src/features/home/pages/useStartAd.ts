@@ -1,15 +1,15 @@
 import { computed, shallowRef } from 'vue'
-import { isOffline } from '@/kit/phone/device'
 import { getPlainItem, removePlainItem } from '@/kit/data/storage'
-import { createWebView } from '@/kit/ui/web/webview'
 import { wire } from '@/kit/network/wire'
+import { isOffline } from '@/kit/phone/device'
+import { createWebView } from '@/kit/ui/web/webview'
 import { config } from '@/config'
 import { api } from '@/config/api'
-import { isOwnMiniProgram, withoutToken } from '@/core/navigation/address'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
-import { request } from '@/core/requests/request'
+import { isOwnMiniProgram, withoutToken } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
 
 interface Options {
   seatId: string

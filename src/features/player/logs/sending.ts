@@ -1,5 +1,5 @@
-import { api } from '@/config/api'
 import { steadyNow } from '@/kit/base/clock'
+import { api } from '@/config/api'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import type { LookRecordRow } from '@/core/database/sqlTables'
 import { isServedByNewer } from '@/core/edition/generations'

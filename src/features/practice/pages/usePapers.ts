@@ -1,10 +1,10 @@
 import { onLoad, onPullDownRefresh, onReachBottom, onShow, stopPullDownRefresh, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
-import { layer } from '@/core/messages/layer'
-import { request } from '@/core/requests/request'
 import { getSchoolId, getTclassSubjectPath } from '@/core/exam/school'
 import { usePageList } from '@/core/loading/usePageList'
+import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { PaperFilter } from '../calls'
 

@@ -1,14 +1,14 @@
 import { computed, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
-import { useToday } from '@/components/time/useToday'
-import { ownerChange } from '@/core/exam/ownerChange'
 import type { ExamClass } from '@/core/exam/examChoice'
+import { ownerChange } from '@/core/exam/ownerChange'
 import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/exam/school'
-import { useSubjectStore } from '@/core/stores/subject'
 import { time } from '@/core/formats/time'
 import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
+import { useToday } from '@/components/time/useToday'
 import { sendLeftAnswers } from '@/features/answering/saving/leftAnswers'
 
 /** Exams that are practised by chapter; the others show the tree of knowledge points. */

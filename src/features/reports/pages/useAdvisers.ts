@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
-import { onReady, usePage } from '@/kit/pages/page'
 import { sleep } from '@/kit/base/clock'
+import { onReady, usePage } from '@/kit/pages/page'
 import { adHelper } from '@/core/ads/adHelper'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'

@@ -1,7 +1,7 @@
-import { showToast } from '../dialogs'
-import { getShareServices, launchMiniProgram, type MiniProgramOptions } from '@/kit/phone/share'
-import { openPage, reLaunch, redirectTo, switchTab } from '@/kit/pages/stack'
 import { getPlainItem, removePlainItem, setPlainItem } from '@/kit/data/storage'
+import { openPage, reLaunch, redirectTo, switchTab } from '@/kit/pages/stack'
+import { getShareServices, launchMiniProgram, type MiniProgramOptions } from '@/kit/phone/share'
+import { showToast } from '../dialogs'
 
 function text(value: unknown): string {
   if (typeof value !== 'string') throw new TypeError('a text is expected')

@@ -3,11 +3,11 @@ import { onLoad } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { can } from '@/core/edition/edition'
-import { request } from '@/core/requests/request'
-import { route } from '@/core/navigation/route'
-import { useSubjectStore } from '@/core/stores/subject'
 import { useIsNewerPage } from '@/core/edition/generations'
+import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
 
 /** The gift that new learners of the chosen exam get, where there is one. The older pages mostly only tell of it. */
 export function useGift() {

@@ -4,8 +4,8 @@ import { api } from '@/config/api'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '../../loginHelper'
 import { accountRules, passwordRules, useFormCheck } from '../../useFormCheck'
-import { useAgreement } from './useAgreement'
 import { usePhoneForm } from '../phone/usePhoneForm'
+import { useAgreement } from './useAgreement'
 
 /** By SMS code, which also registers, by password, or with this phone's own number. */
 export type Way = 'register' | 'cipher' | 'local'

@@ -1,12 +1,12 @@
 import { ref } from 'vue'
 import { chooseImage } from '@/kit/media/media'
-import { onReady, onShow } from '@/kit/pages/page'
 import { scanPicture } from '@/kit/media/scanner'
-import { albumAndReadStoragePop, scanCodePop } from '@/components/permissions/permissionPops'
-import { getPermissionState } from '@/components/permissions/permissionStates'
+import { onReady, onShow } from '@/kit/pages/page'
 import { layer } from '@/core/messages/layer'
 import { useLeave } from '@/core/navigation/useLeave'
 import { userCache } from '@/core/storage/userCache'
+import { albumAndReadStoragePop, scanCodePop } from '@/components/permissions/permissionPops'
+import { getPermissionState } from '@/components/permissions/permissionStates'
 import { loginHelper } from '../../loginHelper'
 
 const camera = { android: 'android.permission.CAMERA', ios: 'camera' }

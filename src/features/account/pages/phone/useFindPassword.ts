@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { api } from '@/config/api'
-import { test } from '@/core/formats/inputChecks'
 import { useIsNewerPage } from '@/core/edition/generations'
+import { test } from '@/core/formats/inputChecks'
 import { loginHelper } from '../../loginHelper'
 import { passwordFormat, useFormCheck, type Rule } from '../../useFormCheck'
 import { usePhoneForm } from './usePhoneForm'

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
-import { showToast } from '@/kit/ui/dialogs'
 import { onLoad } from '@/kit/pages/page'
+import { showToast } from '@/kit/ui/dialogs'
+import { test } from '@/core/formats/inputChecks'
 import { readQuery } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
-import { test } from '@/core/formats/inputChecks'
 import { loginHelper } from '../../loginHelper'
 import { passwordFormat, useFormCheck } from '../../useFormCheck'
 

@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, it, vi } from 'vitest'
-import { messages } from '@/kit/ui/dialogs'
 import { usedInPage } from '@/kit/pages/mountPage'
+import { messages } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
 import { useSmsCode } from './useSmsCode'

@@ -1,10 +1,10 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { onHide, onShow, usePage } from '@/kit/pages/page'
 import type { api } from '@/config/api'
-import { layer } from '@/core/messages/layer'
-import { withLoading } from '@/core/loading/withLoading'
-import { request } from '@/core/requests/request'
 import { test } from '@/core/formats/inputChecks'
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
+import { request } from '@/core/requests/request'
 
 interface SmsOptions {
   /** The service that sends the code; each purpose has its own. */

@@ -5,8 +5,8 @@ import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
-import { useDraft } from '@/core/storage/useDraft'
 import { uChooseImage } from '@/core/requests/uploads'
+import { useDraft } from '@/core/storage/useDraft'
 import { ofSubject, openRules, useActivity } from './activity'
 
 /** The task that the page's query names, and the link and the picture that prove it. */

@@ -1,8 +1,8 @@
 import { computed, watch } from 'vue'
 import { api } from '@/config/api'
-import { useToday } from '@/components/time/useToday'
 import { time } from '@/core/formats/time'
 import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
+import { useToday } from '@/components/time/useToday'
 import { useClassStart } from '@/features/live/useClassStart'
 import type { BookedLive, TodayLive } from '../../calls'
 

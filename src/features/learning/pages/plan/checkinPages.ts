@@ -1,5 +1,5 @@
-import { addMonths, monthWeeks, type Month } from '@/components/time/monthWeeks'
 import type { CalendarCell } from '@/core/formats/time'
+import { addMonths, monthWeeks, type Month } from '@/components/time/monthWeeks'
 
 /** A week of a month. One that spans two months is a page of each. */
 export interface CheckinPage extends Month {

@@ -1,7 +1,7 @@
 import { storeToRefs } from 'pinia'
 import { computed, ref, watch } from 'vue'
-import { api } from '@/config/api'
 import { config } from '@/config'
+import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'

@@ -1,6 +1,6 @@
 import { computed, ref, watch, type Ref } from 'vue'
-import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { sleep } from '@/kit/base/clock'
+import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { chapterTypes } from '@/config/kinds'
 import { isServedByNewer } from '@/core/edition/generations'

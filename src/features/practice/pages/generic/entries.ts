@@ -1,10 +1,10 @@
 import type { ActionKey } from '@/config/actionEvents'
 import { examFamilies } from '@/config/kinds'
 import { link } from '@/config/link'
-import type { IconName } from '@/components/look/icons'
 import { act } from '@/core/analytics/act'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
+import type { IconName } from '@/components/look/icons'
 import type { BankFlags } from '../../olderCalls'
 
 export interface Entry {

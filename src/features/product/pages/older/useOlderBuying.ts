@@ -1,5 +1,5 @@
-import { examFamilies } from '@/config/kinds'
 import { ref, shallowRef } from 'vue'
+import { examFamilies } from '@/config/kinds'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
 import { userCache } from '@/core/storage/userCache'

@@ -1,7 +1,7 @@
 import { chapterTypes, paperTypes } from '@/config/kinds'
 import { link } from '@/config/link'
-import type { Id } from '@/core/requests/calls'
 import { route } from '@/core/navigation/route'
+import type { Id } from '@/core/requests/calls'
 import { useSubjectStore } from '@/core/stores/subject'
 
 export const openQuestion = (id: Id, more: { form?: string; quesId?: Id } = {}) =>

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { useLater } from '@/core/loading/useLater'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -8,7 +9,6 @@ import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { QuestionReply, UserQuestion } from '@/features/notes/calls'
-import { useLater } from '@/core/loading/useLater'
 import { onLoadAndPull, onReturn } from '../parts/listEvents'
 
 export const kinds = [

@@ -1,8 +1,8 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { on } from '@/kit/base/bus'
-import type { NoteChapter, UserNote } from '@/features/notes/calls'
 import type { AnswerState } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
+import type { NoteChapter, UserNote } from '@/features/notes/calls'
 import { deleteNote } from './ownNotes'
 
 type Chapter = NoteChapter<UserNote>

@@ -9,8 +9,8 @@ import { useSubjectStore } from '@/core/stores/subject'
 import type { StreamRecord } from '../../calls'
 import type { StreamData, StreamMessage } from '../stream/lines'
 import type { AiMessage } from './messages'
-import type { Follower } from './useFollower'
 import type { Conversation } from './useConversation'
+import type { Follower } from './useFollower'
 
 export const streamUrl = `${config.hosts.streamUrl}/${api.AI.AI_ANSWER_STREAM}`
 
