@@ -87,9 +87,11 @@ test('a campaign books a contest, and shows what became of it on the page of the
   await learner.page.goBack()
   await expect(card).toContainText('立即预约')
 
-  // The booking arrives and its reply doesn't: a second tap on "立即预约" would cancel it.
+  // The booking arrives and its reply doesn't: the browser sends it again, which would cancel it.
   await learner.world.disturb(api.NewMock.ACTLIST_YUYUE, { lost: true, times: 1 })
   await card.getByText('立即预约').tap()
+  await expect(card).toContainText('取消预约')
+  await learner.page.reload()
   await expect(card).toContainText('取消预约')
 })
 

@@ -6,6 +6,7 @@ import { join } from 'node:path'
 import { afterAll, beforeEach, describe, expect, test, vi } from 'vitest'
 import { api } from '@/config/api'
 import type { Envelope } from '@/core/requests/calls'
+import { contests } from '../world/contests/contests'
 import { livePlans } from '../world/courses/courses'
 import { cast, SMS_CODE } from '../world/people/people'
 import { World } from '../world/world'
@@ -177,6 +178,21 @@ describe('controls', () => {
     await expect(call(api.Comm.SMS_SEND, code)).rejects.toThrow('fetch failed')
     expect((await call(api.Login.DO_PHONE_LOGIN, { ...code, _code_: SMS_CODE })).resultCode).toBe('SUCCESS')
     expect((await call(api.Comm.SMS_SEND, code)).resultCode).toBe('SUCCESS')
+  })
+
+  test('lose a reply, and the call that its browser sends again has the first answer', async () => {
+    const [contest] = contests(new World('contests')).filter(({ start }) => start > Date.now())
+    const book = (id: string) =>
+      call(api.NewMock.ACTLIST_YUYUE, { actId: String(contest!.id) }, { vqtk: cast.tokens.free, 'x-request-id': id })
+    const isBooked = async () =>
+      (await call(api.NewMock.ACTLIST_DETAIL, { actId: String(contest!.id) }, { vqtk: cast.tokens.free })).model
+        .reserved
+    await world.disturb(api.NewMock.ACTLIST_YUYUE, { lost: true, times: 1 })
+    await expect(book('1')).rejects.toThrow('fetch failed')
+    expect((await book('1')).resultCode).toBe('SUCCESS')
+    expect(await isBooked()).toBe(true)
+    await book('2')
+    expect(await isBooked(), 'another tap takes the booking back').toBe(false)
   })
 
   test('answer another status, envelope or page, and tell what arrived', async () => {

@@ -11,6 +11,7 @@ import { learnerOf } from '../world/people/people'
 import { uploaded } from '../world/people/uploads'
 import type { Disturbance, World } from '../world/world'
 import { serveControl } from './controls'
+import { once } from './once'
 import { sendEvents } from './sendEvents'
 import { keep, openWorld } from './worlds'
 
@@ -75,7 +76,8 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
   if (disturbance.status) return send(disturbance.status, json, '{}')
   if (disturbance.html) return send(200, typeOf('.html'), disturbance.html)
 
-  const result = disturbance.answer ?? (await run(toContext(world, host, path, headers, sent), sent))
+  const result =
+    disturbance.answer ?? (await once(world, headers, () => run(toContext(world, host, path, headers, sent), sent)))
   keep(world)
   if (disturbance.lost) return request.socket.destroy()
   if (result instanceof Content) return sendFile(request, response, result)

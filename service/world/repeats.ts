@@ -1,3 +1,4 @@
+import { done, refuse } from '../protocol/answers'
 import { msOf } from './time'
 import type { World } from './world'
 
@@ -9,3 +10,9 @@ export function isRepeated<Entry extends { time: string }>(world: World, own: re
   if (!last || world.ms - msOf(last.time) > REPEATED_WITHIN) return false
   return Object.entries(sent).every(([field, value]) => last[field as keyof Entry] === value)
 }
+
+/**
+ * How a deletion went, by what is left under its id: a row out of the learner's reach. One that was gone before was
+ * deleted by a call whose answer was lost, or on another phone.
+ */
+export const deletion = (left: unknown) => (left ? refuse('NOT_FOUND', '内容不存在或已删除') : done('删除成功'))

@@ -22,8 +22,10 @@ const addGrade: Handler<typeof api.NewCourse.GRADE_ADD> = ({ world, me, params }
   const { id: chapterId } = openChapter(world, me, params.courseItemId)
   const score = num(params.score)
   if (score < 1 || score > 5 || !params.remark?.trim()) return refuse('BAD_GRADE', '请打分并填写评价内容')
-  if (gradeOf(world, me, chapterId)) return refuse('GRADED', '本节已评价')
-  grades(world).add({ learnerId: me.id, chapterId, score, remark: params.remark })
+  const given = gradeOf(world, me, chapterId)
+  const isRepeated = given?.score === score && given.remark === params.remark
+  if (given && !isRepeated) return refuse('GRADED', '本节已评价')
+  if (!given) grades(world).add({ learnerId: me.id, chapterId, score, remark: params.remark })
   return done('评价成功')
 }
 

@@ -73,8 +73,10 @@ export default handlers({
   [api.NewFind.STUDENT_STORY_SAVE]: ({ world, me, params }) => saveStory(world, me, params),
 
   [api.NewFind.STUDENT_STORY_DEL]: ({ world, me, params }) => {
-    const story = changeableStory(world, me, params.id)
-    stories(world).remove((each) => each === story)
+    if (stories(world).byId(params.id)) {
+      const story = changeableStory(world, me, params.id)
+      stories(world).remove((each) => each === story)
+    }
     return done('删除成功')
   },
 

@@ -5,6 +5,7 @@ import { logsOf } from '../../world/bank/attempts/paperLogs'
 import { certificatesOf } from '../../world/learning/certificates'
 import { inboxOf, messages, mutedKinds, wants } from '../../world/people/messages'
 import type { Learner } from '../../world/people/people'
+import { deletion } from '../../world/repeats'
 import type { World } from '../../world/world'
 
 interface Asked {
@@ -40,10 +41,11 @@ export default handlers({
   },
 
   [api.Msg.MSG_DEL]: (call) => {
-    const gone = askedFor(call)
     const { id, msgType } = call.params
-    if (id ? !gone.length : !msgType) return missing()
-    messages(call.world).remove((message) => gone.includes(message))
+    if (!id && !msgType) return missing()
+    const doomed = askedFor(call)
+    messages(call.world).remove((message) => doomed.includes(message))
+    if (id) return deletion(messages(call.world).byId(id))
   },
 
   [api.Msg.SETUP_GET_STATE]: ({ world, me }) => ({

@@ -3,6 +3,7 @@ import { done, handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { collect, uncollect } from '../../world/bank/collections'
 import { levelOf } from '../../world/courses/rights'
+import { deletion } from '../../world/repeats'
 import { newestFirst } from '../../world/time'
 import { addErrorReport } from '../../world/writings/errorReports'
 import { addNote, notes } from '../../world/writings/notes'
@@ -55,9 +56,8 @@ export default handlers({
 
   [api.NewUser.QUESTION_DEL]: ({ world, me, params: { questionId } }) => {
     const question = questions(world, me).byId(questionId)
-    if (!question) return missing()
-    removeQuestion(world, question.id)
-    return done('删除成功')
+    if (question) removeQuestion(world, question.id)
+    return deletion(questions(world).byId(questionId))
   },
 
   [api.NewUser.QUESTION_ANSWER_ADD]: ({ world, me, params }) =>
@@ -66,9 +66,8 @@ export default handlers({
   [api.NewUser.QUESTION_ANSWER_DEL]: ({ world, me, params: { answerId } }) => {
     const reply = replies(world).byId(answerId)
     const isWriterOrAsker = reply && (reply.learnerId === me.id || questions(world, me).byId(reply.quesId))
-    if (!isWriterOrAsker) return missing()
-    replies(world).remove((each) => each === reply)
-    return done('删除成功')
+    if (isWriterOrAsker) replies(world).remove((each) => each === reply)
+    return deletion(replies(world).byId(answerId))
   },
 
   [api.NewCourse.SHITINOTELIST]: ({ world, me, params }) => {
@@ -103,10 +102,8 @@ export default handlers({
   },
 
   [api.NewCourse.DEL]: ({ world, me, params: { id } }) => {
-    const note = notes(world, me).byId(id)
-    if (!note) return missing()
-    notes(world).remove((each) => each === note)
-    return done('删除成功')
+    notes(world).remove((note) => note.learnerId === me.id && note.id === num(id))
+    return deletion(notes(world).byId(id))
   },
 
   [api.NewExam.ADDSC]: ({ world, me, params: { stId } }) => collect(world, me, num(stId)),

@@ -1,6 +1,6 @@
 import { contestPhases, paperTypes } from '@/config/kinds'
 import { refuse } from '../../protocol/answers'
-import { begin } from '../bank/attempts/attempt'
+import { begin, isWorked } from '../bank/attempts/attempt'
 import { giveUp, logsOf, paperLogs } from '../bank/attempts/paperLogs'
 import type { Paper } from '../bank/papers/papers'
 import type { Learner } from '../people/people'
@@ -65,7 +65,10 @@ export function sitEntered(world: World, me: Learner, paperId: number, subjectPa
   const paper = contest?.papers.find(({ id }) => id === paperId)
   if (!paper) throw refuse('ACT_END', '考试已结束')
   const { open, handedIn } = attemptsAt(world, me, contest!, paper)
-  if (open?.isRanked) throw refuse('RANKED', '正式考试不能重新开始，请继续答题')
+  if (open?.isRanked) {
+    if (Object.values(open.answers).some(isWorked)) throw refuse('RANKED', '正式考试不能重新开始，请继续答题')
+    return open // the answer to its start was lost
+  }
   if (handedIn && phaseOf(world, contest!) !== contestPhases.over) throw refuse('EXAM_END', '您已经交卷')
   if (open) giveUp(world, open)
   entries(world).remove(({ learnerId }) => learnerId === me.id)

@@ -69,6 +69,10 @@ it('sends a POST as form or JSON and a GET in the query', async () => {
   const json = await request<Echo>({ url, data, method: 'POST' })
   expect(JSON.parse(json.data.body)).toEqual({ page: 1, ids: [3, 4], filter: { kind: '真题' }, empty: null })
 
+  const idOf = (answer: typeof form) => answer.data.headers['x-request-id']
+  expect(idOf(form), 'each call has a name of its own').toBeTruthy()
+  expect(idOf(form)).not.toBe(idOf(json))
+
   const query = await request<Echo>({ url: `${url}?a=1`, data: { b: '2&3' } })
   expect(query.data).toMatchObject({ url: '/@w/main/api.quzo.example/exam/list?a=1&b=2%263', body: '' })
 })

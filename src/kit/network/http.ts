@@ -1,4 +1,5 @@
 import { KitError } from '@/kit/base/error'
+import { newKey } from '@/kit/base/newKey'
 import { nextFrame } from '@/kit/base/nextFrame'
 import { countCall, isStartRush } from '@/kit/base/startRush'
 import { keepTempFile, readFile } from '@/kit/data/files'
@@ -121,6 +122,8 @@ export function request<Data = unknown>(options: RequestOptions): Promise<HttpAn
   const { url, method = 'GET', data, timeout = 30_000, responseType = 'json' } = options
   const headers: Record<string, string> = { 'content-type': 'application/json', ...sendable(options.headers ?? {}) }
   const inQuery = method === 'GET'
+  // Browsers send a POST again by themselves when its connection breaks. By this the service knows the call.
+  if (!inQuery) headers['x-request-id'] = newKey()
 
   return connect(url, timeout, options.signal, async ({ address, signal }) => {
     const target = inQuery ? withQuery(address, data) : address

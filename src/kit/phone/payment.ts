@@ -1,5 +1,6 @@
 import { defineAsyncComponent } from 'vue'
 import { KitError } from '@/kit/base/error'
+import { newKey } from '@/kit/base/newKey'
 import { setItem } from '@/kit/data/storage'
 import { installedApp } from '@/kit/frame/apps/installedApp'
 import { profile } from '@/kit/frame/profile'
@@ -43,8 +44,6 @@ function wishes(): Wish[] {
 
 /** False when the storage is full. */
 const keep = (all: Wish[]) => setItem(storageKey, JSON.stringify(all))
-
-const newKey = () => crypto.getRandomValues(new Uint32Array(4)).join('-')
 
 const isPaid = (wish: Wish): wish is Wish & Transaction => Boolean(wish.transactionReceipt)
 

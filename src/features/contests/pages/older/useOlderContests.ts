@@ -40,6 +40,7 @@ export function useOlderContests() {
   async function startMokao(contest: OlderContest) {
     if (await withLoading('', isLetIn(contest))) await paper.start(itemOf(contest), EXAM)
     else layer.info('网络出错了，请重试')
+    void contests.load() // the paper may have begun although the answer was lost
   }
 
   const actions: Record<string, (contest: OlderContest) => unknown> = {
