@@ -44,7 +44,8 @@ test('friends fill a group as time passes, and its members receive once', async 
 
 test('the last seat of a group goes to one learner', async () => {
   const join = async (id: number) => (await as(id)(doc.JOIN_GROUP, { actId: 501 })).resultCode
-  expect([await join(1002), await join(1002), await join(1001)]).toEqual(['SUCCESS', 'REPEAT_JOIN', 'ACT_END'])
+  expect([await join(1002), await join(1002), await join(1001)]).toEqual(['SUCCESS', 'SUCCESS', 'ACT_END'])
+  expect((await as(1002)(doc.DETAIL, { actId: 501 })).model!.actJoinDTOList).toHaveLength(3)
 })
 
 test('who comes more than a week late must open a new group', async () => {

@@ -124,7 +124,8 @@ export function share(world: World, round: Round) {
 }
 
 export function joinGroup(world: World, learner: Learner, round: Round) {
-  if (takesPart(round, learner)) throw refuse('REPEAT_JOIN', '您已在这个团里')
+  if (round.learnerId === learner.id) throw refuse('REPEAT_JOIN', '您已在这个团里')
+  if (takesPart(round, learner)) return // the answer to the first call was lost
   if (stateOf(world, round) !== 'Running') throw refuse('ACT_END', '这个团已结束')
   checkOnline(askedActivity(world, round.actConfId))
   if (hasReceived(world, learner, round.actConfId) || openRound(world, learner, round.actConfId)) {
