@@ -8,14 +8,19 @@ const bodies = { phone: { width: 390, height: 844 }, pad: { width: 768, height: 
 const margin = { width: 330, height: 56 }
 
 const withMouse = matchMedia('(min-width: 700px) and (hover: hover) and (pointer: fine)')
+const held = globalThis.screen?.orientation
 const readWindow = () => ({
   width: innerWidth,
   height: innerHeight,
   hasMouse: withMouse.matches,
-  angle: globalThis.screen?.orientation?.angle ?? 0,
+  angle: held?.angle ?? 0,
+  /** Some browsers take the keyboard's room from the window, which may leave it wider than high. */
+  isUpright: Boolean(held?.type?.startsWith('portrait')),
 })
 const browser = reactive(readWindow())
-addEventListener('resize', () => Object.assign(browser, readWindow()))
+const followWindow = () => void Object.assign(browser, readWindow())
+addEventListener('resize', followWindow)
+held?.addEventListener?.('change', followWindow) // an iPhone tells it after the new size
 
 /** What the app asked of the screen. */
 export const wishes = reactive({
@@ -63,10 +68,10 @@ function drawScreen(): Screen {
 
 /** A window that doesn't turn with the orientation lock has the app turned within it. */
 function fillWindow(): Screen {
-  const { width, height, angle } = browser
-  const isWide = width > height
-  const held = heldOrientation()
-  const landscape = held ? held === 'landscape-primary' : isWide
+  const { width, height, angle, isUpright } = browser
+  const isWide = width > height && !isUpright
+  const wanted = heldOrientation()
+  const landscape = wanted ? wanted === 'landscape-primary' : isWide
   if (landscape === isWide) return { framed: false, landscape, width, height, turn: 0 }
   return { framed: false, landscape, width: height, height: width, turn: isWide && angle !== 270 ? -90 : 90 }
 }

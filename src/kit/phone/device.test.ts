@@ -40,6 +40,15 @@ describe('the screen', () => {
     phone.unlockOrientation()
     expect(sizeOf(phone.getSystemInfo())).toEqual([844, 390, 'landscape'])
   })
+
+  it('does not turn for a keyboard that takes its room from the window', async () => {
+    vi.stubGlobal('screen', { orientation: { type: 'portrait-primary', angle: 0 } })
+    const phone = await startPhone(360, 640)
+    phone.lockOrientation('portrait-primary')
+    Object.assign(window, { innerHeight: 340 })
+    dispatchEvent(new Event('resize'))
+    expect(sizeOf(phone.getSystemInfo())).toEqual([360, 340, 'portrait'])
+  })
 })
 
 describe('the profile', () => {
