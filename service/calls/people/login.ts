@@ -8,8 +8,10 @@ import type { World } from '../../world/world'
 const welcome = (world: World, learner: Learner, isReg: 'Y' | 'N' = 'N') =>
   answer({ model: { data: logIn(world, learner) }, extraDataMap: { isReg } })
 
-/** A number that was registered again belongs to its latest account. */
-const ownerOf = (world: World, phone: string) => learners(world).findLast((each) => each.phone === phone)
+/** Cancelled accounts keep their number, which may be another's by now. */
+const presentOf = (accounts: Learner[]) => accounts.find((each) => !each.isCancelled) ?? accounts.at(-1)
+
+const ownerOf = (world: World, phone: string) => presentOf(learners(world).filter((each) => each.phone === phone))
 
 /** The account of a number; a new one for a stranger and, when asked, for a cancelled one. */
 function enter(world: World, phone: string, { pkey, continueReg }: { pkey: string; continueReg?: string }) {
@@ -38,9 +40,8 @@ export default openHandlers({
   },
 
   [api.Login.DO_LOGIN]: ({ world, params: { loginName, password } }) => {
-    const learner = learners(world).findLast(
-      (each) => [each.phone, each.loginName].includes(loginName) && each.password === hashed(password),
-    )
+    const isMeant = (each: Learner) => [each.phone, each.loginName].includes(loginName)
+    const learner = presentOf(learners(world).filter((each) => isMeant(each) && each.password === hashed(password)))
     if (!learner || !loginName) return refuse('LOGIN_ERROR', '账号或密码错误')
     return learner.isCancelled ? refuse('CANCEL_ACCOUNT', '该账号已注销') : welcome(world, learner)
   },
@@ -63,7 +64,7 @@ export default openHandlers({
   /** A guest is known by the phone alone. */
   [api.User.GET_TOURIST_DATA]: ({ world, params: { uuid } }) => {
     if (!uuid) return refuse('NO_DEVICE', '无法识别设备')
-    const known = learners(world).find((each) => each.anonymousId === uuid)
+    const known = learners(world).find((each) => each.anonymousId === uuid && !each.isCancelled)
     if (known) return welcome(world, known)
     const guest = Object.assign(register(world, ''), { anonymousId: uuid, nickName: '游客' })
     return welcome(world, guest, 'Y')

@@ -351,10 +351,12 @@ it('moves an account to another number once the old one is proved', async () => 
     await request.post(api.User.SEND, { phone, pkey: 3 })
     return { phone, pkey: 3, _code_: SMS_CODE }
   }
+  const freed = cast.cancelled.phone
   const change = async (securityToken = '') =>
-    request.post(api.User.CHANGE_PHONE, { ...(await proofOf(cast.stranger.phone)), securityToken })
+    request.post(api.User.CHANGE_PHONE, { ...(await proofOf(freed)), securityToken })
   expect((await change()).resultCode).toBe('TICKET_ERROR')
   const { model } = await request.post(api.User.VERIFY_OLD_PHONE, await proofOf(cast.enrolled.phone))
   expect((await change(model?.securityToken)).resultCode).toBe('SUCCESS')
-  expect((await loginHelper.getUserInfo())?.phone).toBe(cast.stranger.phone)
+  expect((await loginHelper.getUserInfo())?.phone).toBe(freed)
+  expect((await byCode(freed))?.resultCode).toBe('SUCCESS')
 })
