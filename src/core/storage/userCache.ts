@@ -12,6 +12,7 @@ import {
   setStorageSync as writeStorageSync,
   storedText,
 } from '@/kit/data/storage'
+import { getCurrentPages, type Page } from '@/kit/pages/stack'
 import { restart, privacyAccepted } from '@/kit/phone/app'
 import { getDeviceInfo, getSystemInfo as readSystemInfo, type Platform, type SystemInfo } from '@/kit/phone/device'
 import { config, type AppInfo } from '@/config'
@@ -78,8 +79,8 @@ export interface PageData {
   'Login.ANDROID_AUDIT_STATUS': boolean
   'Login.AUDIT_STATUS': boolean
   'Login.CONTINUEREG': 'Y' | ''
-  /** Of the learner who was logged in before. */
-  'Login.FORMER_PHONE': string
+  /** Who was logged in before, with the pages that were open at the logout. */
+  'Login.FORMER': { phone: string; pages: Page[] }
   'Login.IS_PRELOGIN': boolean
   'Act.NETWORK_TYPE': string
 }
@@ -188,7 +189,7 @@ export class UserCache {
 
   loginOut() {
     const { phone } = this.getUserInfo() ?? {}
-    if (phone) this.setPageData('Login.FORMER_PHONE', phone)
+    if (phone) this.setPageData('Login.FORMER', { phone, pages: getCurrentPages() })
     this.setCache('LOGIN_TOKEN', '')
     this.setCache('USER_INFO', null)
     this.#pagesToken = undefined

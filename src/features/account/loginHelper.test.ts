@@ -56,7 +56,7 @@ beforeEach(async () => {
   setActivePinia(createPinia())
   userCache.initCache()
   userCache.loginOut()
-  userCache.setPageData('Login.FORMER_PHONE', null)
+  userCache.setPageData('Login.FORMER', null)
   userCache.setPageData('Comm.BACK_URL', null)
   userCache.setPageData('Login.CONTINUEREG', null)
   subjectHelper.saveExamBasic('1:103:163:', '信息系统项目管理师', 69)
@@ -245,6 +245,15 @@ describe('an expired login', () => {
     await byCode(cast.free.phone)
     await expect.poll(settled).toMatchObject({ who: '周予安', pages: [] })
   })
+})
+
+it('brings the next learner of a shared phone back to what was open as a guest', async () => {
+  userCache.setUserInfo({ token: live, phone: cast.enrolled.phone })
+  userCache.loginOut()
+  await reLaunch('/pages/main/main/index/index')
+  for (const page of [asking, loginPage]) await openPage(`/${page}`)
+  await byCode(cast.free.phone)
+  await expect.poll(settled).toMatchObject({ who: '周予安', pages: [asking] })
 })
 
 describe('the record of the learner', () => {

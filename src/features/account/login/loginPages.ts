@@ -80,17 +80,19 @@ export function quitLoginModule() {
   }, 1500)
 }
 
-function isSomebodyElse() {
-  const former = userCache.getPageData('Login.FORMER_PHONE')
+/** What another learner had open still shows what that one did. Tabs load anew by themselves. */
+function areSomebodyElses() {
+  const former = userCache.getPageData('Login.FORMER')
   const { phone } = userCache.getUserInfo() ?? {}
-  return Boolean(former && phone && phone !== former)
+  if (!former || !phone || phone === former.phone) return false
+  return getCurrentPages().some((page) => !page.options.tab && former.pages.includes(page))
 }
 
 /** A page that was covered by the carrier's page alone stays, and shows anew when that closes. */
 function leave(count: number) {
   const backUrl = userCache.getPageData('Comm.BACK_URL', true)
-  if (isSomebodyElse()) {
-    route.openAuto(homePath()) // the open pages show what the former learner did
+  if (areSomebodyElses()) {
+    route.openAuto(homePath())
     return backUrl && route.openAuto(backUrl)
   }
   const isAlone = count > 0 && count === getCurrentPages().length
