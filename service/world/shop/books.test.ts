@@ -114,6 +114,13 @@ describe('a coupon', () => {
     expect(answer.resultCode).toBe('COUPON_INVALID')
   })
 
+  it('from the page of a product lowers each of its class types', async () => {
+    const { call, order } = shop(1002)
+    await call(api.NewCourse.COUPON_GETCOUPON_BYID, { couponId: 35 })
+    const { id } = await order(5603)
+    expect((await call(api.Course.COUPON_CANUSELIST, { outTradeNo: String(id) })).model?.finalPriceY).toBe('299.00')
+  })
+
   it('waits for its recipient to register, and goes no further', async () => {
     const { world, call } = shop()
     const send = (from = call, toPhone = '13800000009') => from(api.User.COUPON_TRANSFER, { couponLogId: 3, toPhone })

@@ -8,7 +8,7 @@ import { chaptersOf, courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
 import { mayStudy, ownsProduct } from '../courses/rights'
-import { recordAt } from '../exams/examRecords'
+import { isNewer, recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
 import type { World } from '../world'
 import { presentNames } from './presents'
@@ -87,7 +87,8 @@ const services: Record<string, (world: World, sku: Sku) => boolean> = {
       ({ type, courseId }) => type === chapterTypes.video && courseOf(world, courseId)?.outFrom !== 'yk',
     ),
   PlayBack_直播回放: (world, sku) => chaptersIn(world, sku).some(({ type }) => type === chapterTypes.live),
-  DaYi_老师答疑: (_, { level }) => level !== 'L0',
+  // The older services let only enrolled learners ask.
+  DaYi_老师答疑: (_, { level, classifyId }) => level === 'L2' || (level === 'L1' && isNewer(classifyId)),
   GroupService_班级群: (_, { level }) => level === 'L2',
   StudyPlan_学习计划: (world, { courseIds }) => hasClass(world, courseIds),
 }

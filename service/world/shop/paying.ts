@@ -9,16 +9,20 @@ import { records, type World } from '../world'
 import { usableCoupons, type HeldCoupon } from './coupons'
 import { coins } from './ledger'
 import { checkUnpaid, isBought, isRecharge, skusOf, titleOf, unpaidOrders, type Order, type PayWay } from './orders'
-import { yuanText } from './products'
+import { productOf, yuanText } from './products'
 import { ship } from './shipments'
 import type { Sku } from './sku'
 
 const buyerOf = (world: World, { learnerId }: Order) => learners(world).byId(learnerId)!
 
+/** In whichever class type. */
+const isInOrder = (world: World, order: Order, skuId: number) =>
+  skusOf(world, order).some(({ productId }) => productId === productOf(world, skuId)?.productId)
+
 /** The buyer's coupons that an order would take, the largest first. */
 export const couponsFor = (world: World, order: Order) =>
   usableCoupons(world, buyerOf(world, order))
-    .filter(({ skuId, threshold }) => threshold <= order.price && (!skuId || order.skuIds.includes(skuId)))
+    .filter(({ skuId, threshold }) => threshold <= order.price && (!skuId || isInOrder(world, order, skuId)))
     .filter(() => !isRecharge(order))
     .sort((one, other) => other.amount - one.amount)
 

@@ -18,5 +18,6 @@ const presentsFor = (path: string) => [
 
 export const presentNames = (path: string) => presentsFor(path).map(({ name, titles }) => `${name} ${titles.length} 份`)
 
+/** Those of the whole exam, also where a page asks for one of its classes. */
 export const presentsOf = (world: World, learner: Learner | null, path: string) =>
-  levelOf(world, learner, path) === 'L0' ? [] : presentsFor(path)
+  levelOf(world, learner, path) === 'L0' ? [] : presentsFor(recordAt(path)!.path)

@@ -5,6 +5,7 @@ import { chapterTypes } from '@/config/kinds'
 import answering from '../../calls/bank/answering'
 import downloads from '../../calls/courses/downloads'
 import learning from '../../calls/learning/learning'
+import reminders from '../../calls/people/reminders'
 import shopCalls from '../../calls/shop/products'
 import notes from '../../calls/writings/notes'
 import { caller } from '../../server/testCalls'
@@ -13,7 +14,7 @@ import { papersOf } from '../bank/papers/papers'
 import { replayCatalogOf, waresOf } from '../courses/catalog'
 import { chaptersOf, courseOf } from '../courses/courses'
 import { levelOf } from '../courses/rights'
-import { examRecords } from '../exams/examRecords'
+import { examRecords, isNewer, recordAt } from '../exams/examRecords'
 import { helpGroups } from '../learning/helpGroups'
 import { classesOf } from '../learning/studyClasses'
 import { learners, register, type Learner } from '../people/people'
@@ -32,7 +33,7 @@ beforeEach(() => {
   me = learners(world).byId(1002)!
 })
 
-const call = () => caller(world, me, answering, downloads, learning, notes)
+const call = () => caller(world, me, answering, downloads, learning, notes, reminders)
 const fileOf = (address: string) => decodeURI(new URL(address).pathname).slice(1)
 const buy = (sku: Sku) => settle(world, placeOrder(world, me, [sku]), 'WeChat')
 const sold = () =>
@@ -71,7 +72,10 @@ const keepers: Record<string, (sku: Sku) => Promise<boolean>> = {
     return answers.some(({ model }) => model?.dataList?.length)
   },
   PlayBack: async ({ courseIds }) => courseIds.some((id) => replayCatalogOf(world, me, id).length),
-  DaYi: async ({ classifyId: subjectPath }) => (await call()(api.NewExam.QUESTIONRACE, { subjectPath })).model === 'Y',
+  DaYi: async ({ classifyId: path }) =>
+    isNewer(path)
+      ? (await call()(api.NewExam.QUESTIONRACE, { subjectPath: path })).model === 'Y'
+      : (await call()(api.Exam.USER_IS_STUDENT, { stuClassifyId: path })).model?.data === 'Y',
   GroupService: async ({ classifyId }) => helpGroups(world, me).some((group) => group.classifyId === classifyId),
   StudyPlan: async ({ classifyId }) => classesOf(world, me, classifyId).length > 0,
 }
@@ -87,7 +91,7 @@ test('every promise of a page is kept', async () => {
     expect([sku.name, guaranteeStr.filter((_, at) => !kept[at])]).toEqual([sku.name, []])
 
     const { model } = await call()(api.NewCourse.USERSTUDY_LIST, {
-      classifyId: sku.classifyId,
+      classifyId: recordAt(sku.classifyId)!.banks[0]!.path, // a page may ask for the chosen class only
       resType: 'Sku',
     } as never)
     const given = model!.flatMap(({ children }) => children ?? [])
