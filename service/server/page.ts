@@ -9,15 +9,14 @@ const data = (id: string, value: unknown) =>
 
 /**
  * Tells the page where its services are and who could hold the phone. The services get the machine's other name, so
- * that a web page shown in a frame comes from another origin and can't reach into the app.
+ * that a web page shown in a frame comes from another origin and can't reach into the app. The policy of a build for
+ * hosts elsewhere would keep the page from these.
  */
 export function withWire(html: string, host = 'localhost') {
   const [, name = '', port = ''] = /^(.*?)(:\d+)?$/.exec(host) ?? []
   const base = `http://${twins[name] ?? name}${port}/@w`
   const addresses = [...ownHosts, ...Object.values(config.vendorHosts)]
   const hosts = [...addresses.map((address) => new URL(address).host), '127.0.0.1']
-  return html.replace(
-    '</head>',
-    () => `${data('kit-wire', { base, hosts })}${data('kit-owners', { sims, wechat })}</head>`,
-  )
+  const wire = `${data('kit-wire', { base, hosts })}${data('kit-owners', { sims, wechat })}</head>`
+  return html.replace(/<meta http-equiv="Content-Security-Policy"[^>]*>/, '').replace('</head>', () => wire)
 }
