@@ -43,7 +43,7 @@ export default handlers({
       if (type === paperTypes.essay) return essaySectionsOf(subjectPath).length > 0
       return papers.some(({ paperType }) => paperType === type)
     }
-    const { length } = newlyMarked(world, learner)
+    const { length } = newlyMarked(world, learner, subjectPath)
     const text = length ? `${length} 份新批改` : ''
     return {
       paperType: offered.filter(has).map(kind),

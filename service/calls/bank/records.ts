@@ -142,7 +142,7 @@ export default handlers({
 
   [api.NewExam.RWVIEWLIST]: (call) => {
     const { world, params } = call
-    noteLook(world, call.me)
+    noteLook(world, call.me, params.subjectPath)
     const rows = logsIn(world, call.me, params.subjectPath)
       .filter((log) => !params.paperShitiType || paperKindOf(world, log) === params.paperShitiType)
       .sort((one, other) => other.endedAt - one.endedAt)

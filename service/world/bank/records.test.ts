@@ -186,8 +186,10 @@ test('only its writer revises an answer, only while it waits, and never to nothi
 
 test('papers are newly marked until the learner has looked', async () => {
   const own = callerFor(1001)
-  const note = async () => (await own(api.NewExam.TIKUHOMEMSG, { subjectPath })).model!.paperLog[0]!.text
+  const note = async (exam = subjectPath) =>
+    (await own(api.NewExam.TIKUHOMEMSG, { subjectPath: exam })).model!.paperLog[0]!.text
   expect(await note()).toMatch(/^\d 份新批改$/)
+  expect(await note('1:103:165:'), 'in another exam').toBe('')
   await own(api.NewExam.RWVIEWLIST, { ...firstPage, paperShitiType: '' })
   expect(await note()).toBe('')
   world.clockShift += 2 * DAY

@@ -2,18 +2,20 @@ import type { Learner } from '../../people/people'
 import { records, type World } from '../../world'
 import { shitisOf } from './attempt'
 import { markOf } from './marking'
-import { logsOf } from './paperLogs'
+import { logsIn } from './paperLogs'
 
-/** When a learner last opened the list of marked papers. */
-const looks = records<{ id: number; learnerId: number; time: string }>('markingLooks')
+/** When a learner last opened the list of an exam's marked papers. */
+const looks = records<{ id: number; learnerId: number; subjectPath: string; time: string }>('markingLooks')
 
-export function noteLook(world: World, { id: learnerId }: Learner) {
-  looks(world).remove((look) => look.learnerId === learnerId)
-  looks(world).add({ learnerId, time: world.now })
+export function noteLook(world: World, { id: learnerId }: Learner, subjectPath: string) {
+  looks(world).remove((look) => look.learnerId === learnerId && look.subjectPath === subjectPath)
+  looks(world).add({ learnerId, subjectPath, time: world.now })
 }
 
-/** Papers that a teacher has marked since then; at first, those of the last days. */
-export function newlyMarked(world: World, learner: Learner | null) {
-  const since = looks(world, learner)[0]?.time ?? world.day(-3)
-  return logsOf(world, learner).filter((log) => shitisOf(log).some((shiti) => markOf(world, log, shiti).time > since))
+/** Papers of the exam that a teacher has marked since then; at first, those of the last days. */
+export function newlyMarked(world: World, learner: Learner | null, path: string) {
+  const since = looks(world, learner).find(({ subjectPath }) => subjectPath === path)?.time ?? world.day(-3)
+  return logsIn(world, learner, path).filter((log) =>
+    shitisOf(log).some((shiti) => markOf(world, log, shiti).time > since),
+  )
 }
