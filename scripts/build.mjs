@@ -15,7 +15,7 @@ if (size > START_AIM) giveUp('The start script is too large: load with import() 
 async function findForgottenHosts() {
   const { loadEnv } = await import('vite') // may have been installed just now
   const named = loadEnv('production', process.cwd(), 'VITE_HOST_')
-  const forgotten = needed.map((host) => `VITE_HOST_${host}`).filter((host) => !/^https?:\/\/./.test(named[host]))
+  const forgotten = needed.map((host) => `VITE_HOST_${host}`).filter((host) => !/^https:\/\/./.test(named[host]))
   if (forgotten.length && Object.keys(named).length)
     giveUp(`These hosts have no https address yet: ${forgotten.join(', ')}. Name them in .env.local.`)
 }
