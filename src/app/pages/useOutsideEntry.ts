@@ -57,7 +57,7 @@ export function useOutsideEntry() {
   async function loadEntryExam() {
     const target = query['classifyId'] || config.appInfo.defClassifyId
     const tree = await request.model(api.ChooseTest.ALLTest)
-    const isMeant = ({ classifyId }: { classifyId: string }) => target.includes(classifyId)
+    const isMeant = ({ classifyId }: { classifyId: string }) => target.startsWith(classifyId)
     const family = tree?.find(isMeant) ?? tree?.[0]
     if (!family) return
     const exams = family.children ?? []

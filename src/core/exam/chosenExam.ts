@@ -98,5 +98,11 @@ function choiceOf({
 
 const isSame = (one: { classifyId: string }, other: { classifyId?: string }) => one.classifyId === other.classifyId
 
-const readClasses = (list: BankClass[] | string = []): BankClass[] =>
-  typeof list === 'string' ? JSON.parse(list || '[]') : list
+function readClasses(list: BankClass[] | string = []): BankClass[] {
+  if (typeof list !== 'string') return list
+  try {
+    return JSON.parse(list || '[]')
+  } catch {
+    return [] // any text may lie in the phone's storage
+  }
+}
