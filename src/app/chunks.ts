@@ -70,3 +70,16 @@ export const inlineSign = (): Plugin => ({
   transformIndexHtml: (html) =>
     html.replace('/icon.svg', `data:image/svg+xml;base64,${readFileSync('public/icon.svg', 'base64')}`),
 })
+
+/** What a build for a sibling edition shows before any script runs isn't QUZO's. */
+export function nameEdition(): Plugin {
+  let edition = ''
+  return {
+    name: 'name-edition',
+    configResolved: ({ env }) => void (edition = env['VITE_EDITION'] ?? ''),
+    transformIndexHtml(html) {
+      if (!edition) return html
+      return html.replace('<html ', '<html class="unsigned" ').replace('<title>QUZO', () => `<title>${edition}`)
+    },
+  }
+}

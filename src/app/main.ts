@@ -8,7 +8,7 @@ import { launchApp } from '@/kit/phone/app'
 import { installApp, profile } from '@/kit/phone/device'
 import { showToast } from '@/kit/ui/dialogs'
 import { config, useEdition } from '@/config'
-import { editions } from '@/config/editions'
+import { builtEdition, editions } from '@/config/editions'
 import { pages } from '@/config/pages'
 import { can } from '@/core/edition/edition'
 import { newerTwin } from '@/core/edition/generations'
@@ -21,7 +21,7 @@ import { loadView, readyPages } from './loadView'
 import { isOutdated, keepOffline } from './offline/keepOffline'
 import { publishServices } from './services'
 
-useEdition(profile.edition)
+useEdition(profile.edition || builtEdition)
 const { appName: name, icon, appId, versions } = config.appInfo
 if (!can('seeMainLogo')) signPage()
 document.documentElement.classList.remove('unsigned')

@@ -27,9 +27,12 @@ export type EditionCode = 'QUZO' | (typeof siblings)[number]
 
 export const isSibling = (code: string) => siblings.some((sibling) => sibling === code)
 
+/** The sibling that this build is for; empty for QUZO. */
+export const builtEdition: string = import.meta.env?.['VITE_EDITION'] ?? ''
+
 /** Names of the editions that the app can start as, by code. Without a code it is the one it was built for. */
 export const editions: Record<string, string> = {
-  '': 'QUZO',
+  '': builtEdition || 'QUZO',
   ...Object.fromEntries(siblings.map((code) => [code, code])),
 }
 
