@@ -32,6 +32,19 @@ test.describe('a pad on its side', () => {
     await player.press('退出全屏')
     await expect.poll(() => liesLevel(tabs)).toBe(true)
   })
+
+  test('fills its width with one cover, also after it was turned over another page', async ({ learner }) => {
+    const { page } = learner
+    await learner.login()
+    await learner.open('/subView/course/main/productInfo/productInfo?skuId=5214')
+    const cover = learner.top.locator('.product-banner .van-swipe-item').first()
+    await expect(cover).toHaveCSS('width', '1180px')
+    await learner.open('/subView/course/main/lecturer/lecturer?teacherId=1000')
+    await expect(cover).toBeHidden()
+    await page.setViewportSize({ width: 820, height: 1180 })
+    await page.goBack()
+    await expect(cover).toHaveCSS('width', '820px')
+  })
 })
 
 test.describe('on a desktop', () => {
