@@ -147,13 +147,15 @@ test('narrows the collection by section and clears it', async ({ learner }) => {
 test('edits and deletes notes, and a refused deletion is told as one', async ({ learner }) => {
   const { top, world } = learner
   await open(learner, 'myNotes/myNotes?idx=1')
-  await button(learner, '修改笔记').first().tap()
+  const last = top.getByRole('article').last()
+  await readToEnd(learner)
+  await button(learner, '修改笔记').last().tap()
   await write(learner, '修改试题笔记', '次生风险也要登记。')
-  await expect(top.getByRole('article').first()).toContainText('次生风险也要登记。')
-  await button(learner, '删除笔记').first().tap()
+  await expect(last).toContainText('次生风险也要登记。')
+  await expect(last).toBeInViewport()
+  await button(learner, '删除笔记').last().tap()
   await learner.tap('确认')
   await expect(top).not.toContainText('次生风险也要登记。')
-  await readToEnd(learner)
   await expect(top.getByRole('article')).toHaveCount(11)
 
   await learner.tap('云阅读')

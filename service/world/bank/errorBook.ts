@@ -27,7 +27,8 @@ export interface ErrorEntry extends Done {
 
 /** Questions answered wrongly in papers that were handed in, latest error first. */
 export function errorBookOf(world: World, learner: Learner | null): ErrorEntry[] {
-  const judged = doneBy(world, learner)
+  const done = doneBy(world, learner)
+  const judged = done
     .filter(({ log, right }) => log.workState === 'End' && right)
     .sort((one, other) => one.log.endedAt - other.log.endedAt)
   const removedAt = new Map(errorRemovals(world, learner).map(({ stId, time }) => [stId, time]))
@@ -38,7 +39,8 @@ export function errorBookOf(world: World, learner: Learner | null): ErrorEntry[]
     const since = answers.slice(answers.indexOf(error) + 1)
     const isLearnt = since.some(({ log }, at) => at + 1 >= thresholdOf(world, learner, log.endedAt))
     const errorNum = answers.filter(({ right }) => right === 'N').length
-    return isLearnt ? [] : [{ ...error, num: answers.length, errorNum }]
+    const num = done.filter(({ shiti }) => shiti === error.shiti).length
+    return isLearnt ? [] : [{ ...error, num, errorNum }]
   }
 
   return [...new Set(judged.map(({ shiti }) => shiti))]

@@ -1,11 +1,16 @@
 import { computed, ref } from 'vue'
 import { can } from '@/core/edition/edition'
+import type { Paging } from '@/core/loading/usePaging'
 import type { BankClass } from './examChoice'
+import { ownerChange } from './ownerChange'
 import { useTclass } from './useTclass'
 
 /** Class tabs that begin with one for the whole exam. That choice isn't stored: each show loads the chosen class. */
-export function useTclassWithAll(load: () => unknown) {
+export function useTclassWithAll(paging: () => Pick<Paging<unknown>, 'getList' | 'resetList'>) {
   const isAll = ref(false)
+  const isOther = ownerChange(() => classId())
+  /** Whoever comes back from a row finds it where it was. */
+  const load = () => (isOther() ? paging().resetList() : paging().getList())
   const classes = useTclass({
     needsExam: true,
     loadData() {},

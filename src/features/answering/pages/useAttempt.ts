@@ -68,7 +68,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
   }
 
   async function leave() {
-    if (isSheetOpen()) return
+    if (isSheetOpen() || handIn.hasNextPaper.value) return
     if (current.value?.isFree !== 'Y' || isReview.value) return goBack()
     if (isPaused.value) await togglePause()
     showsPause.value = false

@@ -21,7 +21,7 @@ export function openSource({ dataType, dataId, srcDataId, dataItemId }: AskedQue
 /** The learner's questions, by subject and state. */
 export function useMyQuestions() {
   const filterIdx = ref(0)
-  const classes = useTclassWithAll(() => paging.resetList())
+  const classes = useTclassWithAll(() => paging)
 
   const paging = usePageList({
     url: api.User.MY_QUESTION_DATALIST,

@@ -78,7 +78,7 @@ export function useOlderPapers(
   const classes = useTclass({
     loadData: () => void papers.resetList(),
     loadPageShow() {
-      if (classes.cExam.value.tclassId && !papers.isLoading.value) void papers.restartList()
+      if (classes.cExam.value.tclassId && !papers.isLoading.value) void papers.getList()
     },
   })
   onLoad(() => trace('MA', `进入列表页-paperType:${paperType}`))

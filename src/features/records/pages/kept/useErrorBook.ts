@@ -50,7 +50,7 @@ export function useErrorBook() {
     if (errors.footer.value === 'failed') sortType.value = former
   }
 
-  const reload = () => Promise.all([loadThreshold(), tree.load(), errors.restartList()])
+  const reload = () => Promise.all([loadThreshold(), tree.load(), errors.getList()])
 
   async function remove(row: ErrorRow) {
     if (!(await expectSuccess('加载中...', request.post(api.NewExam.DELETEONEERR, { ...inSubject(), id: row.id }))))

@@ -49,7 +49,7 @@ export function useOlderTestHistory() {
   const classes = useTclass({
     loadData: () => void records.resetList(),
     loadPageShow() {
-      if (classes.cExam.value.tclassId && !records.isLoading.value) void records.restartList()
+      if (classes.cExam.value.tclassId && !records.isLoading.value) void records.getList()
     },
   })
   refreshOnPull(records.restartList)

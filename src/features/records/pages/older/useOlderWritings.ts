@@ -7,7 +7,7 @@ type Path = typeof api.Exam.STU_NOTE_DATALIST | typeof api.Exam.QUESTION_DATALIS
 
 /** The learner's notes or questions on questions of the bank, of one class or of the whole exam. */
 export function useOlderWritings<Url extends Path>(url: Url, more?: () => object) {
-  const classes = useTclassWithAll(() => paging.resetList())
+  const classes = useTclassWithAll(() => paging)
   const { classId } = classes
 
   const paging = usePageList<string, RowOf<Url>>({

@@ -54,7 +54,7 @@ export function useMyNotes() {
     if (await deleteNote(note)) notes.removeRow(note)
   }
 
-  const reloadAfter = useLater(notes.restartList)
+  const reloadAfter = useLater(notes.getList)
 
   onLoad(({ idx }) => switchNoteTab(Number(idx)))
   // Notes can be rewritten and removed where they were made.

@@ -50,12 +50,12 @@ export function useMyQuestions() {
   }
 
   const reloadAfter = useLater(reload)
-  const reloadSoon = () => reloadAfter(500)
+  const renewAfter = useLater(questions.getList)
 
   function filter(kind: number, outcome: number) {
     kindIndex.value = kind
     outcomeIndex.value = outcome
-    reloadSoon()
+    reloadAfter(500)
   }
 
   async function deleteQuestion(question: UserQuestion) {
@@ -75,5 +75,6 @@ export function useMyQuestions() {
   onReturn(questions.getList)
   onReachBottom(questions.nextPage)
 
-  return { questions, kindIndex, outcomeIndex, filter, reloadSoon, deleteQuestion, deleteReply }
+  const onSaved = () => renewAfter(500)
+  return { questions, kindIndex, outcomeIndex, filter, onSaved, deleteQuestion, deleteReply }
 }
