@@ -52,7 +52,8 @@ test('a watched lesson and an opened material count alike in tasks, report, cour
 
 test('a tutor’s time goes to one learner, a lesson is booked once, and the tutor confirms it later', async () => {
   grantRight(world, { id: 1002 }, productOf(world, 5231)!, 'order')
-  const [first, second] = (await as(1001)(apiExtra.TrainAppoint.LOAD_PLANS, tutoring)).model!
+  // Who joins today may book from the day after tomorrow on.
+  const [first, second] = (await as(1001)(apiExtra.TrainAppoint.LOAD_PLANS, tutoring)).model!.slice(3)
   const book = async (learner: number, planId: number) =>
     (await as(learner)(apiExtra.TrainAppoint.SAVE, { ...tutoring, planId })).resultCode
   const answers = [
@@ -91,7 +92,7 @@ test('gives nothing of a class or a course to who hasn’t got it', async () => 
   expect(answers.map(({ resultCode }) => resultCode)).toEqual(['NO_CLASS', 'NO_CLASS', 'NO_RIGHT', 'NOT_FOUND'])
 })
 
-test('a plan keeps its days, and who joins weeks later begins with a class of their own', async () => {
+test('a plan keeps its days, and that of who joins weeks later begins on the same day', async () => {
   const planOf = async (id: number) =>
     (await as(id)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, classId: 0 })).model!.dateScheduleList!.map(
       ({ date }) => date,
@@ -102,5 +103,5 @@ test('a plan keeps its days, and who joins weeks later begins with a class of th
 
   world.clockShift = 30 * DAY
   grantRight(world, { id: 1002 }, productOf(world, 5200)!, 'order')
-  expect((await planOf(1002))[0]! > world.date(-21)).toBe(true)
+  expect((await planOf(1002))[0]).toBe(world.today)
 })

@@ -107,13 +107,15 @@ const joiningDay = (world: World, learner: Learner | null, courseIds: number[]) 
         .at(-1)
     : undefined
 
-/** Who has all its courses is in a class: in the one that had begun last on that day. */
+/** Who has all its courses is in a class: in the one that had begun last on that day, and with a plan that begins then. */
 export const classesOf = (world: World, learner: Learner | null, path?: string) =>
   studyClasses(world)
     .filter(([first]) => path?.startsWith(first!.subjectPath) ?? true)
     .flatMap((classes) => {
       const joined = joiningDay(world, learner, classes[0]!.courseIds)
-      return joined ? (classes.findLast(({ firstDay }) => firstDay <= joined) ?? classes[0]!) : []
+      if (!joined) return []
+      const begun = classes.findLast(({ firstDay }) => firstDay <= joined)
+      return begun ? classOf(world, joined, begun) : classes[0]!
     })
 
 /** A task is done when its course's catalogue says so. */
