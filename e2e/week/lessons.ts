@@ -5,25 +5,24 @@ import { backTo, card, innerTab, on, openTab } from '../support/screen'
 import { playerOf } from '../support/watching'
 import { course, type Platform } from './story'
 
-const note = '进度偏差等于挣值减计划价值'
+const note = '商业论证说明项目值不值得做'
 
 const lesson = ({ top }: Learner, name: string) => top.getByRole('button', { name: new RegExp(`^${name}.*视频`) })
 
-/** Monday's task and the course's catalogue tell the same watch time. */
+/** The day's task and the course's catalogue tell the same watch time. */
 export async function watchAndNote(learner: Learner) {
   const player = playerOf(learner)
-  const task = card(learner, '第二节 成本控制')
+  const task = card(learner, '章程与商业论证的区别')
   await openTab(learner, '学习')
-  await learner.tap(/^3月8日/)
   await task.getByText('去完成').tap()
   await player.reaches(3)
   await player.press('暂停')
   await writeNote(learner, note)
   await learner.page.goBack()
-  await expect(task).toContainText(/00:(?!00)\d\d\/02:00/)
-  const [watched] = /00:\d\d\/02:00/.exec(await task.innerText())!
+  await expect(task).toContainText(/00:(?!00)\d\d\/01:20/)
+  const [watched] = /00:\d\d\/01:20/.exec(await task.innerText())!
   await openCourse(learner)
-  await expect(lesson(learner, '挣值分析')).toContainText(watched!)
+  await expect(lesson(learner, '章程与商业论证的区别')).toContainText(watched!)
   await backTo(learner, 'course/index/index')
 }
 

@@ -8,6 +8,7 @@ import { ownProducts } from '../../world/courses/rights'
 import { teacherOf } from '../../world/courses/teachers'
 import { examsOf } from '../../world/exams/exams'
 import { book, freeSlots, handIn, homeworkOn, tutoringTasks } from '../../world/learning/coaching'
+import { hasAddedTeacher } from '../../world/learning/helpGroups'
 import { classesOf, isDone, type StudyClass } from '../../world/learning/studyClasses'
 import { byDay, passes, taskOf } from '../../world/learning/tasks'
 import { within } from '../../world/time'
@@ -65,15 +66,17 @@ const bookedLives = ({ world, me }: Asking) =>
     .sort((one, other) => one.startTime.localeCompare(other.startTime))
 
 /** Stands on the first day of a class. */
-const adviserTask: Task = {
-  taskId: 1,
-  taskName: '添加班主任，领取学习计划',
-  taskType: taskTypes.material,
-  requiredType: 'N',
-  progress: 0,
-  resourceResponseList: [
-    { id: 1, type: taskTypes.material, name: '添加班主任微信', title: '开课提醒、督学答疑都在这里' },
-  ],
+function adviserTask({ world, me }: Asking, { subjectPath }: StudyClass): Task {
+  const isAdded = hasAddedTeacher(world, me, subjectPath)
+  const resource = { id: 1, type: taskTypes.material, name: '添加班主任微信', title: '开课提醒、督学答疑都在这里' }
+  return {
+    taskId: 1,
+    taskName: '添加班主任，领取学习计划',
+    taskType: taskTypes.material,
+    requiredType: 'N',
+    progress: isAdded ? 100 : 0,
+    resourceResponseList: [{ ...resource, isFinished: isAdded ? 'Y' : 'N' }],
+  }
 }
 
 export default handlers({
@@ -92,13 +95,14 @@ export default handlers({
   },
 
   [api.NewCourse.SCHEDULE_LIST]: ({ world, me, params }) =>
-    classesOf(world, me, params.subjectPath).flatMap(({ id, name, firstDay, tasks }) => {
+    classesOf(world, me, params.subjectPath).flatMap((studyClass) => {
+      const { id, name, firstDay, tasks } = studyClass
       const ofDay = tasks.filter(({ day }) => day === params.Date).map((task) => taskOf(world, me, task))
       if (!ofDay.length) return []
       return {
         classId: id,
         className: name,
-        qwResponseList: params.Date === firstDay ? [adviserTask] : [],
+        qwResponseList: params.Date === firstDay ? [adviserTask({ world, me }, studyClass)] : [],
         normalResponseList: ofDay.filter(({ stageType }) => stageType === stageTypes.main),
         yukeResponseList: ofDay.filter(({ stageType }) => stageType === stageTypes.preview),
       }

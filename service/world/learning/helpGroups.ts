@@ -14,5 +14,6 @@ export const helpGroups = records<HelpGroup>('helpGroups', () => [
   { id: 2, learnerId: 1005, classifyId: mainExam.path, isTeacherAdded: false },
 ])
 
-export const hasAddedTeacher = (world: World, learner: { id: number }) =>
-  helpGroups(world, learner).some(({ isTeacherAdded }) => isTeacherAdded)
+/** The one of this exam, or any. */
+export const hasAddedTeacher = (world: World, learner: { id: number }, path?: string) =>
+  helpGroups(world, learner).some(({ isTeacherAdded, classifyId }) => isTeacherAdded && (!path || classifyId === path))
