@@ -3,7 +3,7 @@ import { computed, ref, watch } from 'vue'
 import { nextFrame } from '@/kit/base/nextFrame'
 import { api } from '@/config/api'
 import { examFamilies } from '@/config/kinds'
-import { can } from '@/core/edition/edition'
+import { adviserSeat } from '@/core/ads/adviserSeats'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { nuvraSchoolPrefix } from '@/core/exam/school'
 import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
@@ -63,7 +63,7 @@ export function useHome() {
   const seats = {
     notices: seat('1177'),
     cards: [seat('1161'), seat('1162')],
-    adviser: seat(can('addAdviserByCode') ? '1365' : '1376'),
+    adviser: seat(adviserSeat('home')),
     gift: seat('1169'),
   }
   /** Enrolled learners have one. The level may come after the rest of the page. */

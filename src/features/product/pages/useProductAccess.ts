@@ -3,6 +3,7 @@ import { sleep } from '@/kit/base/clock'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import type { AdContent } from '@/core/ads/adTrack'
+import { adviserSeat } from '@/core/ads/adviserSeats'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { oneAtATime } from '@/core/loading/oneAtATime'
@@ -20,9 +21,6 @@ interface Page {
   buy: () => unknown
   reload: () => unknown
 }
-
-const adviserSeats = () =>
-  can('addAdviserByCode') ? { live: '1369', free: '1370', paid: '1373' } : { live: '1378', free: '1379', paid: '1383' }
 
 /** Getting the right to a product, and getting advice on it. */
 export function useProductAccess({ query, productSku, isFree, isBought }: ShownProduct, page: Page) {
@@ -57,17 +55,18 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
   }
 
   async function consultAdviser() {
-    const { live, free, paid } = adviserSeats()
-    const seatId = productSku.value?.skuType === 'ZhiboOpen' ? live : isFree.value ? free : paid
+    const isLive = productSku.value?.skuType === 'ZhiboOpen'
+    const seatId = adviserSeat(isLive ? 'liveCourse' : isFree.value ? 'freeCourse' : 'boughtCourse')
     const seat = await loadSeatContent(seatId)
     if (seat.content?.length) runSeatAction(seat, seatId)
     else layer.info('暂无数据')
   }
 
   async function welcome() {
-    const { live, free } = adviserSeats()
-    const seatId = productSku.value && { ZhiboOpen: live, Zhibo: live, Video: free }[productSku.value.skuType]
-    if (asksFirst || !seatId) return
+    const places = { ZhiboOpen: 'liveCourse', Zhibo: 'liveCourse', Video: 'freeCourse' } as const
+    const place = productSku.value && places[productSku.value.skuType]
+    if (asksFirst || !place) return
+    const seatId = adviserSeat(place)
     const seat = await loadSeatContent(seatId)
     if (!isStudent.value && seat.content?.length) setTimeout(runSeatAction, 500, seat, seatId)
   }

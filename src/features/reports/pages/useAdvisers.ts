@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { onReady, usePage } from '@/kit/pages/page'
 import { adHelper } from '@/core/ads/adHelper'
+import { adviserSeat } from '@/core/ads/adviserSeats'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -20,9 +21,9 @@ export function useAdvisers(popups: () => Popups) {
   const envId = () => useSubjectStore().subjectPath
   const level = () => useUserStore().userAuth.value
 
-  const groupSeat = opensCode ? '1375' : '1385'
+  const groupSeat = adviserSeat('studyGroup')
   const group = useAdSeat({ seatId: groupSeat, envId })
-  const planner = useAdSeat({ seatId: opensCode ? '1375' : '1386', envId })
+  const planner = useAdSeat({ seatId: adviserSeat('planner'), envId })
 
   const groupOffer = computed(() => (level() === 'L2' ? undefined : group.items.value[0]))
   const plannerOffer = computed(() => (level() === 'L2' ? undefined : planner.items.value[0]))
@@ -43,7 +44,7 @@ export function useAdvisers(popups: () => Popups) {
   function contactPlanner() {
     const offer = plannerOffer.value ?? {}
     if (!adHelper.hasLoginFor(offer)) return
-    if (opensCode) popups().weChat.openQwMask({}, '1375', envId())
+    if (opensCode) popups().weChat.openQwMask({}, adviserSeat('planner'), envId())
     else adHelper.go(offer, { qiwei: true })
   }
 

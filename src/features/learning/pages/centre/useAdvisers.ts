@@ -1,6 +1,7 @@
 import { computed, type Ref } from 'vue'
 import { api } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
+import { adviserSeat } from '@/core/ads/adviserSeats'
 import { openAdviserCard, adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -9,16 +10,13 @@ import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { useAdSeat } from '@/components/ads/useAdSeat'
 
-const CODE_SEAT = 1371
-
 /** The two ways to an adviser, a floating button and the offer under an empty plan. Taught learners have theirs. */
 export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
   const subject = useSubjectStore()
   const user = useUserStore()
   const opensCode = can('addAdviserByCode')
-  const seatOf = (seatId: number) =>
-    useAdSeat({ seatId: opensCode ? CODE_SEAT : seatId, envId: () => subject.subjectPath })
-  const [button, plan] = [seatOf(1380), seatOf(1172)]
+  const offer = (seatId: string) => useAdSeat({ seatId, envId: () => subject.subjectPath })
+  const [button, plan] = [offer(adviserSeat('studyCentre')), offer(adviserSeat('studyPlan'))]
   const role = useAnswer(api.NewUser.USERROOT, () => ({ subjectPath: subject.subjectPath }))
   const isTaught = computed(() => (role.data.value ?? user.userAuth.value) === 'L2')
 
@@ -33,7 +31,7 @@ export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
     if (!isTaught.value) await Promise.all([button.load(), plan.load()])
   }
 
-  const openCode = () => weChat.value?.openQwMask({}, CODE_SEAT, subject.subjectPath)
+  const openCode = () => weChat.value?.openQwMask({}, adviserSeat('studyCentre'), subject.subjectPath)
 
   function openButton() {
     adCommonClick(button.seat.value, weChat.value ?? undefined, () => {

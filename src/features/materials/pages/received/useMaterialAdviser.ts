@@ -9,7 +9,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 import { useAdSeat } from '@/components/ads/useAdSeat'
 
 /** The adviser who floats over the received materials. */
-export function useMaterialAdviser(seatId: number, weChat: Readonly<Ref<AddWechatPopup | null>>) {
+export function useMaterialAdviser(seatId: string, weChat: Readonly<Ref<AddWechatPopup | null>>) {
   const subject = useSubjectStore()
   const { seat, load } = useAdSeat({ seatId, envId: () => subject.subjectPath })
 

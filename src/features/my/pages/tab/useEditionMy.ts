@@ -3,6 +3,7 @@ import { computed, ref, watch } from 'vue'
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
+import { adviserSeat } from '@/core/ads/adviserSeats'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
@@ -43,7 +44,7 @@ export function useEditionMy() {
   watch(known, () => kept.keep({ ...known.value, account: null }), { deep: true })
   const coinConfig = useKeptAnswer(api.NewCoin.CONFIGINFO, () => ({}))
   const opensCode = can('addAdviserByCode')
-  const consulting = useAdSeat({ seatId: opensCode ? '1372' : '1382', envId: subjectPath })
+  const consulting = useAdSeat({ seatId: adviserSeat('myTab'), envId: subjectPath })
 
   /** Each answer goes into the record for which it was asked, so a late one never shows for the next learner. */
   function refresh() {
@@ -69,7 +70,7 @@ export function useEditionMy() {
     if (!userCache.isLoginSync(true)) return
     const [first] = consulting.items.value
     if (!first || first.url === '') return layer.info('暂无数据')
-    const openAdviser = () => weChat?.openQwMask({}, 1372, subjectPath.value)
+    const openAdviser = () => weChat?.openQwMask({}, adviserSeat('myTab'), subjectPath.value)
     adCommonClick(consulting.seat.value, weChat, opensCode ? openAdviser : undefined)
   }
 

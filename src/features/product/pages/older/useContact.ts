@@ -2,6 +2,7 @@ import { computed, type Ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
+import { adviserSeats } from '@/core/ads/adviserSeats'
 import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
@@ -34,7 +35,7 @@ export function useContact(product: OlderProductPage, { teacher, weChat }: Popup
 
   function loadOpenClassSeat() {
     const envId = productDetail.value?.product?.classifyId
-    return request.model(api.NewComm.LOAD_CONTENT, { seatId: '1378', envId })
+    return request.model(api.NewComm.LOAD_CONTENT, { seatId: adviserSeats.liveCourse.usual, envId })
   }
 
   async function popTeacher() {

@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { onReady } from '@/kit/pages/page'
 import { adHelper } from '@/core/ads/adHelper'
+import { adviserSeat } from '@/core/ads/adviserSeats'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
@@ -12,7 +13,7 @@ import { useAdSeat } from '@/components/ads/useAdSeat'
 /** The offer of an adviser under an evaluation's report. Who is enrolled has one already. */
 export function useReportAdviser(weChat: () => AddWechatPopup) {
   const opensCode = can('addAdviserByCode')
-  const seatId = opensCode ? '1367' : '1190'
+  const seatId = adviserSeat('evaluation')
   const envId = () => useSubjectStore().subjectPath
   const { seat, items, load } = useAdSeat({ seatId, envId })
   const isOffered = computed(() => useUserStore().userAuth.value !== 'L2')
