@@ -20,8 +20,5 @@ export const downHelper = {
 
   getDownVideosByCourseIds: (courseIds: Id[]) => listed(sqlHelper.getDownVideosByCourseIds(ownerId(), courseIds)),
 
-  /** Also the marked ones. */
-  getAllDownVideos: () => listed(sqlHelper.getAllDownVideos(ownerId())),
-
   getDownVideo: (vid: string, chapterId: Id) => found(sqlHelper.getDownVideo(vid, ownerId(), chapterId)),
 }

@@ -31,6 +31,12 @@ export const downDelete = {
 
   end: () => clearTimeout(timer),
 
+  /** Removes at once all that was deleted, for a phone that has no room left to wait for the next day. */
+  async makeRoom() {
+    const videos = await downHelper.getAllDownVideos()
+    for (const video of videos.filter(({ downStatus }) => downStatus === 'delete')) await purge(video)
+  },
+
   async deleteDown(video: DownVideo) {
     await subtitleDownHelper.deleteSubtitle(video.subtitlePath)
     await deleteDownFile(video)

@@ -73,6 +73,8 @@ export const downHelper = {
 
   getDownVideosByCourseId: (courseId: Id) => listed(sqlHelper.getDownVideosByCourseId(ownerId(), courseId)),
   getDownVideos: () => listed(sqlHelper.getDownVideos(ownerId())),
+  /** Also the marked ones. */
+  getAllDownVideos: () => listed(sqlHelper.getAllDownVideos(ownerId())),
 
   getDowningVideos: (courseId: number): Promise<DownVideo[]> =>
     courseId > 0 ? downHelper.getDownVideosByCourseId(courseId) : downHelper.getDownVideos(),

@@ -39,6 +39,16 @@ it('starts one video at a time, the furthest first, however often it is woken', 
   expect(startDownFile).toHaveBeenCalledOnce()
 })
 
+it('lets others pass a video that is refused, and tries it again after them', async () => {
+  await queue('withdrawn', { progress: 60 })
+  await queue('b')
+  await queue('c')
+  vi.mocked(getPayAuth).mockResolvedValue('')
+  for (let pass = 0; pass < 4; pass++) await downSchedule.start(true)
+  const asked = vi.mocked(getPayAuth).mock.calls.map(([{ vid }]) => vid)
+  expect(asked).toEqual(['withdrawn', 'b', 'c', 'withdrawn'])
+})
+
 it.each<[string, (video: DownVideo) => unknown, string]>([
   ['deleted', () => downHelper.deleteDownVideos(5, ['a']), 'delete'],
   ['paused', (video) => downProgress.move(video, ['ready'], 'stop'), 'stop'],
@@ -67,6 +77,15 @@ it('removes files a day after their deletion, but none that was added again', as
 
   vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 26 * 3600_000 })
   await downDelete.start()
+  expect(await states()).toEqual(['ready'])
+  expect(vi.mocked(deleteDownFile).mock.calls.map(([{ vid }]) => vid)).toEqual(['a'])
+})
+
+it('removes what was deleted at once when room is short, but none that was added again', async () => {
+  await Promise.all([queue('a'), queue('b')])
+  await downHelper.deleteCourseDownVideos([5])
+  await queue('b')
+  await downDelete.makeRoom()
   expect(await states()).toEqual(['ready'])
   expect(vi.mocked(deleteDownFile).mock.calls.map(([{ vid }]) => vid)).toEqual(['a'])
 })

@@ -4,10 +4,14 @@ import { getPayAuth, startDownFile, stopDownFile } from './downloaders'
 import { downProgress } from './downProgress'
 
 const PAUSE = 3000
+/** More than anybody lets wait. */
+const ALL = 10_000
 
 const inTurn = taskQueue()
 let passes = 0
 let timer: ReturnType<typeof setTimeout> | undefined
+/** Videos that got no authorisation, as after the end of a right. Each goes behind all others, or none would come. */
+const refused = new Set<string | null>()
 
 function lookAgain() {
   downSchedule.end()
@@ -25,15 +29,23 @@ async function pass(work: () => Promise<boolean>) {
 
 async function startOne(video: DownVideo) {
   const auth = await getPayAuth(video)
+  if (!auth) refused.add(video.vid)
   if (video.userId !== ownerId()) return
   // It may have been paused or deleted meanwhile. Without an authorisation it is saved all the same, to give way to others.
   const saved = await downProgress.move(video, [video.downStatus!], auth ? 'download' : 'ready')
   if (saved && auth) startDownFile(saved, auth)
 }
 
+async function nextInTurn() {
+  const waiting = await downHelper.getDownVideosByStatus('ready', ALL)
+  const next = waiting.find(({ vid }) => !refused.has(vid))
+  if (!next) refused.clear()
+  return next ?? waiting[0]
+}
+
 async function startNext() {
   if ((await downHelper.getDownVideosByStatus('download', 1)).length) return true
-  const [next] = await downHelper.getDownVideosByStatus('ready', 1)
+  const next = await nextInTurn()
   if (next) await startOne(next)
   return !!next
 }

@@ -44,9 +44,11 @@ export function useDownloadList(afterLoad?: () => Promise<void>) {
     await action().finally(() => (isOperate = false))
   }
 
-  /** Puts paused and failed videos back into the queue; a failed one begins anew. */
+  /** Puts paused and failed videos back into the queue; a failed one begins anew, with all the room that there is. */
   async function requeue(some: DownVideo[]) {
-    for (const video of inState(some, 'fail')) await downDelete.deleteDown(video)
+    const failed = inState(some, 'fail')
+    for (const video of failed) await downDelete.deleteDown(video)
+    if (failed.length) await downDelete.makeRoom()
     return moveAll(some, ['stop', 'fail'], 'ready')
   }
 
