@@ -1,6 +1,7 @@
 import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
 import { config } from '@/config'
-import { request } from '@/core/requests/request'
+import type { EnvelopeOf, ModelOf } from '@/core/requests/calls'
+import { request, type Steered } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 
 const KEY = 'ANSWERS'
@@ -68,6 +69,15 @@ export function keptAnswer<Model>(path: string, params: object, keeping: Keeping
       if (isNew) timer ??= setTimeout(tidy, TIDY_AFTER)
     },
   }
+}
+
+/** Asks the service. Where no answer comes, the last one stands in, so that a file which lies on the phone is found. */
+export async function askOrRecall<Path extends string>(path: Path, params: Steered<Path>): Promise<EnvelopeOf<Path>> {
+  const kept = keptAnswer<ModelOf<Path>>(path, params)
+  const answer = await request.ask(path, params)
+  if (answer.resultCode === 'SUCCESS') kept.keep(answer.model)
+  const model = answer.resultCode === 'fails' ? kept.read() : null
+  return model ? { ...answer, resultCode: 'SUCCESS', model } : answer
 }
 
 const withoutPrices = (name: string, value: unknown) => (/price|coupon/i.test(name) ? undefined : value)

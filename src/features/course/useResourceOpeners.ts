@@ -7,6 +7,7 @@ import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
+import { askMaterial } from './askMaterial'
 import type { ChapterNode, ChapterType } from './calls'
 import { playPath, type LiveClass } from './useLiveOpeners'
 
@@ -57,9 +58,8 @@ export function useResourceOpeners(options: ResourceOptions, { openLive, openFil
   }
 
   async function openMaterial({ resourceId: id = '' }: Resource) {
-    const answer = await request.post(api.NewUser.MATERIAL_DET, { id, subjectPath: subject.subjectPath })
-    if (answer.resultCode !== 'SUCCESS') layer.info(answer.resultMsg)
-    else if (answer.model && isOnTop()) await openFile(answer.model.content, answer.model.fileType, answer.model.name)
+    const material = await askMaterial(id, subject.subjectPath)
+    if (material && isOnTop()) await openFile(material.content, material.fileType, material.name)
   }
 
   async function openTest({ resourceId: actId }: Resource) {

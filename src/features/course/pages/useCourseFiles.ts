@@ -2,7 +2,7 @@ import { computed, reactive, useTemplateRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import type BusFile from '@/components/content/BusFile.vue'
@@ -16,8 +16,8 @@ interface Branch {
 export function useCourseFiles<Node extends Branch>(tabCode: 'study_material' | 'courseware') {
   const { courseId = '' } = usePageQuery<'/subView/course/main/materialDet/materialDet'>()
   const file = useTemplateRef<InstanceType<typeof BusFile>>('file')
-  const files = useAnswer(api.UserV2.RESOURCE_MATERIAL_LIST, () => ({ courseId, tabCode }))
-  const course = useAnswer(api.NewCourse.COURSE_DETAIL, () => ({ id: courseId }))
+  const files = useKeptAnswer(api.UserV2.RESOURCE_MATERIAL_LIST, () => ({ courseId, tabCode }))
+  const course = useKeptAnswer(api.NewCourse.COURSE_DETAIL, () => ({ id: courseId }))
 
   const tree = computed(() => (files.data.value ?? []) as unknown as Node[])
   const state = computed(() => files.state.value ?? (tree.value.length ? undefined : 'empty'))

@@ -32,6 +32,20 @@ export const belongsTo = (leaf: Pick<StoredNode, 'id' | 'videoId'>, chapterId: I
 export const recordOf = (leaf: Pick<StoredNode, 'id' | 'videoId'>, videos: DownVideo[]) =>
   videos.find(({ chapterId, videoId }) => belongsTo(leaf, chapterId, videoId))
 
+/** The stored tree of a course, and behind it those of its videos whose lessons the service has replaced or withdrawn. */
+export function downloadedTree(course: Partial<DownCourse>, isReplay: boolean, videos: DownVideo[]): StoredNode[] {
+  if (!course.courseId) return []
+  const known = [true, false].flatMap((ofReplays) => flatten(storedTree(course, ofReplays)))
+  const isLost = ({ isTxLive, chapterId, videoId }: DownVideo) =>
+    (isTxLive === 'Y') === isReplay && !known.some((leaf) => belongsTo(leaf, chapterId, videoId))
+  const lost = videos.filter(isLost).map(({ chapterId, chapterName, videoId }) => ({
+    id: chapterId!,
+    name: chapterName ?? '',
+    videoId: Number(videoId) || undefined,
+  }))
+  return [...storedTree(course, isReplay), ...lost]
+}
+
 /** The leaves that `leafOf` keeps, as it gives them, under the chapters that keep any. */
 export function offlineTree(
   stored: StoredNode[],

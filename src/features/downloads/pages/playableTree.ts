@@ -1,7 +1,7 @@
 import { toUrl } from '@/kit/data/files'
 import { flatten } from '@/features/course/catalogTree'
 import { downHelper, type DownVideo } from '../downHelper'
-import { leavesOf, offlineTree, recordOf, storedTree, type OfflineNode } from './offlineTree'
+import { downloadedTree, leavesOf, offlineTree, recordOf, type OfflineNode } from './offlineTree'
 import { isFinished } from './sizes'
 
 let ready: { key: string; playable: ReturnType<typeof readPlayable> } | undefined
@@ -23,8 +23,8 @@ export function loadPlayable(courseId: number, isReplay: boolean) {
 }
 
 async function readPlayable(courseId: number, isReplay: boolean) {
-  const stored = storedTree(await downHelper.getDownCourse(courseId), isReplay)
   const records = await downHelper.getDownVideosByCourseId(courseId)
+  const stored = downloadedTree(await downHelper.getDownCourse(courseId), isReplay, records)
   const videos = records.filter(isFinished)
   const tree = offlineTree(
     stored,

@@ -49,6 +49,10 @@ export function useChooseChapters(askConsent: () => void) {
     return { disabled: !free.length, checked: free.length ? free.every(ticks.has) : leavesOf([node]).every(isAdded) }
   }
 
+  const hasVideos = computed(() =>
+    leavesOf(tree.value).some((leaf) => !offered.value || isAdded(leaf) || offerOf(leaf)),
+  )
+
   async function loadTree() {
     const course = await downHelper.getDownCourse(courseId)
     courseName = course.name ?? ''
@@ -105,7 +109,7 @@ export function useChooseChapters(askConsent: () => void) {
   return {
     isReplay,
     hasListLink: !query.pageFrom,
-    state: computed(() => (isLoaded.value ? (tree.value.length ? undefined : 'empty') : 'loading')),
+    state: computed(() => (isLoaded.value ? (hasVideos.value ? undefined : 'empty') : 'loading')),
     isUnanswered: computed(() => !offered.value),
     tree,
     ticks,

@@ -10,7 +10,15 @@ import { connectionKind } from '@/core/requests/network'
 import { downHelper, type DownVideo } from '../downHelper'
 import { isTencent } from '../downloaders'
 import { downSchedule } from '../downSchedule'
-import { chooserPath, leavesOf, offlineTree, playQuery, recordOf, storedTree, type OfflineNode } from './offlineTree'
+import {
+  chooserPath,
+  downloadedTree,
+  leavesOf,
+  offlineTree,
+  playQuery,
+  recordOf,
+  type OfflineNode,
+} from './offlineTree'
 import { readyPlayable } from './playableTree'
 import { isFinished } from './sizes'
 import { inState, useDownloadList } from './useDownloadList'
@@ -49,7 +57,8 @@ export function useDownloadedCourse(askToDelete: () => void) {
 
   async function buildTrees() {
     const course = await downHelper.getDownCourse(courseId)
-    const treeOf = (ofReplays: boolean) => offlineTree(storedTree(course, ofReplays), (leaf) => videoOf(leaf) && leaf)
+    const treeOf = (ofReplays: boolean) =>
+      offlineTree(downloadedTree(course, ofReplays, videos.value), (leaf) => videoOf(leaf) && leaf)
     name.value = course.name ?? ''
     lessons.value = treeOf(false)
     replays.value = treeOf(true)

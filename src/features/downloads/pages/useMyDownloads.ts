@@ -6,7 +6,7 @@ import { expireDateOf, hasEnded } from '@/core/database/expiry'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { isServedByNewer } from '@/core/edition/generations'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { withLoading } from '@/core/loading/withLoading'
+import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -19,13 +19,13 @@ import { useTicks } from './useTicks'
 /** Asks whether an access that had ended was prolonged, and keeps the new date if so. */
 async function renew(course: DownCourse) {
   const path = (isServedByNewer() ? api.NewCourse : api.Course).LOAD_EXPIRE_TIME_BY_COURSE
-  const answer = await withLoading(
-    '正在更新权限...',
-    request.model(path, { isNew: 'Y', courseIds: [course.courseId!] }),
-  )
-  const expireDate = answer?.[0] && expireDateOf(answer[0].expireTime)
-  if (expireDate === undefined) return false
-  if (!hasEnded({ expireDate })) return downHelper.saveDownCourse(Object.assign(course, { expireDate }))
+  const call = request.post(path, { isNew: 'Y', courseIds: [course.courseId!] })
+  const answer = await expectSuccess('正在更新权限...', call)
+  if (!answer) return false
+  const [first] = answer.model ?? []
+  const expireDate = first && expireDateOf(first.expireTime)
+  if (expireDate !== undefined && !hasEnded({ expireDate }))
+    return downHelper.saveDownCourse(Object.assign(course, { expireDate }))
   layer.info('该课程已过有效期，暂不支持观看')
   return false
 }

@@ -1,12 +1,13 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
+import { askOrRecall } from '@/core/loading/keptAnswers'
 import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { request } from '@/core/requests/request'
 import { globalData } from '@/core/storage/globalData'
 import { useSubjectStore } from '@/core/stores/subject'
+import { askMaterial } from '@/features/course/askMaterial'
 import type { MaterialGroup } from '../../calls'
 
 const fixedTabs = [
@@ -46,8 +47,8 @@ export function useFileList(openFile: (address: string, type: string, title: str
   }
 
   async function openFileList() {
-    const answer = await request.model(api.UserV2.RESOURCE_MATERIAL_TABS)
-    if (answer || !tabs.value.length) tabs.value = [...(answer?.tabs ?? []), ...fixedTabs]
+    const { model } = await askOrRecall(api.UserV2.RESOURCE_MATERIAL_TABS, {})
+    if (model || !tabs.value.length) tabs.value = [...(model?.tabs ?? []), ...fixedTabs]
     const { fileIndex = 0 } = globalData
     show(fileIndex < tabs.value.length ? fileIndex : 0)
   }
@@ -61,7 +62,7 @@ export function useFileList(openFile: (address: string, type: string, title: str
   }
 
   async function openItem(id: number) {
-    const material = await request.model(api.NewUser.MATERIAL_DET, { id, subjectPath })
+    const material = await askMaterial(id, subjectPath)
     if (material?.content) openFile(material.content, material.fileType, material.name)
   }
 

@@ -1,0 +1,11 @@
+import { api } from '@/config/api'
+import { askOrRecall } from '@/core/loading/keptAnswers'
+import { layer } from '@/core/messages/layer'
+import type { Id } from '@/core/requests/calls'
+
+/** Where a material lies. The learner is told why there is none. */
+export async function askMaterial(id: Id, subjectPath: string) {
+  const { resultCode, resultMsg, model } = await askOrRecall(api.NewUser.MATERIAL_DET, { id, subjectPath })
+  if (resultCode !== 'SUCCESS') layer.info(resultMsg)
+  return resultCode === 'SUCCESS' ? model : null
+}
