@@ -95,6 +95,22 @@ test('a campaign books a contest, and shows what became of it on the page of the
   await expect(card).toContainText('取消预约')
 })
 
+test('a contest that is booked on the phone stays booked when the pad books it too', async ({ learner }) => {
+  const campaign = '/subView/exam/main/mockList/mockList?pageId=1'
+  await learner.login('free')
+  await learner.open(campaign)
+  const pad = await learner.openTab(campaign)
+  const cardOf = ({ top }: Learner) => top.locator('.contest-card').nth(1)
+  await expect(cardOf(pad)).toContainText('立即预约')
+  for (const each of [learner, pad]) {
+    await each.page.bringToFront()
+    await cardOf(each).getByText('立即预约').tap()
+    await expect(each.see('预约科目：项目管理认证')).toBeVisible()
+  }
+  await pad.page.reload()
+  await expect(cardOf(pad)).toContainText('取消预约')
+})
+
 for (const { name, call, address, shows } of [
   { name: 'campaign', call: api.NewExam.MOCK_ACT_LIST, address: 'mockList/mockList?pageId=1', shows: '立即预约' },
   {

@@ -170,10 +170,11 @@ export default handlers({
   [api.NewMock.ACTLIST_YUYUE]: ({ world, me, params }) => {
     const contest = scheduled(world, params.actId)
     const isIn = takesPart(world, me, contest)
+    const isWanted = params.reserved ? params.reserved === 'Y' : !isIn
     const phase = phaseOf(world, contest)
     if (phase === contestPhases.over) return refuse('ACT_END', '考试已结束')
-    if (phase === contestPhases.running && isIn) return refuse('ACT_RUNNING', '考试已经开始，不能取消预约')
-    signUp(world, me, contest, isIn)
+    if (phase === contestPhases.running && isIn && !isWanted) return refuse('ACT_RUNNING', '考试已经开始，不能取消预约')
+    signUp(world, me, contest, !isWanted)
     return answer<null, never>({ success: true })
   },
 

@@ -23,7 +23,7 @@ export function useCampaign() {
   const { data, state, load } = useAnswer(api.NewExam.MOCK_ACT_LIST, () => ({ pageId }), tell)
   const campaign = computed(() => data.value ?? {})
 
-  // The booking is a toggle: a card that missed a change on the contest's own page would do the opposite of what it says.
+  // A contest can be booked on its own page, too.
   const loadIfNamed = () => pageId && load()
   onShow(loadIfNamed)
   refreshOnPull(loadIfNamed)
@@ -31,14 +31,15 @@ export function useCampaign() {
   const booked = shallowRef<CampaignContest>()
   const isBookedShown = ref(false)
 
+  /** Names the wish: the contest may have been booked in another tab. */
   async function toggleBooking(contest: CampaignContest) {
-    const call = request.post(api.NewExam.MOCK_ACT_RESERVE, { actId: contest.id })
+    const reserved = !contest.reserved
+    const call = request.post(api.NewExam.MOCK_ACT_RESERVE, { actId: contest.id, reserved: reserved ? 'Y' : 'N' })
     const { success, resultMsg } = await withLoading('加载中,请稍候', call)
     if (!success) {
       tell(resultMsg)
       return load() // perhaps only the reply was lost
     }
-    const reserved = !contest.reserved
     const relatedActs = campaign.value.relatedActs?.map((each) =>
       each.id === contest.id ? { ...each, reserved } : each,
     )

@@ -72,11 +72,12 @@ export function useContestDetails() {
 
   async function toggleBooking() {
     const entry = schedule.data.value!
-    if (await expectSuccess('加载中,请稍候', request.post(api.NewMock.ACTLIST_YUYUE, { actId: mockId() }))) {
+    const wish = { actId: mockId(), reserved: entry.reserved ? 'N' : 'Y' } as const
+    if (await expectSuccess('加载中,请稍候', request.post(api.NewMock.ACTLIST_YUYUE, wish))) {
       layer.info(entry.reserved ? '已取消' : '预约成功')
       schedule.data.value = { ...entry, reserved: !entry.reserved }
     }
-    // Also after a failure: if only the reply was lost, the next tap would do the opposite of what the button says.
+    // Also after a failure: perhaps only the reply was lost.
     await load()
   }
 
