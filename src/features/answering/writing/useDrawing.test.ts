@@ -29,6 +29,7 @@ function paper() {
 it('takes strokes back one by one, and keeps the others as they were drawn', () => {
   const { canvas, lines } = paper()
   const drawing = useDrawing(() => canvas, { lineColor: 'white', lineWidth: 8 })
+  drawing.redraw()
 
   drawing.startStroke(0, 0)
   drawing.drawTo(1, 1)
@@ -53,4 +54,15 @@ it('takes strokes back one by one, and keeps the others as they were drawn', () 
   drawing.retDraw()
   drawing.prevStep()
   expect(lines()).toEqual([])
+})
+
+it('keeps the strokes on what they were drawn over, when the paper gets wider', () => {
+  const { canvas, lines } = paper()
+  const drawing = useDrawing(() => canvas, { lineColor: 'white', lineWidth: 8 })
+  drawing.redraw()
+  drawing.startStroke(50, 10)
+  drawing.drawTo(60, 10)
+  Object.assign(canvas, { clientWidth: 140 })
+  drawing.redraw()
+  expect(lines()).toEqual(['white 8: 70,10 80,10'])
 })

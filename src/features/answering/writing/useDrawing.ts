@@ -19,6 +19,7 @@ export interface StrokePoint extends Pen {
 export function useDrawing(canvas: () => HTMLCanvasElement, start: Pen) {
   const pen = { ...start }
   let strokes: StrokePoint[][] = []
+  let paperWidth = 0
 
   const setLineColor = (lineColor: string) => void (pen.lineColor = lineColor)
   const setLineWidth = (lineWidth: number) => void (pen.lineWidth = lineWidth)
@@ -36,6 +37,9 @@ export function useDrawing(canvas: () => HTMLCanvasElement, start: Pen) {
   /** Draws everything anew, as sharp as the screen is. */
   function redraw() {
     const { clientWidth, clientHeight } = canvas()
+    // On a pad that is turned, what lies beneath stays in the middle, and the strokes stay on it.
+    for (const point of strokes.flat()) point.x += (clientWidth - paperWidth) / 2
+    paperWidth = clientWidth
     Object.assign(canvas(), { width: clientWidth * devicePixelRatio, height: clientHeight * devicePixelRatio })
     canvas().getContext('2d')!.scale(devicePixelRatio, devicePixelRatio)
     for (const stroke of strokes) stroke.slice(1).forEach((point, index) => drawLine(stroke[index]!, point))
