@@ -79,7 +79,7 @@ export default handlers({
   [api.NewExam.TEMPORARYSHEET]: ({ world, me, params }) => {
     const [paperType, dataId] = [num(params.paperType), num(params.dataId)]
     const name = sectionOf(dataId)?.name ?? typeNames[paperType] ?? ''
-    const sheet = readingSheet(world, me, name, readingOf(world, me, paperType, dataId, params.subjectPath))
+    const sheet = readingSheet(world, me, paperType, name, readingOf(world, me, paperType, dataId, params.subjectPath))
     return { ...sheet, currStId: num(params.stId) }
   },
 

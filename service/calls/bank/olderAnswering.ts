@@ -20,7 +20,7 @@ import {
   type Asking,
 } from '../../world/bank/attempts/sitting'
 import { collections } from '../../world/bank/collections'
-import { latestOf, resetIfDone } from '../../world/bank/figures'
+import { doneBy, latestIn, resetIfDone } from '../../world/bank/figures'
 import { askOf, asksOf, bankIdOf, bodyOf, entryOf, solutionOf, type Ask } from '../../world/bank/older/asks'
 import { averageOf, olderReportOf } from '../../world/bank/older/report'
 import { codeOf, itemOf, wordOf } from '../../world/bank/older/types'
@@ -67,7 +67,7 @@ function sourceOf({ world, me }: Asking, { src = '', srcId, classifyId }: Source
 }
 
 function latestLogs({ world, me }: Asking) {
-  const latest = latestOf(world, me)
+  const latest = latestIn(doneBy(world, me))
   return ({ id }: Shiti) => latest.get(id)?.log
 }
 

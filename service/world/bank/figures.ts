@@ -41,16 +41,15 @@ export function doneBy(world: World, learner: Learner | null): Done[] {
     .sort((one, other) => one.time - other.time)
 }
 
-/** The latest answer to each question, unless its knowledge point was begun afresh. */
+/** The latest of these answers to each question. */
+export const latestIn = (done: Done[]) => new Map(done.map((each) => [each.shiti.id, each]))
+
+/** What was last answered to each question, unless its knowledge point was begun afresh. */
 export function latestOf(world: World, learner: Learner | null): Map<number, Done> {
   const own = resets(world, learner)
   const counts = ({ shiti, time }: Done) =>
     !own.some((reset) => reset.time >= time && wayTo(shiti).some(({ id }) => id === reset.sectionId))
-  return new Map(
-    doneBy(world, learner)
-      .filter(counts)
-      .map((each) => [each.shiti.id, each]),
-  )
+  return latestIn(doneBy(world, learner).filter(counts))
 }
 
 /** To begin a point that is done is to begin it afresh. */

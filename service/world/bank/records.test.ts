@@ -155,6 +155,14 @@ test('a choice stays the same option when the letters are dealt anew, also one f
   expect(options.map(({ key }) => chosenNow(key, answer))).toEqual(options.map(({ key }) => key))
 })
 
+test('a question tells what was answered to it, also when its knowledge point was begun afresh', async () => {
+  await handIn(wrongAnswer)
+  world.clockShift += 1000
+  await ask(api.NewExam.REWORK, { sectionId: area.id })
+  const { model } = await ask(api.NewExam.SHITIDETDETAILS, { id: easy.id })
+  expect(model).toMatchObject({ myAnswer: wrongAnswer })
+})
+
 test('a question that has left the book comes back by a new error only', async () => {
   await ask(api.NewExam.ERRSAVE, { num: 1 })
   await handIn(wrongAnswer)

@@ -5,7 +5,8 @@ import type { Learner } from '../../people/people'
 import type { World } from '../../world'
 import { opener } from '../access'
 import { collections } from '../collections'
-import { latestOf } from '../figures'
+import { errorBookOf } from '../errorBook'
+import { doneBy, latestIn } from '../figures'
 import { shitiOf } from '../papers/bank'
 import { grouped, scoreOf, tagOf, type PaperGroup } from '../papers/papers'
 import { isRunningExam, nextSequence, secondsLeft, secondsSpent, type PaperLog } from './attempt'
@@ -96,9 +97,9 @@ export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsO
   }
 }
 
-/** A sheet to read, without an attempt: questions that the learner has met, with what was last answered. */
-export function readingSheet(world: World, learner: Learner, name: string, shitis: Shiti[]) {
-  const latest = latestOf(world, learner)
+/** A sheet to read, without an attempt: questions that the learner has met, with what was last answered, or the error. */
+export function readingSheet(world: World, learner: Learner, paperType: number, name: string, shitis: Shiti[]) {
+  const latest = latestIn((paperType === paperTypes.errorBook ? errorBookOf : doneBy)(world, learner))
   const toSlot = slotsFor(world, learner)
   const groups = toGroups(grouped(shitis), (shiti, group) => {
     const answer = latest.get(shiti.id)?.log.answers[shiti.id]

@@ -3,7 +3,7 @@ import type { Learner } from '../../people/people'
 import type { World } from '../../world'
 import type { Shiti } from '../attempts/shiti'
 import { collections } from '../collections'
-import { latestOf } from '../figures'
+import { doneBy, latestIn } from '../figures'
 import { crowdOf, everyArea, isAskedIn, shitisIn, wayTo } from './bank'
 
 const all = everyArea.flatMap(shitisIn)
@@ -30,7 +30,7 @@ export const foundOf = (shiti: Shiti): FoundShiti => ({
 
 export function detailOf(world: World, learner: Learner, shiti: Shiti): ShitiDetail {
   const { id, material } = shiti
-  const own = latestOf(world, learner).get(id)?.log.answers[id]
+  const own = latestIn(doneBy(world, learner)).get(id)?.log.answers[id]
   const myAnswer = own?.answer ?? ''
   const flag = (keys: string, key: string) => (keys.split(',').includes(key) ? 1 : 0)
   return {
