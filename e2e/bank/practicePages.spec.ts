@@ -31,6 +31,15 @@ test('checks in with the daily paper, and finds the day in the calendar', async 
   await expect(learner.top.getByLabel(/已打卡$/)).toHaveCount(1)
 })
 
+test('the list of daily papers tells which one was begun', async ({ learner }) => {
+  await learner.login('free')
+  await learner.open(bank('practiceDaily/practiceDaily'))
+  await button(learner, '开始做题').first().tap()
+  await learner.tap('练习模式')
+  await answerOneAndLeave(learner)
+  await expect(learner.see('继续做题')).toBeVisible()
+})
+
 test('practises a point with the count that was set, and is offered to go on', async ({ learner }) => {
   await learner.login('free')
   await learner.open(bank('brushSett/brushSett'))
