@@ -29,7 +29,9 @@ export function useAnswer<Path extends string>(
   const isFresh = ref(false)
   const isFailed = computed(() => Boolean(failure.value))
   /** The service's own words when it refused. A call that got no answer has none. */
-  const refusal = computed(() => (failure.value?.resultCode === 'fails' ? undefined : failure.value?.resultMsg))
+  const refusal = computed(() =>
+    failure.value?.resultCode === 'fails' ? undefined : failure.value?.resultMsg || undefined,
+  )
   const pageRefusal = usePageRefusal()
   let newest = 0
 
