@@ -29,7 +29,7 @@ export default defineConfig({
   expect: { timeout: 15_000 },
   webServer: {
     command: 'node scripts/start.mjs --controls',
-    env: { PORT: '9100' }, // or the next free one
+    env: { PORT: '9100', QUZO_TESTS: 'yes' }, // or the next free port
     wait: { stdout: /localhost:(?<quzo_port>\d+)/ },
   },
   use: {

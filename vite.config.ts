@@ -39,6 +39,8 @@ export default defineConfig({
     contentPolicy(),
   ],
   resolve: { alias: { '@service': at('./service'), '@': at('./src') } },
+  // Tests know the hosts of the local service, whatever this folder's settings name.
+  envDir: process.env['VITEST'] || process.env['QUZO_TESTS'] ? false : undefined,
   cacheDir: at(`./.build/cache-${copy}`),
   server: { watch: { ignored: ['**/.build/**'] } },
   build: {

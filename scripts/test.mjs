@@ -6,6 +6,7 @@ import { checks } from './lib/checks.mjs'
 import { chromium, prepare } from './lib/machine.mjs'
 import { patientStep, step } from './lib/steps.mjs'
 
+process.env.QUZO_TESTS = 'yes'
 prepare()
 chromium()
 lendStreamKey()

@@ -3,8 +3,10 @@ import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 
 import { join } from 'node:path'
 import { run } from './machine.mjs'
 
-const settingFiles = ['.env', '.env.local', '.env.production', '.env.production.local']
-const sources = [...settingFiles, 'src', 'service', 'public', 'index.html', 'vite.config.ts', 'package-lock.json']
+/** What this folder is set to build with. Tests do without. */
+const settingFiles = () =>
+  process.env.QUZO_TESTS ? [] : ['.env', '.env.local', '.env.production', '.env.production.local']
+const sources = ['src', 'service', 'public', 'index.html', 'vite.config.ts', 'package-lock.json']
 
 /** Builds the app and its service unless this copy's build is of the same sources. Gives the two folders. */
 export function build() {
@@ -26,7 +28,7 @@ export function build() {
 /** The local service shares a signing key with the app. Where no setting names one, this folder gets one of its own. */
 export function lendStreamKey() {
   const namesKey = (file) => existsSync(file) && /^VITE_STREAM_KEY=/m.test(readFileSync(file, 'utf8'))
-  if (process.env.VITE_STREAM_KEY || settingFiles.some(namesKey)) return
+  if (process.env.VITE_STREAM_KEY || settingFiles().some(namesKey)) return
   const file = join('.data', 'stream-key')
   mkdirSync('.data', { recursive: true })
   if (!existsSync(file)) writeFileSync(file, randomBytes(16).toString('hex'), { mode: 0o600 })
@@ -36,7 +38,7 @@ export function lendStreamKey() {
 function fingerprint() {
   const settings = Object.entries(process.env).filter(([name]) => name.startsWith('VITE_'))
   const hash = createHash('sha256').update(JSON.stringify(settings))
-  for (const source of sources.filter(existsSync)) {
+  for (const source of [...settingFiles(), ...sources].filter(existsSync)) {
     for (const file of filesOf(source)) hash.update(file).update(readFileSync(file))
   }
   return hash.digest('hex')
