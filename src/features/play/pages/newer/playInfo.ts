@@ -29,8 +29,10 @@ export async function loadPlayInfo({ id: chapterId, resourceId }: Item, isReplay
 /** Aliyun's player takes a downloaded file in place of the stream. */
 async function loadAliPlayAuth(lesson: Lesson, chapterId: number): Promise<Lesson | Refusal> {
   const params = { vid: lesson.vid, authInfoTimeout: 3000 }
-  const { resultCode, resultMsg, model } = await request.post(api.NewCourse.SHIPIN_VIDEOAUTH, params)
-  if (resultCode !== 'SUCCESS' || !model) return { refusal: resultCode === 'SUCCESS' ? '' : resultMsg }
+  const answer = await request.post(api.NewCourse.SHIPIN_VIDEOAUTH, params)
+  if (answer.resultCode !== 'SUCCESS') return refusalOf(answer)
+  const { model } = answer
+  if (!model) return { refusal: '' }
   if (!model.playAuth) return noAuthority
   const download = await sqlHelper.getDownVideo(model.vid, userCache.getUserInfo()?.id ?? 0, chapterId)
   return { ...lesson, ...model, url: (download?.downStatus === 'finish' && download.savePath) || '' }
@@ -39,7 +41,7 @@ async function loadAliPlayAuth(lesson: Lesson, chapterId: number): Promise<Lesso
 async function getVideoLogPoint(lesson: Lesson): Promise<Lesson | Refusal> {
   if (!lesson.recordId) return lesson
   const path = lesson.isReplay ? api.NewCourse.ZHIBO_LOG_LOADVIEWPOINT : api.NewCourse.VIDEOLOG_LOADVIEWPOINT
-  const { resultCode, resultMsg, model } = await request.post(path, { recordId: lesson.recordId })
-  if (resultCode !== 'SUCCESS') return { refusal: resultMsg }
-  return model ? { ...lesson, viewPoints: model } : { refusal: '' }
+  const answer = await request.post(path, { recordId: lesson.recordId })
+  if (answer.resultCode !== 'SUCCESS') return refusalOf(answer)
+  return answer.model ? { ...lesson, viewPoints: answer.model } : { refusal: '' }
 }

@@ -113,9 +113,14 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     if (type !== chapterTypes.heading && type !== chapterTypes.test) pausePlayer()
   }
 
+  /** What was refused before is passed over. */
+  function itemAfter(item: Item): Item | undefined {
+    const next = findNextItem(catalogList.value, item, isReplay)
+    return next && playback.isRefused(next) ? itemAfter(next) : next
+  }
+
   function playNextItem() {
-    const last = playback.lastTried()
-    const next = last && findNextItem(catalogList.value, last, isReplay)
+    const next = current.value && itemAfter(current.value)
     if (next) return playItem(next)
     layer.info('这是课程最后一集了哦')
     if (courseId) return refreshShipinList()

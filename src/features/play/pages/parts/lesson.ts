@@ -24,6 +24,8 @@ export interface Refusal {
   refusal: string
   /** Another try would change nothing. */
   isFinal?: boolean
+  /** The network failed, so the item may well be playable. */
+  isUnanswered?: boolean
 }
 
 const finalCodes = ['EXPIRED', 'NO_RIGHT', 'LOCKED', 'NO_CHAPTER']
@@ -31,6 +33,7 @@ const finalCodes = ['EXPIRED', 'NO_RIGHT', 'LOCKED', 'NO_CHAPTER']
 export const refusalOf = ({ resultCode, resultMsg }: Pick<Envelope, 'resultCode' | 'resultMsg'>): Refusal => ({
   refusal: resultMsg,
   isFinal: finalCodes.includes(resultCode),
+  isUnanswered: resultCode === 'fails',
 })
 
 export const noAuthority: Refusal = { refusal: '获取视频凭证失败，请重试' }

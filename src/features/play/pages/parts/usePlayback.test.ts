@@ -6,7 +6,7 @@ import { usedInPage } from '@/kit/pages/mountPage'
 import { tools } from '@/kit/phone/tools'
 import * as dialogs from '@/kit/ui/dialogs'
 import * as network from '@/core/requests/network'
-import type { Item, Lesson, LessonHandle, Refusal } from './lesson'
+import { refusalOf, type Item, type Lesson, type LessonHandle, type Refusal } from './lesson'
 import { usePlayback } from './usePlayback'
 
 const item = (id: number): Item => ({ id, resourceId: id * 10, chapterTitle: '' })
@@ -65,4 +65,13 @@ it('stays with the picture when sound in the background is refused', async () =>
   await changeToVideoOrAudio(false)
   expect(player.showPicture).toHaveBeenCalled()
   expect(loaded).toHaveLength(1)
+})
+
+it('knows what the service refuses from what the network kept back', async () => {
+  const codes: Record<number, string> = { 2: 'fails', 3: 'LOCKED' }
+  const { play, isRefused } = open(async (asked) =>
+    codes[asked.id] ? refusalOf({ resultCode: codes[asked.id]!, resultMsg: '' }) : lessonOf(asked),
+  )
+  for (const id of [1, 2, 3]) await play(item(id))
+  expect([1, 2, 3].map((id) => isRefused(item(id)))).toEqual([false, false, true])
 })

@@ -33,8 +33,8 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
   const user = useUserStore()
   /** Once a film is loaded this is always its item: marks and notes belong to what is seen. */
   const current = shallowRef<Item>()
-  /** The item that was tried last, also where it didn't play. */
-  let tried: Item | undefined
+  /** What the service doesn't let the learner play. */
+  const refused = new Set<string>()
   /** Why the player is empty. */
   const failure = ref('')
   const mayRetry = ref(true)
@@ -78,9 +78,12 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
     const lesson = isAllowed ? await answerFor(item) : undefined
     if (mine !== newest || !alive.value) return
     if (!lesson) return hasFilm ? undefined : fail('正在使用移动数据网络')
-    tried = item
-    if ('refusal' in lesson) return fail(lesson.refusal, lesson.isFinal)
+    if ('refusal' in lesson) {
+      if (!lesson.isUnanswered) refused.add(keyOf(item))
+      return fail(lesson.refusal, lesson.isFinal)
+    }
 
+    refused.delete(keyOf(item))
     const next = { ...item, resourceId: lesson.videoId }
     const isSame = hasFilm && keyOf(next) === keyOf(current.value!)
     const wanted = lesson.engine === 'Polyv' ? 0 : point || (isSame && player.value?.getCurrentPosition())
@@ -112,6 +115,7 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
     const id = visible.value || present === learnerId.value ? present : undefined
     if (id === learnerId.value) return
     newest++
+    refused.clear()
     hasFilm = false
     isVideo = true
     failure.value = id ? '' : '请先登录'
@@ -128,7 +132,7 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
 
   return {
     current,
-    lastTried: () => tried,
+    isRefused: (item: Item) => refused.has(keyOf(item)),
     failure,
     mayRetry,
     learnerId,
