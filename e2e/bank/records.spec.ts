@@ -133,6 +133,9 @@ test('narrows the collection by section and clears it', async ({ learner }) => {
   const { top } = learner
   await open(learner, 'collectList/collectList')
   await expect(top).toContainText('共12道')
+  await button(learner, /^章：/).tap()
+  await learner.page.goBack()
+  await expect(top.getByRole('listbox')).toBeHidden()
   await choose(learner, '章', '进度')
   await expect(top).not.toContainText('共12道')
   await expect(button(learner, '节：全部')).toBeVisible()

@@ -61,9 +61,17 @@ export function useCollections() {
     await questions.resetList()
   }
 
+  /** Questions leave the collection on their own page. A section that held no other would hide all that are left. */
+  async function renew() {
+    if (!tree.data.value?.length) return
+    await questions.getList()
+    if (questions.state.value !== 'empty' || chosen.value === everything) return
+    await tree.load()
+    choose(0, 0)
+  }
+
   onLoadAndPull(load)
-  // Questions leave the collection on their own page.
-  onReturn(() => tree.data.value?.length && questions.getList())
+  onReturn(renew)
   onReachBottom(questions.nextPage)
 
   const sections = { outer, inner, outerIndex, innerIndex, chosen, chooseOuter, chooseInner }
