@@ -44,3 +44,9 @@ test('an iPhone patches itself', async ({ learner }) => {
   }
   await expect.poll(versions).toEqual(['2.9.9', '3.3.3'])
 })
+
+test('whoever asks for a newer version hears that there is none', async ({ learner }) => {
+  await learner.open('/subView/my/main/set/set')
+  await learner.tap('V5.3.3，检查更新')
+  await expect(learner.see('已是最新版本')).toBeVisible()
+})

@@ -83,9 +83,10 @@ export function useUpdata({ isLoad, isUser }: Options) {
 
   async function checkAndroid() {
     const running = await getAppProperties()
-    const { version, patch } = await appConfigService.getNewestVersion(isUser)
-    if (!version) return patch && installPatch(patch)
-    if (isNewerVersion(version.versionNum, running.version)) offer(version)
+    const { version, patch, failure } = await appConfigService.getNewestVersion(isUser)
+    if (!version && patch) return installPatch(patch)
+    if (version && isNewerVersion(version.versionNum, running.version)) offer(version)
+    else if (isUser) layer.info(failure || '已是最新版本')
   }
 
   function offer(version: NewestVersion) {

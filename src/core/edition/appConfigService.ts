@@ -64,7 +64,7 @@ export const appConfigService = {
       isFilterForcedUpdate: isFilterForcedUpdate ? 1 : 0,
       patchVersion,
     })
-    if (!isOk(answer.resultCode)) return { version: null, patch: null }
+    if (!isOk(answer.resultCode)) return { version: null, patch: null, failure: answer.resultMsg }
     const patch = (answer as unknown as { extraInfoMap?: NewestPatch }).extraInfoMap
     return { version: answer.model as NewestVersion | null, patch: patch?.newPatchUrl ? patch : null }
   },
