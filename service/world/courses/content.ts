@@ -54,9 +54,11 @@ function liveCourse(world: World) {
     live('风险应对：什么时候该转移，什么时候该接受', on(0), ['risk-response']),
     live('干系人参与度评估矩阵', on(1, { platform: 'Polyv' })),
     live('高绩效团队是怎样炼成的', on(2), ['team-stages']),
-    ...['合同类型怎么选', '质量工具七件套', '混合型项目的情景题', '本周错题二十道', '考前答题策略'].map((title, at) =>
-      live(title, on(at + 3)),
-    ),
+    live('合同类型怎么选', on(3), ['contract-types']),
+    live('质量工具七件套', on(4), ['quality-tools']),
+    live('混合型项目的情景题', on(5), ['stakeholders']),
+    live('本周错题二十道', on(6), ['mistakes']),
+    live('考前答题策略', on(7), ['exam-time']),
   ]
   return course(7001, '全程通关班 直播带学', classes, { courseType: 'Live', teacherIds: [1000, 1001] })
 }

@@ -42,7 +42,8 @@ export function countStay(world: World, learner: Learner, plan: LivePlan, visit:
 
 /** A live class shows its film round and round from its start on. */
 export function broadcastOf(world: World, plan: LivePlan, isLive: boolean): Broadcast {
-  const film = videosOf(world, plan.id)[0]?.film ?? filmFor(courseOf(world, plan.courseId)!.classifyId, plan.name)
+  const [video] = [plan.id, ...plan.lessonIds].flatMap((id) => videosOf(world, id))
+  const film = video?.film ?? filmFor(courseOf(world, plan.courseId)!.classifyId, plan.name)
   const elapsed = Math.floor((world.ms - msOf(`${plan.day} ${plan.from}:00`)) / 1000)
   return {
     title: plan.name,
