@@ -76,7 +76,11 @@ export function nameEdition(): Plugin {
   let edition = ''
   return {
     name: 'name-edition',
-    configResolved: ({ env }) => void (edition = env['VITE_EDITION'] ?? ''),
+    configResolved({ env }) {
+      edition = env['VITE_EDITION'] ?? ''
+      const isKnown = readFileSync('src/config/editions.ts', 'utf8').includes(`'${edition}'`)
+      if (edition && !isKnown) throw new Error(`VITE_EDITION names no edition of src/config/editions.ts: ${edition}`)
+    },
     transformIndexHtml(html) {
       if (!edition) return html
       return html.replace('<html ', '<html class="unsigned" ').replace('<title>QUZO', () => `<title>${edition}`)
