@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
@@ -6,6 +6,7 @@ import { time } from '@/core/formats/time'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
+import { useToday } from '@/components/time/useToday'
 import { ofSubject } from '../../chosenSubject'
 
 /** A week of days, the paper of the chosen one, and the papers before. */
@@ -65,6 +66,7 @@ export function useDailyPractice() {
   }
 
   onShow(load)
+  watch(useToday(), (_, yesterday) => date === yesterday && load())
   refreshOnPull(load)
 
   const figures = { marks: marks.data, clock: clock.data, estimate: estimate.data, accuracy }
