@@ -83,6 +83,8 @@ async function run(place: Place, playAuth: string, signal: AbortSignal) {
     download.status = lostLine.includes(String((error as KitError).code)) ? 'broken' : 'error'
   }
   if (signal.aborted) return
+  // It begins anew when it is asked for again, and on a full phone what it left would be in the way of everything.
+  if (download.status === 'error') await removeFile(pathOf(place)).catch(() => undefined)
   running.delete(pathOf(place))
   tell(download)
 }

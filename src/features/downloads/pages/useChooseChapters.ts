@@ -9,6 +9,7 @@ import { connectionKind } from '@/core/requests/network'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { Downloadable } from '../calls'
+import { downDelete } from '../downDelete'
 import { downHelper, type DownVideo } from '../downHelper'
 import { downSchedule } from '../downSchedule'
 import { belongsTo, keyOf, leavesOf, offlineTree, recordOf, storedTree, type OfflineNode } from './offlineTree'
@@ -78,12 +79,20 @@ export function useChooseChapters(askConsent: () => void) {
     isTxLive: isReplay ? 'Y' : 'N',
   })
 
+  /** On a full phone, what was deleted gives way to what is wanted now. */
+  async function queue(records: ReturnType<typeof recordFor>[]) {
+    const counts = await downHelper.addDownVideos(records)
+    if (!counts.failed) return counts
+    await downDelete.makeRoom()
+    return downHelper.addDownVideos(records)
+  }
+
   async function save() {
     const records = ticks.ticked().map((leaf) => recordFor(offerOf(leaf)!))
     if (isSaving) return
     if (!records.length) return layer.info('请先选择需要缓存的视频')
     isSaving = true
-    const { added, failed } = await withLoading('请稍等', downHelper.addDownVideos(records))
+    const { added, failed } = await withLoading('请稍等', queue(records))
     await load()
     isSaving = false
     if (failed) layer.info('部分视频未能加入缓存队列，请检查存储空间')
