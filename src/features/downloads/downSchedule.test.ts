@@ -81,6 +81,15 @@ it('removes files a day after their deletion, but none that was added again', as
   expect(vi.mocked(deleteDownFile).mock.calls.map(([{ vid }]) => vid)).toEqual(['a'])
 })
 
+it('lets the files go first where a full phone cannot even note their deletion', async () => {
+  await queue('a')
+  const hasRoom = () => vi.mocked(deleteDownFile).mock.calls.length > 0
+  await downDelete.discard(await downHelper.getDownVideos(), async () => {
+    return hasRoom() && downHelper.deleteCourseDownVideos([5])
+  })
+  expect(await states()).toEqual(['delete'])
+})
+
 it('removes what was deleted at once when room is short, but none that was added again', async () => {
   await Promise.all([queue('a'), queue('b')])
   await downHelper.deleteCourseDownVideos([5])

@@ -11,6 +11,7 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
+import { downDelete } from '../downDelete'
 import { downHelper, type DownCourse } from '../downHelper'
 import { downProgress } from '../downProgress'
 import { finishedSize, isFinished, useFreeSpace } from './sizes'
@@ -66,8 +67,11 @@ export function useMyDownloads(askToDelete: () => void) {
     if (isOnTop()) route.openAuto(link('/sub/download/main/offlineCourse/offlineCourse', { courseId: course.courseId }))
   }
 
-  const removeTicked = () =>
-    withLoading('删除中', downHelper.deleteCourseDownVideos(ticks.ticked().map(({ courseId }) => courseId!)).then(load))
+  function removeTicked() {
+    const ids = ticks.ticked().map(({ courseId }) => courseId!)
+    const videos = downProgress.downVideoList.value.filter(({ courseId }) => ids.includes(courseId!))
+    return withLoading('删除中', downDelete.discard(videos, () => downHelper.deleteCourseDownVideos(ids)).then(load))
+  }
 
   onShow(load)
   refreshOnPull(load)
