@@ -28,6 +28,28 @@ it('tries again by itself when the learner comes back with a login, and only onc
   expect(retry).toHaveBeenCalledOnce()
 })
 
+it('what was refused to a guest is asked for once more when the page comes back with a learner', async () => {
+  setActivePinia(createPinia())
+  userCache.initCache()
+  const ask = vi.spyOn(request, 'post').mockResolvedValue({ resultCode: 'NOT_LOGIN', resultMsg: '请先登录' } as never)
+  let load = async () => {}
+  const { turn } = mountPage({
+    setup() {
+      const answer = useAnswer(api.NewUser.LOAD_AGREE_DETAIL, () => ({ id: 1 }))
+      load = answer.load
+      return () => h(StateView, { state: answer.state.value, onRetry: load })
+    },
+  })
+  await load()
+  await nextTick()
+  userCache.setUserInfo({ token: 'somebody' })
+  for (const visible of [false, true]) {
+    turn(visible)
+    await nextTick()
+  }
+  expect(ask).toHaveBeenCalledTimes(2)
+})
+
 it("tells the service's reason for a refusal, and of the network only when there was no answer", async () => {
   const answers = [
     { resultCode: 'NOT_LOGIN', resultMsg: '请先登录' },

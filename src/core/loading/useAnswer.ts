@@ -1,7 +1,9 @@
-import { computed, nextTick, ref, shallowRef } from 'vue'
+import { computed, hasInjectionContext, inject, nextTick, ref, shallowRef, watch } from 'vue'
+import { pageKey } from '@/kit/pages/page'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { request, type Steered } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
 import { keptAnswer, type Keeping } from './keptAnswers'
 import { usePageRefusal } from './usePageRefusal'
 import { withLoading } from './withLoading'
@@ -34,6 +36,8 @@ export function useAnswer<Path extends string>(
   )
   const pageRefusal = usePageRefusal()
   let newest = 0
+  const token = () => userCache.getUserInfo()?.token
+  let askedWith: string | undefined
 
   let owner = ''
 
@@ -57,6 +61,7 @@ export function useAnswer<Path extends string>(
 
   async function load() {
     const mine = ++newest
+    askedWith = token()
     const kept = recall()
     isLoading.value = true
     const answer = await request.ask(path, params(), method)
@@ -86,6 +91,14 @@ export function useAnswer<Path extends string>(
     failure.value = undefined
     recall()
   }
+
+  // What was refused to a guest is asked for again once the page comes back with a learner.
+  const page = hasInjectionContext() ? inject(pageKey, null) : null
+  if (page)
+    watch(
+      () => page.visible,
+      (isVisible) => isVisible && isFailed.value && token() !== askedWith && load(),
+    )
 
   return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear }
 }
