@@ -51,6 +51,27 @@ for (const { name, path, button, label } of texts) {
   })
 }
 
+test('what was chosen beside a text is still there after a reload, too', async ({ learner }) => {
+  const [, complaint] = texts
+  await learner.login()
+  await learner.open(complaint!.path)
+  await learner.tap('类型')
+  await learner.tap('课程质量')
+  await learner.tap('确认')
+  await learner.page.reload()
+  await expect(learner.see('课程质量')).toBeVisible()
+
+  await learner.open('/subView/my/main/studentCard/studentCard')
+  await learner.tap('我已知晓')
+  await learner.tap('移除第1段考试经历')
+  await learner.page.reload()
+  await expect(learner.see('移除第1段学习经历')).toBeVisible()
+  await expect(learner.see('移除第1段考试经历')).toBeHidden()
+  await learner.tap('返回')
+  await learner.open('/subView/my/main/studentCard/studentCard')
+  await expect(learner.see('移除第1段考试经历')).toBeVisible()
+})
+
 test('an unfinished text shows to nobody else, and waits for its writer', async ({ learner }) => {
   test.slow()
   const [{ path, label }] = texts as [(typeof texts)[0]]

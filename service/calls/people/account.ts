@@ -29,6 +29,7 @@ const account = handlers({
   },
 
   [api.User.SAVE_USER_INFO]: ({ me, params }) => {
+    if (params.nickName?.trim() === '') return refuse('NO_NAME', '请输入新的昵称')
     const changed = ownFields.filter((field) => params[field] !== undefined)
     Object.assign(me, Object.fromEntries(changed.map((field) => [field, params[field]])))
     return { data: true }

@@ -3,7 +3,7 @@ import { handlers, refuse } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
 import { logsOf } from '../../world/bank/attempts/paperLogs'
 import { certificatesOf } from '../../world/learning/certificates'
-import { inboxOf, messages, mutedKinds, wants } from '../../world/people/messages'
+import { choose, inboxOf, messages, wants } from '../../world/people/messages'
 import type { Learner } from '../../world/people/people'
 import { deletion } from '../../world/repeats'
 import type { World } from '../../world/world'
@@ -49,13 +49,12 @@ export default handlers({
   },
 
   [api.Msg.SETUP_GET_STATE]: ({ world, me }) => ({
-    Study: wants(world, me.id, 'Study') ? 'Y' : 'N',
-    Activity: wants(world, me.id, 'Activity') ? 'Y' : 'N',
+    Study: wants(world, me, 'Study') ? 'Y' : 'N',
+    Activity: wants(world, me, 'Activity') ? 'Y' : 'N',
   }),
 
-  [api.Msg.SETUP_CHANGE_STATE]: ({ world, me: { id: learnerId }, params: { study, activity } }) => {
-    mutedKinds(world).remove((muted) => muted.learnerId === learnerId)
-    if (study === 'N') mutedKinds(world).add({ learnerId, kind: 'Study' })
-    if (activity === 'N') mutedKinds(world).add({ learnerId, kind: 'Activity' })
+  [api.Msg.SETUP_CHANGE_STATE]: ({ world, me, params: { study, activity } }) => {
+    choose(world, me, 'Study', study === 'Y')
+    choose(world, me, 'Activity', activity === 'Y')
   },
 })

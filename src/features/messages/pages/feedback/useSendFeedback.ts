@@ -28,12 +28,12 @@ export function useSendFeedback() {
   const typeIndex = ref(0)
   const content = ref('')
   const pictures = ref<string[]>([])
-  const draft = useDraft({ content, pictures })
+  const draft = useDraft({ typeIndex, content, pictures })
   let isSending = false
 
   onLoad(async (query) => {
     isComplaint.value = readQuery<'/subView/my/main/feedback/feedback'>(query).headName === '投诉'
-    draft.open(isComplaint.value ? 'complaint' : 'feedback', { content: '', pictures: [] })
+    draft.open(isComplaint.value ? 'complaint' : 'feedback', { typeIndex: 0, content: '', pictures: [] })
     const url = isComplaint.value ? api.NewUser.COMPLAINT_TYPE : api.NewUser.SUGGEST_TYPE
     types.value = (await request.model(url, {})) ?? []
   })

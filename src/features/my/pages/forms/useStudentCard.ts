@@ -1,5 +1,5 @@
-import { computed, reactive, ref, shallowRef, toRef } from 'vue'
-import { onLoad } from '@/kit/pages/page'
+import { computed, reactive, ref, shallowRef } from 'vue'
+import { onLoad, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { test } from '@/core/formats/inputChecks'
 import { layer } from '@/core/messages/layer'
@@ -39,7 +39,15 @@ export function useStudentCard() {
   const state = ref<'loading' | 'failed'>()
   const stuCardInfo = shallowRef<StudentCard>({})
   const form = reactive(formOf({}))
-  const draft = useDraft({ practiceExpr: toRef(form, 'practiceExpr') })
+  /** All but the name and the numbers, which don't belong on a phone. */
+  const background = computed({
+    get: () => {
+      const { realName: _realName, identityCard: _identityCard, phone: _phone, ...rest } = form
+      return rest
+    },
+    set: (kept) => Object.assign(form, kept),
+  })
+  const draft = useDraft({ background })
   const eduList = shallowRef<DictEntry[]>([])
   const xueli = computed(() => form.xueli || (eduList.value[0]?.id ?? ''))
 
@@ -51,9 +59,11 @@ export function useStudentCard() {
     state.value = resultCode === 'SUCCESS' ? undefined : 'failed'
     stuCardInfo.value = model ?? {}
     Object.assign(form, formOf(stuCardInfo.value))
-    if (!state.value) draft.open('studentCard', { practiceExpr: form.practiceExpr })
+    if (!state.value) draft.open('studentCard', { background: background.value })
   }
   onLoad(load)
+  // Whoever leaves the page has given up what wasn't saved: the next time, it would look as if it were.
+  onUnload(draft.settle)
 
   async function loadEduList() {
     eduList.value = await loadEducations()
