@@ -54,8 +54,12 @@ export const sittingsAt = (world: World, group: Group) => sittings(world).filter
 export const missesOf = (world: World, group: Group, wordId: number) =>
   sittingsAt(world, group).reduce((sum, { misses }) => sum + (misses[wordId] ?? 0), 0)
 
+/** A group that was left goes on until its day ends. The next morning its known words are no longer new. */
 export const savedGroup = (world: World, plan: Plan) =>
-  groups(world).find(({ planId, state }) => planId === plan.id && state === 'saved')
+  groups(world).find(
+    (group) =>
+      group.planId === plan.id && group.state === 'saved' && sittingsAt(world, group).at(-1)!.day === world.today,
+  )
 
 /** The same disorder every time, so that a group that was left unsaved comes back as it was. */
 const scattered = (wordId: number) => (wordId * 37) % 53

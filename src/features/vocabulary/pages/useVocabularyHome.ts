@@ -9,6 +9,7 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { useToday } from '@/components/time/useToday'
 import type { SortType } from '../calls'
 import { keepAudioPath } from './usePronunciation'
 import { currentBook, groupPath } from './wordBook'
@@ -44,14 +45,17 @@ export function useVocabularyHome() {
   })
 
   onLoad(() => (classifyId.value = getUserExam()?.classifyId))
-  onShow(() => {
+  onShow(show)
+  watch(useToday(), show)
+
+  function show() {
     isGuest.value = !userCache.isLoginSync()
     // The plan of another book would start that book's words.
     if (isGuest.value || wordBookId.value !== currentBook()) index.clear()
     wordBookId.value = currentBook()
     // A guest's call is answered with the login page, from which every way back would lead to it again.
     if (!isGuest.value) void getData()
-  })
+  }
 
   async function chooseSort(sortType: SortType) {
     const planId = wordPlan.value?.planId
