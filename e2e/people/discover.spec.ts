@@ -38,7 +38,6 @@ test('likes a story, deletes a draft and mends a refused story, which a failed l
   await upload(learner, '上传图片')
   await expect(learner.top.getByAltText('图像')).toBeAttached()
   await learner.tap('提交')
-  await learner.tap('学员故事')
   await expect(row('挣值公式')).toContainText('审核中')
   const [saved] = await learner.world.received(api.NewFind.STUDENT_STORY_SAVE)
   expect(saved!.params['content']).toMatch(/相除.*<img[^>]*src="https:/s)

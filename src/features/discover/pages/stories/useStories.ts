@@ -1,3 +1,5 @@
+import { onScopeDispose } from 'vue'
+import { on } from '@/kit/base/bus'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { usePageList } from '@/core/loading/usePageList'
@@ -23,6 +25,7 @@ export function useStories() {
   const latest = useStoryList('N')
   const own = useStoryList('Y')
   const liking = new Set<number>()
+  onScopeDispose(on('storySaved', own.getList))
 
   function load() {
     void latest.restartList()

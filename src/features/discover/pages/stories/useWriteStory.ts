@@ -1,4 +1,5 @@
 import { computed, reactive, toRefs, watch } from 'vue'
+import { emit } from '@/kit/base/bus'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { oneAtATime } from '@/core/loading/oneAtATime'
@@ -36,6 +37,7 @@ export function useWriteStory() {
     if (!(await expectSuccess('', request.post(api.NewFind.STUDENT_STORY_SAVE, story)))) return
     isSaved = true
     draft.settle()
+    emit('storySaved')
     layer.info(checkState === 'Non' ? '草稿保存成功，可在【我的故事】中查找' : '提交成功')
     leaveAfter(2000)
   })
