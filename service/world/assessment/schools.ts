@@ -68,8 +68,9 @@ function lineOf(choice: Choice, year: number): ScoreLine {
   const { schoolId, classifyId, learnWay } = choice
   const totalScore = majorOf(classifyId)!.line + random(year).int(-3, 3) + surplusOf(choice)
   const foreignScore = Math.round(totalScore / 4)
-  const { int } = random(`${schoolId} ${classifyId} ${learnWay} ${year}`)
-  const zsNum = int(4, 24) * 10
+  const course = `${schoolId} ${classifyId} ${learnWay}`
+  const { int } = random(`${course} ${year}`)
+  const zsNum = 10 * (random(course).int(4, 24) + int(-1, 1))
   return { totalScore, zhScore: 2 * foreignScore, foreignScore, zsNum, enrollmentNum: zsNum + int(-6, 9) }
 }
 
