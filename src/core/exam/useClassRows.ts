@@ -25,9 +25,8 @@ export function useClassRows<Path extends ClassPath>(
     classifyId: (namesClass && classes.cExam.value.tclassId) || '',
   })
   const answer = useAnswer(path, () => ofClass() as Steered<Path>, onFail)
-  const { load } = answer
+  const { state, load } = answer
   const rows = computed(() => (answer.data.value ?? []) as RowOf<Path>[])
-  const state = computed(() => answer.state.value ?? (rows.value.length ? undefined : 'empty'))
 
   const classes = useTclass({
     loadData() {

@@ -7,6 +7,7 @@ import { holdTap, useAnswer } from './useAnswer'
 test.each([
   ['SUCCESS', { noteResponseList: [] }, undefined],
   ['SUCCESS', null, 'empty'],
+  ['SUCCESS', [], 'empty'],
   ['fails', null, 'failed'],
 ])('stops loading once the service has said %s with %j', async (resultCode, model, expected) => {
   vi.spyOn(request, 'post').mockResolvedValue({ resultCode, resultMsg: '', model } as never)

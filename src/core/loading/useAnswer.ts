@@ -10,7 +10,7 @@ import { withLoading } from './withLoading'
 
 export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg' | 'friendlyMsg'>
 
-/** Why there is nothing to show. An answer without a payload is "empty". */
+/** Why there is nothing to show. An answer without a payload, or with a list without rows, is "empty". */
 export type AnswerState = 'loading' | 'failed' | 'empty' | undefined
 
 /** The newest answer to a call that a page repeats. A failure keeps the last good one, a late answer is dropped. */
@@ -54,7 +54,7 @@ export function useAnswer<Path extends string>(
   }
 
   const state = computed((): AnswerState => {
-    if (data.value) return undefined
+    if (data.value) return Array.isArray(data.value) && !data.value.length ? 'empty' : undefined
     if (isLoading.value || !isAnswered.value) return 'loading'
     return isFailed.value ? 'failed' : 'empty'
   })

@@ -20,7 +20,6 @@ export function useCourseFiles<Node extends Branch>(tabCode: 'study_material' | 
   const course = useKeptAnswer(api.NewCourse.COURSE_DETAIL, () => ({ id: courseId }))
 
   const tree = computed(() => (files.data.value ?? []) as unknown as Node[])
-  const state = computed(() => files.state.value ?? (tree.value.length ? undefined : 'empty'))
 
   async function load() {
     void course.load()
@@ -37,5 +36,5 @@ export function useCourseFiles<Node extends Branch>(tabCode: 'study_material' | 
   onLoad(load)
   refreshOnPull(load)
 
-  return { tree, state, name: computed(() => course.data.value?.name), load, openFile }
+  return { tree, state: files.state, name: computed(() => course.data.value?.name), load, openFile }
 }

@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
@@ -109,8 +109,7 @@ export function useOrders(openAdviser: () => void) {
       route.toUrl(link('/sub/my/main/logisticsInformation/logisticsInformation', { orderId: mainOrder.id })),
   }
 
-  const state = computed(() => (list.data.value?.length === 0 ? 'empty' : list.state.value))
-  return { generation, menuCur, orderList: list.data, state, tabMenu, loadOrderList: list.load, actions }
+  return { generation, menuCur, orderList: list.data, state: list.state, tabMenu, loadOrderList: list.load, actions }
 }
 
 export type OrderActions = ReturnType<typeof useOrders>['actions']

@@ -8,6 +8,7 @@ interface Answer {
 
 /** A page of several answers shows once the `lead` is there. Without it, the others still show what they have. */
 export const coverOf = (lead: Answer, others: Answer[]) =>
-  computed(() =>
-    lead.state.value === 'failed' && others.some(({ data }) => data.value) ? undefined : lead.state.value,
-  )
+  computed(() => {
+    if (lead.data.value) return undefined
+    return lead.state.value === 'failed' && others.some(({ data }) => data.value) ? undefined : lead.state.value
+  })

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { ref, shallowRef, watch } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
@@ -28,7 +28,6 @@ export function useMyCourses() {
 
   const list = useKeptAnswer(api.NewUser.LIST, () => ({ subjectPath, tagId: selectedTagId.value }))
   const lately = useKeptAnswer(api.NewUser.LATELY_RECORD, () => ({ subjectPath }))
-  const state = computed(() => list.state.value ?? (list.data.value?.length ? undefined : 'empty'))
 
   async function loadCourseTags() {
     const { extraData } = await request.post(api.NewUser.LIST, { subjectPath })
@@ -66,7 +65,7 @@ export function useMyCourses() {
     selectedTagId,
     courseCards: list.data,
     latelyCourse: lately.data,
-    state,
+    state: list.state,
     topTarget,
     load,
     toggleTop,

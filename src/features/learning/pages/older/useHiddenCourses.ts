@@ -17,7 +17,7 @@ export function useHiddenCourses() {
   /** The one whose menu is open. */
   const currentCourse = shallowRef<HiddenCourse>()
 
-  const state = computed(() => (isGuest.value || courseList.value?.length === 0 ? 'empty' : list.state.value))
+  const state = computed(() => (isGuest.value ? 'empty' : list.state.value))
 
   async function loadCourseList() {
     isGuest.value = !userCache.isLoginSync(true)

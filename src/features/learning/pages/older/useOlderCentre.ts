@@ -41,10 +41,7 @@ export function useOlderCentre() {
   const planList = computed(() => plan.data.value ?? (loggedIn.value && plan.state.value === 'loading' ? null : []))
   const downTime = computed(() => (exam.data.value?.model !== 'Text' && Number(exam.data.value?.value)) || 0)
   const courseList = computed(() => [videos, lives][courIdx.value]?.data.value ?? [])
-  const state = computed(() => {
-    if (!loggedIn.value) return 'empty'
-    return current().state.value ?? (current().data.value?.length ? undefined : 'empty')
-  })
+  const state = computed(() => (loggedIn.value ? current().state.value : 'empty'))
 
   function forgetOthers() {
     if (hasOtherOwner()) for (const answer of [exam, plan, videos, lives, booked]) answer.clear()

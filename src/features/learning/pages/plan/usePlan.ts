@@ -25,8 +25,8 @@ export function usePlan() {
   })
   const dayClasses = computed(() => classes.data.value ?? [])
   const dayCourseLives = computed(() => lives.data.value ?? [])
-  const state = computed(
-    () => classes.state.value ?? (dayClasses.value.length || dayCourseLives.value.length ? undefined : 'empty'),
+  const state = computed(() =>
+    classes.state.value === 'empty' && dayCourseLives.value.length ? undefined : classes.state.value,
   )
 
   function loadWeekMarks() {

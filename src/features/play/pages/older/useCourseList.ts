@@ -13,7 +13,7 @@ export function useCourseList<Path extends ListPath>(path: Path, courseId: Id) {
 
   return {
     rows: computed(() => (data.value ?? []) as ModelOf<Path>),
-    state: computed(() => (courseId && state.value) || (data.value?.length ? undefined : 'empty')),
+    state: computed(() => (courseId ? state.value : 'empty')),
     load,
   }
 }

@@ -33,7 +33,10 @@ export function useDailyPractice() {
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, ofSubject)
 
   /** Either of the two kinds of paper is reason enough to show the page. */
-  const state = computed(() => (past.state.value === 'failed' ? paper.state.value : past.state.value))
+  const state = computed(() => {
+    if (past.data.value) return undefined
+    return past.state.value === 'failed' ? paper.state.value : past.state.value
+  })
 
   const accuracy = computed(() => {
     const { stTotal = 0, todayRightNum = 0 } = clock.data.value ?? {}

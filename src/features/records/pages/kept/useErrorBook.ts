@@ -32,7 +32,6 @@ export function useErrorBook() {
   })
 
   const points = computed(() => tree.data.value ?? [])
-  const treeState = computed(() => tree.state.value ?? (points.value.length ? undefined : 'empty'))
 
   const sorts = computed(() =>
     orders.map(({ key, name }) => {
@@ -73,5 +72,17 @@ export function useErrorBook() {
   onReturn(() => Promise.all([tree.load(), errors.getList()]))
   onReachBottom(() => isByTime.value && errors.nextPage())
 
-  return { isByTime, errors, sorts, sortBy, points, treeState, threshold, saveThreshold, reload, remove, removeAll }
+  return {
+    isByTime,
+    errors,
+    sorts,
+    sortBy,
+    points,
+    treeState: tree.state,
+    threshold,
+    saveThreshold,
+    reload,
+    remove,
+    removeAll,
+  }
 }
