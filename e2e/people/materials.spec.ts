@@ -58,7 +58,10 @@ async function fillGroup(learner: Learner, actConfId: number, friends: number) {
   await learner.page.reload()
 }
 
-test('opens a group, which friends fill as time passes, and receives its materials', async ({ learner }) => {
+test('opens a group for another exam, which friends fill as time passes, and receives its materials', async ({
+  learner,
+}) => {
+  await learner.chooseExam('1:103:165:')
   await fillGroup(learner, 7, 3)
   await learner.tap('立即领取')
   await expect(learner.top.getByText('立即查看')).toHaveCount(4)

@@ -1,3 +1,4 @@
+import { link } from '@/config/link'
 import { openHandlers } from '../protocol/answers'
 import { appButton, form, html, page } from '../protocol/document'
 import { isNewer } from '../world/exams/examRecords'
@@ -28,10 +29,13 @@ export default openHandlers({
           <p>${text}</p>
           ${button}`,
       )
-    const ownList = `/${isNewer(activity.path) ? 'subView' : 'sub'}/doc/main/ownList/ownList`
+    const ownList = isNewer(activity.path)
+      ? link('/subView/doc/main/ownList/ownList', { classifyId: activity.path })
+      : link('/sub/doc/main/ownList/ownList')
     const toReceived = appButton('查看资料', ownList)
 
-    if (hasJoin === 'N') return telling('这是好友的团。在应用里打开“备考资料”，也可以自己开一个。')
+    if (hasJoin === 'N')
+      return telling('这是好友的团。', appButton('去参团', link('/subView/doc/main/group/group', { id: round.id })))
     if (hasReceived(world, learner, actConfId)) return telling('资料已放入“已领资料”。', toReceived)
     if (!hasJoined(world, learner, actConfId)) return telling('这一轮已过期，返回后可以重新发起。')
     if (actState !== 'Finished') {

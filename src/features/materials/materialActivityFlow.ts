@@ -21,14 +21,19 @@ interface Host {
   generation: Generation
   /** A list loads itself anew once something is received. A page without one leads to the received materials. */
   reload?: () => unknown
+  /** For which exam the material is, on a page that shows those of any exam. */
+  examOf?: () => string | undefined
   /** The steps that show the loading mask; left out, all do. */
   masked?: FlowStep[]
 }
 
-export function goReceivedData(generation: Generation) {
+/** Who came by a friend's link may have received something for another exam than the chosen one. */
+export function goReceivedData(generation: Generation, classifyId?: string) {
   const isNewer = generation === 'newer'
   if (userCache.isLoginSync(isNewer))
-    route.openAuto(isNewer ? link('/subView/doc/main/ownList/ownList') : link('/sub/doc/main/ownList/ownList'))
+    route.openAuto(
+      isNewer ? link('/subView/doc/main/ownList/ownList', { classifyId }) : link('/sub/doc/main/ownList/ownList'),
+    )
   else if (!isNewer) route.openAuto(link('/sub/my_zh/main/loginSms/loginSms'))
 }
 
@@ -41,8 +46,9 @@ export function toChanggui({ actTitle, actConfId, needNum }: ActConf, generation
 }
 
 /** How a learner gets a free study material: by sharing it, with friends, or at once. The host places a `SharePop`. */
-export function useMaterialActivity({ generation, reload, masked }: Host) {
+export function useMaterialActivity({ generation, reload, examOf, masked }: Host) {
   const { alive } = usePage()
+  const showReceived = () => goReceivedData(generation, examOf?.())
   const alone = oneAtATime()
   const sharePop = reactive({ isOpen: false, title: '专属定制学习计划', needNum: 0, actId: 0 })
 
@@ -56,14 +62,14 @@ export function useMaterialActivity({ generation, reload, masked }: Host) {
 
   async function goDetail(row: ActConf) {
     if (!userCache.isLoginSync(true)) return
-    if (row.hasReceive === 'Y') return goReceivedData(generation)
+    if (row.hasReceive === 'Y') return showReceived()
     if (row.dataState === 'Offline') return
     if (row.actType === 'Other') return directReceive(row)
     return row.actDef === 'General' ? getDetailHuodong(row) : toChanggui(row, generation)
   }
 
   async function confirm(record: ActConfDetail) {
-    if (record.hasReceive === 'Y') return goReceivedData(generation)
+    if (record.hasReceive === 'Y') return showReceived()
     return record.hasJoin === 'Y' ? loadZiliaoDetail2(record.lastJoinActId, record) : faqiHuodong(record)
   }
 
@@ -71,7 +77,7 @@ export function useMaterialActivity({ generation, reload, masked }: Host) {
     if (!(await ask('directReceive', request.post(api.NewDoc.DIRECTLYRECEIVE, { actConfId })))) return
     layer.info('请前往已领取资料查看')
     reload?.()
-    goReceivedData(generation)
+    showReceived()
   }
 
   async function getDetailHuodong(row: ActConf) {
@@ -124,7 +130,7 @@ export function useMaterialActivity({ generation, reload, masked }: Host) {
 
   async function receive(actId: number) {
     if (!(await ask('receive', request.post(api.NewDoc.RESRECEIVE, { actId }), '领取失败'))) return
-    if (!reload) return goReceivedData(generation)
+    if (!reload) return showReceived()
     layer.info('领取成功')
     reload()
   }

@@ -25,6 +25,7 @@ export function useMaterialDetails() {
 
   const { sharePop, getShareLink, ...flow } = useMaterialActivity({
     generation: isNewer ? 'newer' : 'older',
+    examOf: () => record.data.value?.classifyId,
     masked: isNewer ? ['receive'] : ['receive', 'start', 'shareLink', 'joinShare'],
   })
 

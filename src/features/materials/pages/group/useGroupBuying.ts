@@ -68,7 +68,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   const leaveIn = useLater(leave)
 
   function leave() {
-    if (isOnTop()) goReceivedData('newer')
+    if (isOnTop()) goReceivedData('newer', conf.value?.classifyId)
   }
 
   async function openGroup() {
