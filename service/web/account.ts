@@ -6,7 +6,7 @@ import { mainExam } from '../world/exams/examRecords'
 import { giftOf } from '../world/materials/activities'
 import { give, hasReceivedGift } from '../world/materials/receipts'
 import { adviserCard, gifts } from '../world/people/gifts'
-import { holderOf, shownName } from '../world/people/people'
+import { endAccount, holderOf, shownName } from '../world/people/people'
 
 /** The older pages name it only among what they tell every web page of themselves. */
 const chosenExam = ({ classifyId, fromUrl }: Context['params']) =>
@@ -15,7 +15,7 @@ const chosenExam = ({ classifyId, fromUrl }: Context['params']) =>
 export default openHandlers({
   /** An account ends here, at once and for good. */
   'dore/zhuxiao.html': ({ world, token, learner, params }) => {
-    if (learner && params['sure'] === 'Y') learner.isCancelled = true
+    if (learner && params['sure'] === 'Y') endAccount(learner)
     if (holderOf(world, token)?.isCancelled)
       return page('账号已注销', html`<p>您的账号已注销。以后可以用同一手机号重新注册。</p>`)
     if (!learner) return page('账号注销申请', html`<p>请登录后再申请注销。</p>`)

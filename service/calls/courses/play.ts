@@ -39,7 +39,7 @@ export default handlers({
   [api.NewCourse.ZHIBO_PLAN_CHAT_LIST]: ({ world, me, params }) => {
     const { chapter, video } = openVideo(world, me, params.chapterId, params.videoId)
     const plan = livePlanOf(world, chapter.id)
-    return plan && video ? chatOf(plan, video) : []
+    return plan && video ? chatOf(world, plan, video) : []
   },
 
   [api.NewExam.COURSE_PAPERLIST]: ({ world, learner, params }) =>

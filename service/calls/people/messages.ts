@@ -6,6 +6,7 @@ import { certificatesOf } from '../../world/learning/certificates'
 import { choose, inboxOf, messages, wants } from '../../world/people/messages'
 import type { Learner } from '../../world/people/people'
 import { deletion } from '../../world/repeats'
+import { couponsOf } from '../../world/shop/coupons'
 import type { World } from '../../world/world'
 
 interface Asked {
@@ -18,6 +19,7 @@ interface Asked {
 function askedFor({ world, me, params: { msgType, id } }: Asked) {
   logsOf(world, me) // ends the exams whose time has run out, and the teacher writes about those too
   certificatesOf(world, me) // are issued now, with their messages
+  couponsOf(world, me) // what was promised to the number arrives now, with a message
   return inboxOf(world, me, list(msgType)[0]).filter((message) => !id || message.id === num(id))
 }
 

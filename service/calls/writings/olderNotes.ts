@@ -11,28 +11,31 @@ import type { World } from '../../world/world'
 import { addErrorReport } from '../../world/writings/errorReports'
 import { addNote, notes, type Note } from '../../world/writings/notes'
 import { askedFor, classNameOf, olderAnchorOf, toHtml, toText } from '../../world/writings/older'
-import { addReply, questions, repliesTo, type Question } from '../../world/writings/questions'
+import { addReply, questions, threadOf, type Question } from '../../world/writings/questions'
 import { toNote } from '../../world/writings/views'
 
 const missing = () => refuse('NOT_FOUND', '内容不存在或已删除')
 const empty = () => refuse('NO_CONTENT', '请输入内容')
 
-const toShitiQuestion = (world: World, question: Question): ShitiQuestion => ({
-  id: question.id,
-  uid: question.learnerId,
-  userImg: question.headImg,
-  nickName: question.author,
-  content: question.content,
-  imgUrlList: list(question.imgUrl),
-  createTime: question.time,
-  answerList: repliesTo(world, question).map(({ id, quesId, author, content, time }) => ({
-    id,
-    quesId,
-    uidName: author,
-    content,
-    createTime: time,
-  })),
-})
+function toShitiQuestion(world: World, question: Question): ShitiQuestion {
+  const { author: nickName, headImg: userImg, answers } = threadOf(world, question)
+  return {
+    id: question.id,
+    uid: question.learnerId,
+    userImg,
+    nickName,
+    content: question.content,
+    imgUrlList: list(question.imgUrl),
+    createTime: question.time,
+    answerList: answers.map(({ id, quesId, author, content, time }) => ({
+      id,
+      quesId,
+      uidName: author,
+      content,
+      createTime: time,
+    })),
+  }
+}
 
 function toOlderNote(world: World, note: Note, me: Learner): OlderNote {
   const { uname, headImg: userImg, relatedName: courseName, createTime, dataId } = toNote(world, note, me)

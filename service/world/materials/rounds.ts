@@ -1,7 +1,7 @@
 import type { MaterialAct } from '@/features/materials/calls'
 import { portrait } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
-import type { Learner } from '../people/people'
+import { learners, type Learner } from '../people/people'
 import { STAFF_DELAY } from '../staff'
 import { DAY } from '../time'
 import { records, type World } from '../world'
@@ -41,6 +41,13 @@ const asMember = (world: World, { id, nickName, headImg }: Learner): Member => (
   userImg: headImg,
   joinsAt: world.ms,
 })
+
+/** Under the name that a learner has today. */
+function shownAs(world: World, member: Member) {
+  const learner = learners(world).byId(member.learnerId)
+  const { userName, userImg } = learner ? asMember(world, learner) : member
+  return { userName, userImg }
+}
 
 /** Groups of strangers: one with a seat left, one that is full, one that ran out. */
 export const rounds = records<Round>('materialRounds', (world) =>
@@ -154,7 +161,7 @@ export function roundView(world: World, learner: Learner | null, round: Round): 
   const actState = stateOf(world, round)
   return {
     ...{ actId: round.id, actConfId, actTitle, actState, needNum },
-    actJoinDTOList: membersOf(world, round).map(({ userName, userImg }) => ({ userName, userImg })),
+    actJoinDTOList: membersOf(world, round).map((member) => shownAs(world, member)),
     remainTime: actState === 'Running' ? timeLeft(world, round) : 0,
     currUser: round.learnerId === learner?.id ? 'Y' : 'N',
     hasJoin: takesPart(round, learner) ? 'Y' : 'N',

@@ -63,6 +63,9 @@ const nobody = {
   studyDays: 0,
 } as const satisfies Partial<Learner>
 
+/** What others see of an account that has ended. */
+const nameless = { isCancelled: true, nickName: '已注销用户', realName: '', headImg: portrait(0) }
+
 /** One person for each way an account can be. Any other number is a stranger's: who uses it registers. */
 export const cast = {
   enrolled: { phone: '13800000001', password: 'quzo2580' },
@@ -125,7 +128,7 @@ export const learners = records<Learner>('learners', (world) => [
     registeredAt: world.day(-3),
     studyDays: 3,
   },
-  { ...nobody, id: 1003, phone: cast.cancelled.phone, nickName: '已注销用户', headImg: portrait(0), isCancelled: true },
+  { ...nobody, id: 1003, phone: cast.cancelled.phone, ...nameless },
   {
     ...nobody,
     id: 1004,
@@ -188,6 +191,8 @@ export function register(world: World, phone: string, registeredBy = ''): Learne
   const registeredAt = world.now
   return learners(world).add({ ...nobody, phone, nickName, registeredAt, registeredBy, headImg: portrait(0) })
 }
+
+export const endAccount = (learner: Learner) => void Object.assign(learner, nameless)
 
 /** The name under which others see a learner. */
 export const shownName = ({ realName, nickName }: Learner) => realName || nickName

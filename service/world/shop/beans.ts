@@ -15,7 +15,7 @@ const seeds = (world: World) => [
   { id: 6, learnerId: 1001, amount: -300, summary: '兑换 错题整理活页本 A5', time: world.day(-20, '12:26') },
   { id: 7, learnerId: 1001, amount: -100, summary: '兑换 10 元专题课体验券', time: world.day(-9, '21:15') },
   { id: 8, learnerId: 1001, amount: -200, summary: '兑换 速干中性笔三支装', time: world.day(-1, '18:40') },
-  { id: 9, learnerId: 1002, amount: 200, summary: '邀请好友注册', time: world.day(-2, '19:05') },
+  { id: 9, learnerId: 1002, amount: 200, summary: '新人任务奖励', time: world.day(-2, '19:05') },
 ]
 
 const book = ledger('beanEntries', '澜岳豆余额不足', seeds, beanEarnings)

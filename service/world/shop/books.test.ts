@@ -8,6 +8,7 @@ import { caller } from '../../server/testCalls'
 import cashier from '../../web/cashier'
 import { levelOf, rights } from '../courses/rights'
 import { tutoringAgreements } from '../learning/tutoring'
+import { inboxOf } from '../people/messages'
 import { learners, register } from '../people/people'
 import { DAY } from '../time'
 import { World } from '../world'
@@ -121,13 +122,15 @@ describe('a coupon', () => {
     expect((await call(api.Course.COUPON_CANUSELIST, { outTradeNo: String(id) })).model?.finalPriceY).toBe('299.00')
   })
 
-  it('waits for its recipient to register, and goes no further', async () => {
+  it('waits for its recipient to register, who then hears of it, and goes no further', async () => {
     const { world, call } = shop()
     const send = (from = call, toPhone = '13800000009') => from(api.User.COUPON_TRANSFER, { couponLogId: 3, toPhone })
     const answers = [await send(), await send(), await send(call, '13800000002')]
     expect(answers.map(({ resultCode }) => resultCode)).toEqual(['P', 'P', 'NO_COUPON']) // the second try is the same gift
     const recipient = register(world, '13800000009')
+    expect((await send()).resultCode).toBe('S')
     expect(usableCoupons(world, recipient).map(({ id }) => id)).toEqual([3])
+    expect(inboxOf(world, recipient).map(({ title }) => title)).toEqual(['你收到一张代金券'])
     expect((await send(shop(recipient.id, world).call, '13800000002')).resultCode).toBe('NO_COUPON')
   })
 })

@@ -1,5 +1,6 @@
 import type { Coupon } from '@/features/orders/calls'
 import { refuse } from '../../protocol/answers'
+import { sendMessage } from '../people/messages'
 import { learners, type Learner } from '../people/people'
 import { records, type World } from '../world'
 import { productOf, products } from './products'
@@ -55,12 +56,19 @@ export const giveCoupon = (
   coupon: Pick<HeldCoupon, 'type' | 'description' | 'amount' | 'until'> & Partial<HeldCoupon>,
 ) => heldCoupons(world).add({ ...fresh, ...coupon, learnerId })
 
+/** The coupon keeps its description, so only the message tells where it comes from. */
+function handOver(world: World, coupon: HeldCoupon, { id }: Learner) {
+  Object.assign(coupon, { learnerId: id, promisedTo: '' })
+  const giver = learners(world).byId(coupon.giverId)?.nickName ?? '好友'
+  const content = `${giver}送给你一张 ${coupon.amount / 100} 元代金券，有效期至 ${coupon.until.slice(0, 10)}，可在“我的优惠券”中查看。`
+  sendMessage(world, id, { kind: 'System', title: '你收到一张代金券', content })
+}
+
 /** A learner's coupons, among them those that were promised to the number before it had an account. */
 export function couponsOf(world: World, learner: Learner | null) {
   for (const coupon of heldCoupons(world)) {
     // A guest has no number, and most coupons are promised to nobody.
-    if (learner?.phone && coupon.promisedTo === learner.phone)
-      Object.assign(coupon, { learnerId: learner.id, promisedTo: '' })
+    if (learner?.phone && coupon.promisedTo === learner.phone) handOver(world, coupon, learner)
   }
   return heldCoupons(world, learner)
 }
@@ -96,15 +104,16 @@ export function recipientOf(world: World, sender: Learner, phone: string) {
 /** Tells whether the voucher has arrived, or waits for its recipient to register. The same gift again changes nothing. */
 export function passOn(world: World, sender: Learner, couponId: number, phone: string) {
   const recipient = recipientOf(world, sender, phone)
-  const gift = { learnerId: recipient?.id ?? 0, promisedTo: recipient ? '' : phone, giverId: sender.id }
+  couponsOf(world, recipient ?? null) // who has registered since the first try holds it by now
   const given = heldCoupons(world).byId(couponId)
   const isRepeated =
-    given?.giverId === sender.id && given.learnerId === gift.learnerId && given.promisedTo === gift.promisedTo
+    given?.giverId === sender.id && (recipient ? given.learnerId === recipient.id : given.promisedTo === phone)
   if (isRepeated) return Boolean(recipient)
 
   const voucher = usableCoupons(world, sender).find(({ id }) => id === couponId)
   if (voucher?.type !== 'Voucher' || voucher.isPassedOn) throw refuse('NO_COUPON', '该代金券已转赠或不可转赠')
-  Object.assign(voucher, { ...gift, isPassedOn: true })
+  Object.assign(voucher, { learnerId: 0, promisedTo: phone, giverId: sender.id, isPassedOn: true })
+  if (recipient) handOver(world, voucher, recipient)
   return Boolean(recipient)
 }
 

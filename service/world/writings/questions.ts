@@ -3,7 +3,7 @@ import { portrait } from '../../pictures/pictures'
 import { areasOf, shitiOf, shitisIn } from '../bank/papers/bank'
 import { mainExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
-import { teacher, type Learner } from '../people/people'
+import { learners, teacher, type Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { isRepeated } from '../repeats'
 import { doneTime, hasCome } from '../staff'
@@ -11,6 +11,7 @@ import { records, type World } from '../world'
 import { sketches } from './sketches'
 import { anchored, inBook, inLesson, numbered, onBankingShiti, onShiti, type Anchor, type Writing } from './writing'
 
+/** As it was signed: read it through `threadOf`. */
 interface Author {
   learnerId: number
   author: string
@@ -99,6 +100,20 @@ export const repliesTo = (world: World, question: Question) =>
     .filter(({ quesId, time }) => quesId === question.id && hasCome(world, time))
     .sort((one, other) => one.time.localeCompare(other.time))
 
+/** A question with its replies, under the names of today: learners change theirs, and end their accounts. */
+export function threadOf(world: World, question: Question) {
+  const signedAnew = <Signed extends Author>(writing: Signed): Signed => {
+    const learner = learners(world).byId(writing.learnerId)
+    return learner ? { ...writing, ...signedBy(learner) } : writing
+  }
+  const answers = repliesTo(world, question)
+  const names = new Map([question, ...answers].map((each) => [each.author, signedAnew(each).author]))
+  return {
+    ...signedAnew(question),
+    answers: answers.map((each) => ({ ...signedAnew(each), toAuthor: names.get(each.toAuthor) ?? each.toAuthor })),
+  }
+}
+
 const isTeachers = ({ learnerId, author }: Reply) => !learnerId && author === teacher.name
 
 export const isResolved = (world: World, question: Question) => repliesTo(world, question).some(isTeachers)
@@ -121,8 +136,12 @@ export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) 
   const question = questions(world).add({ ...asked, time: world.now })
   const reply = { quesId: question.id, toAuthor: question.author, content: answerTo(question), imgUrl: '' }
   const { time } = replies(world).add({ ...xu, ...reply, time: doneTime(world) })
-  const notice = { title: '你的提问有了回复', content: `${teacher.name}老师回复了你的提问，可在“我的问答”中查看。` }
-  sendMessage(world, question.learnerId, { kind: 'Study', ...notice, time, about: `question ${question.id}` })
+  tellAsker(world, question, `${teacher.name}老师`, time)
+}
+
+function tellAsker(world: World, { id, learnerId }: Question, author: string, time = world.now) {
+  const content = `${author}回复了你的提问，可在“我的问答”中查看。`
+  sendMessage(world, learnerId, { kind: 'Study', title: '你的提问有了回复', content, time, about: `question ${id}` })
 }
 
 export const signedBy = ({ id, nickName, headImg }: Learner): Author => ({ learnerId: id, author: nickName, headImg })
@@ -139,7 +158,9 @@ export function addReply(
   if (!question || (question.dataType !== 'Shiti' && question.learnerId !== me.id)) return undefined
   const toAuthor = replies(world).byId(answerId)?.author ?? question.author
   const reply = { ...signedBy(me), quesId: question.id, toAuthor, content, imgUrl }
-  return isRepeated(world, replies(world, me), reply) || replies(world).add({ ...reply, time: world.now })
+  if (isRepeated(world, replies(world, me), reply)) return true
+  if (question.learnerId && question.learnerId !== me.id) tellAsker(world, question, me.nickName)
+  return replies(world).add({ ...reply, time: world.now })
 }
 
 /** Takes out a question together with its answers. */

@@ -8,7 +8,7 @@ import { chaptersIn, ebookOf } from '../reading/ebooks'
 import { wayDown } from '../reading/traces'
 import type { World } from '../world'
 import type { Note } from './notes'
-import { isResolved, repliesTo, type Question } from './questions'
+import { isResolved, threadOf, type Question } from './questions'
 import { homeOf, kindOf, type Anchor } from './writing'
 
 const placeName = (whole?: string, part?: string) => [whole, part].filter(Boolean).join(' · ')
@@ -46,17 +46,18 @@ const relatedTo = (world: World, anchor: Anchor): Related => ({
 
 export function toQuestion(world: World, learner: Learner | null, question: Question): UserQuestion {
   const mine = ({ learnerId }: { learnerId: number }) => (learnerId === learner?.id ? 'Y' : 'N')
+  const { author, headImg, answers } = threadOf(world, question)
   return {
     ...relatedTo(world, question),
     quesId: question.id,
-    author: question.author,
-    questionHeadImg: question.headImg,
+    author,
+    questionHeadImg: headImg,
     me: mine(question),
     content: question.content,
     imgUrl: question.imgUrl,
     attachUrl: question.attachUrl,
     datetime: question.time,
-    replyData: repliesTo(world, question).map((reply) => ({
+    replyData: answers.map((reply) => ({
       id: reply.id,
       quesId: reply.quesId,
       author: reply.author,
@@ -98,25 +99,28 @@ export const toCourseNote = (world: World, note: Note, me: Learner): CourseNote 
 const olderKinds: Record<string, string> = { Shiti: 'ShiTi', Authority: 'Question' }
 
 /** A question as the older pages list it. */
-export const toAsked = (world: World, question: Question): AskedQuestion => ({
-  id: question.id,
-  nickName: question.author,
-  userImg: question.headImg,
-  createTime: question.time,
-  resolved: isResolved(world, question) ? 'Y' : 'N',
-  content: question.content,
-  imgUrl: question.imgUrl,
-  courseName: toQuestion(world, null, question).relatedName,
-  answerList: repliesTo(world, question).map(({ id, headImg, author, toAuthor, time, content }) => ({
-    id,
-    userImg: headImg,
-    uidName: author,
-    tagUidName: toAuthor,
-    createTime: time,
-    content,
-  })),
-  dataType: olderKinds[kindOf(question)] ?? question.dataType,
-  dataId: question.dataId,
-  srcDataId: question.srcDataId,
-  dataItemId: question.srcDataItemId,
-})
+export function toAsked(world: World, question: Question): AskedQuestion {
+  const { author: nickName, headImg: userImg, answers } = threadOf(world, question)
+  return {
+    id: question.id,
+    nickName,
+    userImg,
+    createTime: question.time,
+    resolved: isResolved(world, question) ? 'Y' : 'N',
+    content: question.content,
+    imgUrl: question.imgUrl,
+    courseName: toQuestion(world, null, question).relatedName,
+    answerList: answers.map(({ id, headImg, author, toAuthor, time, content }) => ({
+      id,
+      userImg: headImg,
+      uidName: author,
+      tagUidName: toAuthor,
+      createTime: time,
+      content,
+    })),
+    dataType: olderKinds[kindOf(question)] ?? question.dataType,
+    dataId: question.dataId,
+    srcDataId: question.srcDataId,
+    dataItemId: question.srcDataItemId,
+  }
+}
