@@ -1,7 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
-import { expectSuccess } from './withLoading'
+import { expectHere, expectSuccess } from './withLoading'
+
+const open = vi.hoisted(() => ({ pages: [{}] }))
+vi.mock('@/kit/pages/stack', async (load) => ({ ...(await load<object>()), getCurrentPages: () => open.pages }))
 
 test.each([
   ['故事审核中，不能修改', '故事审核中，不能修改'],
@@ -11,4 +14,12 @@ test.each([
   const refusal = { resultCode: 'FAIL', resultMsg, model: null } as Envelope
   expect(await expectSuccess('', Promise.resolve(refusal))).toBeNull()
   expect(info).toHaveBeenLastCalledWith(told)
+})
+
+test('an answer that comes after the learner has left leads nowhere', async () => {
+  const answer = { resultCode: 'SUCCESS', model: 1 } as Envelope
+  expect(await expectHere('', Promise.resolve(answer))).toBe(answer)
+  const late = expectHere('', Promise.resolve(answer))
+  open.pages = [{}]
+  expect(await late).toBeNull()
 })

@@ -1,3 +1,4 @@
+import { getCurrentPages } from '@/kit/pages/stack'
 import { showLoading } from '@/kit/ui/dialogs'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
@@ -32,4 +33,11 @@ export async function expectSuccess<Answer extends Envelope>(
   if (answer.resultCode === 'SUCCESS') return answer
   layer.info(answer.resultMsg || '网络出错了，请重试')
   return null
+}
+
+/** The same for what leads on to another page: gives null, too, to a learner who has gone elsewhere meanwhile. */
+export async function expectHere<Answer extends Envelope>(title: string, call: Promise<Answer>) {
+  const page = getCurrentPages().at(-1)
+  const answer = await expectSuccess(title, call)
+  return page === getCurrentPages().at(-1) ? answer : null
 }

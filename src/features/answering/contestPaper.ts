@@ -6,19 +6,23 @@ import { route, routeModes } from '@/core/navigation/route'
 import type { ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 
-/** Opens the answering page over the current one, or in its place. `goBack` leaves that one when the paper can't start. */
+/**
+ * Opens the answering page over the current one, or in its place. `goBack` leaves that one when the paper can't start.
+ * Who has left it meanwhile stays where they are.
+ */
 export async function startContestPaper(
   params: ParamsOf<typeof api.NewMock.STARTEXAM>,
   mode: number = routeModes.over,
   goBack = false,
 ) {
+  const page = route.getHistoryPage()
   const call = request.post(api.NewMock.STARTEXAM, params)
   const { resultCode, resultMsg, model } = await withLoading('玩命加载中...', call)
+  if (page !== route.getHistoryPage()) return
   if (resultCode === 'SUCCESS') {
-    const page = link('/subView/exam/main/test/test', { paperLogId: model, active: true, actId: params.actId })
-    return route.openAuto(page, { gtype: mode === routeModes.inPlace ? routeModes.inPlace : routeModes.over })
+    const paper = link('/subView/exam/main/test/test', { paperLogId: model, active: true, actId: params.actId })
+    return route.openAuto(paper, { gtype: mode === routeModes.inPlace ? routeModes.inPlace : routeModes.over })
   }
   layer.info(resultMsg)
-  const page = route.getHistoryPage()
   if (goBack) setTimeout(() => page === route.getHistoryPage() && route.back(), 1000)
 }

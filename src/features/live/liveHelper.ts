@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { expectSuccess } from '@/core/loading/withLoading'
+import { expectHere } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { OpenLiveCard } from '@/core/ports'
@@ -75,9 +75,8 @@ export const liveHelper = {
 
 /** Null where there is no room, or the learner has gone to another page meanwhile. */
 async function askRoom(title: string, call: Promise<Envelope<RoomAnswer>>) {
-  const page = route.getHistoryPage()
-  const answer = await expectSuccess(title, call)
-  if (!answer || page !== route.getHistoryPage()) return null
+  const answer = await expectHere(title, call)
+  if (!answer) return null
   if (!answer.model) layer.info('暂未获取到直播间信息，请稍后重试')
   return answer.model
 }

@@ -33,10 +33,11 @@ function enterAsGuest() {
   })
 }
 
-/** The code of a forgotten password leads to the page that sets a new one. */
+/** The code of a forgotten password leads to the page that sets a new one, unless the learner has left meanwhile. */
 export async function findEdit(body: PasswordRecovery) {
+  const page = route.getHistoryPage()
   const answer = await ask(() => request.post(api.Login.FINDPWD_EDIT, { ...body, sk: 'phone' }))
-  if (!answer) return
+  if (!answer || page !== route.getHistoryPage()) return
   const query = { secCode: answer.model?.data, pkey: body.pkey }
   route.openAuto(link('/sub/my_zh/main/pwdSet/pwdSet', query), { gtype: routeModes.inPlace })
 }

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { onShow } from '@/kit/pages/page'
+import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { chosenExam } from '@/core/exam/chosenExam'
 import type { BankClass } from '@/core/exam/examChoice'
@@ -15,6 +15,7 @@ const MOST_ADDED = 10
 
 /** Which classes of the chosen exam the learner wants as tabs, and in which order. */
 export function useSubjectEditor() {
+  const { alive } = usePage()
   const exam = userCache.getExamClass()
   const mySubList = shallowRef<BankClass[]>([])
   const allSubList = shallowRef<BankClass[]>([])
@@ -63,7 +64,7 @@ export function useSubjectEditor() {
     const resClassifyId = mySubList.value.map(({ classifyId }) => classifyId).join(',')
     await expectSuccess('', request.post(api.Exam.SAVE_SUBJECTS, { classifyId: exam.classifyId, resClassifyId }))
     setExamCache()
-    route.back()
+    if (alive.value) route.back()
   }
 
   onShow(() => isEdited() || load())

@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { expectSuccess } from '@/core/loading/withLoading'
+import { expectHere } from '@/core/loading/withLoading'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -19,7 +19,7 @@ export function useEvaluations() {
 
   async function detailOf({ id, subjectPath }: ExamTest) {
     if (!userCache.isLoginSync(true)) return null
-    const answer = await expectSuccess('玩命加载中...', request.post(api.NewExam.EXAMTESTDETAIL, { id, subjectPath }))
+    const answer = await expectHere('玩命加载中...', request.post(api.NewExam.EXAMTESTDETAIL, { id, subjectPath }))
     return answer?.model
   }
 

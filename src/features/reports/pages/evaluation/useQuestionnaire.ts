@@ -3,7 +3,7 @@ import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { expectSuccess } from '@/core/loading/withLoading'
+import { expectHere } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -37,7 +37,7 @@ export function useQuestionnaire() {
     if (missing) return layer.info(`【${missing.title}】未填写`)
 
     const filledIn = { id: userWenjuanLogId, subjectPath, wenjuanId, content: JSON.stringify(answers) }
-    if (!(await expectSuccess('玩命加载中...', request.post(api.NewExam.WENJUANSAVE, filledIn)))) return
+    if (!(await expectHere('玩命加载中...', request.post(api.NewExam.WENJUANSAVE, filledIn)))) return
     if (await startEvaluation({ actId: id, paperId, subjectPath, paperName })) isLocked.value = true
   }
 
