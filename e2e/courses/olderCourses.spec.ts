@@ -31,6 +31,19 @@ test('a recorded course opens at the last lesson, and offers its download only w
   await expect(button(learner, '下载')).toHaveCount(0)
 })
 
+test('a lesson watched to its end counts on the play page and on the course beneath it', async ({ learner }) => {
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.login('banker')
+  await learner.open(info(7044))
+  await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText(/已学习83%.*上次学习/)
+  await button(learner, '上次学习').tap()
+  await expect(learner.see('已学完 0/3')).toBeVisible()
+  await expect(learner.see('已学完 1/3')).toBeVisible({ timeout: 30_000 })
+
+  await learner.page.goBack()
+  await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText('已学习100%')
+})
+
 test('a live course leads to the lessons, replays and related videos of its classes', async ({ learner }) => {
   const { page } = learner
   await learner.open(info(7001))

@@ -82,6 +82,13 @@ export function expandToCurrent(list: CatalogNode[], id = 0) {
   if (!setLastExpand(list, id) && list[0]) list[0].isShow = true
 }
 
+/** A new answer takes over which branches are open. */
+export function keepOpen<Node extends CatalogNode>(shown: Node[], fresh: Node[]) {
+  const open = new Set(flatten(shown).flatMap(({ id, isShow }) => (isShow ? [id] : [])))
+  for (const node of flatten(fresh)) node.isShow = open.has(node.id)
+  return fresh
+}
+
 function after<Item>(items: Item[], isIt: (item: Item) => boolean) {
   const index = items.findIndex(isIt)
   return (index >= 0 && items[index + 1]) || null

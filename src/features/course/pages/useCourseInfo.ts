@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { onLoad } from '@/kit/pages/page'
+import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
@@ -7,8 +7,9 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { IconName } from '@/components/look/icons'
+import { useClassStart } from '@/features/live/useClassStart'
 import type { OlderChapter } from '../calls'
-import { expandToCurrent } from '../catalogTree'
+import { expandToCurrent, flatten, keepOpen } from '../catalogTree'
 import { olderDownloadTree, useCourseDownload } from '../useCourseDownload'
 
 interface Tool {
@@ -29,6 +30,7 @@ export function useCourseInfo() {
     await course.load()
     if (!course.data.value) return
     const { name, courseItemList, userViewLog } = course.data.value
+    keepOpen(catalogList.value, courseItemList)
     if (userViewLog?.courseItemId) expandToCurrent(courseItemList, userViewLog.courseItemId)
     catalogList.value = courseItemList
     download.setCourse({ name, tree: olderDownloadTree(courseItemList) })
@@ -57,7 +59,13 @@ export function useCourseInfo() {
   const canDownload = () => isVideo.value && download.isValid.value
 
   const load = () => courseId && Promise.all([getCourseList(), download.loadExpiry()])
-  onLoad(load)
+  onShow(load)
+
+  const awaited = () =>
+    flatten(catalogList.value).flatMap(({ zhiboPlan }) =>
+      zhiboPlan?.currentStatus === 'Expect' ? zhiboPlan.builderTime : [],
+    )
+  useClassStart(awaited, getCourseList)
 
   return {
     courseName: computed(() => course.data.value?.name),

@@ -8,6 +8,7 @@ import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { useClassStart } from '@/features/live/useClassStart'
 import type { OlderCourse } from '../../calls'
 
 export const lists = [
@@ -39,6 +40,9 @@ export function useOlderCentre() {
 
   /** Null while they are on their way. */
   const planList = computed(() => plan.data.value ?? (loggedIn.value && plan.state.value === 'loading' ? null : []))
+  const awaited = () =>
+    (planList.value ?? []).flatMap(({ currentStatus, builderTime }) => (currentStatus === 'Expect' ? builderTime : []))
+  useClassStart(awaited, plan.load)
   const downTime = computed(() => (exam.data.value?.model !== 'Text' && Number(exam.data.value?.value)) || 0)
   const courseList = computed(() => [videos, lives][courIdx.value]?.data.value ?? [])
   const state = computed(() => (loggedIn.value ? current().state.value : 'empty'))

@@ -8,8 +8,9 @@ import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { OlderChapter } from '@/features/course/calls'
-import { expandToCurrent, flatten } from '@/features/course/catalogTree'
+import { expandToCurrent, flatten, keepOpen } from '@/features/course/catalogTree'
 import { liveHelper } from '@/features/live/liveHelper'
+import { underWay } from '@/features/player/logs/underWay'
 import type { PlaybackEntry } from '../../calls'
 import { keyOf, type Engine, type Item, type LessonHandle } from '../parts/lesson'
 import { usePlayback } from '../parts/usePlayback'
@@ -76,9 +77,11 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     return node && keyOfNode(node)
   })
 
+  const catalogParams = () => Object.fromEntries(catalogKeys.flatMap((key) => (query[key] ? [[key, query[key]]] : [])))
+
   async function getCourseCatalog() {
-    const params = Object.fromEntries(catalogKeys.flatMap((key) => (query[key] ? [[key, query[key]]] : [])))
-    const { model, extraDataMap } = await withLoading('目录加载中', request.post(api.Course.SHIPIN_CATALOG, params))
+    const call = request.post(api.Course.SHIPIN_CATALOG, catalogParams())
+    const { model, extraDataMap } = await withLoading('目录加载中', call)
     isPageLoad.value = false
     isFailed.value = !model
     if (!model) return
@@ -87,6 +90,14 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     playbackData.value = (isTx && extraDataMap?.playbackData) || []
     expandToCurrent(catalogList.value, current.value?.id ?? numberAt('courseItemId'))
     setDownCourse(model.name, catalogList.value)
+  }
+
+  /** What the lesson before has added to the progress. */
+  async function refreshCatalog() {
+    const playing = current.value
+    await underWay.answered()
+    const fresh = await request.model(api.Course.SHIPIN_CATALOG, catalogParams())
+    if (fresh && playing === current.value) catalogList.value = keepOpen(catalogList.value, fresh.courseItemList ?? [])
   }
 
   async function firstPlay() {
@@ -99,10 +110,11 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     await playback.play(node ? itemOf(node) : item, hasPlay.value ? 0 : numberAt('point'))
   }
 
-  function startPayler(node: OlderChapter) {
+  async function startPayler(node: OlderChapter) {
     if (node.itemResType !== 'Video') return
     pausePlayer()
-    return playback.play(itemOf(node))
+    await playback.play(itemOf(node))
+    if (alive.value) await refreshCatalog()
   }
 
   /** Tencent's page passes over what is no video; the other stops there. */
@@ -111,7 +123,9 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     const row = isTx ? videos.value : leaves.value
     const index = row.indexOf(findNode(current.value)!)
     const next = index >= 0 && row[index + 1]
-    return next ? startPayler(next) : onCourseEnd()
+    if (next) return startPayler(next)
+    onCourseEnd()
+    return refreshCatalog()
   }
 
   function openPlayback(entry: PlaybackEntry) {
