@@ -10,6 +10,7 @@ import { caller } from '../../server/testCalls'
 import { end as endAttempt, keepAnswer, shitisOf } from '../bank/attempts/attempt'
 import { paperLogs } from '../bank/attempts/paperLogs'
 import { isAskedIn } from '../bank/papers/bank'
+import { ownLives } from '../courses/courses'
 import { examRecords } from '../exams/examRecords'
 import { learners } from '../people/people'
 import { beans } from '../shop/beans'
@@ -18,7 +19,7 @@ import { DAY } from '../time'
 import { World } from '../world'
 import { campaignPageOf } from './contestCampaign'
 import { sit } from './contestEntries'
-import { contests, contestsOf, hasLecture } from './contests'
+import { contests, contestsOf, hasLecture, lectureName } from './contests'
 import { signUp } from './signUps'
 
 const subjectPath = '1:103:163:'
@@ -90,6 +91,16 @@ test.each(examRecords)('$name advertises contests of its own, sat with its own p
   const asked = { actId, subjectPath, paperId: papers[0]!.id, paperName: '' }
   const log = paperLogs(world).byId((await ask(api.NewMock.STARTEXAM, asked)).model!)!
   expect(shitisOf(log).filter((shiti) => !isAskedIn(shiti, exam.path))).toEqual([])
+})
+
+test('the lecture on a contest is booked along with it', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1002)!
+  const contest = contestsOf(world, subjectPath).find(({ isRound, start }) => isRound && start > world.ms)!
+  await caller(world, me, calls)(api.NewMock.ACTLIST_YUYUE, { actId: contest.id })
+  expect(ownLives(world, me, subjectPath).map(({ name }) => name)).toContainEqual(
+    expect.stringContaining(lectureName(contest)),
+  )
 })
 
 test('the best of an advertised contest get their prize once it is over, and get it once', async () => {

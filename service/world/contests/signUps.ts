@@ -1,7 +1,8 @@
-import { levelOf } from '../courses/rights'
+import { grantRight, levelOf } from '../courses/rights'
 import type { Learner } from '../people/people'
+import { productOf } from '../shop/products'
 import { records, type World } from '../world'
-import type { Contest } from './contests'
+import { hasLecture, lectureIdOf, type Contest } from './contests'
 
 /** To book a contest is to sign up for it. */
 interface SignUp {
@@ -18,7 +19,12 @@ export function takesPart(world: World, learner: Learner | null, { actId, examPa
   return own ? !own.isCancelled : isForStudents && levelOf(world, learner, examPath) === 'L2'
 }
 
-export function signUp(world: World, { id: learnerId }: Learner, { actId }: Contest, isCancelled = false) {
+/** Its lecture is booked along with it, and stays so when the contest is cancelled. */
+export function signUp(world: World, learner: Learner, contest: Contest, isCancelled = false) {
+  const { id: learnerId } = learner
+  const { actId } = contest
   signUps(world).remove((each) => each.learnerId === learnerId && each.actId === actId)
   signUps(world).add({ learnerId, actId, isCancelled })
+  const lecture = !isCancelled && hasLecture(contest) && productOf(world, lectureIdOf(contest))
+  if (lecture) grantRight(world, learner, lecture, 'booking')
 }

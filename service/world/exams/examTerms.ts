@@ -20,8 +20,9 @@ function thirdSaturday(year: number, month: number) {
 function nextExam(world: World, path: string): Date {
   const year = world.clock.getFullYear()
   const days = [year, year + 1].flatMap((each) => monthsOf(path).map((month) => thirdSaturday(each, month)))
-  return days.find((day) => dayText(day) > world.today)!
+  return days.find((day) => dayText(day) >= world.today)!
 }
 
+/** 0 on the day itself. */
 export const daysToExam = (world: World, path: string) =>
   Math.round((nextExam(world, path).getTime() - new Date(`${world.today}T00:00:00`).getTime()) / DAY)

@@ -71,13 +71,13 @@ function countLoginPages() {
 }
 
 /** Leaves the login pages for the page that asked for the login, once the learner has read the message. */
-export function quitLoginModule() {
+export function quitLoginModule(readingTime = 1500) {
   const count = countLoginPages()
   const page = route.getHistoryPage()
   setTimeout(() => {
     leave(route.getHistoryPage() === page ? count : 0)
     closeOneTapPage()
-  }, 1500)
+  }, readingTime)
 }
 
 /** What another learner had open still shows what that one did. Tabs load anew by themselves. */

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { onLoad } from '@/kit/pages/page'
 import { hideToast } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { userCache } from '@/core/storage/userCache'
@@ -23,6 +24,11 @@ export function useLogin(first: Way) {
     rule(),
     ...(way.value === 'cipher' ? [...accountRules(phone.value), ...passwordRules(password.value)] : rules()),
   ])
+
+  // After a restart, and when the learner has logged in in another tab.
+  onLoad(() => {
+    if (userCache.isLoginSync()) loginHelper.quitLoginModule(0)
+  })
 
   function logIn() {
     if (!check()) return
