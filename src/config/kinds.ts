@@ -45,8 +45,13 @@ export const groupTypes = { ...chapterTypes, all: '0', courseware: '999' } as co
 /** Where a live class that was begun goes on. */
 export const studyTypes = { liveClass: 1, playback: 2, lesson: 3, replay: 4 } as const
 
+/** An open class is a product of the older services or of the newer, and opens by their calls and on their page. */
+export const openClassTypes = { older: 1, newer: 2 } as const
+
 /** What a learner is to do by a study plan. */
 export const taskTypes = { live: 1, video: 2, paper: 3, test: 4, material: 5, tutoring: 6 } as const
+
+export const homeworkTypes = { paper: 1, written: 2 } as const
 
 export const stageTypes = { main: '1', preview: '2' } as const
 

@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { openClassTypes } from '@/config/kinds'
 import type { OlderOpenClass, OpenClass, OpenLive } from '@/features/live/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
@@ -45,7 +46,7 @@ const isRecommended = ({ plan }: Held) => plan.teacherId === 1002
 
 const base = ({ sku, plan }: Held) => ({
   skuId: sku.id,
-  skuType: isNewer(sku.classifyId) ? 2 : 1,
+  skuType: openClassTypes[isNewer(sku.classifyId) ? 'newer' : 'older'],
   classifyId: sku.classifyId,
   planId: plan.id,
   productName: sku.name,

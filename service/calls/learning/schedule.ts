@@ -1,5 +1,5 @@
 import { api, apiExtra } from '@/config/api'
-import { chapterTypes, taskTypes, stageTypes } from '@/config/kinds'
+import { chapterTypes, openClassTypes, taskTypes, stageTypes } from '@/config/kinds'
 import type { BookedLive, Task } from '@/features/learning/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num } from '../../protocol/params'
@@ -48,7 +48,7 @@ const bookedLives = ({ world, me }: Asking) =>
         .filter((plan) => statusOf(world, plan) !== 'Completed')
         .map((plan): BookedLive => ({
           skuId,
-          skuType: '2',
+          skuType: openClassTypes.newer,
           productName: name,
           classifyId,
           classifyName: examName(world, classifyId),

@@ -21,10 +21,11 @@ import {
 } from '../../world/shop/paying'
 import { yuanText } from '../../world/shop/products'
 
+const byInstalments: Channel = { payment: '2', name: '花呗支付', descp: '可分 3、6、12 期，免手续费' }
 const channels: Channel[] = [
   { payment: '0', name: '微信支付' },
   { payment: '1', name: '支付宝支付' },
-  { payment: '2', name: '花呗支付', descp: '可分 3、6、12 期，免手续费' },
+  byInstalments,
   { payment: '4', name: '京东支付' },
 ]
 
@@ -74,7 +75,7 @@ export default handlers({
 
   [api.Course.PAY_PAYMENT]: ({ world, me, params }) => {
     const { price } = askedOrder(world, me, params.orderId)
-    return channels.filter(({ payment }) => payment !== '2' || price >= LEAST_FOR_INSTALMENTS)
+    return channels.filter((channel) => channel !== byInstalments || price >= LEAST_FOR_INSTALMENTS)
   },
 
   [api.Course.GATEWAY_AGREEMENT]: () => ({ data: trainingTerms.map((clause) => `<p>${clause}</p>`).join('') }),

@@ -1,4 +1,4 @@
-import { appointStates, paperTypes, taskTypes } from '@/config/kinds'
+import { appointStates, homeworkTypes, paperTypes, taskTypes } from '@/config/kinds'
 import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
 import { refuse } from '../../protocol/answers'
 import { logsOf } from '../bank/attempts/paperLogs'
@@ -107,7 +107,7 @@ function paperHomework(world: World, learner: Learner, subjectPath: string) {
   const log = logsOf(world, learner).findLast(
     ({ dataId, workState, endedBy }) => dataId === resourceId && workState === 'End' && endedBy !== 'restart',
   )
-  return { resourceType: 1, resourceId, paperLogId: log?.id, isFinished: log ? 'Y' : 'N' } as const
+  return { resourceType: homeworkTypes.paper, resourceId, paperLogId: log?.id, isFinished: log ? 'Y' : 'N' } as const
 }
 
 export const homeworkOn = (
@@ -121,7 +121,7 @@ export const homeworkOn = (
     .map(({ id, name, remark, isPaper }): Homework => {
       if (isPaper) return { id, name, remark, ...paperHomework(world, learner, subjectPath) }
       const content = textOf(world, learner, id)?.content
-      return { id, name, remark, resourceType: 2, content, isFinished: content ? 'Y' : 'N' }
+      return { id, name, remark, resourceType: homeworkTypes.written, content, isFinished: content ? 'Y' : 'N' }
     })
 
 export function handIn(world: World, learner: Learner, homeworkId: number, content: string) {

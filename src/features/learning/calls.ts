@@ -96,8 +96,8 @@ export interface BookedLive {
   classifyName: string
   classifyId: string
   skuId: number
-  /** "2" has the newer product page. */
-  skuType: '1' | '2'
+  /** One of `openClassTypes`. */
+  skuType: Id
 }
 
 export interface MyCourse {
@@ -162,7 +162,7 @@ export interface TutoringSlot {
 export interface Homework {
   id: number
   name: string
-  /** 1 is a paper, all else is written. */
+  /** One of `homeworkTypes`. */
   resourceType: number
   resourceId?: number
   paperLogId?: number

@@ -3,7 +3,7 @@ import type { Call, Id, Paged, YesNo } from '@/core/requests/calls'
 
 interface OpenClassBase {
   skuId: number
-  /** 1 for a product of the older services, 2 for one of the newer. */
+  /** One of `openClassTypes`. */
   skuType: Id
   classifyId: string
   planId: number

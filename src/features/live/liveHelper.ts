@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { openClassTypes } from '@/config/kinds'
 import { expectHere } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -43,7 +44,7 @@ export const liveHelper = {
   },
 
   goLivingPage: ({ courseId = '', courseItemId = '', skuType }: OpenLiveCard): Promise<void> =>
-    liveHelper.startLive({ courseId, courseItemId }, Number(skuType) !== 1),
+    liveHelper.startLive({ courseId, courseItemId }, Number(skuType) !== openClassTypes.older),
 
   goOpenLivePlay: (card: OpenLiveCard) => route.openAuto(productPath(card)),
 

@@ -1,3 +1,4 @@
+import { openClassTypes } from '@/config/kinds'
 import { link } from '@/config/link'
 import { time } from '@/core/formats/time'
 import { route } from '@/core/navigation/route'
@@ -10,7 +11,7 @@ const SOON = 3600
 
 export function productPath({ skuId, skuType, classifyId }: { skuId?: Id; skuType?: Id; classifyId?: string }) {
   const query = { skuId, classifyId }
-  return String(skuType) === '2'
+  return Number(skuType) === openClassTypes.newer
     ? link('/subView/course/main/productInfo/productInfo', query)
     : link('/sub/course/main/productInfo/productInfo', query)
 }

@@ -57,7 +57,8 @@ const records: [name: string, icon: IconName, toUrl: string, ec: string, key: Ac
 ]
 
 const isHcip = (examPath: string) => examPath.includes(examFamilies.hcip)
-const isQUZO = (examPath: string) => ['1:103:163:', '1:103:164:', '1:103:165:'].includes(examPath)
+/** Below whose entries stand daily papers, although there are past ones. */
+const dailyExams = ['1:103:163:', '1:103:164:', '1:103:165:']
 
 const pastPapersName = (examPath: string) => (isHcip(examPath) ? '试卷练习' : '历年真题')
 
@@ -86,7 +87,8 @@ export const recordsWith = (counts: (number | undefined)[]): Entry[] =>
 /** The one list that stands below the entries. */
 export function listOf(flags: BankFlags, examPath: string): { paperType: ListType; title: string } | undefined {
   if (flags.section === 'Y') return { paperType: 'Section', title: '知识点练习' }
-  if (flags.zhenTi === 'Y' && !isQUZO(examPath)) return { paperType: 'ZhenTi', title: pastPapersName(examPath) }
+  if (flags.zhenTi === 'Y' && !dailyExams.includes(examPath))
+    return { paperType: 'ZhenTi', title: pastPapersName(examPath) }
   if (flags.dailyPractice === 'Y') return { paperType: 'DailyPractice', title: '每日一练' }
 }
 
