@@ -66,6 +66,9 @@ test('keeps what a learner changes of the own profile', async ({ learner }) => {
     await expect(learner.see('280013456')).toBeHidden()
     await expect(page.locator('main img').filter({ visible: true })).toHaveAttribute('src', /who=3|portrait.*3/)
   }
+  await learner.open('/subView/exam/main/myQuestionsAnswers/myQuestionsAnswers')
+  await expect(learner.see('小满').first()).toBeVisible()
+  await expect(learner.see('林晚晴')).toBeHidden()
 })
 
 test('takes an address down to where the map ends', async ({ learner }) => {

@@ -1,14 +1,16 @@
-import { letters, linesOf, qrMarks, rays, slope, svg, track } from './marks'
+import { lengthOf, letters, linesOf, qrMarks, rays, slope, svg, track } from './marks'
 
 type Options = Record<string, string>
 
 const centred = (marks: string[]) => `<g text-anchor="middle">${marks.join('')}</g>`
 
+/** In the middle of a sheet. A name that is too long for it gets smaller letters. */
+const line = (text: string, y: number, size: number, colour = '#3B465C', weight = 400) =>
+  letters(text, { x: 300, y, size: Math.min(size, 520 / lengthOf(text)), colour, weight })
+
 /** Whole pages that a learner keeps or shows to friends. */
 export const sheets = {
   certificate({ name = '', course = '', hours = '', day = '', maker = '' }: Options) {
-    const line = (text: string, y: number, size: number, colour = '#3B465C', weight = 400) =>
-      letters(text, { x: 300, y, size, colour, weight })
     const frame =
       '<path d="M0 0h600v820H0Z" fill="#FFF"/><path d="M24 24h552v772H24Z" fill="none" stroke="#2560E0" stroke-width="2"/>'
     const dial = rays(300, 190, 56, { length: 14, litLength: 22, lit: 25, count: 25, colour: '#3977FF', width: 3 })
@@ -25,8 +27,6 @@ export const sheets = {
   },
 
   sampleCertificate({ level = '' }: Options) {
-    const line = (text: string, y: number, size: number, colour = '#3B465C', weight = 400) =>
-      letters(text, { x: 300, y, size, colour, weight })
     const frame =
       '<path d="M0 0h600v380H0Z" fill="#FFF"/><path d="M18 18h564v344H18Z" fill="none" stroke="#2560E0" stroke-width="2"/>'
     const dial = rays(300, 110, 36, {
@@ -47,8 +47,6 @@ export const sheets = {
 
   /** A headline over the track, and below it lines joined by "|". */
   poster({ over = '', title = '', lines = '' }: Options) {
-    const line = (text: string, y: number, size: number, colour: string, weight = 400) =>
-      letters(text, { x: 300, y, size, colour, weight })
     const night = `<defs>${slope('p', ['#0B1638', '#1A3D96', '#3977FF'], false)}</defs><path d="M0 0h600v800H0Z" fill="url(#p)"/>`
     const sun = rays(300, 600, 70, { length: 18, litLength: 30, lit: 17, count: 29, colour: '#FFF', width: 3 })
     const way = track(300, { top: 612, bottom: 790, far: 16, near: 220, count: 10, colour: '#CFDDFF' })
@@ -62,8 +60,6 @@ export const sheets = {
 
   /** Asks friends to scan a code. */
   invitation({ title = '', note = '', code = '' }: Options) {
-    const line = (text: string, y: number, size: number, colour: string, weight = 400) =>
-      letters(text, { x: 300, y, size, colour, weight })
     const night = `<defs>${slope('p', ['#0B1638', '#1A3D96', '#3977FF'], false)}</defs><path d="M0 0h600v800H0Z" fill="url(#p)"/>`
     const words = [
       line('好友邀你一起领', 110, 24, '#9DBBFF'),
