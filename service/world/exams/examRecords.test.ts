@@ -15,7 +15,8 @@ import { cloudHandouts } from '../reading/cloudHandouts'
 import { ebooks } from '../reading/ebooks'
 import { productsFor } from '../shop/products'
 import { World } from '../world'
-import { examRecords } from './examRecords'
+import { examRecords, mainExam } from './examRecords'
+import { daysToExam } from './examTerms'
 import { suits } from './families'
 
 const twice = (ids: number[]) => ids.filter((id, at) => ids.indexOf(id) !== at)
@@ -26,6 +27,15 @@ test('no two questions, knowledge points or papers go by the same id', () => {
   expect(twice(everyArea.flatMap(withChildren).map(({ id }) => id))).toEqual([])
   expect(twice(everyArea.flatMap(shitisIn).map(({ id }) => id))).toEqual([])
   expect(twice(banks.flatMap(({ path }) => papersOf(world, path)).map(({ id }) => id))).toEqual([])
+})
+
+test('the countdown ends on the day of the exam, and begins anew the day after', () => {
+  const daysLeft = ['2027-03-19', '2027-03-20', '2027-03-21'].map((day) => {
+    const world = new World('countdown')
+    world.clockShift = new Date(`${day}T07:00`).getTime() - Date.now()
+    return daysToExam(world, mainExam.path)
+  })
+  expect(daysLeft).toEqual([1, 0, 90])
 })
 
 test.each(examRecords)('$name has papers of every kind that its pages list', ({ path, isNewer }) => {

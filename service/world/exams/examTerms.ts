@@ -17,6 +17,7 @@ function thirdSaturday(year: number, month: number) {
   return new Date(year, month, 1 + ((6 - first.getDay() + 7) % 7) + 14)
 }
 
+/** Today's counts, too: nobody sits an exam and reads that it is months away. */
 function nextExam(world: World, path: string): Date {
   const year = world.clock.getFullYear()
   const days = [year, year + 1].flatMap((each) => monthsOf(path).map((month) => thirdSaturday(each, month)))
