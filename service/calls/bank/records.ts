@@ -53,7 +53,7 @@ const toErrorRow = ({ shiti, log, time, num, errorNum }: ErrorEntry): ErrorRow =
 })
 
 function toTestRecord(world: World, log: PaperLog): TestRecord {
-  const { totalNum, rightNum, errorNum } = resultOf(world, log)
+  const { totalNum, rightNum, errorNum, isChecked } = resultOf(world, log)
   const start = new Date(log.startedAt)
   const isEnded = log.workState === 'End'
   const paperTypeName = typeNames[log.paperType] ?? ''
@@ -69,6 +69,7 @@ function toTestRecord(world: World, log: PaperLog): TestRecord {
     uesdTime: Math.floor(secondsSpent(log, world.ms)),
     totalNum,
     rightNum,
+    checkState: isChecked ? 'Y' : 'U',
     createTime: timeText(start),
     ...(isEnded && { endTime: timeText(new Date(log.endedAt)) }),
     errRedo: isEnded && errorNum ? 'Y' : 'N',

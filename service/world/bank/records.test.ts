@@ -16,7 +16,7 @@ import { actIdOf } from '../contests/contests'
 import { subjects } from '../exams/subjects'
 import { learners } from '../people/people'
 import { STAFF_DELAY } from '../staff'
-import { DAY } from '../time'
+import { DAY, timeText } from '../time'
 import { World } from '../world'
 import { shitisOf } from './attempts/attempt'
 import { missingPoints } from './attempts/marking'
@@ -213,14 +213,21 @@ test('an error report is settled by the clock', async () => {
   expect(await reported()).toMatchObject([{ checkState: 'Passed', dealResult: 'Y' }])
 })
 
-test('the teacher writes once about an exam that ended while nobody looked', async () => {
+/** Begins a paper with written questions as the enrolled learner, and gives the answer to one of them. */
+async function sitWrittenExam() {
   ask = callerFor(1001)
   const { paperType, dataId } = paperLogs(world).find(({ paperName }) => paperName.includes('案例分析'))!
   const item = { subjectPath, paperType, dataId }
   const { key } = (await ask(api.NewExam.DOAUTH, item)).model!
   const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...item, testModel: 'Exam', key })).model!
   const written = shitisOf(paperLogs(world).byId(paperLogId)!).find(({ options }) => !options.length)!
-  await ask(api.NewExam.SUBMITASW, { paperLogId, stId: written.id, answer: '先评估影响。' })
+  return { paperLogId, stId: written.id, answer: '先评估影响。' }
+}
+
+test('the teacher writes once about an exam that ended while nobody looked', async () => {
+  const given = await sitWrittenExam()
+  const { paperLogId } = given
+  await ask(api.NewExam.SUBMITASW, given)
   const unread = async () => (await ask(api.Msg.GET_UNREAD_NUM, {})).model!.data
   const before = await unread()
 
@@ -228,6 +235,28 @@ test('the teacher writes once about an exam that ended while nobody looked', asy
   expect(await unread()).toBe(before + 1)
   await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'Y' })
   expect(await unread()).toBe(before + 1)
+})
+
+test('an exam that the phone slept over ended with its time, and its late answer counts once it is read', async () => {
+  const given = await sitWrittenExam()
+  const { paperLogId } = given
+  const { duration, dataId, paperType } = paperLogs(world).byId(paperLogId)!
+  const ends = timeText(new Date(world.ms + duration * 60_000)).slice(0, 16)
+  const rate = async () =>
+    (await ask(api.NewExam.PAPERLIST, { ...firstPage, paperType })).model!.datas.find(({ id }) => id === dataId)!
+      .rightRate
+  const before = await rate()
+
+  world.clockShift += 5 * 3_600_000
+  await ask(api.NewExam.CALTIME, { paperLogId })
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'Y', json: JSON.stringify([given]) })
+  const record = async () => (await ask(api.NewExam.TESTRECORD, { ...firstPage, paperType: '' })).model!.datas[0]!
+  expect(await record()).toMatchObject({ id: paperLogId, checkState: 'U', endTime: expect.stringContaining(ends) })
+  expect(await rate()).toBe(before)
+
+  world.clockShift += STAFF_DELAY
+  expect(await record()).toMatchObject({ checkState: 'Y' })
+  expect(await rate()).toBeLessThan(before)
 })
 
 test('neither a restart nor a deletion gives a second try at a running contest', async () => {

@@ -18,7 +18,9 @@ export function stateOf(world: World, learner: Learner | null, { id, paperType }
 /** Papers as a list shows them to a learner. */
 export function rowOf(world: World, learner: Learner | null, subjectPath: string, paper: Paper): PaperRow {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
-  const rates = logs.filter((log) => log.workState === 'End').map((log) => resultOf(world, log).rightRate)
+  const results = logs.filter((log) => log.workState === 'End').map((log) => resultOf(world, log))
+  // What still waits for its teacher has no rate yet.
+  const rates = results.filter(({ isChecked }) => isChecked).map(({ rightRate }) => rightRate)
   return {
     id: paper.id,
     paperType: paper.paperType,
@@ -31,7 +33,7 @@ export function rowOf(world: World, learner: Learner | null, subjectPath: string
     paperShitiType: kindNames[paper.kind],
     paperYear: paper.year,
     shitiNum: shitisOf(paper).length,
-    reTestNum: rates.length,
+    reTestNum: results.length,
     rightRate: Math.round(rates.reduce((sum, rate) => sum + rate, 0) / (rates.length || 1)),
   }
 }

@@ -51,6 +51,8 @@ export interface TestRecord {
   uesdTime: number
   totalNum: number
   rightNum: number
+  /** "U" while a teacher still has to read written answers. */
+  checkState?: 'Y' | 'U'
   createTime: string
   endTime?: string
   /** "Y" when there are wrong questions to do again. */

@@ -110,10 +110,12 @@ export function secondsSpent(log: Attempt, now: number): number {
 
 export const secondsLeft = (log: Attempt, now: number) => log.duration * 60 - secondsSpent(log, now)
 
-/** The learner was heard of. */
+/** The learner was heard of. For an exam that is no later than the end of its time, also when a phone slept over it. */
 export function see(log: Attempt, now: number) {
-  log.seconds = secondsSpent(log, now)
-  log.seenAt = now
+  const seconds = secondsSpent(log, now)
+  const isOver = log.workState === 'Testing' && log.testModel === 'Exam' && seconds === log.duration * 60
+  log.seenAt = isOver ? log.seenAt + (seconds - log.seconds) * 1000 : now
+  log.seconds = seconds
 }
 
 export const isWorked = (answer?: Answer) => Boolean(answer?.answer || answer?.imgUrl || answer?.introduction)
@@ -163,6 +165,6 @@ export const nextSequence = ({ answers }: Attempt, now: number) =>
 export function end(log: Attempt, by: 'learner' | 'time' | 'restart', now: number) {
   see(log, now)
   log.workState = 'End'
-  log.endedAt = now
+  log.endedAt = log.seenAt
   log.endedBy = by
 }

@@ -5,7 +5,7 @@ import { turnAfter } from '../../staff'
 import { timeText } from '../../time'
 import type { World } from '../../world'
 import { scoreOf } from '../papers/papers'
-import { isRunningExam, isWorked, type PaperLog } from './attempt'
+import { isRunningExam, isWorked, type Answer, type PaperLog } from './attempt'
 import { isWritten, type Shiti } from './shiti'
 
 interface Mark {
@@ -25,6 +25,9 @@ const keysOf = (answer: string) => answer.split(',').sort().join()
 
 export const isRight = (shiti: Shiti, answer: string) => keysOf(shiti.answer) === keysOf(answer)
 
+/** When the teacher reads a written answer: after the hand-in, and not before it has arrived. */
+export const turnOf = ({ endedAt }: PaperLog, { turn, time }: Answer) => turn ?? turnAfter(Math.max(endedAt, time))
+
 /** What an answer is worth: chosen ones at once, written ones when a teacher has read them. */
 export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   const answer = log.answers[shiti.id]
@@ -37,7 +40,7 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   const learner = learners(world).byId(log.learnerId) ?? null
   const isMarked = shiti.points.length > 0 && levelOf(world, learner, log.subjectPath) === 'L2'
   if (!isMarked) return { ...unmarked, remarkState: 'Non' }
-  const { begins, ends } = answer!.turn ?? turnAfter(log.endedAt)
+  const { begins, ends } = turnOf(log, answer!)
   if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins ? 'Corrected' : 'Process' }
   return read(shiti, `${answer!.answer}\n${answer!.introduction}`, ends)
 }

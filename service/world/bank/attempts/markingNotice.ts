@@ -1,11 +1,10 @@
 import { messages, recallMessages, sendMessage } from '../../people/messages'
 import { teacher } from '../../people/people'
-import { turnAfter } from '../../staff'
 import { timeText } from '../../time'
 import type { World } from '../../world'
 import type { PaperLog } from './attempt'
 import { writtenIn } from './markedAnswers'
-import { markOf } from './marking'
+import { markOf, turnOf } from './marking'
 
 const aboutMarking = ({ id }: PaperLog) => `marking ${id}`
 
@@ -16,7 +15,7 @@ export const recallMarking = (world: World, log: PaperLog) => recallMessages(wor
 export function announceMarking(world: World, log: PaperLog) {
   const ends = writtenIn(log)
     .filter((shiti) => ['Corrected', 'Process', 'Passed'].includes(markOf(world, log, shiti).remarkState))
-    .map(({ id }) => (log.answers[id]!.turn ?? turnAfter(log.endedAt)).ends)
+    .map(({ id }) => turnOf(log, log.answers[id]!).ends)
   if (!ends.length) return
   const about = aboutMarking(log)
   const content = `${teacher.name}老师已批改你在《${log.paperName}》中的主观题，可在批阅记录中查看得分和评语。`
