@@ -35,6 +35,12 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
     errTip: 'Y',
   })
 
+  const withTime = (answer: AnswerSubmission): AnswerSubmission => ({
+    ...answer,
+    uesdTime: Math.floor((steadyNow() - arrivedAt()) / 1000),
+    workStartTime: time.formatDateTime(new Date(arrivedAt())),
+  })
+
   let givenAt = -Infinity
   /** The second tap of a double tap would answer the question that has just come. */
   const isDoubleTap = () => performance.now() - givenAt < 300
@@ -83,11 +89,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
       falseAnswer: isJudged && isRight ? answer : '',
     })
     const isLast = index.value === questions.value.length - 1
-    const sending = delivery.submit({
-      ...given,
-      uesdTime: Math.floor((steadyNow() - arrivedAt()) / 1000),
-      workStartTime: time.formatDateTime(new Date(arrivedAt())),
-    })
+    const sending = delivery.submit(withTime(given))
     onGiven(isJudged && !isRight)
 
     const envelope = await (isLast ? withLoading('正在提交答案', sending) : sending)
@@ -108,7 +110,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
 
   /** Keeps it on the phone, from where it travels with the next answers or with the paper. */
   function keepOpenAnswers() {
-    for (const answer of shown.value.map(openAnswer)) if (answer) delivery.keep(answer)
+    for (const answer of shown.value.map(openAnswer)) if (answer) delivery.keep(withTime(answer))
   }
 
   /** Sends it without a word. With `closes`, editors give way to the saved text. */
@@ -118,7 +120,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
       if (closes) question.againSub = true
       if (!answer) continue
       Object.assign(question, { myAnswer: answer.answer, isRevised: false })
-      void delivery.submit(answer)
+      void delivery.submit(withTime(answer))
     }
   }
 
