@@ -36,7 +36,9 @@ test('an area leads to its lessons and opens its files', async ({ learner }) => 
   await expect(learner.page.locator('canvas').first()).toContainText('十大知识领域思维导图')
 })
 
-test('a point that was done to its end begins afresh, and its area counts anew on return', async ({ learner }) => {
+test('a point that was done to its end begins afresh, and its area counts anew on return, also in the list', async ({
+  learner,
+}) => {
   await learner.login()
   await learner.open('/subView/exam/main/examModel/examModel')
   await learner.top.locator('.area-row').first().tap()
@@ -46,6 +48,8 @@ test('a point that was done to its end begins afresh, and its area counts anew o
   await learner.tap('返回')
   await learner.tap('退出')
   await expect(learner.top).toContainText('已做题数：16')
+  await learner.tap('返回')
+  await expect(learner.top.locator('.area-row').first()).toContainText('16/21个')
 })
 
 test('an evaluation asks its questions first, ends on its report and can be done again', async ({ learner }) => {
