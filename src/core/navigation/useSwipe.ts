@@ -20,8 +20,9 @@ export function useSwipe({ onSwipeMove, onSwipeEnd }: SwipeListeners = {}) {
   let isFree = true
 
   function handleTouchStart(event: TouchEvent) {
-    const [touch] = event.touches
-    isFree = !sidewaysRow(event.target as Element, event.currentTarget as Element)
+    const [touch, second] = event.touches
+    // Two fingers want to enlarge something, not to turn the page.
+    isFree = !second && !sidewaysRow(event.target as Element, event.currentTarget as Element)
     Object.assign(start, { x: touch!.clientX, y: touch!.clientY })
     lockVerticalScroll.value = false
   }
