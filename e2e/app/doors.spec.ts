@@ -84,7 +84,7 @@ const doors: Record<string, Door> = {
     to: 'readNote/readNote',
     shows: '暂无数据',
   },
-  'the next contest': { ...bank, at: my, taps: ['立即报名'], to: 'simuTest/simuTest', shows: '全真模考' },
+  'the next contest': { ...bank, at: my, taps: ['立即报名'], to: 'testDetails/testDetails', shows: '全真模考' },
   'the notice of a move': {
     ...bank,
     as: 'moved',

@@ -41,7 +41,9 @@ const tab = handlers({
     const ahead = held.filter((contest) => contest.isListed && phaseOf(world, contest) === contestPhases.ahead)
     const [next] = ahead.toSorted((one, other) => one.start - other.start)
     if (!next || takesPart(world, learner, next)) return { cas: false }
-    return { cas: true, title: next.title, time: hoursOf(next), mkUrl: link('/sub/my/main/simuTest/simuTest') }
+    const { title, actId, examPath: subjectExam } = next
+    const mkUrl = link('/subView/exam/main/testDetails/testDetails', { actId, subjectExam })
+    return { cas: true, title, time: hoursOf(next), mkUrl }
   },
 
   [api.User.PDU_LOG]: ({ world, me, params: { actType } }) => {

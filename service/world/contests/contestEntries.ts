@@ -7,7 +7,7 @@ import type { Learner } from '../people/people'
 import { records, type World } from '../world'
 import { attemptsAt, statusWithoutAttempt } from './contestPapers'
 import { contestOf, phaseOf, type Contest } from './contests'
-import { signUp } from './signUps'
+import { signUp, takesPart } from './signUps'
 
 // The older pages enter a contest first, and then start its paper like any other.
 
@@ -27,7 +27,7 @@ export function entranceOf(world: World, learner: Learner | null, contest: Conte
   if (open) return state('Z', '继续考试')
   if (handedIn) return state('S', '查看报告')
   const phase = phaseOf(world, contest)
-  if (phase === contestPhases.ahead) return state('W', '未开始')
+  if (phase === contestPhases.ahead) return state('W', takesPart(world, learner, contest) ? '已报名' : '未开始')
   if (phase === contestPhases.running)
     return world.ms - contest.start < DOOR_OPEN ? state('K', '进入考场') : state('G', '停止入场')
   return statusWithoutAttempt(world, learner, contest) === 'end' ? state('J', '已结束') : state('K', '考后练习')
