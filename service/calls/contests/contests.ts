@@ -188,8 +188,9 @@ export default handlers({
     for (const log of open) giveUp(world, log)
   },
 
-  // Who comes back finds the attempt that is open. After the contest its papers are there to practise.
-  [api.NewMock.STARTEXAM]: ({ world, me, params: { actId, paperId, subjectPath, isRedo } }) => {
+  // Who comes back finds the attempt that is open. After the contest its papers are there to practise. Whoever came by a
+  // friend's link may have chosen another exam than the contest's, or none.
+  [api.NewMock.STARTEXAM]: ({ world, me, params: { actId, paperId, isRedo } }) => {
     const contest = found(contestOf(world, actId))
     const ids = contest.papers.map(({ id }) => id)
     const named = contest.papers[ids.indexOf(num(paperId))]
@@ -200,7 +201,7 @@ export default handlers({
     const status = statusWithoutAttempt(world, me, contest)
     if (closed[status] && !attemptsAt(world, me, contest, contest.papers[0]!).handedIn) return refuse(...closed[status])
 
-    return sit(world, me, contest, paperToStart(world, me, contest, named, isRedo === 'Y'), subjectPath).id
+    return sit(world, me, contest, paperToStart(world, me, contest, named, isRedo === 'Y'), contest.examPath).id
   },
 
   [api.NewMock.RANK]: ({ world, params }) => {

@@ -88,8 +88,9 @@ test.each(examRecords)('$name advertises contests of its own, sat with its own p
   await ask(api.NewMock.SIGNUP, { actId, subjectPath })
   const { start, papers } = contestsOf(world, exam.path).find((each) => each.actId === actId)!
   world.clockShift = start + minute - Date.now()
-  const asked = { actId, subjectPath, paperId: papers[0]!.id, paperName: '' }
+  const asked = { actId, subjectPath: '', paperId: papers[0]!.id, paperName: '' } // by a friend's link
   const log = paperLogs(world).byId((await ask(api.NewMock.STARTEXAM, asked)).model!)!
+  expect(log.subjectPath).toBe(exam.path)
   expect(shitisOf(log).filter((shiti) => !isAskedIn(shiti, exam.path))).toEqual([])
 })
 
