@@ -37,7 +37,7 @@ const intoBank = (sku: Sku): FirstStep => ({
 const toPresents = ({ classifyId }: Sku): FirstStep => ({
   title: '报班赠送资料',
   note: `${presentNames(classifyId).join('、')}，在“其它资料”中`,
-  url: link('/subView/course/main/myProfile/myProfile'),
+  url: link('/subView/course/main/myProfile/myProfile', { courIdx: 2 }),
 })
 
 const intoPapers: FirstStep = {

@@ -8,5 +8,7 @@ declare module '@/config/link' {
     '/subView/doc/main/info/info': { actConfId: Id; actTitle?: string; needNum?: Id }
     /** The exam whose materials are listed; left out, it is the chosen one. */
     '/subView/doc/main/ownList/ownList': { classifyId?: string }
+    /** The tab to begin with, counted from 0. */
+    '/subView/course/main/myProfile/myProfile': { courIdx?: Id }
   }
 }
