@@ -14,6 +14,7 @@ import { examsOf } from '../../world/exams/exams'
 import { daysToExam } from '../../world/exams/examTerms'
 import { suits } from '../../world/exams/families'
 import { receivedTitles } from '../../world/materials/goldMaterials'
+import { cast } from '../../world/people/people'
 import { ebooks } from '../../world/reading/ebooks'
 import { handoutAddress, handouts } from '../../world/reading/handouts'
 import { presentsOf } from '../../world/shop/presents'
@@ -25,7 +26,7 @@ type Asking = Pick<Context, 'world' | 'me'>
 const pins = records<{ id: number; learnerId: number; courseId: number }>('pinnedCourses')
 
 /** Put out of sight on the maker's web site. The older lists leave them out. */
-const hidden = records('hiddenCourses', () => [{ id: 1, learnerId: 1001, courseId: 7005 }])
+const hidden = records('hiddenCourses', () => [{ id: 1, learnerId: cast.enrolled.id, courseId: 7005 }])
 
 const isHidden = ({ world, me }: Asking, { id }: Course) => hidden(world, me).some(({ courseId }) => courseId === id)
 

@@ -5,6 +5,7 @@ import { cloze, composition, letter, reading, translation } from '../bank/conten
 import { asksOf } from '../bank/older/asks'
 import { leadingExam } from '../exams/families'
 import type { Activity } from '../materials/activities'
+import { cast } from '../people/people'
 import { records } from '../world'
 
 /** A paper of the joint entrance exam, which learners score themselves. Without parts it isn't open yet. */
@@ -67,7 +68,7 @@ function finished(id: number, paperId: number, marks: number[]): Estimate {
   questionsOf(estimatePaperOf(paperId)!).forEach(({ stId }, at) => {
     scores[stId] = { myScore: marks[at]!, dataState: marks[at] ? 'Right' : 'Error' }
   })
-  return { id, learnerId: 1002, paperId, isFinished: true, scores }
+  return { id, learnerId: cast.free.id, paperId, isFinished: true, scores }
 }
 
 export const estimates = records<Estimate>('estimates', () => [

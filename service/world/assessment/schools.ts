@@ -1,5 +1,6 @@
 import type { PassAnalysis, PassPossibility, ScoreLine } from '@/features/assessment/calls'
 import { leadingExam } from '../exams/families'
+import { cast } from '../people/people'
 import { random } from '../random'
 import { records, type World } from '../world'
 
@@ -52,7 +53,7 @@ export interface Choice {
 export const choices = records<Choice>('schoolChoices', () => [
   {
     id: 1,
-    learnerId: 1002,
+    learnerId: cast.free.id,
     schoolId: 9008,
     classifyId: majors[0]!.classifyId,
     learnWay: 'PartTime',

@@ -1,5 +1,5 @@
 import { bankingExam, mainExam } from '../exams/examRecords'
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { random } from '../random'
 import { records, type World } from '../world'
 import { areasOf, isAskedIn, shitiOf, shitisIn } from './papers/bank'
@@ -18,8 +18,8 @@ export const collections = records<Collected>('collections', (world) => {
   const keptBy = (learnerId: number, shitis: { id: number }[]) =>
     shitis.map(({ id: stId }, at) => ({ learnerId, stId, time: world.day(at - 14, '20:30') }))
   return [
-    ...keptBy(1001, [...random('collections').draw(others, 10), ...all.filter(({ videoId }) => videoId)]),
-    ...keptBy(1004, random('collections').draw(areasOf(bankingExam.path).flatMap(shitisIn), 6)),
+    ...keptBy(cast.enrolled.id, [...random('collections').draw(others, 10), ...all.filter(({ videoId }) => videoId)]),
+    ...keptBy(cast.banker.id, random('collections').draw(areasOf(bankingExam.path).flatMap(shitisIn), 6)),
   ].map((kept, at) => ({ id: at + 1, ...kept }))
 })
 

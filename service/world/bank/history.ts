@@ -1,6 +1,7 @@
 import { paperTypes } from '@/config/kinds'
 import { actIdOf } from '../contests/contests'
 import { bankingExam, mainExam } from '../exams/examRecords'
+import { cast } from '../people/people'
 import { random } from '../random'
 import { timeText } from '../time'
 import type { World } from '../world'
@@ -59,8 +60,8 @@ const bankersEvenings: Evening[] = [
   { daysAgo: 1, time: '21:15', paper: '模拟卷（一）', skill: 0.7, stopsAfter: 3 },
 ]
 
-const enrolled = { learnerId: 1001, subjectPath: mainExam.path }
-const banker = { learnerId: 1004, subjectPath: bankingExam.banks[0]!.path }
+const enrolled = { learnerId: cast.enrolled.id, subjectPath: mainExam.path }
+const banker = { learnerId: cast.banker.id, subjectPath: bankingExam.banks[0]!.path }
 
 export const historyOf = (world: World): PaperLog[] => {
   const logs = evenings.map((evening, at) => ({ id: 50_001 + at, ...spend(world, enrolled, evening) }))
@@ -88,7 +89,7 @@ function queue(attempt: Attempt, waits: number[]) {
   }
 }
 
-function spend(world: World, who: typeof enrolled, evening: Evening): Attempt {
+function spend(world: World, who: Pick<Attempt, 'learnerId' | 'subjectPath'>, evening: Evening): Attempt {
   const { daysAgo, time, paper: wanted, skill, isExam, stopsAfter, isContest, waits } = evening
   const start = new Date(world.day(-daysAgo, time).replace(' ', 'T')).getTime()
   const found = papersOf(world, who.subjectPath).find((paper) =>

@@ -1,4 +1,4 @@
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { records, type World } from '../world'
 
 /** What a learner thinks of a lesson: one rating each. */
@@ -11,7 +11,7 @@ export interface LessonGrade {
 }
 
 export const grades = records<LessonGrade>('grades', () => [
-  { id: 1, learnerId: 1001, chapterId: 700204, score: 5, remark: '两份文件放在一起比，一下就分清了。' },
+  { id: 1, learnerId: cast.enrolled.id, chapterId: 700204, score: 5, remark: '两份文件放在一起比，一下就分清了。' },
 ])
 
 export const gradeOf = (world: World, learner: Learner, chapter: number) =>

@@ -1,5 +1,6 @@
 import type { ChatMessage } from '@/features/play/calls'
 import { beginningOf } from '../cycles'
+import { cast } from '../people/people'
 import { random } from '../random'
 import { msOf, timeText } from '../time'
 import type { World } from '../world'
@@ -8,7 +9,7 @@ import type { LivePlan, Video } from './outline'
 import { watchRecords } from './watching'
 
 const classmates = ['周砚', '何思远', '沈知夏', '陆一鸣', '顾南星', '许安然', '唐亦可', '韩雨', '程以宁', '欧阳明川']
-const self = { sender: '林晚晴', sendId: 1001 }
+const self = { sender: '林晚晴', sendId: cast.enrolled.id }
 
 /** Nobody finds words of one's own in a class that one missed: whoever is quoted had watched it before this world began. */
 const wasThere = (world: World, { id }: LivePlan) =>

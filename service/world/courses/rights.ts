@@ -1,5 +1,6 @@
 import type { UserLevel } from '@/core/storage/learner'
 import { refuse } from '../../protocol/answers'
+import { cast } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { isFor, type Sku } from '../shop/sku'
 import { dayText, msOf } from '../time'
@@ -21,7 +22,7 @@ type Holder = { id: number } | null
 export const rights = records<Right>('rights', (world) => {
   const held = (id: number, skuId: number, since: number, until: number, source: Right['source'] = 'order') => ({
     id,
-    learnerId: 1001,
+    learnerId: cast.enrolled.id,
     skuId,
     source,
     since: world.day(since, '21:08'),
@@ -36,7 +37,7 @@ export const rights = records<Right>('rights', (world) => {
     held(5, 5303, -1, 364, 'booking'),
     held(31, 5231, -8, 357, 'signUp'),
     held(32, 5232, -15, 350, 'signUp'),
-    { ...held(90, 5601, -14, 351), learnerId: 1004 },
+    { ...held(90, 5601, -14, 351), learnerId: cast.banker.id },
   ]
 })
 

@@ -1,5 +1,5 @@
 import { chapterTypes } from '@/config/kinds'
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
 import { chapterOf, chaptersOf, livePlanOf, videoOf, videosOf } from './courses'
@@ -48,7 +48,7 @@ const TOP_SPEED = 3
 export const watchRecords = records<WatchRecord>('watchRecords', (world) => {
   const watched = (id: number, chapterId: number, seconds: number, daysAgo: number): WatchRecord => ({
     id,
-    learnerId: 1001,
+    learnerId: cast.enrolled.id,
     courseId: Math.floor(chapterId / 100),
     chapterId,
     videoId: chapterId * 10,
@@ -64,8 +64,8 @@ export const watchRecords = records<WatchRecord>('watchRecords', (world) => {
     watched(5, 700106, 100, 2),
     watched(6, 700107, 30, 1),
     watched(7, 700209, 40, 1),
-    { ...watched(8, 704101, 60, 2), learnerId: 1004 },
-    { ...watched(9, 704402, 50, 1), learnerId: 1004 },
+    { ...watched(8, 704101, 60, 2), learnerId: cast.banker.id },
+    { ...watched(9, 704402, 50, 1), learnerId: cast.banker.id },
   ]
 })
 

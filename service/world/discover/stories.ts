@@ -5,7 +5,7 @@ import { escaped } from '../../protocol/document'
 import { bankingExam, mainExam, type Family } from '../exams/examRecords'
 import { familyTexts, laterFamilies, leadingExam, paragraphsOf } from '../exams/families'
 import { sendMessage } from '../people/messages'
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { doneTime, hasCome } from '../staff'
 import { records, type World } from '../world'
 import { bankingStories, formerStories, ownStories, type FormerStory } from './storyTexts'
@@ -48,7 +48,7 @@ const toFormerStory =
 
 export const stories = records<Story>('stories', (world) => {
   const written = (days: number, isPassed?: boolean) => ({
-    learnerId: 1001,
+    learnerId: cast.enrolled.id,
     classifyId: mainExam.path,
     time: world.day(-days, `21:${10 + days}`),
     pv: 0,

@@ -5,7 +5,7 @@ import { mainExam } from '../exams/examRecords'
 import { addresses } from '../people/addresses'
 import { isArea } from '../people/areas'
 import { sendMessage } from '../people/messages'
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { beans } from '../shop/beans'
 import { expressNoOf, ship, stageOf } from '../shop/shipments'
 import { doneTime, hasCome } from '../staff'
@@ -27,13 +27,13 @@ export interface Submission {
 }
 
 export const joinings = records<{ id: number; learnerId: number; actId: number; subjectId: string }>('joinings', () =>
-  [4, 2].map((actId, at) => ({ id: at + 1, learnerId: 1001, actId, subjectId: mainExam.path })),
+  [4, 2].map((actId, at) => ({ id: at + 1, learnerId: cast.enrolled.id, actId, subjectId: mainExam.path })),
 )
 
 const submissions = records<Submission>('taskSubmissions', (world) => {
   const sent = (id: number, taskId: number, days: number, proof: Proof) => ({
     id,
-    learnerId: 1001,
+    learnerId: cast.enrolled.id,
     taskId,
     proof,
     reviewTime: world.day(-days, '10:30'),

@@ -3,9 +3,11 @@ import { courseOf } from '../courses/courses'
 import { rights } from '../courses/rights'
 import { mainExam } from '../exams/examRecords'
 import { sendMessage } from '../people/messages'
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { productOf } from '../shop/products'
 import { records, type World } from '../world'
+
+const { id: learnerId } = cast.enrolled
 
 /** For a course that a learner has completed. */
 interface Certificate {
@@ -22,13 +24,13 @@ interface Certificate {
 const certificates = records<Certificate>('certificates', (world) => [
   {
     id: 1,
-    learnerId: 1001,
+    learnerId,
     classifyId: mainExam.path,
     course: '项目管理基础精讲',
     hours: 35,
     issuedAt: world.day(-14),
   },
-  { id: 2, learnerId: 1001, classifyId: mainExam.path, course: '计算题专项训练', hours: 8, issuedAt: world.day(-6) },
+  { id: 2, learnerId, classifyId: mainExam.path, course: '计算题专项训练', hours: 8, issuedAt: world.day(-6) },
 ])
 
 /** The courses that a learner has or once had. An open class is no course. */

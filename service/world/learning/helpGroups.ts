@@ -1,4 +1,5 @@
 import { mainExam } from '../exams/examRecords'
+import { cast } from '../people/people'
 import { records, type World } from '../world'
 
 /** A tutored learner's place with a class teacher on WeChat. */
@@ -10,8 +11,8 @@ interface HelpGroup {
 }
 
 export const helpGroups = records<HelpGroup>('helpGroups', () => [
-  { id: 1, learnerId: 1001, classifyId: mainExam.path, isTeacherAdded: true },
-  { id: 2, learnerId: 1005, classifyId: mainExam.path, isTeacherAdded: false },
+  { id: 1, learnerId: cast.enrolled.id, classifyId: mainExam.path, isTeacherAdded: true },
+  { id: 2, learnerId: cast.camper.id, classifyId: mainExam.path, isTeacherAdded: false },
 ])
 
 /** The one of this exam, or any. */

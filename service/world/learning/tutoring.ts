@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import { sendMessage } from '../people/messages'
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { records, type World } from '../world'
 import { helpGroups } from './helpGroups'
 
@@ -49,7 +49,7 @@ export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements
   const exam = { classifyId: mainExam.path, classifyName: '项目管理' }
   const lin = { realName: '林晚晴', identityCard: '310104199203150021', phone: '13800000001' }
   const signed = (id: number, classTypeName: string, realPriceY: string, day: number) => ({
-    ...drawnUp({ ...exam, learnerId: 1001, ordId: 9000 + id, classTypeName, realPriceY }),
+    ...drawnUp({ ...exam, learnerId: cast.enrolled.id, ordId: 9000 + id, classTypeName, realPriceY }),
     ...lin,
     id,
     signedAt: world.day(day, '10:20'),
@@ -57,7 +57,7 @@ export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements
   return [
     { ...signed(1, '冲刺班', '2980元', -46), platType: 'Tx' },
     {
-      ...drawnUp({ ...exam, learnerId: 1005, ordId: 9002, classTypeName: '七天体验营', realPriceY: '0元' }),
+      ...drawnUp({ ...exam, learnerId: cast.camper.id, ordId: 9002, classTypeName: '七天体验营', realPriceY: '0元' }),
       id: 2,
       name: '七天体验营学习协议',
       text: '体验营共七天，每天一节直播和二十道练习。体验期内的资料可以保留，名额不能转让。',
@@ -66,7 +66,7 @@ export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements
     { ...signed(4, '考前答疑班', '199元', -12), platType: 'App' },
     {
       ...signed(5, '考前直播串讲班', '599元', -14),
-      ...{ learnerId: 1004, ordId: 9012, classifyId: bankingExam.path, classifyName: bankingExam.title },
+      ...{ learnerId: cast.banker.id, ordId: 9012, classifyId: bankingExam.path, classifyName: bankingExam.title },
       ...{ realName: '沈嘉禾', identityCard: '320102199508120042', phone: '13800000004' },
     },
   ]

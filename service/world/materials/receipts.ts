@@ -1,6 +1,6 @@
 import { grantRight, isValid } from '../courses/rights'
 import { bankingExam, mainExam } from '../exams/examRecords'
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { products } from '../shop/products'
 import { records, type World } from '../world'
 import { activities, giftOf, type Activity } from './activities'
@@ -9,10 +9,20 @@ const VALID_DAYS = 180
 
 /** A learner has the resources of an activity until then. */
 const receipts = records<{ id: number; learnerId: number; actConfId: number; until: string }>('receipts', (world) => [
-  { id: 1, learnerId: 1001, actConfId: 5, until: world.day(90, '23:59') },
-  { id: 2, learnerId: 1004, actConfId: 21, until: world.day(170, '23:59') },
-  { id: 3, learnerId: 1001, actConfId: giftOf(world, mainExam.path)!.actConfId, until: world.day(134, '23:59') },
-  { id: 4, learnerId: 1004, actConfId: giftOf(world, bankingExam.path)!.actConfId, until: world.day(165, '23:59') },
+  { id: 1, learnerId: cast.enrolled.id, actConfId: 5, until: world.day(90, '23:59') },
+  { id: 2, learnerId: cast.banker.id, actConfId: 21, until: world.day(170, '23:59') },
+  {
+    id: 3,
+    learnerId: cast.enrolled.id,
+    actConfId: giftOf(world, mainExam.path)!.actConfId,
+    until: world.day(134, '23:59'),
+  },
+  {
+    id: 4,
+    learnerId: cast.banker.id,
+    actConfId: giftOf(world, bankingExam.path)!.actConfId,
+    until: world.day(165, '23:59'),
+  },
 ])
 
 const receiptOf = (world: World, learner: Learner | null, id: number) =>

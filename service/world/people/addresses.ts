@@ -1,4 +1,5 @@
 import { records } from '../world'
+import { cast } from './people'
 
 /** Where a learner's parcels go; everybody has one address. */
 interface Address {
@@ -13,7 +14,7 @@ interface Address {
 export const addresses = records<Address>('addresses', () => [
   {
     id: 1,
-    learnerId: 1001,
+    learnerId: cast.enrolled.id,
     areaCode: '310104',
     addr: '漕溪北路 88 号 1203 室',
     receiver: '林晚晴',
@@ -30,6 +31,6 @@ interface Parcel {
 }
 
 export const parcels = records<Parcel>('parcels', () => [
-  { id: 1, learnerId: 1005, resName: '体验营讲义', num: 1 },
-  { id: 2, learnerId: 1005, resName: '公式速记卡', num: 2 },
+  { id: 1, learnerId: cast.camper.id, resName: '体验营讲义', num: 1 },
+  { id: 2, learnerId: cast.camper.id, resName: '公式速记卡', num: 2 },
 ])

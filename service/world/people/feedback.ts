@@ -1,4 +1,5 @@
 import { records } from '../world'
+import { cast } from './people'
 
 export type FeedbackKind = 'suggestion' | 'complaint'
 
@@ -29,7 +30,7 @@ export const usualReplies: Record<FeedbackKind, string> = {
 export const tickets = records<Ticket>('tickets', (world) => [
   {
     id: 1,
-    learnerId: 1001,
+    learnerId: cast.enrolled.id,
     kind: 'suggestion',
     typeName: '功能建议',
     content: '希望错题本可以按知识点筛选，考前集中复习会更方便。',
@@ -40,7 +41,7 @@ export const tickets = records<Ticket>('tickets', (world) => [
   },
   {
     id: 2,
-    learnerId: 1001,
+    learnerId: cast.enrolled.id,
     kind: 'complaint',
     typeName: '教材物流',
     content: '教材下单五天了还没有发货，影响了第一周的学习。',

@@ -2,6 +2,7 @@ import type { MessageKind } from '@/features/messages/calls'
 import { banner } from '../../pictures/pictures'
 import { newestFirst } from '../time'
 import { records, type World } from '../world'
+import { cast } from './people'
 
 /** A message with a time that is still to come waits for it: read them through `inboxOf`. */
 interface Message {
@@ -47,8 +48,11 @@ export const messages = records<Message>('messages', (world) => {
     isRead: day < -3,
     ...(kind === 'Activity' && { imgurl }),
   }))
-  const welcome = { ...rows[0]!, learnerId: 1002, time: world.day(-3, '09:12'), isRead: false }
-  return [...rows.map((row) => ({ ...row, learnerId: 1001 })), welcome].map((row, at) => ({ id: at + 1, ...row }))
+  const welcome = { ...rows[0]!, learnerId: cast.free.id, time: world.day(-3, '09:12'), isRead: false }
+  return [...rows.map((row) => ({ ...row, learnerId: cast.enrolled.id })), welcome].map((row, at) => ({
+    id: at + 1,
+    ...row,
+  }))
 })
 
 /** A kind of notice that a learner has switched off, and until when; empty while it stays so. */

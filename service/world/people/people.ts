@@ -68,15 +68,15 @@ const nameless = { isCancelled: true, nickName: '已注销用户', realName: '',
 
 /** One person for each way an account can be. Any other number is a stranger's: who uses it registers. */
 export const cast = {
-  enrolled: { phone: '13800000001', password: 'quzo2580' },
-  free: { phone: '13800000002', password: 'quzo2580' },
-  cancelled: { phone: '13800000003' },
+  enrolled: { id: 1001, phone: '13800000001', password: 'quzo2580' },
+  free: { id: 1002, phone: '13800000002', password: 'quzo2580' },
+  cancelled: { id: 1003, phone: '13800000003' },
   /** Enrolled for the exam for bank staff, which the older services serve. */
-  banker: { phone: '13800000004', password: 'quzo2580' },
+  banker: { id: 1004, phone: '13800000004', password: 'quzo2580' },
   /** Has just joined a trial camp: its agreement, its class teacher and its parcel all wait. */
-  camper: { phone: '13800000005', password: 'quzo2580' },
+  camper: { id: 1005, phone: '13800000005', password: 'quzo2580' },
   /** Studies in the maker's other app, to which her learning centre has moved. */
-  moved: { phone: '13800000006', password: 'quzo2580' },
+  moved: { id: 1006, phone: '13800000006', password: 'quzo2580' },
   stranger: { phone: '13800000009' },
   /** WeChat accounts by the code that WeChat gives the app: the first belongs to the enrolled learner, the second to nobody. */
   wechat: [
@@ -100,7 +100,7 @@ export const teacher = { name: '许知行', headImg: portrait(4) }
 export const learners = records<Learner>('learners', (world) => [
   {
     ...nobody,
-    id: 1001,
+    id: cast.enrolled.id,
     phone: cast.enrolled.phone,
     loginName: 'linwanqing',
     password: hashed(cast.enrolled.password),
@@ -120,7 +120,7 @@ export const learners = records<Learner>('learners', (world) => [
   },
   {
     ...nobody,
-    id: 1002,
+    id: cast.free.id,
     phone: cast.free.phone,
     password: hashed(cast.free.password),
     nickName: '周予安',
@@ -128,10 +128,10 @@ export const learners = records<Learner>('learners', (world) => [
     registeredAt: world.day(-3),
     studyDays: 3,
   },
-  { ...nobody, id: 1003, phone: cast.cancelled.phone, ...nameless },
+  { ...nobody, id: cast.cancelled.id, phone: cast.cancelled.phone, ...nameless },
   {
     ...nobody,
-    id: 1004,
+    id: cast.banker.id,
     phone: cast.banker.phone,
     password: hashed(cast.banker.password),
     nickName: '沈嘉禾',
@@ -141,7 +141,7 @@ export const learners = records<Learner>('learners', (world) => [
   },
   {
     ...nobody,
-    id: 1005,
+    id: cast.camper.id,
     phone: cast.camper.phone,
     password: hashed(cast.camper.password),
     nickName: '顾念初',
@@ -151,7 +151,7 @@ export const learners = records<Learner>('learners', (world) => [
   },
   {
     ...nobody,
-    id: 1006,
+    id: cast.moved.id,
     phone: cast.moved.phone,
     password: hashed(cast.moved.password),
     nickName: '许愿',
@@ -162,11 +162,11 @@ export const learners = records<Learner>('learners', (world) => [
 ])
 
 const sessions = records<Session>('sessions', () => [
-  { id: 1, token: cast.tokens.live, learnerId: 1001 },
-  { id: 2, token: cast.tokens.free, learnerId: 1002 },
-  { id: 3, token: cast.tokens.banker, learnerId: 1004 },
-  { id: 4, token: cast.tokens.camper, learnerId: 1005 },
-  { id: 5, token: cast.tokens.moved, learnerId: 1006 },
+  { id: 1, token: cast.tokens.live, learnerId: cast.enrolled.id },
+  { id: 2, token: cast.tokens.free, learnerId: cast.free.id },
+  { id: 3, token: cast.tokens.banker, learnerId: cast.banker.id },
+  { id: 4, token: cast.tokens.camper, learnerId: cast.camper.id },
+  { id: 5, token: cast.tokens.moved, learnerId: cast.moved.id },
 ])
 
 /** To whom a token was given, even if that account has ended since. */

@@ -6,7 +6,9 @@ import { certificatesOf } from '../learning/certificates'
 import { studyDaysOf } from '../learning/checkIns'
 import { productOf } from '../shop/products'
 import { records, type World } from '../world'
-import type { Learner } from './people'
+import { cast, type Learner } from './people'
+
+const { id: learnerId } = cast.enrolled
 
 /** The name on it is the learner's `realName`. */
 interface StudentCard extends Background {
@@ -21,7 +23,7 @@ interface StudentCard extends Background {
 export const studentCards = records<StudentCard>('studentCards', () => [
   {
     id: 1,
-    learnerId: 1001,
+    learnerId,
     identityCard: '310104199203150021',
     phone: '13800000001',
     xueli: 3,
@@ -63,9 +65,9 @@ interface Credit extends CreditRow {
 }
 
 const developmentUnits = records<Credit>('developmentUnits', (world) => [
-  { id: 1, learnerId: 1001, name: '敏捷实践线上沙龙', type: 'Score', score: 5, createTime: world.day(-40, '21:30') },
-  { id: 2, learnerId: 1001, name: '项目风险管理工作坊', type: 'Score', score: 12, createTime: world.day(-25, '17:00') },
-  { id: 3, learnerId: 1001, name: '申报证书续期', type: 'Use', score: 5, createTime: world.day(-9, '10:12') },
+  { id: 1, learnerId, name: '敏捷实践线上沙龙', type: 'Score', score: 5, createTime: world.day(-40, '21:30') },
+  { id: 2, learnerId, name: '项目风险管理工作坊', type: 'Score', score: 12, createTime: world.day(-25, '17:00') },
+  { id: 3, learnerId, name: '申报证书续期', type: 'Use', score: 5, createTime: world.day(-9, '10:12') },
 ])
 
 /** Units come from events and open classes, hours from the courses completed. The newest first. */

@@ -2,7 +2,7 @@ import { refuse } from '../../protocol/answers'
 import { levelOf } from '../courses/rights'
 import type { Family } from '../exams/examRecords'
 import { families } from '../exams/families'
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { records, type World } from '../world'
 
 /** What learners leave in e-books and handouts. The two share no ids. */
@@ -17,7 +17,7 @@ interface Trace {
 const seeded = (places: [bookId: number, chapterId: number][]) => (world: World) =>
   places.map(([bookId, chapterId], at) => ({
     id: at + 1,
-    learnerId: 1001,
+    learnerId: cast.enrolled.id,
     bookId,
     chapterId,
     time: world.day(at - places.length, '22:20'),

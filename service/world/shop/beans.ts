@@ -1,21 +1,24 @@
+import { cast } from '../people/people'
 import { hasCome } from '../staff'
 import { DAY, msOf, timeText } from '../time'
 import type { World } from '../world'
 import { beanEarnings } from './earnings'
 import { ledger } from './ledger'
 
+const { id: learnerId } = cast.enrolled
+
 type Holder = { id: number }
 
 const seeds = (world: World) => [
-  { id: 1, learnerId: 1001, amount: 120, summary: '参加公开课', time: world.day(-345, '20:30') },
-  { id: 2, learnerId: 1001, amount: 1980, summary: '购买课程', time: world.day(-60, '21:08') },
-  { id: 3, learnerId: 1001, amount: 260, summary: '连续打卡三十天', time: world.day(-12, '07:40') },
-  { id: 4, learnerId: 1002, amount: 50, summary: '注册奖励', time: world.day(-3, '12:15') },
-  { id: 5, learnerId: 1001, amount: 600, summary: '老学员回馈', time: world.day(-350, '10:00') },
-  { id: 6, learnerId: 1001, amount: -300, summary: '兑换 错题整理活页本 A5', time: world.day(-20, '12:26') },
-  { id: 7, learnerId: 1001, amount: -100, summary: '兑换 10 元专题课体验券', time: world.day(-9, '21:15') },
-  { id: 8, learnerId: 1001, amount: -200, summary: '兑换 速干中性笔三支装', time: world.day(-1, '18:40') },
-  { id: 9, learnerId: 1002, amount: 200, summary: '新人任务奖励', time: world.day(-2, '19:05') },
+  { id: 1, learnerId, amount: 120, summary: '参加公开课', time: world.day(-345, '20:30') },
+  { id: 2, learnerId, amount: 1980, summary: '购买课程', time: world.day(-60, '21:08') },
+  { id: 3, learnerId, amount: 260, summary: '连续打卡三十天', time: world.day(-12, '07:40') },
+  { id: 4, learnerId: cast.free.id, amount: 50, summary: '注册奖励', time: world.day(-3, '12:15') },
+  { id: 5, learnerId, amount: 600, summary: '老学员回馈', time: world.day(-350, '10:00') },
+  { id: 6, learnerId, amount: -300, summary: '兑换 错题整理活页本 A5', time: world.day(-20, '12:26') },
+  { id: 7, learnerId, amount: -100, summary: '兑换 10 元专题课体验券', time: world.day(-9, '21:15') },
+  { id: 8, learnerId, amount: -200, summary: '兑换 速干中性笔三支装', time: world.day(-1, '18:40') },
+  { id: 9, learnerId: cast.free.id, amount: 200, summary: '新人任务奖励', time: world.day(-2, '19:05') },
 ]
 
 const book = ledger('beanEntries', '澜岳豆余额不足', seeds, beanEarnings)

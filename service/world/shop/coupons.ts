@@ -1,7 +1,7 @@
 import type { Coupon } from '@/features/orders/calls'
 import { refuse } from '../../protocol/answers'
 import { sendMessage } from '../people/messages'
-import { learners, type Learner } from '../people/people'
+import { cast, learners, type Learner } from '../people/people'
 import { records, type World } from '../world'
 import { productOf, products } from './products'
 import type { Sku } from './sku'
@@ -33,7 +33,7 @@ const heldCoupons = records<HeldCoupon>('heldCoupons', (world) => {
   const held = (id: number, type: HeldCoupon['type'], description: string, yuan: number, days: number, more = {}) => ({
     ...fresh,
     id,
-    learnerId: 1001,
+    learnerId: cast.enrolled.id,
     type,
     description,
     amount: yuan * 100,

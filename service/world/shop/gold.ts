@@ -1,4 +1,5 @@
 import { refuse } from '../../protocol/answers'
+import { cast } from '../people/people'
 import type { World } from '../world'
 import { goldEarnings } from './earnings'
 import { ledger } from './ledger'
@@ -13,11 +14,11 @@ export const gold = ledger(
   '金币不够',
   (world) =>
     [
-      { learnerId: 1001, amount: 100, summary: '连续打卡 30 天', time: world.day(-12, '21:40') },
-      { learnerId: 1001, amount: 30, summary: '完成模拟试卷', time: world.day(-4, '16:05') },
-      ...[-6, -3, -2, -1].map((day) => ({ learnerId: 1001, ...signingIn, time: world.day(day, '07:32') })),
-      { learnerId: 1002, amount: 15, summary: '新人奖励', time: world.day(-3, '12:15') },
-      { learnerId: 1002, ...signingIn, time: world.day(-2, '12:10') },
+      { learnerId: cast.enrolled.id, amount: 100, summary: '连续打卡 30 天', time: world.day(-12, '21:40') },
+      { learnerId: cast.enrolled.id, amount: 30, summary: '完成模拟试卷', time: world.day(-4, '16:05') },
+      ...[-6, -3, -2, -1].map((day) => ({ learnerId: cast.enrolled.id, ...signingIn, time: world.day(day, '07:32') })),
+      { learnerId: cast.free.id, amount: 15, summary: '新人奖励', time: world.day(-3, '12:15') },
+      { learnerId: cast.free.id, ...signingIn, time: world.day(-2, '12:10') },
     ].map((entry, at) => ({ id: at + 1, ...entry })),
   goldEarnings,
 )

@@ -1,4 +1,5 @@
 import { refuse } from '../../protocol/answers'
+import { cast } from '../people/people'
 import { hasCome } from '../staff'
 import { newestFirst } from '../time'
 import { records, type World } from '../world'
@@ -60,8 +61,14 @@ export function ledger(
 
 /** The maker's coins, in hundredths. One is worth a yuan. */
 export const coins = ledger('coinEntries', '澜岳币余额不足', (world) => [
-  { id: 1, learnerId: 1001, amount: 51_800, summary: '充值', time: world.day(-31, '20:41') },
-  { id: 2, learnerId: 1001, amount: -39_900, summary: '敏捷管理认证 入门学习包', time: world.day(-30, '21:08') },
+  { id: 1, learnerId: cast.enrolled.id, amount: 51_800, summary: '充值', time: world.day(-31, '20:41') },
+  {
+    id: 2,
+    learnerId: cast.enrolled.id,
+    amount: -39_900,
+    summary: '敏捷管理认证 入门学习包',
+    time: world.day(-30, '21:08'),
+  },
 ])
 
 /** The balance as the learner's record carries it. */

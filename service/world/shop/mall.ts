@@ -1,10 +1,13 @@
 import { refuse } from '../../protocol/answers'
 import { addresses } from '../people/addresses'
+import { cast } from '../people/people'
 import { records, type World } from '../world'
 import { beans, levelIndexOf, memberLevels } from './beans'
 import { giveCoupon } from './coupons'
 import type { Good } from './goods'
 import { expressNoOf, ship } from './shipments'
+
+const { id: learnerId } = cast.enrolled
 
 type Holder = { id: number }
 
@@ -20,9 +23,9 @@ export interface MallOrder {
 }
 
 export const mallOrders = records<MallOrder>('mallOrders', (world) => [
-  { id: 1, learnerId: 1001, goodId: 3, time: world.day(-20, '12:26'), expressNo: expressNoOf({ id: 2 }) },
-  { id: 2, learnerId: 1001, goodId: 10, time: world.day(-9, '21:15'), validUntil: world.day(6, '23:59:59') },
-  { id: 3, learnerId: 1001, goodId: 7, time: world.day(-1, '18:40'), expressNo: expressNoOf({ id: 3 }) },
+  { id: 1, learnerId, goodId: 3, time: world.day(-20, '12:26'), expressNo: expressNoOf({ id: 2 }) },
+  { id: 2, learnerId, goodId: 10, time: world.day(-9, '21:15'), validUntil: world.day(6, '23:59:59') },
+  { id: 3, learnerId, goodId: 7, time: world.day(-1, '18:40'), expressNo: expressNoOf({ id: 3 }) },
 ])
 
 const piecesIn = (orders: readonly MallOrder[], good: Good) => orders.filter(({ goodId }) => goodId === good.id).length

@@ -1,5 +1,6 @@
 import { refuse, Reply } from '../../protocol/answers'
 import { levelOf, mayStudy, ownsProduct } from '../courses/rights'
+import { cast } from '../people/people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
 import { productOf } from './products'
@@ -35,7 +36,7 @@ export const orders = records<Order>('orders', (world) => {
     return {
       ...untouched(),
       id,
-      learnerId: 1001,
+      learnerId: cast.enrolled.id,
       skuIds: [skuId],
       price,
       placedAt: day ? msOf(world.day(day, '21:05')) : world.ms,
@@ -51,7 +52,7 @@ export const orders = records<Order>('orders', (world) => {
     placed(9009, 5221, -400, 'Alipay'),
     placed(9010, 5213, -12),
     placed(9011, 5212, 0),
-    { ...placed(9012, 5601, -14, 'WeChat', 10_000), learnerId: 1004 },
+    { ...placed(9012, 5601, -14, 'WeChat', 10_000), learnerId: cast.banker.id },
   ]
 })
 

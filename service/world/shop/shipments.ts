@@ -1,5 +1,6 @@
 import type { Trace } from '@/features/orders/calls'
 import { addresses, parcels } from '../people/addresses'
+import { cast } from '../people/people'
 import { STAFF_DELAY } from '../staff'
 import { msOf, timeText } from '../time'
 import { records, type World } from '../world'
@@ -14,10 +15,10 @@ interface Shipment {
 }
 
 export const shipments = records<Shipment>('shipments', (world) => [
-  { id: 1, learnerId: 1001, orderId: 9008, since: msOf(world.day(-4, '09:12')) },
-  { id: 2, learnerId: 1001, orderId: 0, since: msOf(world.day(-20, '12:26')) },
-  { id: 3, learnerId: 1001, orderId: 0, since: msOf(world.day(-1, '18:40')) },
-  { id: 4, learnerId: 1001, orderId: 0, since: msOf(world.day(-25, '09:05')) },
+  { id: 1, learnerId: cast.enrolled.id, orderId: 9008, since: msOf(world.day(-4, '09:12')) },
+  { id: 2, learnerId: cast.enrolled.id, orderId: 0, since: msOf(world.day(-20, '12:26')) },
+  { id: 3, learnerId: cast.enrolled.id, orderId: 0, since: msOf(world.day(-1, '18:40')) },
+  { id: 4, learnerId: cast.enrolled.id, orderId: 0, since: msOf(world.day(-25, '09:05')) },
 ])
 
 export const expressNoOf = ({ id }: { id: number }) => `YF${73_100_420_000 + id}`

@@ -1,6 +1,6 @@
 import { banksAt } from '../bank/papers/bank'
 import { levelOf } from '../courses/rights'
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { records, type World } from '../world'
 import { onShiti } from '../writings/writing'
 import { answerOn } from './answers'
@@ -34,7 +34,7 @@ export const turns = records<Turn>('tutorTurns', (world) =>
     const { subjectPath, dataId: shitiId } = onShiti(words)
     const answer = answerOn(content, shitiId)
     const written = { content, answer, sent: answer.length, time: world.day(-daysAgo, `20:1${at}`) }
-    return { id: at + 1, learnerId: 1001, convId, subjectPath, shitiId, ...written, state: 'done' }
+    return { id: at + 1, learnerId: cast.enrolled.id, convId, subjectPath, shitiId, ...written, state: 'done' }
   }),
 )
 

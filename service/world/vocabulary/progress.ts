@@ -1,5 +1,5 @@
 import type { LearntState, SortType } from '@/features/vocabulary/calls'
-import type { Learner } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { records, type World } from '../world'
 import { wordOf, wordsIn } from './books'
 
@@ -25,7 +25,7 @@ export interface Progress {
 }
 
 export const plans = records<Plan>('wordPlans', () => [
-  { id: 1, learnerId: 1001, wordBookId: 3, sortType: 'Order', planReciteNum: 10, alertTime: '20:00' },
+  { id: 1, learnerId: cast.enrolled.id, wordBookId: 3, sortType: 'Order', planReciteNum: 10, alertTime: '20:00' },
 ])
 
 export const progress = records<Progress>('wordProgress', (world) => {
@@ -41,7 +41,15 @@ export const progress = records<Progress>('wordProgress', (world) => {
   ]
   return seeds.map(([state, learnt, seen, reviewNum], at) => {
     const days = { learntOn: world.date(learnt), seenOn: world.date(seen) }
-    return { id: at + 1, learnerId: 1001, wordId: 3001 + at, state, ...days, reviewNum, knowStreak: reviewNum }
+    return {
+      id: at + 1,
+      learnerId: cast.enrolled.id,
+      wordId: 3001 + at,
+      state,
+      ...days,
+      reviewNum,
+      knowStreak: reviewNum,
+    }
   })
 })
 
@@ -50,7 +58,7 @@ export const collected = records<{ id: number; learnerId: number; wordId: number
   (world) =>
     [3001, 3003, 3006].map((wordId, at) => ({
       id: at + 1,
-      learnerId: 1001,
+      learnerId: cast.enrolled.id,
       wordId,
       day: world.date(at < 2 ? -9 : -2),
     })),

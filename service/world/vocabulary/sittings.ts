@@ -1,4 +1,5 @@
 import type { WordMark } from '@/features/vocabulary/calls'
+import { cast } from '../people/people'
 import { records, type World } from '../world'
 import { dueWords, learn, learntToday, progressOn, review, unlearntWords, type Plan } from './progress'
 
@@ -35,14 +36,14 @@ const groupSize = 5
 
 export const groups = records<Group>('wordGroups', () => {
   const words = [3008, 3005].map((wordId, at): GroupWord => ({ wordId, isNew: !at, mark: 'Study' }))
-  return [{ id: 1, learnerId: 1001, planId: 1, state: 'done', words }]
+  return [{ id: 1, learnerId: cast.enrolled.id, planId: 1, state: 'done', words }]
 })
 
 export const sittings = records<Sitting>('wordSittings', (world) =>
   [-9, -8, -6, -2, -1].map((distance, at) => {
     const ofGroup = distance === -1 && { groupId: 1, misses: { 3008: 2 } }
     const day = world.date(distance)
-    return { id: at + 1, learnerId: 1001, planId: 1, day, seconds: 330 - at * 30, misses: {}, ...ofGroup }
+    return { id: at + 1, learnerId: cast.enrolled.id, planId: 1, day, seconds: 330 - at * 30, misses: {}, ...ofGroup }
   }),
 )
 

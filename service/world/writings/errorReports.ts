@@ -1,4 +1,5 @@
 import { sendMessage } from '../people/messages'
+import { cast } from '../people/people'
 import { random } from '../random'
 import { isRepeated } from '../repeats'
 import { doneTime } from '../staff'
@@ -34,7 +35,7 @@ export const errorReports = records<ErrorReport>('errorReports', (world) =>
     random('error reports')
       .draw(choiceQuestions, 45)
       .map(({ id: dataId }, at) => ({
-        learnerId: 1001,
+        learnerId: cast.enrolled.id,
         dataId,
         content: complaints[at % complaints.length]!,
         imgUrl: at === 1 ? Object.values(sketches).join() : '',

@@ -1,3 +1,4 @@
+import { cast } from '../people/people'
 import { random } from '../random'
 import { isRepeated } from '../repeats'
 import { records, type World } from '../world'
@@ -23,7 +24,7 @@ export interface Note extends Writing, Anchor {
 function seed(world: World): Note[] {
   const note = (anchor: Anchor, text: string, daysAgo: number, time: string, more: Partial<Note> = {}) => ({
     ...anchor,
-    learnerId: 1001,
+    learnerId: cast.enrolled.id,
     content: `<p>${text}</p>`,
     imgUrl: '',
     time: world.day(-daysAgo, time),
@@ -56,8 +57,8 @@ function seed(world: World): Note[] {
       1,
       sketches.longNetwork,
     ),
-    note(onBankingShiti('五级分类'), '正、关、次、可、损，后三个是不良。', 5, '21:20', { learnerId: 1004 }),
-    note(onBankingShiti('定期存单'), '东西交出去是质押，不交出去是抵押。', 4, '20:32', { learnerId: 1004 }),
+    note(onBankingShiti('五级分类'), '正、关、次、可、损，后三个是不良。', 5, '21:20', { learnerId: cast.banker.id }),
+    note(onBankingShiti('定期存单'), '东西交出去是质押，不交出去是抵押。', 4, '20:32', { learnerId: cast.banker.id }),
     note(anchored('Ebook', 80111, 801), '章程批准之后，下一步是识别干系人。', 2, '21:05'),
     note(anchored('Ebook', 801311, 801), '总浮动 = 工期 − 经过这项活动的最长路径。', 1, '22:18'),
   ])

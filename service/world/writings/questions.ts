@@ -3,7 +3,7 @@ import { portrait } from '../../pictures/pictures'
 import { areasOf, shitiOf, shitisIn } from '../bank/papers/bank'
 import { mainExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
-import { learners, teacher, type Learner } from '../people/people'
+import { cast, learners, teacher, type Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { isRepeated } from '../repeats'
 import { doneTime, hasCome } from '../staff'
@@ -29,10 +29,10 @@ export interface Reply extends Writing, Author {
   toAuthor: string
 }
 
-const lin = { learnerId: 1001, author: '林晚晴', headImg: portrait(1) }
+const lin = { learnerId: cast.enrolled.id, author: '林晚晴', headImg: portrait(1) }
 const zhou = { learnerId: 0, author: '周砚', headImg: portrait(3) }
 const he = { learnerId: 0, author: '何思远', headImg: portrait(5) }
-const shen = { learnerId: 1004, author: '沈嘉禾', headImg: portrait(5) }
+const shen = { learnerId: cast.banker.id, author: '沈嘉禾', headImg: portrait(5) }
 const xu = { learnerId: 0, author: teacher.name, headImg: teacher.headImg }
 
 const written = (who: Author, text: string, time: string) => ({ ...who, content: `<p>${text}</p>`, imgUrl: '', time })
