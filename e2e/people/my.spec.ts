@@ -139,6 +139,12 @@ test('WeChat notices begin with the code and end by the button', async ({ learne
   await learner.open('/subView/my/main/wechat/wechat')
   const picture = await learner.top.getByAltText('服务号的二维码').getAttribute('src')
   const scanned = new URL(picture!, page.url()).searchParams.get('text')!
+  await learner.top.getByRole('button', { name: '保存二维码' }).tap()
+  const saved = page.waitForEvent('download')
+  await learner.tap('确认')
+  await learner.tap('允许')
+  expect((await saved).suggestedFilename()).toMatch(/\.png$/) // which WeChat can read, unlike the drawing that it is
+
   await page.request.post(scanned.replace('https://', `/@w/${learner.world.name}/`), { form: { follow: 'Y' } })
   await page.reload()
   await learner.tap('关闭服务')

@@ -73,12 +73,25 @@ const albumSize = 30
 /** Paths of the saved pictures, the newest first. */
 export const albumPictures = () => (getStorageSync(albumKey) || []) as string[]
 
+/** Albums don't show drawings, nor does any app read a code from one there. */
+async function asPhoto(picture: Blob): Promise<Blob> {
+  if (!picture.type.startsWith('image/svg')) return picture
+  const drawing = new Image()
+  drawing.src = URL.createObjectURL(picture)
+  await drawing.decode().finally(() => URL.revokeObjectURL(drawing.src))
+  const scale = Math.max(1, 1200 / drawing.width)
+  const canvas = new OffscreenCanvas(drawing.width * scale, drawing.height * scale)
+  canvas.getContext('2d')!.drawImage(drawing, 0, 0, canvas.width, canvas.height)
+  return canvas.convertToBlob()
+}
+
 async function addToAlbum(picture: Blob) {
   const path = `_album/${Date.now()}`
   await writeFile(path, picture)
   const pictures = [path, ...albumPictures()]
   setStorageSync(albumKey, pictures.slice(0, albumSize))
   await Promise.all(pictures.slice(albumSize).map(removeFile))
+  return path
 }
 
 /**
@@ -92,10 +105,9 @@ export async function saveImageToAlbum(path: string) {
   if (state !== 'authorized' && state !== 'limited') {
     throw new KitError(wasRefused ? 'saveImageToPhotosAlbum:fail auth deny' : 'user deny', 'denied')
   }
-  const picture = await readFile(path)
-  await addToAlbum(picture)
+  const picture = await asPhoto(await readFile(path))
   const link = document.createElement('a')
-  link.href = await toUrl(path)
+  link.href = await toUrl(await addToAlbum(picture))
   link.download = `${Date.now()}.${/\/(\w+)/.exec(picture.type)?.[1] ?? 'png'}`
   link.click()
 }
