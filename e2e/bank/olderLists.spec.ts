@@ -65,6 +65,23 @@ for (const [name, path, ...steps] of [
   })
 }
 
+test('a collection shrinks by what is taken out of it, and asks before it is cleared', async ({ learner }) => {
+  await learner.takePhone({ edition: 'NUVRA' })
+  await learner.login('banker')
+  await learner.open(records('collectList'))
+  await expect(learner.see('收藏总数:2')).toBeVisible()
+  await learner.see('做题').first().tap()
+  await isOn(learner, page('test'))
+  await learner.tap('收藏')
+  await learner.page.goBack()
+  await learner.tap('退出')
+  await expect(learner.see('收藏总数:1')).toBeVisible()
+
+  await learner.tap('清空收藏')
+  await expect(learner.see('确定清空当前科目所有的试题')).toBeVisible()
+  await expect(learner.see('收藏总数:1')).toBeVisible()
+})
+
 test('drags the classes into another order, which the lists and the next visit keep', async ({ learner }) => {
   await learner.login('banker')
   await learner.open(page('highWrongList'))

@@ -12,10 +12,9 @@ const books = {
 /** The knowledge points under which the learner keeps wrong or collected questions. */
 export function useKeptPoints<Book extends keyof typeof books>(book: Book) {
   const { list, remove, cleared } = books[book]
-  const isErrors = book === 'errors'
   const points = useClassRows<(typeof books)[Book]['list']>(list, {
-    followsProgress: isErrors,
-    namesClass: isErrors,
+    followsProgress: true,
+    namesClass: book === 'errors',
     onFail: (message) => layer.info(message),
   })
 
