@@ -1,4 +1,5 @@
 import type { Locator } from '@playwright/test'
+import { fingerOn } from '../support/finger'
 import { expect, test } from '../support/learner'
 import { playerOf, playPage } from '../support/watching'
 
@@ -73,4 +74,21 @@ test.describe('on a desktop', () => {
     await learner.page.locator('.status-bar').click()
     await expect.poll(scrolled).toBe(0)
   })
+})
+
+test('on an iPhone a page that is swiped back springs home, also when another finger joins', async ({ learner }) => {
+  await learner.takePhone({ platform: 'ios' })
+  await learner.open()
+  await learner.see('章节练习').first().tap()
+  const { top } = learner
+  await expect(top).toHaveAttribute('data-route', /chapterExercise/)
+  const finger = await fingerOn(learner.page)
+
+  await finger.press(6, 400)
+  for (const x of [40, 100]) await finger.moveTo(x, 400)
+  const left = () => top.evaluate((page) => page.getBoundingClientRect().left)
+  expect(await left()).toBe(94)
+  await finger.joinAt({ x: 100, y: 400 }, 300, 500)
+  await finger.lift()
+  await expect.poll(left).toBe(0)
 })

@@ -7,6 +7,8 @@ export async function fingerOn(page: Page) {
     screen.send('Input.dispatchTouchEvent', { type, touchPoints })
   return {
     press: (x: number, y: number) => touch('touchStart', { x, y }),
+    /** One more finger, beside the one that is here. */
+    joinAt: (here: { x: number; y: number }, x: number, y: number) => touch('touchStart', here, { x, y }),
     moveTo: (x: number, y: number) => touch('touchMove', { x, y }),
     lift: () => touch('touchEnd'),
   }

@@ -15,6 +15,7 @@ export function useBackSwipe(page: HostedPage, frame: Readonly<Ref<HTMLElement |
   let peeking: Promise<void> | undefined
 
   function touchstart(event: TouchEvent) {
+    if (start && moved) return // another finger, while the first one holds the page
     const touch = event.touches[0]!
     const isAtEdge = touch.clientX - frame.value!.getBoundingClientRect().left < edge
     const mayGo = page.backSwipe && getCurrentPages().length > 1 && event.touches.length === 1
