@@ -16,7 +16,7 @@ export default openHandlers({
     const round = askedRound(world, learner, /\d+/.exec(path)?.[0])
     const activity = askedActivity(world, round.actConfId)
     const isGroup = activity.actType === 'Group'
-    if (params['invite'] && round.learnerId === learner.id) invite(world, round)
+    if (params['invite'] && round.learnerId === learner.id) invite(world, learner, round)
 
     const { actConfId, actTitle, actState, actJoinDTOList, needNum, hasJoin } = roundView(world, learner, round)
     const names = actJoinDTOList.map(({ userName }) => userName).join('、')

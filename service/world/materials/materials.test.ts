@@ -6,6 +6,7 @@ import receivedMaterials from '../../calls/materials/receivedMaterials'
 import { caller } from '../../server/testCalls'
 import { mayStart } from '../bank/attempts/runs'
 import { paperOf } from '../bank/papers/papers'
+import { inboxOf } from '../people/messages'
 import { learners } from '../people/people'
 import { gold } from '../shop/gold'
 import { STAFF_DELAY } from '../staff'
@@ -46,6 +47,17 @@ test('the last seat of a group goes to one learner', async () => {
   const join = async (id: number) => (await as(id)(doc.JOIN_GROUP, { actId: 501 })).resultCode
   expect([await join(1002), await join(1002), await join(1001)]).toEqual(['SUCCESS', 'SUCCESS', 'ACT_END'])
   expect((await as(1002)(doc.DETAIL, { actId: 501 })).model!.actJoinDTOList).toHaveLength(3)
+})
+
+test('who waits for a group hears once that it is full, by the friend who comes first', async () => {
+  const toldOf = (id: number) => inboxOf(world, person(id)).filter(({ title }) => title === '拼团成功').length
+  const group = await start(1002, 2)
+  wait(STAFF_DELAY / 2)
+  expect(toldOf(1002)).toBe(0)
+  await as(1001)(doc.JOIN_GROUP, group)
+  expect([toldOf(1002), toldOf(1001)]).toEqual([1, 0]) // who fills it sees it
+  wait(STAFF_DELAY)
+  expect([toldOf(1002), toldOf(1001)]).toEqual([1, 0])
 })
 
 test('who comes more than a week late must open a new group', async () => {

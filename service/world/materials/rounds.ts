@@ -1,9 +1,10 @@
 import type { MaterialAct } from '@/features/materials/calls'
 import { portrait } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
+import { recallMessages, sendMessage } from '../people/messages'
 import { learners, type Learner } from '../people/people'
-import { STAFF_DELAY } from '../staff'
-import { DAY } from '../time'
+import { hasCome, STAFF_DELAY } from '../staff'
+import { DAY, timeText } from '../time'
 import { records, type World } from '../world'
 import { askedActivity, type Activity } from './activities'
 import { give, hasReceived } from './receipts'
@@ -103,6 +104,22 @@ export function askedRound(world: World, learner: Learner | null, id: unknown): 
   return round
 }
 
+/** Tells the members once their group is full, except the one who fills it now: each who joins brings that nearer. */
+function announce(world: World, { id, actConfId, members }: Round, me: { id: number }) {
+  const { actTitle, actType, needNum } = askedActivity(world, actConfId)
+  if (actType !== 'Group') return
+  const about = `round ${id}`
+  recallMessages(world, about)
+  const seated = members.toSorted((one, other) => one.joinsAt - other.joinsAt).slice(0, needNum)
+  if (seated.length < needNum) return
+  const time = timeText(new Date(seated.at(-1)!.joinsAt))
+  const notice = { title: '拼团成功', content: `“${actTitle}”已成团，请在 7 天内到“备考资料”领取。` }
+  for (const { learnerId } of seated) {
+    const seesIt = learnerId === me.id && hasCome(world, time)
+    if (learnerId && !seesIt) sendMessage(world, learnerId, { kind: 'Activity', ...notice, time, about })
+  }
+}
+
 function checkOnline({ dataState }: Activity) {
   if (dataState !== 'Online') throw refuse('ACT_END', '活动已结束')
 }
@@ -115,13 +132,19 @@ export function startRound(world: World, learner: Learner, activity: Activity): 
   const count = actType === 'Share' ? 0 : needNum - leaders.length
   const friends = Array.from({ length: count }, (_, at) => friend(at, world.ms + (STAFF_DELAY * (at + 1)) / count))
   const round = { learnerId: learner.id, actConfId, startedAt: world.ms, members: [...leaders, ...friends] }
-  return openRound(world, learner, actConfId) ?? rounds(world).add(round)
+  const open = openRound(world, learner, actConfId)
+  if (open) return open
+  const started = rounds(world).add(round)
+  announce(world, started, learner)
+  return started
 }
 
 /** An invited friend comes at once. */
-export function invite(world: World, round: Round) {
+export function invite(world: World, leader: Learner, round: Round) {
   const next = round.members.find(({ joinsAt }) => joinsAt > world.ms)
-  if (next) next.joinsAt = world.ms
+  if (!next) return
+  next.joinsAt = world.ms
+  announce(world, round, leader)
 }
 
 export function share(world: World, round: Round) {
@@ -139,6 +162,7 @@ export function joinGroup(world: World, learner: Learner, round: Round) {
     throw refuse('ACT_JOIN', '您已参与过活动')
   }
   round.members.push(asMember(world, learner))
+  announce(world, round, learner)
 }
 
 /** To receive again changes nothing, so a call whose reply was lost can be repeated. */
