@@ -25,7 +25,7 @@ export function useLogin(first: Way) {
     ...(way.value === 'cipher' ? [...accountRules(phone.value), ...passwordRules(password.value)] : rules()),
   ])
 
-  // After a restart, and when the learner has logged in in another tab.
+  // After a restart between the login and the way back.
   onLoad(() => {
     if (userCache.isLoginSync()) loginHelper.quitLoginModule(0)
   })
