@@ -65,7 +65,7 @@ async function download(learner: Learner) {
 }
 
 /** Something that each tab shows once its answers are there. */
-const tabs = { 题库: '我的错题', 学习中心: '倒计时', 我的: '离线课程', 首页: '直播课程' }
+const tabs = { 题库: '我的错题', 学习中心: '观看记录', 我的: '离线课程', 首页: '直播课程' }
 
 async function seeTabs(learner: Learner, shown: Partial<Record<TabName, string>>) {
   for (const [tab, text] of Object.entries(shown)) {

@@ -236,7 +236,7 @@ test('pauses an exam that is left, and goes on with the time that was left', asy
 
   await learner.tap('返回')
   await learner.tap('退出')
-  await expect(top(learner)).toContainText('距考试')
+  await expect(top(learner)).toHaveAttribute('data-route', 'pages/main/main/index/index')
   await world.shiftClock(30 * 60 * 1000)
   await begin(learner, '全真模拟卷（一）', '考试模式')
   await learner.tap('继续答题')

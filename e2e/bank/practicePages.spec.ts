@@ -45,7 +45,7 @@ test('practises a point with the count that was set, and is offered to go on', a
   await learner.open(bank('brushSett/brushSett'))
   await learner.tap('5')
   await learner.tap('保存当前设置')
-  await expect(learner.top).toContainText('距考试')
+  await expect(learner.top).toHaveAttribute('data-route', 'pages/main/main/index/index')
   await learner.open(bank('knowledge/knowledge'))
   await expect(learner.see('立即解锁')).toBeVisible()
   await button(learner, '开始').first().tap()
