@@ -48,6 +48,15 @@ test('practises a knowledge point that is begun, redoes one that is done, and re
   }
 })
 
+test('asks in the knowledge report, too, before the record of a point that is done is cleared', async ({ learner }) => {
+  await learner.login('banker')
+  await learner.open(page('knowReport'))
+  await learner.see('做题').first().tap()
+  await expect(learner.see(/会清空该知识点下的练习记录/)).toBeVisible()
+  await learner.tap('确定')
+  await isOn(learner, page('test'))
+})
+
 for (const [name, path, ...steps] of [
   ['the whole error book', records('wrongList'), '开始做题'],
   ['a custom practice of errors', records('wrongList'), '自定义练习', '确定'],

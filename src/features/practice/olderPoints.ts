@@ -16,14 +16,8 @@ export const rateTextOf = (point: SectionRow) => (point.sectionWorkedTotalNum ? 
 
 export const shareDoneOf = (point: SectionRow) => (point.sectionWorkedTotalNum * 100) / (point.sectionTotalNum || 1)
 
-interface Options {
-  onBecomeStudent?: () => void
-  /** Where its button says "重做", a point that is done is begun afresh only after a warning. */
-  asksBeforeRedo?: boolean
-}
-
-/** What the buttons of a knowledge point do. */
-export function usePointPractice({ onBecomeStudent, asksBeforeRedo = true }: Options = {}) {
+/** What the buttons of a knowledge point do. One that is done is begun afresh only after a warning. */
+export function usePointPractice({ onBecomeStudent }: { onBecomeStudent?: () => void } = {}) {
   const paper = useOlderPaperStart({ onBecomeStudent })
   const itemOf = ({ id, name }: SectionRow) => ({ id, name, paperType: 'Section' }) as const
 
@@ -32,7 +26,7 @@ export function usePointPractice({ onBecomeStudent, asksBeforeRedo = true }: Opt
     const rights = await paper.checkRights(item)
     if (!rights) return
     if (canGoOn(point)) await paper.offer(item, {}, rights)
-    else if (!isDone(point) || !asksBeforeRedo) await paper.practise(item, rights)
+    else if (!isDone(point)) await paper.practise(item, rights)
     else if (await askToRedo({ maskCloses: false })) await paper.redo(item, rights)
   }
 
