@@ -71,13 +71,15 @@ describe('an order', () => {
       await openCashier(orderId)
     )()
     const stepsSoFar = async () =>
-      JSON.parse((await call(api.User.TRACELOG, { orderId })).model![0]!.traceLog) as unknown[]
+      JSON.parse((await call(api.User.TRACELOG, { orderId })).model![0]!.traceLog) as { infoContent: string }[]
     world.clockShift += 3 * DAY
     expect(await stepsSoFar()).toHaveLength(1)
     await call(api.User.SAVE_RECV_ADDR, { areaCode: '310104', addr: '一号', receiver: '周予安', phone: '' })
     expect(await stepsSoFar()).toHaveLength(1)
     world.clockShift += 3 * DAY
-    expect(await stepsSoFar()).toHaveLength(5)
+    const journey = await stepsSoFar()
+    expect(journey).toHaveLength(5)
+    expect(journey[0]!.infoContent).toBe('ARRIVAL') // the page marks the first as where the parcel is
   })
 
   it("is out of another learner's reach", async () => {

@@ -54,7 +54,7 @@ export function stageOf(world: World, expressNo: string) {
   return world.ms < since + WHOLE_WAY ? 'SHIPPED' : 'COMPLETED'
 }
 
-/** The steps that have happened by now. Nothing leaves the warehouse without an address. */
+/** The steps that have happened by now, the latest first. Nothing leaves the warehouse without an address. */
 export function traceOf(world: World, shipment: Shipment): Trace {
   const hasAddress = addresses(world, { id: shipment.learnerId }).length > 0
   const steps = journey
@@ -64,5 +64,6 @@ export function traceOf(world: World, shipment: Shipment): Trace {
       infoContent,
       upload_Time: timeText(new Date(shipment.since + after)),
     }))
+    .reverse()
   return { expressCompanyName: CARRIER, expressNo: expressNoOf(shipment), traceLog: JSON.stringify(steps) }
 }
