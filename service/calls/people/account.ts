@@ -9,7 +9,6 @@ import { learnerOf, learners, type Learner } from '../../world/people/people'
 import { checkCode, issueTicket, sendCode, spendCodes, spendTicket, webSignIns } from '../../world/people/proofs'
 import { coinFields } from '../../world/shop/ledger'
 import { shipWaiting } from '../../world/shop/shipments'
-import { signAnew } from '../../world/writings/questions'
 
 const sexNames = { M: '男', F: '女', U: '未知' }
 
@@ -29,12 +28,10 @@ const account = handlers({
     return { ...shown, sexName: sexNames[sex], showName: me.realName, ...coinFields(world, me) }
   },
 
-  [api.User.SAVE_USER_INFO]: ({ world, me, params }) => {
+  [api.User.SAVE_USER_INFO]: ({ me, params }) => {
     if (params.nickName?.trim() === '') return refuse('NO_NAME', '请输入新的昵称')
-    const { nickName } = me
     const changed = ownFields.filter((field) => params[field] !== undefined)
     Object.assign(me, Object.fromEntries(changed.map((field) => [field, params[field]])))
-    signAnew(world, me, nickName)
     return { data: true }
   },
 

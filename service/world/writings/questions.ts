@@ -146,14 +146,6 @@ function tellAsker(world: World, { id, learnerId }: Question, author: string, ti
 
 export const signedBy = ({ id, nickName, headImg }: Learner): Author => ({ learnerId: id, author: nickName, headImg })
 
-/** What a learner has written carries their present name and picture, also in the replies to it. */
-export function signAnew(world: World, me: Learner, formerName: string) {
-  const own = questions(world, me)
-  for (const writing of [...own, ...replies(world, me)]) Object.assign(writing, signedBy(me))
-  for (const reply of replies(world))
-    if (reply.toAuthor === formerName && own.some(({ id }) => id === reply.quesId)) reply.toAuthor = me.nickName
-}
-
 /** Takes a learner's reply, if the question is there for them to see. */
 export function addReply(
   world: World,
