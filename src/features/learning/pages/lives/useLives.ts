@@ -1,4 +1,5 @@
-import { computed, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
+import { sleep } from '@/kit/base/clock'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
 import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
@@ -16,6 +17,8 @@ const asTodayLive = (booked: BookedLive): TodayLive => ({
   zhiboPlatform: booked.zhiboPlatform,
   subjectName: booked.classifyName,
 })
+
+const PATIENCE = 5000
 
 /** Today's live classes, each course once though it may also be booked, and the bookings of other days. */
 export function useLives(onClassStart: () => void) {
@@ -39,5 +42,14 @@ export function useLives(onClassStart: () => void) {
 
   const hold = (tap: Event) => holdTap(tap, lives, booked)
 
-  return { todayLives, bookedLives, hold, load: () => Promise.all([lives.load(), booked.load()]) }
+  /** Until then these blocks wait for each other, and what stands below for them: nothing moves away under the finger. */
+  const isKnown = computed(() => isHeard.value || Boolean(lives.data.value && booked.data.value))
+  const isHeard = ref(false)
+
+  async function load() {
+    await Promise.race([Promise.all([lives.load(), booked.load()]), sleep(PATIENCE)])
+    isHeard.value = true
+  }
+
+  return { todayLives, bookedLives, isKnown, hold, load }
 }
