@@ -17,6 +17,8 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
   const seat = shallowRef<AdContent>({})
   /** Also by the answer of the last start. Until then nobody knows whether the seat is empty. */
   const isLoaded = ref(false)
+  /** The last load got no answer. */
+  const isMissed = ref(false)
   const items = computed(() => (seat.value.tmplType && seat.value.content) || [])
   let place = ''
 
@@ -46,6 +48,7 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
     const { resultCode, model } = await request.post(api.NewComm.LOAD_CONTENT, params())
     if (env !== toValue(envId) || kept?.place !== recall()?.place) return ask()
     isLoaded.value = true
+    isMissed.value = resultCode === 'fails'
     if (kept && resultCode === 'fails') return
     const fresh = (resultCode === 'SUCCESS' && model) || {}
     if (JSON.stringify(fresh) !== JSON.stringify(seat.value)) seat.value = fresh
@@ -58,5 +61,5 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
     return (loading ??= ask().finally(() => (loading = undefined)))
   }
 
-  return { seat, items, isLoaded, recall, load }
+  return { seat, items, isLoaded, isMissed, recall, load }
 }
