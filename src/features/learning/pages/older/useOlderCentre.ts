@@ -7,6 +7,7 @@ import { time } from '@/core/formats/time'
 import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
+import { globalData } from '@/core/storage/globalData'
 import { userCache } from '@/core/storage/userCache'
 import { useClassStart } from '@/features/live/useClassStart'
 import type { OlderCourse } from '../../calls'
@@ -53,6 +54,8 @@ export function useOlderCentre() {
 
   function load() {
     forgetOthers()
+    if (globalData.showsBookings) courIdx.value = 2
+    globalData.showsBookings = false
     loggedIn.value = userCache.isLoginSync()
     if (!classifyId()) return
     void exam.load()
