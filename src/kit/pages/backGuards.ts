@@ -1,3 +1,5 @@
+import { watch } from 'vue'
+
 type Guard = () => boolean
 
 const guards = new Set<Guard>()
@@ -9,6 +11,15 @@ const guards = new Set<Guard>()
 export function guardBack(guard: Guard) {
   guards.add(guard)
   return () => void guards.delete(guard)
+}
+
+/** The same as long as something lies open over the page: the button closes it, and the page stays. */
+export function closeOnBack(isOpen: () => boolean, close: () => void) {
+  const guard = () => {
+    close()
+    return true
+  }
+  watch(isOpen, (open, _, onCleanup) => open && onCleanup(guardBack(guard)), { immediate: true })
 }
 
 export const isBackTaken = () => [...guards].toReversed().some((guard) => guard())
