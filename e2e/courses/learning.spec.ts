@@ -1,5 +1,6 @@
 import type { Locator } from '@playwright/test'
 import { api, apiExtra } from '@/config/api'
+import { fingerOn } from '../support/finger'
 import { expect, test, type Learner } from '../support/learner'
 import { card } from '../support/screen'
 
@@ -8,9 +9,12 @@ const TAB = '/pages/main/course/index/index'
 const tab = (learner: Learner, name: string) => learner.top.getByRole('tab', { name, exact: true })
 
 async function hold(target: Locator, until: Locator) {
-  await target.dispatchEvent('touchstart')
+  await target.scrollIntoViewIfNeeded()
+  const { x, y } = (await target.boundingBox())!
+  const finger = await fingerOn(target.page())
+  await finger.press(x + 20, y + 20)
   await expect(until).toBeVisible()
-  await target.dispatchEvent('touchend')
+  await finger.lift()
 }
 
 test('does a task of the day, and finds it done in the plan and among all tasks', async ({ learner }) => {

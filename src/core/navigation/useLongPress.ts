@@ -16,7 +16,11 @@ export function useLongPress({ onTap, onPress }: { onTap?: () => void; onPress: 
       }, 500)
     },
     touchmove: disarm,
-    touchend: disarm,
+    touchend(event: Event) {
+      disarm()
+      // The click would land on what the press has opened, and close it.
+      if (wasPressed && event.cancelable) event.preventDefault()
+    },
     touchcancel: disarm,
     click() {
       if (!wasPressed) onTap?.()
