@@ -267,6 +267,16 @@ describe('the record of the learner', () => {
     expect(userCache.getUserInfo()).toEqual(left)
   })
 
+  it('stays when a link brings a token and nobody can tell whose it is', async () => {
+    const former = { token: live, id: 1001, nickName: '林晚晴' }
+    userCache.setUserInfo(former)
+    useUserStore().setUserAuth({ value: 'L2', name: '学员' })
+    await world.disturb(api.User.LOAD_USER_INFO, noNetwork)
+    expect(await loginHelper.adoptToken(cast.tokens.free)).toBeNull()
+    expect(userCache.getUserInfo()).toEqual(former)
+    expect(useUserStore().userAuth.value).toBe('L2')
+  })
+
   it('never takes fields from a late answer for somebody else', async () => {
     userCache.setUserInfo({ token: live })
     await world.disturb(api.User.LOAD_USER_INFO, { delay: 200, times: 1 })

@@ -14,24 +14,35 @@ export const currentToken = () => userCache.getUserInfo()?.token
 export const changeUserInfo = (changes: Partial<UserInfo>) =>
   userCache.setUserInfo({ ...userCache.getUserInfo()!, ...changes })
 
-/** Takes a token as the login. Nothing of a former learner stays. */
-export function adoptToken(token: string) {
+/** Takes a token as the login. Of a former learner nothing stays, unless no answer tells whose token it is: then all does. */
+export async function adoptToken(token: string) {
+  const former = userCache.getUserInfo()
+  if (former?.token === token) return getUserInfo()
+  const user = useUserStore()
+  const { userAuth } = user
   userCache.setUserInfo({ token })
-  useUserStore().clearUserAuth()
-  return getUserInfo()
+  user.clearUserAuth()
+  return loadUserInfo(() => {
+    if (!former?.id) return userCache.loginOut()
+    userCache.setUserInfo(former)
+    user.$patch({ userAuth })
+  })
 }
 
 /**
  * Fetches the learner's record and lays it over the cached one. Gives null when there is none to be had; a refusal then
  * ends the login, a lost connection doesn't, unless the phone knows nothing but the token.
  */
-export async function getUserInfo(): Promise<UserInfo | null> {
+export const getUserInfo = () => loadUserInfo(() => userCache.loginOut())
+
+async function loadUserInfo(giveUpToken: () => void): Promise<UserInfo | null> {
   const token = currentToken()
   const { resultCode, model } = await request.post(api.User.LOAD_USER_INFO)
   const known = userCache.getUserInfo()
   if (known?.token !== token) return null // somebody else has logged in
   if (!known || resultCode !== 'SUCCESS') {
-    if (resultCode !== 'fails' || !known?.id) userCache.loginOut()
+    if (resultCode !== 'fails') userCache.loginOut()
+    else if (!known?.id) giveUpToken()
     return null
   }
   const info = { ...known, ...model }
