@@ -14,9 +14,9 @@ const [width = 390, height = 844] = process.env['QUZO_SCREEN']?.split('x').map(N
 
 export default defineConfig({
   testDir: 'e2e',
-  // The long ones first, so that none of them runs alone at the end.
+  // Journeys keep the processor busy. The walk over all pages mostly waits, so it goes on beside them.
   projects: [
-    { name: 'journeys', testIgnore: 'everyPage.spec.ts' },
+    { name: 'journeys', testIgnore: 'everyPage.spec.ts', workers: '100%' },
     { name: 'pages', testMatch: 'everyPage.spec.ts' },
   ],
   fullyParallel: true,
@@ -24,7 +24,7 @@ export default defineConfig({
   reporter: 'list',
   // A busy machine takes its time. What passes only the second time is named as flaky at the end.
   retries: 1,
-  workers: Number(process.env['QUZO_WORKERS']) || '100%',
+  workers: Number(process.env['QUZO_WORKERS']) || '150%',
   timeout: 90_000,
   expect: { timeout: 15_000 },
   webServer: {
