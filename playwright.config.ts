@@ -14,9 +14,11 @@ const [width = 390, height = 844] = process.env['QUZO_SCREEN']?.split('x').map(N
 
 export default defineConfig({
   testDir: 'e2e',
-  // Journeys keep the processor busy. The walk over all pages mostly waits, so it goes on beside them.
+  // The longest come first, so that none runs alone at the end. Journeys keep the processor busy; the walk over all pages
+  // mostly waits, so it goes on beside them.
   projects: [
-    { name: 'journeys', testIgnore: 'everyPage.spec.ts', workers: '100%' },
+    { name: 'weeks', testMatch: 'week.spec.ts' },
+    { name: 'journeys', testIgnore: ['week.spec.ts', 'everyPage.spec.ts'], workers: '100%' },
     { name: 'pages', testMatch: 'everyPage.spec.ts' },
   ],
   fullyParallel: true,
