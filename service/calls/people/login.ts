@@ -9,9 +9,9 @@ const welcome = (world: World, learner: Learner, isReg: 'Y' | 'N' = 'N') =>
   answer({ model: { data: logIn(world, learner) }, extraDataMap: { isReg } })
 
 /** Cancelled accounts keep their number, which may be another's by now. */
-const presentOf = (accounts: Learner[]) => accounts.find((each) => !each.isCancelled) ?? accounts.at(-1)
+const livingOf = (accounts: Learner[]) => accounts.find((each) => !each.isCancelled) ?? accounts.at(-1)
 
-const ownerOf = (world: World, phone: string) => presentOf(learners(world).filter((each) => each.phone === phone))
+const ownerOf = (world: World, phone: string) => livingOf(learners(world).filter((each) => each.phone === phone))
 
 /** The account of a number; a new one for a stranger and, when asked, for a cancelled one. */
 function enter(world: World, phone: string, { pkey, continueReg }: { pkey: string; continueReg?: string }) {
@@ -41,7 +41,7 @@ export default openHandlers({
 
   [api.Login.DO_LOGIN]: ({ world, params: { loginName, password } }) => {
     const isMeant = (each: Learner) => [each.phone, each.loginName].includes(loginName)
-    const learner = presentOf(learners(world).filter((each) => isMeant(each) && each.password === hashed(password)))
+    const learner = livingOf(learners(world).filter((each) => isMeant(each) && each.password === hashed(password)))
     if (!learner || !loginName) return refuse('LOGIN_ERROR', '账号或密码错误')
     return learner.isCancelled ? refuse('CANCEL_ACCOUNT', '该账号已注销') : welcome(world, learner)
   },

@@ -3,7 +3,7 @@ import { handlers, refuse } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
 import { logsOf } from '../../world/bank/attempts/paperLogs'
 import { certificatesOf } from '../../world/learning/certificates'
-import { choose, inboxOf, messages, wants } from '../../world/people/messages'
+import { setWanted, inboxOf, messages, wants } from '../../world/people/messages'
 import type { Learner } from '../../world/people/people'
 import { deletion } from '../../world/repeats'
 import { couponsOf } from '../../world/shop/coupons'
@@ -56,7 +56,7 @@ export default handlers({
   }),
 
   [api.Msg.SETUP_CHANGE_STATE]: ({ world, me, params: { study, activity } }) => {
-    choose(world, me, 'Study', study === 'Y')
-    choose(world, me, 'Activity', activity === 'Y')
+    setWanted(world, me, 'Study', study === 'Y')
+    setWanted(world, me, 'Activity', activity === 'Y')
   },
 })

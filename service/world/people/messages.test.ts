@@ -2,7 +2,7 @@ import { expect, it } from 'vitest'
 import { makeAgreement, tutoringAgreements } from '../learning/tutoring'
 import { doneTime, STAFF_DELAY } from '../staff'
 import { World } from '../world'
-import { choose, inboxOf, recallMessages, sendMessage } from './messages'
+import { setWanted, inboxOf, recallMessages, sendMessage } from './messages'
 
 const learner = { id: 2001 }
 const titles = (world: World) => inboxOf(world, learner).map(({ title }) => title)
@@ -13,13 +13,13 @@ it('keeps a message until its time, unless it is taken back or its kind is switc
   sendMessage(world, learner.id, { ...later, kind: 'Study', title: '回复' })
   sendMessage(world, learner.id, { ...later, kind: 'Study', title: '撤回', about: 'ticket 1' })
   sendMessage(world, learner.id, { ...later, kind: 'Activity', title: '活动' })
-  choose(world, learner, 'Activity', false)
+  setWanted(world, learner, 'Activity', false)
   recallMessages(world, 'ticket 1')
   expect(titles(world)).toEqual([])
   world.clockShift = STAFF_DELAY
   expect(titles(world)).toEqual(['回复'])
   world.clockShift += 60_000
-  choose(world, learner, 'Activity', true)
+  setWanted(world, learner, 'Activity', true)
   sendMessage(world, learner.id, { kind: 'Activity', title: '新活动', content: '' })
   expect(titles(world)).toEqual(['新活动', '回复'])
 })

@@ -69,7 +69,7 @@ export const mutedKinds = records<Muted>('mutedKinds')
 export const wants = (world: World, learner: { id: number }, kind: MessageKind) =>
   !mutedKinds(world, learner).some((muted) => muted.kind === kind && !muted.until)
 
-export function choose(world: World, learner: { id: number }, kind: MessageKind, isWanted: boolean) {
+export function setWanted(world: World, learner: { id: number }, kind: MessageKind, isWanted: boolean) {
   if (isWanted === wants(world, learner, kind)) return
   if (!isWanted) return void mutedKinds(world).add({ learnerId: learner.id, kind, from: world.now, until: '' })
   for (const muted of mutedKinds(world, learner)) if (muted.kind === kind) muted.until ||= world.now

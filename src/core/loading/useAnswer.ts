@@ -1,10 +1,9 @@
-import { computed, hasInjectionContext, inject, nextTick, ref, shallowRef, watch } from 'vue'
-import { pageKey } from '@/kit/pages/page'
+import { computed, nextTick, ref, shallowRef } from 'vue'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { request, type Steered } from '@/core/requests/request'
-import { userCache } from '@/core/storage/userCache'
 import { keptAnswer, type Keeping } from './keptAnswers'
+import { retryAfterLogin } from './retryAfterLogin'
 import { usePageRefusal } from './usePageRefusal'
 import { withLoading } from './withLoading'
 
@@ -36,8 +35,6 @@ export function useAnswer<Path extends string>(
   )
   const pageRefusal = usePageRefusal()
   let newest = 0
-  const token = () => userCache.getUserInfo()?.token
-  let askedWith: string | undefined
 
   let owner = ''
 
@@ -61,7 +58,6 @@ export function useAnswer<Path extends string>(
 
   async function load() {
     const mine = ++newest
-    askedWith = token()
     const kept = recall()
     isLoading.value = true
     const answer = await request.ask(path, params(), method)
@@ -92,13 +88,7 @@ export function useAnswer<Path extends string>(
     recall()
   }
 
-  // What was refused to a guest is asked for again once the page comes back with a learner.
-  const page = hasInjectionContext() ? inject(pageKey, null) : null
-  if (page)
-    watch(
-      () => page.visible,
-      (isVisible) => isVisible && isFailed.value && token() !== askedWith && load(),
-    )
+  retryAfterLogin(() => isFailed.value, load)
 
   return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear }
 }

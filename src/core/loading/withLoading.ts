@@ -1,6 +1,6 @@
-import { getCurrentPages } from '@/kit/pages/stack'
 import { showLoading } from '@/kit/ui/dialogs'
 import { layer } from '@/core/messages/layer'
+import { markPage } from '@/core/navigation/markPage'
 import type { Envelope } from '@/core/requests/calls'
 
 const saves = new Set<Promise<unknown>>()
@@ -37,7 +37,7 @@ export async function expectSuccess<Answer extends Envelope>(
 
 /** The same for what leads on to another page: gives null, too, to a learner who has gone elsewhere meanwhile. */
 export async function expectHere<Answer extends Envelope>(title: string, call: Promise<Answer>) {
-  const page = getCurrentPages().at(-1)
+  const isStillHere = markPage()
   const answer = await expectSuccess(title, call)
-  return page === getCurrentPages().at(-1) ? answer : null
+  return isStillHere() ? answer : null
 }

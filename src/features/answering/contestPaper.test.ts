@@ -8,17 +8,18 @@ import { startContestPaper } from './contestPaper'
 const post = vi.spyOn(request, 'post')
 const openAuto = vi.spyOn(route, 'openAuto').mockReturnValue()
 const back = vi.spyOn(route, 'back').mockReturnValue(undefined)
-const current = vi.spyOn(route, 'getHistoryPage')
 vi.spyOn(layer, 'info').mockReturnValue()
 
-type Page = ReturnType<typeof route.getHistoryPage>
-const [before, after] = [{ id: 1 }, { id: 2 }] as Page[]
+const [before, after] = [{ id: 1 }, { id: 2 }]
+const open = vi.hoisted(() => ({ pages: [{}] }))
+vi.mock('@/kit/pages/stack', async (load) => ({ ...(await load<object>()), getCurrentPages: () => open.pages }))
+
 const paper = { actId: 3, paperId: 12, subjectPath: '1:103:163:' }
 
 beforeEach(() => {
   vi.useFakeTimers()
   vi.clearAllMocks()
-  current.mockReturnValue(before)
+  open.pages = [before]
 })
 afterEach(() => void vi.useRealTimers())
 
@@ -37,7 +38,7 @@ it.each([
 ])('%s whose paper cannot start', async (_, page, times) => {
   post.mockResolvedValue({ resultCode: 'NOT_START', resultMsg: '考试未开始' })
   await startContestPaper(paper, 1, true)
-  current.mockReturnValue(page)
+  open.pages = [page]
   vi.advanceTimersByTime(1000)
   expect(back).toHaveBeenCalledTimes(times)
 })

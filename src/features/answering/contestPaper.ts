@@ -2,6 +2,7 @@ import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
+import { markPage } from '@/core/navigation/markPage'
 import { route, routeModes } from '@/core/navigation/route'
 import type { ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -15,14 +16,14 @@ export async function startContestPaper(
   mode: number = routeModes.over,
   goBack = false,
 ) {
-  const page = route.getHistoryPage()
+  const isStillHere = markPage()
   const call = request.post(api.NewMock.STARTEXAM, params)
   const { resultCode, resultMsg, model } = await withLoading('玩命加载中...', call)
-  if (page !== route.getHistoryPage()) return
+  if (!isStillHere()) return
   if (resultCode === 'SUCCESS') {
     const paper = link('/subView/exam/main/test/test', { paperLogId: model, active: true, actId: params.actId })
     return route.openAuto(paper, { gtype: mode === routeModes.inPlace ? routeModes.inPlace : routeModes.over })
   }
   layer.info(resultMsg)
-  if (goBack) setTimeout(() => page === route.getHistoryPage() && route.back(), 1000)
+  if (goBack) setTimeout(() => isStillHere() && route.back(), 1000)
 }

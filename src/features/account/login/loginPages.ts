@@ -5,6 +5,7 @@ import { closeOneTapPage } from '@/kit/phone/login'
 import { link } from '@/config/link'
 import { homePath } from '@/core/edition/edition'
 import { editionHasNewerPages } from '@/core/edition/generations'
+import { markPage } from '@/core/navigation/markPage'
 import { route, routeModes } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 
@@ -73,9 +74,9 @@ function countLoginPages() {
 /** Leaves the login pages for the page that asked for the login, once the learner has read the message. */
 export function quitLoginModule(readingTime = 1500) {
   const count = countLoginPages()
-  const page = route.getHistoryPage()
+  const isStillHere = markPage()
   setTimeout(() => {
-    leave(route.getHistoryPage() === page ? count : 0)
+    leave(isStillHere() ? count : 0)
     closeOneTapPage()
   }, readingTime)
 }

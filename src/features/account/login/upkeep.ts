@@ -4,6 +4,7 @@ import { link } from '@/config/link'
 import { appConfigService } from '@/core/edition/appConfigService'
 import { keepReview } from '@/core/edition/review'
 import { layer } from '@/core/messages/layer'
+import { markPage } from '@/core/navigation/markPage'
 import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -35,9 +36,9 @@ function enterAsGuest() {
 
 /** The code of a forgotten password leads to the page that sets a new one, unless the learner has left meanwhile. */
 export async function findEdit(body: PasswordRecovery) {
-  const page = route.getHistoryPage()
+  const isStillHere = markPage()
   const answer = await ask(() => request.post(api.Login.FINDPWD_EDIT, { ...body, sk: 'phone' }))
-  if (!answer || page !== route.getHistoryPage()) return
+  if (!answer || !isStillHere()) return
   const query = { secCode: answer.model?.data, pkey: body.pkey }
   route.openAuto(link('/sub/my_zh/main/pwdSet/pwdSet', query), { gtype: routeModes.inPlace })
 }

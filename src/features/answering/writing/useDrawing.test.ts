@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { useDrawing } from './useDrawing'
 
-/** A canvas that tells which lines stand on it. */
+/** A white pen on a canvas that tells which lines stand on it. */
 function paper() {
   let lines: string[] = []
   let path = ''
@@ -14,7 +14,7 @@ function paper() {
     lineTo: (x: number, y: number) => void (path += ` ${x},${y}`),
     stroke: () => void lines.push(`${pen.strokeStyle} ${pen.lineWidth}: ${path}`),
   }
-  const canvas = {
+  const sheet = {
     clientWidth: 100,
     clientHeight: 100,
     /** As in a browser, a new size empties it. */
@@ -23,14 +23,14 @@ function paper() {
     },
     getContext: () => pen,
   }
-  return { canvas: canvas as unknown as HTMLCanvasElement, lines: () => lines }
+  const canvas = sheet as unknown as HTMLCanvasElement
+  const drawing = useDrawing(() => canvas, { lineColor: 'white', lineWidth: 8 })
+  drawing.redraw()
+  return { canvas, drawing, lines: () => lines }
 }
 
 it('takes strokes back one by one, and keeps the others as they were drawn', () => {
-  const { canvas, lines } = paper()
-  const drawing = useDrawing(() => canvas, { lineColor: 'white', lineWidth: 8 })
-  drawing.redraw()
-
+  const { drawing, lines } = paper()
   drawing.startStroke(0, 0)
   drawing.drawTo(1, 1)
   drawing.drawTo(2, 2)
@@ -57,9 +57,7 @@ it('takes strokes back one by one, and keeps the others as they were drawn', () 
 })
 
 it('keeps the strokes on what they were drawn over, when the paper gets wider', () => {
-  const { canvas, lines } = paper()
-  const drawing = useDrawing(() => canvas, { lineColor: 'white', lineWidth: 8 })
-  drawing.redraw()
+  const { canvas, drawing, lines } = paper()
   drawing.startStroke(50, 10)
   drawing.drawTo(60, 10)
   Object.assign(canvas, { clientWidth: 140 })
