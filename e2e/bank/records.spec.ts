@@ -3,6 +3,7 @@ import { paperTypes } from '@/config/kinds'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { STAFF_DELAY } from '../../service/world/staff'
 import { expect, test, type Learner } from '../support/learner'
+import { playerOf } from '../support/watching'
 
 async function open(learner: Learner, page: string) {
   await learner.login()
@@ -174,7 +175,8 @@ test('edits and deletes notes, and a refused deletion is told as one', async ({ 
 
   await top.getByRole('tab', { name: '课程' }).tap()
   await press(learner, /直播带学/, 'myNotesDetails')
-  await press(learner, '00:20/01:40', 'play\\?courseId=7001&courseItemId=700106&point=20&videoId=7001060')
+  await press(learner, '00:20/01:40', 'play\\?courseId=7001&courseItemId=700106')
+  await playerOf(learner).reaches(19)
 })
 
 test('a note shows as it was rewritten, though the learner was back before it was saved', async ({ learner }) => {
