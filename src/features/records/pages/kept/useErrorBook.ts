@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -8,7 +9,7 @@ import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { ErrorRow, ErrorSort } from '../../calls'
-import { onLoadAndPull, onReturn } from '../parts/listEvents'
+import { onLoadAndPull } from '../parts/listEvents'
 import { useThreshold } from './useThreshold'
 
 const orders = [

@@ -2,12 +2,12 @@ import { computed, ref } from 'vue'
 import { onLoad, onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
+import { onReturn } from '@/core/loading/onReturn'
 import { useLater } from '@/core/loading/useLater'
 import { usePageList } from '@/core/loading/usePageList'
 import type { Id } from '@/core/requests/calls'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { UserNote } from '@/features/notes/calls'
-import { onReturn } from '../parts/listEvents'
 import { deleteNote } from './ownNotes'
 
 /** Notes on lessons and in books are counted by their course or book, and read on a page of its own. */

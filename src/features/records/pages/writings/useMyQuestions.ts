@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { onReturn } from '@/core/loading/onReturn'
 import { useLater } from '@/core/loading/useLater'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -9,7 +10,7 @@ import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { QuestionReply, UserQuestion } from '@/features/notes/calls'
-import { onLoadAndPull, onReturn } from '../parts/listEvents'
+import { onLoadAndPull } from '../parts/listEvents'
 
 export const kinds = [
   { name: '全部', type: '' },
