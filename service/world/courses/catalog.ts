@@ -8,9 +8,9 @@ import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { timeText } from '../time'
 import { records, type World } from '../world'
-import { chaptersOf, livePlanOf, scheduleText, statusOf, videosOf } from './courses'
+import { livePlanOf, scheduleText, statusOf, videosOf } from './courses'
 import type { Chapter } from './outline'
-import { chapterProgress, shareOf, videoProgress, type Progress } from './watching'
+import { chapterProgress, currentChapters, shareOf, videoProgress, type Progress } from './watching'
 
 type Viewer = Learner | null
 
@@ -91,7 +91,7 @@ export const nodeOf = (world: World, learner: Viewer, chapter: Chapter): Chapter
 
 /** A course's tree with the rows that `rowsOf` makes of each chapter; a heading with nothing below it is left out. */
 function treeOf(world: World, learner: Viewer, courseId: number, rowsOf: (chapter: Chapter) => ChapterNode[]) {
-  const all = chaptersOf(world, courseId)
+  const all = currentChapters(world, learner, courseId)
   const below = (id: number): ChapterNode[] =>
     all
       .filter(({ parentId }) => parentId === id)
@@ -129,6 +129,6 @@ export const waresOf = ({ wares }: Chapter): Ware[] => wares.map((name) => ({ na
 
 /** The courseware of a course, under the chapters that have some. */
 export const coursewareOf = (world: World, courseId: number): Ware[] =>
-  chaptersOf(world, courseId)
+  currentChapters(world, null, courseId)
     .filter(({ wares }) => wares.length)
     .map((chapter) => ({ name: chapter.title, url: '', itemResponseList: waresOf(chapter) }))

@@ -1,4 +1,3 @@
-import { idInFirstRound } from '../cycles'
 import type { Learner } from '../people/people'
 import { ownCourseId } from '../shop/sku'
 import { timeText } from '../time'
@@ -7,7 +6,7 @@ import { chaptersOf } from './courses'
 import { openClassOf } from './openSchedule'
 import type { Chapter, Course } from './outline'
 import { rights } from './rights'
-import { chapterProgress, lessonTypeOf, watchRecords } from './watching'
+import { chapterProgress, currentChapters, lessonTypeOf, watchRecords } from './watching'
 
 /** When the learner opened or watched something of these chapters, in milliseconds. */
 const momentsIn = (world: World, learner: Learner, chapters: Chapter[]) =>
@@ -15,18 +14,11 @@ const momentsIn = (world: World, learner: Learner, chapters: Chapter[]) =>
     .filter(({ chapterId }) => chapters.some(({ id }) => id === chapterId))
     .flatMap(({ openedAt = {}, spans }) => [...Object.values(openedAt), ...spans.map(({ endedAt }) => endedAt)])
 
-/**
- * How many lessons or classes a learner has finished a course with, and when; null while one is left. A class that is
- * held again counts on whichever date.
- */
+/** How many lessons or classes a learner has finished a course with, and when; null while one is left. */
 export function completionOf(world: World, learner: Learner, course: Course) {
-  const parts = chaptersOf(world, course.id).filter(({ type }) => type === lessonTypeOf(course))
-  const finished = parts.filter((chapter) => chapterProgress(world, learner, chapter).isFinished)
-  const [asked, done] = [parts, finished].map(
-    (chapters) => new Set(chapters.map((each) => idInFirstRound(each.id))).size,
-  )
-  if (!asked || asked !== done) return null
-  return { count: asked, time: timeText(new Date(Math.max(...momentsIn(world, learner, finished)))) }
+  const parts = currentChapters(world, learner, course.id).filter(({ type }) => type === lessonTypeOf(course))
+  if (!parts.length || parts.some((part) => !chapterProgress(world, learner, part).isFinished)) return null
+  return { count: parts.length, time: timeText(new Date(Math.max(...momentsIn(world, learner, parts)))) }
 }
 
 /** The open classes that a learner came to or made up for, with the time when they did. */

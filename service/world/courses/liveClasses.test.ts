@@ -7,11 +7,12 @@ import openClasses from '../../calls/courses/openClasses'
 import schedule from '../../calls/learning/schedule'
 import { caller } from '../../server/testCalls'
 import { learners } from '../people/people'
-import { products } from '../shop/products'
+import { productOf, products } from '../shop/products'
 import { World } from '../world'
 import { catalogOf, leavesOf } from './catalog'
-import { livePlans, scheduleText, statusOf } from './courses'
+import { chapterOf, livePlans, scheduleText, statusOf } from './courses'
 import { grantRight } from './rights'
+import { beginViewing, courseProgress } from './watching'
 
 const { NewCourse, User } = api
 const everything = { classifyId: '0', page: 1, pageSize: 1000, limit: 1000, versionId: 1 } as const
@@ -97,4 +98,24 @@ test('a class that was booked comes, is live and leaves its replay on its own da
     })
     expect(model!.videoIds || model!.playbackId || model!.luboList).toBeTruthy()
   }
+})
+
+test('a course that is held again and again lists each class once, and keeps what one has done of it', () => {
+  const [main, classes] = [7001, 16]
+  const count = () => leavesOf(catalogOf(world, me(), main)).length
+  const progress = () => courseProgress(world, me(), main, chapterTypes.live)
+  grantRight(world, me(), productOf(world, 5200)!, 'order')
+  expect(count()).toBe(classes)
+
+  vi.setSystemTime(new Date(2026, 11, 28, 20, 10))
+  const onAir = livePlans(world).filter((plan) => plan.courseId === main && statusOf(world, plan) === 'Living')
+  for (const { id } of onAir) beginViewing(world, me(), chapterOf(world, id)!)
+  const { finished } = progress()
+  expect(finished).toBe(onAir.length)
+
+  vi.setSystemTime(new Date(2027, 2, 28, 9))
+  expect(count()).toBe(classes)
+  expect(progress()).toMatchObject({ count: classes, finished })
+  const days = leavesOf(catalogOf(world, me(), main)).map(({ builderTitle }) => builderTitle.slice(0, 10))
+  expect(days.filter((day) => day < '2027-03-07')).toEqual(onAir.map(({ day }) => day))
 })

@@ -1,4 +1,5 @@
 import { chapterTypes } from '@/config/kinds'
+import { idInFirstRound } from '../cycles'
 import { cast, type Learner } from '../people/people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
@@ -193,6 +194,25 @@ export function chapterProgress(world: World, learner: Learner | null, { id }: C
   }
 }
 
+/**
+ * What stands in a course today. A class that is held again stands there once: on the date on which the learner got
+ * furthest with it, else on the latest that has come.
+ */
+export function currentChapters(world: World, learner: Learner | null, courseId: number): Chapter[] {
+  const all = chaptersOf(world, courseId)
+  const rounds = new Map<number, Chapter[]>()
+  for (const chapter of all) {
+    const first = idInFirstRound(chapter.id)
+    rounds.set(first, [...(rounds.get(first) ?? []), chapter])
+  }
+  const hasCome = ({ id }: Chapter) => livePlanOf(world, id)!.day <= world.today
+  const share = (chapter: Chapter) => shareOf(chapterProgress(world, learner, chapter))
+  const currentOf = ([first, ...later]: Chapter[]) =>
+    later.filter(hasCome).reduce((best, next) => (share(next) >= share(best) ? next : best), first!)
+  const current = new Set([...rounds.values()].map(currentOf))
+  return all.filter((chapter) => current.has(chapter))
+}
+
 export type LessonType = (typeof chapterTypes)['video' | 'live']
 
 /** What a course is studied by. */
@@ -201,7 +221,7 @@ export const lessonTypeOf = ({ courseType }: Pick<Course, 'courseType'>): Lesson
 
 /** Over the lessons of a recorded course, or the classes of a live one. */
 export function courseProgress(world: World, learner: Learner | null, courseId: number, type: LessonType) {
-  const parts = chaptersOf(world, courseId)
+  const parts = currentChapters(world, learner, courseId)
     .filter((chapter) => chapter.type === type)
     .map((chapter) => chapterProgress(world, learner, chapter))
   const shares = parts.reduce((sum, part) => sum + shareOf(part), 0)

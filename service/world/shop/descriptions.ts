@@ -4,10 +4,11 @@ import { banner, cover } from '../../pictures/pictures'
 import type { Motif } from '../../pictures/things'
 import { refuse, type Context } from '../../protocol/answers'
 import { escaped } from '../../protocol/document'
-import { chaptersOf, courseOf, plansOf, statusOf } from '../courses/courses'
+import { courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
 import { mayStudy, ownsProduct } from '../courses/rights'
+import { currentChapters } from '../courses/watching'
 import { isNewer, recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
 import type { World } from '../world'
@@ -72,7 +73,7 @@ function introductionOf(sku: Sku) {
     <h3>适合谁</h3><p>准备参加下一考期的在职考生${isForProjects ? '，以及想把项目管理方法用到工作里的人' : ''}。</p>`
 }
 
-const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) => chaptersOf(world, id))
+const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) => currentChapters(world, null, id))
 
 const lessonCount = (world: World, sku: Sku) =>
   chaptersIn(world, sku).filter(({ type }) => type === chapterTypes.video || type === chapterTypes.live).length
