@@ -28,16 +28,22 @@ it('tries again by itself when the learner comes back with a login, and only onc
   expect(retry).toHaveBeenCalledOnce()
 })
 
-it('what was refused to a guest is asked for once more when the page comes back with a learner', async () => {
+it('what was refused to a guest is asked for once more, with what follows it, when the page comes back with a learner', async () => {
   setActivePinia(createPinia())
   userCache.initCache()
-  const ask = vi.spyOn(request, 'post').mockResolvedValue({ resultCode: 'NOT_LOGIN', resultMsg: '请先登录' } as never)
+  const ask = vi.spyOn(request, 'post')
+  ask.mockResolvedValueOnce({ resultCode: 'NOT_LOGIN', resultMsg: '请先登录' } as never)
+  ask.mockResolvedValue({ resultCode: 'SUCCESS', model: [{}] } as never)
   let load = async () => {}
   const { turn } = mountPage({
     setup() {
-      const answer = useAnswer(api.NewUser.LOAD_AGREE_DETAIL, () => ({ id: 1 }))
-      load = answer.load
-      return () => h(StateView, { state: answer.state.value, onRetry: load })
+      const sections = useAnswer(api.NewExam.ZSDTIAOJIAN, () => ({ subjectPath: '1:' }))
+      const rows = useAnswer(api.NewExam.ERRSELECT, () => ({ subjectPath: '1:' }))
+      load = async () => {
+        await sections.load()
+        if (sections.data.value) await rows.load()
+      }
+      return () => h(StateView, { state: sections.state.value, onRetry: load })
     },
   })
   await load()
@@ -47,7 +53,12 @@ it('what was refused to a guest is asked for once more when the page comes back 
     turn(visible)
     await nextTick()
   }
-  expect(ask).toHaveBeenCalledTimes(2)
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(3))
+  expect(ask.mock.calls.map(([path]) => path)).toEqual([
+    api.NewExam.ZSDTIAOJIAN,
+    api.NewExam.ZSDTIAOJIAN,
+    api.NewExam.ERRSELECT,
+  ])
 })
 
 it("tells the service's reason for a refusal, and of the network only when there was no answer", async () => {

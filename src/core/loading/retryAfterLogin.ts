@@ -1,12 +1,12 @@
-import { hasInjectionContext, inject, watch } from 'vue'
+import { hasInjectionContext, inject, nextTick, watch } from 'vue'
 import { pageKey } from '@/kit/pages/page'
 import { userCache } from '@/core/storage/userCache'
 
 /**
- * Tries again what has failed for a guest once the page comes back with a learner, and once for each login. What shows
- * the answers of others waits for them (`post`): those that ask again by themselves are loading by then.
+ * Tries again what has failed for a guest once the page comes back with a learner, and once for each login. What the page
+ * loads in one go comes first. A single answer waits (`last`): by then it is mostly loading with the others.
  */
-export function retryAfterLogin(hasFailed: () => boolean, retry: () => unknown, flush: 'pre' | 'post' = 'pre') {
+export function retryAfterLogin(hasFailed: () => boolean, retry: () => unknown, place?: 'last') {
   const page = hasInjectionContext() ? inject(pageKey, null) : null
   if (!page) return
   const token = () => userCache.getUserInfo()?.token
@@ -14,11 +14,12 @@ export function retryAfterLogin(hasFailed: () => boolean, retry: () => unknown, 
   watch(hasFailed, () => (failedWith = token()), { immediate: true, flush: 'sync' })
   watch(
     () => page.visible,
-    (isVisible) => {
+    async (isVisible) => {
+      if (isVisible && place === 'last') await nextTick()
       if (!isVisible || !hasFailed() || token() === failedWith) return
       failedWith = token()
       retry()
     },
-    { flush },
+    { flush: 'post' },
   )
 }

@@ -88,7 +88,7 @@ export function useAnswer<Path extends string>(
     recall()
   }
 
-  retryAfterLogin(() => isFailed.value, load)
+  retryAfterLogin(() => isFailed.value && !isLoading.value, load, 'last')
 
   return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear }
 }

@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { api } from '@/config/api'
+import { ownerChange } from '@/core/exam/ownerChange'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
@@ -23,14 +24,16 @@ export function useMockTab() {
   const own = usePageList({ url: api.NewMock.MYRECORD_NEW })
   const current = computed(() => (view.value === 'own' ? own : offered))
 
-  /** Shows the first page of the current view again. */
+  const isOther = ownerChange(() => [useSubjectStore().subjectPath, view.value, kind.value])
+
+  /** Whoever comes back from a contest finds the list where it was. */
   function load() {
     isLogin.value = userCache.isLoginSync()
     const page = { subjectPath: useSubjectStore().subjectPath, pageSize: 10 }
     offered.setParams(page)
     own.setParams({ ...page, type: kind.value })
     if (view.value === 'own' && !isLogin.value) own.clearList()
-    else void current.value.resetList()
+    else void (isOther() ? current.value.resetList() : current.value.getList())
   }
 
   function chooseView(name: typeof view.value) {

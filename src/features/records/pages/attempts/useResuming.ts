@@ -1,18 +1,15 @@
 import type { ShallowRef } from 'vue'
-import { onShow } from '@/kit/pages/page'
 import { paperTypes } from '@/config/kinds'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useAttemptStart } from '@/features/answering/start/useAttemptStart'
 import type { useExamPopup } from '@/features/answering/start/useExamPopup'
 import type { TestRecord } from '../../calls'
 
-/** Leads from a record to the answering page. `onReturn` runs when the learner is back from there. */
-export function useResuming(popup: Readonly<ShallowRef<ReturnType<typeof useExamPopup> | null>>, onReturn: () => void) {
+/** Leads from a record to the answering page. */
+export function useResuming(popup: Readonly<ShallowRef<ReturnType<typeof useExamPopup> | null>>) {
   const { askForKey, keepPaper } = useAttemptStart({ onRefused: () => {} })
-  let isAway = false
 
   async function resume(record: TestRecord) {
-    isAway = true
     const { id, dataId, paperType, name } = record
     const entry = { ...record, paperName: name }
     if (paperType !== paperTypes.attemptErrors) return popup.value!.continuePractice(entry, '', id, true)
@@ -21,15 +18,9 @@ export function useResuming(popup: Readonly<ShallowRef<ReturnType<typeof useExam
   }
 
   function redoErrors(record: TestRecord) {
-    isAway = true
     const entry = { ...record, paperType: paperTypes.attemptErrors, paperName: record.name }
     return popup.value!.redoPractice(entry, '', record.id)
   }
-
-  onShow(() => {
-    if (isAway) onReturn()
-    isAway = false
-  })
 
   return { resume, redoErrors }
 }

@@ -8,7 +8,7 @@ import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
-import { onLoadAndPull } from '../parts/listEvents'
+import { onLoadAndPull, onReturn } from '../parts/listEvents'
 
 export const typeChoices = [
   { name: '选择试卷类型', paperType: '' },
@@ -84,6 +84,7 @@ export function useTestHistory() {
   }
 
   onLoadAndPull(reload)
+  onReturn(records.getList)
   onReachBottom(records.nextPage)
 
   const editing = { isEditing, selection, isAllSelected, toggleEditing, deleteSelected }

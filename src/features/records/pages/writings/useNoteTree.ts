@@ -3,6 +3,7 @@ import { on } from '@/kit/base/bus'
 import type { AnswerState } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
 import type { NoteChapter, UserNote } from '@/features/notes/calls'
+import { onReturn } from '../parts/listEvents'
 import { deleteNote } from './ownNotes'
 
 type Chapter = NoteChapter<UserNote>
@@ -16,10 +17,12 @@ interface Options {
 
 const idsIn = (chapter: Chapter): number[] => [chapter.id, ...(chapter.children ?? []).flatMap(idsIn)]
 
-/** The notes of a course or a book in its chapters. Each load opens the first chapter and closes the others. */
+/** The notes of a course or a book in its chapters. The first is open until the learner opens or closes one. */
 export function useNoteTree(chapters: () => Chapter[] | undefined, { state, load, closesWithin }: Options) {
   const opened = ref(new Set<number>())
-  watch(chapters, (loaded) => (opened.value = new Set(loaded?.slice(0, 1).flatMap(idsIn))))
+  watch(chapters, (loaded, former) => {
+    if (!former?.length) opened.value = new Set(loaded?.slice(0, 1).flatMap(idsIn))
+  })
 
   function toggle(chapter: Chapter) {
     if (!opened.value.delete(chapter.id)) opened.value.add(chapter.id)
@@ -27,6 +30,8 @@ export function useNoteTree(chapters: () => Chapter[] | undefined, { state, load
   }
 
   const reloadAfter = useLater(load)
+  // Notes can be rewritten and removed in the lesson or the book, too.
+  onReturn(load)
   // The editor of a lesson's note is a page of its own.
   onScopeDispose(on('refreshList', () => reloadAfter(1000)))
 
