@@ -54,4 +54,21 @@ test.describe('with motion', () => {
       expect(await film.evaluate((film) => film.ofTwoPages)).toBeGreaterThan(0)
     }
   })
+
+  test('the second half of a double tap neither closes nor answers the question that the first one asks', async ({
+    learner,
+  }) => {
+    const { page } = learner
+    await learner.login()
+    await learner.open('/subView/exam/main/errorList/errorList')
+    await learner.tap('按时间')
+    await page.addStyleTag({ content: ':root:root { --van-duration-base: 5s }' }) // the question is still coming
+    await learner.tap('清空')
+    const question = page.getByRole('dialog', { name: '温馨提示' })
+    const { x, y } = (await question.getByRole('button', { name: '确认' }).boundingBox())!
+    await page.touchscreen.tap(195, 100)
+    await page.touchscreen.tap(x, y)
+    await expect(question).toBeVisible()
+    await expect(learner.see(/^共\d+道错题$/)).toBeVisible()
+  })
 })
