@@ -6,6 +6,7 @@ import { keepEventsSteady } from '@/kit/base/steadyEvents'
 import { getCurrentPages, installStack } from '@/kit/pages/stack'
 import { launchApp } from '@/kit/phone/app'
 import { installApp, profile } from '@/kit/phone/device'
+import { pasteBareNumbers } from '@/kit/phone/pastedNumbers'
 import { showToast } from '@/kit/ui/dialogs'
 import { config, useEdition } from '@/config'
 import { builtEdition, editions } from '@/config/editions'
@@ -27,6 +28,7 @@ if (!can('seeMainLogo')) signPage()
 document.documentElement.classList.remove('unsigned')
 
 keepEventsSteady()
+pasteBareNumbers()
 const app = createApp(App)
 app.config.errorHandler = (error) => console.error(error)
 app.use(createPinia().use(persistence))
