@@ -2,13 +2,14 @@ import { computed, ref } from 'vue'
 import { onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
+import { onReturn } from '@/core/loading/onReturn'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
-import { onLoadAndPull, onReturn } from '../parts/listEvents'
+import { onLoadAndPull } from '../parts/listEvents'
 
 export const typeChoices = [
   { name: '选择试卷类型', paperType: '' },

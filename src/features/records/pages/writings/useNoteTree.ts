@@ -1,9 +1,9 @@
 import { computed, onScopeDispose, ref, watch } from 'vue'
 import { on } from '@/kit/base/bus'
+import { onReturn } from '@/core/loading/onReturn'
 import type { AnswerState } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
 import type { NoteChapter, UserNote } from '@/features/notes/calls'
-import { onReturn } from '../parts/listEvents'
 import { deleteNote } from './ownNotes'
 
 type Chapter = NoteChapter<UserNote>
