@@ -4,6 +4,7 @@ import type { World } from '../world'
 import type { Outline } from './outline'
 import { teacherIdFor } from './teachers'
 import { draftsOf, exercisesOn } from './teaching'
+import { handoutTitle } from './ways'
 
 /** An exam's course on all that it asks. */
 export const recordedCourseOf = ({ id }: Pick<ExamRecord, 'id'>) => id * 100 + 1
@@ -30,7 +31,7 @@ export const examCourses = (world: World): Outline[] =>
         id: liveCourseOf(exam),
         name: `${title} 直播串讲`,
         courseType: 'Live',
-        drafts: draftsOf(world, { classes }),
+        drafts: draftsOf(world, { classes, handouts: areas.map((area) => handoutTitle(area, '考前速记')) }),
       },
     ]
   })

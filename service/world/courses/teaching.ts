@@ -11,7 +11,7 @@ import { handoutTitle, ways, type Way } from './ways'
 /** What a product's own course teaches: films by the titles of their lessons, live classes, or areas of knowledge. */
 export type Teaching =
   | { lessons: Record<string, FilmName>; handout?: string }
-  | { classes: string[] }
+  | { classes: string[]; handouts?: string[] }
   | { areas: Section[]; way: Way }
 
 /**
@@ -54,5 +54,9 @@ export function draftsOf(world: World, teaching: Teaching): Draft[] {
     const first = { isTrial: true, wares: teaching.handout ? [teaching.handout] : [] }
     return Object.entries(teaching.lessons).map(([title, film], at) => lesson(title, film, at ? {} : first))
   }
-  return teaching.classes.map((title, at) => live(title, { days: datesOf(world, FIRST_CLASS + at * 3), ...hours }))
+  const { classes, handouts = [] } = teaching
+  return classes.map((title, at) => ({
+    ...live(title, { days: datesOf(world, FIRST_CLASS + at * 3), ...hours }),
+    wares: handouts.slice(at, at + 1),
+  }))
 }

@@ -21,14 +21,17 @@ const specials = subjects.projects.areas
     }),
   )
 
-const sprint = [
-  '开营：用错题排出三十天',
-  '第一周：进度与成本计算题',
-  '第二周：风险与质量情景题',
-  '第三周：团队与干系人情景题',
-  '第四周：全真模考讲评',
-  '考前一晚：答题节奏',
-]
+const sprint = {
+  classes: [
+    '开营：用错题排出三十天',
+    '第一周：进度与成本计算题',
+    '第二周：风险与质量情景题',
+    '第三周：团队与干系人情景题',
+    '第四周：全真模考讲评',
+    '考前一晚：答题节奏',
+  ],
+  handouts: ['三大领域高频考点清单', '计算题公式一页纸', '质量管理七种工具', '情景题答题口诀', '易混概念对照表'],
+}
 
 const calculations: Record<string, FilmName> = {
   '挣值分析：先找三个数': 'earned-value',
@@ -89,7 +92,7 @@ export const mainProducts: Sku[] = [
     level: 'L2',
     courseIds: [7003, 7002],
   }),
-  sku(5202, '考前三十天冲刺营', 980, ['2100076', '2100081'], { ...taught, teaches: { classes: sprint }, days: 90 }),
+  sku(5202, '考前三十天冲刺营', 980, ['2100076', '2100081'], { ...taught, teaches: sprint, days: 90 }),
   sku(5204, '项目管理认证 题库年卡', 298, ['2100072', '2100082'], drilled),
   sku(5207, '六套全真模拟卷与逐题解析', 199, ['2100072'], { propName: '刷题', paperType: paperTypes.mock }),
   sku(5211, '计算题专项突破', 99, ['2100072'], {

@@ -13,6 +13,7 @@ import handoutPages from '../../web/handouts'
 import { papersOf } from '../bank/papers/papers'
 import { replayCatalogOf, waresOf } from '../courses/catalog'
 import { chaptersOf, courseOf } from '../courses/courses'
+import { handoutsOf } from '../courses/olderCatalog'
 import { levelOf } from '../courses/rights'
 import { examRecords, isNewer, recordAt } from '../exams/examRecords'
 import { helpGroups } from '../learning/helpGroups'
@@ -127,6 +128,12 @@ describe.each(examRecords)('$name', ({ path }) => {
       'L2',
     ])
     for (const { classifyId, alsoFor } of productsFor(world, path)) expect([classifyId, ...alsoFor]).toContain(path)
+  })
+
+  test('has live classes that come with handouts', () => {
+    const courses = ofType('Zhibo').flatMap(({ courseIds }) => courseIds.map((id) => courseOf(world, id)!))
+    const live = courses.filter(({ courseType, classifyId }) => courseType === 'Live' && classifyId === path)
+    expect(live.filter(({ id }) => !handoutsOf(world, id).length).map(({ name }) => name)).toEqual([])
   })
 
   test('opens all its papers to whoever buys the cheapest question bank', async () => {
