@@ -55,7 +55,8 @@ export default handlers({
   [api.NewExam.DAILYCALENDAR]: ({ world, learner, params }) =>
     daysOf(doneIn(world, learner, params.subjectPath)).filter(within(params)),
 
-  [api.NewExam.USERSECTIONLIST]: ({ world, learner, params: { subjectPath } }) => treeOf(world, learner, subjectPath),
+  [api.NewExam.USERSECTIONLIST]: ({ world, learner, params: { subjectPath } }) =>
+    treeOf(world, learner, subjectPath, true),
 
   [api.NewExam.ESTIMATE_CHART]: ({ world, learner, params: { subjectPath } }) =>
     estimateOf(world, learner, subjectPath),

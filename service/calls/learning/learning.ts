@@ -68,13 +68,12 @@ function listedCourses(call: Asking, subjectPath: string) {
 const validCourses = (call: Asking, subjectPath: string) =>
   listedCourses(call, subjectPath).filter(({ id }) => mayStudy(call.world, call.me, id))
 
-/** A live class counts as two class hours, a recorded lesson as one. */
+/** Each lesson is a class hour, as the product's page counts them. */
 function cardOf(call: Asking, course: Course): MyCourse {
   const { world, me } = call
   const { id, name, courseType } = course
   const { count, finished, percent } = courseProgress(world, me, id, lessonTypeOf(course))
   const last = lastChapterOf(world, me, id, lessonTypeOf(course))
-  const hours = courseType === 'Live' ? 2 : 1
   return {
     courseId: id,
     name,
@@ -84,9 +83,9 @@ function cardOf(call: Asking, course: Course): MyCourse {
     teacherDTOList: courseTeachers(course),
     lastChapterId: last?.id,
     lastChapterName: last?.title,
-    classHours: count * hours,
+    classHours: count,
     finishCount: finished,
-    finishClassHours: finished * hours,
+    finishClassHours: finished,
     classHoursProgress: percent,
   }
 }

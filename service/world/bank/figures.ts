@@ -81,22 +81,24 @@ const isIn =
 const countedIn = (section: Section, latest: Map<number, Done>, isOpen: (shiti: Shiti) => boolean) =>
   practisable(shitisIn(section), (shiti) => isOpen(shiti) || latest.has(shiti.id))
 
-function figuresOf(shitis: Shiti[], latest: Map<number, Done>) {
+function figuresOf(shitis: Shiti[], latest: Map<number, Done>, isForRedo = false) {
   const done = shitis.flatMap(({ id }) => latest.get(id) ?? [])
-  // Where fewer are right than were done, the app offers to redo errors: an answer that nobody has judged is none.
-  const rightNum = done.filter(({ right }) => right !== 'N').length
+  const rightNum = done.filter(({ right }) => right === 'Y' || (isForRedo && !right)).length
   return { stNum: done.length, rightNum, rightRate: rightRateOf(done) }
 }
 
-/** The knowledge tree with what the learner has done of it. */
-export function treeOf(world: World, learner: Learner | null, subjectPath: string) {
+/**
+ * The knowledge tree with what the learner has done of it. Where fewer are right than were done, a page offers to redo
+ * the errors: for such a page, an answer that nobody has judged is no error.
+ */
+export function treeOf(world: World, learner: Learner | null, subjectPath: string, isForRedo = false) {
   const latest = latestOf(world, learner)
   const isOpen = opener(world, learner, subjectPath)
   const toNode = (section: Section): SectionTreeNode => ({
     id: section.id,
     name: section.name,
     kgStCnt: countedIn(section, latest, isOpen).length,
-    ...figuresOf(shitisIn(section), latest),
+    ...figuresOf(shitisIn(section), latest, isForRedo),
     children: section.children.map(toNode),
   })
   const sections = areasOf(subjectPath)

@@ -2,7 +2,6 @@ import type { CourseTeacher } from '@/features/course/calls'
 import { portrait } from '../../pictures/pictures'
 import type { ExamRecord, Family } from '../exams/examRecords'
 import { leadingExam, suits } from '../exams/families'
-import { teacher } from '../people/people'
 
 export interface Teacher {
   id: number
@@ -18,7 +17,8 @@ export interface Teacher {
 export const teachers: Teacher[] = [
   {
     id: 1000,
-    ...teacher,
+    name: '许知行',
+    headImg: portrait(4),
     job: '项目管理教研负责人，十五年大型信息化项目交付经验',
     subjects: ['项目管理认证', '项目集管理', '案例分析'],
     families: ['projects', 'programme'],
@@ -91,6 +91,9 @@ export const teachers: Teacher[] = [
 /** Those who teach for the exam at this path. */
 export const teachersFor = (path: string) =>
   teachers.filter(({ families }) => families.some((each) => suits(each, path)))
+
+/** Who answers and marks what learners of this exam write. */
+export const leadingTeacher = (path: string) => teachersFor(path)[0] ?? teachers[0]!
 
 /** The same one each time for the same course or class. */
 export function teacherIdFor(path: string, id: number) {

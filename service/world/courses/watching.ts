@@ -219,11 +219,12 @@ export type LessonType = (typeof chapterTypes)['video' | 'live']
 export const lessonTypeOf = ({ courseType }: Pick<Course, 'courseType'>): LessonType =>
   courseType === 'Live' ? chapterTypes.live : chapterTypes.video
 
-/** Over the lessons of a recorded course, or the classes of a live one. */
+/** The lessons of a recorded course, or the classes of a live one. */
+export const lessonsOf = (world: World, learner: Learner | null, courseId: number, type: LessonType) =>
+  currentChapters(world, learner, courseId).filter((chapter) => chapter.type === type)
+
 export function courseProgress(world: World, learner: Learner | null, courseId: number, type: LessonType) {
-  const parts = currentChapters(world, learner, courseId)
-    .filter((chapter) => chapter.type === type)
-    .map((chapter) => chapterProgress(world, learner, chapter))
+  const parts = lessonsOf(world, learner, courseId, type).map((chapter) => chapterProgress(world, learner, chapter))
   const shares = parts.reduce((sum, part) => sum + shareOf(part), 0)
   return {
     count: parts.length,

@@ -94,9 +94,6 @@ export const cast = {
   },
 } as const
 
-/** Who explains, answers and marks. */
-export const teacher = { name: '许知行', headImg: portrait(4) }
-
 export const learners = records<Learner>('learners', (world) => [
   {
     ...nobody,

@@ -12,7 +12,7 @@ type Holder = { id: number }
 const seeds = (world: World) => [
   { id: 1, learnerId, amount: 120, summary: '参加公开课', time: world.day(-345, '20:30') },
   { id: 2, learnerId, amount: 1980, summary: '购买课程', time: world.day(-60, '21:08') },
-  { id: 3, learnerId, amount: 260, summary: '连续打卡三十天', time: world.day(-12, '07:40') },
+  { id: 3, learnerId, amount: 260, summary: '公开课听后感征集奖励', time: world.day(-12, '07:40') },
   { id: 4, learnerId: cast.free.id, amount: 50, summary: '注册奖励', time: world.day(-3, '12:15') },
   { id: 5, learnerId, amount: 600, summary: '老学员回馈', time: world.day(-350, '10:00') },
   { id: 6, learnerId, amount: -300, summary: '兑换 错题整理活页本 A5', time: world.day(-20, '12:26') },

@@ -8,7 +8,7 @@ import { courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
 import { mayStudy, ownsProduct } from '../courses/rights'
-import { currentChapters } from '../courses/watching'
+import { currentChapters, lessonsOf, lessonTypeOf } from '../courses/watching'
 import { isNewer, recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
 import type { World } from '../world'
@@ -75,8 +75,8 @@ function introductionOf(sku: Sku) {
 
 const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) => currentChapters(world, null, id))
 
-const lessonCount = (world: World, sku: Sku) =>
-  chaptersIn(world, sku).filter(({ type }) => type === chapterTypes.video || type === chapterTypes.live).length
+const lessonCount = (world: World, { courseIds }: Sku) =>
+  courseIds.flatMap((id) => lessonsOf(world, null, id, lessonTypeOf(courseOf(world, id)!))).length
 
 /** What may come beside the lessons, by the code of its icon, and which products bring it. */
 const services: Record<string, (world: World, sku: Sku) => boolean> = {

@@ -14,8 +14,8 @@ export const gold = ledger(
   '金币不够',
   (world) =>
     [
-      { learnerId: cast.enrolled.id, amount: 100, summary: '连续打卡 30 天', time: world.day(-12, '21:40') },
-      { learnerId: cast.enrolled.id, amount: 30, summary: '完成模拟试卷', time: world.day(-4, '16:05') },
+      { learnerId: cast.enrolled.id, amount: 100, summary: '公开课听后感征集奖励', time: world.day(-12, '21:40') },
+      { learnerId: cast.enrolled.id, amount: 30, summary: '完成模拟试卷', time: world.day(-8, '21:12') },
       ...[-6, -3, -2, -1].map((day) => ({ learnerId: cast.enrolled.id, ...signingIn, time: world.day(day, '07:32') })),
       { learnerId: cast.free.id, amount: 15, summary: '新人奖励', time: world.day(-3, '12:15') },
       { learnerId: cast.free.id, ...signingIn, time: world.day(-2, '12:10') },

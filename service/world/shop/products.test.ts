@@ -87,9 +87,15 @@ test('every promise of a page is kept', async () => {
   for (const [at, sku] of priced.entries()) {
     me = register(world, String(13_900_000_000 + at))
     buy(sku)
-    const { guaranteeStr, givingList } = descriptionOf(world, sku).productSku!
+    const { guaranteeStr, givingList, duration } = descriptionOf(world, sku).productSku!
     const kept = await Promise.all(guaranteeStr.map((service) => keepers[service.split('_')[0]!]!(sku)))
     expect([sku.name, guaranteeStr.filter((_, at) => !kept[at])]).toEqual([sku.name, []])
+
+    const cards = (await call()(api.NewUser.LIST, { subjectPath: sku.classifyId, tagId: '' })).model!
+    expect([sku.name, cards.reduce((hours, { classHours = 0 }) => hours + classHours, 0)]).toEqual([
+      sku.name,
+      +duration,
+    ])
 
     const { model } = await call()(api.NewCourse.USERSTUDY_LIST, {
       classifyId: recordAt(sku.classifyId)!.banks[0]!.path, // a page may ask for the chosen class only

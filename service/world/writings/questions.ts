@@ -1,9 +1,10 @@
 import { shitiTypes } from '@/config/kinds'
 import { portrait } from '../../pictures/pictures'
 import { areasOf, shitiOf, shitisIn } from '../bank/papers/bank'
-import { mainExam } from '../exams/examRecords'
+import { leadingTeacher, teachers } from '../courses/teachers'
+import { bankingExam, mainExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
-import { cast, learners, teacher, type Learner } from '../people/people'
+import { cast, learners, type Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { isRepeated } from '../repeats'
 import { doneTime, hasCome } from '../staff'
@@ -33,7 +34,14 @@ const lin = { learnerId: cast.enrolled.id, author: '林晚晴', headImg: portrai
 const zhou = { learnerId: 0, author: '周砚', headImg: portrait(3) }
 const he = { learnerId: 0, author: '何思远', headImg: portrait(5) }
 const shen = { learnerId: cast.banker.id, author: '沈嘉禾', headImg: portrait(5) }
-const xu = { learnerId: 0, author: teacher.name, headImg: teacher.headImg }
+
+function teacherAt(path: string): Author {
+  const { name, headImg } = leadingTeacher(path)
+  return { learnerId: 0, author: name, headImg }
+}
+
+const xu = teacherAt(mainExam.path)
+const qin = teacherAt(bankingExam.path)
 
 const written = (who: Author, text: string, time: string) => ({ ...who, content: `<p>${text}</p>`, imgUrl: '', time })
 
@@ -90,8 +98,8 @@ export const replies = records<Reply>('replies', (world) => {
     reply(6, xu, lin, '提纲很完整。先补进度和成本的计算，这两块提分最快；最后一周只看错题。', -1, '10:00'),
     reply(7, xu, lin, '不影响紧后活动的是自由浮动，不影响完工日期的是总浮动。', 3, '15:20'),
     reply(8, xu, lin, '看偏差会不会延续：会延续就除以成本绩效指数，只此一次就按原预算算剩下的。', 1, '16:40'),
-    reply(9, xu, shen, '要合并。限额按法人银行计算，与网点和账户的多少无关。', 3, '09:20'),
-    reply(10, xu, shen, '钱刚进门是处置，在里面绕圈是培植，干干净净出门是融合。', -1, '10:00'),
+    reply(9, qin, shen, '要合并。限额按法人银行计算，与网点和账户的多少无关。', 3, '09:20'),
+    reply(10, qin, shen, '钱刚进门是处置，在里面绕圈是培植，干干净净出门是融合。', -1, '10:00'),
   ])
 })
 
@@ -114,7 +122,7 @@ export function threadOf(world: World, question: Question) {
   }
 }
 
-const isTeachers = ({ learnerId, author }: Reply) => !learnerId && author === teacher.name
+const isTeachers = ({ learnerId, author }: Reply) => !learnerId && teachers.some(({ name }) => name === author)
 
 export const isResolved = (world: World, question: Question) => repliesTo(world, question).some(isTeachers)
 
@@ -135,8 +143,8 @@ export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) 
   if (isRepeated(world, questions(world, { id: asked.learnerId }), asked)) return
   const question = questions(world).add({ ...asked, time: world.now })
   const reply = { quesId: question.id, toAuthor: question.author, content: answerTo(question), imgUrl: '' }
-  const { time } = replies(world).add({ ...xu, ...reply, time: doneTime(world) })
-  tellAsker(world, question, `${teacher.name}老师`, time)
+  const { author, time } = replies(world).add({ ...teacherAt(asked.subjectPath), ...reply, time: doneTime(world) })
+  tellAsker(world, question, `${author}老师`, time)
 }
 
 function tellAsker(world: World, { id, learnerId }: Question, author: string, time = world.now) {

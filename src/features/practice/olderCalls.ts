@@ -13,7 +13,8 @@ export interface OlderPaper {
   necessary: YesNo
   /** These tell of the learner's latest attempt. */
   workedNum: number
-  rightRate: number
+  /** Empty until something is judged. */
+  rightRate: number | ''
   workState: WorkState | ''
   testLogId: number | ''
   /** It was finished, and has been begun again since. */

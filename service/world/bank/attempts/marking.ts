@@ -1,6 +1,7 @@
 import type { RemarkState } from '@/features/answering/calls'
 import { levelOf } from '../../courses/rights'
-import { learners, teacher } from '../../people/people'
+import { leadingTeacher } from '../../courses/teachers'
+import { learners } from '../../people/people'
 import { turnAfter } from '../../staff'
 import { timeText } from '../../time'
 import type { World } from '../../world'
@@ -42,7 +43,8 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   if (!isMarked) return { ...unmarked, remarkState: 'Non' }
   const { begins, ends } = turnOf(log, answer!)
   if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins ? 'Corrected' : 'Process' }
-  return read(shiti, `${answer!.answer}\n${answer!.introduction}`, ends)
+  const teacher = leadingTeacher(log.subjectPath).name
+  return { ...read(shiti, `${answer!.answer}\n${answer!.introduction}`, ends), teacher }
 }
 
 const squeezed = (text: string) => text.replaceAll(/\s|&nbsp;/g, '')
@@ -62,7 +64,7 @@ export function missingPoints(shiti: Shiti, answer: string) {
 
 /** The teacher looks for the points that the reference answer makes. */
 function read(shiti: Shiti, text: string, time: number): Mark {
-  const marked = { ...unmarked, remarkState: 'Passed' as const, teacher: teacher.name, time: timeText(new Date(time)) }
+  const marked = { ...unmarked, remarkState: 'Passed' as const, time: timeText(new Date(time)) }
   if (!squeezed(text)) return { ...marked, remark: '<p>老师没能读出图片中的文字，请改用文字作答。</p>' }
 
   const missing = missingPoints(shiti, text).map((point) => point.split('|')[0]!)

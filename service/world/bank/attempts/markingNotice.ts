@@ -1,5 +1,5 @@
+import { leadingTeacher } from '../../courses/teachers'
 import { messages, recallMessages, sendMessage } from '../../people/messages'
-import { teacher } from '../../people/people'
 import { timeText } from '../../time'
 import type { World } from '../../world'
 import type { PaperLog } from './attempt'
@@ -18,7 +18,7 @@ export function announceMarking(world: World, log: PaperLog) {
     .map(({ id }) => turnOf(log, log.answers[id]!).ends)
   if (!ends.length) return
   const about = aboutMarking(log)
-  const content = `${teacher.name}老师已批改你在《${log.paperName}》中的主观题，可在批阅记录中查看得分和评语。`
+  const content = `${leadingTeacher(log.subjectPath).name}老师已批改你在《${log.paperName}》中的主观题，可在批阅记录中查看得分和评语。`
   recallMessages(world, about)
   if (messages(world).some((message) => message.about === about)) return
   const time = timeText(new Date(Math.max(...ends)))

@@ -5,10 +5,9 @@ import { percent } from '../figures'
 /** Of a point's questions, in percent. */
 const RIGHT_TO_MASTER = 75
 
-/** Nobody has mastered a point before any of it is judged. */
-export function masteryOf({ stNum, rightNum, rightRate, kgStCnt }: SectionTreeNode): KnowledgeState {
+export function masteryOf({ stNum, rightNum, kgStCnt }: SectionTreeNode): KnowledgeState {
   if (!stNum) return 'N'
-  return rightRate && percent(rightNum, kgStCnt) >= RIGHT_TO_MASTER ? 'Y' : 'U'
+  return percent(rightNum, kgStCnt) >= RIGHT_TO_MASTER ? 'Y' : 'U'
 }
 
 const leavesOf = (point: SectionTreeNode): SectionTreeNode[] =>
