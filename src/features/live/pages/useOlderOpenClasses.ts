@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { usePage } from '@/kit/pages/page'
+import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
@@ -9,7 +9,6 @@ import { userCache } from '@/core/storage/userCache'
 import type { OlderOpenClass } from '../calls'
 import { liveHelper } from '../liveHelper'
 import { confirmsSignUp, leadToAdviser } from '../signUp'
-import { loadForLearner } from './loadForLearner'
 
 function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass) {
   if (!can('openProducts')) return
@@ -34,7 +33,8 @@ export function useOlderOpenClasses() {
     onFail() {},
   })
   watch(tab, paging.resetList)
-  loadForLearner(paging)
+  // Classes are booked on their product's page, too.
+  onShow(paging.getList)
 
   function afterBooking() {
     appointSuccess.value = can('consultInMiniProgram')

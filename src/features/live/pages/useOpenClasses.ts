@@ -1,4 +1,5 @@
 import { ref, watch } from 'vue'
+import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'
@@ -7,7 +8,6 @@ import type { OpenClass } from '../calls'
 import { liveHelper } from '../liveHelper'
 import { productPath } from '../openLive'
 import { useClassStart } from '../useClassStart'
-import { loadForLearner } from './loadForLearner'
 import { useListExam } from './useListExam'
 
 export const filters = [
@@ -33,7 +33,8 @@ export function useOpenClasses(offerAdviser: (card: OpenClass) => void) {
     keyOf: ({ skuId }: OpenClass) => skuId,
   })
   watch([exam, filter], paging.resetList)
-  loadForLearner(paging)
+  // Classes are booked on their product's page, too.
+  onShow(paging.getList)
   refreshOnPull(paging.restartList)
   const year = new Date().getFullYear()
   useClassStart(() => paging.list.value.map(({ timeRangeShort }) => `${year}-${timeRangeShort}`), paging.getList)

@@ -1,10 +1,11 @@
 import { ref } from 'vue'
-import { onLoad, onShow, usePage } from '@/kit/pages/page'
+import { onLoad, usePage } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { needApplePay } from '@/core/edition/applePay'
 import { useIsNewerPage } from '@/core/edition/generations'
+import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -39,8 +40,6 @@ export function useOrders(openAdviser: () => void) {
     () => ({ showBookOrder: 'Y', showDoc: 'Y', isPlat: 'Y', ...orderTabs[menuCur.value]!.filter }) as const,
     layer.info,
   )
-  /** The learner has left for a page that may change an order. */
-  let isOutdated = false
 
   function tabMenu(index: number) {
     menuCur.value = index in orderTabs ? index : 0
@@ -51,14 +50,10 @@ export function useOrders(openAdviser: () => void) {
   onLoad((query) =>
     tabMenu(generation === 'older' ? Number(readQuery<'/subView/my/main/orderList/orderList'>(query).menuCur) : 0),
   )
-  onShow(() => {
-    if (isOutdated) void list.load()
-    isOutdated = false
-  })
+  onReturn(list.load)
   onIosPayCompleted(list.load)
 
   function openWebPage(path: string, title: string) {
-    isOutdated = true
     route.openAuto(`${config.reqHost}/${path}`, { title, isParam: true, gtype: routeModes.web })
   }
 
@@ -72,7 +67,6 @@ export function useOrders(openAdviser: () => void) {
   function payOrder(order: OrderEntry) {
     const { iosProductId, outTradeNo, showTradeNo } = order.mainOrder
     if (paysWithApple(order) && iosProductId) return void payInStore(iosProductId, outTradeNo)
-    isOutdated = true
     openPayment(showTradeNo, generation)
   }
 

@@ -32,12 +32,12 @@ export function useMyCourses() {
   async function loadCourseTags() {
     const { extraData } = await request.post(api.NewUser.LIST, { subjectPath })
     const { tagOptions } = (extraData ?? {}) as { tagOptions?: { label: string; value: string }[] }
-    courseTags.value = [courseTags.value[0]!, ...(tagOptions ?? []).map(({ label, value }) => ({ name: label, value }))]
+    if (!tagOptions) return
+    courseTags.value = [courseTags.value[0]!, ...tagOptions.map(({ label, value }) => ({ name: label, value }))]
   }
 
   function load() {
-    if (courseTags.value.length === 1) void loadCourseTags()
-    void Promise.all([list.load(), lately.load()])
+    void Promise.all([loadCourseTags(), list.load(), lately.load()])
   }
 
   watch(selectedTagId, () => {

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
 import { ownerChange } from '@/core/exam/ownerChange'
@@ -9,6 +9,7 @@ import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { globalData } from '@/core/storage/globalData'
 import { userCache } from '@/core/storage/userCache'
+import { useToday } from '@/components/time/useToday'
 import { useClassStart } from '@/features/live/useClassStart'
 import type { OlderCourse } from '../../calls'
 
@@ -44,6 +45,7 @@ export function useOlderCentre() {
   const awaited = () =>
     (planList.value ?? []).flatMap(({ currentStatus, builderTime }) => (currentStatus === 'Expect' ? builderTime : []))
   useClassStart(awaited, plan.load)
+  watch(useToday(), load)
   const downTime = computed(() => (exam.data.value?.model !== 'Text' && Number(exam.data.value?.value)) || 0)
   const courseList = computed(() => [videos, lives][courIdx.value]?.data.value ?? [])
   const state = computed(() => (loggedIn.value ? current().state.value : 'empty'))

@@ -4,6 +4,7 @@ import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { chapterTypes } from '@/config/kinds'
 import { isServedByNewer } from '@/core/edition/generations'
+import { onReturn } from '@/core/loading/onReturn'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -134,6 +135,7 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     if (!userCache.isLoginSync(true)) layer.info('请先登录')
     return getShipinList()
   })
+  onReturn(() => courseId && refreshShipinList())
   onBackPress(() => {
     const wasFull = isFull.value
     player.value?.leaveFullScreen()
