@@ -13,6 +13,7 @@ import weeklyReports from '../../calls/reports/weeklyReports'
 import notes from '../../calls/writings/notes'
 import { caller } from '../../server/testCalls'
 import { actIdOf } from '../contests/contests'
+import { levelOf } from '../courses/rights'
 import { subjects } from '../exams/subjects'
 import { learners } from '../people/people'
 import { STAFF_DELAY } from '../staff'
@@ -20,7 +21,8 @@ import { DAY, timeText } from '../time'
 import { World } from '../world'
 import { shitisOf } from './attempts/attempt'
 import { missingPoints } from './attempts/marking'
-import { paperLogs } from './attempts/paperLogs'
+import { logsOf, paperLogs } from './attempts/paperLogs'
+import { resultOf } from './attempts/report'
 import { idOf } from './attempts/shiti'
 import { ownWords, writtenBy } from './ownWords'
 import { crowdOf, everyArea, shitisIn } from './papers/bank'
@@ -202,6 +204,16 @@ test('papers are newly marked until the learner has looked', async () => {
   expect(await note()).toBe('')
   world.clockShift += 2 * DAY
   expect(await note()).toBe('1 份新批改')
+})
+
+test('what the teacher has marked stays so when the access has run out', async () => {
+  const me = learners(world).byId(1001)!
+  const results = () => logsOf(world, me).map((log) => resultOf(world, log))
+  world.clockShift += 4 * DAY
+  const marked = results()
+  world.clockShift += 400 * DAY
+  expect(levelOf(world, me, subjectPath)).toBe('L0')
+  expect(results()).toEqual(marked)
 })
 
 test('an error report is settled by the clock', async () => {

@@ -43,10 +43,10 @@ export const rights = records<Right>('rights', (world) => {
 
 export const isValid = (world: World, { until }: Pick<Right, 'until'>) => until >= world.now
 
-/** The products that a learner has a valid right to. */
-export const ownProducts = (world: World, learner: Holder): Sku[] =>
+/** The products that a learner has a right to that is valid, or was still valid at another time. */
+export const ownProducts = (world: World, learner: Holder, time = world.now): Sku[] =>
   rights(world, learner)
-    .filter((right) => isValid(world, right))
+    .filter(({ until }) => until >= time)
     .flatMap(({ skuId }) => productOf(world, skuId) ?? [])
 
 /** Whichever of its class types the learner has. */
@@ -93,8 +93,8 @@ export function mayStudy(world: World, learner: Holder, courseId: number) {
   return !!right && isValid(world, right)
 }
 
-/** The highest level that a learner's products give in an exam. */
-export const levelOf = (world: World, learner: Holder, subjectPath: string): UserLevel =>
-  ownProducts(world, learner)
+/** The highest level that a learner's products give in an exam, or still gave at another time. */
+export const levelOf = (world: World, learner: Holder, subjectPath: string, time?: string): UserLevel =>
+  ownProducts(world, learner, time)
     .filter((sku) => isFor(sku, subjectPath))
     .reduce<UserLevel>((highest, { level }) => (level > highest ? level : highest), 'L0')

@@ -39,7 +39,9 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   }
   if (log.workState !== 'End') return unmarked
   const learner = learners(world).byId(log.learnerId) ?? null
-  const isMarked = shiti.points.length > 0 && levelOf(world, learner, log.subjectPath) === 'L2'
+  // What was handed in while the learner was enrolled stays marked afterwards.
+  const level = levelOf(world, learner, log.subjectPath, timeText(new Date(log.endedAt)))
+  const isMarked = shiti.points.length > 0 && level === 'L2'
   if (!isMarked) return { ...unmarked, remarkState: 'Non' }
   const { begins, ends } = turnOf(log, answer!)
   if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins ? 'Corrected' : 'Process' }
