@@ -1,12 +1,7 @@
 import { dayAfter, msOf } from './time'
-import { records, type World } from './world'
+import { beginningOf, type World } from './world'
 
-/** When this world was first looked at. What comes round is counted from then, so that it keeps its dates. */
-const beginnings = records('beginnings', ({ now }) => [{ id: 1, time: now }])
-
-export const beginningOf = (world: World) => beginnings(world)[0]!.time
-
-/** The date so many days from the beginning, whatever day it is now. */
+/** The date so many days from the beginning, whatever day it is now: what comes round keeps its dates. */
 export const fixedDate = (world: World, distance: number) => dayAfter(beginningOf(world).slice(0, 10), distance)
 
 /** Dates are known so many days ahead. */

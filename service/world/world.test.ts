@@ -1,5 +1,6 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
+import { DAY } from './time'
 import { records, World } from './world'
 
 interface Letter {
@@ -22,4 +23,13 @@ test('after a restart, rows have what they had, the fields of a newer version, a
   const newer = records<Letter>('letters', () => [{ id: 1, reply: 'yes', colour: 'blue' }])
   const restarted = Object.assign(new World('after'), { rows: JSON.parse(JSON.stringify(world.rows)) as World['rows'] })
   expect([...newer(restarted)]).toEqual([{ id: 1, colour: 'blue' }, { id: 2, reply: 'no' }, { id: id + 1 }])
+})
+
+test('what was done before the world began keeps its date, however late somebody first asks for it', () => {
+  const letters = records('earlier letters', (world) => [{ id: 1, time: world.day(-1) }])
+  const notes = records('earlier notes', (world) => [{ id: 1, time: world.day(-1) }])
+  const world = new World('begun')
+  const [letter] = letters(world)
+  world.clockShift += 10 * DAY
+  expect(notes(world)[0]).toEqual(letter)
 })

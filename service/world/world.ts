@@ -1,5 +1,5 @@
 import type { Envelope } from '@/core/requests/calls'
-import { dayText, timeText } from './time'
+import { dayText, msOf, timeText } from './time'
 
 export interface Row {
   id: number
@@ -138,6 +138,27 @@ export class World {
   }
 }
 
+/** When this world was first looked at. */
+export function beginningOf(world: World): string {
+  const [known] = (world.rows['beginnings'] ?? []) as (Row & { time: string })[]
+  if (known) return known.time
+  const first = { id: 1, time: world.now }
+  world.lookedAt.add('beginnings')
+  world.rows['beginnings'] = [first]
+  return first.time
+}
+
+/** What learners had done before the world began is dated back from then, however late somebody asks for it. */
+function asOfBeginning<Kind extends Row>(world: World, seed: (world: World) => Kind[]) {
+  const { clockShift } = world
+  world.clockShift = msOf(beginningOf(world)) - Date.now()
+  try {
+    return seed(world)
+  } finally {
+    world.clockShift = clockShift
+  }
+}
+
 /** Rows kept by an earlier version of the service gain the fields that came later: those that none of them has. */
 function upToDate<Kind extends Row>(kept: Kind[], seeds: Kind[]): Kind[] {
   const known = new Set(kept.flatMap((row) => Object.keys(row)))
@@ -167,7 +188,7 @@ export function records<Kind extends Row>(
     const kept = world.rows[name] as Kind[] | undefined
     if (kept instanceof Records) return kept
 
-    const seeds = seed(world)
+    const seeds = asOfBeginning(world, seed)
     const made = toRecords(kept ? upToDate(kept, seeds).map(reread) : seeds)
     world.rows[name] = made
     return made
@@ -189,12 +210,15 @@ export function records<Kind extends Row>(
  */
 export function published<Content>(make: (world: World) => Content) {
   // A world that is reset gets new rows, and may begin on another day.
-  const made = new WeakMap<World['rows'], { day: string; content: Content }>()
+  const made = new WeakMap<World['rows'], Map<string, Content>>()
   return (world: World): Content => {
     const day = world.today
-    let entry = made.get(world.rows)
-    if (entry?.day !== day) made.set(world.rows, (entry = { day, content: make(world) }))
-    return entry.content
+    const known = made.get(world.rows)
+    if (known?.has(day)) return known.get(day)!
+    const content = make(world)
+    // Two days are kept: seeds ask for that of the beginning.
+    made.set(world.rows, new Map([...(made.get(world.rows) ?? [])].slice(-1)).set(day, content))
+    return content
   }
 }
 

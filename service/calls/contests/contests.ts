@@ -128,9 +128,12 @@ export default handlers({
 
   [api.NewMock.MYRECORD_NEW]: ({ world, me, params }) => {
     const sat = new Set(logsOf(world, me).map(({ actId }) => actId))
-    const own = contestsOf(world, params.subjectPath)
+    const satHere = [...sat]
+      .flatMap((actId) => contestOf(world, actId) ?? [])
+      .filter(({ examPath }) => examPath === params.subjectPath)
+    const booked = contestsOf(world, params.subjectPath).filter((contest) => takesPart(world, me, contest))
+    const own = [...new Set([...satHere, ...booked])]
       .filter(({ type }) => !params.type || type === params.type)
-      .filter((contest) => sat.has(contest.actId) || takesPart(world, me, contest))
       .sort((one, other) => Math.abs(one.start - world.ms) - Math.abs(other.start - world.ms))
       .sort((one, other) => Number(one.end < world.ms) - Number(other.end < world.ms))
     return paged(

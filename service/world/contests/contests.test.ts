@@ -75,6 +75,11 @@ test.each([
   const [first] = Array.isArray(ranking) ? ranking : ranking!.datas
   const listed = first!.rankList.find(({ score }) => score === 0)
   expect([own !== null, listed?.id]).toEqual([hasPlace, own?.level])
+
+  world.clockShift += 100 * DAY
+  const { model: mine } = await ask(api.NewMock.MYRECORD_NEW, { subjectPath, pageNum: 1, pageSize: 50 })
+  expect(mine!.datas.map(({ id }) => id)).toContain(actId)
+  expect((await ask(api.NewMock.MYRANK, paper)).model).toEqual(own)
 })
 
 test.each(examRecords)('$name advertises contests of its own, sat with its own papers', async (exam) => {

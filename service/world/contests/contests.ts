@@ -2,10 +2,10 @@ import { contestPhases, paperTypes } from '@/config/kinds'
 import type { ContestKind } from '@/features/contests/calls'
 import { datedName, DAYS, isOfDay, papersOf, type Paper } from '../bank/papers/papers'
 import { teacherIdFor } from '../courses/teachers'
-import { beginningOf, datesOf, fixedDate } from '../cycles'
+import { datesOf, fixedDate } from '../cycles'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
-import { DAY, dayText, msOf, timeText } from '../time'
-import { published, records, type World } from '../world'
+import { DAY, dayText, daysBetween, msOf, timeText } from '../time'
+import { beginningOf, published, records, type World } from '../world'
 
 export interface Contest {
   /** The schedule's name for it; `actId` is the name that its papers and attempts go by. */
@@ -178,7 +178,25 @@ export const contests = published<Contest[]>((world) =>
 
 export const contestsOf = (world: World, path: string) => contests(world).filter(({ examPath }) => examPath === path)
 
-export const contestOf = (world: World, actId: unknown) => contests(world).find((each) => each.actId === Number(actId))
+/** By the date in its id: one that is no longer on show. The daily questions are gone by then. */
+function heldLongAgo(world: World, actId: number) {
+  const [, year, month, date] = /(\d{4})(\d\d)(\d\d)\d\d$/.exec(String(actId)) ?? []
+  const daysAgo = daysBetween(`${year}-${month}-${date}`, world.today)
+  if (!(daysAgo > 0)) return undefined
+  const weeksAgo = Math.floor((daysAgo + 7 - (world.clock.getDay() || 7)) / 7)
+  const monthsAgo = 12 * (world.clock.getFullYear() - Number(year)) + world.clock.getMonth() + 1 - Number(month)
+  const exams = actId < OF_EXAM ? first : examRecords.filter(({ id }) => id === Math.floor(actId / OF_EXAM))
+  return exams
+    .flatMap((exam) =>
+      exam.isNewer
+        ? [...heldOn(world, exam, daysAgo), monthly(world, exam, monthsAgo), sundayRound(world, exam, -weeksAgo)]
+        : forClass(world, exam, -daysAgo),
+    )
+    .find((each) => each.actId === actId && each.papers.length)
+}
+
+export const contestOf = (world: World, actId: unknown) =>
+  contests(world).find((each) => each.actId === Number(actId)) ?? heldLongAgo(world, Number(actId))
 
 /** The daily questions come with their explanations, all else is explained by a teacher. */
 export const hasLecture = ({ type }: Contest) => type !== 'mockExam'
