@@ -70,7 +70,7 @@ export default handlers({
   },
 
   [api.Course.LOADORDER_ENDTIME]: ({ world, me, params }) => ({
-    data: Math.floor(timeLeft(world, askedOrder(world, me, params.outTradeNo)) / 1000),
+    data: Math.ceil(timeLeft(world, askedOrder(world, me, params.outTradeNo)) / 1000),
   }),
 
   [api.Course.PAY_PAYMENT]: ({ world, me, params }) => {

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { sleep } from '@/kit/base/clock'
-import { onLoad, onShow, onUnload } from '@/kit/pages/page'
+import { onLoad, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { forgetOpened } from '@/core/loading/keptAnswers'
@@ -29,6 +29,7 @@ export interface Outcome {
 /** An order that waits to be paid. It loads anew at every show, which is how the page learns of the payment. */
 export function usePayOrder() {
   const isNewer = useIsNewerPage()
+  const { isOnTop } = usePage()
   let tradeNo = ''
   const order = shallowRef<OrderEntry>()
   const outcome = shallowRef<Outcome>()
@@ -89,6 +90,7 @@ export function usePayOrder() {
     outcome,
     coupons,
     load,
+    loadIfOnTop: () => isOnTop() && load(),
     state,
     channels: computed(() => channels.data.value ?? []),
     secondsLeft: computed(() => endTime.data.value?.data ?? 0),

@@ -10,9 +10,14 @@ import { userCache } from '@/core/storage/userCache'
 import { reportPath } from '@/features/answering/older/olderPages'
 import { EXAM } from '@/features/answering/older/paperTypes'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
+import { useClassStart } from '@/features/live/useClassStart'
 import type { ContestClass, OlderContest } from '../../olderCalls'
 
 const itemOf = ({ paperId, name }: OlderContest) => ({ id: paperId, name, paperType: 'MockExam' }) as const
+
+/** "1月4日 19:30-21:10" begins at "2026-1-4 19:30". */
+const startOf = ({ examTimeStart }: OlderContest) =>
+  `${new Date().getFullYear()}-${examTimeStart.replace('月', '-').replace('日', '').split('-').slice(0, 2).join('-')}`
 
 async function isLetIn({ id, paperId }: OlderContest) {
   const entry = await request.post(api.User.MOKAO_TESTMKTIME, { mkid: id })
@@ -34,6 +39,7 @@ export function useOlderContests() {
   // A contest that still offered its start after the learner's return would throw the begun attempt away.
   onShow(contests.load)
   onLoad(classes.load)
+  useClassStart(() => contests.data.value?.flatMap(({ dList }) => dList.map(startOf)) ?? [], contests.load)
 
   const paper = useOlderPaperStart()
 
