@@ -17,7 +17,11 @@ import {
   phaseOf,
   type Contest,
 } from '../../world/contests/contests'
+import { statusOf } from '../../world/courses/courses'
+import { openClassOf } from '../../world/courses/openSchedule'
+import { ownsProduct } from '../../world/courses/rights'
 import type { Learner } from '../../world/people/people'
+import { productOf } from '../../world/shop/products'
 import { DAY } from '../../world/time'
 import type { World } from '../../world/world'
 
@@ -39,6 +43,15 @@ function grouped<Row>(world: World, held: Contest[], rowOf: (contest: Contest) =
   ].filter(({ dList }) => dList.length)
 }
 
+const lectureStates = { Expect: '立即报名', Living: '正在直播', Completed: '' }
+
+/** What its button says; nothing once there is a replay. */
+function lectureStateOf(world: World, learner: Learner | null, contest: Contest) {
+  const id = lectureIdOf(contest)
+  const status = statusOf(world, openClassOf(world, id)!)
+  return status === 'Expect' && ownsProduct(world, learner, productOf(world, id)!) ? '已报名' : lectureStates[status]
+}
+
 export default handlers({
   [api.User.LOAD_MK_APP_LIST]: ({ world, learner, params }) =>
     grouped(world, heldIn(world, learner, params.classifyId), (contest) => ({
@@ -54,8 +67,8 @@ export default handlers({
       zhiboId: lectureIdOf(contest),
       zhiboName: lectureName(contest),
       zhiboTimeS: dateText(contest.live),
-      uzbstastusName: contest.live > world.ms ? '立即报名' : '',
-      newDetail: 'Y',
+      uzbstastusName: lectureStateOf(world, learner, contest),
+      newDetail: 'N',
       classifyId,
     })),
 

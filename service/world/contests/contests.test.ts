@@ -184,3 +184,22 @@ test('the lecture on a contest is booked as an open class, and is held on its ev
     expect(model!.datas.find(({ skuId }) => skuId === actId)).toMatchObject({ liveStatus, appoint: 'Y' })
   }
 })
+
+test('the older list of lectures says what the learner can do with each', async () => {
+  const world = new World('test')
+  const ask = caller(world, learners(world).byId(1002)!, olderContests, openClasses)
+  const path = '1:109:301:'
+  const { actId, live } = contests(world).find((each) => each.examPath === path && each.live > world.ms)!
+  async function says() {
+    const { model } = await ask(api.User.LOAD_MKZB_APP_LIST, { classifyId: path })
+    return model!.flatMap(({ dList }) => dList).find(({ zhiboId }) => zhiboId === actId)!.uzbstastusName
+  }
+
+  expect(await says()).toBe('立即报名')
+  await ask(api.Course.OPENLIVE_APPOINT_ADD, { skuId: actId, planId: 0 })
+  expect(await says()).toBe('已报名')
+  world.clockShift = live + minute - Date.now()
+  expect(await says()).toBe('正在直播')
+  world.clockShift += 91 * minute
+  expect(await says()).toBe('')
+})

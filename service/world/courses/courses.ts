@@ -51,7 +51,7 @@ export function ownLives(world: World, learner: Learner | null, subjectPath?: st
     .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))
 }
 
-export function statusOf(world: World, { day, from, to }: LivePlan) {
+export function statusOf(world: World, { day, from, to }: Pick<LivePlan, 'day' | 'from' | 'to'>) {
   const now = world.now.slice(0, 16)
   if (now < `${day} ${from}`) return 'Expect'
   return now <= `${day} ${to}` ? 'Living' : 'Completed'

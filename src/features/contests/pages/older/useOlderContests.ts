@@ -1,4 +1,4 @@
-import { onLoad, onShow } from '@/kit/pages/page'
+import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -38,7 +38,8 @@ export function useOlderContests() {
   const classes = useAnswer(api.User.LOAD_MKZB_APP_LIST, params)
   // A contest that still offered its start after the learner's return would throw the begun attempt away.
   onShow(contests.load)
-  onLoad(classes.load)
+  // One that the learner has signed up for says so.
+  onShow(classes.load)
   useClassStart(() => contests.data.value?.flatMap(({ dList }) => dList.map(startOf)) ?? [], contests.load)
 
   const paper = useOlderPaperStart()

@@ -103,7 +103,7 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
     if (!isJianzao) return route.toUrl(url, url === pointsAddress ? { title: name, gtype: routeModes.web } : {})
     if (await isJzBuy()) return
     if (key === 'MYINDEX_XINREN' && !(await hasXinrenZiliao())) return
-    if (isOnTop()) route.openAuto(url)
+    if (isOnTop()) route.openAuto(url, { title: name })
   }
 
   const enrolment = computed(
