@@ -61,7 +61,8 @@ const rowOf = (world: World, activity: TaskActivity): Activity => ({
   actType: activity.type,
   appCover: scene(activity.picture),
   actLimit: activity.limit,
-  countdown: Math.max(0, daysBetween(world.today, activity.lastDay)),
+  // The last day is one on which there is still time.
+  countdown: Math.max(0, daysBetween(world.today, activity.lastDay) + 1),
   joinTimes: activity.crowd + joinings(world).filter(({ actId }) => actId === activity.id).length,
   showLimit: 50,
   award: `<p>奖品：${prizesOf(activity).join('、')}</p>`,

@@ -5,6 +5,7 @@ import course from '../../calls/courses/course'
 import live from '../../calls/courses/live'
 import watching from '../../calls/courses/watching'
 import { caller } from '../../server/testCalls'
+import { messages } from '../people/messages'
 import { learners, type Learner } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { World } from '../world'
@@ -59,6 +60,10 @@ describe('a right', () => {
     const twice = (skuId: number, source: 'order' | 'signUp') =>
       [1, 2].map(() => grantRight(world, free, productOf(world, skuId)!, source).until.slice(0, 4))
     expect(twice(5204, 'order')).toEqual(['2027', '2028'])
+    expect(messages(world, free).map(({ title, time }) => `${time.slice(0, 4)} ${title}`)).toEqual([
+      expect.any(String),
+      '2028 课程即将到期',
+    ])
     expect(twice(5101, 'signUp')).toEqual(['2027', '2027'])
   })
 

@@ -1,9 +1,10 @@
 import type { UserLevel } from '@/core/storage/learner'
 import { refuse } from '../../protocol/answers'
+import { recallMessages, sendMessage } from '../people/messages'
 import { cast } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { isFor, type Sku } from '../shop/sku'
-import { dayText, msOf } from '../time'
+import { dayAfter, dayText, msOf } from '../time'
 import { published, records, type World } from '../world'
 
 /** A learner's right to a product. Courses, the question bank and the learner's level all follow from these. */
@@ -61,8 +62,26 @@ export function grantRight(world: World, { id: learnerId }: { id: number }, sku:
   const last = new Date(Math.max(world.ms, held ? msOf(held.until) : 0))
   last.setDate(last.getDate() + sku.days)
   const until = `${dayText(last)} 23:59:59`
-  if (held) return Object.assign(held, { source, until })
-  return rights(world).add({ learnerId, skuId: sku.id, source, since: world.now, until })
+  const right = held
+    ? Object.assign(held, { source, until })
+    : rights(world).add({ learnerId, skuId: sku.id, source, since: world.now, until })
+  if (source === 'order') announceEnd(world, right, sku)
+  return right
+}
+
+/** What was paid for doesn't run out without a word. */
+function announceEnd(world: World, { id, learnerId, until }: Right, { name }: Sku) {
+  const about = `right ${id}`
+  const lastDay = until.slice(0, 10)
+  const content = `《${name}》的有效期到 ${lastDay} 为止，请安排好剩下的学习。`
+  recallMessages(world, about)
+  sendMessage(world, learnerId, {
+    kind: 'Study',
+    title: '课程即将到期',
+    content,
+    time: `${dayAfter(lastDay, -7)} 10:00:00`,
+    about,
+  })
 }
 
 /** Takes a free product; an open class is booked by it. */
