@@ -2,6 +2,7 @@ import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { api } from '@/config/api'
 import type { AdContent } from '@/core/ads/adTrack'
 import { keptAnswer } from '@/core/loading/keptAnswers'
+import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 
 interface Options {
@@ -61,5 +62,11 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
     return (loading ??= ask().finally(() => (loading = undefined)))
   }
 
-  return { seat, items, isLoaded, isMissed, recall, load }
+  /** For a tap that finds nothing here. What got no answer is asked for again, so that the next tap finds it. */
+  function tellEmpty() {
+    layer.info(isMissed.value ? '网络出错了，请重试' : '暂无数据')
+    if (isMissed.value) void load()
+  }
+
+  return { seat, items, isLoaded, isMissed, recall, load, tellEmpty }
 }

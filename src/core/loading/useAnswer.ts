@@ -3,6 +3,7 @@ import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { request, type Steered } from '@/core/requests/request'
 import { keptAnswer, type Keeping } from './keptAnswers'
+import { beAPart } from './missingParts'
 import { retryAfterLogin } from './retryAfterLogin'
 import { usePageRefusal } from './usePageRefusal'
 import { withLoading } from './withLoading'
@@ -89,6 +90,8 @@ export function useAnswer<Path extends string>(
   }
 
   retryAfterLogin(() => isFailed.value && !isLoading.value, load, 'last')
+  // A refusal may only mean that this learner has no such thing.
+  beAPart({ isMissing: () => state.value === 'failed' && !refusal.value, load })
 
   return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear }
 }

@@ -1,6 +1,5 @@
 import { usePage } from '@/kit/pages/page'
 import { link } from '@/config/link'
-import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 import { useAdSeat } from '@/components/ads/useAdSeat'
@@ -12,12 +11,12 @@ const exams = [2661, 2643, 343, 95352, 2659, 2647, 2640, 2638, 2660, 94102, 9461
 export function useAdviserCode(seatId: number) {
   const { isOnTop } = usePage()
   const chosenExam = () => userCache.getExamClass()?.classifyId ?? ''
-  const { items, load } = useAdSeat({ seatId, envId: chosenExam })
+  const { items, load, tellEmpty } = useAdSeat({ seatId, envId: chosenExam })
 
   async function open() {
     await load()
     const code = items.value[0]?.imgUrl
-    if (!code) return layer.info('暂无数据')
+    if (!code) return tellEmpty()
     if (isOnTop()) route.openAuto(link('/subView/my/main/addWx/addWx', { wxLink: code }))
   }
 

@@ -8,6 +8,7 @@ import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { keptAnswer } from '@/core/loading/keptAnswers'
+import { beAPart } from '@/core/loading/missingParts'
 import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
@@ -46,6 +47,9 @@ export function useEditionMy() {
   const opensCode = can('addAdviserByCode')
   const consulting = useAdSeat({ seatId: adviserSeat('myTab'), envId: subjectPath })
 
+  const isIncomplete = ref(false)
+  beAPart({ isMissing: () => isIncomplete.value, load: refresh })
+
   /** Each answer goes into the record for which it was asked, so a late one never shows for the next learner. */
   function refresh() {
     if (isOtherOwner()) {
@@ -53,15 +57,25 @@ export function useEditionMy() {
       known.value = { ...nothingKnown(), ...kept.read() }
     }
     const path = subjectPath.value
+    isIncomplete.value = false
     if (path) void loginHelper.loadUserAuth()
-    if (known.value.isLogin) for (const ask of ofLearners) void ask(known.value, path)
+    if (known.value.isLogin) void askForLearner(known.value, path)
     void coinConfig.load()
     void askActivity(known.value, path)
     void askPromotion(known.value, path)
   }
 
+  async function askForLearner(known: Known, path: string) {
+    const codes = await Promise.all(ofLearners.map((ask) => ask(known, path)))
+    isIncomplete.value = codes.includes(LOST)
+  }
+
   function openCoins() {
     if (!userCache.isLoginSync(true)) return
+    if (coinConfig.state.value === 'failed') {
+      void coinConfig.load()
+      return layer.info('网络出错了，请重试')
+    }
     if (!coinConfig.data.value?.coinSystemSwitch) return layer.info('敬请期待')
     route.toUrl(link('/subView/coin/main/coinCenter/coinCenter'))
   }
@@ -69,7 +83,7 @@ export function useEditionMy() {
   function consult(weChat?: AddWechatPopup) {
     if (!userCache.isLoginSync(true)) return
     const [first] = consulting.items.value
-    if (!first || first.url === '') return layer.info('暂无数据')
+    if (!first || first.url === '') return consulting.tellEmpty()
     const openAdviser = () => weChat?.openQwMask({}, adviserSeat('myTab'), subjectPath.value)
     adCommonClick(consulting.seat.value, weChat, opensCode ? openAdviser : undefined)
   }
@@ -109,31 +123,36 @@ const ofLearners = [askGold, askEnrolment, askUnread, askDelay, askAccount]
 async function askGold() {
   const { resultCode, resultMsg } = await request.post(api.NewUser.MYACCOUNT, {})
   if (resultCode !== 'SUCCESS') layer.info(resultMsg)
+  return resultCode
 }
 
 async function askEnrolment(known: Known, subjectId: string) {
   const { resultCode } = await request.get(api.NewUser.ENROLL_AUTH, { subjectId })
   if (resultCode !== LOST) known.mayEnrol = resultCode === 'SUCCESS'
+  return resultCode
 }
 
 async function askUnread(known: Known) {
-  const model = await request.model(api.NewMsg.GET_UNREAD_NUM, {})
-  if (model) known.unread = model.data
+  const { resultCode, model } = await request.post(api.NewMsg.GET_UNREAD_NUM, {})
+  if (resultCode === 'SUCCESS' && model) known.unread = model.data
+  return resultCode
 }
 
 async function askDelay(known: Known, subjectPath: string) {
   const { resultCode, model } = await request.post(api.NewUser.USER_DELAY_LOG, { subjectPath })
   if (resultCode !== LOST) known.mayDelay = resultCode === 'SUCCESS' && Boolean(model?.length)
+  return resultCode
 }
 
 async function askAccount(known: Known) {
   const { token } = userCache.getUserInfo() ?? {}
   const { resultCode, model } = await request.post(api.NewCoin.ACCOUNTINFO, {})
-  if (resultCode === LOST) return
+  if (resultCode === LOST) return resultCode
   const account = resultCode === 'SUCCESS' ? model : null
   const level = account && { levelCode: account.levelCode, levelName: account.levelName }
   Object.assign(known, { account, level, hasExpiringCoins: Boolean(account?.expiringSoonCoin) })
   if (token === userCache.getUserInfo()?.token) useUserStore().setVipInfo(account ?? {})
+  return resultCode
 }
 
 async function askActivity(known: Known, subjectId: string) {

@@ -4,7 +4,6 @@ import { adHelper } from '@/core/ads/adHelper'
 import { adviserSeat } from '@/core/ads/adviserSeats'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
-import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
@@ -15,14 +14,14 @@ export function useReportAdviser(weChat: () => AddWechatPopup) {
   const opensCode = can('addAdviserByCode')
   const seatId = adviserSeat('evaluation')
   const envId = () => useSubjectStore().subjectPath
-  const { seat, items, load } = useAdSeat({ seatId, envId })
+  const { seat, items, load, tellEmpty } = useAdSeat({ seatId, envId })
   const isOffered = computed(() => useUserStore().userAuth.value !== 'L2')
   onReady(() => isOffered.value && load())
 
   function addAdviser() {
     if (!userCache.isLoginSync(true)) return
     const [adviser] = items.value
-    if (!adviser?.url) layer.info('暂无数据')
+    if (!adviser?.url) tellEmpty()
     else if (opensCode) adCommonClick(seat.value, weChat(), () => weChat().openQwMask({}, seatId, envId()))
     else adHelper.go(adviser, { qiwei: true })
   }
