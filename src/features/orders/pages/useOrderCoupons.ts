@@ -18,6 +18,8 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
   const choice = shallowRef(none)
   /** From a load or a tap on a coupon until the service has named the price. */
   const isPriceOpen = ref(false)
+  /** Nobody knows what the coupons take off, and the learner would pay too much. */
+  const isLost = ref(false)
   let newest = 0
 
   const isVoucher = ({ couponType }: OrderCoupon) => isNewer && couponType === 'Voucher'
@@ -35,6 +37,7 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
     const answer = await request.post(api.NewCourse.COUPON_CANUSELIST, { outTradeNo: tradeNo() })
     if (mine !== newest) return
     isPriceOpen.value = false
+    isLost.value = answer.resultCode === 'fails'
     if (answer.resultCode !== 'SUCCESS') onFail(answer.resultMsg)
     all.value = answer.model?.coupons ?? []
     if (answer.model?.coupons) choice.value = isNewer ? answer.model : alone(all.value[0])
@@ -72,5 +75,5 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
     }
   }
 
-  return { coupons, vouchers, choice, isPriceOpen, clear, load, choose, textOf, fields }
+  return { coupons, vouchers, choice, isPriceOpen, isLost, clear, load, choose, textOf, fields }
 }

@@ -79,7 +79,7 @@ export function usePayOrder() {
   const state = computed(() => {
     if (outcome.value) return undefined
     // An order that can't be read again may have been paid meanwhile.
-    if (isFailed.value) return 'failed'
+    if (isFailed.value || coupons.isLost.value) return 'failed'
     return order.value ? undefined : 'loading'
   })
 
@@ -93,7 +93,7 @@ export function usePayOrder() {
     loadIfOnTop: () => isOnTop() && load(),
     state,
     channels: computed(() => channels.data.value ?? []),
-    secondsLeft: computed(() => endTime.data.value?.data ?? 0),
+    secondsLeft: computed(() => endTime.data.value?.data),
     amount: computed(() => {
       if (coupons.isPriceOpen.value) return ''
       return coupons.choice.value.finalPriceY || (order.value?.mainOrder.realPriceYuanStr ?? '')
