@@ -6,7 +6,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 /** Whether the learner may put a question to a teacher now. The service keeps the count. */
 export async function mayAskTeacher(refusal = '没有提问次数') {
   const { subjectPath } = useSubjectStore()
-  const { resultCode, model } = await request.post(api.NewExam.QUESTIONRACE, { subjectPath })
+  const { resultCode, model } = await request.post(api.NewExam.QUESTIONRACE, { subjectPath, isErrorAlert: true })
   if (resultCode !== 'SUCCESS') return false
   if (model !== 'Y') layer.info(refusal)
   return model === 'Y'

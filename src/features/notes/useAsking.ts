@@ -41,8 +41,10 @@ export function useAsking({ classId, form, onAsked, failedText, refusedText }: A
   let isSending = false
 
   async function ask() {
-    const student = await request.model(api.Exam.USER_IS_STUDENT, { stuClassifyId: classId() })
-    if (student?.data === 'Y') form()?.show()
+    const params = { stuClassifyId: classId(), isErrorAlert: true }
+    const { resultCode, model } = await request.post(api.Exam.USER_IS_STUDENT, params)
+    if (resultCode !== 'SUCCESS') return
+    if (model?.data === 'Y') form()?.show()
     else if (refusedText) layer.info(refusedText)
     else authorityShow.value = true
   }

@@ -1,6 +1,7 @@
-import { computed, ref, shallowReactive, shallowRef, watch } from 'vue'
+import { computed, ref, shallowReactive, watch } from 'vue'
 import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -21,7 +22,7 @@ export function useLiveCourses() {
   const subject = useSubjectStore()
   const { exam, switchExam } = useListExam()
   const tab = ref(page.query['liveIdx'] === '2' ? 1 : 0)
-  const recommended = shallowRef<OpenLive[]>([])
+  const recommended = useAnswer(api.NewCourse.RECOMMEND_OPEN_LIST, () => ({ classifyId: exam.value.classifyId }))
   /** Booked since the lists were loaded. A class may stand in several of them. */
   const booked = shallowReactive(new Set<number>())
 
@@ -38,13 +39,7 @@ export function useLiveCourses() {
   const rows = computed(() => (tab.value ? past.list.value : recent.list.value.filter(({ today }) => !today)))
   const isBooked = ({ appoint, skuId }: OpenLive) => appoint === 'Y' || booked.has(skuId)
 
-  async function load() {
-    const { classifyId } = exam.value
-    void recent.restartList()
-    void past.restartList()
-    const answer = await request.model(api.NewCourse.RECOMMEND_OPEN_LIST, { classifyId })
-    if (answer && classifyId === exam.value.classifyId) recommended.value = answer
-  }
+  const load = () => Promise.all([recent.restartList(), past.restartList(), recommended.load()])
 
   function open(live: OpenLive) {
     if (live.skuId) route.openAuto(productPath({ ...live, classifyId: live.classifyId || subject.subjectPath }))
@@ -54,7 +49,7 @@ export function useLiveCourses() {
     if (isPlayback(live) || isBooked(live)) return open(live)
     if (!live.skuId || !userCache.isLoginSync(true)) return
     const { skuId, planId, classifyId } = live
-    const params = { skuId, planId, classifyId: classifyId || exam.value.classifyId }
+    const params = { skuId, planId, classifyId: classifyId || exam.value.classifyId, isErrorAlert: true }
     if ((await request.post(api.Course.FREE_COURSE_MAKE, params)).resultCode !== 'SUCCESS') return
     booked.add(skuId)
     if (live.liveStatus !== 'LIVING') layer.info('预约成功')
@@ -70,7 +65,7 @@ export function useLiveCourses() {
   function forgetLists() {
     recent.clearList()
     past.clearList()
-    recommended.value = []
+    recommended.clear()
   }
 
   useClassStart(() => recent.list.value.map(({ startTime }) => startTime), recent.restartList)
@@ -84,7 +79,7 @@ export function useLiveCourses() {
     rows,
     state: computed(() => paging().state.value ?? (rows.value.length ? undefined : 'empty')),
     hasMore: computed(() => tab.value === 1 && past.hasMore.value),
-    recommended,
+    recommended: computed(() => recommended.data.value ?? []),
     isBooked,
     load,
     loadMore: past.nextPage,

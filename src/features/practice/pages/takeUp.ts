@@ -9,7 +9,8 @@ import type { Starter } from '../sectionPractice'
 export async function takeUp(starter: Starter, entry: PaperEntry & { id: Id; paperType: Id }, subjectPath: string) {
   if (!userCache.isLoginSync(true)) return
   const { id, paperType } = entry
-  const open = await request.model(api.NewExam.QUERYTEST, { subjectPath, src: paperType, srcId: id })
+  const source = { subjectPath, src: paperType, srcId: id }
+  const open = await request.model(api.NewExam.QUERYTEST, { ...source, isErrorAlert: true })
   if (!open) return
   if (open.paperLogId) await starter.continuePractice(entry, paperType, open.paperLogId)
   else await starter.redoPractice(entry, paperType)

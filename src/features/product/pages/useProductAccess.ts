@@ -75,9 +75,10 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     isNoticeOpen.value = false
     if (!isFree.value && !isBought.value) return page.buy()
     const params = { skuId: query.skuId, subjectPath: subject.subjectPath }
-    const { resultCode } = await withLoading('', request.post(api.NewUser.FREEPRO, params))
-    if (resultCode === 'fails') layer.info('请求失败，请检查网络后重试')
-    if (resultCode !== 'SUCCESS') return
+    const { resultCode, resultMsg } = await withLoading('', request.post(api.NewUser.FREEPRO, params))
+    if (resultCode !== 'SUCCESS') {
+      return layer.info(resultCode === 'fails' ? '请求失败，请检查网络后重试' : resultMsg)
+    }
     await welcome()
     await sleep(1000)
     if (alive.value) await page.reload()

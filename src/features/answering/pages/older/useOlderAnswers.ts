@@ -81,8 +81,8 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
 
   async function toggleMark(ask: AskItem) {
     const type = ask.marked === 'Y' ? 'N' : 'Y'
-    const { resultCode } = await request.post(api.Exam.ZUOTI_FLAYSHITI, { testLogId, stId: ask.stId, type })
-    if (resultCode === 'SUCCESS') ask.marked = type
+    const marking = request.post(api.Exam.ZUOTI_FLAYSHITI, { testLogId, stId: ask.stId, type, isErrorAlert: true })
+    if ((await marking).resultCode === 'SUCCESS') ask.marked = type
   }
 
   async function toggleCollection(ask: AskItem) {

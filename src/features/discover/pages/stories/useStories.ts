@@ -55,7 +55,7 @@ export function useStories() {
     if (!userCache.isLoginSync(true) || liking.has(story.id)) return
     liking.add(story.id)
     const wish = story.myLike === 'Y' ? 'N' : 'Y'
-    const answer = await request.model(api.NewFind.STUDENT_STORY_LIKE, { id: story.id, like: wish })
+    const answer = await request.model(api.NewFind.STUDENT_STORY_LIKE, { id: story.id, like: wish, isErrorAlert: true })
     liking.delete(story.id)
     if (answer) change(story, { myLike: answer.like, like: answer.likeNum })
   }

@@ -59,7 +59,9 @@ export function useDatedPlan(openers: Readonly<Ref<Openers | null>>) {
 
   async function openMaterial({ id }: TaskResource) {
     if (!id) return layer.info('暂无数据')
-    const material = await request.model(api.NewUser.MATERIAL_DET, { id, subjectPath: examSubjectPath })
+    const params = { id, subjectPath: examSubjectPath, isErrorAlert: true }
+    const { resultCode, model: material } = await request.post(api.NewUser.MATERIAL_DET, params)
+    if (resultCode !== 'SUCCESS') return
     if (!material?.content) return layer.info('暂无资料地址')
     void load()
     await openers.value?.openFile(material.content, material.fileType, material.name)

@@ -33,7 +33,8 @@ export function useFeedbackList() {
   }
 
   async function revokeComplaint(complaint: Feedback) {
-    const { resultCode } = await withLoading('', request.post(api.NewUser.CANCE_COMPLAINT, { id: complaint.id }))
+    const call = request.post(api.NewUser.CANCE_COMPLAINT, { id: complaint.id, isErrorAlert: true })
+    const { resultCode } = await withLoading('', call)
     if (resultCode !== 'SUCCESS') return
     complaints.removeRow(complaint)
     layer.info('撤销成功')

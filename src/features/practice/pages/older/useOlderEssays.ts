@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useClassRows } from '@/core/exam/useClassRows'
-import { withLoading } from '@/core/loading/withLoading'
+import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -31,8 +31,9 @@ export function useOlderEssays() {
   const showPopShiti = ref(false)
 
   async function doPractice({ id: sectionId }: EssayNode) {
-    const call = request.model(api.Exam.LUNWEN_SHITILIST, { classifyId: '', sectionId })
-    shitiList.value = (await withLoading('', call)) ?? []
+    const answer = await expectSuccess('', request.post(api.Exam.LUNWEN_SHITILIST, { classifyId: '', sectionId }))
+    if (!answer) return
+    shitiList.value = answer.model ?? []
     if (shitiList.value.length) showPopShiti.value = true
     else layer.info('暂无试题')
   }
@@ -45,8 +46,10 @@ export function useOlderEssays() {
   }
 
   async function viewPaperDetail({ id }: EssayNode) {
-    const call = request.model(api.Exam.USER_IS_STUDENT, { stuClassifyId: classes.cExam.value.tclassId })
-    if ((await withLoading('', call))?.data === 'Y') route.openAuto(link('/sub/exam/main/paperInfo/paperInfo', { id }))
+    const call = request.post(api.Exam.USER_IS_STUDENT, { stuClassifyId: classes.cExam.value.tclassId })
+    const answer = await expectSuccess('', call)
+    if (!answer) return
+    if (answer.model?.data === 'Y') route.openAuto(link('/sub/exam/main/paperInfo/paperInfo', { id }))
     else layer.info('学员专用')
   }
 
