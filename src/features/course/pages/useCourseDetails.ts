@@ -70,7 +70,7 @@ export function useCourseDetails() {
       void prepareDownload(record)
     }
     void download.loadExpiry()
-    if (!fresh) isFailed.value = true
+    if (!fresh || !course.value) isFailed.value = true
     else if (mode === 'merge' && groups.value) mergeGroups(fresh)
     else replaceGroups(fresh)
   }

@@ -92,6 +92,7 @@ export function useConfirmOrder() {
     isMailed: computed(() => query.virtualGoods === 'N'),
     materials: computed(() => groups.value.flatMap(({ resourceBeanList }) => resourceBeanList ?? [])),
     address: delivery.data,
+    noAddress: computed(() => (delivery.isFailed.value ? '收货地址加载失败' : '目前没有可用地址')),
     price: computed(() => priceWith()),
     amount: computed(() => priceWith(coupon.value)),
     coupons,

@@ -6,6 +6,10 @@ interface Answer {
   state: Ref<AnswerState>
 }
 
+/** For the `StateView` of a part: where a call failed, figures would stand there as zeros. */
+export const lost = (...answers: Answer[]) =>
+  answers.some(({ state }) => state.value === 'failed') ? 'failed' : undefined
+
 /**
  * A page of several answers first shows once each has come or failed: figures that are still on their way would stand
  * there as zeros. Without the `lead`, the others show what they have.

@@ -50,6 +50,7 @@ export function useCoinCenter() {
     vipInfo,
     category,
     categories: computed(() => [{ code: '', name: '全部' }, ...(kinds.data.value?.primaryCategories ?? [])]),
+    areRecommendedLost: recommended.isFailed,
     recommended: computed(() => recommended.data.value?.datas ?? []),
     products,
     retry,

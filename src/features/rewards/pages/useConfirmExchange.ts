@@ -66,6 +66,7 @@ export function useConfirmExchange(askToConfirm: () => void) {
     state: offer.state,
     address: delivery.data,
     addressText,
+    noAddress: computed(() => (delivery.isFailed.value ? '收货地址加载失败' : '目前没有可用地址')),
     coinName,
     maySubmit,
     lacksAddress,

@@ -3,13 +3,14 @@ import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { oneAtATime } from '@/core/loading/oneAtATime'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import type { ActConf, ActConfDetail, MaterialAct } from '../../calls'
+import type { ActConfDetail, MaterialAct } from '../../calls'
 import { goReceivedData } from '../../materialActivityFlow'
 import { askToSubscribe, groupIdOf, openGroupPage } from './groupLinks'
 
@@ -18,7 +19,10 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   const { isOnTop } = usePage()
   const conf = shallowRef<ActConfDetail>()
   const group = shallowRef<MaterialAct>()
-  const recommended = shallowRef<ActConf[]>([])
+  const others = useAnswer(api.NewDoc.CONF_LIST_RECOMM, () => {
+    const { classifyId, subjectCode } = conf.value!
+    return { showQywx: 'Y', classifyId, subjectCode, size: 4 }
+  })
   const isFailed = ref(false)
   const isReceived = ref(false)
   /** Why the material can't be received any more. */
@@ -42,7 +46,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
     const hasReceived = record.hasReceive === 'Y'
     if (!hasReceived && record.lastJoinActId && !(await readGroup(record.lastJoinActId))) return
     conf.value = record
-    await (hasReceived ? receive() : loadRecommended(record))
+    await (hasReceived ? receive() : others.load())
   }
 
   async function readGroup(actId: Id) {
@@ -56,12 +60,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
     const record = found && (await request.model(api.NewDoc.CONF_DETAIL, { actConfId: found.actConfId }))
     if (!record) return
     conf.value = record
-    await loadRecommended(record)
-  }
-
-  async function loadRecommended({ classifyId, subjectCode }: ActConfDetail) {
-    const rows = await request.model(api.NewDoc.CONF_LIST_RECOMM, { showQywx: 'Y', classifyId, subjectCode, size: 4 })
-    if (rows?.length) recommended.value = rows
+    await others.load()
   }
 
   const reloadIn = useLater(() => loadGroup(group.value!.actId))
@@ -126,6 +125,6 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   })
 
   const alone = oneAtATime()
-  const shown = { conf, group, recommended, state, isReceived, tooLate }
+  const shown = { conf, group, others, state, isReceived, tooLate }
   return { ...shown, load, join, openGroup: alone(openGroup), receive: alone(receive) }
 }

@@ -21,6 +21,8 @@ export function useDeliveryAddress() {
   const wheel = ref<Wheel>([0, 0, 0])
   const isChoosing = ref(false)
   const isLoading = ref(true)
+  const isFailed = ref(false)
+  let hasStored = true
   /** The task of an activity that waits for the address. */
   let task: { taskId: string } | undefined
 
@@ -36,10 +38,19 @@ export function useDeliveryAddress() {
     addressInfo.addr = address
     for (const field of ['phone', 'receiver', 'parentAreaCode', 'midParentAreaCode', 'areaCode'] as const)
       addressInfo[field] = given[field] ?? ''
-    if (needGetUserAdd !== 'false') Object.assign(addressInfo, await request.model(api.User.ADDRESS_NOW, {}))
-    await getAllAdd({ isQuiet: isNewer })
-    isLoading.value = false
+    hasStored = needGetUserAdd !== 'false'
+    await load()
   })
+
+  /** Without the stored address the form would look as if there were none, and take its place. */
+  async function load() {
+    isLoading.value = true
+    const stored = hasStored ? await request.post(api.User.ADDRESS_NOW, {}) : undefined
+    isFailed.value = stored?.resultCode === 'fails'
+    Object.assign(addressInfo, stored?.model)
+    if (!isFailed.value) await getAllAdd({ isQuiet: isNewer })
+    isLoading.value = false
+  }
 
   async function getAllAdd({ isQuiet = false } = {}) {
     const { model, resultMsg } = await request.post(isNewer ? api.NewUser.ADDRESS_ALL : api.User.ADDRESS_ALL, {
@@ -85,7 +96,11 @@ export function useDeliveryAddress() {
   }
 
   return {
-    state: computed(() => (isNewer && isLoading.value ? 'loading' : undefined)),
+    state: computed(() => {
+      if (isNewer && isLoading.value) return 'loading'
+      return isFailed.value ? 'failed' : undefined
+    }),
+    load,
     addressInfo,
     regionText: computed(() =>
       [addressInfo.parentAreaName, addressInfo.midParentAreaName, addressInfo.areaName].join(' '),
