@@ -21,7 +21,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   const group = shallowRef<MaterialAct>()
   const others = useAnswer(api.NewDoc.CONF_LIST_RECOMM, () => {
     const { classifyId, subjectCode } = conf.value!
-    return { showQywx: 'Y', classifyId, subjectCode, size: 4 }
+    return { showQywx: 'Y' as const, classifyId, subjectCode, size: 4 }
   })
   const isFailed = ref(false)
   const isReceived = ref(false)

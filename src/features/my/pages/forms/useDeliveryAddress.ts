@@ -97,7 +97,7 @@ export function useDeliveryAddress() {
 
   return {
     state: computed(() => {
-      if (isNewer && isLoading.value) return 'loading'
+      if (isLoading.value) return 'loading'
       return isFailed.value ? 'failed' : undefined
     }),
     load,

@@ -1,4 +1,4 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { examFamilies } from '@/config/kinds'
@@ -6,13 +6,14 @@ import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { usePaging } from '@/core/loading/usePaging'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { OlderPaperType } from '@/features/answering/older/calls'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
-import type { OlderPaper, PaperCondition } from '../../olderCalls'
+import type { OlderPaper } from '../../olderCalls'
 
 const titles: Partial<Record<OlderPaperType, string>> = {
   ZhenTi: '历年真题',
@@ -35,12 +36,14 @@ const trace = (ec: string, en: string) => act.pageClick({ ec, en })
 
 /** The filters that the service offers for a type of paper, and what is chosen of each. */
 function useConditions(paperType: OlderPaperType) {
-  const conditions = shallowRef<PaperCondition[]>([])
+  const answer = useAnswer(api.Exam.APP_CONDITION_LIST, () => ({ paperType }))
+  const conditions = computed(() => answer.data.value ?? [])
   const chosen = ref<number[]>([])
 
+  watch(conditions, (rows) => (chosen.value = rows.map(() => 0)), { flush: 'sync' })
+
   async function load() {
-    conditions.value = (await request.model(api.Exam.APP_CONDITION_LIST, { paperType })) ?? []
-    chosen.value = conditions.value.map(() => 0)
+    await answer.load()
     trace('MB', '获取筛选条件成功')
   }
 
