@@ -198,7 +198,10 @@ test('papers are newly marked until the learner has looked', async () => {
   const own = callerFor(1001)
   const note = async (exam = subjectPath) =>
     (await own(api.NewExam.TIKUHOMEMSG, { subjectPath: exam })).model!.paperLog[0]!.text
+  expect(await note()).toBe('2 份新批改')
+  world.clockShift += 30 * DAY
   expect(await note()).toMatch(/^\d 份新批改$/)
+  world.clockShift -= 30 * DAY
   expect(await note('1:103:165:'), 'in another exam').toBe('')
   await own(api.NewExam.RWVIEWLIST, { ...firstPage, paperShitiType: '' })
   expect(await note()).toBe('')

@@ -1,3 +1,4 @@
+import { fixedDate } from '../../cycles'
 import type { Learner } from '../../people/people'
 import { records, type World } from '../../world'
 import { shitisOf } from './attempt'
@@ -12,9 +13,9 @@ export function noteLook(world: World, { id: learnerId }: Learner, subjectPath: 
   looks(world).add({ learnerId, subjectPath, time: world.now })
 }
 
-/** Papers of the exam that a teacher has marked since then; at first, those of the last days. */
+/** Papers of the exam that a teacher has marked since then. Who never looked finds all but those of long ago. */
 export function newlyMarked(world: World, learner: Learner | null, path: string) {
-  const since = looks(world, learner).find(({ subjectPath }) => subjectPath === path)?.time ?? world.day(-3)
+  const since = looks(world, learner).find(({ subjectPath }) => subjectPath === path)?.time ?? fixedDate(world, -3)
   return logsIn(world, learner, path).filter((log) =>
     shitisOf(log).some((shiti) => markOf(world, log, shiti).time > since),
   )
