@@ -1,6 +1,6 @@
-import { link } from '@/config/link'
 import { banner } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
+import { campaignAddress } from '../world/home/campaigns'
 
 export default seats({
   1188: {
@@ -8,7 +8,7 @@ export default seats({
     content: [
       {
         title: '六十天冲刺计划',
-        url: link('/pages/main/exam/index/index'),
+        url: campaignAddress('sprint'),
         imgUrl: banner({
           over: '今天开始',
           title: '六十天冲刺计划',

@@ -40,7 +40,7 @@ const material = (at: number): Draft => {
 function liveCourse(world: World) {
   const on = (distance: number, more: Draft['hours'] = {}) => ({ days: datesOf(world, distance), ...more })
   const classes = [
-    live('开班典礼与学习方法', on(-7), []),
+    live('开班典礼与学习方法', on(-7), ['study-plan']),
     live('项目章程与干系人识别', on(-6, { lessonIds: [700203], platform: 'Polyv', playbacks: 2 })),
     {
       ...live('从需求到工作分解结构', on(-5, { lessonIds: [700209, 700210, 700211] })),
