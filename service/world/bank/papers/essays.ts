@@ -4,7 +4,6 @@ import type { World } from '../../world'
 import { shitisOf } from '../attempts/attempt'
 import { idOf, type Section } from '../attempts/shiti'
 import { conduct } from '../content/banking/law'
-import cost from '../content/cost'
 import { modelEssays } from '../content/modelEssays'
 import schedule from '../content/schedule'
 import scope from '../content/scope'
@@ -13,7 +12,7 @@ import { areasOf, shitisIn, wayTo } from './bank'
 import { papersOf } from './papers'
 
 export const essaySectionsOf = (path: string): EssaySection[] =>
-  [scope, schedule, team, cost, conduct]
+  [scope, schedule, team, conduct]
     .filter((area) => areasOf(path).includes(area))
     .map((area) => ({
       sectionName: area.name,
