@@ -146,7 +146,7 @@ export default seats({
       tmplType: 'Text',
       content: [
         { text: '模拟试卷已按最新考纲更新', url: mockPapers },
-        ...(address ? [{ text: '本周模考大赛周日 9:00 开考，请提前十分钟进场', url: address }] : []),
+        ...(address ? [{ text: '模考大赛每周日 9:00 开考，请提前十分钟进场', url: address }] : []),
         { text: '名师公开课，每周都有，免费预约', url: openClasses },
         { text: '错题自动收好，考前再过一遍', url: bank },
       ],

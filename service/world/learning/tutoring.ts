@@ -55,7 +55,7 @@ export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements
     signedAt: world.day(day, '10:20'),
   })
   return [
-    { ...signed(1, '冲刺班', '2980元', -46), platType: 'Tx' },
+    { ...signed(1, '全程通关班', '3380元', -46), platType: 'Tx' },
     {
       ...drawnUp({ ...exam, learnerId: cast.camper.id, ordId: 9002, classTypeName: '七天体验营', realPriceY: '0元' }),
       id: 2,
