@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import type { api } from '@/config/api'
+import { onReturn } from '@/core/loading/onReturn'
 import { usePageList } from '@/core/loading/usePageList'
 import { readQuery } from '@/core/navigation/address'
 import type { DatedWord, DateRange } from '../../calls'
@@ -34,6 +35,7 @@ export function useDatedWords(url: typeof api.Word.STUDYLOG | typeof api.Word.CO
     wordBookId = readQuery<'/sub/words/main/danci_collect/danci_collect'>(query).id ?? ''
     void paging.getList()
   })
+  onReturn(paging.getList)
 
   return {
     paging,

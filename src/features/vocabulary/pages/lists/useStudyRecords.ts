@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import { onLoad, onShow } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { showToast } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
@@ -29,7 +29,6 @@ export function useStudyRecords() {
   /** The mark that the learner is being asked about. */
   const asked = ref<'Non' | 'Easy'>()
   let planId = ''
-  let wasShown = false
 
   const isTicked = (wordId: number) => isAllChosen.value !== flipped.value.has(wordId)
   const checkboxChange = (wordId: number) => flipped.value.delete(wordId) || flipped.value.add(wordId)
@@ -67,10 +66,6 @@ export function useStudyRecords() {
     route.toUrl(link('/sub/words/main/ravelin_dagang_cihui/ravelin_dagang_cihui', { id: planId, reviewDate }))
 
   onLoad((query) => (planId = readQuery<'/sub/words/main/study_recoder/study_recoder'>(query).planId ?? ''))
-  onShow(() => {
-    if (wasShown) void paging.getList()
-    wasShown = true
-  })
 
   return {
     tabIndex,

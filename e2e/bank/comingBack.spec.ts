@@ -1,0 +1,56 @@
+import { api } from '@/config/api'
+import { expect, test } from '../support/learner'
+import { innerTab, openTab, row } from '../support/screen'
+
+for (const { what, path, name, entry, step, told } of [
+  {
+    what: 'a contest whose booking is taken back',
+    path: '/subView/exam/main/examinationRecord/examinationRecord',
+    name: /^全国模考大赛.*未开始/s,
+    entry: '查看详情',
+    step: '取消预约',
+    told: '立即预约',
+  },
+  {
+    what: 'a word that is no longer collected',
+    path: '/sub/words/main/danci_collect/danci_collect?id=3',
+    name: /^approach$/,
+    entry: 'approach',
+    step: '收藏',
+    told: '已取消收藏',
+  },
+]) {
+  test(`${what} is gone from the list to which the learner comes back`, async ({ learner }) => {
+    await learner.login()
+    await learner.open(path)
+    const rows = learner.top.getByRole('listitem').filter({ hasText: name })
+    await rows.getByRole('button', { name: entry }).tap()
+    await learner.tap(step)
+    await expect(learner.see(told).first()).toBeVisible()
+    await expect(learner.page.getByRole('dialog')).toBeHidden()
+    await learner.page.goBack()
+    await expect(learner.top.getByRole('listitem').first()).toBeVisible()
+    await expect(rows).toHaveCount(0)
+  })
+}
+
+test('the contests that were asked for are still there when the learner comes back from one', async ({ learner }) => {
+  await learner.login()
+  await learner.open()
+  await openTab(learner, '题库')
+  await innerTab(learner, '模考').tap()
+  await innerTab(learner, '我的考试').tap()
+  const contests = row(learner, '查看详情')
+  await expect(contests).toHaveCount(10)
+  await learner.tap('加载更多考试')
+  await expect(contests).not.toHaveCount(10)
+  const count = await contests.count()
+  await contests.last().getByRole('button', { name: '查看详情' }).tap()
+  await expect(learner.top).toHaveAttribute('data-route', /testDetails$/)
+  const [answer] = await Promise.all([
+    learner.page.waitForResponse((response) => response.url().includes(api.NewMock.MYRECORD_NEW)),
+    learner.page.goBack(),
+  ])
+  await answer.finished()
+  await expect(contests).toHaveCount(count)
+})
