@@ -51,6 +51,12 @@ const pitches = {
     '章节练习、历年真题、模拟试卷、经典母题和押题卷全部开放，搜题不限次数，题题有解析。',
     'pens',
   ],
+  /** The older pages offer no search. */
+  olderBank: [
+    '按考点练题，错题自动收好',
+    '章节练习、历年真题、模拟试卷、经典母题和押题卷全部开放，题题有解析。',
+    'pens',
+  ],
   coached: ['练题有人批改，疑问有人解答', '整个题库全部开放。主观题由老师批改，试题和课程下的提问由老师回答。', 'pens'],
   papers: ['限时成套练，考前找手感', '题型、题量和时间与正式考试接近，每一套都可以反复作答，题题有解析。', 'timer'],
   renewal: ['老师协助申报，续证不误期', '核对已有学时，补足所缺部分，并协助提交续证材料。', 'timer'],
@@ -62,7 +68,8 @@ function pitchOf(sku: Sku): Pitch {
   if (sku.skuType === 'ZhiboOpen') return pitches.open
   if (sku.paperType) return pitches.papers
   if (sku.courseIds.length) return sku.skuType === 'Zhibo' ? pitches.taught : pitches.recorded
-  return sku.level === 'L2' ? pitches.coached : pitches.bank
+  if (sku.level === 'L2') return pitches.coached
+  return isNewer(sku.classifyId) ? pitches.bank : pitches.olderBank
 }
 
 function introductionOf(sku: Sku) {

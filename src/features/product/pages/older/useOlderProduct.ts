@@ -11,7 +11,7 @@ import { useFace } from './face'
 import { useAdviserLine } from './useAdviserLine'
 import { useCouponOffer } from './useCouponOffer'
 
-export const contentTabs = [{ name: '课程简介' }, { name: '包含服务' }, { name: '课程目录' }] as const
+const tabs = [{ name: '课程简介' }, { name: '包含服务' }, { name: '课程目录' }] as const
 
 /** What the older product page shows on either of its paths. It loads anew at every show. */
 export function useOlderProduct() {
@@ -29,13 +29,14 @@ export function useOlderProduct() {
   const ownCatalog = face.isWeb ? newerCatalog : olderCatalog
 
   const isPageLoad = ref(true)
-  const currentTab = ref<(typeof contentTabs)[number]['name']>('包含服务')
+  const currentTab = ref<(typeof tabs)[number]['name']>('包含服务')
   const authCourse = computed(() => isBought.value || isFree.value)
+  /** A question bank has no catalogue. */
+  const isBank = computed(() => productDetail.value?.productSku?.productType === 'Study')
 
   async function getCourseDetail() {
     await product.loadProductDetail()
-    // A question bank has no catalogue.
-    if (authCourse.value && productDetail.value?.productSku?.productType !== 'Study') currentTab.value = '课程目录'
+    if (authCourse.value && !isBank.value) currentTab.value = '课程目录'
     void adviserLine.loadAdver()
   }
 
@@ -79,6 +80,7 @@ export function useOlderProduct() {
     couponOffer,
     state,
     isPageLoad,
+    contentTabs: computed(() => (isBank.value ? tabs.slice(0, -1) : tabs)),
     currentTab,
     authCourse,
     isSignedUp: computed(() => signedUp.data.value?.data === 'Y'),
