@@ -55,7 +55,9 @@ async function fillGroup(learner: Learner, actConfId: number, friends: number) {
   await expect(learner.top.getByLabel('空位')).toHaveCount(friends)
   await expect(learner.top.getByText('距离结束还剩')).toContainText('23：59')
   await learner.world.shiftClock(STAFF_DELAY)
-  await learner.page.reload()
+  await learner.open('/sub/my_zh/main/helpCenter/helpCenter')
+  await expect(learner.see('帮助中心')).toBeVisible()
+  await learner.page.goBack()
 }
 
 test('opens a group for another exam, which friends fill as time passes, and receives its materials', async ({

@@ -116,11 +116,12 @@ export function useGroupBuying(inviteToAdviser: () => void) {
 
   onLoad((given) => void (query = readQuery<'/subView/doc/main/group/group'>(given)))
 
-  /** A guest who logs in here may find the own group. */
+  /** A guest who logs in here may find the own group; whoever has sent out invitations, who has come. */
   onShow(async () => {
     const goesOn = isReceivePending && userCache.isLoginSync()
     isReceivePending = false
     if (isOther()) await load()
+    else if (group.value) await loadGroup(group.value.actId)
     if (goesOn) await receive()
   })
 
