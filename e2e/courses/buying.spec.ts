@@ -117,10 +117,12 @@ test('names no price before the coupons have, and offers no payment of an order 
   let sendCoupons = () => {}
   const coupons = new Promise<void>((resolve) => (sendCoupons = resolve))
   await page.route(`**/${api.NewCourse.COUPON_CANUSELIST}`, (call) => coupons.then(() => call.fallback()))
+  await world.disturb(api.NewCourse.COUPON_CANUSELIST, { status: 503, times: 1 })
   await learner.login()
   await learner.open(`/subView/course/main/payInfo/payInfo?tradeNo=${tradeNoOf({ id: 9011 })}`)
   await expect(learner.see('价格加载中')).toBeVisible()
   sendCoupons()
+  await learner.tap('再试一次')
   const price = learner.top.locator('header .price-text')
   await expect(price).toHaveText('￥119.00')
 

@@ -30,7 +30,6 @@ export function useLiveCourses() {
     param: () => ({ classifyId: exam.value.classifyId }),
     pageKey: 'page',
     keyOf: ({ skuId }: OpenLive) => skuId,
-    onFail() {},
   } as const
   const recent = usePageList({ ...common, url: api.NewCourse.LATELY_OPEN_LIST_NEW, pageSize: 100, endRule: 'onePage' })
   const past = usePageList({ ...common, url: api.NewCourse.PAST_OPEN_LIST_NEW, pageSize: 5, endRule: 'shortPage' })

@@ -44,8 +44,7 @@ export function useConfirmOrder() {
     const materials = await (isOldApi === 'Y'
       ? request.post(api.Course.PRODUCT_RESOURCE_LIST, { skuId })
       : request.post(api.NewCourse.PACKAGEFW, { skuId, ziliao: 'Y' }))
-    if (materials.resultCode !== 'SUCCESS') return
-    groups.value = materials.model ?? []
+    groups.value = (materials.resultCode === 'SUCCESS' && materials.model) || []
     const offers = await request.model(api.NewCourse.COUPON_COUPONLIST, { skuId })
     coupons.value = offers?.filter(({ received }) => received === 'Y') ?? []
     coupon.value = coupons.value.at(-1)
