@@ -1,4 +1,4 @@
-import { confirmNative } from '@/kit/ui/dialogs'
+import { confirmNative, showModal } from '@/kit/ui/dialogs'
 
 interface ConfirmOptions {
   title?: string
@@ -15,4 +15,10 @@ export async function confirmOpenThird(options: ConfirmOptions = {}) {
   const answer = await confirmNative({ title, message: content, buttons: [cancelText, confirmText] })
   if (answer === 1) onConfirm?.()
   else if (answer === 0) onCancel?.()
+}
+
+/** Asks before something goes that can't be brought back: a thumb may have slipped. */
+export async function agrees(content: string, { confirmText = '删除', cancelText = '取消' } = {}) {
+  const { confirm } = await showModal({ title: '温馨提示', content, confirmText, cancelText })
+  return confirm
 }

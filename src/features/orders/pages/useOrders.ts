@@ -8,6 +8,7 @@ import { useIsNewerPage } from '@/core/edition/generations'
 import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
+import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route, routeModes } from '@/core/navigation/route'
@@ -71,6 +72,7 @@ export function useOrders(openAdviser: () => void) {
   }
 
   async function cancelOrder({ mainOrder: { id } }: OrderEntry) {
+    if (!(await agrees('是否确认取消订单？', { confirmText: '取消订单', cancelText: '再想想' }))) return
     if (await expectSuccess('', request.post(api.NewCourse.CANCEL_ORDER, { id, isLoad: true }))) await list.load()
   }
 

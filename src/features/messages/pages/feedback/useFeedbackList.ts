@@ -5,6 +5,7 @@ import { link } from '@/config/link'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { usePageList } from '@/core/loading/usePageList'
 import { withLoading } from '@/core/loading/withLoading'
+import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -33,6 +34,7 @@ export function useFeedbackList() {
   }
 
   async function revokeComplaint(complaint: Feedback) {
+    if (!(await agrees('是否确认撤销投诉？', { confirmText: '撤销' }))) return
     const call = request.post(api.NewUser.CANCE_COMPLAINT, { id: complaint.id, isErrorAlert: true })
     const { resultCode } = await withLoading('', call)
     if (resultCode !== 'SUCCESS') return

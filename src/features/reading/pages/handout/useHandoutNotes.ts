@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { usePageList, type RowOf } from '@/core/loading/usePageList'
+import { agrees } from '@/core/messages/confirm'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -35,8 +36,11 @@ export function useHandoutNotes() {
   const deleteNote = ({ id }: HandoutNote) =>
     change(request.post(api.Exam.STU_NOTE_DELETE, { pks: id }), '删除成功', '删除失败')
 
-  const cleanNotes = () =>
-    change(request.post(api.Exam.STU_NOTE_DELETEALL, { dataType: 'Ebook', classifyId: '' }), '笔记已清空', '清空失败')
+  async function cleanNotes() {
+    if (!(await agrees('笔记清空后不可恢复，是否全部清空？', { confirmText: '清空' }))) return
+    const call = request.post(api.Exam.STU_NOTE_DELETEALL, { dataType: 'Ebook', classifyId: '' })
+    await change(call, '笔记已清空', '清空失败')
+  }
 
   return { paging, editNote, deleteNote, cleanNotes }
 }
