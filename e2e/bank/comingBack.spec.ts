@@ -24,13 +24,15 @@ for (const { what, path, name, entry, step, told } of [
     await learner.login()
     await learner.open(path)
     const rows = learner.top.getByRole('listitem').filter({ hasText: name })
-    await rows.getByRole('button', { name: entry }).tap()
+    await expect(rows.first()).toBeVisible()
+    const count = await rows.count()
+    await rows.first().getByRole('button', { name: entry }).tap()
     await learner.tap(step)
     await expect(learner.see(told).first()).toBeVisible()
     await expect(learner.page.getByRole('dialog')).toBeHidden()
     await learner.page.goBack()
     await expect(learner.top.getByRole('listitem').first()).toBeVisible()
-    await expect(rows).toHaveCount(0)
+    await expect(rows).toHaveCount(count - 1)
   })
 }
 
