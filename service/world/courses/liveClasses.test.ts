@@ -6,6 +6,7 @@ import course from '../../calls/courses/course'
 import openClasses from '../../calls/courses/openClasses'
 import schedule from '../../calls/learning/schedule'
 import { caller } from '../../server/testCalls'
+import { classesOf } from '../learning/studyClasses'
 import { learners } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { World } from '../world'
@@ -118,4 +119,6 @@ test('a course that is held again and again lists each class once, and keeps wha
   expect(progress()).toMatchObject({ count: classes, finished })
   const days = leavesOf(catalogOf(world, me(), main)).map(({ builderTitle }) => builderTitle.slice(0, 10))
   expect(days.filter((day) => day < '2027-03-07')).toEqual(onAir.map(({ day }) => day))
+  const tasks = classesOf(world, me(), '1:103:163:')[0]!.tasks.filter(({ chapter }) => chapter.courseId === main)
+  expect(new Set(tasks.map(({ chapter }) => chapter.title)).size).toBe(tasks.length)
 })

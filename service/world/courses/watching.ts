@@ -195,11 +195,10 @@ export function chapterProgress(world: World, learner: Learner | null, { id }: C
 }
 
 /**
- * What stands in a course today. A class that is held again stands there once: on the date on which the learner got
- * furthest with it, else on the latest that has come.
+ * Each class that is held again only once: on the date on which the learner got furthest with it, else on the latest that
+ * has come.
  */
-export function currentChapters(world: World, learner: Learner | null, courseId: number): Chapter[] {
-  const all = chaptersOf(world, courseId)
+export function withoutRepeats(world: World, learner: Learner | null, all: Chapter[]): Chapter[] {
   const rounds = new Map<number, Chapter[]>()
   for (const chapter of all) {
     const first = idInFirstRound(chapter.id)
@@ -212,6 +211,10 @@ export function currentChapters(world: World, learner: Learner | null, courseId:
   const current = new Set([...rounds.values()].map(currentOf))
   return all.filter((chapter) => current.has(chapter))
 }
+
+/** What stands in a course today. */
+export const currentChapters = (world: World, learner: Learner | null, courseId: number) =>
+  withoutRepeats(world, learner, chaptersOf(world, courseId))
 
 export type LessonType = (typeof chapterTypes)['video' | 'live']
 

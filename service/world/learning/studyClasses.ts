@@ -5,6 +5,7 @@ import { chaptersOf, courseOf, livePlanOf } from '../courses/courses'
 import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
 import type { Chapter } from '../courses/outline'
 import { mayStudy, rightToCourse } from '../courses/rights'
+import { withoutRepeats } from '../courses/watching'
 import { datesOf, idInRound } from '../cycles'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
 import { leadingExam } from '../exams/families'
@@ -115,7 +116,10 @@ export const classesOf = (world: World, learner: Learner | null, path?: string) 
       const joined = joiningDay(world, learner, classes[0]!.courseIds)
       if (!joined) return []
       const begun = classes.findLast(({ firstDay }) => firstDay <= joined)
-      return begun ? classOf(world, joined, begun) : classes[0]!
+      const { tasks, ...own } = begun ? classOf(world, joined, begun) : classes[0]!
+      const chapters = tasks.map(({ chapter }) => chapter)
+      const asked = new Set(withoutRepeats(world, learner, chapters))
+      return { ...own, tasks: tasks.filter(({ chapter }) => asked.has(chapter)) }
     })
 
 /** A task is done when its course's catalogue says so. */
