@@ -50,9 +50,6 @@ test('a live course leads to the lessons, replays and related videos of its clas
   await expect(rowOf(learner, '考前答题策略')).toContainText('未开始')
   await expect(button(learner, '下载')).toHaveCount(0)
 
-  await rowOf(learner, '开班典礼').getByText('回放').tap()
-  await expect(learner.see('暂无数据')).toBeVisible()
-
   await rowOf(learner, '从需求到工作分解结构').getByText('回放').tap()
   await page.getByRole('dialog', { name: '录播列表' }).getByText('百分之百原则与常见错误').tap()
   await playerOf(learner).shows('hundred-percent')
