@@ -29,8 +29,7 @@ import { grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/pa
 import { sitEntered } from '../../world/contests/contestEntries'
 import { examsOf } from '../../world/exams/exams'
 import { random } from '../../world/random'
-import { paperProductOf, products } from '../../world/shop/products'
-import { isFor } from '../../world/shop/sku'
+import { bankProductFor, paperProductOf } from '../../world/shop/products'
 
 const noShiti = () => refuse('NO_SHITI', '试题不存在')
 const noRight = () => refuse('NO_AUTH', '您没有权限')
@@ -97,7 +96,7 @@ export default handlers({
   [api.Exam.CHECK_ZUOTI]: (call) => {
     const { classifyId, paperType, paperId } = call.params
     const key = keyFor(call, { subjectPath: classifyId, ...itemOf(call.world, paperType, paperId) })
-    const sku = products(call.world).find((each) => each.level === 'L2' && isFor(each, classifyId ?? ''))
+    const sku = bankProductFor(call.world, classifyId ?? '')
     return { auth: key ? 'Y' : 'N', key, skuId: sku?.id ?? 0, stuClassifyId: classifyId }
   },
 
