@@ -78,5 +78,5 @@ export async function findOrder(learner: Learner, platform: Platform) {
   await openTab(learner, '我的')
   await learner.tap('我的订单')
   await expect(card(learner, product)).toContainText(/已支付.*2028-03-08/)
-  await expect(card(learner, product)).toContainText(platform === 'ios' ? '3680.00' : '￥3380.00')
+  await expect(card(learner, product)).toContainText(platform === 'ios' ? '3680.00澜岳币' : '￥3380.00')
 }

@@ -28,7 +28,7 @@ export function watchFiguresOf(world: World, learner: Learner, classifyId: strin
   const [live, video] = [spansOf(true), spansOf(false)]
   const [liveDataList, videoDataList] = [weekOf(world, live), weekOf(world, video)]
   return {
-    totalDuration: Math.round(minutesOf([...live, ...video]) / 6) / 10,
+    totalDuration: Math.ceil(minutesOf([...live, ...video]) / 6) / 10,
     liveTodayDuration: liveDataList.at(-1)!.durationMinute,
     liveTotalDuration: minutesOf(live),
     videoTodayDuration: videoDataList.at(-1)!.durationMinute,

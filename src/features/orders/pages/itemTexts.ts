@@ -1,4 +1,9 @@
-import type { OrderItem } from '../calls'
+import { formatPrice } from '@/core/formats/price'
+import type { MainOrder, OrderItem } from '../calls'
 
 export const titleOf = ({ tcName, classTypeName }: OrderItem) =>
   classTypeName ? `${tcName}(${classTypeName})` : tcName
+
+/** What an order took, in the unit in which it was paid. */
+export const paidText = ({ payWay, paidAmountStr }: MainOrder) =>
+  formatPrice(paidAmountStr, payWay === 'Coins' ? { unit: '澜岳币', place: 2 } : {})
