@@ -1,7 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
-import { onHide, onLoad, onShow } from '@/kit/pages/page'
+import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { groupTypes } from '@/config/kinds'
+import { ownerChange } from '@/core/exam/ownerChange'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -33,7 +34,6 @@ export function useCourseDetails() {
   const isFailed = ref(false)
   const currentType = ref<GroupType>(groupTypes.all)
   const closedBars = ref(new Set<GroupType>())
-  let wasHidden = false
   let newest = 0
 
   const group = computed(() => groups.value?.find(({ chapterType }) => chapterType === currentType.value))
@@ -81,9 +81,8 @@ export function useCourseDetails() {
     )
   useClassStart(classTimes, () => load('merge'))
 
-  onLoad(() => load())
-  onHide(() => (wasHidden = true))
-  onShow(() => wasHidden && load('merge'))
+  const isOtherLearner = ownerChange(() => '')
+  onShow(() => load(isOtherLearner() ? 'full' : 'merge'))
   refreshOnPull(() => {
     closedBars.value.clear()
     return load()

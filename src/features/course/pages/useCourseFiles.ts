@@ -1,6 +1,7 @@
 import { computed, reactive, useTemplateRef } from 'vue'
-import { onLoad } from '@/kit/pages/page'
+import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { ownerChange } from '@/core/exam/ownerChange'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
@@ -33,7 +34,8 @@ export function useCourseFiles<Node extends Branch>(tabCode: 'study_material' | 
     else layer.info('暂无资料地址')
   }
 
-  onLoad(load)
+  const isOtherLearner = ownerChange(() => '')
+  onShow(() => isOtherLearner() && load())
   refreshOnPull(load)
 
   return { tree, state: files.state, name: computed(() => course.data.value?.name), load, openFile }
