@@ -19,7 +19,7 @@ afterEach(() => {
 it.each([
   ['QUZO', 0, '/sub/course/main/moreCourse/moreCourse'],
   ['BRAMEL', 0, '/pages/bramel/vip/index/index'],
-  ['BRAMEL', 7, '/sub/course/main/moreCourse/moreCourse'],
+  ['BRAMEL', 7, '/sub/course/main/productInfo/productInfo'],
   ['KEV', 7, undefined],
 ])('leads a future student of %s (product %i) to %s', async (edition, skuId, target) => {
   config.appInfo.appCode = edition
