@@ -38,7 +38,7 @@ export function useLiveCourses() {
   const rows = computed(() => (tab.value ? past.list.value : recent.list.value.filter(({ today }) => !today)))
   const isBooked = ({ appoint, skuId }: OpenLive) => appoint === 'Y' || booked.has(skuId)
 
-  const load = () => Promise.all([recent.restartList(), past.restartList(), recommended.load()])
+  const load = () => Promise.all([recent.getList(), past.getList(), recommended.load()])
 
   function open(live: OpenLive) {
     if (live.skuId) route.openAuto(productPath({ ...live, classifyId: live.classifyId || subject.subjectPath }))
