@@ -27,6 +27,8 @@ export function useAnswer<Path extends string>(
   const isLoading = ref(false)
   const failure = shallowRef<Failure>()
   const isAnswered = ref(false)
+  /** The service has answered since the last `clear`, if only that there is nothing. */
+  const isKnown = ref(false)
   /** False while only the last start's answer is there. */
   const isFresh = ref(false)
   const isFailed = computed(() => Boolean(failure.value))
@@ -71,7 +73,7 @@ export function useAnswer<Path extends string>(
       pageRefusal.value = refusal.value
       return onFail?.(resultMsg)
     }
-    isFresh.value = true
+    isFresh.value = isKnown.value = true
     // What is drawn already isn't drawn again.
     if (!kept || JSON.stringify(fresh) !== JSON.stringify(data.value)) data.value = fresh
     kept?.keep(fresh)
@@ -84,14 +86,14 @@ export function useAnswer<Path extends string>(
     data.value = null
     extra.value = undefined
     isLoading.value = false
-    isAnswered.value = isFresh.value = false
+    isAnswered.value = isKnown.value = isFresh.value = false
     failure.value = undefined
     recall()
   }
 
   retryAfterLogin(() => isFailed.value && !isLoading.value, load, 'last')
   // A refusal may only mean that this learner has no such thing.
-  beAPart({ isMissing: () => state.value === 'failed' && !refusal.value, load })
+  beAPart({ isMissing: () => state.value === 'failed' && !refusal.value && !isKnown.value, load })
 
   return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear }
 }

@@ -17,7 +17,7 @@ export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
   const opensCode = can('addAdviserByCode')
   const offer = (seatId: string) => useAdSeat({ seatId, envId: () => subject.subjectPath })
   const [button, plan] = [offer(adviserSeat('studyCentre')), offer(adviserSeat('studyPlan'))]
-  const role = useAnswer(api.NewUser.USERROOT, () => ({ subjectPath: subject.subjectPath }))
+  const role = useAnswer(api.NewUser.USERROOT, () => ({ subjectPath: subject.subjectPath }), forgetRole)
   const isTaught = computed(() => (role.data.value ?? user.userAuth.value) === 'L2')
 
   const hasButton = computed(() => !isTaught.value && button.items.value.length > 0)
@@ -25,6 +25,11 @@ export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
     const [item] = plan.items.value
     return item && role.data.value === 'L0' ? item.text || '添加老师，制定学习计划' : ''
   })
+
+  /** The level that is known of the learner stands in for it, so the page lacks nothing. */
+  function forgetRole(): void {
+    role.clear()
+  }
 
   async function load() {
     await role.load()

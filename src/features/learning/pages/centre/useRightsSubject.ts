@@ -8,7 +8,12 @@ import { useSubjectStore } from '@/core/stores/subject'
 export function useRightsSubject() {
   const subject = useSubjectStore()
   const comm = useCommStore()
-  const { data, load, clear } = useAnswer(api.User.AUTH_SUBJECT, () => ({ subjectPath: subject.subjectPath }))
+  const { data, load, clear } = useAnswer(api.User.AUTH_SUBJECT, () => ({ subjectPath: subject.subjectPath }), hide)
+
+  /** Nobody misses the hint where it can't be had. */
+  function hide(): void {
+    clear()
+  }
 
   async function check() {
     if (Number(comm.userSetData.courseAuthPopTs) <= Date.now()) await load()
@@ -25,5 +30,5 @@ export function useRightsSubject() {
     if (await subjectHelper.changeExam(data.value!.subjectPath)) dismiss()
   }
 
-  return { rightsSubject: data, check, hide: clear, dismiss, change }
+  return { rightsSubject: data, check, hide, dismiss, change }
 }

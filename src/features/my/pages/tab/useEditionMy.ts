@@ -34,6 +34,8 @@ const nothingKnown = () => ({
   mayDelay: false,
   hasActivity: false,
   promotion: '',
+  /** All of it has come once, so a call that gets no answer takes nothing away. */
+  isWhole: false,
 })
 type Known = ReturnType<typeof nothingKnown>
 
@@ -67,7 +69,8 @@ export function useEditionMy() {
 
   async function askForLearner(known: Known, path: string) {
     const codes = await Promise.all(ofLearners.map((ask) => ask(known, path)))
-    isIncomplete.value = codes.includes(LOST)
+    known.isWhole ||= !codes.includes(LOST)
+    isIncomplete.value = !known.isWhole
   }
 
   function openCoins() {
