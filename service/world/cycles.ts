@@ -5,7 +5,7 @@ import { beginningOf, type World } from './world'
 export const fixedDate = (world: World, distance: number) => dayAfter(beginningOf(world).slice(0, 10), distance)
 
 /** Dates are known so many days ahead. */
-const AHEAD = 7
+export const AHEAD = 7
 
 /** The dates of what takes place so many days from the beginning and then again and again: all that are known yet. */
 export function datesOf(world: World, distance: number, everyDays = 21) {

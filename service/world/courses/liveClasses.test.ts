@@ -121,4 +121,7 @@ test('a course that is held again and again lists each class once, and keeps wha
   expect(days.filter((day) => day < '2027-03-07')).toEqual(onAir.map(({ day }) => day))
   const tasks = classesOf(world, me(), '1:103:163:')[0]!.tasks.filter(({ chapter }) => chapter.courseId === main)
   expect(new Set(tasks.map(({ chapter }) => chapter.title)).size).toBe(tasks.length)
+  const isAhead = ({ day }: { day: string }) => day > world.today
+  const coming = livePlans(world).filter((plan) => plan.courseId === main && isAhead(plan))
+  expect(tasks.filter(isAhead).map(({ chapter }) => chapter.id)).toEqual(coming.map(({ id }) => id))
 })

@@ -195,26 +195,26 @@ export function chapterProgress(world: World, learner: Learner | null, { id }: C
 }
 
 /**
- * Each class that is held again only once: on the date on which the learner got furthest with it, else on the latest that
- * has come.
+ * Each class that is held again only once: on the date on which the learner got furthest with it, else on the latest up
+ * to this day.
  */
-export function withoutRepeats(world: World, learner: Learner | null, all: Chapter[]): Chapter[] {
+export function withoutRepeats(world: World, learner: Learner | null, all: Chapter[], lastDay: string): Chapter[] {
   const rounds = new Map<number, Chapter[]>()
   for (const chapter of all) {
     const first = idInFirstRound(chapter.id)
     rounds.set(first, [...(rounds.get(first) ?? []), chapter])
   }
-  const hasCome = ({ id }: Chapter) => livePlanOf(world, id)!.day <= world.today
+  const isInTime = ({ id }: Chapter) => livePlanOf(world, id)!.day <= lastDay
   const share = (chapter: Chapter) => shareOf(chapterProgress(world, learner, chapter))
   const currentOf = ([first, ...later]: Chapter[]) =>
-    later.filter(hasCome).reduce((best, next) => (share(next) >= share(best) ? next : best), first!)
+    later.filter(isInTime).reduce((best, next) => (!share(best) || share(next) > share(best) ? next : best), first!)
   const current = new Set([...rounds.values()].map(currentOf))
   return all.filter((chapter) => current.has(chapter))
 }
 
-/** What stands in a course today. */
+/** What stands in a course today. A class that is still to come again would hide its replay. */
 export const currentChapters = (world: World, learner: Learner | null, courseId: number) =>
-  withoutRepeats(world, learner, chaptersOf(world, courseId))
+  withoutRepeats(world, learner, chaptersOf(world, courseId), world.today)
 
 export type LessonType = (typeof chapterTypes)['video' | 'live']
 

@@ -6,7 +6,7 @@ import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
 import type { Chapter } from '../courses/outline'
 import { mayStudy, rightToCourse } from '../courses/rights'
 import { withoutRepeats } from '../courses/watching'
-import { datesOf, idInRound } from '../cycles'
+import { AHEAD, datesOf, idInRound } from '../cycles'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
 import { leadingExam } from '../exams/families'
 import type { Learner } from '../people/people'
@@ -118,7 +118,8 @@ export const classesOf = (world: World, learner: Learner | null, path?: string) 
       const begun = classes.findLast(({ firstDay }) => firstDay <= joined)
       const { tasks, ...own } = begun ? classOf(world, joined, begun) : classes[0]!
       const chapters = tasks.map(({ chapter }) => chapter)
-      const asked = new Set(withoutRepeats(world, learner, chapters))
+      // Whoever has missed a class sees ahead when to go.
+      const asked = new Set(withoutRepeats(world, learner, chapters, world.date(AHEAD)))
       return { ...own, tasks: tasks.filter(({ chapter }) => asked.has(chapter)) }
     })
 
