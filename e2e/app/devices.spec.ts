@@ -74,6 +74,13 @@ test.describe('on a desktop', () => {
     await learner.page.locator('.status-bar').click()
     await expect.poll(scrolled).toBe(0)
   })
+
+  test('shows where the keyboard is', async ({ learner, page }) => {
+    await learner.open('/subView/login/main/login/login')
+    await expect(learner.see('获取验证码')).toBeVisible()
+    await page.keyboard.press('Tab')
+    await expect(learner.see('关闭')).toHaveCSS('outline-style', 'solid')
+  })
 })
 
 test('on an iPhone a page that is swiped back springs home, also when another finger joins', async ({ learner }) => {
