@@ -66,6 +66,7 @@ test('studies a group: unknown words come back, and the marks outlive a report w
   await learner.world.calm()
   await learner.tap('再试一次')
   await expect(learner.top.locator('.figure-row dd')).toHaveText(['5', '0', '2', /^\d\.\d$/])
+  await expect(learner.see('今日任务已完成')).toBeVisible()
   await learner.tap('再背一组')
   await expect(learner.see('暂无学习任务')).toBeVisible()
   await learner.tap('返回列表')
