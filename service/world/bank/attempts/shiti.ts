@@ -27,6 +27,8 @@ export interface Shiti {
   /** Marks and name of a task, where its kind alone doesn't tell them. */
   score?: number
   tag?: string
+  /** Written as a whole text, but without the summary that a thesis begins with. */
+  isShortEssay?: boolean
 }
 
 interface More extends Partial<Pick<Shiti, 'isFree' | 'isExpired' | 'audioUrl' | 'videoId' | 'score' | 'tag'>> {
@@ -89,6 +91,10 @@ export const judge = (tigan: string, isTrue: boolean, analysis: string, more?: M
 export const subjective = (tigan: string, answer: string, points: string[], analysis: string, more?: More) =>
   shiti(5, tigan, { answer, points, analysis, ...more })
 
+export const shortEssay = (tigan: string, answer: string, points: string[], analysis: string, more?: More) =>
+  shiti(5, tigan, { answer, points, analysis, isShortEssay: true, ...more })
+
+/** A thesis. */
 export const essay = (tigan: string, answer: string, points: string[], analysis: string, more?: More) =>
   shiti(7, tigan, { answer, points, analysis, ...more })
 

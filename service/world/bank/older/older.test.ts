@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { api } from '@/config/api'
-import { shitiTypes } from '@/config/kinds'
+import { olderShitiTypes, shitiTypes } from '@/config/kinds'
 import olderAnswering from '../../../calls/bank/olderAnswering'
 import { caller } from '../../../server/testCalls'
 import { grantRight } from '../../courses/rights'
@@ -9,8 +9,10 @@ import { learners } from '../../people/people'
 import { productOf } from '../../shop/products'
 import { World } from '../../world'
 import { idOf } from '../attempts/shiti'
+import { opinion } from '../content/joint/composite'
 import schedule from '../content/schedule'
 import { shitisIn } from '../papers/bank'
+import { askOf, bodyOf } from './asks'
 
 const right = shitisIn(schedule).flatMap(({ shitiType, material, answer }) =>
   material && shitiType === shitiTypes.single ? [[answer]] : [],
@@ -65,4 +67,11 @@ it('lets only those practise the knowledge points of a closed class who have bou
   expect(auth).toBe('N')
   grantRight(world, { id: 1002 }, productOf(world, skuId)!, 'order')
   expect((await rightsOf(1002)).auth).toBe('Y')
+})
+
+it('asks for no summary where a school wants a short essay', () => {
+  expect(bodyOf(askOf(opinion.shitis[0]!.id)!)).toMatchObject({
+    stType: olderShitiTypes.written,
+    stTypeName: '论说文',
+  })
 })

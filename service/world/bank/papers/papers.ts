@@ -120,8 +120,8 @@ function poolOf(bank: Bank): Pool {
     choices,
     plain: choices.filter(({ material }) => !material),
     cases: all.filter(({ material }) => material),
-    written: all.filter(({ shitiType, material }) => shitiType === shitiTypes.written && !material),
-    essays: all.filter(({ shitiType }) => shitiType === shitiTypes.essay),
+    written: all.filter((shiti) => shiti.shitiType === shitiTypes.written && !shiti.material && !shiti.isShortEssay),
+    essays: all.filter(({ shitiType, isShortEssay }) => shitiType === shitiTypes.essay || isShortEssay),
     draw: (shitis, count, name) =>
       random(bank.mark + name).draw(shitis, Math.min(count, Math.ceil(shitis.length * LARGEST_SHARE))),
     paper: (draft) => ({

@@ -1,4 +1,4 @@
-import { essay, section, single, subjective } from '../../attempts/shiti'
+import { section, shortEssay, single, subjective } from '../../attempts/shiti'
 
 const sentences = section('句子翻译', [
   single(
@@ -96,7 +96,7 @@ const passages = section('短文英译汉', [
 ])
 
 const compositions = section('英语作文', [
-  essay(
+  shortEssay(
     'Some companies let their employees work at home two days a week. Is this a good idea? Write an essay of at least 150 words and give your reasons.',
     '<p>More and more companies allow their staff to spend two days a week working at home. I believe that this is a good idea, provided that it is well organised.</p><p>First, it saves time and energy. An employee who travels an hour each way gains four hours a week, which can be used for rest, family or study. Second, some tasks need silence. For example, my colleague writes her monthly report at home in one morning, while in our busy office it takes her a whole day.</p><p>However, there are risks. New employees learn by watching others, and they may feel lost if nobody is near. Companies should therefore agree on days when everyone is present, and judge people by their results rather than by the hours they spend online.</p><p>In short, two days at home and three in the office can combine the best of both. What matters is not where people sit, but whether they know what is expected of them.</p>',
     [
@@ -109,7 +109,7 @@ const compositions = section('英语作文', [
     '先表明立场，再用两三个理由支持，每个理由配一个具体的例子，最后用一两句话收束。只写 It is good for everyone 这类空话，字数够了，内容分也很低。',
     { score: 15, tag: '短文写作' },
   ),
-  essay(
+  shortEssay(
     'Your university plans to close its reading room in the evening because few students use it after six. Write a letter of at least 150 words to the librarian, Ms Green, and ask her to keep it open. Sign it “Li Ming”.',
     '<p>Dear Ms Green,</p><p>I am writing to ask you to reconsider the plan to close the reading room in the evening.</p><p>I understand that only a small number of people come after six o’clock, and that heating and staff cost money. However, those who do come have few other places to go. Many of us have jobs during the day and attend classes part-time, so the evening is the only time when we can study. At home, some share a room with small children and cannot read in peace.</p><p>May I suggest a compromise? The room could stay open on Tuesdays and Thursdays, when most part-time classes take place. Two students could look after the desk, so that no extra staff would be needed. After one term, you could count the visitors and decide again.</p><p>I would be happy to find volunteers and to discuss the details with you. Thank you for your time, and I look forward to your reply.</p><p>Yours sincerely,<br>Li Ming</p>',
     [

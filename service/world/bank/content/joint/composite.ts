@@ -1,4 +1,4 @@
-import { essay, material, section, single, subjective } from '../../attempts/shiti'
+import { material, section, shortEssay, single, subjective } from '../../attempts/shiti'
 
 export const mathematics = section('数学基础', [
   single(
@@ -102,7 +102,7 @@ export const argument = section('论证有效性分析', [
 ])
 
 export const opinion = section('论说文', [
-  essay(
+  shortEssay(
     '根据下述材料，写一篇 700 字左右的论说文，题目自拟。<p>人们常说，竹子在最初几年里几乎不见长高，根却在地下蔓延数十米；此后只需几周，它便能长成高竹。</p>',
     '<p>参考立意：厚积方能薄发。可以从个人成长或企业经营入手，论述看不见的积累怎样决定看得见的成果，并说明积累需要方向与耐心。</p>',
     ['积累|厚积|沉淀|扎根', '薄发|成果|成功|突破', '个人|企业|团队', '耐心|坚持|恒心', '方向|目标'],

@@ -1,4 +1,4 @@
-import { essay, judge, material, section, single, subjective } from '../../attempts/shiti'
+import { judge, material, section, shortEssay, single, subjective } from '../../attempts/shiti'
 
 export const cloze = section('英语知识运用', [
   material(
@@ -84,7 +84,7 @@ export const letter = section('应用文写作', [
 ])
 
 export const composition = section('短文写作', [
-  essay(
+  shortEssay(
     'In one city, the share of adults who take online courses rose from 18% to 47% in five years. Write an essay of about 150 words in which you interpret the figures and give your comments.',
     '<p>In this city, the share of adults who take online courses rose from 18% to 47% in five years. In other words, almost half of them now study online, compared with fewer than one in five before.</p><p>Two reasons may account for this change. First, jobs are changing faster than ever, so many people have to learn new skills while they work. Second, online courses are flexible: a phone is enough to follow a lesson on the way home, and the fees are often lower than those of evening classes.</p><p>In my view, the trend is welcome, because it opens education to people who have little time or money. However, signing up is not the same as learning. Learners should choose their courses with care, set aside fixed hours and finish what they start. Only then will the figures stand for real progress.</p>',
     [
