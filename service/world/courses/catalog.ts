@@ -10,7 +10,7 @@ import { timeText } from '../time'
 import { records, type World } from '../world'
 import { livePlanOf, scheduleText, statusOf, videosOf } from './courses'
 import type { Chapter } from './outline'
-import { chapterProgress, currentChapters, shareOf, videoProgress, type Progress } from './watching'
+import { chapterProgress, currentChapters, inFull, shareOf, videoProgress, type Progress } from './watching'
 
 type Viewer = Learner | null
 
@@ -109,17 +109,20 @@ export const catalogOf = (world: World, learner: Viewer, courseId: number, type?
     !type || chapter.type === type ? [nodeOf(world, learner, chapter)] : [],
   )
 
-/** One row for each video of a finished class; those of one class share its id. */
+/** One row for each video of a finished class; those of one class share its id. Who came to it has seen them all. */
 export const replayCatalogOf = (world: World, learner: Viewer, courseId: number) =>
   treeOf(world, learner, courseId, (chapter) => {
     const node = nodeOf(world, learner, chapter)
     const videos = node.zhiboStatus === 'Completed' ? videosOf(world, chapter.id) : []
-    return videos.map((video, at) => ({
-      ...node,
-      ...watched(videoProgress(world, learner, video)),
-      chapterTitle: videos.length > 1 ? `${chapter.title}（${at + 1}）` : chapter.title,
-      resourceId: video.id,
-    }))
+    return videos.map((video, at) => {
+      const progress = videoProgress(world, learner, video)
+      return {
+        ...node,
+        ...watched(node.isFinish === 'Y' ? inFull(progress) : progress),
+        chapterTitle: videos.length > 1 ? `${chapter.title}（${at + 1}）` : chapter.title,
+        resourceId: video.id,
+      }
+    })
   })
 
 export const leavesOf = (nodes: ChapterNode[]): ChapterNode[] =>

@@ -9,10 +9,10 @@ import { messages } from '../people/messages'
 import { learners, type Learner } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { World } from '../world'
-import { catalogOf, leavesOf } from './catalog'
-import { courseOf, courses } from './courses'
+import { catalogOf, leavesOf, replayCatalogOf } from './catalog'
+import { chapterOf, courseOf, courses } from './courses'
 import { grantRight, levelOf, ownsProduct } from './rights'
-import { secondsOf, watchRecordOf } from './watching'
+import { beginViewing, secondsOf, watchRecordOf } from './watching'
 
 const { NewCourse, Course } = api
 const EXAM = '1:103:163:'
@@ -191,6 +191,15 @@ describe('watch time', () => {
     expect(rowOf(700103)).toMatchObject({ duration: 270, studyDuration: 40 })
     await as(enrolled)(NewCourse.ZHIBO_PLAYBACKPLAYER, { courseId: 7001, chapterId: 700104, playbackId: 7001045 })
     expect(rowOf(700104)).toMatchObject({ isFinish: 'Y', progress: 100 })
+  })
+
+  test('finishes a class for who came to it, with its length and all its replays', () => {
+    const CLASS = 700107
+    const replays = () => leavesOf(replayCatalogOf(world, enrolled, 7001)).filter(({ id }) => id === CLASS)
+    expect(replays().map(({ isFinish }) => isFinish)).toEqual(['N', 'N'])
+    beginViewing(world, enrolled, chapterOf(world, CLASS)!)
+    expect(replays().map(({ isFinish }) => isFinish)).toEqual(['Y', 'Y'])
+    expect(rowOf(CLASS)).toMatchObject({ isFinish: 'Y', duration: 220, studyDuration: 220 })
   })
 
   test('finishes a lesson at double speed, which then starts anew', async () => {

@@ -176,6 +176,9 @@ export function videoProgress(world: World, learner: Learner | null, video: Vide
   return { length, studied: isFinished ? length : seconds, isFinished }
 }
 
+/** What counts as watched to its end, however much of it was. */
+export const inFull = ({ length }: Progress): Progress => ({ length, studied: length, isFinished: true })
+
 export const shareOf = ({ length, studied, isFinished }: Progress) => (isFinished ? 1 : studied / (length || 1))
 
 /**
@@ -186,12 +189,13 @@ export function chapterProgress(world: World, learner: Learner | null, { id }: C
   const plan = livePlanOf(world, id)
   const videos = [id, ...(plan?.lessonIds ?? [])].flatMap((each) => videosOf(world, each))
   const parts = videos.map((video) => videoProgress(world, learner, video))
-  const hasCome = !!plan && !!watchRecordOf(world, learner, id, 0)?.viewings
-  return {
+  const progress = {
     length: parts.reduce((sum, { length }) => sum + length, 0),
     studied: parts.reduce((sum, { studied }) => sum + studied, 0),
-    isFinished: hasCome || (parts.length > 0 && parts.every(({ isFinished }) => isFinished)),
+    isFinished: parts.length > 0 && parts.every(({ isFinished }) => isFinished),
   }
+  const hasCome = !!plan && !!watchRecordOf(world, learner, id, 0)?.viewings
+  return hasCome ? inFull(progress) : progress
 }
 
 /**
