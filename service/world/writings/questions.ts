@@ -128,7 +128,7 @@ export const isResolved = (world: World, question: Question) => repliesTo(world,
 
 const advice: Record<string, string> = {
   Correction: '批改按要点给分。请对照参考答案，把缺的要点各用一句话补上，再结合题目背景展开。',
-  Video: '请把这一段再听一遍，留意例题里先判断、后计算的顺序，然后做课后练习检验一下。',
+  Video: '请把这一段再听一遍，用自己的话把关键词写下来，然后到题库里做几道这个考点的题检验一下。',
   EBook: '这一节要和前后两节连起来读：先弄清它的输入从哪里来、输出给谁用，再去记细节。',
 }
 

@@ -261,8 +261,8 @@ export interface OlderReportSection {
   name: string
   sectionTotalNum: number
   sectionWorkedTotalNum: number
-  /** Of the answered questions, in percent. */
-  workedRightRate: number
+  /** Of the judged answers, in percent; empty while there are none. */
+  workedRightRate: number | ''
   children: OlderReportSection[]
 }
 

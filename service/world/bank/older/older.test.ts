@@ -12,6 +12,7 @@ import { idOf } from '../attempts/shiti'
 import { opinion } from '../content/joint/composite'
 import schedule from '../content/schedule'
 import { shitisIn } from '../papers/bank'
+import { papersOf } from '../papers/papers'
 import { askOf, bodyOf } from './asks'
 
 const right = shitisIn(schedule).flatMap(({ shitiType, material, answer }) =>
@@ -73,5 +74,26 @@ it('asks for no summary where a school wants a short essay', () => {
   expect(bodyOf(askOf(opinion.shitis[0]!.id)!)).toMatchObject({
     stType: olderShitiTypes.written,
     stTypeName: '论说文',
+  })
+})
+
+it('reports a written answer as neither right nor wrong until its teacher has read it', async () => {
+  const world = new World('essay')
+  const call = caller(world, learners(world).byId(1004)!, olderAnswering)
+  const [path] = bankingExam.banks.map((bank) => bank.path)
+  const paper = papersOf(world, path!).find(({ paperName }) => paperName.endsWith('论述题专练'))!
+  const item = { classifyId: path!, paperType: 'Analog' } as const
+  const rights = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperId: paper.id })).model!
+  const start = { ...item, ...rights, dataId: paper.id, testModel: 'Exam', sectionIds: '', num: '' } as const
+  const { testLogId } = (await call(api.Exam.ZUOTI_STARTEXAM, start)).model!
+  const sheet = (await call(api.Exam.ZUOTI_LOADSCANTRON, { srcId: testLogId, err: 'N' })).model!
+  const { stId } = sheet.scantronList[0]!.shitiList[0]!
+  await call(api.Exam.SUBMIT_ZHUGUAN, { testLogId, stId, subjectiveAnswer: '合规是底线', subjectiveAnswerImg: '' })
+  await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
+  expect((await call(api.Exam.TESTLOG_REPORT, { testLogId })).model).toMatchObject({
+    dbData: { workedNum: 1, rightNum: 0 },
+    tipMsg: '',
+    datiList: [{ shitiList: [{ worked: 'Y', isRight: '' }] }],
+    sectionTree: [{ sectionWorkedTotalNum: 1, workedRightRate: '' }],
   })
 })

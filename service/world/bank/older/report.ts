@@ -46,14 +46,14 @@ export function olderReportOf(world: World, log: PaperLog): TestLogReport {
 function sectionsOf(world: World, log: PaperLog, shitis: Shiti[], depth = 0): OlderReportSection[] {
   return [...new Set(shitis.flatMap((shiti) => wayTo(shiti)[depth] ?? []))].map((section) => {
     const own = shitis.filter((shiti) => wayTo(shiti)[depth] === section)
-    const worked = own.filter(({ id }) => isWorked(log.answers[id]))
-    const right = worked.filter((shiti) => markOf(world, log, shiti).right === 'Y')
+    const judged = own.flatMap((shiti) => markOf(world, log, shiti).right || [])
+    const right = judged.filter((verdict) => verdict === 'Y')
     return {
       id: section.id,
       name: section.name,
       sectionTotalNum: own.length,
-      sectionWorkedTotalNum: worked.length,
-      workedRightRate: percent(right.length, worked.length),
+      sectionWorkedTotalNum: own.filter(({ id }) => isWorked(log.answers[id])).length,
+      workedRightRate: judged.length ? percent(right.length, judged.length) : '',
       children: sectionsOf(world, log, own, depth + 1),
     }
   })
@@ -61,9 +61,9 @@ function sectionsOf(world: World, log: PaperLog, shitis: Shiti[], depth = 0): Ol
 
 function adviceOn(sections: OlderReportSection[]) {
   const [weakest] = sections
-    .filter(({ sectionWorkedTotalNum }) => sectionWorkedTotalNum)
-    .sort((one, other) => one.workedRightRate - other.workedRightRate)
+    .flatMap(({ name, workedRightRate: rate }) => (rate === '' ? [] : { name, rate }))
+    .sort((one, other) => one.rate - other.rate)
   if (!weakest) return ''
-  if (weakest.workedRightRate === 100) return '做过的题全部答对。可以换一套卷，用测试模式练一练速度。'
-  return `「${weakest.name}」的正确率是 ${weakest.workedRightRate}%。建议先看错题解析，再按知识点练一遍。`
+  if (weakest.rate === 100) return '做过的题全部答对。可以换一套卷，用测试模式练一练速度。'
+  return `「${weakest.name}」的正确率是 ${weakest.rate}%。建议先看错题解析，再按知识点练一遍。`
 }

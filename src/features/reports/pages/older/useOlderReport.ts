@@ -37,7 +37,11 @@ export function useOlderReport() {
   }
   onReady(load)
 
-  const wrongNum = computed(() => (report.value ? report.value.dbData.workedNum - report.value.dbData.rightNum : 0))
+  /** An answer that waits for its teacher isn't wrong. */
+  const wrongNum = computed(() => {
+    const entries = report.value?.datiList.flatMap(({ shitiList }) => shitiList) ?? []
+    return entries.filter(({ worked, isRight }) => worked === 'Y' && isRight === 'N').length
+  })
 
   const figures = computed(() => {
     const { dbData, avgScore } = report.value!
