@@ -4,10 +4,11 @@ import type { ExamModelSection, SectionCourseNode, SectionMaterialNode } from '@
 import { chaptersOf, courseOf, videosOf } from '../courses/courses'
 import { filmsOn } from '../courses/lessonFilms'
 import { chapterProgress } from '../courses/watching'
+import { answerOf } from '../courses/ways'
 import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import type { World } from '../world'
-import type { Section } from './attempts/shiti'
+import type { Section, Shiti } from './attempts/shiti'
 import { shitisIn } from './papers/bank'
 
 const pointsIn = ({ children }: SectionTreeNode): number =>
@@ -23,14 +24,18 @@ export const toModelSection = (node: SectionTreeNode): ExamModelSection => ({
   children: node.children.map(toModelSection),
 })
 
+/** With its task, since an explanation alone would speak of what isn't there. */
+const solved = (shiti: Shiti) =>
+  `<p>${shiti.material?.text ?? ''}${shiti.tigan}</p><p><b>答案：${answerOf(shiti)}</b></p><p>${shiti.analysis}</p>`
+
 /** What the free questions of a point teach, to be read in one go. */
 const digestOf = (point: Section) => ({
   title: `${point.name} 考点精要`,
   fileType: 'Txt',
   content: shitisIn(point)
     .filter(({ isFree }) => isFree)
-    .map(({ analysis }) => `<p>${analysis}</p>`)
-    .join(''),
+    .map(solved)
+    .join('<hr>'),
 })
 
 const general = ['十大知识领域思维导图', '项目管理术语中英对照手册'].map((title) => ({

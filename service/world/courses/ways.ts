@@ -9,7 +9,7 @@ interface WayToTeach {
 
 const plain = (text: string) => text.replace(/<[^>]+>/g, '')
 
-const answerOf = ({ options, answer }: Shiti) =>
+export const answerOf = ({ options, answer }: Shiti) =>
   options.length
     ? options
         .filter(({ key }) => answer.includes(key))
@@ -17,9 +17,14 @@ const answerOf = ({ options, answer }: Shiti) =>
         .join('；')
     : answer
 
+/** A handout has no pictures, so it leaves out what is asked about one. */
+const toldIn = (section: Section) =>
+  shitisIn(section).filter(({ material, tigan }) => !`${material?.text}${tigan}`.includes('<img'))
+
+/** With its task, since an explanation alone would speak of what isn't there. */
 const solved = (shiti: Shiti) => [
   `题目：${plain(shiti.material ? `${shiti.material.text} ${shiti.tigan}` : shiti.tigan)}`,
-  `答案：${plain(answerOf(shiti))}。${plain(shiti.analysis)}`,
+  `答案：${plain(answerOf(shiti)).replace(/。$/, '')}。${plain(shiti.analysis)}`,
 ]
 
 const firstSentence = ({ analysis }: Shiti) => plain(analysis).split('。')[0]!
@@ -29,18 +34,14 @@ const storyLength = ({ tigan, material }: Shiti) => tigan.length + (material?.te
 const FEW = 8
 
 const fewBy = (area: Section, rank: (shiti: Shiti) => number) =>
-  shitisIn(area)
+  toldIn(area)
     .toSorted((one, other) => rank(one) - rank(other))
     .slice(0, FEW)
 
 export const ways = {
   考点精讲: {
     lessonOn: (point) => point,
-    notesOn: (area) =>
-      area.children.flatMap((point) => [
-        `【${point.name}】`,
-        ...shitisIn(point).map(({ analysis }) => plain(analysis)),
-      ]),
+    notesOn: (area) => area.children.flatMap((point) => [`【${point.name}】`, ...toldIn(point).flatMap(solved)]),
   },
   易错题串讲: {
     lessonOn: (point) => `${point}：错在哪一步`,
@@ -57,7 +58,7 @@ export const ways = {
   },
   真题带练: {
     lessonOn: (point) => `${point}：先做再讲`,
-    notesOn: (area) => area.children.flatMap((point) => shitisIn(point).slice(0, 2).flatMap(solved)),
+    notesOn: (area) => area.children.flatMap((point) => toldIn(point).slice(0, 2).flatMap(solved)),
   },
   图解入门: {
     lessonOn: (point) => `${point}：在全图里的位置`,

@@ -5,6 +5,7 @@ import cloudHandouts from '../../calls/reading/cloudHandouts'
 import reading from '../../calls/reading/reading'
 import { caller } from '../../server/testCalls'
 import { paperOf } from '../bank/papers/papers'
+import { lessonHandouts } from '../courses/ways'
 import { learners } from '../people/people'
 import { World } from '../world'
 
@@ -46,4 +47,10 @@ test('without a right there is no text, and bookmarks are their owner’s alone'
   const { model: mark } = await ask(Course.ADD_BOOKMARK, { courseId: 801, chapterId: 80111 })
   await free(Course.DEL_BOOKMARK, { id: mark!.data })
   expect((await ask(Course.LOADBOOKMARK_LIST, { courseId: 801 })).model).toMatchObject([{ id: mark!.data }])
+})
+
+test('the handouts of lessons ask about no picture, since they have none', () => {
+  const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
+  expect(lines.length).toBeGreaterThan(1000)
+  expect(lines.filter((line) => line.includes('下图'))).toEqual([])
 })
