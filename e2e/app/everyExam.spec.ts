@@ -80,6 +80,7 @@ for (const { name, path, isNewer } of examRecords) {
       await top.locator('.option-row').first().tap()
       await top.getByRole('button', { name: '答题卡' }).tap()
       await top.getByRole('button', { name: '交卷结束考试' }).tap()
+      await learner.tap('确认交卷')
     }
     await expect(top).toContainText(/答对|正确/)
   })

@@ -39,6 +39,7 @@ for (const edition of ['KEV', 'TESSARO']) {
     await top.locator('.option-row').first().tap()
     await button(learner, '答题卡').tap()
     await button(learner, '交卷结束考试').tap()
+    await learner.tap('确认交卷')
     await isOn(learner, 'testReport')
     await expect(button(learner, /^第\d+题，答[对错]/)).toHaveCount(1)
 

@@ -37,6 +37,7 @@ async function goTo(learner: Learner, heading: string, number: number) {
 async function handIn(learner: Learner) {
   await button(learner, '答题卡').tap()
   await button(learner, '交卷结束考试').tap()
+  await learner.tap('确认交卷')
 }
 
 /** No call of this path arrives until the returned function is called. */
@@ -137,6 +138,20 @@ test('a picture is an answer, which can be changed though its first load failed'
   await reconnect()
   await button(learner, '修改').tap()
   await expect(button(learner, '查看图片1'), 'in the answer and in its form').toHaveCount(2)
+})
+
+test('who wants to leave a contest is shown how, and no slip of the thumb ends it', async ({ learner }) => {
+  await learner.login('banker')
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.open('/sub/my/main/simuTest/simuTest')
+  await learner.see('进入考场').first().tap()
+  await option(learner, 0).tap()
+  await button(learner, '返回').tap()
+  await learner.tap('交卷结束考试')
+  await learner.tap('取消交卷')
+  await learner.tap('保存下次继续')
+  await expect(learner.see('近期模考')).toBeVisible()
+  expect(await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM)).toEqual([])
 })
 
 test('time that runs out offline locks the paper until it is really in', async ({ learner }) => {

@@ -2,11 +2,13 @@ import { ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { expectSuccess, withLoading } from '@/core/loading/withLoading'
+import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { route, routeModes } from '@/core/navigation/route'
 import type { YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import { isAnswered } from '../../older/askItem'
 import type { OlderPaperType } from '../../older/calls'
 import { reportPath, type ReportQuery } from '../../older/olderPages'
 import { EXAM, soldTypes } from '../../older/paperTypes'
@@ -18,7 +20,7 @@ import type { OlderPaper } from './useOlderPaper'
 
 type Dialog = '' | 'paused' | 'timeUp' | 'leavePaper' | 'leavePractice'
 
-/** A contest has none: it is left by its answer card. */
+/** A contest has none: it is left by its answer card, which opens instead. */
 function leaveDialogOf(type?: OlderPaperType): Dialog {
   if (!type || type === 'MockExam') return ''
   return [...soldTypes, 'DailyPractice', 'InClassPractice'].includes(type) ? 'leavePaper' : 'leavePractice'
@@ -26,7 +28,7 @@ function leaveDialogOf(type?: OlderPaperType): Dialog {
 
 /** The time of an attempt, its pauses and its end. The report opens when the service has the paper, not before. */
 export function useTestLog(
-  { keys, mode, source }: OlderPaper,
+  { keys, mode, source, sheetList }: OlderPaper,
   { delivery, isCardOpen }: OlderAnswers,
   saveOpen: () => void,
 ) {
@@ -89,6 +91,13 @@ export function useTestLog(
     else if (isOnTop()) route.openAuto(reportPath({ ...keys, fromType }), { gtype: routeModes.inPlace })
   }
 
+  /** There is no way back into a paper that was handed in. */
+  async function endExam() {
+    const open = sheetList.value.flatMap(({ shitiList }) => shitiList).filter((ask) => !isAnswered(ask)).length
+    const texts = { confirmText: '确认交卷', cancelText: '取消交卷' }
+    if (!open || (await agrees(`您还有${open}道题未提交答案，是否确认交卷？`, texts))) await handIn('N', 'zuoti')
+  }
+
   function timeUp() {
     dialog.value = 'timeUp'
     isCardOpen.value = false
@@ -98,6 +107,7 @@ export function useTestLog(
 
   function askToLeave() {
     dialog.value ||= leaveDialogOf(keys.paperType)
+    if (!dialog.value) isCardOpen.value = true
   }
 
   function leave() {
@@ -105,5 +115,5 @@ export function useTestLog(
     goBack()
   }
 
-  return { clock, dialog, isStranded, begin, pause, resume, saveForLater, handIn, askToLeave, leave }
+  return { clock, dialog, isStranded, begin, pause, resume, saveForLater, handIn, endExam, askToLeave, leave }
 }
