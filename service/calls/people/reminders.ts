@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { levelOf, ownProducts } from '../../world/courses/rights'
+import { levelOf, mayAskTeachers, ownProducts } from '../../world/courses/rights'
 import { hasAddedTeacher, helpGroups } from '../../world/learning/helpGroups'
 import { addresses, parcels } from '../../world/people/addresses'
 import { cast } from '../../world/people/people'
@@ -51,7 +51,7 @@ export default handlers({
   // The answer form names no class: there, any enrolment counts.
   [api.Exam.USER_IS_STUDENT]: ({ world, learner, params: { stuClassifyId, classifyId } }) => {
     const path = stuClassifyId || classifyId
-    const levels = path ? [levelOf(world, learner, path)] : ownProducts(world, learner).map(({ level }) => level)
-    return { data: levels.includes('L2') ? 'Y' : 'N' }
+    const held = path ? [{ level: levelOf(world, learner, path), classifyId: path }] : ownProducts(world, learner)
+    return { data: held.some(mayAskTeachers) ? 'Y' : 'N' }
   },
 })

@@ -1,5 +1,6 @@
 import type { UserLevel } from '@/core/storage/learner'
 import { refuse } from '../../protocol/answers'
+import { isNewer } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
 import { cast } from '../people/people'
 import { productOf, products } from '../shop/products'
@@ -111,6 +112,10 @@ export function mayStudy(world: World, learner: Holder, courseId: number) {
   const right = rightToCourse(world, learner, courseId)
   return !!right && isValid(world, right)
 }
+
+/** Teachers answer whoever has the question bank; the older exams' only whom they teach. */
+export const mayAskTeachers = ({ level, classifyId }: Pick<Sku, 'level' | 'classifyId'>) =>
+  level === 'L2' || (level === 'L1' && isNewer(classifyId))
 
 /** The highest level that a learner's products give in an exam, or still gave at another time. */
 export const levelOf = (world: World, learner: Holder, subjectPath: string, time?: string): UserLevel =>

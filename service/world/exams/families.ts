@@ -41,6 +41,15 @@ for (const exam of examRecords) families.set(exam.family, [...(families.get(exam
 /** The first exam of a family speaks for all of them. */
 export const leadingExam = (family: Family) => families.get(family)![0]!
 
+/** Where a family has several exams, what they read is named after their subject, not after one of them. */
+const subjects: Partial<Record<Family, string>> = {
+  controlled: '受控项目管理',
+  programme: '大型项目与项目集管理',
+  data: '数据治理',
+}
+
+export const subjectOf = (family: Family) => subjects[family] ?? leadingExam(family).title
+
 /** Whether what is made for a family suits the exam at this path. */
 export const suits = (family: Family, path: string) => recordAt(path)?.family === family
 

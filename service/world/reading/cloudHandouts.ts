@@ -2,7 +2,7 @@ import { escaped } from '../../protocol/document'
 import { idOf } from '../bank/attempts/shiti'
 import type { FilmName } from '../courses/films'
 import type { Family } from '../exams/examRecords'
-import { familyTexts, laterFamilies, leadingExam, paragraphsOf } from '../exams/families'
+import { familyTexts, laterFamilies, paragraphsOf, subjectOf } from '../exams/families'
 import { handoutAddress } from './handouts'
 import { handoutTexts } from './handoutTexts'
 import { text, withTerms } from './typeset'
@@ -48,7 +48,7 @@ function handoutOf(family: Family, at: number): CloudHandout | [] {
   const items = [part(id * 100, handout.title, handout.sections.map(toItem))]
   return {
     id,
-    name: `${leadingExam(family).title}冲刺讲义`,
+    name: `${subjectOf(family)}冲刺讲义`,
     author: '澜岳教研中心',
     presser: '澜岳教研中心',
     family,

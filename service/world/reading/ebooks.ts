@@ -1,6 +1,6 @@
 import { escaped } from '../../protocol/document'
 import type { Family } from '../exams/examRecords'
-import { familyTexts, laterFamilies, leadingExam, paragraphsOf } from '../exams/families'
+import { familyTexts, laterFamilies, paragraphsOf, subjectOf } from '../exams/families'
 import { bookTexts } from './bookTexts'
 import { text } from './typeset'
 
@@ -33,7 +33,7 @@ function bookOf(family: Family, at: number): Ebook | [] {
   return chapters.length
     ? {
         id,
-        name: `${leadingExam(family).title} 考点精讲`,
+        name: `${subjectOf(family)} 考点精讲`,
         author: '澜岳教研中心',
         family,
         chapters: chapters.map((each, index) => ({

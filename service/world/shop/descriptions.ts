@@ -7,7 +7,7 @@ import { escaped } from '../../protocol/document'
 import { courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
-import { mayStudy, ownsProduct } from '../courses/rights'
+import { mayAskTeachers, mayStudy, ownsProduct } from '../courses/rights'
 import { currentChapters, lessonsOf, lessonTypeOf } from '../courses/watching'
 import { isNewer, recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
@@ -95,8 +95,7 @@ const services: Record<string, (world: World, sku: Sku) => boolean> = {
       ({ type, courseId }) => type === chapterTypes.video && courseOf(world, courseId)?.outFrom !== 'yk',
     ),
   PlayBack_直播回放: (world, sku) => chaptersIn(world, sku).some(({ type }) => type === chapterTypes.live),
-  // The older services let only enrolled learners ask.
-  DaYi_老师答疑: (_, { level, classifyId }) => level === 'L2' || (level === 'L1' && isNewer(classifyId)),
+  DaYi_老师答疑: (_, sku) => mayAskTeachers(sku),
   GroupService_班级群: (_, { level }) => level === 'L2',
   StudyPlan_学习计划: (world, { courseIds }) => hasClass(world, courseIds),
 }

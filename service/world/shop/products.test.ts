@@ -15,7 +15,7 @@ import { replayCatalogOf, waresOf } from '../courses/catalog'
 import { chaptersOf, courseOf } from '../courses/courses'
 import { handoutsOf } from '../courses/olderCatalog'
 import { levelOf } from '../courses/rights'
-import { examRecords, isNewer, recordAt } from '../exams/examRecords'
+import { examRecords, recordAt } from '../exams/examRecords'
 import { helpGroups } from '../learning/helpGroups'
 import { classesOf } from '../learning/studyClasses'
 import { learners, register, type Learner } from '../people/people'
@@ -73,10 +73,10 @@ const keepers: Record<string, (sku: Sku) => Promise<boolean>> = {
     return answers.some(({ model }) => model?.dataList?.length)
   },
   PlayBack: async ({ courseIds }) => courseIds.some((id) => replayCatalogOf(world, me, id).length),
+  // Pages of both generations may ask for any exam.
   DaYi: async ({ classifyId: path }) =>
-    isNewer(path)
-      ? (await call()(api.NewExam.QUESTIONRACE, { subjectPath: path })).model === 'Y'
-      : (await call()(api.Exam.USER_IS_STUDENT, { stuClassifyId: path })).model?.data === 'Y',
+    (await call()(api.NewExam.QUESTIONRACE, { subjectPath: path })).model === 'Y' &&
+    (await call()(api.Exam.USER_IS_STUDENT, { stuClassifyId: path })).model?.data === 'Y',
   GroupService: async ({ classifyId }) => helpGroups(world, me).some((group) => group.classifyId === classifyId),
   StudyPlan: async ({ classifyId }) => classesOf(world, me, classifyId).length > 0,
 }
