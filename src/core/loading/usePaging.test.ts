@@ -51,6 +51,20 @@ it.each([[[2]], [[1, 2, 4, 5]], [[1, 2, 3, 4, 5, 6]]])('skips no row after %j we
   expect(ids()).toEqual(server.rows.map(({ id }) => id))
 })
 
+it('stays empty while it is renewed, and asks anew with a sign after a failure', async () => {
+  const { getList, server, state } = open(0)
+  async function states() {
+    const loading = getList()
+    const during = state.value
+    await loading
+    return [during, state.value]
+  }
+  expect(await states()).toEqual(['loading', 'empty'])
+  server.isDown = true
+  expect(await states()).toEqual(['empty', 'failed'])
+  expect(await states()).toEqual(['loading', 'failed'])
+})
+
 it('brings no row back that was deleted while the list loaded anew', async () => {
   const { getList, remove, readAll, ids } = open(5)
   await getList()

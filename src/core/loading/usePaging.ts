@@ -54,6 +54,8 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   const hasMore = ref(true)
   const isLoading = ref(false)
   const isFailed = ref(false)
+  /** It was found empty, which stands there while the same is asked for anew. */
+  const isEmpty = ref(false)
   const refusal = ref<string>()
   const removed = new Set<unknown>()
   let pagesRead = 0
@@ -66,7 +68,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   /** For `StateView`: why there are no rows. */
   const state = computed(() => {
     if (list.value.length) return undefined
-    if (isLoading.value) return 'loading'
+    if (isLoading.value && !isEmpty.value) return 'loading'
     return isFailed.value ? 'failed' : 'empty'
   })
 
@@ -111,6 +113,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
 
   function show(rows: Row[], answer: PageOfRows<Row>, page: number, isEnd: boolean) {
     list.value = rows
+    isEmpty.value = !rows.length && isEnd
     totalCount.value = answer.totalCount ?? rows.length
     hasMore.value = !isEnd
     isLoading.value = isFailed.value = false
@@ -122,6 +125,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   function fail(page: FailedPage) {
     isLoading.value = false
     isFailed.value = true
+    isEmpty.value = false
     refusal.value = page.refusal
     onFail(page.failure)
   }
@@ -153,7 +157,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
     newest++
     list.value = []
     hasMore.value = true
-    isLoading.value = isFailed.value = false
+    isLoading.value = isFailed.value = isEmpty.value = false
     pagesRead = movedUp = 0
     removed.clear()
   }
@@ -165,6 +169,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
 
   /** Goes back to the first page. The rows stay until it is there. */
   function restartList() {
+    isEmpty.value = false
     pagesRead = movedUp = 0
     return getList()
   }
