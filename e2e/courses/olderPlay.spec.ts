@@ -122,18 +122,23 @@ test('pauses for a handout, and says why one is refused', async ({ learner }) =>
 test('leads from a note to the recordings of its live class, which play one after the other', async ({ learner }) => {
   const player = playerOf(learner)
   const playing = learner.top.locator('[role=tabpanel] [aria-current]')
+  const endFilm = () => player.film.evaluate((film: HTMLVideoElement) => (film.currentTime = film.duration - 0.2))
   await learner.open('/sub/course/main/noteList/noteList')
   await learner.top.getByRole('button', { name: /关键路径怎么找/ }).tap()
   for (const title of ['关键路径怎么找', '进度和成本（1）', '进度和成本（2）']) {
     await expect(playing).toContainText(title)
     await expect(playing).toContainText('正在播放')
     await player.reaches(0)
-    await player.film.evaluate((film: HTMLVideoElement) => (film.currentTime = film.duration - 0.2))
+    await endFilm()
   }
-  await expect(learner.top.getByRole('dialog', { name: '本节评论' })).toBeVisible()
+  // Late in the evening there is one more, of the class that has just ended.
+  await expect(async () => {
+    await endFilm()
+    await expect(learner.top.getByRole('dialog', { name: '本节评论' })).toBeVisible({ timeout: 2000 })
+  }).toPass()
   await player.press('全屏')
   await player.press('选集')
-  await expect(learner.top.locator('aside [aria-current]')).toHaveText([/进度和成本（2）/])
+  await expect(learner.top.locator('aside [aria-current]')).toHaveText([/进度和成本（2）|风险应对/])
 })
 
 for (const generation of ['newer', 'older'] as const) {
