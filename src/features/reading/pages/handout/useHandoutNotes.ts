@@ -7,7 +7,7 @@ import { userCache } from '@/core/storage/userCache'
 import { noteFields, type Writing } from '@/features/notes/writing'
 import { told } from '../parts/told'
 
-export type HandoutNote = RowOf<typeof api.Exam.STU_NOTE_DATALIST>
+type HandoutNote = RowOf<typeof api.Exam.STU_NOTE_DATALIST>
 
 /** The learner's notes in all handouts of the exam. */
 export function useHandoutNotes() {
@@ -33,8 +33,10 @@ export function useHandoutNotes() {
       content && change(request.post(api.Exam.STU_NOTE_UPDATE, { id, content }), '更新成功', '跟新失败'),
   })
 
-  const deleteNote = ({ id }: HandoutNote) =>
-    change(request.post(api.Exam.STU_NOTE_DELETE, { pks: id }), '删除成功', '删除失败')
+  async function deleteNote({ id }: HandoutNote) {
+    if (!(await agrees('是否确认删除笔记？'))) return
+    await change(request.post(api.Exam.STU_NOTE_DELETE, { pks: id }), '删除成功', '删除失败')
+  }
 
   async function cleanNotes() {
     if (!(await agrees('笔记清空后不可恢复，是否全部清空？', { confirmText: '清空' }))) return
