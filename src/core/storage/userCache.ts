@@ -96,6 +96,10 @@ export interface Stored {
   'Course.MAIN_SCHOOL_SELECT': BankClass[]
   /** The exams that the learner keeps at hand. */
   'Exam.USER_CLASSIFYS': ExamNode | ExamNode[]
+  /** What a learner was preparing for at the last logout. */
+  'Exam.OWN_EXAM': ExamClass
+  /** The exam that the latest logout left on the phone, and whose it was. */
+  'Exam.LEFT_EXAM': { learnerId: UserInfo['id']; classifyId: string }
   /** The last answer to whether the store reviews this version. */
   'Login.ANDROID_AUDIT_STATUS': boolean
   'Login.AUDIT_STATUS': boolean
@@ -188,8 +192,13 @@ export class UserCache {
   }
 
   loginOut() {
-    const { phone } = this.getUserInfo() ?? {}
+    const { id, phone } = this.getUserInfo() ?? {}
     if (phone) this.setPageData('Login.FORMER', { phone, pages: getCurrentPages() })
+    const exam = this.getExamClass()
+    if (id && exam) {
+      this.setStorageSync('Exam.OWN_EXAM', exam, { isUser: true })
+      this.setStorageSync('Exam.LEFT_EXAM', { learnerId: id, classifyId: exam.classifyId })
+    }
     this.setCache('LOGIN_TOKEN', '')
     this.setCache('USER_INFO', null)
     this.#pagesToken = undefined

@@ -71,6 +71,9 @@ function countLoginPages() {
   return pages.length - below
 }
 
+/** Not in the middle of something. */
+export const isAskedByTab = () => Boolean(getCurrentPages().at(-1 - countLoginPages())?.options.tab)
+
 /** Leaves the login pages for the page that asked for the login, once the learner has read the message. */
 export function quitLoginModule(readingTime = 1500) {
   const count = countLoginPages()
