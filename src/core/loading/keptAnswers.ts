@@ -44,6 +44,8 @@ function presentLearner() {
 /** A class of the exam owns nothing: whatever belongs to one is asked for by its name. */
 const presentOwner = () => [presentLearner(), config.appInfo.appCode, userCache.getExamClass()?.classifyId].join()
 
+const withoutLearner = (place: string) => place.slice(place.indexOf(','))
+
 /** Where the last answer to a call lies, for the present edition, exam and learner. */
 export function keptAnswer<Model>(path: string, params: object, keeping: Keeping = 'phone') {
   const owner = presentOwner()
@@ -52,6 +54,9 @@ export function keptAnswer<Model>(path: string, params: object, keeping: Keeping
   return {
     owner,
     place,
+
+    /** Whether a guest has logged in since: what they saw stays, with their place in it, until their answers are there. */
+    wasGuests: (former: string) => /^(guest)?,/.test(former) && withoutLearner(former) === withoutLearner(place),
 
     read(): Model | null {
       const payload = shelfOf(keeping).get(place)

@@ -40,16 +40,18 @@ export function useAnswer<Path extends string>(
   let newest = 0
 
   let owner = ''
+  let place = ''
 
   /** Until the fresh answer is there, the last one stands in, and never another learner's or exam's. */
   function recall() {
     if (!keeping) return
     const kept = keptAnswer<ModelOf<Path>>(path, params(), keeping)
     if (!data.value || kept.owner !== owner) {
-      data.value = kept.read()
+      data.value = kept.read() ?? (kept.wasGuests(place) ? data.value : null)
       isFresh.value = false
     }
     owner = kept.owner
+    place = kept.place
     return kept
   }
 
@@ -83,7 +85,7 @@ export function useAnswer<Path extends string>(
   /** For another exam or learner: what is there would mislead. What was known of them takes its place. */
   function clear() {
     newest++
-    data.value = null
+    if (!keeping || !keptAnswer(path, params(), keeping).wasGuests(place)) data.value = null
     extra.value = undefined
     isLoading.value = false
     isAnswered.value = isKnown.value = isFresh.value = false

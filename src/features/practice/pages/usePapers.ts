@@ -24,7 +24,7 @@ export function usePapers() {
   const name = (Object.hasOwn(kinds, named) ? named : page.route.split('/').at(-1)) as Kind
   const { title, paperType } = kinds[name]
 
-  const { list, state, setParams, resetList, nextPage } = usePageList({
+  const { list, state, setParams, getList, resetList, nextPage } = usePageList({
     url: api.NewExam.PAPERLIST,
     param: { paperType },
     keeping: 'start',
@@ -33,13 +33,15 @@ export function usePapers() {
   let asked: { subjectPath: string; paperType: number; schoolId?: number } = { subjectPath: '', paperType }
 
   async function load(filter: PaperFilter = {}) {
+    const before = JSON.stringify(asked)
     const exam = userCache.getExamClass()
     const schoolId = getSchoolId(exam)
     // A 0 is sent only to take back a school that was asked for before.
     if (schoolId || asked.schoolId) asked.schoolId = schoolId
     asked = { ...asked, subjectPath: getTclassSubjectPath(exam), ...filter }
     setParams(asked)
-    await resetList()
+    // A guest who has logged in over a paper finds it where it was.
+    await (JSON.stringify(asked) === before ? getList() : resetList())
     stopPullDownRefresh()
   }
 
