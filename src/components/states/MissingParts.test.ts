@@ -43,3 +43,25 @@ it('offers to load what failed without a word, and leaves to a part what that te
   await nextTick()
   expect(offer.text()).toBe('')
 })
+
+it('loads by itself what a gap in the network left out', async () => {
+  const ask = vi.spyOn(request, 'post').mockResolvedValue({ resultCode: 'fails', resultMsg: '' } as never)
+  let figure!: ReturnType<typeof useAnswer>
+  const { wrapper } = mountPage({
+    setup() {
+      figure = useAnswer(api.NewUser.LOAD_AGREE_DETAIL, () => ({ id: 1 }))
+      return () => null
+    },
+  })
+  const offer = mount(MissingParts, { props: { page: wrapper.props('page') } })
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  dispatchEvent(new Event('offline'))
+  await figure.load()
+  await nextTick()
+  expect(offer.text()).not.toBe('')
+
+  ask.mockResolvedValue({ resultCode: 'SUCCESS', model: { id: 1 } } as never)
+  network.mockReturnValue(true)
+  dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(offer.text()).toBe(''))
+})
