@@ -59,15 +59,14 @@ function setTitle(title: string) {
 export function drawCover({ title = '', subject = '', teacher = '' }: Record<string, string>) {
   const { paper, motif } = lookOf(title + subject)
   const { size, lines } = setTitle(title.replace(subject, '').replace(/^[\s：:·]+/, '') || title)
-  const middle = 49 - ((lines.length - 1) * size * 1.18) / 2 + size * 0.36
+  const spacing = size * (lines.length > 2 ? 1.1 : 1.18)
+  const middle = 49 - ((lines.length - 1) * spacing) / 2 + size * 0.36
   const top = Math.max(middle, 31 + size * 0.9)
   const noteSize = Math.min(8, 72 / lengthOf(subject))
   const texts = [
-    ...lines.map((line, at) =>
-      letters(line, { x: 10, y: top + at * size * 1.18, size, colour: paper.title, weight: 700 }),
-    ),
-    letters(subject, { x: 10, y: 82, size: noteSize, colour: paper.note }),
-    `<g text-anchor="middle">${letters(teacher, { x: 121, y: 82, size: 8, colour: paper.note })}</g>`,
+    ...lines.map((line, at) => letters(line, { x: 10, y: top + at * spacing, size, colour: paper.title, weight: 700 })),
+    letters(subject, { x: 10, y: 83, size: noteSize, colour: paper.note }),
+    `<g text-anchor="middle">${letters(teacher, { x: 121, y: 83, size: 8, colour: paper.note })}</g>`,
   ]
   return svg(
     640,

@@ -5,7 +5,7 @@ import { campaignPageOf } from '../world/contests/contestCampaign'
 import { nextReview, type ScheduledClass } from '../world/courses/openSchedule'
 import { recordAt } from '../world/exams/examRecords'
 import { campaignAddress } from '../world/home/campaigns'
-import { lastLesson, nextClass } from '../world/home/ownNext'
+import { nextClass, nextLesson } from '../world/home/ownNext'
 import { gifts } from '../world/people/gifts'
 import { productAddress } from '../world/shop/products'
 
@@ -153,7 +153,7 @@ export default seats({
     }
   },
   1187: ({ world, learner, params }) => {
-    const own = lastLesson(world, learner, String(params['envId']), { width: 272, height: 418 })
+    const own = nextLesson(world, learner, String(params['envId']), { width: 272, height: 418 })
     return { name: '每日弹窗', content: [own ?? openClassPopup] }
   },
   1169: {

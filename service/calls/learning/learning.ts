@@ -8,7 +8,7 @@ import { handoutsOf, openHandout } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownProducts, rightToCourse } from '../../world/courses/rights'
 import { courseTeachers } from '../../world/courses/teachers'
-import { courseProgress, lastChapterOf, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
+import { courseProgress, lastChapterOf, latelyWatched, lessonToGoOn, lessonTypeOf } from '../../world/courses/watching'
 import { lessonHandouts } from '../../world/courses/ways'
 import { examsOf } from '../../world/exams/exams'
 import { daysToExam } from '../../world/exams/examTerms'
@@ -174,8 +174,9 @@ export default handlers({
   },
 
   [api.NewUser.LATELY_RECORD]: (call) => {
-    const chapter = recentLessons(call, call.params.subjectPath)[0]?.chapter
-    return chapter ? { courseId: chapter.courseId, courseItemId: chapter.id, chapterTitle: chapter.title } : null
+    const own = validCourses(call, call.params.subjectPath).map(({ id }) => id)
+    const lesson = lessonToGoOn(call.world, call.me, (courseId) => own.includes(courseId))
+    return lesson ? { courseId: lesson.courseId, courseItemId: lesson.id, chapterTitle: lesson.title } : null
   },
 
   [api.NewCourse.NEWLYUSERCOURSE]: (call) =>

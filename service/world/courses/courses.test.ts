@@ -12,7 +12,7 @@ import { World } from '../world'
 import { catalogOf, leavesOf, replayCatalogOf } from './catalog'
 import { chapterOf, courseOf, courses } from './courses'
 import { grantRight, levelOf, ownsProduct } from './rights'
-import { beginViewing, secondsOf, watchRecordOf } from './watching'
+import { beginViewing, lessonToGoOn, secondsOf, watchRecordOf } from './watching'
 
 const { NewCourse, Course } = api
 const EXAM = '1:103:163:'
@@ -100,6 +100,15 @@ describe('watch time', () => {
     await watch(10, 10)
     await log(10, 10, { endTime })
     expect(seconds()).toBe(20)
+  })
+
+  test('leads on to the next lesson when one is finished', async () => {
+    const { watch } = await viewing()
+    const goesOnAt = () => lessonToGoOn(world, enrolled, (id) => id === 7002)?.id
+    await watch(10, 10)
+    expect(goesOnAt()).toBe(LESSON)
+    await watch(90, 80)
+    expect(goesOnAt()).toBe(LESSON + 1)
   })
 
   test('keeps the place when an earlier log arrives late', async () => {

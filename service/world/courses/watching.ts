@@ -254,3 +254,18 @@ export const latelyWatched = (world: World, learner: Learner | null) =>
 export const lastChapterOf = (world: World, learner: Learner | null, courseId: number, type?: LessonType) =>
   latelyWatched(world, learner).find(({ chapter }) => chapter.courseId === courseId && (!type || chapter.type === type))
     ?.chapter
+
+/**
+ * Where a learner goes on in these courses: at the lesson that was watched last or, once it is finished, at the next one
+ * that isn't.
+ */
+export function lessonToGoOn(world: World, learner: Learner | null, isWanted: (courseId: number) => boolean) {
+  const lessonsFrom = ({ id, courseId }: Chapter) => {
+    const lessons = lessonsOf(world, learner, courseId, chapterTypes.video)
+    return lessons.slice(lessons.findIndex((lesson) => lesson.id === id))
+  }
+  return latelyWatched(world, learner)
+    .filter(({ chapter: { type, courseId } }) => type === chapterTypes.video && isWanted(courseId))
+    .flatMap(({ chapter }) => lessonsFrom(chapter))
+    .find((lesson) => !chapterProgress(world, learner, lesson).isFinished)
+}

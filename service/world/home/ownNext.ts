@@ -1,9 +1,8 @@
-import { chapterTypes } from '@/config/kinds'
 import { link } from '@/config/link'
 import { banner } from '../../pictures/pictures'
 import { courseOf, ownLives, statusOf } from '../courses/courses'
 import { mayStudy } from '../courses/rights'
-import { latelyWatched } from '../courses/watching'
+import { lessonToGoOn } from '../courses/watching'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
 
@@ -23,17 +22,16 @@ export function nextClass(world: World, learner: Learner | null, path: string, s
   }
 }
 
-/** The lesson at which a learner stopped. */
-export function lastLesson(world: World, learner: Learner | null, path: string, size: Size) {
-  const last = latelyWatched(world, learner).find(
-    ({ chapter: { type, courseId } }) =>
-      type === chapterTypes.video &&
-      path.startsWith(courseOf(world, courseId)!.classifyId) &&
-      mayStudy(world, learner, courseId),
+/** The lesson at which a learner goes on. */
+export function nextLesson(world: World, learner: Learner | null, path: string, size: Size) {
+  const lesson = lessonToGoOn(
+    world,
+    learner,
+    (courseId) => path.startsWith(courseOf(world, courseId)!.classifyId) && mayStudy(world, learner, courseId),
   )
-  if (!last) return null
-  const { id, courseId } = last.chapter
-  const title = last.chapter.title.split('：')[0]!
+  if (!lesson) return null
+  const { id, courseId } = lesson
+  const title = lesson.title.split('：')[0]!
   return {
     title,
     url: link('/subView/course/main/play/play', { courseId, courseItemId: id }),
