@@ -95,7 +95,8 @@ test('sets a new password for one that was forgotten', async ({ learner }) => {
   await write(learner, '请输入密码', 'Quzo2026')
   await learner.tap('完成')
 
-  await write(learner, '请填写新密码', 'Quzo2026')
+  // It knows the one that was just typed.
+  await expect(learner.top.getByPlaceholder('请填写新密码')).toHaveValue('Quzo2026')
   await write(learner, '请再次输入新密码', 'Quzo2027')
   await learner.tap('确认修改')
   await expect(learner.see('两次输入的密码不一致，请重新输入')).toBeVisible()

@@ -82,6 +82,8 @@ export interface PageData {
   /** Who was logged in before, with the pages that were open at the logout. */
   'Login.FORMER': { phone: string; pages: Page[] }
   'Login.IS_PRELOGIN': boolean
+  /** Typed with the code that earns the right to it, for the page that asks for it again. */
+  'Login.NEW_PASSWORD': string
   'Act.NETWORK_TYPE': string
 }
 
