@@ -50,6 +50,15 @@ it('gives each class of an exam its own answer only where the call leaves the cl
   expect([ofExam().read(), ofClass().read()]).toEqual(['exam', null])
 })
 
+it('what a guest saw may stay for who logs in, and nothing else', async () => {
+  const answer = await start()
+  const learners = answer(1).place
+  present.mockReturnValue(null)
+  const guests = [answer(1).place, answer(2).place]
+  present.mockReturnValue({ token: 'b', id: 2 })
+  expect([...guests, learners].map(answer(1).wasGuests)).toEqual([true, false, false])
+})
+
 it('gives up the oldest when they grow too many', async () => {
   const answer = await start()
   for (let id = 0; id < 50; id++) answer(id).keep({ text: 'x'.repeat(10_000) })
