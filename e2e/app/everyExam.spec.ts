@@ -1,6 +1,6 @@
 import type { Locator } from '@playwright/test'
 import { examRecords } from '../../service/world/exams/examRecords'
-import { sitBriefly } from '../support/handIn'
+import { handInOlder, sitBriefly } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 import { openTab } from '../support/screen'
 
@@ -78,9 +78,7 @@ for (const { name, path, isNewer } of examRecords) {
     } else {
       await learner.tap('立即做题')
       await top.locator('.option-row').first().tap()
-      await top.getByRole('button', { name: '答题卡' }).tap()
-      await top.getByRole('button', { name: '交卷结束考试' }).tap()
-      await learner.tap('确认交卷')
+      await handInOlder(learner)
     }
     await expect(top).toContainText(/答对|正确/)
   })

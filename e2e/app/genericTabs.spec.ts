@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { cast } from '../../service/world/people/people'
+import { handInOlder } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 
 const button = ({ top }: Learner, name: string | RegExp) => top.getByRole('button', { name })
@@ -37,9 +38,7 @@ for (const edition of ['KEV', 'TESSARO']) {
     await top.getByRole('tab', { name: '个人理财' }).tap()
     await learner.tap('立即做题')
     await top.locator('.option-row').first().tap()
-    await button(learner, '答题卡').tap()
-    await button(learner, '交卷结束考试').tap()
-    await learner.tap('确认交卷')
+    await handInOlder(learner)
     await isOn(learner, 'testReport')
     await expect(button(learner, /^第\d+题，答[对错]/)).toHaveCount(1)
 

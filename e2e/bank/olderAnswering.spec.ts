@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { fingerOn } from '../support/finger'
+import { handInOlder } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 import { picture } from '../support/picture'
 
@@ -34,12 +35,6 @@ async function goTo(learner: Learner, heading: string, number: number) {
   await expect(group).toBeHidden()
 }
 
-async function handIn(learner: Learner) {
-  await button(learner, '答题卡').tap()
-  await button(learner, '交卷结束考试').tap()
-  await learner.tap('确认交卷')
-}
-
 /** No call of this path arrives until the returned function is called. */
 async function cutOff({ page }: Learner, path: string) {
   await page.route(`**/${path}`, (route) => route.abort())
@@ -63,9 +58,9 @@ test('a daily paper is put aside, taken up again and handed in, though the first
   await learner.tap('继续答题')
   await expect(option(learner, 0)).toHaveAttribute('aria-checked', 'true')
   await page.route(`**/${api.Exam.ZUOTI_SUBMIT_EXAM}`, (route) => route.fetch().then(() => route.abort()), { times: 1 })
-  await handIn(learner)
+  await handInOlder(learner)
   await expect(learner.see(/网络|繁忙/)).toBeVisible()
-  await handIn(learner)
+  await handInOlder(learner)
   await expect(figure(learner, '试卷总分')).toBeVisible()
   await expect(button(learner, /^第\d+题，答[对错]/)).toHaveCount(1)
 })
@@ -81,7 +76,7 @@ test('sub-questions are answered together, and the newer page shows the same ans
     (await learner.world.received(api.Exam.SUBMIT_KEGUAN)).map(({ params }) => params['myAnswer'])
   await expect.poll(sent).toEqual(['[["B"],["C"]]'])
 
-  await handIn(learner)
+  await handInOlder(learner)
   await learner.page
     .locator('.top .group', { hasText: '材料题' })
     .getByRole('button', { name: /第1题，答/ })
@@ -104,12 +99,12 @@ test('answers and an open text outlast a lost network and a reload; the report w
   await learner.page.reload()
   await expect(option(learner, 1)).toHaveAttribute('aria-checked', 'true')
   await reconnectChoices()
-  await handIn(learner)
+  await handInOlder(learner)
   await expect(learner.see(/网络|繁忙/)).toBeVisible()
   expect(await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM)).toEqual([])
 
   await reconnectTexts()
-  await handIn(learner)
+  await handInOlder(learner)
   await expect(learner.page.locator('.top').getByRole('button', { name: /^第\d+题，(答对|答错|已作答)/ })).toHaveCount(
     2,
   )

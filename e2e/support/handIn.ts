@@ -6,6 +6,13 @@ export async function handIn(learner: Learner) {
   await learner.tap('确认交卷')
 }
 
+/** On the older page, by its answer card. */
+export async function handInOlder(learner: Learner) {
+  await learner.top.getByRole('button', { name: '答题卡' }).tap()
+  await learner.top.getByRole('button', { name: '交卷结束考试' }).tap()
+  await learner.tap('确认交卷')
+}
+
 /** Answers no more than the first question of the exam that opens. */
 export async function sitBriefly(learner: Learner, name = 'A') {
   await learner.top.getByRole('radio', { name }).first().tap()

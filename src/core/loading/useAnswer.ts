@@ -115,6 +115,12 @@ export const useKeptAnswer = <Path extends string>(
 export const useOpenedAnswer = <Path extends string>(path: Path, params: () => Steered<Path>) =>
   useAnswer(path, params, undefined, 'post', 'start')
 
+/** For what nobody misses where it can't be had: a failed call leaves nothing, not even the offer to load it again. */
+export function useSpareAnswer<Path extends string>(path: Path, params: () => Steered<Path>) {
+  const answer: ReturnType<typeof useAnswer<Path>> = useAnswer(path, params, () => answer.clear())
+  return answer
+}
+
 type Shown = Pick<ReturnType<typeof useAnswer>, 'data' | 'isFresh' | 'failure' | 'load'>
 
 /**

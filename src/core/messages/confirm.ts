@@ -18,7 +18,9 @@ export async function confirmOpenThird(options: ConfirmOptions = {}) {
 }
 
 /** Asks before something goes that can't be brought back: a thumb may have slipped. */
-export async function agrees(content: string, { confirmText = '删除', cancelText = '取消' } = {}) {
+export async function agrees(content: string, confirmText: string, cancelText = '取消') {
   const { confirm } = await showModal({ title: '温馨提示', content, confirmText, cancelText })
   return confirm
 }
+
+export const agreesToDelete = (what: string) => agrees(`是否确认删除${what}？`, '删除')

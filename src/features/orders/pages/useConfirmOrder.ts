@@ -1,6 +1,6 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { emit } from '@/kit/base/bus'
-import { onLoad, onShow, onUnload, usePage } from '@/kit/pages/page'
+import { onLoad, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { needApplePay } from '@/core/edition/applePay'
 import { forgetOpened } from '@/core/loading/keptAnswers'
@@ -17,6 +17,7 @@ import { loginHelper } from '@/features/account/loginHelper'
 import type { CouponOffer, ProductDetail, ProductServiceGroup } from '@/features/product/calls'
 import { inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '../ordering'
 import { isCoinPrice, isForSale, priceText } from '../prices'
+import { useDelivery } from '../useDelivery'
 
 /** No product has this id, so a link without one can't buy anything. */
 const NO_SKU = '0'
@@ -31,7 +32,7 @@ export function useConfirmOrder() {
   const { isOnTop } = usePage()
   const query = reactive({ skuId: NO_SKU, virtualGoods: 'Y', isOldApi: 'Y' })
   const detail = useAnswer(api.Course.PRODUCT_DETAIL, () => ({ skuId: query.skuId }))
-  const delivery = useAnswer(api.User.ADDRESS_NOW, () => ({}))
+  const { address, noAddress } = useDelivery()
   const groups = shallowRef<ProductServiceGroup[]>([])
   const coupons = shallowRef<CouponOffer[]>([])
   const coupon = shallowRef<CouponOffer>()
@@ -56,7 +57,6 @@ export function useConfirmOrder() {
     void load()
     void loginHelper.refreshLearner()
   })
-  onShow(delivery.load)
   onUnload(forgetOpened)
 
   function priceWith(offer?: CouponOffer) {
@@ -69,7 +69,7 @@ export function useConfirmOrder() {
   const submit = oneAtATime()(async () => {
     const product = detail.data.value
     if (!product) return
-    if (query.virtualGoods !== 'Y' && !delivery.data.value) return void (asksForAddress.value = true)
+    if (query.virtualGoods !== 'Y' && !address.value) return void (asksForAddress.value = true)
 
     const body = { ...orderBody(query.skuId, product.classifyChain), ...coinFieldsOf(product) }
     const call = request.post(api.Course.BUY_PRODUCT, body)
@@ -90,8 +90,8 @@ export function useConfirmOrder() {
     name: computed(() => detail.data.value?.product?.name),
     isMailed: computed(() => query.virtualGoods === 'N'),
     materials: computed(() => groups.value.flatMap(({ resourceBeanList }) => resourceBeanList ?? [])),
-    address: delivery.data,
-    noAddress: computed(() => (delivery.isFailed.value ? '收货地址加载失败' : '目前没有可用地址')),
+    address,
+    noAddress,
     price: computed(() => priceWith()),
     amount: computed(() => priceWith(coupon.value)),
     coupons,

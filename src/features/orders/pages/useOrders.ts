@@ -72,7 +72,7 @@ export function useOrders(openAdviser: () => void) {
   }
 
   async function cancelOrder({ mainOrder: { id } }: OrderEntry) {
-    if (!(await agrees('是否确认取消订单？', { confirmText: '取消订单', cancelText: '再想想' }))) return
+    if (!(await agrees('是否确认取消订单？', '取消订单', '再想想'))) return
     if (await expectSuccess('', request.post(api.NewCourse.CANCEL_ORDER, { id, isLoad: true }))) await list.load()
   }
 

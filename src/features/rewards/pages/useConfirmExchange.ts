@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
-import { onLoad, onShow, usePage } from '@/kit/pages/page'
+import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { randomText } from '@/core/analytics/randomText'
@@ -14,6 +14,7 @@ import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { placeOf } from '@/features/orders/placeOf'
+import { useDelivery } from '@/features/orders/useDelivery'
 import { useCoinNames } from './mall'
 
 export function useConfirmExchange(askToConfirm: () => void) {
@@ -21,17 +22,16 @@ export function useConfirmExchange(askToConfirm: () => void) {
   const { id: productId = '' } = readQuery<'/subView/coin/main/coinConfirm/coinConfirm'>(page.query)
   const { coinName, loadNames } = useCoinNames()
   const offer = useAnswer(api.NewCoin.PREEXCHANGE, () => ({ productId }))
-  const delivery = useAnswer(api.User.ADDRESS_NOW, () => ({}))
+  const { address, noAddress, load: loadAddress } = useDelivery()
   const lacksAddress = ref(false)
   const result = shallowRef<{ exchangeTips?: string }>()
 
   onLoad(offer.load)
-  onShow(delivery.load)
 
-  const retry = () => Promise.all([offer.load(), delivery.load(), loadNames()])
+  const retry = () => Promise.all([offer.load(), loadAddress(), loadNames()])
   refreshOnPull(retry)
 
-  const addressText = computed(() => (delivery.data.value ? placeOf(delivery.data.value) : ''))
+  const addressText = computed(() => (address.value ? placeOf(address.value) : ''))
 
   function submit() {
     if (result.value) return
@@ -64,9 +64,9 @@ export function useConfirmExchange(askToConfirm: () => void) {
   return {
     offer: offer.data,
     state: offer.state,
-    address: delivery.data,
+    address,
     addressText,
-    noAddress: computed(() => (delivery.isFailed.value ? '收货地址加载失败' : '目前没有可用地址')),
+    noAddress,
     coinName,
     maySubmit,
     lacksAddress,

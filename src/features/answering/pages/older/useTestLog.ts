@@ -94,8 +94,8 @@ export function useTestLog(
   /** There is no way back into a paper that was handed in. */
   async function endExam() {
     const open = sheetList.value.flatMap(({ shitiList }) => shitiList).filter((ask) => !isAnswered(ask)).length
-    const texts = { confirmText: '确认交卷', cancelText: '取消交卷' }
-    if (!open || (await agrees(`您还有${open}道题未提交答案，是否确认交卷？`, texts))) await handIn('N', 'zuoti')
+    const question = `您还有${open}道题未提交答案，是否确认交卷？`
+    if (!open || (await agrees(question, '确认交卷', '取消交卷'))) await handIn('N', 'zuoti')
   }
 
   function timeUp() {

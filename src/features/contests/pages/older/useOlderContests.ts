@@ -17,7 +17,7 @@ const itemOf = ({ paperId, name }: OlderContest) => ({ id: paperId, name, paperT
 
 /** "1月4日 19:30-21:10" begins at "2026-1-4 19:30". */
 const startOf = ({ examTimeStart }: OlderContest) =>
-  `${new Date().getFullYear()}-${examTimeStart.replace('月', '-').replace('日', '').split('-').slice(0, 2).join('-')}`
+  `${new Date().getFullYear()}-${examTimeStart.replace('月', '-').replace(/日|-[\d:]+$/g, '')}`
 
 async function isLetIn({ id, paperId }: OlderContest) {
   const entry = await request.post(api.User.MOKAO_TESTMKTIME, { mkid: id })

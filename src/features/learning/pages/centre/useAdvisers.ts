@@ -4,7 +4,7 @@ import { adHelper } from '@/core/ads/adHelper'
 import { adviserSeat } from '@/core/ads/adviserSeats'
 import { openAdviserCard, adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useSpareAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
@@ -17,7 +17,8 @@ export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
   const opensCode = can('addAdviserByCode')
   const offer = (seatId: string) => useAdSeat({ seatId, envId: () => subject.subjectPath })
   const [button, plan] = [offer(adviserSeat('studyCentre')), offer(adviserSeat('studyPlan'))]
-  const role = useAnswer(api.NewUser.USERROOT, () => ({ subjectPath: subject.subjectPath }), forgetRole)
+  /** The level that is known of the learner stands in for it. */
+  const role = useSpareAnswer(api.NewUser.USERROOT, () => ({ subjectPath: subject.subjectPath }))
   const isTaught = computed(() => (role.data.value ?? user.userAuth.value) === 'L2')
 
   const hasButton = computed(() => !isTaught.value && button.items.value.length > 0)
@@ -25,11 +26,6 @@ export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
     const [item] = plan.items.value
     return item && role.data.value === 'L0' ? item.text || '添加老师，制定学习计划' : ''
   })
-
-  /** The level that is known of the learner stands in for it, so the page lacks nothing. */
-  function forgetRole(): void {
-    role.clear()
-  }
 
   async function load() {
     await role.load()

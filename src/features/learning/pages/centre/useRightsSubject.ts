@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { subjectHelper } from '@/core/exam/subjectHelper'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useSpareAnswer } from '@/core/loading/useAnswer'
 import { useCommStore } from '@/core/stores/comm'
 import { useSubjectStore } from '@/core/stores/subject'
 
@@ -8,12 +8,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 export function useRightsSubject() {
   const subject = useSubjectStore()
   const comm = useCommStore()
-  const { data, load, clear } = useAnswer(api.User.AUTH_SUBJECT, () => ({ subjectPath: subject.subjectPath }), hide)
-
-  /** Nobody misses the hint where it can't be had. */
-  function hide(): void {
-    clear()
-  }
+  const { data, load, clear } = useSpareAnswer(api.User.AUTH_SUBJECT, () => ({ subjectPath: subject.subjectPath }))
 
   async function check() {
     if (Number(comm.userSetData.courseAuthPopTs) <= Date.now()) await load()
@@ -30,5 +25,5 @@ export function useRightsSubject() {
     if (await subjectHelper.changeExam(data.value!.subjectPath)) dismiss()
   }
 
-  return { rightsSubject: data, check, hide, dismiss, change }
+  return { rightsSubject: data, check, hide: clear, dismiss, change }
 }

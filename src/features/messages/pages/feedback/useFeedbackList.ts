@@ -34,7 +34,7 @@ export function useFeedbackList() {
   }
 
   async function revokeComplaint(complaint: Feedback) {
-    if (!(await agrees('是否确认撤销投诉？', { confirmText: '撤销' }))) return
+    if (!(await agrees('是否确认撤销投诉？', '撤销'))) return
     const call = request.post(api.NewUser.CANCE_COMPLAINT, { id: complaint.id, isErrorAlert: true })
     const { resultCode } = await withLoading('', call)
     if (resultCode !== 'SUCCESS') return

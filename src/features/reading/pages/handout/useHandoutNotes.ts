@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { usePageList, type RowOf } from '@/core/loading/usePageList'
-import { agrees } from '@/core/messages/confirm'
+import { agrees, agreesToDelete } from '@/core/messages/confirm'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -34,12 +34,12 @@ export function useHandoutNotes() {
   })
 
   async function deleteNote({ id }: HandoutNote) {
-    if (!(await agrees('是否确认删除笔记？'))) return
+    if (!(await agreesToDelete('笔记'))) return
     await change(request.post(api.Exam.STU_NOTE_DELETE, { pks: id }), '删除成功', '删除失败')
   }
 
   async function cleanNotes() {
-    if (!(await agrees('笔记清空后不可恢复，是否全部清空？', { confirmText: '清空' }))) return
+    if (!(await agrees('笔记清空后不可恢复，是否全部清空？', '清空'))) return
     const call = request.post(api.Exam.STU_NOTE_DELETEALL, { dataType: 'Ebook', classifyId: '' })
     await change(call, '笔记已清空', '清空失败')
   }

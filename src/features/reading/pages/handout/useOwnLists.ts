@@ -2,7 +2,7 @@ import { api } from '@/config/api'
 import { usePageList, type RowOf } from '@/core/loading/usePageList'
 import { usePaging } from '@/core/loading/usePaging'
 import { withLoading } from '@/core/loading/withLoading'
-import { agrees } from '@/core/messages/confirm'
+import { agreesToDelete } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -50,7 +50,7 @@ export function useOwnLists(courseId: number) {
   })
 
   async function removeNote(note: Note) {
-    if (!(await agrees('是否确认删除笔记？'))) return
+    if (!(await agreesToDelete('笔记'))) return
     const removed = await withLoading('', request.model(api.Course.STUNOTE_DELETE, { pks: note.id }))
     if (removed?.data) notes.removeRow(note)
     layer.info(removed?.data ? '笔记删除成功' : '操作失败')
