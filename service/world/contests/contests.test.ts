@@ -129,9 +129,10 @@ test('the best of an advertised contest get their prize once it is over, and get
 test('the second paper of a contest belongs to it while it runs, and what is practised later leaves the result', async () => {
   const world = new World('test')
   const ask = caller(world, learners(world).byId(1002)!, calls)
-  const contest = contests(world).find(({ papers, end }) => papers.length > 1 && end > world.ms)!
-  const { actId, papers, start, end } = contest
-  world.clockShift = start + minute - Date.now()
+  const contest = contests(world).find(
+    ({ papers, start, end }) => papers.length > 1 && start < world.ms && end > world.ms,
+  )!
+  const { actId, papers, end } = contest
   await ask(api.NewMock.SIGNUP, { actId, subjectPath })
   const sit = async (paper: number, rightAnswers: number) => {
     const asked = { actId, subjectPath, paperId: papers[paper]!.id, paperName: '', isRedo: 'Y' as const }
