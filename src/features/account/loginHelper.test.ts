@@ -257,9 +257,12 @@ it('brings the next learner of a shared phone back to what was open as a guest',
 })
 
 describe('the record of the learner', () => {
+  const busy = { answer: { resultCode: 'BUSY', resultMsg: '稍后再试' } }
+
   it.each([
     ['stays without a network', noNetwork, { token: live, id: 1001, nickName: '林晚晴' }],
-    ['goes when the service refuses the login', { answer: { resultCode: 'FORBIDDEN', resultMsg: '' } }, null],
+    ['stays when the service is busy', busy, { token: live, id: 1001, nickName: '林晚晴' }],
+    ['goes when the service ends the login', { answer: { resultCode: 'SESSION_EXPIRED', resultMsg: '' } }, null],
   ])('%s', async (_, disturbance, left) => {
     userCache.setUserInfo({ token: live, id: 1001, nickName: '林晚晴' })
     await world.disturb(api.User.LOAD_USER_INFO, disturbance)

@@ -41,7 +41,10 @@ export async function onLoginResult(answer: LoginAnswer) {
   if (!token) return
 
   const info = await withLoading('', adoptToken(token))
-  if (!info) return quitLoginModule()
+  if (!info) {
+    layer.info('获取信息失败，请重新登录')
+    return quitLoginModule()
+  }
 
   if (info.anonymousId) userCache.setStorageSync('User.ANONYMOUS_ID', info.anonymousId)
   if (!isReview()) layer.info('登录成功')

@@ -14,7 +14,7 @@ export const currentToken = () => userCache.getUserInfo()?.token
 export const changeUserInfo = (changes: Partial<UserInfo>) =>
   userCache.setUserInfo({ ...userCache.getUserInfo()!, ...changes })
 
-/** Takes a token as the login. Of a former learner nothing stays, unless no answer tells whose token it is: then all does. */
+/** Takes a token as the login. Of a former learner nothing stays, unless nobody tells whose token it is: then all does. */
 export async function adoptToken(token: string) {
   const former = userCache.getUserInfo()
   if (former?.token === token) return getUserInfo()
@@ -30,8 +30,8 @@ export async function adoptToken(token: string) {
 }
 
 /**
- * Fetches the learner's record and lays it over the cached one. Gives null when there is none to be had; a refusal then
- * ends the login, a lost connection doesn't, unless the phone knows nothing but the token.
+ * Fetches the learner's record and lays it over the cached one. Gives null when there is none to be had. A login that the
+ * service calls expired has ended by then; any other failure leaves it, unless the phone knows nothing but the token.
  */
 export const getUserInfo = () => loadUserInfo(() => userCache.loginOut())
 
@@ -41,8 +41,7 @@ async function loadUserInfo(giveUpToken: () => void): Promise<UserInfo | null> {
   const known = userCache.getUserInfo()
   if (known?.token !== token) return null // somebody else has logged in
   if (!known || resultCode !== 'SUCCESS') {
-    if (resultCode !== 'fails') userCache.loginOut()
-    else if (!known?.id) giveUpToken()
+    if (!known?.id) giveUpToken()
     return null
   }
   const info = { ...known, ...model }
