@@ -117,7 +117,10 @@ test('names no price before the coupons have, and offers no payment of an order 
   let sendCoupons = () => {}
   const coupons = new Promise<void>((resolve) => (sendCoupons = resolve))
   await page.route(`**/${api.NewCourse.COUPON_CANUSELIST}`, (call) => coupons.then(() => call.fallback()))
-  await world.disturb(api.NewCourse.COUPON_CANUSELIST, { status: 503, times: 1 })
+  await world.disturb(api.NewCourse.COUPON_CANUSELIST, {
+    answer: { resultCode: 'BUSY', resultMsg: '稍后再试' },
+    times: 1,
+  })
   await learner.login()
   await learner.open(`/subView/course/main/payInfo/payInfo?tradeNo=${tradeNoOf({ id: 9011 })}`)
   await expect(learner.see('价格加载中')).toBeVisible()

@@ -1,9 +1,8 @@
-import { computed, ref, shallowRef } from 'vue'
+import { computed } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { readQuery } from '@/core/navigation/address'
-import { request } from '@/core/requests/request'
-import type { Trace } from '../calls'
+import { useAnswer } from '@/core/loading/useAnswer'
+import { usePageQuery } from '@/core/navigation/address'
 
 interface Step {
   processInfo?: string
@@ -22,9 +21,13 @@ function stepsOf(traceLog = ''): Step[] {
 
 /** The way of one parcel, found by its express number or else by its order. */
 export function useLogistics() {
-  let query: Record<string, string> = {}
-  const trace = shallowRef<Trace>()
-  const state = ref<'loading' | 'empty' | 'failed' | undefined>('loading')
+  const { emailNo, orderId = '' } = usePageQuery<'/sub/my/main/logisticsInformation/logisticsInformation'>()
+  const { data, state, load } = emailNo
+    ? useAnswer(api.User.XHSTRACELOG, () => ({ emailNo }))
+    : useAnswer(api.User.TRACELOG, () => ({ orderId }))
+  onLoad(load)
+
+  const trace = computed(() => data.value?.[0])
   const steps = computed(() => stepsOf(trace.value?.traceLog))
   const active = computed(() =>
     Math.max(
@@ -33,21 +36,11 @@ export function useLogistics() {
     ),
   )
 
-  async function load() {
-    const { emailNo, orderId = '' } = query
-    state.value = 'loading'
-    const { resultCode, model } = await (emailNo
-      ? request.post(api.User.XHSTRACELOG, { emailNo })
-      : request.post(api.User.TRACELOG, { orderId }))
-    trace.value = model?.[0]
-    if (resultCode === 'fails') state.value = 'failed'
-    else state.value = steps.value.length ? undefined : 'empty'
+  return {
+    trace,
+    steps,
+    active,
+    state: computed(() => state.value ?? (steps.value.length ? undefined : 'empty')),
+    load,
   }
-
-  onLoad((written) => {
-    query = readQuery<'/sub/my/main/logisticsInformation/logisticsInformation'>(written)
-    void load()
-  })
-
-  return { trace, steps, active, state, load }
 }

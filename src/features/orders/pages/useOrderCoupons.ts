@@ -37,8 +37,8 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
     const answer = await request.post(api.NewCourse.COUPON_CANUSELIST, { outTradeNo: tradeNo() })
     if (mine !== newest) return
     isPriceOpen.value = false
-    isLost.value = answer.resultCode === 'fails'
-    if (answer.resultCode !== 'SUCCESS') onFail(answer.resultMsg)
+    isLost.value = answer.resultCode !== 'SUCCESS'
+    if (isLost.value) onFail(answer.resultMsg)
     all.value = answer.model?.coupons ?? []
     if (answer.model?.coupons) choice.value = isNewer ? answer.model : alone(all.value[0])
   }

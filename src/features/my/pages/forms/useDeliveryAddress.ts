@@ -3,6 +3,7 @@ import { emit } from '@/kit/base/bus'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
@@ -21,7 +22,7 @@ export function useDeliveryAddress() {
   const wheel = ref<Wheel>([0, 0, 0])
   const isChoosing = ref(false)
   const isLoading = ref(true)
-  const isFailed = ref(false)
+  const stored = useAnswer(api.User.ADDRESS_NOW, () => ({}))
   let hasStored = true
   /** The task of an activity that waits for the address. */
   let task: { taskId: string } | undefined
@@ -45,10 +46,9 @@ export function useDeliveryAddress() {
   /** Without the stored address the form would look as if there were none, and take its place. */
   async function load() {
     isLoading.value = true
-    const stored = hasStored ? await request.post(api.User.ADDRESS_NOW, {}) : undefined
-    isFailed.value = stored?.resultCode === 'fails'
-    Object.assign(addressInfo, stored?.model)
-    if (!isFailed.value) await getAllAdd({ isQuiet: isNewer })
+    if (hasStored) await stored.load()
+    Object.assign(addressInfo, stored.data.value)
+    if (!stored.isFailed.value) await getAllAdd({ isQuiet: isNewer })
     isLoading.value = false
   }
 
@@ -98,7 +98,7 @@ export function useDeliveryAddress() {
   return {
     state: computed(() => {
       if (isLoading.value) return 'loading'
-      return isFailed.value ? 'failed' : undefined
+      return stored.isFailed.value ? 'failed' : undefined
     }),
     load,
     addressInfo,
