@@ -40,6 +40,17 @@ it('counts down from 60, and then sends another code', async () => {
   expect(sms.label.value).toBe('60s后重发')
 })
 
+it('goes on with the former code, which may come late, when another one is refused', async () => {
+  const { used: sms } = open()
+  answer('SUCCESS')
+  await sms.send(phone)
+  const former = sms.pkey.value
+  vi.advanceTimersByTime(60_000)
+  answer('BUSY')
+  await sms.send(phone)
+  expect(sms.pkey.value).toBe(former)
+})
+
 it('sends nothing to a wrong number, and can be tapped again after a refusal', async () => {
   const { used: sms } = open()
   await sms.send('10800000001')

@@ -48,9 +48,12 @@ export function useSmsCode({ path, sk, runsOn = false, maskText = '' }: SmsOptio
   async function send(phone: string) {
     if (!test.isMobile(phone)) return layer.info('手机号格式不正确')
     if (secondsLeft.value) return
+    const former = pkey.value
     pkey.value = Date.now()
     const sending = request.post(path, { phone, pkey: pkey.value, sk })
     const { resultCode, resultMsg } = await withLoading(maskText, sending)
+    // Refused, it sent none, and the one before may still be on its way. Without an answer it may have sent one.
+    if (!['SUCCESS', 'fails'].includes(resultCode)) pkey.value = former
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     show(60)
     layer.info('手机验证码已发送')

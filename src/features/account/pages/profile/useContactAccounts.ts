@@ -26,10 +26,10 @@ export function useContactAccounts() {
 
   async function save() {
     if (!check()) return
-    const filled = Object.fromEntries(Object.entries(form).filter(([, text]) => text))
-    if (!(await loginHelper.saveUserInfo(isNewer ? { ...form } : filled))) return
+    const given = isNewer ? { ...form } : Object.fromEntries(Object.entries(form).filter(([, text]) => text))
+    if (!(await loginHelper.saveUserInfo(given))) return
     layer.info('保存成功')
-    loginHelper.changeUserInfo({ ...form })
+    loginHelper.changeUserInfo(given)
     leave()
   }
 

@@ -43,11 +43,15 @@ export function useProfile() {
     isPageLoad.value = false
   })
 
-  onShow(async () => {
-    const known = userCache.getUserInfo()
-    const latest = isNewer ? known : ((await loginHelper.getUserInfo()) ?? known)
+  function show(latest: UserInfo | null) {
     userInfo.value = { ...latest }
-    nickName.value = latest?.nickName ?? ''
+    if (!isNick.value) nickName.value = latest?.nickName ?? ''
+  }
+
+  onShow(async () => {
+    show(userCache.getUserInfo())
+    const latest = isNewer ? null : await loginHelper.getUserInfo()
+    if (latest) show(latest)
   })
 
   async function save(field: Profile, shown: Partial<UserInfo> = field) {
