@@ -13,10 +13,13 @@ export function useWechatNotices() {
 
   async function hasBindGongZhong() {
     const { model, resultMsg } = await request.post(api.User.WECHAT_HASBIND, {})
-    state.value = model ? undefined : 'failed'
-    if (!model) return layer.info(resultMsg)
+    if (!model) {
+      state.value = 'failed'
+      return layer.info(resultMsg)
+    }
     isBound.value = model.data === 'Y'
     if (!isBound.value) await loadGongZhongImg()
+    state.value = isBound.value || code.value ? undefined : 'failed'
   }
 
   async function loadGongZhongImg() {
