@@ -7,7 +7,7 @@ import { shitisOf, type PaperLog } from '../../world/bank/attempts/attempt'
 import { deleteAttempts } from '../../world/bank/attempts/deleting'
 import { markedQuestionOf, markingRowOf } from '../../world/bank/attempts/markedAnswers'
 import { logsIn } from '../../world/bank/attempts/paperLogs'
-import { resultOf } from '../../world/bank/attempts/report'
+import { hasScore, resultOf } from '../../world/bank/attempts/report'
 import { isWritten, type Shiti } from '../../world/bank/attempts/shiti'
 import { finishedLogOf } from '../../world/bank/attempts/sitting'
 import { clearCollection, collectedBy } from '../../world/bank/collections'
@@ -19,7 +19,7 @@ import { timeText } from '../../world/time'
 import type { World } from '../../world/world'
 
 function toTestLog(world: World, log: PaperLog): TestLogRow {
-  const { paperScore, myScore } = resultOf(world, log)
+  const result = resultOf(world, log)
   const isEnded = log.workState === 'End'
   return {
     id: log.id,
@@ -28,8 +28,8 @@ function toTestLog(world: World, log: PaperLog): TestLogRow {
     name: log.paperName,
     testTypeName: typeNames[log.paperType] ?? '',
     testModel: log.testModel === 'Exam' ? 'Exam' : 'Exercise',
-    paperScore,
-    myScore,
+    paperScore: result.paperScore,
+    myScore: hasScore(result) ? result.myScore : '',
     workState: log.workState,
     endTime2S: isEnded ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
   }

@@ -13,7 +13,8 @@ export interface TestLogRow {
   testTypeName: string
   testModel: OlderTestModel
   paperScore: number
-  myScore: number
+  /** Empty while written answers are unread. */
+  myScore: number | ''
   workState: WorkState
   endTime2S: string
 }

@@ -31,6 +31,10 @@ export function resultOf(world: World, log: PaperLog) {
   }
 }
 
+/** Where nobody has read what was written, since it waits for a teacher or there is none, a 0 would mislead. */
+export const hasScore = ({ isChecked, workedNum, rightNum, errorNum }: ReturnType<typeof resultOf>) =>
+  isChecked && (!workedNum || rightNum + errorNum > 0)
+
 export function reportOf(world: World, log: PaperLog): PaperLogReport {
   const { isChecked, rightRate: _, ...result } = resultOf(world, log)
   return {

@@ -77,9 +77,12 @@ it('asks for no summary where a school wants a short essay', () => {
   })
 })
 
-it('reports a written answer as neither right nor wrong until its teacher has read it', async () => {
-  const world = new World('essay')
-  const call = caller(world, learners(world).byId(1004)!, olderAnswering)
+it.each([
+  ['until their teacher has read it', 1004],
+  ['where they have no teacher', 1002],
+])('reports to a learner a written answer as neither right nor wrong %s', async (_, learnerId) => {
+  const world = new World(`essay of ${learnerId}`)
+  const call = caller(world, learners(world).byId(learnerId)!, olderAnswering)
   const [path] = bankingExam.banks.map((bank) => bank.path)
   const paper = papersOf(world, path!).find(({ paperName }) => paperName.endsWith('论述题专练'))!
   const item = { classifyId: path!, paperType: 'Analog' } as const
@@ -91,7 +94,7 @@ it('reports a written answer as neither right nor wrong until its teacher has re
   await call(api.Exam.SUBMIT_ZHUGUAN, { testLogId, stId, subjectiveAnswer: '合规是底线', subjectiveAnswerImg: '' })
   await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
   expect((await call(api.Exam.TESTLOG_REPORT, { testLogId })).model).toMatchObject({
-    dbData: { workedNum: 1, rightNum: 0 },
+    dbData: { workedNum: 1, rightNum: 0, checkStateName: '未批改' },
     tipMsg: '',
     datiList: [{ shitiList: [{ worked: 'Y', isRight: '' }] }],
     sectionTree: [{ sectionWorkedTotalNum: 1, workedRightRate: '' }],

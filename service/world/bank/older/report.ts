@@ -3,7 +3,7 @@ import { timeText } from '../../time'
 import type { World } from '../../world'
 import { countedIn, isWorked, secondsSpent, shitisOf, type PaperLog } from '../attempts/attempt'
 import { markOf } from '../attempts/marking'
-import { resultOf } from '../attempts/report'
+import { hasScore, resultOf } from '../attempts/report'
 import type { Shiti } from '../attempts/shiti'
 import { percent } from '../figures'
 import { crowdOf, wayTo } from '../papers/bank'
@@ -15,7 +15,8 @@ export const averageOf = (shitis: Shiti[]) =>
   Math.round(shitis.reduce((sum, shiti) => sum + scoreOf(shiti) * crowdOf(shiti).rightRate, 0) / 10) / 10
 
 export function olderReportOf(world: World, log: PaperLog): TestLogReport {
-  const { myScore, paperScore, isChecked } = resultOf(world, log)
+  const result = resultOf(world, log)
+  const { myScore, paperScore } = result
   const datiList = log.groups.map((group) => ({
     tigan: group.tigan,
     shitiList: asksOf(countedIn(group, log.answers).map(({ id }) => id)).map((ask) => entryOf(world, ask, () => log)),
@@ -34,7 +35,7 @@ export function olderReportOf(world: World, log: PaperLog): TestLogReport {
       rightNum: entries.filter(({ isRight }) => isRight === 'Y').length,
       endTime2S: log.endedAt ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
       uesdTime2M: Math.ceil(secondsSpent(log, world.ms) / 60),
-      checkStateName: isChecked ? '已批改' : '未批改',
+      checkStateName: hasScore(result) ? '已批改' : '未批改',
     },
     avgScore,
     tipMsg: adviceOn(sectionTree),
