@@ -145,7 +145,7 @@ test('keeps every answer through a broken network, lost replies and a reload', a
   await page.reload()
   await goTo(learner, 4)
   await expect(top(learner).getByRole('radio', { name: 'D' })).toBeChecked()
-  await world.disturb(api.NewExam.HAVATIMU, { status: 502, times: 1 })
+  await world.disturb(api.NewExam.HAVATIMU, { answer: { resultCode: 'BUSY', resultMsg: '稍后再试' }, times: 1 })
   await learner.tap('交卷')
   await learner.tap('交卷并查看结果')
   await expect(learner.see('您还有17道题未提交答案，是否确认交卷？')).toBeVisible()

@@ -18,7 +18,7 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
   const seat = shallowRef<AdContent>({})
   /** Also by the answer of the last start. Until then nobody knows whether the seat is empty. */
   const isLoaded = ref(false)
-  /** The last load got no answer. */
+  /** The last load failed. */
   const isMissed = ref(false)
   const items = computed(() => (seat.value.tmplType && seat.value.content) || [])
   let place = ''
@@ -49,9 +49,9 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
     const { resultCode, model } = await request.post(api.NewComm.LOAD_CONTENT, params())
     if (env !== toValue(envId) || kept?.place !== recall()?.place) return ask()
     isLoaded.value = true
-    isMissed.value = resultCode === 'fails'
-    if (kept && resultCode === 'fails') return
-    const fresh = (resultCode === 'SUCCESS' && model) || {}
+    isMissed.value = resultCode !== 'SUCCESS'
+    if (kept && isMissed.value) return
+    const fresh = (!isMissed.value && model) || {}
     if (JSON.stringify(fresh) !== JSON.stringify(seat.value)) seat.value = fresh
     kept?.keep(fresh)
   }

@@ -35,11 +35,11 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     keepOpenAnswers()
     const { resultCode, model } = await withLoading('正在提交中', delivery.check())
     const open = model?.type === 'Y' ? model.notWorkedStIs.split(',') : []
-    // Where the question got lost the hand-in may still arrive, so the phone says what it knows to be open.
+    // Where the question failed the hand-in may still arrive, so the phone says what it knows to be open.
     const isOpen = (question: PaperQuestion) =>
-      resultCode === 'fails'
-        ? !isWorked(question) && !isQuotaUsed(question, questions.value)
-        : open.includes(String(question.stId))
+      resultCode === 'SUCCESS'
+        ? open.includes(String(question.stId))
+        : !isWorked(question) && !isQuotaUsed(question, questions.value)
     openNumbers.value = questions.value.flatMap((question, index) => (isOpen(question) ? index + 1 : []))
     if (!openNumbers.value.length) return submitPaper()
     reportOpen()
