@@ -91,7 +91,7 @@ test('a learner comes from a question, stops an answer, has it written again and
   await expect(learner.see('查看图片1')).toBeVisible()
   await learner.tap('立即提交')
   await expect(learner.see('提问成功')).toBeVisible()
-  await expect(learner.see('新建对话')).toBeVisible()
+  await expect(learner.top.getByText('新建对话')).toBeVisible()
 
   await page.reload()
   await expect(learner.top.locator('.answer .text').first()).toHaveText(answerOn(remark, shitiId).slice(0, 8))

@@ -5,6 +5,7 @@ import { collect, uncollect } from '../../world/bank/collections'
 import { levelOf } from '../../world/courses/rights'
 import { deletion } from '../../world/repeats'
 import { newestFirst } from '../../world/time'
+import { turnsIn } from '../../world/tutor/conversations'
 import { addErrorReport } from '../../world/writings/errorReports'
 import { addNote, notes } from '../../world/writings/notes'
 import { bookNotesOf, courseNotesOf, noteCountsOf } from '../../world/writings/noteTrees'
@@ -49,8 +50,11 @@ export default handlers({
     levelOf(world, me, subjectPath) === 'L0' ? 'N' : 'Y',
 
   [api.NewUser.QUESTION_ADD]: ({ world, me, params }) => {
-    const { content, imgUrl = '', attachUrl = '' } = params
-    addQuestion(world, { ...anchorOf(params), ...signedBy(me), content, imgUrl, attachUrl })
+    const { content, imgUrl = '', attachUrl = '', conversationId = '' } = params
+    // A talk with the tutor may be about another question than the page from which it was taken up.
+    const [talk] = turnsIn(world, me, conversationId)
+    const about = anchorOf(talk ? { ...params, dataId: String(talk.shitiId) } : params)
+    addQuestion(world, { ...about, ...signedBy(me), content, imgUrl, attachUrl })
     return done('提问成功')
   },
 

@@ -1,11 +1,12 @@
 import type { Shiti } from '../bank/attempts/shiti'
 import { shitiOf, shitisIn, wayTo } from '../bank/papers/bank'
+import { mainExam } from '../exams/examRecords'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
+import { asksOn, saidOf, sentencesOf, taughtOn } from './knowledge'
 
 /* No language model stands behind the local tutor. It sorts what is asked by its words, and answers from the bank. */
 
-const sentencesOf = (html: string) => toText(html).match(/[^。；！？\n]+[。；！？]?/g) ?? []
 const pointOf = (shiti: Shiti) => wayTo(shiti).at(-1)
 const pointName = (shiti: Shiti) => pointOf(shiti)?.name ?? '综合知识'
 const isRight = ({ answer }: Shiti, key: string) => answer.split(',').includes(key)
@@ -32,16 +33,20 @@ function reasonsOn(shiti: Shiti, value: string) {
   const words = toText(value)
   const runs = Array.from({ length: Math.max(1, words.length - 2) }, (_, at) => words.slice(at, at + 3))
   const own = sentencesOf(shiti.analysis).filter((sentence) => runs.some((run) => sentence.includes(run)))
-  return own.join('').replace(/；$/, '。') || toText(shiti.analysis)
+  return own.join('') || toText(shiti.analysis)
 }
 
-function judgeOption(shiti: Shiti, key: string) {
-  const option = shiti.options.find((each) => each.key === key)
-  if (!option) return [`这道题没有选项 ${key}。`, solution(shiti)]
-  const reasons = reasonsOn(shiti, option.value)
-  if (isRight(shiti, key)) return [`${optionText(option)}是对的。`, reasons]
-  return [`${optionText(option)}不能选。`, reasons, `对照一下：${solution(shiti)}`]
+function judge(shiti: Shiti, keys: string[]) {
+  const options = shiti.options.filter(({ key }) => keys.includes(key))
+  if (!options.length) return [`这道题没有选项 ${keys.join('、')}。`, solution(shiti)]
+  const verdicts = options.flatMap((option) => [
+    `${optionText(option)}${isRight(shiti, option.key) ? '是对的。' : '不能选。'}`,
+    reasonsOn(shiti, option.value),
+  ])
+  return options.every(({ key }) => isRight(shiti, key)) ? verdicts : [...verdicts, `对照一下：${solution(shiti)}`]
 }
+
+const lettersIn = (asked: string) => asked.match(/(?<![a-z])[a-f](?![a-z])/gi)?.map((letter) => letter.toUpperCase())
 
 function placePoint(shiti: Shiti) {
   const way = wayTo(shiti).map(({ name }) => name)
@@ -70,7 +75,7 @@ function similar(shiti: Shiti, round: number) {
 const method = (shiti: Shiti) => [
   `“${pointName(shiti)}”的题可以分三步做。`,
   `第一步，先读最后一句，弄清问的是什么：${sentencesOf(shiti.tigan).at(-1) ?? ''}`,
-  `第二步，想起对应的规则：${sentencesOf(shiti.analysis)[0]?.replace(/；$/, '。') ?? ''}`,
+  `第二步，想起对应的规则：${sentencesOf(shiti.analysis)[0] ?? ''}`,
   `第三步，拿规则去核对。${solution(shiti)}`,
 ]
 
@@ -79,23 +84,27 @@ const studyAdvice = [
   '想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语，比如“什么是关键路径”。',
 ]
 
-function paragraphsOn(asked: string, shiti: Shiti | undefined, round: number) {
-  const named = definitions(termsIn(asked))
-  if (!shiti) return named.length ? named : studyAdvice
-  const letter = /(?<![a-z])[a-f](?![a-z])/i.exec(asked)?.[0]
-  if (letter && shiti.options.length) return judgeOption(shiti, letter.toUpperCase())
-  if (/类似|相似|举.?例|再出|练/.test(asked)) return similar(shiti, round)
-  if (named.length) return [...named, `回到这道题：${solution(shiti)}`]
+function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
+  if (!asksOn(asked)) return ['不客气！还有哪里不清楚，随时问我。']
+  const terms = definitions(termsIn(asked))
+  if (!shiti && terms.length) return terms
+  if (!shiti) return [taughtOn(asked, path) ?? studyAdvice.join('\n\n')]
+  const letters = lettersIn(asked)
+  if (letters && shiti.options.length) return judge(shiti, letters)
+  if (/类似|相似|举.*例|例子|再出|练/.test(asked)) return similar(shiti, round)
+  if (terms.length) return [...terms, `回到这道题：${solution(shiti)}`]
   if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)
-  if (/思路|技巧|方法|步骤|怎么[做记]/.test(asked)) return method(shiti)
+  if (/思路|技巧|方法|步骤|怎么[做记]|简单|[不没]太?[明听看]?[白懂]/.test(asked)) return method(shiti)
   if (/复习|备考/.test(asked)) return [studyAdvice[0]!, `这道题属于“${pointName(shiti)}”，可以就从它开始。`]
+  const said = saidOf(asked, shiti.analysis).join('') || taughtOn(asked, path)
+  if (said && !round) return [said, `回到这道题：${solution(shiti)}`]
   return round % 2 ? method(shiti) : explain(shiti)
 }
 
 /** `round` counts how often the same was asked before in this conversation. */
-export function answerOn(asked: string, shitiId: number, round = 0) {
+export function answerOn(asked: string, shitiId: number, round = 0, path = mainExam.path) {
   const opening = round ? ['好的，我再讲一遍。'] : []
-  return [...opening, ...paragraphsOn(asked, shitiOf(shitiId), round)].join('\n\n')
+  return [...opening, ...paragraphsOn(asked, shitiOf(shitiId), path, round)].join('\n\n')
 }
 
 export const openingRemarks = ['请帮我讲解一下这道题', '这道题考查了哪些知识点？', '这类题有什么解题思路？']

@@ -30,7 +30,9 @@ function addTurn(world: World, me: Learner, asked: Asked) {
   const { convId, subjectPath, shitiId } = before[0] ?? { ...asked, convId: randomUUID() }
   const { content } = asked
   const round = before.filter((turn) => turn.content === content).length
-  const answer = hasTutor(world, me, subjectPath) ? answerOn(content, shitiId, round) : notEnrolled
+  const answers = [round, round + 1].map((each) => answerOn(content, shitiId, each, subjectPath))
+  const untold = answers.find((text) => before.every((turn) => turn.answer !== text)) ?? answers[0]!
+  const answer = hasTutor(world, me, subjectPath) ? untold : notEnrolled
   const place = { learnerId: me.id, convId, subjectPath, shitiId }
   return turns(world).add({ ...place, content, answer, sent: 0, state: 'writing', time: world.now })
 }

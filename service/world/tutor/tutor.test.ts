@@ -38,6 +38,23 @@ test('every question of the bank gets different answers to what the page offers,
   }
 })
 
+test.each([
+  ['滞后量和提前量有什么区别？', ['滞后量是紧后活动', '提前量允许']],
+  ['自由浮动时间是什么意思？', ['自由浮动时间是活动可以推迟']],
+  ['B 和 D 有什么区别？', ['B“提前量”', 'D“缓冲”']],
+  ['能举个工地上的例子吗？', ['来一道']],
+  ['谢谢老师', ['不客气']],
+])('a follow-up is answered by what it asks: %s', (content, expected) => {
+  const question = { ...asked, shitiId: onShiti('粉刷完成').dataId }
+  beginAnswer(world, me, question)
+  const { convId } = turns(world, me).at(-1)!
+  beginAnswer(world, me, { ...question, convId, content })
+  beginAnswer(world, me, { ...question, convId, content: '还是不懂，说简单点' })
+  const [first, second, third] = turns(world, me).slice(-3)
+  for (const words of expected) expect(second!.answer).toContain(words)
+  expect(new Set([first!.answer, second!.answer, third!.answer]).size).toBe(3)
+})
+
 test('whoever chose a wrong option is offered to hear why it is wrong', () => {
   expect(['A', 'B', 'C', 'D'].filter((key) => followUps(shitiId, [], key)[0] === `为什么不选 ${key}？`)).toHaveLength(3)
 })

@@ -7,7 +7,7 @@ import { endAccount, learners } from '../people/people'
 import { World } from '../world'
 import { addQuestion, addReply, questions, replies, signedBy } from './questions'
 import { toQuestion } from './views'
-import { anchored } from './writing'
+import { anchored, onShiti, type Anchor } from './writing'
 
 test("the asker hears once of another learner's reply, which stands under the name of today", () => {
   const world = new World('thread')
@@ -42,4 +42,27 @@ test('whoever answers teaches the exam', () => {
     })
     expect(teachersFor(subjectPath).map(({ name }) => name)).toContain(replies(world).at(-1)!.author)
   }
+})
+
+test('a teacher answers what was asked, also when the asker asks on, and lets thanks be', () => {
+  const world = new World('asking on')
+  const asker = learners(world).byId(1001)!
+  const ask = (anchor: Anchor, content: string) => {
+    addQuestion(world, { ...anchor, ...signedBy(asker), content, imgUrl: '', attachUrl: '' })
+    return replies(world).at(-1)!
+  }
+  expect(ask(anchored('Authority'), '两份兼职的工作经历可以累加吗？').content).toContain('工作经历')
+  expect(ask(onShiti('粉刷完成'), '提前量怎么画？').content).toContain('提前量')
+
+  const { quesId, author } = ask(onShiti('粉刷完成'), '滞后量能不能是负数？')
+  world.clockShift += 10 * 60_000
+  const { length } = inboxOf(world, asker)
+  const own = addReply(world, asker, { quesId: String(quesId), answerId: '0', content: '提前量呢？' })
+  expect(own).toMatchObject({ toAuthor: author })
+  expect(replies(world).at(-1)).toMatchObject({ quesId, author, content: expect.stringContaining('提前量') })
+  world.clockShift += 10 * 60_000
+  expect(inboxOf(world, asker)).toHaveLength(length + 1)
+
+  const thanks = addReply(world, asker, { quesId: String(quesId), content: '谢谢老师' })
+  expect(replies(world).at(-1)).toBe(thanks)
 })

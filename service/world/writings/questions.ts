@@ -1,6 +1,6 @@
 import { shitiTypes } from '@/config/kinds'
 import { portrait } from '../../pictures/pictures'
-import { areasOf, shitiOf, shitisIn } from '../bank/papers/bank'
+import { areasOf, shitisIn } from '../bank/papers/bank'
 import { leadingTeacher, teachers } from '../courses/teachers'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
@@ -8,8 +8,11 @@ import { cast, learners, type Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { isRepeated } from '../repeats'
 import { doneTime, hasCome } from '../staff'
+import { asksOn } from '../tutor/knowledge'
 import { records, type World } from '../world'
+import { toText } from './older'
 import { sketches } from './sketches'
+import { teachersAnswer } from './teachersAnswers'
 import { anchored, inBook, inLesson, numbered, onBankingShiti, onShiti, type Anchor, type Writing } from './writing'
 
 /** As it was signed: read it through `threadOf`. */
@@ -126,29 +129,32 @@ const isTeachers = ({ learnerId, author }: Reply) => !learnerId && teachers.some
 
 export const isResolved = (world: World, question: Question) => repliesTo(world, question).some(isTeachers)
 
-const advice: Record<string, string> = {
-  Correction: '批改按要点给分。请对照参考答案，把缺的要点各用一句话补上，再结合题目背景展开。',
-  Video: '请把这一段再听一遍，用自己的话把关键词写下来，然后到题库里做几道这个考点的题检验一下。',
-  EBook: '这一节要和前后两节连起来读：先弄清它的输入从哪里来、输出给谁用，再去记细节。',
-}
-
-function answerTo({ dataType, dataId }: Question) {
-  const analysis = dataType === 'Shiti' && shitiOf(dataId)?.analysis
-  if (analysis) return `<p>先找出题干里的关键条件，再这样想：</p>${analysis}`
-  return `<p>${advice[dataType] ?? '建议先按错题本找出最薄弱的两个知识点，集中补一周，再做一套模拟卷看效果。'}</p>`
-}
-
-/** Takes a question, which the teacher answers a little later. */
-export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
-  if (isRepeated(world, questions(world, { id: asked.learnerId }), asked)) return
-  const question = questions(world).add({ ...asked, time: world.now })
-  const reply = { quesId: question.id, toAuthor: question.author, content: answerTo(question), imgUrl: '' }
-  const { author, time } = replies(world).add({ ...teacherAt(asked.subjectPath), ...reply, time: doneTime(world) })
+/** The teacher answers a little later. */
+function haveAnswered(world: World, question: Question, asker: Author, asked: string) {
+  const told = replies(world)
+    .filter(({ quesId }) => quesId === question.id)
+    .map(({ content }) => content)
+  const reply = {
+    ...teacherAt(question.subjectPath),
+    quesId: question.id,
+    toAuthor: asker.author,
+    content: teachersAnswer(question, asked, told),
+    imgUrl: '',
+  }
+  const { author, time } = replies(world).add({ ...reply, time: doneTime(world) })
   tellAsker(world, question, `${author}老师`, time)
 }
 
-function tellAsker(world: World, { id, learnerId }: Question, author: string, time = world.now) {
-  const content = `${author}回复了你的提问，可在“我的问答”中查看。`
+export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
+  if (isRepeated(world, questions(world, { id: asked.learnerId }), asked)) return
+  const question = questions(world).add({ ...asked, time: world.now })
+  haveAnswered(world, question, question, question.content)
+}
+
+function tellAsker(world: World, { id, learnerId, content: asked }: Question, author: string, time = world.now) {
+  const text = toText(asked)
+  const quoted = text && `“${text.length > 20 ? `${text.slice(0, 20)}…` : text}”`
+  const content = `${author}回复了你的提问${quoted}，可在“我的问答”中查看。`
   sendMessage(world, learnerId, { kind: 'Study', title: '你的提问有了回复', content, time, about: `question ${id}` })
 }
 
@@ -164,11 +170,22 @@ export function addReply(
   const question = questions(world).byId(quesId)
   // Only what is asked under a question of the bank is public.
   if (!question || (question.dataType !== 'Shiti' && question.learnerId !== me.id)) return undefined
-  const toAuthor = replies(world).byId(answerId)?.author ?? question.author
-  const reply = { ...signedBy(me), quesId: question.id, toAuthor, content, imgUrl }
+  const isAsker = question.learnerId === me.id
+  // Nobody answers themselves: without a name, an asker means whoever spoke last.
+  const last = isAsker ? repliesTo(world, question).findLast(({ learnerId }) => learnerId !== me.id) : undefined
+  const addressee = replies(world).byId(answerId) ?? last
+  const reply = {
+    ...signedBy(me),
+    quesId: question.id,
+    toAuthor: addressee?.author ?? question.author,
+    content,
+    imgUrl,
+  }
   if (isRepeated(world, replies(world, me), reply)) return true
-  if (question.learnerId && question.learnerId !== me.id) tellAsker(world, question, me.nickName)
-  return replies(world).add({ ...reply, time: world.now })
+  const added = replies(world).add({ ...reply, time: world.now })
+  if (question.learnerId && !isAsker) tellAsker(world, question, me.nickName)
+  if (isAsker && addressee && isTeachers(addressee) && asksOn(content)) haveAnswered(world, question, reply, content)
+  return added
 }
 
 /** Takes out a question together with its answers. */

@@ -1,0 +1,57 @@
+import { areasOf, shitisIn } from '../bank/papers/bank'
+import { films } from '../courses/films'
+import { filmsAt } from '../courses/lessonFilms'
+import { toText } from '../writings/older'
+
+export const sentencesOf = (html: string) =>
+  (toText(html).match(/[^。；！？\n]+[。；！？]?/g) ?? []).map((sentence) => sentence.replace(/；$/, '。'))
+
+/** Words with which people ask, and which don't say what about. */
+const asking = new RegExp(
+  [
+    '为什么|什么|怎么样?|怎样|如何|是不是|能不能|可不可以|可以|应该|需要|哪[些个种]?|多少|几[个层种]?',
+    '区别|区分|不同|一样|意思|时候|总是|一般|请问?|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
+    '这道?[题类]|这里|题目|考试|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
+  ].join('|'),
+  'g',
+)
+
+/** What a text speaks of: its short words, and every three characters in a row of the longer ones. */
+function cluesIn(asked: string) {
+  const words =
+    toText(asked)
+      .replace(asking, ' ')
+      .match(/[\p{L}\d]{2,}/gu) ?? []
+  const runs = (word: string) => Array.from({ length: word.length - 2 }, (_, at) => word.slice(at, at + 3))
+  return [...new Set(words.flatMap((word) => (word.length > 3 ? runs(word) : [word])))]
+}
+
+/** The passage that speaks most of what is asked; of equals the first. */
+function best(passages: string[], clues: string[], least: number) {
+  const hits = passages.map((passage) =>
+    clues.reduce((sum, clue) => sum + Math.min(passage.split(clue).length - 1, 2), 0),
+  )
+  const most = Math.max(0, ...hits)
+  return most < least ? undefined : passages[hits.indexOf(most)]
+}
+
+/** What an explanation itself says of it. */
+export function saidOf(asked: string, analysis: string) {
+  const clues = cluesIn(asked)
+  return sentencesOf(analysis).filter((sentence) => clues.some((clue) => sentence.includes(clue)))
+}
+
+/** What the lessons of an exam say of it, or else an explanation that begins with it, as a definition does. */
+export function taughtOn(asked: string, path: string) {
+  const clues = cluesIn(asked)
+  const scenes = filmsAt(path).flatMap((film) => films[film].scenes.map(({ says }) => says.join('')))
+  const definitions = areasOf(path)
+    .flatMap(shitisIn)
+    .flatMap(({ analysis }) => sentencesOf(analysis))
+    .filter((sentence) => clues.some((clue) => sentence.startsWith(clue)))
+  return best(scenes, clues, 2) ?? best(definitions, clues, 1)
+}
+
+/** Whether a text wants to know something, and doesn't only thank. */
+export const asksOn = (content: string) =>
+  /[?？吗呢]|什么|怎|哪|为何/.test(content) || !/谢|明白|懂了|收到|好的|知道了/.test(content)
