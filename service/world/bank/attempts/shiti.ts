@@ -39,6 +39,8 @@ interface More extends Partial<Pick<Shiti, 'isFree' | 'isExpired' | 'audioUrl' |
 export const isWritten = ({ shitiType }: Pick<Shiti, 'shitiType'>) =>
   shitiType === shitiTypes.written || shitiType === shitiTypes.essay
 
+export const isEssay = ({ shitiType, isShortEssay }: Shiti) => shitiType === shitiTypes.essay || Boolean(isShortEssay)
+
 /** The same text always has the same id, wherever it moves to. */
 export const idOf = (text: string) => Number.parseInt(createHash('md5').update(text).digest('hex').slice(0, 7), 16)
 

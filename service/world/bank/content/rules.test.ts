@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { describe, expect, test } from 'vitest'
 import { missingPoints } from '../attempts/marking'
-import type { Section, Shiti } from '../attempts/shiti'
+import { isEssay, type Section, type Shiti } from '../attempts/shiti'
 import { shitisIn } from '../papers/bank'
 import { modelEssays } from './modelEssays'
 
@@ -74,6 +74,6 @@ test.each([...new Set(banks.map(folderOf))])(
 )
 
 test.each(modelEssays)('the model essay $title earns every point', ({ area, summary, paragraphs }) => {
-  const task = shitisIn(area).find(({ shitiType }) => shitiType === 7)!
+  const task = shitisIn(area).find(isEssay)!
   expect(missingPoints(task, [summary, ...paragraphs].join(''))).toEqual([])
 })

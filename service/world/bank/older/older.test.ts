@@ -9,6 +9,7 @@ import { learners } from '../../people/people'
 import { productOf } from '../../shop/products'
 import { World } from '../../world'
 import { idOf } from '../attempts/shiti'
+import { conduct } from '../content/banking/law'
 import { opinion } from '../content/joint/composite'
 import schedule from '../content/schedule'
 import { shitisIn } from '../papers/bank'
@@ -70,11 +71,12 @@ it('lets only those practise the knowledge points of a closed class who have bou
   expect((await rightsOf(1002)).auth).toBe('Y')
 })
 
-it('asks for no summary where a school wants a short essay', () => {
-  expect(bodyOf(askOf(opinion.shitis[0]!.id)!)).toMatchObject({
-    stType: olderShitiTypes.written,
-    stTypeName: '论说文',
-  })
+it('asks for no summary where a short text is wanted', () => {
+  const short = [opinion, conduct].flatMap(shitisIn).filter(({ tigan }) => /短文|论说文/.test(tigan))
+  expect(short.map(({ id }) => bodyOf(askOf(id)!))).toMatchObject([
+    { stType: olderShitiTypes.written, stTypeName: '论说文' },
+    { stType: olderShitiTypes.written, stTypeName: '论述题' },
+  ])
 })
 
 it.each([

@@ -1,8 +1,7 @@
-import { shitiTypes } from '@/config/kinds'
 import type { EssayPaper, EssaySection, ModelEssay } from '@/features/practice/calls'
 import type { World } from '../../world'
 import { shitisOf } from '../attempts/attempt'
-import { idOf, type Section } from '../attempts/shiti'
+import { idOf, isEssay, type Section } from '../attempts/shiti'
 import { conduct } from '../content/banking/law'
 import { modelEssays } from '../content/modelEssays'
 import schedule from '../content/schedule'
@@ -25,9 +24,9 @@ export function essayOf(id: number): ModelEssay | undefined {
   if (!essay) return undefined
   return {
     title: essay.title,
-    shitiTiganList: shitisIn(essay.area).flatMap(({ shitiType, tigan }) =>
-      shitiType === shitiTypes.essay ? { tigan } : [],
-    ),
+    shitiTiganList: shitisIn(essay.area)
+      .filter(isEssay)
+      .map(({ tigan }) => ({ tigan })),
     remark: `<p>${essay.summary}</p>`,
     content: essay.paragraphs.map((text) => `<p>${text}</p>`).join(''),
   }

@@ -6,7 +6,7 @@ import { isYearly } from '../../exams/examTerms'
 import { random } from '../../random'
 import { dayText } from '../../time'
 import { printed, type World } from '../../world'
-import { idOf, isWritten, type Shiti } from '../attempts/shiti'
+import { idOf, isEssay, isWritten, type Shiti } from '../attempts/shiti'
 import { banks, banksAt, crowdOf, sectionOf, shitisIn } from './bank'
 
 /** What belongs together under one heading of a paper. */
@@ -120,8 +120,8 @@ function poolOf(bank: Bank): Pool {
     choices,
     plain: choices.filter(({ material }) => !material),
     cases: all.filter(({ material }) => material),
-    written: all.filter((shiti) => shiti.shitiType === shitiTypes.written && !shiti.material && !shiti.isShortEssay),
-    essays: all.filter(({ shitiType, isShortEssay }) => shitiType === shitiTypes.essay || isShortEssay),
+    written: all.filter((shiti) => isWritten(shiti) && !shiti.material && !isEssay(shiti)),
+    essays: all.filter(isEssay),
     draw: (shitis, count, name) =>
       random(bank.mark + name).draw(shitis, Math.min(count, Math.ceil(shitis.length * LARGEST_SHARE))),
     paper: (draft) => ({

@@ -1,4 +1,4 @@
-import { essay, judge, multiple, section, single, subjective } from '../../attempts/shiti'
+import { judge, multiple, section, shortEssay, single, subjective } from '../../attempts/shiti'
 
 const lending = section('银行业务', [
   section('存款业务', [
@@ -127,11 +127,12 @@ export const conduct = section('法规与职业操守', [
         isFree: false,
       },
     ),
-    essay(
+    shortEssay(
       '请结合工作实际，以“论银行从业人员的合规意识”为题写一篇短文。',
       '<p>先说明合规为什么是银行经营的底线，再举一件亲身经历的事：客户提出了什么要求，规定是什么，您怎样处理。最后从制度、培训和监督三方面提出做法。</p>',
       ['底线|风险|损失', '客户', '制度|规定', '培训|学习', '监督|检查'],
       '观点要有事例支撑，做法要能落到岗位上。',
+      { score: 50, tag: '论述题' },
     ),
     single(
       '客户感谢理财经理多年的服务，中秋节送来一张 2000 元的购物卡。理财经理应当怎么办？',
