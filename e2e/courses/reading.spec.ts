@@ -98,6 +98,11 @@ test('an e-book keeps its settings over chapters, takes notes and questions, and
   await learner.tap('放大字号')
   await learner.tap('夜间')
   await page.touchscreen.tap(195, 600)
+  const refusal = { resultCode: 'BUSY', resultMsg: '稍后再试' }
+  await learner.world.disturb(api.NewCourse.EBOOK_CHAPTER_DETAIL, { answer: refusal, times: 1 })
+  await learner.tap('下一章')
+  await expect(learner.see('稍后再试')).toBeVisible()
+  await expect(heading(learner)).toHaveText('2.1 关键路径')
   await learner.tap('下一章')
   await expect(heading(learner)).toHaveText('2.2 挣值管理')
   const text = learner.top.locator('main .rich-text')
