@@ -31,6 +31,17 @@ test('goes on from lesson to lesson, turns and floats', async ({ learner }) => {
   await expect(learner.see('这是课程最后一集了哦')).toBeVisible()
 })
 
+test('a keyboard reaches the controls after they have gone by themselves', async ({ learner }) => {
+  const button = (name: string) => learner.top.getByRole('button', { name, exact: true })
+  await learner.open(playPage(7002, 700204))
+  await playerOf(learner).reaches(1)
+  await expect(button('暂停')).toBeHidden()
+  await learner.page.keyboard.press('Tab')
+  await expect(button('返回')).toBeFocused()
+  await button('暂停').press('Enter')
+  await expect(button('播放')).toBeVisible()
+})
+
 test('a reload goes on with the lesson and the second that play, not with those of the link', async ({ learner }) => {
   const player = playerOf(learner)
   await learner.open(`${playPage(7002, 700204)}&point=20`)
