@@ -52,6 +52,10 @@ test('books a class on air, closes the adviser and watches it on its web page', 
   await expect.poll(() => room.locator('video').evaluate(isPlaying)).toBe(true)
   await room.getByText('全屏').tap()
   await expect(learner.top.locator('.live-web-page.full')).toBeVisible()
+  // The phone's back button ends the browser's full screen.
+  await page.waitForFunction(() => document.fullscreenElement)
+  await page.evaluate(() => document.exitFullscreen())
+  await room.getByText('全屏', { exact: true }).tap()
   await room.getByText('退出全屏').press('Enter')
   await room.getByText('离开').press('Enter')
   await expect(learner.see('筛选：未预约')).toBeVisible()

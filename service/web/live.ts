@@ -181,6 +181,9 @@ const classPage = ({ title, teacher, url, subtitles, position, secondsLeft }: Br
           turn.textContent = isFull ? '退出全屏' : '全屏'
           post(isFull ? 'changeToLand' : 'changeToPortrait')
         }
+        // The phone's back button ends the full screen without a word to the page.
+        matchMedia('(orientation: portrait)').onchange = ({ matches }) =>
+          matches && document.body.classList.contains('full') && turn.click()
       </script>`,
   )
 
