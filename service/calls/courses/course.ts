@@ -18,7 +18,14 @@ import { olderCatalogOf } from '../../world/courses/olderCatalog'
 import type { LivePlan } from '../../world/courses/outline'
 import { mayStudy, rightToCourse } from '../../world/courses/rights'
 import { courseTeachers, examOfSubject, teacherOf } from '../../world/courses/teachers'
-import { lastChapterOf, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
+import {
+  chapterProgress,
+  lastChapterOf,
+  latelyWatched,
+  lessonToGoOn,
+  lessonTypeOf,
+  type LessonType,
+} from '../../world/courses/watching'
 
 type Asking = Pick<Context, 'world' | 'learner'>
 
@@ -31,11 +38,19 @@ const tabs = [
   [chapterTypes.test, '考试'],
 ] as const
 
-function groupOf({ world, learner }: Asking, courseId: number, [type, name]: (typeof tabs)[number]): ChapterGroup {
+/** What the learner hasn't finished: the lesson to go on with, or the class that was watched last. */
+function underWay({ world, learner }: Asking, courseId: number, type: LessonType) {
+  if (type === chapterTypes.video) return lessonToGoOn(world, learner, (id) => id === courseId)
+  const last = lastChapterOf(world, learner, courseId, type)
+  return last && !chapterProgress(world, learner, last).isFinished ? last : undefined
+}
+
+function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[number]): ChapterGroup {
+  const { world, learner } = call
   const { video, live, paper, test } = chapterTypes
   const tree = catalogOf(world, learner, courseId, type)
   const leaves = leavesOf(tree)
-  const last = type === video || type === live ? lastChapterOf(world, learner, courseId, type) : null
+  const next = type === video || type === live ? underWay(call, courseId, type) : undefined
   const unit = type === video ? '节' : '场'
   // The page shows classes and tests on one level, papers on two.
   const papers = () => tree.map((node) => ({ ...node, children: leavesOf(node.children ?? []) }))
@@ -46,7 +61,7 @@ function groupOf({ world, learner }: Asking, courseId: number, [type, name]: (ty
     totalStr: String(leaves.length),
     totalStr2: leaves.length + unit,
     finishStr2: leaves.filter(({ isFinish }) => isFinish === 'Y').length + unit,
-    lastResponse: last ? nodeOf(world, learner, last) : undefined,
+    lastResponse: next && nodeOf(world, learner, next),
   }
 }
 
