@@ -171,6 +171,12 @@ describe('from the login page', () => {
     await expect.poll(settled).toMatchObject({ pages: [asking] })
   })
 
+  it('leads a new learner on from an older page, which greets nobody', async () => {
+    await openPage(smsPage)
+    await byCode(cast.stranger.phone)
+    await expect.poll(settled).toMatchObject({ who: '学员0009', pages: [asking] })
+  })
+
   it('opens the address that waited for the login', async () => {
     userCache.setPageData('Comm.BACK_URL', '/subView/my/main/info/info')
     await byCode(cast.free.phone)

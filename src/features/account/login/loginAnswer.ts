@@ -12,7 +12,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { loadClassesAfterLogin } from './bankClasses'
-import { quitLoginModule } from './loginPages'
+import { isGreetedHere, quitLoginModule } from './loginPages'
 import { takeUpOwnExam } from './ownExam'
 import { adoptToken, currentToken } from './userInfo'
 
@@ -57,7 +57,7 @@ export async function onLoginResult(answer: LoginAnswer) {
     emit('loginSuccessAfter')
   }
 
-  if (!isNewAccount(answer) || !useSubjectStore().isNewSystem) return quitLoginModule()
+  if (!isNewAccount(answer) || !useSubjectStore().isNewSystem || !isGreetedHere()) return quitLoginModule()
   closeOneTapPage() // the login page below it greets the new learner
   emit('showNewUserPop')
 }

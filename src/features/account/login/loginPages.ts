@@ -71,6 +71,14 @@ function countLoginPages() {
   return pages.length - below
 }
 
+const bindsNumber = /\/main\/(bindPhone|verification)\//
+
+/** Only the newer login page greets who has just registered. One that binds a number over it makes way. */
+export function isGreetedHere() {
+  const page = getCurrentPages().findLast((each) => !bindsNumber.test(each.route))
+  return `/${page?.route}` === newerPage
+}
+
 /** Not in the middle of something. */
 export const isAskedByTab = () => Boolean(getCurrentPages().at(-1 - countLoginPages())?.options.tab)
 
