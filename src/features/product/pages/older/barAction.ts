@@ -24,12 +24,15 @@ type Edition = Pick<Face, 'isWeb' | 'hasSignUps' | 'hasBookings'>
 
 const buy: Action = { text: '立即报名', step: 'buy' }
 const signUp: Action = { text: '立即报名', step: 'signUp' }
+const study: Action = { text: '立即学习', step: 'openCourse' }
+const bought: Action = { text: '已购买' }
 
-function onStandardBar({ isOffered, needsBooking, isFree, isBooked, isBought, isForSale }: Standing): Action {
+function onStandardBar(standing: Standing, isWeb: boolean): Action {
+  const { isOffered, needsBooking, isFree, isBooked, isForSale } = standing
   if (!isOffered) return null
-  if (needsBooking && isFree)
-    return isBooked ? { text: '等待开课', step: 'sayBooked' } : { text: '立即报名', step: 'book' }
-  return !isBought && !isFree && isForSale ? buy : null
+  if (!isFree) return isForSale ? buy : null
+  if (needsBooking) return isBooked ? { text: '等待开课', step: 'sayBooked' } : { text: '立即报名', step: 'book' }
+  return isBooked && !isWeb ? study : null
 }
 
 function forFreeOpenClass({ isBooked, isLiving, isOver }: Standing): Action {
@@ -41,10 +44,11 @@ function forFreeOpenClass({ isBooked, isLiving, isOver }: Standing): Action {
 /** The one button at the right of the bottom bar. */
 export function barAction(standing: Standing, { isWeb, hasSignUps, hasBookings }: Edition): Action {
   const { isFree, isOpenClass, isBought, isBooked, isSignedUp, isForSale } = standing
-  if (!isOpenClass && !hasSignUps) return onStandardBar(standing)
-  if (!isFree && isBought) return { text: '已购买' }
+  if (!isFree && isBought) return bought
+  if (!isOpenClass && !hasSignUps) return onStandardBar(standing, isWeb)
   if (!isFree) return isForSale || isWeb ? buy : null
   if (isWeb) return (isOpenClass ? isBooked : isSignedUp) ? null : signUp
   if (isOpenClass) return forFreeOpenClass(standing)
-  return isSignedUp ? { text: hasBookings ? '立即加入' : '立即学习', step: 'openCourse' } : signUp
+  if (!isSignedUp) return signUp
+  return hasBookings ? { text: '立即加入', step: 'openCourse' } : study
 }

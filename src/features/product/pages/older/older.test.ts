@@ -66,7 +66,9 @@ test.each<[keyof typeof editions, Partial<Standing>, string | undefined, string 
   ['quzo', { ...booked, isLiving: true }, '正在直播', 'joinLive'],
   ['quzo', { ...booked, isOver: true }, '查看回放', 'replay'],
   ['web', booked, undefined, undefined],
+  ['standard', { isBought: true }, '已购买', undefined],
   ['standard', { isFree: true, needsBooking: true }, '立即报名', 'book'],
+  ['standard', { isFree: true, isBooked: true }, '立即学习', 'openCourse'],
   ['standard', { isFree: true, needsBooking: true, isBooked: true, isOffered: false }, undefined, undefined],
 ])('the bar of %s offers for %j', (edition, standing, text, step) => {
   const action = barAction({ isForSale: true, isOffered: true, ...standing } as Standing, editions[edition])
