@@ -1,7 +1,7 @@
 import { openHandlers } from '../protocol/answers'
 import { form, html, page } from '../protocol/document'
 import { num } from '../protocol/params'
-import { clausesOf, headOf, tutoringAgreements } from '../world/learning/tutoring'
+import { clausesOf, headOf, signAgreement, tutoringAgreements } from '../world/learning/tutoring'
 
 /** WeChat's program for signatures. */
 const program = { appId: 'wx0000000000000009', originId: 'gh_000000000009' }
@@ -31,7 +31,7 @@ export default openHandlers({
     // Only now is the name for good: no page of the app changes it.
     if (asked && realName && asked.id === num(params['signed'])) {
       learner.realName = realName
-      Object.assign(asked, { signedAt: world.now, realName, phone: learner.phone })
+      signAgreement(world, asked, { realName, phone: learner.phone })
     }
 
     const next = open()

@@ -6,7 +6,14 @@ import { escaped } from '../../protocol/document'
 import { typeOf } from '../../protocol/mime'
 import { list } from '../../protocol/params'
 import { pdf } from '../../protocol/pdf'
-import { clausesOf, headOf, partyTo, tutoringAgreements, type TutoringAgreement } from '../../world/learning/tutoring'
+import {
+  clausesOf,
+  headOf,
+  partyTo,
+  signAgreement,
+  tutoringAgreements,
+  type TutoringAgreement,
+} from '../../world/learning/tutoring'
 
 const contentOf = (agreement: TutoringAgreement) =>
   clausesOf(agreement)
@@ -49,7 +56,7 @@ export default handlers({
     if (!/^1\d{10}$/.test(phone)) return refuse('BAD_PHONE', '请输入正确的联系方式')
     if (!addr.trim()) return refuse('NO_ADDRESS', '请输入详细地址')
     for (const agreement of signed.filter(({ signedAt }) => !signedAt))
-      Object.assign(agreement, { realName, identityCard, phone, areaCode, addr, signedAt: world.now })
+      signAgreement(world, agreement, { realName, identityCard, phone, areaCode, addr })
     me.realName ||= realName.trim()
   },
 

@@ -1,6 +1,6 @@
 import { config } from '@/config'
 import { bankingExam, mainExam } from '../exams/examRecords'
-import { sendMessage } from '../people/messages'
+import { messages, sendMessage } from '../people/messages'
 import { cast, type Learner } from '../people/people'
 import { records, type World } from '../world'
 import { helpGroups } from './helpGroups'
@@ -89,6 +89,16 @@ export const clausesOf = ({ text }: TutoringAgreement) => [
   '四、其他。本协议自学员签订之日起生效，未尽事宜由双方协商解决。',
 ]
 
+const aboutSigning = ({ id }: TutoringAgreement) => `agreement ${id}`
+
+type Signature = Pick<TutoringAgreement, 'realName' | 'phone'> & Partial<TutoringAgreement>
+
+/** The notice that asked for it has done its work. */
+export function signAgreement(world: World, agreement: TutoringAgreement, signature: Signature) {
+  Object.assign(agreement, signature, { signedAt: world.now })
+  messages(world).remove(({ about }) => about === aboutSigning(agreement))
+}
+
 /** For an order that is paid: an agreement to sign, and a class teacher to add. */
 export function makeAgreement(world: World, bought: TutoredClass) {
   const { learnerId, classifyId } = bought
@@ -96,6 +106,6 @@ export function makeAgreement(world: World, bought: TutoredClass) {
   const hasTeacher = helpGroups(world, { id: learnerId }).some((group) => group.classifyId === classifyId)
   if (!hasTeacher) helpGroups(world).add({ learnerId, classifyId, isTeacherAdded: false })
   const content = `请签订《${agreement.name}》，签订后即可使用所购课程。`
-  sendMessage(world, learnerId, { kind: 'System', title: '辅导协议待签订', content })
+  sendMessage(world, learnerId, { kind: 'System', title: '辅导协议待签订', content, about: aboutSigning(agreement) })
   return agreement
 }

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { makeAgreement, tutoringAgreements } from '../learning/tutoring'
+import { makeAgreement, signAgreement, tutoringAgreements } from '../learning/tutoring'
 import { doneTime, STAFF_DELAY } from '../staff'
 import { World } from '../world'
 import { setWanted, inboxOf, recallMessages, sendMessage } from './messages'
@@ -24,7 +24,7 @@ it('keeps a message until its time, unless it is taken back or its kind is switc
   expect(titles(world)).toEqual(['新活动', '回复'])
 })
 
-it('asks who has bought a tutored class to sign', () => {
+it('asks who has bought a tutored class to sign, until that is done', () => {
   const world = new World('agreements')
   const bought = {
     ordId: 1,
@@ -33,7 +33,9 @@ it('asks who has bought a tutored class to sign', () => {
     classTypeName: '全程班',
     realPriceY: '1元',
   }
-  makeAgreement(world, { ...bought, learnerId: learner.id })
+  const agreement = makeAgreement(world, { ...bought, learnerId: learner.id })
   expect([...tutoringAgreements(world, learner)]).toMatchObject([{ name: '全程班辅导协议', signedAt: '' }])
   expect(titles(world)).toEqual(['辅导协议待签订'])
+  signAgreement(world, agreement, { realName: '林晚晴', phone: '13800000001' })
+  expect(titles(world)).toEqual([])
 })
