@@ -5,8 +5,8 @@ import { handlers, refuse } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
 import { beanAccount, beans, expiryOf, memberLevels } from '../../world/shop/beans'
 import { beansFor } from '../../world/shop/earnings'
-import { categories, goodOf, goods, type Good } from '../../world/shop/goods'
-import { exchangeGood, mallOrders, obstacleTo, stockOf, type MallOrder } from '../../world/shop/mall'
+import { categories, goodOf, type Good } from '../../world/shop/goods'
+import { exchangeGood, goodsFor, mallOrders, obstacleTo, stockOf, type MallOrder } from '../../world/shop/mall'
 import { CARRIER, stageOf } from '../../world/shop/shipments'
 import type { World } from '../../world/world'
 
@@ -109,22 +109,24 @@ const account = handlers({
 })
 
 const mall = handlers({
-  [api.NewCoin.CATEGORIES]: () => ({
-    primaryCategories: Object.entries(categories).map(([code, name]) => ({ code, name })),
+  [api.NewCoin.CATEGORIES]: (call) => ({
+    primaryCategories: Object.entries(categories)
+      .map(([code, name]) => ({ code, name }))
+      .filter(({ code }) => goodsFor(call).some(({ category }) => category === code)),
   }),
 
-  [api.NewCoin.RECOMMLIST]: ({ world, params }) =>
+  [api.NewCoin.RECOMMLIST]: (call) =>
     pageOf(
-      world,
-      goods.filter((good) => good.isRecommended),
-      params,
+      call.world,
+      goodsFor(call).filter((good) => good.isRecommended),
+      call.params,
     ),
 
-  [api.NewCoin.PRODUCTLIST]: ({ world, params }) =>
+  [api.NewCoin.PRODUCTLIST]: (call) =>
     pageOf(
-      world,
-      goods.filter(({ category }) => !params.category || category === params.category),
-      params,
+      call.world,
+      goodsFor(call).filter(({ category }) => !call.params.category || category === call.params.category),
+      call.params,
     ),
 
   [api.NewCoin.PRODUCT]: ({ world, me, params }) => {

@@ -11,11 +11,11 @@ import { hasTakenOffer, takeOffer } from '../../world/shop/coupons'
 import { askedProduct, descriptionOf, ownedPartOf, servicesOf } from '../../world/shop/descriptions'
 import { isBought } from '../../world/shop/orders'
 import {
+  classTypesOf,
   couponName,
   lastCouponDay,
   packOf,
   productOf,
-  products,
   productsOfType,
   rowFor,
 } from '../../world/shop/products'
@@ -23,16 +23,14 @@ import type { Sku } from '../../world/shop/sku'
 import { msOf } from '../../world/time'
 import type { World } from '../../world/world'
 
-const classTypesOf = (world: World, { productId }: Sku): SkuClassType[] =>
-  products(world)
-    .filter((sku) => sku.productId === productId && sku.classTypeName)
-    .map(({ id, classTypeName, price, isVirtual }) => ({
-      id,
-      name: classTypeName,
-      showPayPrice2Y: String(price / 100),
-      iosRealPrice: price / 100,
-      virtualGoods: isVirtual ? 'Y' : 'N',
-    }))
+const classTypeRows = (world: World, sku: Sku): SkuClassType[] =>
+  classTypesOf(world, sku).map(({ id, classTypeName, price, isVirtual }) => ({
+    id,
+    name: classTypeName,
+    showPayPrice2Y: String(price / 100),
+    iosRealPrice: price / 100,
+    virtualGoods: isVirtual ? 'Y' : 'N',
+  }))
 
 export default handlers({
   [api.NewCourse.PRODUCT_LIST]: (call) => {
@@ -80,11 +78,11 @@ export default handlers({
     const sku = askedProduct(call)
     const subjects = num(params.packId) ? packOf(world, sku) : []
     return {
-      skuClassTypeList: classTypesOf(world, sku),
+      skuClassTypeList: classTypeRows(world, sku),
       productList: subjects.map((each) => ({
         id: each.id,
         name: each.pack!.subject,
-        skuList: classTypesOf(world, each),
+        skuList: classTypeRows(world, each),
       })),
     }
   },

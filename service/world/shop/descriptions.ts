@@ -13,7 +13,7 @@ import { isNewer, recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
 import type { World } from '../world'
 import { presentNames } from './presents'
-import { coverOf, productOf, teachersOf } from './products'
+import { classTypesOf, coverOf, productOf, teachersOf } from './products'
 import { examsOf, productTypeOf, type Sku } from './sku'
 
 type Asking = Pick<Context, 'world' | 'learner'> & { params: { skuId: unknown } }
@@ -72,12 +72,12 @@ function pitchOf(sku: Sku): Pitch {
   return isNewer(sku.classifyId) ? pitches.bank : pitches.olderBank
 }
 
-function introductionOf(sku: Sku) {
+function introductionOf(world: World, sku: Sku) {
   const [title, text, motif] = pitchOf(sku)
   const picture = banner({ title: title.split('，')[0]!, note: title.split('，')[1], motif, width: 350, height: 160 })
   const isForProjects = recordAt(sku.classifyId)?.family === 'projects'
   return `<p><img src="${escaped(picture)}" alt="${title}"></p><h3>内容介绍</h3><p>${text}</p>
-    <h3>适合谁</h3><p>准备参加下一考期的在职考生${isForProjects ? '，以及想把项目管理方法用到工作里的人' : ''}。</p>`
+    <h3>适合谁</h3><p>准备参加下一考期的在职考生${isForProjects ? '，以及想把项目管理方法用到工作里的人' : ''}。</p>${classTypeTexts(world, sku)}`
 }
 
 const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) => currentChapters(world, null, id))
@@ -100,9 +100,22 @@ const services: Record<string, (world: World, sku: Sku) => boolean> = {
   StudyPlan_学习计划: (world, { courseIds }) => hasClass(world, courseIds),
 }
 
+const servicesBeside = (world: World, sku: Sku) =>
+  Object.keys(services).filter((service) => services[service]!(world, sku))
+
+/** Tells what the dearer class type costs more for. */
+function classTypeTexts(world: World, sku: Sku) {
+  const texts = classTypesOf(world, sku).map((each) => {
+    const courses = each.courseIds.map((id) => courseOf(world, id)!.name)
+    const names = servicesBeside(world, each).map((service) => service.split('_')[1])
+    return `<p>${each.classTypeName}：${[...courses, ...names].join('、')}。</p>`
+  })
+  return texts.length ? `<h3>班型</h3>${texts.join('')}` : ''
+}
+
 const extrasOf = (world: World, sku: Sku): Pick<ProductSku, 'givingList' | 'guaranteeStr'> => ({
   givingList: sku.level === 'L0' ? [] : presentNames(sku.classifyId),
-  guaranteeStr: sku.price ? Object.keys(services).filter((service) => services[service]!(world, sku)) : [],
+  guaranteeStr: sku.price ? servicesBeside(world, sku) : [],
 })
 
 /** Names what somebody would pay for once more. */
@@ -145,7 +158,7 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
       ...extrasOf(world, sku),
     },
     teachers: teachersOf(sku),
-    appDetail: sku.state === 'blank' ? '' : introductionOf(sku),
+    appDetail: sku.state === 'blank' ? '' : introductionOf(world, sku),
     virtualGoods: sku.isVirtual ? 'Y' : 'N',
     canIosBuyFlag: 'Y',
     iosRealPriceDescp: yuan,

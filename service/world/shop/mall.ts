@@ -4,7 +4,8 @@ import { cast } from '../people/people'
 import { records, type World } from '../world'
 import { beans, levelIndexOf, memberLevels } from './beans'
 import { giveCoupon } from './coupons'
-import type { Good } from './goods'
+import { goods, type Good } from './goods'
+import { paysInCoins, type Asking } from './products'
 import { expressNoOf, ship } from './shipments'
 
 const { id: learnerId } = cast.enrolled
@@ -27,6 +28,9 @@ export const mallOrders = records<MallOrder>('mallOrders', (world) => [
   { id: 2, learnerId, goodId: 10, time: world.day(-9, '21:15'), validUntil: world.day(6, '23:59:59') },
   { id: 3, learnerId, goodId: 7, time: world.day(-1, '18:40'), expressNo: expressNoOf({ id: 3 }) },
 ])
+
+/** Beans don't come back, so nobody is offered a coupon that their phone can't use. */
+export const goodsFor = (call: Asking) => goods.filter(({ coupon }) => !coupon || !paysInCoins(call))
 
 const piecesIn = (orders: readonly MallOrder[], good: Good) => orders.filter(({ goodId }) => goodId === good.id).length
 

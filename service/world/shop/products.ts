@@ -130,11 +130,17 @@ export const productRow = (sku: Sku): Product => {
   }
 }
 
-type Asking = { headers: Record<string, string> }
+/** The ways in which a product is sold, where there are several. */
+export const classTypesOf = (world: World, { productId }: Sku) =>
+  products(world).filter((sku) => sku.productId === productId && sku.classTypeName)
 
-/** An iPhone pays in coins, which no coupon lowers. */
-export const couponFor = ({ headers }: Asking, { coupon, isVirtual }: Sku) =>
-  headers['market']?.includes('_mAppStore_') && isVirtual ? undefined : coupon
+export type Asking = { headers: Record<string, string> }
+
+/** An iPhone pays for courses in coins, which no coupon lowers. */
+export const paysInCoins = ({ headers }: Asking) => Boolean(headers['market']?.includes('_mAppStore_'))
+
+export const couponFor = (call: Asking, { coupon, isVirtual }: Sku) =>
+  isVirtual && paysInCoins(call) ? undefined : coupon
 
 /** The same for the phone that asks. */
 export const rowFor = (call: Asking) => (sku: Sku) => productRow({ ...sku, coupon: couponFor(call, sku) })

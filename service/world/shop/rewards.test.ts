@@ -10,6 +10,7 @@ import { DAY } from '../time'
 import { World } from '../world'
 import { beans } from './beans'
 import { usableCoupons } from './coupons'
+import { goodsFor } from './mall'
 
 let world: World
 const as = (id: number) => caller(world, learners(world).byId(id)!, coins, gold)
@@ -43,6 +44,11 @@ it('takes away once the beans that were not spent within a year, and leaves the 
   world.clockShift = 400 * DAY
   expect(await as(1001)(api.NewCoin.EXCHANGE, { productId: 10 })).toMatchObject({ resultMsg: '澜岳豆余额不足' })
   expect(balanceOf(1001)).toBe(0)
+})
+
+it('offers no coupon to a phone on which none can be used', () => {
+  const hasCoupon = (market: string) => goodsFor({ headers: { market } }).some(({ coupon }) => coupon)
+  expect([hasCoupon('s1_mHUAWEI_v300'), hasCoupon('s1_mAppStore_v300')]).toEqual([true, false])
 })
 
 describe('an exchange in the mall', () => {

@@ -18,6 +18,7 @@ import type { CouponOffer, ProductDetail, ProductServiceGroup } from '@/features
 import { inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '../ordering'
 import { isCoinPrice, isForSale, priceText } from '../prices'
 import { useDelivery } from '../useDelivery'
+import { titleOf } from './itemTexts'
 
 /** No product has this id, so a link without one can't buy anything. */
 const NO_SKU = '0'
@@ -66,6 +67,9 @@ export function useConfirmOrder() {
     return isForSale(product) ? priceText(product, yuan, product.iosRealPriceDescp) : '澜岳币'
   }
 
+  /** Coins don't come back, so the pack that covers the order is chosen already. */
+  const recharge = () => openRecharge('older', Number(detail.data.value?.iosRealPriceDescp ?? 0) * 100)
+
   const submit = oneAtATime()(async () => {
     const product = detail.data.value
     if (!product) return
@@ -74,7 +78,7 @@ export function useConfirmOrder() {
     const body = { ...orderBody(query.skuId, product.classifyChain), ...coinFieldsOf(product) }
     const call = request.post(api.Course.BUY_PRODUCT, body)
     const { resultCode, resultMsg, model, extraDataMap } = await withLoading('', call)
-    if (resultCode === TOO_FEW_COINS) return isOnTop() && openRecharge('older')
+    if (resultCode === TOO_FEW_COINS) return isOnTop() && recharge()
     // Without an answer the coins may be spent all the same.
     if (isCoinPrice(product)) void loginHelper.refreshLearner()
     if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
@@ -87,7 +91,10 @@ export function useConfirmOrder() {
 
   return {
     state: detail.state,
-    name: computed(() => detail.data.value?.product?.name),
+    name: computed(() => {
+      const { product, productSku } = detail.data.value ?? {}
+      return titleOf({ tcName: product?.name ?? '', classTypeName: productSku?.classTypeName ?? '' })
+    }),
     isMailed: computed(() => query.virtualGoods === 'N'),
     materials: computed(() => groups.value.flatMap(({ resourceBeanList }) => resourceBeanList ?? [])),
     address,
@@ -98,6 +105,7 @@ export function useConfirmOrder() {
     coupon,
     asksForAddress,
     load,
+    recharge,
     submit,
   }
 }
