@@ -20,7 +20,7 @@ const texts = [
     name: 'a note on a question of the bank',
     path: `/subView/exam/main/search/searchDetails?form=notes&id=${everyArea.flatMap(shitisIn)[0]!.id}`,
     button: '笔记',
-    label: '请描述您的问题',
+    label: '请输入笔记内容',
   },
   {
     name: 'a question on an older page',

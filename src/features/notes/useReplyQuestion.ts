@@ -62,10 +62,13 @@ const module = 'shitifeed'
 
 const isNothing = (target: ReplyTarget) => !Object.keys(target).length
 
-function placeholderFor(target: ReplyTarget, isUpdate: boolean) {
+const isNewNote = (about: ReplySubject) => about.add === 'addShiti'
+
+function placeholderFor(target: ReplyTarget, { isUpdate, ShitiType }: Required<ReplyProps>) {
   if (target.quesId) return '请输入回复内容'
   if (target.noteId) return '请输入笔记内容'
-  return isUpdate && !isNothing(target) ? '请输入题干' : '请描述您的问题'
+  if (isUpdate && !isNothing(target)) return '请输入题干'
+  return isNewNote(ShitiType) ? '请输入笔记内容' : '请描述您的问题'
 }
 
 export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
@@ -77,7 +80,7 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
   const files = ref<StoredFile[]>([])
   const target = shallowRef<ReplyTarget>({})
   const draft = useDraft({ text, images, files })
-  const placeholder = computed(() => placeholderFor(target.value, props.isUpdate))
+  const placeholder = computed(() => placeholderFor(target.value, props))
 
   function take(examData: ReplyTarget) {
     const { content = '', imgUrl = '' } = props.isUpdate ? examData : {}
@@ -130,7 +133,7 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
 
     const { subjectPath } = useSubjectStore()
     const about = props.ShitiType
-    if (about.add === 'addShiti') {
+    if (isNewNote(about)) {
       const { dataType = '', dataId = 0 } = about
       const note = { dataType, dataId, srcDataId: 0, srcDataItemId: 0, subjectPath }
       return request.post(api.NewUser.NOTE_SAVE, { ...note, ...written })
