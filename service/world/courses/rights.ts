@@ -40,6 +40,7 @@ export const rights = records<Right>('rights', (world) => {
     held(31, 5231, -8, 357, 'signUp'),
     held(32, 5232, -15, 350, 'signUp'),
     { ...held(90, 5601, -14, 351), learnerId: cast.banker.id },
+    { ...held(91, 5209, -1, 6, 'signUp'), learnerId: cast.camper.id },
   ]
 })
 

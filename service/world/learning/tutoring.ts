@@ -60,7 +60,7 @@ export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements
       ...drawnUp({ ...exam, learnerId: cast.camper.id, ordId: 9002, classTypeName: '七天体验营', realPriceY: '0元' }),
       id: 2,
       name: '七天体验营学习协议',
-      text: '体验营共七天，每天一节直播和二十道练习。体验期内的资料可以保留，名额不能转让。',
+      text: '体验营共七天，有四节直播，错过的可以看回放；题库全部开放。名额不能转让。',
     },
     signed(3, '计算题专项班', '399元', -30),
     { ...signed(4, '考前答疑班', '199元', -12), platType: 'App' },

@@ -33,6 +33,12 @@ const sprint = {
   handouts: ['三大领域高频考点清单', '计算题公式一页纸', '质量管理七种工具', '情景题答题口诀', '易混概念对照表'],
 }
 
+/** A free camp, whose places are gone. */
+const trial = {
+  classes: ['开营：看懂考纲和题型', '关键路径一次算对', '情景题先找落点', '结营：排出你的九十天'],
+  handouts: ['计算题公式一页纸', '情景题答题口诀'],
+}
+
 const calculations: Record<string, FilmName> = {
   '挣值分析：先找三个数': 'earned-value',
   '完工估算：偏差会不会延续': 'completion-estimate',
@@ -111,6 +117,7 @@ export const mainProducts: Sku[] = [
   sku(5219, '项目管理认证 纸质教材与习题册', 168, ['2100082'], { ...off(37, 20), propName: '图书', isVirtual: false }),
   sku(5205, '上一考期 考点串讲班', 680, [], { ...equipped, courseIds: [7004], days: 180, state: 'withdrawn' }),
   sku(5208, '往期课程存档', 0, [], { courseIds: [7005], state: 'withdrawn' }),
+  sku(5209, '七天体验营', 0, [], { ...taught, level: 'L1', teaches: trial, state: 'withdrawn' }),
   sku(5220, '下一考期 预售班', 2980, [], { state: 'blank' }),
   sku(5221, '项目管理认证 续证服务', 360, [], { isRenewal: true }),
   ...specials,
