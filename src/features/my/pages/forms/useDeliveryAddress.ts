@@ -102,8 +102,9 @@ export function useDeliveryAddress() {
     }),
     load,
     addressInfo,
-    regionText: computed(() =>
-      [addressInfo.parentAreaName, addressInfo.midParentAreaName, addressInfo.areaName].join(' '),
+    regionText: computed(
+      () =>
+        [addressInfo.parentAreaName, addressInfo.midParentAreaName, addressInfo.areaName].join(' ').trim() || '请选择',
     ),
     columns: computed(() =>
       columnsAt(provinces.value, wheel.value)
