@@ -1,7 +1,10 @@
 import { expect, test, vi } from 'vitest'
-import { ref, shallowRef } from 'vue'
+import { inject, ref, shallowRef } from 'vue'
+import { usedInPage } from '@/kit/pages/mountPage'
+import { pageKey } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
+import { missingParts } from './missingParts'
 import { holdTap, useAnswer } from './useAnswer'
 
 test.each([
@@ -17,6 +20,19 @@ test.each([
   expect(state.value).toBe(expected)
   clear()
   expect(state.value).toBe('loading')
+})
+
+test.each([
+  ['BUSY', 1],
+  ['NO_ENROLL', 0],
+])('a page lacks a part that was refused with %s: %i', async (resultCode, count) => {
+  vi.spyOn(request, 'post').mockResolvedValue({ resultCode, resultMsg: '稍后再试', model: null })
+  const { used } = usedInPage(() => ({
+    page: inject(pageKey)!,
+    part: useAnswer(api.NewCourse.COURSENOTELIST, () => ({ id: 1 })),
+  }))
+  await used.part.load()
+  expect(missingParts(used.page)).toHaveLength(count)
 })
 
 test('holds a tap on old rows until every answer that they come from is fresh', async () => {

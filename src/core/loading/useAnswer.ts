@@ -10,6 +10,9 @@ import { withLoading } from './withLoading'
 
 export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg' | 'friendlyMsg'>
 
+/** "NOT_FOUND", "NO_RIGHT" and their like only say that this learner has no such thing. A busy service says otherwise. */
+const isNone = (failure?: Failure) => Boolean(failure?.resultCode.startsWith('NO'))
+
 /** Why there is nothing to show. An answer without a payload, or with a list without rows, is "empty". */
 export type AnswerState = 'loading' | 'failed' | 'empty' | undefined
 
@@ -94,8 +97,7 @@ export function useAnswer<Path extends string>(
   }
 
   retryAfterLogin(() => isFailed.value && !isLoading.value, load, 'last')
-  // A refusal may only mean that this learner has no such thing.
-  beAPart({ isMissing: () => state.value === 'failed' && !refusal.value && !isKnown.value, load })
+  beAPart({ isMissing: () => state.value === 'failed' && !isKnown.value && !isNone(failure.value), load })
 
   return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear }
 }
