@@ -1,3 +1,4 @@
+import { config } from '@/config'
 import { link } from '@/config/link'
 import { openHandlers } from '../protocol/answers'
 import { appButton, form, html, page } from '../protocol/document'
@@ -6,13 +7,16 @@ import { askedActivity } from '../world/materials/activities'
 import { hasReceived } from '../world/materials/receipts'
 import { askedRound, hasJoined, invite, receive, roundView } from '../world/materials/rounds'
 
+/** For whoever follows a friend's link or scans a poster, perhaps without the app. */
+const howToGet = `在“${config.appInfo.appName}”应用里登录，打开“备考资料”即可免费领取。`
+
 export default openHandlers({
   /** What the link shows that learners send to friends. */
-  'zlxz/index.html': () => page('备考资料', html`<p>您的好友分享了精选备考资料。在应用里打开“备考资料”即可领取。</p>`),
+  'zlxz/index.html': () => page('备考资料', html`<p>您的好友分享了精选备考资料。${howToGet}</p>`),
 
   /** A full group has its material here; for others the learner claims it in the app. */
   'zlxz/detail*.html': ({ world, learner, path, params }) => {
-    if (!learner) return page('备考资料', html`<p>请登录后再参加活动。</p>`)
+    if (!learner) return page('备考资料', html`<p>${howToGet}</p>`)
     const round = askedRound(world, learner, /\d+/.exec(path)?.[0])
     const activity = askedActivity(world, round.actConfId)
     const isGroup = activity.actType === 'Group'
