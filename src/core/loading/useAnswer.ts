@@ -3,15 +3,12 @@ import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { request, type Steered } from '@/core/requests/request'
 import { keptAnswer, type Keeping } from './keptAnswers'
-import { beAPart } from './missingParts'
+import { beAPart, isLost } from './missingParts'
 import { retryAfterLogin } from './retryAfterLogin'
 import { usePageRefusal } from './usePageRefusal'
 import { withLoading } from './withLoading'
 
 export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg' | 'friendlyMsg'>
-
-/** "NOT_FOUND", "NO_RIGHT" and their like only say that this learner has no such thing. A busy service says otherwise. */
-const isNone = (failure?: Failure) => Boolean(failure?.resultCode.startsWith('NO'))
 
 /** Why there is nothing to show. An answer without a payload, or with a list without rows, is "empty". */
 export type AnswerState = 'loading' | 'failed' | 'empty' | undefined
@@ -97,7 +94,7 @@ export function useAnswer<Path extends string>(
   }
 
   retryAfterLogin(() => isFailed.value && !isLoading.value, load, 'last')
-  beAPart({ isMissing: () => state.value === 'failed' && !isKnown.value && !isNone(failure.value), load })
+  beAPart({ isMissing: () => state.value === 'failed' && !isKnown.value && isLost(failure.value!.resultCode), load })
 
   return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear }
 }

@@ -8,7 +8,7 @@ import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { keptAnswer } from '@/core/loading/keptAnswers'
-import { beAPart } from '@/core/loading/missingParts'
+import { beAPart, isLost } from '@/core/loading/missingParts'
 import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
@@ -69,7 +69,7 @@ export function useEditionMy() {
 
   async function askForLearner(known: Known, path: string) {
     const codes = await Promise.all(ofLearners.map((ask) => ask(known, path)))
-    known.isWhole ||= !codes.includes(LOST)
+    known.isWhole ||= !codes.some(isLost)
     isIncomplete.value = !known.isWhole
   }
 
@@ -117,9 +117,7 @@ export function openEntry({ name, url, isOpen }: Entry) {
   else route.toUrl(url, { isLogin: !isOpen })
 }
 
-/** Of a call without an answer. What was known stays, or the page would jump with each gap in the network. */
-const LOST = 'fails'
-
+/** What was known stays when one of them is lost, or the page would jump with each gap in the network. */
 const ofLearners = [askGold, askEnrolment, askUnread, askDelay, askAccount]
 
 /** Nothing of it is shown but its failure. */
@@ -131,7 +129,7 @@ async function askGold() {
 
 async function askEnrolment(known: Known, subjectId: string) {
   const { resultCode } = await request.get(api.NewUser.ENROLL_AUTH, { subjectId })
-  if (resultCode !== LOST) known.mayEnrol = resultCode === 'SUCCESS'
+  if (!isLost(resultCode)) known.mayEnrol = resultCode === 'SUCCESS'
   return resultCode
 }
 
@@ -143,14 +141,14 @@ async function askUnread(known: Known) {
 
 async function askDelay(known: Known, subjectPath: string) {
   const { resultCode, model } = await request.post(api.NewUser.USER_DELAY_LOG, { subjectPath })
-  if (resultCode !== LOST) known.mayDelay = resultCode === 'SUCCESS' && Boolean(model?.length)
+  if (!isLost(resultCode)) known.mayDelay = resultCode === 'SUCCESS' && Boolean(model?.length)
   return resultCode
 }
 
 async function askAccount(known: Known) {
   const { token } = userCache.getUserInfo() ?? {}
   const { resultCode, model } = await request.post(api.NewCoin.ACCOUNTINFO, {})
-  if (resultCode === LOST) return resultCode
+  if (isLost(resultCode)) return resultCode
   const account = resultCode === 'SUCCESS' ? model : null
   const level = account && { levelCode: account.levelCode, levelName: account.levelName }
   Object.assign(known, { account, level, hasExpiringCoins: Boolean(account?.expiringSoonCoin) })
@@ -165,7 +163,7 @@ async function askActivity(known: Known, subjectId: string) {
 
 async function askPromotion(known: Known, envId: string) {
   const { resultCode, model } = await request.get(api.NewComm.LOAD_CONTENT, { seatId: 1433, envId })
-  if (resultCode === LOST) return
+  if (isLost(resultCode)) return
   const [first] = model?.content || []
   known.promotion = first?.text ?? ''
 }
