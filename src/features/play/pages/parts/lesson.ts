@@ -1,3 +1,4 @@
+import { isLost } from '@/core/loading/missingParts'
 import type { Envelope, Id } from '@/core/requests/calls'
 import type { Video } from '@/features/player/video'
 
@@ -24,7 +25,7 @@ export interface Refusal {
   refusal: string
   /** Another try would change nothing. */
   isFinal?: boolean
-  /** The network failed, so the item may well be playable. */
+  /** The call was lost or met a busy service, so the item may well be playable. */
   isUnanswered?: boolean
 }
 
@@ -33,7 +34,7 @@ const finalCodes = ['EXPIRED', 'NO_RIGHT', 'LOCKED', 'NO_CHAPTER']
 export const refusalOf = ({ resultCode, resultMsg }: Pick<Envelope, 'resultCode' | 'resultMsg'>): Refusal => ({
   refusal: resultMsg,
   isFinal: finalCodes.includes(resultCode),
-  isUnanswered: resultCode === 'fails',
+  isUnanswered: isLost(resultCode) && !finalCodes.includes(resultCode),
 })
 
 export const noAuthority: Refusal = { refusal: '获取视频凭证失败，请重试' }
