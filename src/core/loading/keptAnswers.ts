@@ -1,4 +1,5 @@
 import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
+import { onAppHide } from '@/kit/phone/app'
 import { config } from '@/config'
 import type { EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { request, type Steered } from '@/core/requests/request'
@@ -96,10 +97,14 @@ function parse(payload: string) {
 }
 
 function tidy() {
+  clearTimeout(timer)
   timer = undefined
   for (const keeping of ['phone', 'start'] as const) shelves[keeping] = newestOf(shelfOf(keeping))
   setStorageSync(KEY, { build, answers: [...shelfOf('phone')] } satisfies Shelf)
 }
+
+// It may be closed in a moment.
+onAppHide(() => timer && tidy())
 
 /** Only the present learner's answers stay. */
 function newestOf(answers: Answers): Answers {
