@@ -57,9 +57,10 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
   }
 
   let loading: Promise<void> | undefined
-  function load() {
+  async function load() {
     recall()
-    return (loading ??= ask().finally(() => (loading = undefined)))
+    // An empty load must not count as under way: the exam may be chosen in the same moment.
+    if (toValue(envId)) await (loading ??= ask().finally(() => (loading = undefined)))
   }
 
   /** For a tap that finds nothing here. What got no answer is asked for again, so that the next tap finds it. */
