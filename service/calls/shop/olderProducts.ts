@@ -14,6 +14,7 @@ import { courseProgress, latelyWatched, lessonTypeOf } from '../../world/courses
 import { askedProduct } from '../../world/shop/descriptions'
 import { isBought, placeOrder, sellable, tradeNoOf } from '../../world/shop/orders'
 import {
+  allProductsByTag,
   couponFor,
   packOf,
   paperProductOf,
@@ -51,12 +52,17 @@ function itemsOf({ world, learner }: Pick<Context, 'world' | 'learner'>, course:
 }
 
 export default handlers({
-  [api.Home.PRODUCTTAGS]: (call) =>
-    taggedProductsFor(call.world, call.params.classifyId).map(({ tag, name, skus }) => ({
+  /** Home shows a few of each tag, the page behind it all courses of the exam. */
+  [api.Home.PRODUCTTAGS]: (call) => {
+    const { world, params } = call
+    const isWhole = params.tagType === '1'
+    const tags = (isWhole ? allProductsByTag : taggedProductsFor)(world, params.classifyId)
+    return tags.map(({ tag, name, skus }) => ({
       skuTagName: name,
       skuTagType: tag,
-      products: skus.slice(0, 4).map(olderRow(call)),
-    })),
+      products: (isWhole ? skus : skus.slice(0, 4)).map(olderRow(call)),
+    }))
+  },
 
   [api.Home.COURSELIST]: (call) => {
     const { world, params } = call

@@ -43,3 +43,12 @@ test('a sign-up by the older call reads in both generations, and gives nothing t
   expect((await call(api.NewUser.ISRECEIVE, { skuId: 5606 })).model).toBe('Y')
   expect((await call(api.Course.HAS_FREE_MAKE, { skuId: 5606, classifyId: '' })).model).toEqual({ data: 'Y' })
 })
+
+test.each(['1:103:111215:', '1:109:301:', '2:338:'])('the page of all courses of %s leaves out none', async (path) => {
+  const { call } = shop()
+  const tags = (await call(api.Home.PRODUCTTAGS, { classifyId: path, tagType: '1' })).model!
+  const { datas } = (await call(api.Home.COURSELIST, { classifyId: path, sort: 0, page: 1, size: 99 })).model!
+  const shown = tags.flatMap(({ products }) => products.map(({ skuId }) => skuId))
+  expect(datas.length).toBeGreaterThan(3)
+  expect(shown).toEqual(expect.arrayContaining(datas.map(({ skuId }) => skuId)))
+})

@@ -80,6 +80,13 @@ export const taggedProductsFor = (world: World, path: string) =>
     .map(([tag, name]) => ({ tag, name, skus: productsFor(world, path).filter(({ tags }) => tags.includes(tag)) }))
     .filter(({ skus }) => skus.length)
 
+/** All that an exam sells, by the same tags; what has none of them comes last. */
+export function allProductsByTag(world: World, path: string) {
+  const tagged = taggedProductsFor(world, path)
+  const others = productsOfType(world, path).filter((each) => !tagged.some(({ skus }) => skus.includes(each)))
+  return others.length ? [...tagged, { tag: '', name: '更多课程', skus: others }] : tagged
+}
+
 /** The subjects of a product's package, its own first. */
 export const packOf = (world: World, { pack, productId, classifyId }: Sku) =>
   productsFor(world, classifyId)
