@@ -77,3 +77,21 @@ test.each(modelEssays)('the model essay $title earns every point', ({ area, summ
   const task = shitisIn(area).find(isEssay)!
   expect(missingPoints(task, [summary, ...paragraphs].join(''))).toEqual([])
 })
+
+test.each([
+  [
+    '药品数据录入错误率偏高',
+    '先抽样核查药店录进来的数据，估计概率和损失，定为高风险。做好录入模板，重要字段两个人复查。由药师长负责，错误率超过 1% 就报警，每周抽查一次看效果。',
+  ],
+  [
+    '客户经常直接向开发人员',
+    '所有改动先填申请表，算清要多花几天，经 CCB 讨论通过后才做，同时修订进度计划。每笔登记在册，结果回复给客户。',
+  ],
+  [
+    '技术骨干连续两周',
+    '先单独聊聊，听他说是工作还是家里的事，太累就休几天。说好每周碰一次，最急的模块请老王接手，也不在别人面前议论他。',
+  ],
+])('a sound answer about "%s" counts in other words, too', (task, answer) => {
+  const shiti = banks.flatMap(({ sections }) => sections.flatMap(shitisIn)).find(({ tigan }) => tigan.includes(task))!
+  expect(missingPoints(shiti, answer)).toEqual([])
+})
