@@ -1,9 +1,10 @@
 import type { Shiti } from '../bank/attempts/shiti'
-import { shitiOf, shitisIn, wayTo } from '../bank/papers/bank'
+import { isAskedIn, shitiOf, shitisIn, wayTo } from '../bank/papers/bank'
 import { mainExam } from '../exams/examRecords'
+import { suits } from '../exams/families'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
-import { asksOn, saidOf, sentencesOf, taughtOn } from './knowledge'
+import { asksOn, namesSomething, saidOf, sentencesOf, taughtOn } from './knowledge'
 
 /* No language model stands behind the local tutor. It sorts what is asked by its words, and answers from the bank. */
 
@@ -11,7 +12,9 @@ const pointOf = (shiti: Shiti) => wayTo(shiti).at(-1)
 const pointName = (shiti: Shiti) => pointOf(shiti)?.name ?? '综合知识'
 const isRight = ({ answer }: Shiti, key: string) => answer.split(',').includes(key)
 const optionText = ({ key, value }: Shiti['options'][number]) => `${key}“${toText(value)}”`
-const termsOf = (shiti: Shiti) => termsIn([shiti.tigan, shiti.analysis, ...shiti.options.map(optionText)].join())
+/** The glossary is that of project management; the same words mean something else to a bank. */
+const termsOf = (shiti: Shiti) =>
+  isAskedIn(shiti, mainExam.path) ? termsIn([shiti.tigan, shiti.analysis, ...shiti.options.map(optionText)].join()) : []
 const definitions = (found: typeof terms) => found.map(({ name, explanation }) => `${name}：${explanation}`)
 
 function solution(shiti: Shiti) {
@@ -84,9 +87,11 @@ const studyAdvice = [
   '想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语，比如“什么是关键路径”。',
 ]
 
+const unknown = '这一点，讲义和解析里没有直接讲到，可以点“联系老师”来问。先说回这道题。'
+
 function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
   if (!asksOn(asked)) return ['不客气！还有哪里不清楚，随时问我。']
-  const terms = definitions(termsIn(asked))
+  const terms = suits(mainExam.family, path) ? definitions(termsIn(asked)) : []
   if (!shiti && terms.length) return terms
   if (!shiti) return [taughtOn(asked, path) ?? studyAdvice.join('\n\n')]
   const letters = lettersIn(asked)
@@ -98,7 +103,8 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   if (/复习|备考/.test(asked)) return [studyAdvice[0]!, `这道题属于“${pointName(shiti)}”，可以就从它开始。`]
   const said = saidOf(asked, shiti.analysis).join('') || taughtOn(asked, path)
   if (said && !round) return [said, `回到这道题：${solution(shiti)}`]
-  return round % 2 ? method(shiti) : explain(shiti)
+  if (round % 2) return method(shiti)
+  return namesSomething(asked) ? [unknown, ...explain(shiti)] : explain(shiti)
 }
 
 /** `round` counts how often the same was asked before in this conversation. */

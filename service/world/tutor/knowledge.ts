@@ -1,6 +1,8 @@
 import { areasOf, shitisIn } from '../bank/papers/bank'
 import { films } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
+import { recordAt } from '../exams/examRecords'
+import { familyTexts, paragraphsOf } from '../exams/families'
 import { toText } from '../writings/older'
 
 export const sentencesOf = (html: string) =>
@@ -41,14 +43,40 @@ export function saidOf(asked: string, analysis: string) {
   return sentencesOf(analysis).filter((sentence) => clues.some((clue) => sentence.includes(clue)))
 }
 
-/** What the lessons of an exam say of it, or else an explanation that begins with it, as a definition does. */
+function handoutLinesAt(path: string) {
+  const exam = recordAt(path)
+  const sections = (exam && familyTexts[exam.family]?.handout.sections) ?? []
+  return sections.flatMap(({ text }) => paragraphsOf(text))
+}
+
+/** The lines of the exam's handout that say what an asked word means: "元数据：说明数据的数据。" */
+const definedOn = (asked: string, path: string) =>
+  handoutLinesAt(path)
+    .filter((line) => {
+      const [name = ''] = line.split(/：| = /)
+      return name !== line && name.length > 2 && asked.includes(name)
+    })
+    .join('\n')
+
+/** Whether a text asks about something that can be looked up, and not just for another explanation. */
+export const namesSomething = (asked: string) => cluesIn(asked).length > 0
+
+/**
+ * What the exam's handout says of it, or its lessons, or else an explanation that begins with it, as a definition does.
+ */
 export function taughtOn(asked: string, path: string) {
+  const defined = definedOn(asked, path)
+  if (defined) return defined
   const clues = cluesIn(asked)
   const scenes = filmsAt(path).flatMap((film) => films[film].scenes.map(({ says }) => says.join('')))
-  const definitions = areasOf(path)
-    .flatMap(shitisIn)
-    .flatMap(({ analysis }) => sentencesOf(analysis))
-    .filter((sentence) => clues.some((clue) => sentence.startsWith(clue)))
+  const definitions = [
+    ...handoutLinesAt(path),
+    ...areasOf(path)
+      .flatMap(shitisIn)
+      .map(({ analysis }) => analysis),
+  ]
+    .flatMap(sentencesOf)
+    .filter((sentence) => clues.some((clue) => sentence.replace(/^项目/, '').startsWith(clue)))
   return best(scenes, clues, 2) ?? best(definitions, clues, 1)
 }
 

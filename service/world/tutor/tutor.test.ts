@@ -7,7 +7,8 @@ import tutor from '../../calls/tutor/tutor'
 import tutorStream from '../../calls/tutor/tutorStream'
 import type { EventStream } from '../../protocol/events'
 import { caller } from '../../server/testCalls'
-import { shitisIn } from '../bank/papers/bank'
+import { areasOf, shitisIn } from '../bank/papers/bank'
+import { examNamed } from '../exams/examRecords'
 import { subjects } from '../exams/subjects'
 import { learners, type Learner } from '../people/people'
 import { World } from '../world'
@@ -53,6 +54,17 @@ test.each([
   const [first, second, third] = turns(world, me).slice(-3)
   for (const words of expected) expect(second!.answer).toContain(words)
   expect(new Set([first!.answer, second!.answer, third!.answer]).size).toBe(3)
+})
+
+test.each([
+  ['GALDUR', '项目集和项目组合有什么区别？', /^项目集：.*\n项目组合：/],
+  ['CDMP-国际数据管理专业人士', '元数据是什么意思？', /^元数据：/],
+  ['PRINCE2 Foundation', '项目主管是谁？', /^项目主管对投资/],
+  ['银行从业资格（初级）', '什么是基准利率？', /^这一点，讲义和解析里没有直接讲到/],
+])('%s has words of its own: %s', (name, asked, answer) => {
+  const { path } = examNamed(name)
+  const [shiti] = areasOf(path).flatMap(shitisIn)
+  expect(answerOn(asked, shiti!.id, 0, path)).toMatch(answer)
 })
 
 test('whoever chose a wrong option is offered to hear why it is wrong', () => {
