@@ -81,7 +81,7 @@ export default handlers({
   },
 
   [api.NewFind.EXPERIENCE]: () => ({
-    title: '从项目现场走上讲台',
+    title: '从一线走上讲台',
     detail: '每位讲师都有十年以上的一线经验。课程、题目和解析出自同一个教研团队，讲的和考的是一回事。',
   }),
 

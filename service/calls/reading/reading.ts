@@ -2,7 +2,7 @@ import { api } from '@/config/api'
 import type { BookNode } from '@/features/reading/calls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
-import { leadingExam } from '../../world/exams/families'
+import { subjectOf } from '../../world/exams/families'
 import type { Learner } from '../../world/people/people'
 import { chaptersIn, ebookOf, ebooks, type BookChapter } from '../../world/reading/ebooks'
 import {
@@ -40,7 +40,7 @@ const signed = ({ headImg, nickName }: Learner, createTime: string) => ({
 export default handlers({
   [api.NewCourse.EBOOK_DETAIL]: ({ params: { id } }) => {
     const { name, author, family } = askedBook(id)
-    return { name, author, subjectName: leadingExam(family).title }
+    return { name, author, subjectName: subjectOf(family) }
   },
 
   [api.NewCourse.EBOOK_CATALOG]: ({ world, learner, params: { id } }) => {

@@ -43,6 +43,7 @@ export const leadingExam = (family: Family) => families.get(family)![0]!
 
 /** Where a family has several exams, what they read is named after their subject, not after one of them. */
 const subjects: Partial<Record<Family, string>> = {
+  projects: '项目管理',
   controlled: '受控项目管理',
   programme: '大型项目与项目集管理',
   data: '数据治理',
