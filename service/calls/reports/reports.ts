@@ -12,6 +12,7 @@ import { lessonsOf, materialsOf, toModelSection } from '../../world/bank/examMod
 import { treeOf } from '../../world/bank/figures'
 import { banks, sectionOf } from '../../world/bank/papers/bank'
 import { paperOf } from '../../world/bank/papers/papers'
+import { recordAt } from '../../world/exams/examRecords'
 import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
 
@@ -69,13 +70,13 @@ export default handlers({
   },
 
   [api.NewExam.SECTION_VIDEO_COURSE]: ({ world, learner, params }) => {
-    const area = sectionOf(params.sectionId)
-    return area ? lessonsOf(world, learner, area) : []
+    const [exam, area] = [recordAt(params.subjectPath), sectionOf(params.sectionId)]
+    return exam && area ? lessonsOf(world, learner, exam, area) : []
   },
 
   [api.NewExam.SECTION_MATERIAL]: ({ params }) => {
-    const area = sectionOf(params.sectionId)
-    return area ? materialsOf(area) : []
+    const [exam, area] = [recordAt(params.subjectPath), sectionOf(params.sectionId)]
+    return exam && area ? materialsOf(exam, area) : []
   },
 
   [api.NewExam.EXAMTESTLIST]: ({ world, learner, params: { subjectPath } }) => {

@@ -2,9 +2,12 @@ import { chapterTypes } from '@/config/kinds'
 import type { SectionTreeNode } from '@/features/practice/calls'
 import type { ExamModelSection, SectionCourseNode, SectionMaterialNode } from '@/features/reports/calls'
 import { chaptersOf, courseOf, videosOf } from '../courses/courses'
+import { recordedCourseOf } from '../courses/examCourses'
 import { filmsOn } from '../courses/lessonFilms'
 import { chapterProgress } from '../courses/watching'
 import { answerOf } from '../courses/ways'
+import { mainExam, type ExamRecord } from '../exams/examRecords'
+import { familyTexts } from '../exams/families'
 import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import type { World } from '../world'
@@ -38,26 +41,28 @@ const digestOf = (point: Section) => ({
     .join('<hr>'),
 })
 
-const general = ['十大知识领域思维导图', '项目管理术语中英对照手册'].map((title) => ({
-  title,
-  content: handoutAddress(title, 'pdf'),
-  fileType: '',
-}))
+/** What helps with all areas of an exam. */
+function generalFor({ family }: ExamRecord) {
+  const own = familyTexts[family]?.handout.title
+  const titles = own ? [own] : ['十大知识领域思维导图', '项目管理术语中英对照手册']
+  return titles.map((title) => ({ title, content: handoutAddress(title, 'pdf'), fileType: '' }))
+}
 
-export const materialsOf = (area: Section): SectionMaterialNode[] => [
+export const materialsOf = (exam: ExamRecord, area: Section): SectionMaterialNode[] => [
   ...area.children.map((point) => ({
     name: point.name,
     materialList: (point.children.length ? point.children : [point]).map(digestOf).filter(({ content }) => content),
   })),
-  { name: '通用资料', materialList: general },
+  { name: '通用资料', materialList: generalFor(exam) },
 ]
 
 const MAIN_COURSE = 7002
 
-/** The lessons of the main course that teach an area, under their headings. */
-export function lessonsOf(world: World, learner: Learner | null, area: Section): SectionCourseNode[] {
+/** The lessons of the exam's course that teach an area, under their headings. */
+export function lessonsOf(world: World, learner: Learner | null, exam: ExamRecord, area: Section): SectionCourseNode[] {
   const filmNames = filmsOn(area)
-  const chapters = chaptersOf(world, MAIN_COURSE)
+  const courseId = exam === mainExam ? MAIN_COURSE : recordedCourseOf(exam)
+  const chapters = chaptersOf(world, courseId)
 
   function nodeOf(name: string, id: number): SectionCourseNode[] {
     const below = chapters.filter(({ parentId }) => parentId === id)
@@ -78,5 +83,6 @@ export function lessonsOf(world: World, learner: Learner | null, area: Section):
     return children.length || videoList.length ? [{ name, children, videoList }] : []
   }
 
-  return nodeOf(courseOf(world, MAIN_COURSE)!.name, 0)
+  const course = courseOf(world, courseId)
+  return course ? nodeOf(course.name, 0) : []
 }

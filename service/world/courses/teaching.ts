@@ -25,6 +25,7 @@ export function chaptersOn(areas: Section[], way: Way = '考点精讲'): Draft[]
       area.name,
       filmsOn(area).map((film, at) =>
         lesson(ways[way].lessonOn(films[film].title), film, {
+          isRequired: !at,
           isTrial: !isAlone && !chapter && !at,
           wares: at ? [] : [handoutTitle(area, way)],
         }),

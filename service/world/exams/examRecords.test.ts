@@ -3,8 +3,11 @@ import { expect, test } from 'vitest'
 import { paperTypes } from '@/config/kinds'
 import { shitisOf } from '../bank/attempts/attempt'
 import { isWritten, type Section } from '../bank/attempts/shiti'
-import { banks, everyArea, shitisIn } from '../bank/papers/bank'
+import { lessonsOf } from '../bank/examModel'
+import { areasOf, banks, everyArea, shitisIn } from '../bank/papers/bank'
 import { papersOf, type Paper } from '../bank/papers/papers'
+import { chaptersOf } from '../courses/courses'
+import { recordedCourseOf } from '../courses/examCourses'
 import { openClasses } from '../courses/openSchedule'
 import { teachersFor } from '../courses/teachers'
 import { stories } from '../discover/stories'
@@ -74,6 +77,16 @@ test.each(examRecords)('$name has something of its own on every tab', ({ path })
   const world = new World('offers')
   const poor = Object.entries(lists).flatMap(([name, [least, count]]) => (count(world, path) < least ? name : []))
   expect(poor).toEqual([])
+})
+
+const newerExams = examRecords.filter((exam) => exam.isNewer && exam !== mainExam)
+
+test.each(newerExams)('$name has a lesson on each area, and the first ones are required', (exam) => {
+  const world = new World('lessons')
+  const areas = areasOf(exam.path)
+  expect(areas.filter((area) => !lessonsOf(world, null, exam, area).length)).toEqual([])
+  const required = chaptersOf(world, recordedCourseOf(exam)).filter(({ isRequired }) => isRequired)
+  expect(required).toHaveLength(areas.length)
 })
 
 test('a paper asks all or nothing about a text, in its order', () => {
