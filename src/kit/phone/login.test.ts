@@ -28,6 +28,15 @@ it('logs in with the number of the phone, and leaves the page to its opener', as
   expect(layers).toHaveLength(0)
 })
 
+it('logs in with the number that the page shows, whatever has changed since', async () => {
+  useOwners({ sims: [sim, { ...sim, phone: '13800000002', openid: 'sim-2' }], wechat: [] })
+  const login = openOneTapPage()
+  profile.phone = '13800000002'
+  page().onLogin()
+  expect(await login).toMatchObject({ openid: sim.openid })
+  profile.phone = ''
+})
+
 it('reports a login that the carrier could not confirm', async () => {
   const login = openOneTapPage()
   profile.network = 'none'

@@ -57,12 +57,13 @@ export function openOneTapPage(style: OneTapStyle = {}): Promise<OneTapResult> {
   closePage()
   isTicked = style.privacyTerms?.defaultCheckBoxState ?? false
   return new Promise((resolve, reject) => {
+    const sim = getSim()
     const events = {
       onTick: (ticked: boolean) => (isTicked = ticked),
-      onLogin: () => resolve(logIn()),
+      onLogin: () => resolve(logIn(sim)),
       onButton: (button: OneTapButton) => tellButton(button),
     }
-    const props = { style, phone: getSim()?.phone ?? '', ...events }
+    const props = { style, phone: sim?.phone ?? '', ...events }
     const uncoverPage = coverPage()
     const { answer, close } = openLayer(OneTapSheet, props, { z: levels.screen, ofPage: false })
     closePage = close
@@ -75,8 +76,7 @@ export function openOneTapPage(style: OneTapStyle = {}): Promise<OneTapResult> {
   })
 }
 
-function logIn(): OneTapResult {
-  const sim = getSim()
+function logIn(sim: ReturnType<typeof getSim>): OneTapResult {
   if (!sim || isOffline()) return { result: 'login:fail', openid: '', accessToken: '' }
   return { result: 'login:ok', openid: sim.openid, accessToken: sim.accessToken }
 }
