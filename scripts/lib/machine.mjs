@@ -21,6 +21,7 @@ const BEGUN = 'begun'
 /** Installs the packages, unless they are those of package-lock.json already. */
 export function prepare() {
   process.chdir(root)
+  if (root.includes('#')) giveUp(`The build can't read a path with "#". Move QUZO out of ${resolve('.')}.`)
   findLockedFolder()
   const wanted = createHash('sha256').update(readFileSync('package-lock.json')).digest('hex')
   const mark = join('node_modules', '.installed')
