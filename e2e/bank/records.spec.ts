@@ -204,7 +204,7 @@ test('practises five errors, the whole collection, and the errors of one attempt
 
   await open(learner, 'collectList/collectList')
   await expect(learner.top).toContainText('共12道')
-  await press(learner, '错题练习', `brushSettColl.*paperType=${paperTypes.collection}`)
+  await press(learner, '收藏练习', `brushSettColl.*paperType=${paperTypes.collection}`)
   await learner.tap('确定')
   await expect(position).toHaveText('1/12')
 
