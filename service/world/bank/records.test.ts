@@ -239,6 +239,19 @@ async function sitWrittenExam() {
   return { paperLogId, stId: written.id, answer: '先评估影响。' }
 }
 
+test('the trend of a report tells what has been read, and in its own exam only', async () => {
+  const given = await sitWrittenExam()
+  const { paperLogId: id } = given
+  await ask(api.NewExam.SUBMITASW, given)
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId: id, auto: 'N' })
+  const trend = async () => JSON.parse((await ask(api.NewExam.PAPERLOGREPORT, { id })).model!.scoreChart)
+  const { length } = await trend()
+  world.clockShift += STAFF_DELAY
+  expect(await trend()).toHaveLength(length + 1)
+  for (const log of paperLogs(world)) if (log.id !== id) log.subjectPath = '1:103:165:'
+  expect(await trend()).toHaveLength(1)
+})
+
 test('the teacher writes once about an exam that ended while nobody looked', async () => {
   const given = await sitWrittenExam()
   const { paperLogId } = given

@@ -6,7 +6,7 @@ import { wayTo } from '../papers/bank'
 import { scoreOf, typeNames } from '../papers/papers'
 import { countedIn, isWorked, secondsAt, secondsSpent, shitisOf, type PaperLog } from './attempt'
 import { markOf } from './marking'
-import { logsOf } from './paperLogs'
+import { logsIn } from './paperLogs'
 import type { Shiti } from './shiti'
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
@@ -53,17 +53,24 @@ export function reportOf(world: World, log: PaperLog): PaperLogReport {
   }
 }
 
-/** The last seven results of the same kind of practice, this one included. */
+/** The last seven results of the same kind of practice in the same exam, once somebody has read what was written. */
 function trendOf(world: World, log: PaperLog): ScorePoint[] {
-  return logsOf(world, { id: log.learnerId })
+  return logsIn(world, { id: log.learnerId }, log.subjectPath)
     .filter(({ paperType, endedAt }) => paperType === log.paperType && endedAt && endedAt <= log.endedAt)
-    .sort((one, other) => one.endedAt - other.endedAt)
+    .map((each) => ({ ...resultOf(world, each), each }))
+    .filter(hasScore)
+    .sort((one, other) => one.each.endedAt - other.each.endedAt)
     .slice(-7)
-    .map((each) => {
+    .map(({ each, myScore }) => {
       const date = new Date(each.endedAt)
-      const { myScore, paperScore } = resultOf(world, each)
-      return { date: `${date.getMonth() + 1}/${date.getDate()}`, score: percent(myScore, paperScore) }
+      return { date: `${date.getMonth() + 1}/${date.getDate()}`, score: percent(myScore, judgedScore(world, each)) }
     })
+}
+
+/** What could be earned, without the answers that no teacher reads. */
+function judgedScore(world: World, log: PaperLog) {
+  const isJudged = (shiti: Shiti) => !isWorked(log.answers[shiti.id]) || markOf(world, log, shiti).right
+  return sum(shitisOf(log).filter(isJudged).map(scoreOf))
 }
 
 const cardOf = (world: World, log: PaperLog): ReportGroup[] =>

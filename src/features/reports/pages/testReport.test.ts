@@ -69,6 +69,22 @@ it('asks for the contest only where there is one, and for the report again only 
   expect(asked()).toEqual([[api.NewMock.ACTREPORT, { actId: 3, paperLogId: '7' }]])
 })
 
+it('shows the teacher’s marks to who comes back from the explanations, or pulls the report down', async () => {
+  const scoreChart = '[{"date":"5/16","score":35}]'
+  answers[api.NewExam.PAPERLOGREPORT] = { checkState: 'U', scoreChart }
+  const { tell, turn, used: report } = open('id=7')
+  await flushPromises()
+  tell('pullDownRefresh')
+  await flushPromises()
+  expect(asked()).toHaveLength(2)
+
+  turn(false)
+  answers[api.NewExam.PAPERLOGREPORT] = { checkState: 'Y', scoreChart }
+  turn(true)
+  await flushPromises()
+  expect(report.report.value?.checkState).toBe('Y')
+})
+
 it.each<[UserLevel, boolean, boolean]>([
   ['L0', true, true],
   ['L1', true, false],

@@ -3,6 +3,7 @@ import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
 import { link } from '@/config/link'
+import { onReturn } from '@/core/loading/onReturn'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
@@ -39,9 +40,12 @@ export function useTestReport() {
   const scores = computed(() => listIn<ScorePoint>(report.value?.scoreChart))
   const trend = computed(() => (actId || report.value?.paperType === paperTypes.point ? [] : scores.value))
 
+  /** A teacher may read what was written while the report is open. */
+  const isBeingMarked = () => report.value?.checkState === 'U'
+
   /** The first failure fills the page; a later one leaves the report standing. */
   async function loadReport() {
-    if (scores.value.length) return
+    if (scores.value.length && !isBeingMarked()) return
     await attempt.load()
     if (attempt.isFailed.value && report.value) tell(failure.value)
     if (actId && alive.value) await rank.load()
@@ -56,6 +60,7 @@ export function useTestReport() {
 
   onLoad(load)
   refreshOnPull(load)
+  onReturn(() => isBeingMarked() && load())
 
   const openAnalysis = (type: 'allAnaly' | 'errorAnaly', stId = 0) =>
     route.toUrl(link('/subView/exam/main/test/test', { type, paperLogId, stId }))
