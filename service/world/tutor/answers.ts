@@ -4,7 +4,7 @@ import { mainExam } from '../exams/examRecords'
 import { suits } from '../exams/families'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
-import { asksOn, namesSomething, saidOf, sentencesOf, taughtOn } from './knowledge'
+import { asksOn, saidOf, sentencesOf, taughtOn } from './knowledge'
 
 /* No language model stands behind the local tutor. It sorts what is asked by its words, and answers from the bank. */
 
@@ -87,7 +87,7 @@ const studyAdvice = [
   '想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语，比如“什么是关键路径”。',
 ]
 
-const unknown = '这一点，讲义和解析里没有直接讲到，可以点“联系老师”来问。先说回这道题。'
+const asksForMeaning = /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区别|是谁/
 
 function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
   if (!asksOn(asked)) return ['不客气！还有哪里不清楚，随时问我。']
@@ -103,8 +103,10 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   if (/复习|备考/.test(asked)) return [studyAdvice[0]!, `这道题属于“${pointName(shiti)}”，可以就从它开始。`]
   const said = saidOf(asked, shiti.analysis).join('') || taughtOn(asked, path)
   if (said && !round) return [said, `回到这道题：${solution(shiti)}`]
-  if (round % 2) return method(shiti)
-  return namesSomething(asked) ? [unknown, ...explain(shiti)] : explain(shiti)
+  if (!round && asksForMeaning.test(asked)) {
+    return [`“${asked}”，讲义和解析里没有直接讲到，可以点“联系老师”来问。`, `回到这道题：${solution(shiti)}`]
+  }
+  return round % 2 ? method(shiti) : explain(shiti)
 }
 
 /** `round` counts how often the same was asked before in this conversation. */

@@ -58,9 +58,6 @@ const definedOn = (asked: string, path: string) =>
     })
     .join('\n')
 
-/** Whether a text asks about something that can be looked up, and not just for another explanation. */
-export const namesSomething = (asked: string) => cluesIn(asked).length > 0
-
 /**
  * What the exam's handout says of it, or its lessons, or else an explanation that begins with it, as a definition does.
  */

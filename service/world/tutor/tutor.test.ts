@@ -60,7 +60,7 @@ test.each([
   ['GALDUR', '项目集和项目组合有什么区别？', /^项目集：.*\n项目组合：/],
   ['CDMP-国际数据管理专业人士', '元数据是什么意思？', /^元数据：/],
   ['PRINCE2 Foundation', '项目主管是谁？', /^项目主管对投资/],
-  ['银行从业资格（初级）', '什么是基准利率？', /^这一点，讲义和解析里没有直接讲到/],
+  ['银行从业资格（初级）', '什么是基准利率？', /^“什么是基准利率？”，讲义和解析里没有直接讲到/],
 ])('%s has words of its own: %s', (name, asked, answer) => {
   const { path } = examNamed(name)
   const [shiti] = areasOf(path).flatMap(shitisIn)
