@@ -116,8 +116,14 @@ function newestOf(answers: Answers): Answers {
   return new Map(newest.toReversed())
 }
 
+let deeds = 0
+
+/** How often the learner has practised or bought something. What was known before may be wrong since. */
+export const countDeeds = () => deeds
+
 /** For a learner who has practised or bought something: the rows of many lists are others now. */
 export function forgetOpened() {
+  deeds++
   delete shelves.start
 }
 

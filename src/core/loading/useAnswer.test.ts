@@ -4,6 +4,7 @@ import { usedInPage } from '@/kit/pages/mountPage'
 import { pageKey } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
+import { forgetOpened } from './keptAnswers'
 import { missingParts } from './missingParts'
 import { holdTap, useAnswer } from './useAnswer'
 
@@ -33,6 +34,19 @@ test.each([
   }))
   await used.part.load()
   expect(missingParts(used.page)).toHaveLength(count)
+})
+
+test('what was empty may hold something once the learner has bought or practised', async () => {
+  const answer = vi.spyOn(request, 'post')
+  answer.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: [] as never })
+  const { state, load } = useAnswer(api.NewUser.LIST, () => ({ subjectPath: '' }))
+  await load()
+  answer.mockResolvedValue({ resultCode: 'BUSY', resultMsg: '稍后再试', model: null })
+  await load()
+  expect(state.value).toBe('empty')
+  forgetOpened()
+  await load()
+  expect(state.value).toBe('failed')
 })
 
 test('holds a tap on old rows until every answer that they come from is fresh', async () => {

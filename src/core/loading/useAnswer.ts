@@ -2,7 +2,7 @@ import { computed, nextTick, ref, shallowRef } from 'vue'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { request, type Steered } from '@/core/requests/request'
-import { keptAnswer, type Keeping } from './keptAnswers'
+import { countDeeds, keptAnswer, type Keeping } from './keptAnswers'
 import { beAPart, isLost } from './missingParts'
 import { retryAfterLogin } from './retryAfterLogin'
 import { usePageRefusal } from './usePageRefusal'
@@ -38,6 +38,7 @@ export function useAnswer<Path extends string>(
   )
   const pageRefusal = usePageRefusal()
   let newest = 0
+  let deedsBefore = 0
 
   let owner = ''
   let place = ''
@@ -72,14 +73,23 @@ export function useAnswer<Path extends string>(
     const { resultCode, resultMsg, friendlyMsg, model: fresh, extraDataMap } = answer
     failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg, friendlyMsg }
     if (isFailed.value) {
+      if (countDeeds() !== deedsBefore) forgetEmpty()
       pageRefusal.value = refusal.value
       return onFail?.(resultMsg)
     }
     isFresh.value = isKnown.value = true
+    deedsBefore = countDeeds()
     // What is drawn already isn't drawn again.
     if (!kept || JSON.stringify(fresh) !== JSON.stringify(data.value)) data.value = fresh
     kept?.keep(fresh)
     extra.value = extraDataMap
+  }
+
+  /** Where there was nothing, there may be what the learner has done or bought since. */
+  function forgetEmpty() {
+    if (!state.value) return
+    data.value = null
+    isKnown.value = false
   }
 
   /** For another exam or learner: what is there would mislead. What was known of them takes its place. */

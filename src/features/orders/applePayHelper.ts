@@ -2,6 +2,7 @@ import { emit, on } from '@/kit/base/bus'
 import { onUnload } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
+import { forgetOpened } from '@/core/loading/keptAnswers'
 import { request } from '@/core/requests/request'
 import { userCache, type StoreProductId } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
@@ -25,6 +26,7 @@ export const applePayHelper = applePurchase({
 
   // Pages hear of it even without the new record, or they would offer to pay again.
   async onAccepted() {
+    forgetOpened()
     await loginHelper.refreshLearner()
     emit('iosPayCompleted')
   },

@@ -2,6 +2,7 @@ import { computed, reactive, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import type { Generation } from '@/config/pages'
+import { countDeeds } from '@/core/loading/keptAnswers'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -39,14 +40,20 @@ export function useProduct(generation: Generation) {
   /** Of the last answer, while there is no product to show. */
   const errorCode = shallowRef('')
   let newest = 0
+  let deedsBefore = 0
 
   async function loadProductDetail() {
     const mine = ++newest
     errorCode.value = ''
     const { resultCode, model } = await request.post(api.NewCourse.PRODUCT_DETAIL, ofSku())
     if (mine !== newest) return
+    const mayBeBought = countDeeds() !== deedsBefore
+    deedsBefore = countDeeds()
     if (resultCode === 'SUCCESS' && model) productDetail.value = model
-    else if (!productDetail.value) errorCode.value = resultCode
+    else if (!productDetail.value || mayBeBought) {
+      productDetail.value = undefined
+      errorCode.value = resultCode
+    }
   }
 
   const services =

@@ -66,7 +66,9 @@ export function usePayOrder() {
   async function loadCoupons() {
     coupons.clear()
     if (isNewer) await sleep(100)
-    await coupons.load()
+    // Back from paying, the coupon is used, and the price without it would stand there.
+    if (order.value) await reading
+    if (!outcome.value) await coupons.load()
   }
 
   const load = () => Promise.all([(reading = loadOrder()), endTime.load(), channels.load(), loadCoupons()])
