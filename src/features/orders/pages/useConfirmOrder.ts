@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { emit } from '@/kit/base/bus'
 import { onLoad, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
@@ -14,7 +14,7 @@ import { routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
-import type { CouponOffer, ProductDetail, ProductServiceGroup } from '@/features/product/calls'
+import type { CouponOffer, ProductDetail } from '@/features/product/calls'
 import { inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '../ordering'
 import { isCoinPrice, isForSale, priceText } from '../prices'
 import { useDelivery } from '../useDelivery'
@@ -34,22 +34,20 @@ export function useConfirmOrder() {
   const query = reactive({ skuId: NO_SKU, virtualGoods: 'Y', isOldApi: 'Y' })
   const detail = useAnswer(api.Course.PRODUCT_DETAIL, () => ({ skuId: query.skuId }))
   const { address, noAddress } = useDelivery()
-  const groups = shallowRef<ProductServiceGroup[]>([])
-  const coupons = shallowRef<CouponOffer[]>([])
+  const olderServices = useAnswer(api.Course.PRODUCT_RESOURCE_LIST, () => ({ skuId: query.skuId }))
+  const newerServices = useAnswer(api.NewCourse.PACKAGEFW, () => ({ skuId: query.skuId, ziliao: 'Y' as const }))
+  const services = computed(() => (query.isOldApi === 'Y' ? olderServices : newerServices))
+  const offers = useAnswer(api.NewCourse.COUPON_COUPONLIST, () => ({ skuId: query.skuId }))
+  const coupons = computed(() => offers.data.value?.filter(({ received }) => received === 'Y') ?? [])
   const coupon = shallowRef<CouponOffer>()
+  watch(coupons, (usable) => (coupon.value = usable.at(-1)))
   const asksForAddress = ref(false)
 
   async function load() {
-    const { skuId, isOldApi } = query
     await detail.load()
     if (!detail.data.value) return
-    const materials = await (isOldApi === 'Y'
-      ? request.post(api.Course.PRODUCT_RESOURCE_LIST, { skuId })
-      : request.post(api.NewCourse.PACKAGEFW, { skuId, ziliao: 'Y' }))
-    groups.value = (materials.resultCode === 'SUCCESS' && materials.model) || []
-    const offers = await request.model(api.NewCourse.COUPON_COUPONLIST, { skuId })
-    coupons.value = offers?.filter(({ received }) => received === 'Y') ?? []
-    coupon.value = coupons.value.at(-1)
+    await services.value.load()
+    await offers.load()
   }
 
   onLoad((written) => {
@@ -81,10 +79,15 @@ export function useConfirmOrder() {
     if (resultCode === TOO_FEW_COINS) return isOnTop() && recharge()
     // Without an answer the coins may be spent all the same.
     if (isCoinPrice(product)) void loginHelper.refreshLearner()
-    if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
+    if (resultCode !== 'SUCCESS' || !model) {
+      layer.info(resultMsg)
+      if (resultCode === 'BOUGHT' && isOnTop()) goBack() // by an order whose answer was lost
+      return
+    }
     if (!isCoinPrice(product)) return isOnTop() && openPayment(model.data, 'older', { gtype: routeModes.inPlace })
     if (extraDataMap?.iosProductId) userCache.setCache(extraDataMap.iosProductId, model.data)
     if (!isForSale(product)) return
+    layer.info('购买成功')
     if (isOnTop()) goBack()
     else emit('iosPayCompleted') // the page beneath was shown before the purchase
   })
@@ -96,12 +99,15 @@ export function useConfirmOrder() {
       return titleOf({ tcName: product?.name ?? '', classTypeName: productSku?.classTypeName ?? '' })
     }),
     isMailed: computed(() => query.virtualGoods === 'N'),
-    materials: computed(() => groups.value.flatMap(({ resourceBeanList }) => resourceBeanList ?? [])),
+    materials: computed(() =>
+      (services.value.data.value ?? []).flatMap(({ resourceBeanList }) => resourceBeanList ?? []),
+    ),
     address,
     noAddress,
     price: computed(() => priceWith()),
     amount: computed(() => priceWith(coupon.value)),
     coupons,
+    noCoupon: computed(() => (offers.isFailed.value ? '优惠券加载失败' : '暂无可用优惠券')),
     coupon,
     asksForAddress,
     load,
