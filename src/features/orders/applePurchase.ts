@@ -3,6 +3,7 @@ import { getPaymentChannels, type PaymentChannel, type Transaction } from '@/kit
 import { showModal } from '@/kit/ui/dialogs'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
+import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 
@@ -14,6 +15,7 @@ interface Till {
 }
 
 const noChannel = '获取支付通道失败，请稍后重试。'
+const notThere = '您已付款，到账还在确认中，请勿重复支付。稍后重新打开应用也会自动到账。'
 
 const buyer = () => userCache.getUserInfo()?.id
 
@@ -23,14 +25,26 @@ export function applePurchase({ check, onPaid, onAccepted }: Till) {
   const hasChannel = ref(false)
 
   async function lybuyok(channel: PaymentChannel, transaction: Transaction) {
-    if (!(await check(transaction))) return
+    if (!(await check(transaction))) return false
     await channel.finishTransaction(transaction)
     await onAccepted()
+    return true
   }
 
+  /** Tells whether a payment has arrived by it. */
   async function restoreComplateRequest(channel: PaymentChannel) {
-    if (!userCache.isLoginSync()) return
-    for (const transaction of await channel.restoreCompletedTransactions(buyer())) await lybuyok(channel, transaction)
+    if (!userCache.isLoginSync()) return false
+    let hasArrived = false
+    for (const transaction of await channel.restoreCompletedTransactions(buyer())) {
+      if (await lybuyok(channel, transaction)) hasArrived = true
+    }
+    return hasArrived
+  }
+
+  /** The money is gone by then: who hears nothing would pay once more. */
+  async function deliver(channel: PaymentChannel, transaction: Transaction) {
+    const isThere = await withLoading('正在确认到账...', lybuyok(channel, transaction), { mask: false })
+    if (!isThere && (await agrees(notThere, '再试一次', '稍后'))) await deliver(channel, transaction)
   }
 
   async function findChannel() {
@@ -50,17 +64,20 @@ export function applePurchase({ check, onPaid, onAccepted }: Till) {
     const transaction = await withLoading('支付中请勿关闭...', paying, { mask: false })
     if (!transaction) {
       void showModal({ content: '支付失败', showCancel: false })
-      return restoreComplateRequest(channel)
+      await restoreComplateRequest(channel)
+      return
     }
     onPaid?.()
-    await lybuyok(channel, transaction)
+    await deliver(channel, transaction)
   }
 
   const lylanyueBuy = oneAtATime()(async (productId: string) => {
     const channel = iap ?? (await findChannel())
     if (!channel) return layer.info(noChannel)
-    const asking = channel.requestProducts([productId]).catch(() => null)
-    if (await withLoading('检测支付环境...', asking, { mask: false })) await lytopay(channel, productId)
+    const prepare = <Result>(work: Promise<Result>) => withLoading('检测支付环境...', work, { mask: false })
+    // A payment that arrives only now may have been for just this.
+    if (await prepare(restoreComplateRequest(channel))) return layer.info('之前的付款已到账')
+    if (await prepare(channel.requestProducts([productId]).catch(() => null))) await lytopay(channel, productId)
     else layer.info('获取应用内购项目失败，请稍后重试。')
   })
 
