@@ -18,18 +18,21 @@ afterEach(() => {
 })
 
 it.each([
-  ['QUZO', 0, '/sub/course/main/moreCourse/moreCourse'],
-  ['BRAMEL', 0, '/pages/bramel/vip/index/index'],
-  ['BRAMEL', 7, '/sub/course/main/productInfo/productInfo'],
-  ['KEV', 7, undefined],
-])('leads a future student of %s (product %i) to %s', async (edition, skuId, target) => {
+  ['QUZO', 0, 'no', '/sub/course/main/moreCourse/moreCourse'],
+  ['BRAMEL', 0, 'no', '/pages/bramel/vip/index/index'],
+  ['BRAMEL', 7, 'an', '/sub/course/main/productInfo/productInfo'],
+  ['KEV', 7, 'no', '/sub/course/main/productInfo/productInfo'],
+  ['KEV', 7, 'an', undefined],
+])('leads a future student of %s (product %i) on a page with %s adviser to %s', async (edition, skuId, has, target) => {
   config.appInfo.appCode = edition
   const toUrl = vi.spyOn(route, 'toUrl').mockReturnValue()
-  const modal = mount(BusBecomeStudent, { props: { show: true, skuId } })
+  const addAdviser = vi.fn()
+  const onConfirm = has === 'an' ? addAdviser : undefined
+  const modal = mount(BusBecomeStudent, { props: { show: true, skuId, onConfirm } })
   await modal.get('.van-button--primary').trigger('click')
   expect(toUrl.mock.calls[0]?.[0].split('?')[0]).toBe(target)
   expect(modal.emitted('close')).toHaveLength(1)
-  expect(Boolean(modal.emitted('confirm'))).toBe(!target)
+  expect(addAdviser).toHaveBeenCalledTimes(target ? 0 : 1)
 })
 
 it('lists three parcels without their packing', async () => {
