@@ -186,6 +186,14 @@ test.describe('on an iPhone', () => {
     await expect(on(learner, 'productInfo').getByText('已购买')).toBeVisible()
   })
 
+  test("doesn't call a payment failed whose answer was lost", async ({ learner }) => {
+    await learner.world.disturb('store/buy', { lost: true })
+    await learner.open('/subView/my/main/lybRecharge/lybRecharge')
+    await recharge(learner, '购买')
+    await expect(learner.see('付款已到账')).toBeVisible()
+    await expect(learner.top.locator('.coin-figure')).toHaveText('澜岳币余额6澜岳币')
+  })
+
   test('gets its coins after a restart when the receipt check was down', async ({ learner }) => {
     const { page, world } = learner
     await world.disturb(api.User.IOS_PAY, { status: 503 })

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import type { KitError } from '@/kit/base/error'
 import { getPaymentChannels, type PaymentChannel, type Transaction } from '@/kit/phone/payment'
 import { showModal } from '@/kit/ui/dialogs'
 import { oneAtATime } from '@/core/loading/oneAtATime'
@@ -15,6 +16,7 @@ interface Till {
 }
 
 const noChannel = '获取支付通道失败，请稍后重试。'
+const unanswered = '暂时无法确认付款结果。如已扣款，稍后会自动到账，请勿重复支付。'
 const notThere = '您已付款，到账还在确认中，请勿重复支付。稍后重新打开应用也会自动到账。'
 
 const buyer = () => userCache.getUserInfo()?.id
@@ -60,15 +62,15 @@ export function applePurchase({ check, onPaid, onAccepted }: Till) {
   }
 
   async function lytopay(channel: PaymentChannel, productid: string) {
-    const paying = channel.requestPayment({ productid, buyer: buyer() }).catch(() => null)
-    const transaction = await withLoading('支付中请勿关闭...', paying, { mask: false })
-    if (!transaction) {
-      void showModal({ content: '支付失败', showCancel: false })
-      await restoreComplateRequest(channel)
-      return
+    const paying = channel.requestPayment({ productid, buyer: buyer() }).catch((error: KitError) => error)
+    const result = await withLoading('支付中请勿关闭...', paying, { mask: false })
+    if (result instanceof Error) {
+      if (await restoreComplateRequest(channel)) return layer.info('付款已到账')
+      void showModal({ content: result.code === 'open' ? unanswered : '支付失败', showCancel: false })
+    } else {
+      onPaid?.()
+      await deliver(channel, result)
     }
-    onPaid?.()
-    await deliver(channel, transaction)
   }
 
   const lylanyueBuy = oneAtATime()(async (productId: string) => {

@@ -78,7 +78,7 @@ const appStore = {
   requestProducts: (ids: string[]) =>
     Promise.all(ids.map((productid) => askStore<StoreProduct>('product', { productid }))),
 
-  /** Rejects when the learner declines. What is paid and still unfinished comes again, and costs nothing. */
+  /** Rejects when the learner declines, and with "open" when the store's answer was lost. What is paid and still unfinished comes again, and costs nothing. */
   async requestPayment(payment: Payment): Promise<Transaction> {
     const { productid, buyer } = payment
     const paid = (await unfinished(buyer)).find((each) => each.payment.productid === productid)
@@ -92,7 +92,9 @@ const appStore = {
     // Whoever can't be remembered must not pay: nothing would be left to get the goods with.
     if (!keep([...wishes().filter(({ key }) => key !== wish.key), wish]))
       throw new KitError('the storage is full', 'full')
-    return settle(wish, askStore('buy', { ...payment, key: wish.key }))
+    return settle(wish, askStore('buy', { ...payment, key: wish.key })).catch(() => {
+      throw new KitError('nobody knows whether the store has charged', 'open')
+    })
   },
 
   restoreCompletedTransactions: unfinished,
