@@ -114,7 +114,7 @@ function classTypeTexts(world: World, sku: Sku) {
 }
 
 const extrasOf = (world: World, sku: Sku): Pick<ProductSku, 'givingList' | 'guaranteeStr'> => ({
-  givingList: sku.level === 'L0' ? [] : presentNames(sku.classifyId),
+  givingList: sku.level === 'L0' ? [] : presentNames(sku),
   guaranteeStr: sku.price ? servicesBeside(world, sku) : [],
 })
 

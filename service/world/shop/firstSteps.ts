@@ -34,9 +34,9 @@ const intoBank = (sku: Sku): FirstStep => ({
   url: link('/pages/main/exam/index/index'),
 })
 
-const toPresents = ({ classifyId }: Sku): FirstStep => ({
+const toPresents = (sku: Sku): FirstStep => ({
   title: '报班赠送资料',
-  note: `${presentNames(classifyId).join('、')}，在“其它资料”中`,
+  note: `${presentNames(sku).join('、')}，在${sku.alsoFor.length ? '每个考试的' : ''}“其它资料”中`,
   url: link('/subView/course/main/myProfile/myProfile', { courIdx: 2 }),
 })
 

@@ -4,6 +4,7 @@ import { handoutTitle } from '../courses/ways'
 import { recordAt } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
+import { examsOf, type Sku } from './sku'
 
 /** Handouts that come with an exam's question bank, and lie among the learner's files from then on. */
 const presentsFor = (path: string) => [
@@ -16,7 +17,15 @@ const presentsFor = (path: string) => [
     : []),
 ]
 
-export const presentNames = (path: string) => presentsFor(path).map(({ name, titles }) => `${name} ${titles.length} 份`)
+/** What a product's exams give, all together. */
+export function presentNames(sku: Sku) {
+  const presents = examsOf(sku).flatMap(({ path }) => presentsFor(path))
+  const names = new Set(presents.map(({ name }) => name))
+  return [...names].map((name) => {
+    const titles = new Set(presents.filter((each) => each.name === name).flatMap((each) => each.titles))
+    return `${name} ${titles.size} 份`
+  })
+}
 
 /** Those of the whole exam, also where a page asks for one of its classes. */
 export const presentsOf = (world: World, learner: Learner | null, path: string) =>

@@ -15,7 +15,7 @@ import { replayCatalogOf, waresOf } from '../courses/catalog'
 import { chaptersOf, courseOf } from '../courses/courses'
 import { handoutsOf } from '../courses/olderCatalog'
 import { levelOf } from '../courses/rights'
-import { examRecords, recordAt } from '../exams/examRecords'
+import { examRecords } from '../exams/examRecords'
 import { helpGroups } from '../learning/helpGroups'
 import { classesOf } from '../learning/studyClasses'
 import { learners, register, type Learner } from '../people/people'
@@ -25,7 +25,7 @@ import { descriptionOf } from './descriptions'
 import { placeOrder, statusOf } from './orders'
 import { settle } from './paying'
 import { productOf, products, productsFor, productsOfType } from './products'
-import type { Sku } from './sku'
+import { examsOf, type Sku } from './sku'
 
 let world: World
 let me: Learner
@@ -97,15 +97,15 @@ test('every promise of a page is kept', async () => {
       +duration,
     ])
 
-    const { model } = await call()(api.NewCourse.USERSTUDY_LIST, {
-      classifyId: recordAt(sku.classifyId)!.banks[0]!.path, // a page may ask for the chosen class only
-      resType: 'Sku',
-    } as never)
-    const given = model!.flatMap(({ children }) => children ?? [])
-    expect(given.map(({ name, children }) => `${name} ${children!.length} 份`)).toEqual(givingList)
-    for (const { title } of given.flatMap(({ children }) => children!)) {
-      expect(handoutPages).toHaveProperty([`handouts/${title}.pdf`])
+    const files = new Map<string, string[]>()
+    for (const { banks } of examsOf(sku)) {
+      const classifyId = banks[0]!.path // a page may ask for the chosen class only
+      const { model } = await call()(api.NewCourse.USERSTUDY_LIST, { classifyId, resType: 'Sku' } as never)
+      for (const { name, children } of model!.flatMap(({ children }) => children ?? []))
+        files.set(name!, [...(files.get(name!) ?? []), ...children!.map(({ title }) => title!)])
     }
+    expect([...files].map(([name, titles]) => `${name} ${titles.length} 份`)).toEqual(givingList)
+    for (const title of [...files.values()].flat()) expect(handoutPages).toHaveProperty([`handouts/${title}.pdf`])
   }
 })
 
