@@ -1,10 +1,9 @@
 import type { Shiti } from '../bank/attempts/shiti'
 import { isAskedIn, shitiOf, shitisIn, wayTo } from '../bank/papers/bank'
 import { mainExam } from '../exams/examRecords'
-import { suits } from '../exams/families'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
-import { asksOn, saidOf, sentencesOf, taughtOn } from './knowledge'
+import { asksOn, definitionsOf, glossedOn, isAtALoss, ruleOn, saidOf, sentencesOf, taughtOn } from './knowledge'
 
 /* No language model stands behind the local tutor. It sorts what is asked by its words, and answers from the bank. */
 
@@ -15,15 +14,17 @@ const optionText = ({ key, value }: Shiti['options'][number]) => `${key}“${toT
 /** The glossary is that of project management; the same words mean something else to a bank. */
 const termsOf = (shiti: Shiti) =>
   isAskedIn(shiti, mainExam.path) ? termsIn([shiti.tigan, shiti.analysis, ...shiti.options.map(optionText)].join()) : []
-const definitions = (found: typeof terms) => found.map(({ name, explanation }) => `${name}：${explanation}`)
 
 function solution(shiti: Shiti) {
   const right = shiti.options.filter(({ key }) => isRight(shiti, key))
   return right.length ? `答案是 ${right.map(optionText).join('、')}。` : `参考答案：${toText(shiti.answer)}`
 }
 
+/** What comes last, but for a note such as "（选两项）". */
+const questionIn = ({ tigan }: Shiti) => sentencesOf(tigan).findLast((sentence) => !sentence.startsWith('（')) ?? ''
+
 const explain = (shiti: Shiti) => [
-  `这道题考的是“${pointName(shiti)}”。先抓住题干的落点：${sentencesOf(shiti.tigan).at(-1) ?? ''}`,
+  `这道题考的是“${pointName(shiti)}”。先抓住题干的落点：${questionIn(shiti)}`,
   solution(shiti),
   `理由是：${toText(shiti.analysis)}`,
   shiti.options.length
@@ -56,7 +57,7 @@ function placePoint(shiti: Shiti) {
   return [
     `这道题的知识点是：${way.join(' → ')}。`,
     `要记住的是：${toText(shiti.analysis)}`,
-    ...definitions(termsOf(shiti).slice(0, 3)),
+    ...definitionsOf(termsOf(shiti).slice(0, 3)),
     `弄懂之后，到题库里把“${pointName(shiti)}”连着练几道，印象最深。`,
   ]
 }
@@ -77,7 +78,7 @@ function similar(shiti: Shiti, round: number) {
 
 const method = (shiti: Shiti) => [
   `“${pointName(shiti)}”的题可以分三步做。`,
-  `第一步，先读最后一句，弄清问的是什么：${sentencesOf(shiti.tigan).at(-1) ?? ''}`,
+  `第一步，先读最后一句，弄清问的是什么：${questionIn(shiti)}`,
   `第二步，想起对应的规则：${sentencesOf(shiti.analysis)[0] ?? ''}`,
   `第三步，拿规则去核对。${solution(shiti)}`,
 ]
@@ -91,15 +92,16 @@ const asksForMeaning = /(?<!为)什么是|(?<!答案|原因|理由|重点|这)�
 
 function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
   if (!asksOn(asked)) return ['不客气！还有哪里不清楚，随时问我。']
-  const terms = suits(mainExam.family, path) ? definitions(termsIn(asked)) : []
+  const terms = glossedOn(asked, path)
   if (!shiti && terms.length) return terms
-  if (!shiti) return [taughtOn(asked, path) ?? studyAdvice.join('\n\n')]
+  const rule = ruleOn(asked, shiti?.analysis)
+  if (!shiti || rule) return [taughtOn(asked, path) ?? rule ?? studyAdvice.join('\n\n')]
   const letters = lettersIn(asked)
   if (letters && shiti.options.length) return judge(shiti, letters)
   if (/类似|相似|举.*例|例子|再出|练/.test(asked)) return similar(shiti, round)
   if (terms.length) return [...terms, `回到这道题：${solution(shiti)}`]
   if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)
-  if (/思路|技巧|方法|步骤|怎么[做记]|简单|[不没]太?[明听看]?[白懂]/.test(asked)) return method(shiti)
+  if (isAtALoss(asked) || /思路|技巧|方法|步骤|怎么[做记]|简单|白话/.test(asked)) return method(shiti)
   if (/复习|备考/.test(asked)) return [studyAdvice[0]!, `这道题属于“${pointName(shiti)}”，可以就从它开始。`]
   const said = saidOf(asked, shiti.analysis).join('') || taughtOn(asked, path)
   if (said && !round) return [said, `回到这道题：${solution(shiti)}`]

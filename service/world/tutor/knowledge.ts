@@ -1,8 +1,9 @@
 import { areasOf, shitisIn } from '../bank/papers/bank'
 import { films } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
-import { recordAt } from '../exams/examRecords'
-import { familyTexts, paragraphsOf } from '../exams/families'
+import { mainExam, recordAt } from '../exams/examRecords'
+import { familyTexts, paragraphsOf, suits } from '../exams/families'
+import { termsIn, type terms } from '../reading/terms'
 import { toText } from '../writings/older'
 
 export const sentencesOf = (html: string) =>
@@ -58,6 +59,12 @@ const definedOn = (asked: string, path: string) =>
     })
     .join('\n')
 
+export const definitionsOf = (found: typeof terms) => found.map(({ name, explanation }) => `${name}：${explanation}`)
+
+/** What the glossary says of it: that of project management, as the same words mean something else to a bank. */
+export const glossedOn = (asked: string, path: string) =>
+  suits(mainExam.family, path) ? definitionsOf(termsIn(asked)) : []
+
 /**
  * What the exam's handout says of it, or its lessons, or else an explanation that begins with it, as a definition does.
  */
@@ -73,10 +80,22 @@ export function taughtOn(asked: string, path: string) {
       .map(({ analysis }) => analysis),
   ]
     .flatMap(sentencesOf)
+    .filter((sentence) => !/\d.*=/.test(sentence)) // a calculation defines nothing
     .filter((sentence) => clues.some((clue) => sentence.replace(/^项目/, '').startsWith(clue)))
   return best(scenes, clues, 2) ?? best(definitions, clues, 1)
 }
 
+/** "还是不明白" asks nothing, and wants more help all the same. */
+export const isAtALoss = (content: string) => /[不没][^，。！]{0,2}(明白|懂|清楚)/.test(content)
+
 /** Whether a text wants to know something, and doesn't only thank. */
 export const asksOn = (content: string) =>
-  /[?？吗呢]|什么|怎|哪|为何/.test(content) || !/谢|明白|懂了|收到|好的|知道了/.test(content)
+  isAtALoss(content) || /[?？吗呢]|什么|怎|哪|为何/.test(content) || !/谢|明白|懂了|收到|好的|知道了/.test(content)
+
+const formality = /报名|报考|能报|够条件|缴费|准考证|证件|计算器|考场|成绩|学历|年限/
+
+/** For what the exam's makers decide, unless the explanation of a question speaks of it. */
+export const ruleOn = (asked: string, analysis = '') =>
+  formality.test(asked) && !saidOf(asked, analysis).length
+    ? '这类规定每期可能调整，请以主办方网站的最新公告为准。个人情况拿不准时，带上材料问班主任，逐条核对。'
+    : undefined

@@ -45,6 +45,8 @@ test.each([
   ['B 和 D 有什么区别？', ['B“提前量”', 'D“缓冲”']],
   ['能举个工地上的例子吗？', ['来一道']],
   ['谢谢老师', ['不客气']],
+  ['我还没听明白', ['分三步']],
+  ['考试可以带计算器吗？', ['最新公告']],
 ])('a follow-up is answered by what it asks: %s', (content, expected) => {
   const question = { ...asked, shitiId: onShiti('粉刷完成').dataId }
   beginAnswer(world, me, question)

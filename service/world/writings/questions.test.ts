@@ -53,6 +53,7 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   }
   expect(ask(anchored('Authority'), '两份兼职的工作经历可以累加吗？').content).toContain('工作经历')
   expect(ask(onShiti('粉刷完成'), '提前量怎么画？').content).toContain('提前量')
+  expect(ask(onShiti('粉刷完成'), '考试可以带计算器吗？').content).toContain('最新公告')
 
   const { quesId, author } = ask(onShiti('粉刷完成'), '滞后量能不能是负数？')
   world.clockShift += 10 * 60_000
@@ -62,6 +63,9 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   expect(replies(world).at(-1)).toMatchObject({ quesId, author, content: expect.stringContaining('提前量') })
   world.clockShift += 10 * 60_000
   expect(inboxOf(world, asker)).toHaveLength(length + 1)
+
+  addReply(world, asker, { quesId: String(quesId), content: '还是不明白' })
+  expect(replies(world).at(-1)).toMatchObject({ quesId, author })
 
   const thanks = addReply(world, asker, { quesId: String(quesId), content: '谢谢老师' })
   expect(replies(world).at(-1)).toBe(thanks)
