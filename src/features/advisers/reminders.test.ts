@@ -57,7 +57,8 @@ it('invites to WeChat once a day, until the learner gives it up', async () => {
   expect(await takeAddWxTask('1:103:')).toBeNull()
 })
 
-it('says that the teacher of this exam was added, and of no other', async () => {
+it('says that the teacher of this exam was added, and of no other, and invites nobody again', async () => {
+  userCache.setCache('Comm.ADD_WX_NOPOP', '')
   const groups = [
     { id: 4, classifyId: '1:101:' },
     { id: 5, classifyId: '1:103:' },
@@ -65,6 +66,8 @@ it('says that the teacher of this exam was added, and of no other', async () => 
   vi.spyOn(request, 'model').mockResolvedValue(groups as never)
   const post = vi.spyOn(request, 'post').mockResolvedValue({ resultCode: 'SUCCESS' } as never)
   await confirmTeacher('1:103:')
+  expect(userCache.getCache('Comm.ADD_WX_NOPOP')).toBe('')
   await confirmTeacher('1:105:')
+  expect(userCache.getCache('Comm.ADD_WX_NOPOP')).toBe('Y')
   expect(post.mock.calls).toEqual([[api.NewUser.HAS_BIND, { groupId: 5 }]])
 })
