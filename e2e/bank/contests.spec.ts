@@ -93,6 +93,14 @@ test('a campaign books a contest, and shows what became of it on the page of the
   await expect(card).toContainText('取消预约')
   await learner.page.reload()
   await expect(card).toContainText('取消预约')
+
+  const [, month, day] = /(\d+)月(\d+)日 09:00/.exec(await card.innerText())!.map(Number)
+  const start = new Date(new Date().getFullYear(), month! - 1, day, 9, 1)
+  if (start < new Date()) start.setFullYear(start.getFullYear() + 1)
+  await learner.world.setClock(start)
+  await learner.page.reload()
+  await learner.tap('进入考试')
+  await expect(learner.see('开始考试')).toBeVisible()
 })
 
 test('a contest that is booked on the phone stays booked when the pad books it too', async ({ learner }) => {
