@@ -52,8 +52,12 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   async function readGroup(actId: Id) {
     const found = await request.model(api.NewDoc.DETAIL, { actId })
     if (found) group.value = found
+    if (found?.actState === 'Running') lookAgainIn(10_000)
     return found
   }
+
+  /** Friends join while one waits for them here. */
+  const lookAgainIn = useLater(() => isOnTop() && readGroup(group.value!.actId))
 
   async function loadGroup(actId: Id) {
     const found = await readGroup(actId)
