@@ -5,7 +5,7 @@ import { paged } from '../../protocol/params'
 import { olderPaperOf } from '../../world/bank/older/rows'
 import { papersOf } from '../../world/bank/papers/papers'
 import type { Resource } from '../../world/materials/activities'
-import { receivedTitles } from '../../world/materials/goldMaterials'
+import { exchangedFor, receivedTitles } from '../../world/materials/goldMaterials'
 import { receivedResources } from '../../world/materials/receipts'
 import { handoutAddress } from '../../world/reading/handouts'
 
@@ -21,6 +21,14 @@ function listed<Item>({ world, me, params }: Asking, itemOf: (resource: Resource
   })
 }
 
+const documentOf = (name: string) => ({ name, attachUrl: handoutAddress(name, 'pdf') })
+
+/** What was paid for in gold stays. */
+const exchanged = ({ world, me, params }: Asking) =>
+  exchangedFor(world, me, params.classifyId).map(
+    ({ name }) => ({ resData: documentOf(name), expired: 'N', expireTimeStr: '长期有效' }) as const,
+  )
+
 const bankTabs: BankTab[] = [
   { code: 'ZhenTi', title: '历年真题', subtitle: '摸清考法' },
   { code: 'Analog', title: '模拟试卷', subtitle: '考前自测' },
@@ -34,7 +42,7 @@ export default handlers({
 
   [api.Doc.RESRECEIVER_MATERIAL]: (call) =>
     paged(
-      listed(call, ({ kind, name }) => kind === 'document' && { name, attachUrl: handoutAddress(name, 'pdf') }),
+      [...listed(call, ({ kind, name }) => kind === 'document' && documentOf(name)), ...exchanged(call)],
       call.params,
     ),
 

@@ -48,6 +48,9 @@ const exchanges = records<{ id: number; learnerId: number; materialId: number }>
 export const ownGoldMaterials = (world: World, learner: Learner | null) =>
   goldMaterials(world).filter(({ id }) => exchanges(world, learner).some(({ materialId }) => materialId === id))
 
+export const exchangedFor = (world: World, learner: Learner | null, classifyId: string) =>
+  ownGoldMaterials(world, learner).filter(({ path }) => classifyId.startsWith(path))
+
 /** Nobody pays twice for the same material. */
 export function exchange(world: World, learner: Learner, given: unknown) {
   const material = goldMaterials(world).find(({ id }) => id === Number(given))
@@ -62,6 +65,5 @@ export function receivedTitles(world: World, learner: Learner | null, classifyId
   const given = receivedResources(world, learner, classifyId).filter(
     (each) => each.kind === 'document' && !each.isExpired,
   )
-  const exchanged = ownGoldMaterials(world, learner).filter(({ path }) => classifyId.startsWith(path))
-  return [...given, ...exchanged].map(({ name }) => name)
+  return [...given, ...exchangedFor(world, learner, classifyId)].map(({ name }) => name)
 }

@@ -94,4 +94,8 @@ test('gold is taken once, and only where there is enough', async () => {
     'Insufficient_Balance',
   ])
   expect(gold.balanceOf(world, person(1001))).toBe(30)
+  expect((await documentsOf(1001)).at(-1)).toMatchObject({
+    resData: { name: '项目管理术语中英对照手册' },
+    expired: 'N',
+  })
 })
