@@ -90,6 +90,12 @@ function askedProof({ proof }: Task, { imgUrl, pageUrl }: Proof): Proof {
 const faultOf = ({ pageUrl }: Proof) =>
   pageUrl && !/https?:\/\/\S+/.test(pageUrl) ? '链接无法打开，请复制完整的笔记链接' : ''
 
+/** A parcel waits for an address. */
+const noticeOf = ({ rewards }: Task) =>
+  rewards.some(isPosted)
+    ? '请到“我的 > 我参加的活动”填写收货地址，奖品随后寄出。'
+    : '奖励已发放，可在“我的 > 我参加的活动”查看。'
+
 export function finishTask(world: World, learner: Learner, task: Task, sent: Proof) {
   const proof = askedProof(task, sent)
   const earlier = submissionOf(world, learner, task)
@@ -107,7 +113,7 @@ export function finishTask(world: World, learner: Learner, task: Task, sent: Pro
   sendMessage(world, learner.id, {
     kind: 'Activity',
     title: `“${task.name}”${review.fault ? '审核未通过' : '审核通过'}`,
-    content: review.fault || '奖励的发放情况可在活动参与记录中查看。',
+    content: review.fault || noticeOf(task),
     time: review.reviewTime,
   })
 }
