@@ -94,11 +94,12 @@ export default handlers({
     })
   },
 
+  /** From its first day on a class stands there also when it sets nothing new: it leads to what is still open. */
   [api.NewCourse.SCHEDULE_LIST]: ({ world, me, params }) =>
     classesOf(world, me, params.subjectPath).flatMap((studyClass) => {
       const { id, name, firstDay, tasks } = studyClass
+      if (params.Date < firstDay) return []
       const ofDay = tasks.filter(({ day }) => day === params.Date).map((task) => taskOf(world, me, task))
-      if (!ofDay.length) return []
       return {
         classId: id,
         className: name,

@@ -50,6 +50,15 @@ test('a watched lesson and an opened material count alike in tasks, report, cour
   expect(recent![0]!.courseChapterId).toBe(700210)
 })
 
+test('a day without a task still leads to the class, from its first day on', async () => {
+  const classesAfter = async (days: number) => {
+    const params = { subjectPath, Date: world.date(days) }
+    const { model } = await as(1001)(api.NewCourse.SCHEDULE_LIST, params)
+    return model!.map(({ classId, normalResponseList }) => [classId, normalResponseList.length])
+  }
+  expect([await classesAfter(8), await classesAfter(-60)]).toEqual([[[301, 0]], []])
+})
+
 test('a tutor’s time goes to one learner, a lesson is booked once, and the tutor confirms it later', async () => {
   grantRight(world, { id: 1002 }, productOf(world, 5231)!, 'order')
   // Who joins today may book from the day after tomorrow on.

@@ -12,6 +12,9 @@ export interface Openers {
   openFile: (address: string, type: string, title: string) => unknown
 }
 
+/** What a plan says of a day without a task. */
+export const NOTHING_NEW = '当日没有新任务，可用于补课，复盘或自行做所学题型的练习'
+
 const typeCodes: Record<string, number> = {
   zhibo: taskTypes.live,
   video: taskTypes.video,
