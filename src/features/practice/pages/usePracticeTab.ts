@@ -69,13 +69,13 @@ export function usePracticeTab() {
 
   const isOther = ownerChange(() => [subject().subjectPath, exam.value?.tclassId])
 
-  /** For each time the tab is shown. The kinds of practice are asked for again when the exam or the learner changed. */
+  /** For each time the tab is shown. */
   async function show() {
     exam.value = userCache.getExamClass(true)
     today.value = time.getToday()
     if (isOther()) for (const part of [home, estimate, daysDone, knowledge, papers]) part.clear()
     void sendLeftAnswers(load)
-    await load(!home.isFresh.value)
+    await load()
   }
 
   function loadDaysDone() {
@@ -83,11 +83,12 @@ export function usePracticeTab() {
   }
   watch(today, loadDaysDone)
 
-  async function load(withHome = true) {
+  async function load() {
     void estimate.load()
     loadDaysDone()
-    const homeLoaded = withHome && home.load()
-    if (isSchoolExam.value) await homeLoaded
+    // Beside the kinds of practice it tells what a teacher has marked since.
+    const homeLoaded = home.load()
+    if (isSchoolExam.value && !home.isFresh.value) await homeLoaded
     if (listKind.value === 'papers') await papers.load()
     if (listKind.value === 'knowledge') await knowledge.load()
   }
