@@ -91,7 +91,7 @@ test.describe("in the iPhone's store", () => {
     await world.disturb('store/buy', { lost: true })
     await world.disturb('store/bought', { status: 503 })
     await buySixCoins(learner)
-    await expect(learner.see('支付失败').last()).toBeVisible()
+    await expect(learner.see(/^暂时无法确认付款结果/).last()).toBeVisible()
     await world.calm()
     await learner.page.reload()
     await expect(coins(learner)).toHaveText('澜岳币余额6澜岳币')
