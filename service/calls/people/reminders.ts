@@ -4,7 +4,7 @@ import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
 import { levelOf, mayAskTeachers, ownProducts } from '../../world/courses/rights'
-import { hasAddedTeacher, helpGroups } from '../../world/learning/helpGroups'
+import { addAdviser, hasAddedTeacher, helpGroups } from '../../world/learning/helpGroups'
 import { addresses, parcels } from '../../world/people/addresses'
 import { cast } from '../../world/people/people'
 
@@ -18,9 +18,9 @@ export default handlers({
     data: qrCode(`${config.hosts.wxH5Url}/teacher/${classifyId}`),
   }),
 
-  /** No WeChat is there to ask, so the learner's word counts. The after-sale adviser has no group. */
+  /** No WeChat is there to ask, so the learner's word counts. An adviser has no group. */
   [api.NewUser.HAS_BIND]: ({ world, me, params: { groupId } }) => {
-    if (!num(groupId)) return
+    if (!num(groupId)) return addAdviser(world, me)
     const group = helpGroups(world, me).byId(groupId)
     if (!group) return refuse('NOT_FOUND', '未找到您的班级')
     group.isTeacherAdded = true

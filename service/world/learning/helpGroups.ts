@@ -6,6 +6,7 @@ import { records, type World } from '../world'
 interface HelpGroup {
   id: number
   learnerId: number
+  /** Empty for the adviser of somebody who has no class. */
   classifyId: string
   isTeacherAdded: boolean
 }
@@ -15,6 +16,14 @@ export const helpGroups = records<HelpGroup>('helpGroups', () => [
   { id: 2, learnerId: cast.camper.id, classifyId: mainExam.path, isTeacherAdded: false },
 ])
 
-/** The one of this exam, or any. */
-export const hasAddedTeacher = (world: World, learner: { id: number }, path?: string) =>
-  helpGroups(world, learner).some(({ isTeacherAdded, classifyId }) => isTeacherAdded && (!path || classifyId === path))
+export function addAdviser(world: World, { id: learnerId }: { id: number }) {
+  const isKnown = helpGroups(world, { id: learnerId }).some(({ classifyId }) => !classifyId)
+  if (!isKnown) helpGroups(world).add({ learnerId, classifyId: '', isTeacherAdded: true })
+}
+
+/** The one of this exam, or any. Only who has no class is done with an adviser. */
+export function hasAddedTeacher(world: World, learner: { id: number }, path?: string) {
+  const all = helpGroups(world, learner)
+  const ofClasses = all.filter(({ classifyId }) => classifyId && (!path || classifyId === path))
+  return (ofClasses.length || path ? ofClasses : all).some(({ isTeacherAdded }) => isTeacherAdded)
+}

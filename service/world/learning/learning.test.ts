@@ -4,6 +4,7 @@ import { appointStates, taskTypes } from '@/config/kinds'
 import course from '../../calls/courses/course'
 import learning from '../../calls/learning/learning'
 import schedule from '../../calls/learning/schedule'
+import reminders from '../../calls/people/reminders'
 import weeklyReports from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
 import { grantRight } from '../courses/rights'
@@ -13,6 +14,7 @@ import { productOf } from '../shop/products'
 import { STAFF_DELAY } from '../staff'
 import { DAY } from '../time'
 import { World } from '../world'
+import { makeAgreement } from './tutoring'
 
 const subjectPath = '1:103:163:'
 const noFilter = { subjectPath, classId: 301, statusType: '', type: '', isRequired: '', stageType: '' }
@@ -27,6 +29,18 @@ async function tasks(filter: object) {
   const { model } = await as(1001)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, ...filter })
   return model!.dateScheduleList!.flatMap(({ detailResponseList }) => detailResponseList)
 }
+
+test('who has added an adviser is invited again only when a class brings a teacher', async () => {
+  const call = caller(world, learners(world).byId(1002)!, reminders)
+  const invites = async () => (await call(api.NewCourse.ADD_WX_TASK, { subjectPath })).model!.type
+  expect(await invites()).toBe('Y')
+  await call(api.NewUser.HAS_BIND, { groupId: 0 })
+  expect(await invites()).toBe('N')
+
+  const exam = { classifyId: subjectPath, classifyName: '', classTypeName: '', realPriceY: '' }
+  makeAgreement(world, { ...exam, learnerId: 1002, ordId: 1 })
+  expect(await invites()).toBe('Y')
+})
 
 test('a watched lesson and an opened material count alike in tasks, report, course and recent study', async () => {
   const call = as(1001)

@@ -7,7 +7,7 @@ import type { AddWxTask } from './calls'
 
 declare module '@/core/storage/userCache' {
   interface CacheRecord {
-    /** "Y" once the learner has done the task or given it up. */
+    /** "Y" once the learner has given the task up. */
     'Comm.ADD_WX_NOPOP': string
   }
 }
@@ -26,12 +26,11 @@ export async function takeAddWxTask(subjectPath: string): Promise<AddWxTask | nu
 export const giveUpAddWxTask = () => userCache.setCache('Comm.ADD_WX_NOPOP', 'Y')
 
 /**
- * Adding a class teacher happens in WeChat, which tells the service nothing: without this the plan's task stays open.
- * Who has no class yet has no such task, but would be invited again each day.
+ * Adding a class teacher happens in WeChat, which tells the service nothing: without this the plan's task stays open, and
+ * who has no class yet is invited again each day.
  */
 export async function confirmTeacher(subjectPath: string) {
   const groups = await request.model(api.NewUser.LOAD_BY_USER, {})
   const group = groups?.find(({ classifyId }) => classifyId === subjectPath)
-  if (group) await request.post(api.NewUser.HAS_BIND, { groupId: group.id })
-  else if (groups) giveUpAddWxTask()
+  if (groups) await request.post(api.NewUser.HAS_BIND, { groupId: group?.id ?? 0 })
 }

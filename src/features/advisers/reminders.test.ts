@@ -57,8 +57,7 @@ it('invites to WeChat once a day, until the learner gives it up', async () => {
   expect(await takeAddWxTask('1:103:')).toBeNull()
 })
 
-it('says that the teacher of this exam was added, and of no other, and invites nobody again', async () => {
-  userCache.setCache('Comm.ADD_WX_NOPOP', '')
+it('says that the teacher of this exam was added, and else an adviser without a class', async () => {
   const groups = [
     { id: 4, classifyId: '1:101:' },
     { id: 5, classifyId: '1:103:' },
@@ -66,8 +65,6 @@ it('says that the teacher of this exam was added, and of no other, and invites n
   vi.spyOn(request, 'model').mockResolvedValue(groups as never)
   const post = vi.spyOn(request, 'post').mockResolvedValue({ resultCode: 'SUCCESS' } as never)
   await confirmTeacher('1:103:')
-  expect(userCache.getCache('Comm.ADD_WX_NOPOP')).toBe('')
   await confirmTeacher('1:105:')
-  expect(userCache.getCache('Comm.ADD_WX_NOPOP')).toBe('Y')
-  expect(post.mock.calls).toEqual([[api.NewUser.HAS_BIND, { groupId: 5 }]])
+  expect(post.mock.calls).toEqual([5, 0].map((groupId) => [api.NewUser.HAS_BIND, { groupId }]))
 })
