@@ -11,13 +11,10 @@ import { reportPath } from '@/features/answering/older/olderPages'
 import { EXAM } from '@/features/answering/older/paperTypes'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
 import { useClassStart } from '@/features/live/useClassStart'
+import { startIn } from '../../contestTimes'
 import type { ContestClass, OlderContest } from '../../olderCalls'
 
 const itemOf = ({ paperId, name }: OlderContest) => ({ id: paperId, name, paperType: 'MockExam' }) as const
-
-/** "1月4日 19:30-21:10" begins at "2026-1-4 19:30". */
-const startOf = ({ examTimeStart }: OlderContest) =>
-  `${new Date().getFullYear()}-${examTimeStart.replace('月', '-').replace(/日|-[\d:]+$/g, '')}`
 
 async function isLetIn({ id, paperId }: OlderContest) {
   const entry = await request.post(api.User.MOKAO_TESTMKTIME, { mkid: id })
@@ -40,7 +37,10 @@ export function useOlderContests() {
   onShow(contests.load)
   // One that the learner has signed up for says so.
   onShow(classes.load)
-  useClassStart(() => contests.data.value?.flatMap(({ dList }) => dList.map(startOf)) ?? [], contests.load)
+  useClassStart(
+    () => contests.data.value?.flatMap(({ dList }) => dList.map(({ examTimeStart }) => startIn(examTimeStart))) ?? [],
+    contests.load,
+  )
 
   const paper = useOlderPaperStart()
 
