@@ -10,17 +10,10 @@ const FIRST_YEAR = 2024
 
 export const weeksOf = (month: Month, sixRows = false) => monthWeeks(month, { mondayFirst: true, sixRows })
 
-/** The week of a month that holds this day; the first if none does. */
-export const weekWith = (day: string, month: Month) =>
-  Math.max(
-    0,
-    weeksOf(month).findIndex((week) => week.some(({ dateStr }) => dateStr === day)),
-  )
-
 export const pageOf = (day: CalendarCell): CheckinPage => ({
   year: day.year,
   month: day.month,
-  week: weekWith(day.dateStr, day),
+  week: weeksOf(day).findIndex((week) => week.some(({ dateStr }) => dateStr === day.dateStr)),
 })
 
 /** The calendar ends with next year, and begins anew beyond either end. */
