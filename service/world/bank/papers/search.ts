@@ -10,16 +10,23 @@ const all = everyArea.flatMap(shitisIn)
 
 const namesOf = (shiti: Shiti) => wayTo(shiti).map(({ name }) => name)
 
-/** The questions that have each of the words in their stem, their material or the names of their points. */
+const plain = (...texts: (string | undefined)[]) =>
+  texts
+    .join(' ')
+    .replaceAll(/<[^>]*>/g, '')
+    .toLowerCase()
+
+const questionOf = (shiti: Shiti) => plain(shiti.tigan, shiti.material?.text, ...namesOf(shiti))
+const wholeOf = (shiti: Shiti) => plain(questionOf(shiti), ...shiti.options.map(({ value }) => value))
+
+/** The questions that have each of the words: first those that ask for it, then those that name it in an option. */
 export function shitisWith(keywords: string, subjectPath: string) {
   const words = keywords.toLowerCase().split(/\s+/).filter(Boolean)
   if (!words.length) return []
-  const textOf = (shiti: Shiti) =>
-    [shiti.tigan, shiti.material?.text, ...namesOf(shiti)]
-      .join(' ')
-      .replaceAll(/<[^>]*>/g, '')
-      .toLowerCase()
-  return all.filter((shiti) => isAskedIn(shiti, subjectPath) && words.every((word) => textOf(shiti).includes(word)))
+  const asked = all.filter((shiti) => isAskedIn(shiti, subjectPath))
+  const havingAll = (textOf: (shiti: Shiti) => string) =>
+    asked.filter((shiti) => words.every((word) => textOf(shiti).includes(word)))
+  return [...new Set([...havingAll(questionOf), ...havingAll(wholeOf)])]
 }
 
 export const foundOf = (shiti: Shiti): FoundShiti => ({
