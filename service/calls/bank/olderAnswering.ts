@@ -117,7 +117,7 @@ export default handlers({
     }
     const isContest = item.paperType === paperTypes.contest && Boolean(key) && key === keyFor(call, item)
     const log = isContest
-      ? sitEntered(call.world, call.me, item.dataId, classifyId)
+      ? sitEntered(call.world, call.me, item.dataId)
       : startAttempt(call, item, testModel, key, num(call.params.num))
     if (paperType === 'Section') resetIfDone(call.world, call.me, item)
     return { testLogId: log.id }

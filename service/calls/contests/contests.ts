@@ -204,7 +204,7 @@ export default handlers({
     const status = statusWithoutAttempt(world, me, contest)
     if (closed[status] && !attemptsAt(world, me, contest, contest.papers[0]!).handedIn) return refuse(...closed[status])
 
-    return sit(world, me, contest, paperToStart(world, me, contest, named, isRedo === 'Y'), contest.examPath).id
+    return sit(world, me, contest, paperToStart(world, me, contest, named, isRedo === 'Y')).id
   },
 
   [api.NewMock.RANK]: ({ world, params }) => {

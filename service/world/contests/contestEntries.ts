@@ -2,7 +2,7 @@ import { contestPhases, paperTypes } from '@/config/kinds'
 import { refuse } from '../../protocol/answers'
 import { begin, isWorked } from '../bank/attempts/attempt'
 import { giveUp, logsOf, paperLogs } from '../bank/attempts/paperLogs'
-import type { Paper } from '../bank/papers/papers'
+import { pathOfPaper, type Paper } from '../bank/papers/papers'
 import type { Learner } from '../people/people'
 import { records, type World } from '../world'
 import { attemptsAt, statusWithoutAttempt } from './contestPapers'
@@ -51,8 +51,9 @@ function contestWith(world: World, me: Learner, paperId: number) {
 export const isLetIn = (world: World, me: Learner, paperId: number) => Boolean(contestWith(world, me, paperId))
 
 /** Begins a paper of a contest. What is done outside its hours, or without a place in it, is practice. */
-export function sit(world: World, me: Learner, contest: Contest, paper: Paper, subjectPath: string) {
+export function sit(world: World, me: Learner, contest: Contest, paper: Paper) {
   const { id: dataId, paperName, groups, duration } = paper
+  const subjectPath = pathOfPaper(world, dataId) ?? contest.examPath
   const item = { learnerId: me.id, subjectPath, paperType: paperTypes.contest, dataId, paperName, groups, duration }
   const lkPaperId = contest.papers[contest.papers.indexOf(paper) + 1]?.id
   const place = { actId: contest.actId, lkPaperId, isRanked: statusWithoutAttempt(world, me, contest) === 'exam' }
@@ -60,7 +61,7 @@ export function sit(world: World, me: Learner, contest: Contest, paper: Paper, s
 }
 
 /** Begins the contest that the learner has entered, or practises one again that is over. */
-export function sitEntered(world: World, me: Learner, paperId: number, subjectPath: string) {
+export function sitEntered(world: World, me: Learner, paperId: number) {
   const contest = contestWith(world, me, paperId)
   const paper = contest?.papers.find(({ id }) => id === paperId)
   if (!paper) throw refuse('ACT_END', '考试已结束')
@@ -72,5 +73,5 @@ export function sitEntered(world: World, me: Learner, paperId: number, subjectPa
   if (handedIn && phaseOf(world, contest!) !== contestPhases.over) throw refuse('EXAM_END', '您已经交卷')
   if (open) giveUp(world, open)
   entries(world).remove(({ learnerId }) => learnerId === me.id)
-  return sit(world, me, contest!, paper, subjectPath)
+  return sit(world, me, contest!, paper)
 }

@@ -95,7 +95,7 @@ test.each(examRecords)('$name advertises contests of its own, sat with its own p
   world.clockShift = start + minute - Date.now()
   const asked = { actId, subjectPath: '', paperId: papers[0]!.id, paperName: '' } // by a friend's link
   const log = paperLogs(world).byId((await ask(api.NewMock.STARTEXAM, asked)).model!)!
-  expect(log.subjectPath).toBe(exam.path)
+  expect(exam.banks.map(({ path }) => path)).toContain(log.subjectPath)
   expect(shitisOf(log).filter((shiti) => !isAskedIn(shiti, exam.path))).toEqual([])
 })
 
@@ -116,7 +116,7 @@ test('the best of an advertised contest get their prize once it is over, and get
   const contest = contestsOf(world, '1:103:165:').find(({ isRound, start }) => isRound && start > world.ms)!
   world.clockShift = contest.start + minute - Date.now()
   signUp(world, me, contest)
-  const log = sit(world, me, contest, contest.papers[0]!, '1:103:165:')
+  const log = sit(world, me, contest, contest.papers[0]!)
   for (const { id: stId, answer } of shitisOf(log)) keepAnswer(log, { stId, answer }, world.ms)
   endAttempt(log, 'learner', world.ms)
   expect(beans.balanceOf(world, me)).toBe(before)

@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { TestModel } from '@/features/answering/calls'
 import { refuse, type Context } from '../../../protocol/answers'
 import { num } from '../../../protocol/params'
+import { pathOfPaper } from '../papers/papers'
 import { begin, see, type PaperLog } from './attempt'
 import { announceMarking } from './markingNotice'
 import { finish, giveUp, logsOf, paperLogs } from './paperLogs'
@@ -49,7 +50,8 @@ export function startAttempt(call: Asking, item: Asked, testModel: TestModel, ke
 
   const { paperName, groups, duration } = runOf(world, me, item, num)
   for (const log of paperLogs(world, me)) if (isSame(log, item) && log.workState !== 'End') giveUp(world, log)
-  const { subjectPath, paperType, dataId } = item
+  const { paperType, dataId } = item
+  const subjectPath = pathOfPaper(world, dataId) ?? item.subjectPath
   const attempt = { subjectPath, paperType, dataId, learnerId: me.id, testModel, paperName, groups, duration }
   return paperLogs(world).add(begin(attempt, world.ms))
 }

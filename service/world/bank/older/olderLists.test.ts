@@ -56,17 +56,19 @@ it('keeps the records of a class to that class, and to its exam', async () => {
   expect(await counts(wealth)).toEqual([0, 0, 0, 0])
 })
 
-it('leads through a contest from its door to its report, once, and keeps it in the list', async () => {
+it('leads through a contest from its door to its report, once, and keeps it in the list of its class', async () => {
   const world = new World('contest')
   const call = as(1004, world)
   const current = async () => (await call(api.User.LOAD_MK_APP_LIST, { classifyId: bankingExam })).model![0]!.dList[0]!
-  const { id: mkid, paperId, ucState } = await current()
+  const { id: mkid, name, paperId, ucState } = await current()
   expect(ucState).toBe('K')
 
   await call(api.User.MOKAO_TESTMKTIME, { mkid })
-  const item = { classifyId: law, paperType: 'MockExam' } as const
+  const own = exam.banks.find((bank) => name.startsWith(bank.name))!.path
+  const lastSeen = own === law ? wealth : law
+  const item = { classifyId: lastSeen, paperType: 'MockExam' } as const
   const { key } = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperId })).model!
-  const start = { ...item, key, dataId: paperId, stuClassifyId: law, skuId: 0, sectionIds: '', num: '' }
+  const start = { ...item, key, dataId: paperId, stuClassifyId: lastSeen, skuId: 0, sectionIds: '', num: '' }
   const { testLogId } = (await call(api.Exam.ZUOTI_STARTEXAM, { ...start, testModel: 'Exam' })).model!
   expect(await current()).toMatchObject({ ucState: 'Z', paperLogId: testLogId })
 
@@ -80,7 +82,7 @@ it('leads through a contest from its door to its report, once, and keeps it in t
 
   // Practising it again leaves alone what is under way at the same paper outside the contest.
   const states = async () => {
-    const { datas } = (await call(api.Exam.TESTLOG_LIST, { classifyId: law, page: 1, limit: 2, testType: '' })).model!
+    const { datas } = (await call(api.Exam.TESTLOG_LIST, { classifyId: own, page: 1, limit: 2, testType: '' })).model!
     return datas.map(({ paperType, workState }) => [paperType, workState])
   }
   const begin = async (paperType: 'Analog' | 'MockExam') => {

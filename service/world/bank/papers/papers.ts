@@ -423,6 +423,10 @@ const papersOfBank = new Map(
 export const papersOf = (world: World, path: string): Paper[] =>
   banksAt(path).flatMap((bank) => papersOfBank.get(bank.path)!(world))
 
+/** The exam or class whose paper it is. A phone names the class last looked at. */
+export const pathOfPaper = (world: World, paperId: number) =>
+  banks.find(({ path }) => papersOfBank.get(path)!(world).some(({ id }) => id === paperId))?.path
+
 /** Whether it is the short paper of this date, in whichever class. */
 export const isOfDay = ({ id, paperType }: Paper, day: string) =>
   (paperType === paperTypes.daily || paperType === paperTypes.fiveADay) && id % DATED === datedId(paperType, day)
