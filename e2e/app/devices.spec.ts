@@ -48,6 +48,20 @@ test.describe('a pad on its side', () => {
   })
 })
 
+test.describe('a narrow phone', () => {
+  test.use({ viewport: { width: 360, height: 780 } })
+
+  test("shows a product's cover up to the end of its teacher's name", async ({ learner }) => {
+    await learner.login('free')
+    await learner.open('/subView/course/main/productInfo/productInfo?skuId=5204')
+    const cover = learner.top.locator('.product-banner img').first()
+    // The name ends at nine tenths of the cover's width.
+    const shown = (image: HTMLImageElement) =>
+      image.clientWidth / ((image.clientHeight * image.naturalWidth) / image.naturalHeight)
+    await expect.poll(() => cover.evaluate(shown)).toBeGreaterThan(0.91)
+  })
+})
+
 test.describe('on a desktop', () => {
   test.use({ viewport: { width: 1100, height: 900 }, isMobile: false, hasTouch: false })
 
