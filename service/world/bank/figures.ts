@@ -138,11 +138,12 @@ export function estimateOf(world: World, learner: Learner | null, subjectPath: s
     scores.set(dayOf(done), Math.round((right / latest.size) * (70 + 30 * breadth)))
   }
   const chartList = [...scores].map(([dateDay, score]) => ({ dateDay, score }))
+  const untold = latest.size ? `再做 ${ENOUGH - latest.size} 题，就能算出来` : ''
   return {
     lastScore: chartList.at(-1)?.score ?? 0,
     unit: '%',
     targetRightRate: 80,
-    tips: chartList.length ? tipFor(treeOf(world, learner, subjectPath).sectionTreeResponseList) : '',
+    tips: chartList.length ? tipFor(treeOf(world, learner, subjectPath).sectionTreeResponseList) : untold,
     hasEstimate: chartList.length ? 'Y' : 'N',
     chartList,
   }
