@@ -12,7 +12,7 @@ import { watchLesson } from '../courses/testWatching'
 import { learners } from '../people/people'
 import { productOf } from '../shop/products'
 import { STAFF_DELAY } from '../staff'
-import { DAY } from '../time'
+import { DAY, msOf } from '../time'
 import { World } from '../world'
 import { makeAgreement } from './tutoring'
 
@@ -127,4 +127,11 @@ test('a plan keeps its days, and that of who joins weeks later begins on the sam
   world.clockShift = 30 * DAY
   grantRight(world, { id: 1002 }, productOf(world, 5200)!, 'order')
   expect((await planOf(1002))[0]).toBe(world.today)
+})
+
+test('nothing is planned for a day on which the course has ended', async () => {
+  const { until } = grantRight(world, { id: 1002 }, productOf(world, 5200)!, 'order')
+  world.clockShift = msOf(until) - DAY - world.ms
+  const { model } = await as(1002)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, classId: 0 })
+  expect(model!.dateScheduleList!.filter(({ date }) => date > until.slice(0, 10))).toEqual([])
 })

@@ -99,24 +99,30 @@ const studyClasses = published<StudyClass[][]>((world) => [
 export const hasClass = (world: World, courseIds: number[]) =>
   studyClasses(world).some(([first]) => first!.courseIds.every((id) => courseIds.includes(id)))
 
-/** The day on which a learner had all of these courses. */
-const joiningDay = (world: World, learner: Learner | null, courseIds: number[]) =>
-  courseIds.every((id) => mayStudy(world, learner, id))
-    ? courseIds
-        .map((id) => rightToCourse(world, learner, id)!.since.slice(0, 10))
-        .sort()
-        .at(-1)
-    : undefined
+/** The first and the last day on which a learner has all of these courses, while they last. */
+function membershipOf(world: World, learner: Learner | null, courseIds: number[]) {
+  if (!courseIds.every((id) => mayStudy(world, learner, id))) return undefined
+  const held = courseIds.map((id) => rightToCourse(world, learner, id)!)
+  return {
+    joined: held
+      .map(({ since }) => since.slice(0, 10))
+      .sort()
+      .at(-1)!,
+    lastDay: held.map(({ until }) => until.slice(0, 10)).sort()[0]!,
+  }
+}
 
 /** Who has all its courses is in a class: in the one that had begun last on that day, and with a plan that begins then. */
 export const classesOf = (world: World, learner: Learner | null, path?: string) =>
   studyClasses(world)
     .filter(([first]) => path?.startsWith(first!.subjectPath) ?? true)
     .flatMap((classes) => {
-      const joined = joiningDay(world, learner, classes[0]!.courseIds)
-      if (!joined) return []
+      const membership = membershipOf(world, learner, classes[0]!.courseIds)
+      if (!membership) return []
+      const { joined, lastDay } = membership
       const begun = classes.findLast(({ firstDay }) => firstDay <= joined)
-      const { tasks, ...own } = begun ? classOf(world, joined, begun) : classes[0]!
+      const own = begun ? classOf(world, joined, begun) : classes[0]!
+      const tasks = own.tasks.filter(({ day }) => day <= lastDay)
       const chapters = tasks.map(({ chapter }) => chapter)
       // Whoever has missed a class sees ahead when to go.
       const asked = new Set(withoutRepeats(world, learner, chapters, world.date(AHEAD)))
