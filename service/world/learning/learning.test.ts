@@ -131,7 +131,7 @@ test('a plan keeps its days, and that of who joins weeks later begins on the sam
 
 test('nothing is planned for a day on which the course has ended', async () => {
   const { until } = grantRight(world, { id: 1002 }, productOf(world, 5200)!, 'order')
-  world.clockShift = msOf(until) - DAY - world.ms
+  world.clockShift = msOf(until) - 1.5 * DAY - world.ms // at noon
   const { model } = await as(1002)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, classId: 0 })
   expect(model!.dateScheduleList!.filter(({ date }) => date > until.slice(0, 10))).toEqual([])
 })
