@@ -21,10 +21,7 @@ const asking = new RegExp(
 
 /** What a text speaks of: its short words, and every three characters in a row of the longer ones. */
 function cluesIn(asked: string) {
-  const words =
-    toText(asked)
-      .replace(asking, ' ')
-      .match(/[\p{L}\d]{2,}/gu) ?? []
+  const words = asked.replace(asking, ' ').match(/[\p{L}\d]{2,}/gu) ?? []
   const runs = (word: string) => Array.from({ length: word.length - 2 }, (_, at) => word.slice(at, at + 3))
   return [...new Set(words.flatMap((word) => (word.length > 3 ? runs(word) : [word])))]
 }

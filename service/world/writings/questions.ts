@@ -138,7 +138,7 @@ function haveAnswered(world: World, question: Question, asker: Author, asked: st
     ...teacherAt(question.subjectPath),
     quesId: question.id,
     toAuthor: asker.author,
-    content: teachersAnswer(question, asked, told),
+    content: teachersAnswer(question, toText(asked), told),
     imgUrl: '',
   }
   const { author, time } = replies(world).add({ ...reply, time: doneTime(world) })

@@ -17,13 +17,13 @@ const studyAdvice = (asked: string) =>
 export function teachersAnswer({ dataType, dataId, subjectPath }: Anchor, asked: string, told: string[]) {
   if (dataType === 'Correction' && !told.length) return toHtml(marking)
   const analysis = (dataType === 'Shiti' && shitiOf(dataId)?.analysis) || ''
-  const rule = ruleOn(toText(asked), analysis)
+  const rule = ruleOn(asked, analysis)
   const answers = [
     toHtml(saidOf(asked, analysis).join('')),
     analysis && !rule ? `<p>先找出题干里的关键条件，再这样想：</p>${analysis}` : '',
-    toHtml(glossedOn(toText(asked), subjectPath).join('\n')),
+    toHtml(glossedOn(asked, subjectPath).join('\n')),
     toHtml(taughtOn(asked, subjectPath) ?? ''),
-    toHtml(rule ?? studyAdvice(toText(asked))),
+    toHtml(rule ?? studyAdvice(asked)),
   ]
   return answers.find((answer) => toText(answer) && !told.includes(answer)) ?? toHtml(askingBack)
 }
