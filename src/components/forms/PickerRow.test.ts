@@ -13,3 +13,11 @@ it('keeps what was picked when the choices come once more', async () => {
   await picker.get('.van-picker__confirm').trigger('click')
   expect(row.emitted('choose')).toEqual([[2]])
 })
+
+it('stands at the choice that comes to be known while it is open', async () => {
+  const row = mount(PickerRow, { props: { title: '学历', choices: [], index: -1 }, attachTo: document.body })
+  await row.get('button').trigger('click')
+  await row.setProps({ choices: ['大专', '本科'], index: 1 })
+  const picker = row.getComponent(Picker)
+  expect(picker.get('.van-picker-column__item--selected').text()).toBe('本科')
+})
