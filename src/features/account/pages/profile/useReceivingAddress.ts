@@ -31,11 +31,15 @@ export function useReceivingAddress() {
   const codes = computed(() => levels.value.flatMap(({ areas, index }) => areas?.[index - 1]?.code ?? []))
   const parentOf = (at: number) => (at ? codes.value[at - 1] : '0')
 
+  const underWay = new Set<string>()
+
   /** An answer is dropped when another area was chosen above in the meantime. */
   async function load(at: number) {
     const parentCode = parentOf(at)
-    if (!parentCode) return
+    if (!parentCode || underWay.has(parentCode)) return
+    underWay.add(parentCode)
     const areas = await request.model(api.User.LOAD_BY_PARENT_CODE, { includeAll: 0, parentCode })
+    underWay.delete(parentCode)
     if (parentCode === parentOf(at)) levels.value[at]!.areas = areas
   }
 
