@@ -118,8 +118,14 @@ function newestOf(answers: Answers): Answers {
 
 let deeds = 0
 
-/** How often the learner has practised or bought something. What was known before may be wrong since. */
-export const countDeeds = () => deeds
+/** What is known may be wrong once the learner has practised or bought something. */
+export function followDeeds() {
+  let known = 0
+  return {
+    areNew: () => deeds !== known,
+    catchUp: () => void (known = deeds),
+  }
+}
 
 /** For a learner who has practised or bought something: the rows of many lists are others now. */
 export function forgetOpened() {

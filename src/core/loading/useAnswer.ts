@@ -2,7 +2,7 @@ import { computed, nextTick, ref, shallowRef } from 'vue'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { request, type Steered } from '@/core/requests/request'
-import { countDeeds, keptAnswer, type Keeping } from './keptAnswers'
+import { followDeeds, keptAnswer, type Keeping } from './keptAnswers'
 import { beAPart, isLost } from './missingParts'
 import { retryAfterLogin } from './retryAfterLogin'
 import { usePageRefusal } from './usePageRefusal'
@@ -37,8 +37,8 @@ export function useAnswer<Path extends string>(
     failure.value?.resultCode === 'fails' ? undefined : failure.value?.resultMsg || undefined,
   )
   const pageRefusal = usePageRefusal()
+  const deeds = followDeeds()
   let newest = 0
-  let deedsBefore = 0
 
   let owner = ''
   let place = ''
@@ -73,12 +73,12 @@ export function useAnswer<Path extends string>(
     const { resultCode, resultMsg, friendlyMsg, model: fresh, extraDataMap } = answer
     failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg, friendlyMsg }
     if (isFailed.value) {
-      if (countDeeds() !== deedsBefore) forgetEmpty()
+      if (deeds.areNew()) forgetEmpty()
       pageRefusal.value = refusal.value
       return onFail?.(resultMsg)
     }
     isFresh.value = isKnown.value = true
-    deedsBefore = countDeeds()
+    deeds.catchUp()
     // What is drawn already isn't drawn again.
     if (!kept || JSON.stringify(fresh) !== JSON.stringify(data.value)) data.value = fresh
     kept?.keep(fresh)

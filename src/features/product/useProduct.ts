@@ -2,7 +2,7 @@ import { computed, reactive, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import type { Generation } from '@/config/pages'
-import { countDeeds } from '@/core/loading/keptAnswers'
+import { followDeeds } from '@/core/loading/keptAnswers'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -39,18 +39,18 @@ export function useProduct(generation: Generation) {
   const productDetail = shallowRef<ProductDetail>()
   /** Of the last answer, while there is no product to show. */
   const errorCode = shallowRef('')
+  const deeds = followDeeds()
   let newest = 0
-  let deedsBefore = 0
 
   async function loadProductDetail() {
     const mine = ++newest
     errorCode.value = ''
     const { resultCode, model } = await request.post(api.NewCourse.PRODUCT_DETAIL, ofSku())
     if (mine !== newest) return
-    const mayBeBought = countDeeds() !== deedsBefore
-    deedsBefore = countDeeds()
-    if (resultCode === 'SUCCESS' && model) productDetail.value = model
-    else if (!productDetail.value || mayBeBought) {
+    if (resultCode === 'SUCCESS' && model) {
+      productDetail.value = model
+      deeds.catchUp()
+    } else if (!productDetail.value || deeds.areNew()) {
       productDetail.value = undefined
       errorCode.value = resultCode
     }
