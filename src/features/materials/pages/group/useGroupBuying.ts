@@ -52,7 +52,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   async function readGroup(actId: Id) {
     const found = await request.model(api.NewDoc.DETAIL, { actId })
     if (found) group.value = found
-    if (found?.actState === 'Running') lookAgainIn(10_000)
+    if (group.value?.actState === 'Running') lookAgainIn(10_000)
     return found
   }
 
