@@ -37,8 +37,8 @@ export default handlers({
     })
   },
 
-  [api.NewCourse.ADD_WX_TASK]: ({ world, me }) => ({
-    type: hasAddedTeacher(world, me) ? 'N' : 'Y',
+  [api.NewCourse.ADD_WX_TASK]: ({ world, me, params: { subjectPath } }) => ({
+    type: hasAddedTeacher(world, me, subjectPath) ? 'N' : 'Y',
     content1: '<p>开始学习前，请先添加学习顾问，领取你的<b>专属备考计划</b>和考前提醒。</p>',
     content2: '<p>放弃后将不再提醒，也收不到顾问的考前通知。确定放弃吗？</p>',
   }),

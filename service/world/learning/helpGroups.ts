@@ -21,9 +21,9 @@ export function addAdviser(world: World, { id: learnerId }: { id: number }) {
   if (!isKnown) helpGroups(world).add({ learnerId, classifyId: '', isTeacherAdded: true })
 }
 
-/** The one of this exam, or any. Only who has no class is done with an adviser. */
+/** The one of this exam. Where the learner has none of its own, as with a class for two exams, any other will do. */
 export function hasAddedTeacher(world: World, learner: { id: number }, path?: string) {
   const all = helpGroups(world, learner)
-  const ofClasses = all.filter(({ classifyId }) => classifyId && (!path || classifyId === path))
-  return (ofClasses.length || path ? ofClasses : all).some(({ isTeacherAdded }) => isTeacherAdded)
+  const ofExam = all.filter(({ classifyId }) => classifyId === path)
+  return (ofExam.length ? ofExam : all).some(({ isTeacherAdded }) => isTeacherAdded)
 }

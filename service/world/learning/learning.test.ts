@@ -32,7 +32,8 @@ async function tasks(filter: object) {
 
 test('who has added an adviser is invited again only when a class brings a teacher', async () => {
   const call = caller(world, learners(world).byId(1002)!, reminders)
-  const invites = async () => (await call(api.NewCourse.ADD_WX_TASK, { subjectPath })).model!.type
+  const invites = async (path = subjectPath) =>
+    (await call(api.NewCourse.ADD_WX_TASK, { subjectPath: path })).model!.type
   expect(await invites()).toBe('Y')
   await call(api.NewUser.HAS_BIND, { groupId: 0 })
   expect(await invites()).toBe('N')
@@ -40,6 +41,7 @@ test('who has added an adviser is invited again only when a class brings a teach
   const exam = { classifyId: subjectPath, classifyName: '', classTypeName: '', realPriceY: '' }
   makeAgreement(world, { ...exam, learnerId: 1002, ordId: 1 })
   expect(await invites()).toBe('Y')
+  expect(await invites('1:103:165:')).toBe('N')
 })
 
 test('a watched lesson and an opened material count alike in tasks, report, course and recent study', async () => {
