@@ -3,7 +3,7 @@ import { chapterTypes, openClassTypes, taskTypes, stageTypes } from '@/config/ki
 import type { BookedLive, Task } from '@/features/learning/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { courseOf, ownLives, plansOf, statusOf } from '../../world/courses/courses'
+import { chapterOf, courseOf, ownLives, plansOf, statusOf } from '../../world/courses/courses'
 import { ownProducts } from '../../world/courses/rights'
 import { teacherOf } from '../../world/courses/teachers'
 import { examsOf } from '../../world/exams/exams'
@@ -36,6 +36,12 @@ function ownTask(call: Context<typeof apiExtra.Homework.LIST>) {
   const task = tasksOf(call, studyClass).find((each) => each.userScheduleId === num(call.params.userScheduleId))
   if (!task || !studyClass.isCoached) throw refuse('NOT_FOUND', '任务不存在')
   return { studyClass, task }
+}
+
+/** The live classes of courses that no study class goes through: a plan shows them beside its tasks. */
+function livesBeside({ world, me }: Asking, subjectPath: string) {
+  const inClasses = classesOf(world, me).flatMap(({ courseIds }) => courseIds)
+  return ownLives(world, me, subjectPath).filter(({ courseId }) => !inClasses.includes(courseId))
 }
 
 /** Booked open classes, the next one first, until they are over. */
@@ -80,10 +86,13 @@ function adviserTask({ world, me }: Asking, { subjectPath }: StudyClass): Task {
 }
 
 export default handlers({
-  [api.NewCourse.GET_TASKDATA_LIST]: ({ world, me, params: { subjectPath, startTime, endTime } }) => {
-    const tasks = classesOf(world, me, subjectPath)
-      .flatMap((each) => each.tasks)
-      .filter(({ day }) => startTime <= day && day <= endTime)
+  [api.NewCourse.GET_TASKDATA_LIST]: (call) => {
+    const { world, me, params } = call
+    const { subjectPath, startTime, endTime } = params
+    const tasks = [
+      ...classesOf(world, me, subjectPath).flatMap((each) => each.tasks),
+      ...livesBeside(call, subjectPath).map(({ day, id }) => ({ day, chapter: chapterOf(world, id)! })),
+    ].filter(({ day }) => startTime <= day && day <= endTime)
     return [...new Set(tasks.map(({ day }) => day))].map((date) => {
       const ofDay = tasks.filter(({ day }) => day === date)
       return {
@@ -109,12 +118,10 @@ export default handlers({
       }
     }),
 
-  [api.NewCourse.SCHEDULE_COURSE_LIVE]: (call) => {
-    const inClasses = classesOf(call.world, call.me).flatMap(({ courseIds }) => courseIds)
-    return ownLives(call.world, call.me, call.params.subjectPath)
-      .filter(({ day, courseId }) => day === call.params.date && !inClasses.includes(courseId))
-      .map(({ courseId, name, from, to }) => ({ courseId, name, time: `${from}-${to}` }))
-  },
+  [api.NewCourse.SCHEDULE_COURSE_LIVE]: (call) =>
+    livesBeside(call, call.params.subjectPath)
+      .filter(({ day }) => day === call.params.date)
+      .map(({ courseId, name, from, to }) => ({ courseId, name, time: `${from}-${to}` })),
 
   [api.NewCourse.SCHEDULE_ALL]: (call) => {
     const { world, me, params } = call

@@ -9,7 +9,7 @@ import weeklyReports from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
 import { grantRight } from '../courses/rights'
 import { watchLesson } from '../courses/testWatching'
-import { learners } from '../people/people'
+import { cast, learners } from '../people/people'
 import { productOf } from '../shop/products'
 import { STAFF_DELAY } from '../staff'
 import { DAY, msOf } from '../time'
@@ -73,6 +73,12 @@ test('a day without a task still leads to the class, from its first day on', asy
     return model!.map(({ classId, normalResponseList }) => [classId, normalResponseList.length])
   }
   expect([await classesAfter(8), await classesAfter(-60)]).toEqual([[[301, 0]], []])
+})
+
+test('the calendar marks the live classes of a course that has no study class', async () => {
+  const params = { subjectPath, startTime: world.today, endTime: world.date(6) }
+  const { model } = await as(cast.camper.id)(api.NewCourse.GET_TASKDATA_LIST, params)
+  expect(model).toEqual([2, 5].map((days) => ({ date: world.date(days), isFinished: 'N', isLive: 'Y' })))
 })
 
 test('a tutor’s time goes to one learner, a lesson is booked once, and the tutor confirms it later', async () => {
