@@ -37,12 +37,13 @@ export const studentCards = records<StudentCard>('studentCards', () => [
   },
 ])
 
-/** The classes in which a learner is a student now. */
+/** The classes in which a learner is a student now, each under all of its exams. */
 export const attendedClasses = (world: World, learner: Learner) =>
   rights(world, learner).flatMap((right) => {
     const sku = productOf(world, right.skuId)
     if (sku?.level !== 'L2' || !isValid(world, right)) return []
-    return { skuId: sku.id, name: sku.name, classifyId: sku.classifyId, until: right.until.slice(0, 10) }
+    const { id: skuId, name, classifyId: first, alsoFor } = sku
+    return [first, ...alsoFor].map((classifyId) => ({ skuId, name, classifyId, until: right.until.slice(0, 10) }))
   })
 
 /** The exams that the maker enrols its students for, by the names of their web pages. */
