@@ -17,7 +17,11 @@ import { watchLogs } from './logs/sending'
 import { useOfflinePlayRecordStore } from './logs/waiting'
 import type { PolyvPlayer, TxPlayer } from './players'
 
-vi.mock(import('@/core/edition/generations'), async (load) => ({ ...(await load()), isServedByNewer: () => true }))
+let isServedByNewer = true
+vi.mock(import('@/core/edition/generations'), async (load) => ({
+  ...(await load()),
+  isServedByNewer: () => isServedByNewer,
+}))
 
 type Fields = Record<string, unknown>
 
@@ -30,10 +34,10 @@ const queue = () => useOfflinePlayRecordStore().videoStreaming
 const secondsOf = (recordId: number) =>
   accepted.reduce((sum, log) => sum + (log['recordId'] === recordId ? Number(log['duration']) : 0), 0)
 
-function place(component: Component, given: Fields = {}) {
+function place(component: Component, given: Fields = {}, path?: string) {
   const handle = ref<TxPlayer & PolyvPlayer>()
   const props = reactive({ courseId: 5, courseItemId: 51, ...given })
-  const { wrapper } = mountPage({ render: () => h(component, { ...props, ref: handle }) })
+  const { wrapper } = mountPage({ render: () => h(component, { ...props, ref: handle }) }, path)
   leave = () => (wrapper.unmount(), (leave = () => {}))
   const { element } = wrapper.get('video')
   const player = handle.value!
@@ -51,6 +55,7 @@ beforeEach(() => {
   logIn(7)
   accepted = []
   isDown = false
+  isServedByNewer = true
   vi.spyOn(vod, 'findMedia').mockResolvedValue([{ definition: 'SD', url: 'https://films.example/one.mp4' }])
   vi.spyOn(request, 'post').mockImplementation((async (path: string, fields: Fields) => {
     if (!isDown) accepted.push({ path, by: userCache.getUserInfo()?.id, ...fields })
@@ -131,6 +136,17 @@ describe.each<[string, Component]>([
     expect(secondsOf(1)).toBe(14)
     expect(accepted.every((log) => log['by'] === 7 && !('uid' in log))).toBe(true)
   })
+})
+
+it('logs on the newer page whichever services have the exam, and leaves the older ones to their own page', async () => {
+  isServedByNewer = false
+  for (const path of ['/subView/course/main/play/play', '/sub/course/main/play/play']) {
+    const { load, run } = place(BusVideo, {}, path)
+    load(1)
+    await run(12)
+    leave()
+  }
+  expect(secondsOf(1)).toBe(12)
 })
 
 it('logs nothing of a trial lesson', async () => {

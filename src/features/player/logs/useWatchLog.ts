@@ -1,6 +1,6 @@
 import { nextTick, onBeforeUnmount, onScopeDispose, reactive } from 'vue'
 import type { PlayState } from '@/kit/video/film'
-import { isServedByNewer } from '@/core/edition/generations'
+import { isServedByNewer, useIsNewerPage } from '@/core/edition/generations'
 import type { Id } from '@/core/requests/calls'
 import { userCache } from '@/core/storage/userCache'
 import type { ViewPoints } from '@/features/course/calls'
@@ -30,7 +30,8 @@ type Viewing = LoggedVideo & Lesson & { uid?: number }
 /** The watch logs of a lesson's player: one at every tenth second of the film, and one whenever it stops. */
 export function useWatchLog(lessonNow: () => Lesson) {
   const store = useOfflinePlayRecordStore()
-  const isNewer = isServedByNewer()
+  /** The older play page logs by itself what the older services serve. */
+  const logsOnline = useIsNewerPage() || isServedByNewer()
   const clock = watchClock()
   const offline = offlineLog()
   const watched = reactive({ viewPoint: '', totalDuration: 0 })
@@ -39,7 +40,7 @@ export function useWatchLog(lessonNow: () => Lesson) {
   let position = 0
 
   function logSpan(isLast = false) {
-    if (!video || video.isAudition || !(isNewer || video.offline)) return
+    if (!video || video.isAudition || !(logsOnline || video.offline)) return
     const span = clock.take(position)
     if (!span) return
     if (video.offline) logOffline(video, span, isLast)
