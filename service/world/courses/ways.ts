@@ -63,7 +63,12 @@ export const ways = {
   图解入门: {
     lessonOn: (point) => `${point}：在全图里的位置`,
     notesOn: (area) =>
-      area.children.map(({ name, children }) => [name, ...children.map((each) => each.name)].join(' → ')),
+      area.children.flatMap((point) => [
+        `【${[point, ...point.children].map(({ name }) => name).join(' → ')}】`,
+        ...fewBy(point, (shiti) => -crowdOf(shiti).rightRate)
+          .slice(0, 2)
+          .flatMap(solved),
+      ]),
   },
 } satisfies Record<string, WayToTeach>
 

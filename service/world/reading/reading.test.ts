@@ -54,3 +54,8 @@ test('the handouts of lessons ask about no picture, since they have none', () =>
   expect(lines.length).toBeGreaterThan(1000)
   expect(lines.filter((line) => line.includes('下图'))).toEqual([])
 })
+
+test('the handouts of lessons say more than how the parts of their area are called', () => {
+  const thin = lessonHandouts.filter(({ paragraphs }) => paragraphs.length && paragraphs.join('').length < 100)
+  expect(thin.map(({ title }) => title)).toEqual([])
+})
