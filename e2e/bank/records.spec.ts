@@ -230,10 +230,10 @@ test("edits a lesson's note on a page of its own, and finds the change among the
 test('asks an expert, who answers a little later', async ({ learner }) => {
   const { top, world } = learner
   const thread = top.locator('section').filter({ hasText: '最后两周怎么安排？' })
-  await open(learner, 'myQuestionsAnswers/myQuestionsAnswers')
+  await open(learner, 'myQuestionsAnswers/myQuestionsAnswers?idx=Shiti')
   await learner.tap('专家提问')
   await write(learner, '写下您的问题', '最后两周怎么安排？')
-  await top.getByRole('tab', { name: '专家' }).tap()
+  await expect(thread).toBeVisible()
   await choose(learner, '是否解决', '未解决')
   await expect(button(learner, '删除提问')).toHaveCount(2)
 
