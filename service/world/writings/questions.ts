@@ -154,7 +154,7 @@ export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) 
 function tellAsker(world: World, { id, learnerId, content: asked }: Question, author: string, time = world.now) {
   const text = toText(asked)
   const quoted = text && `“${text.length > 20 ? `${text.slice(0, 20)}…` : text}”`
-  const content = `${author}回复了你的提问${quoted}，可在“我的问答”中查看。`
+  const content = `${author}回复了你的提问${quoted}，可在“我的-问答”中查看。`
   sendMessage(world, learnerId, { kind: 'Study', title: '你的提问有了回复', content, time, about: `question ${id}` })
 }
 
