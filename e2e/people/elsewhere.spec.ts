@@ -44,6 +44,12 @@ const cases: [name: string, path: string, text: string, act: Act][] = [
     '复制',
     (call) => call(api.NewCoin.EXCHANGE, { productId: 1, requestKey: 'elsewhere' }),
   ],
+  [
+    'a section that was read',
+    '/sub/my/main/readInfo/readInfo?courseId=801',
+    '已学',
+    (call) => call(api.Course.EBOOK_XIAOJIEDETAIL, { courseItemId: 801312 }),
+  ],
 ]
 
 for (const [name, path, text, act] of cases) {
@@ -57,7 +63,7 @@ for (const [name, path, text, act] of cases) {
     await expect(learner.see('帮助中心')).toBeVisible()
     await act(elsewhere(learner))
     await learner.page.goBack()
-    await expect(learner.top).toHaveAttribute('data-route', path.slice(1))
+    await expect(learner.top).toHaveAttribute('data-route', path.slice(1).split('?')[0]!)
     await expect(shown).not.toHaveCount(before)
   })
 }

@@ -6,6 +6,7 @@ import { useAnswer, type Failure } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
+import { flatten } from '@/features/course/catalogTree'
 import type { HandoutSection } from '../../calls'
 
 /** `bookmarkId` is 0 without a bookmark. */
@@ -83,6 +84,8 @@ export function useSections() {
     if (wantedId !== id || !alive.value) return
     if ('resultCode' in found) return fail(found)
     section.value = found
+    const read = flatten(catalogue.data.value?.courseItems ?? []).find((node) => node.id === id)
+    if (read) read.study = 'Y'
     mask.liftSoon()
   }
 
