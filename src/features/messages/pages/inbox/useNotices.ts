@@ -12,9 +12,9 @@ import type { SiteMessage } from '../../calls'
 import { markRead } from './markRead'
 
 export const kinds = [
-  { name: '系统公告', msgType: 'System' },
-  { name: '学习通知', msgType: 'Study' },
-  { name: '活动通知', msgType: 'Activity' },
+  { name: '系统公告', msgType: 'System', note: '老师的回复和批阅结果在「学习通知」里' },
+  { name: '学习通知', msgType: 'Study', note: '老师的回复和批阅结果会发到这里' },
+  { name: '活动通知', msgType: 'Activity', note: '活动的进展和奖励会发到这里' },
 ] as const
 
 export function useNotices() {
