@@ -4,12 +4,14 @@ import type { PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
 import { paperOf } from '../bank/papers/papers'
 import { contests } from '../contests/contests'
+import { AHEAD } from '../cycles'
 import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { timeText } from '../time'
 import { records, type World } from '../world'
 import { livePlanOf, scheduleText, statusOf, videosOf } from './courses'
 import type { Chapter } from './outline'
+import { mayStudy } from './rights'
 import { chapterProgress, currentChapters, inFull, shareOf, videoProgress, type Progress } from './watching'
 
 type Viewer = Learner | null
@@ -91,7 +93,9 @@ export const nodeOf = (world: World, learner: Viewer, chapter: Chapter): Chapter
 
 /** A course's tree with the rows that `rowsOf` makes of each chapter; a heading with nothing below it is left out. */
 function treeOf(world: World, learner: Viewer, courseId: number, rowsOf: (chapter: Chapter) => ChapterNode[]) {
-  const all = currentChapters(world, learner, courseId)
+  // Who looks whether to buy a course has no replays yet, and wants to know when its classes are held next.
+  const lastDay = mayStudy(world, learner, courseId) ? world.today : world.date(AHEAD)
+  const all = currentChapters(world, learner, courseId, lastDay)
   const below = (id: number): ChapterNode[] =>
     all
       .filter(({ parentId }) => parentId === id)

@@ -125,3 +125,14 @@ test('a course that is held again and again lists each class once, and keeps wha
   const coming = livePlans(world).filter((plan) => plan.courseId === main && isAhead(plan))
   expect(tasks.filter(isAhead).map(({ chapter }) => chapter.id)).toEqual(coming.map(({ id }) => id))
 })
+
+test('who looks whether to buy a course reads when its classes are held next, who has it finds their replays', () => {
+  const main = 7001
+  const isAhead = ({ builderTitle }: { builderTitle: string }) => builderTitle.slice(0, 10) > world.today
+  const coming = () => leavesOf(catalogOf(world, me(), main)).filter(isAhead).length
+  expect(coming()).toBeGreaterThan(0)
+  vi.setSystemTime(new Date(2027, 0, 6, 10))
+  expect(coming()).toBeGreaterThan(0)
+  grantRight(world, me(), productOf(world, 5200)!, 'order')
+  expect(coming()).toBe(0)
+})

@@ -217,8 +217,8 @@ export function withoutRepeats(world: World, learner: Learner | null, all: Chapt
 }
 
 /** What stands in a course today. A class that is still to come again would hide its replay. */
-export const currentChapters = (world: World, learner: Learner | null, courseId: number) =>
-  withoutRepeats(world, learner, chaptersOf(world, courseId), world.today)
+export const currentChapters = (world: World, learner: Learner | null, courseId: number, lastDay = world.today) =>
+  withoutRepeats(world, learner, chaptersOf(world, courseId), lastDay)
 
 export type LessonType = (typeof chapterTypes)['video' | 'live']
 
