@@ -1,7 +1,7 @@
 import { mount } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
 import { h, nextTick } from 'vue'
-import { mountPage } from '@/kit/pages/mountPage'
+import { mountPage, usedInPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { request } from '@/core/requests/request'
@@ -64,4 +64,23 @@ it('loads by itself what a gap in the network left out', async () => {
   network.mockReturnValue(true)
   dispatchEvent(new Event('online'))
   await vi.waitFor(() => expect(offer.text()).toBe(''))
+})
+
+it('says nothing of what fails under a tab that was left', async () => {
+  vi.spyOn(request, 'post').mockResolvedValue({ resultCode: 'fails', resultMsg: '' } as never)
+  const { used: list, wrapper } = usedInPage(() => useAnswer(api.NewUser.LOAD_AGREE_DETAIL, () => ({ id: 1 })))
+  const offer = mount(MissingParts, { props: { page: wrapper.props('page') } })
+  await list.load()
+  await nextTick()
+  expect(offer.text()).not.toBe('')
+
+  list.leave()
+  await nextTick()
+  expect(offer.text()).toBe('')
+
+  const late = list.load()
+  list.leave()
+  await late
+  await nextTick()
+  expect(offer.text()).toBe('')
 })

@@ -103,10 +103,15 @@ export function useAnswer<Path extends string>(
     recall()
   }
 
+  /** For a tab that is left: what fails there isn't missing under the next one. */
+  function leave() {
+    if (isFailed.value || isLoading.value) clear()
+  }
+
   retryAfterLogin(() => isFailed.value && !isLoading.value, load, 'last')
   beAPart({ isMissing: () => state.value === 'failed' && !isKnown.value && isLost(failure.value!.resultCode), load })
 
-  return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear }
+  return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear, leave }
 }
 
 /**

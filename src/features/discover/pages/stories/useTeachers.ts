@@ -36,5 +36,5 @@ export function useTeachers() {
     cards.clearList()
   }
 
-  return { heading: heading.data, cards: cards.list, state, load, clear }
+  return { heading: heading.data, cards: cards.list, state, load, clear, leave: heading.leave }
 }
