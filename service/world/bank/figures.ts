@@ -122,7 +122,7 @@ export const dayOf = ({ time }: Done) => dayText(new Date(time))
 /** The days on which the learner answered something. */
 export const daysOf = (done: Done[]) => [...new Set(done.map(dayOf))]
 
-/** So many answers before a chance can be told. */
+/** So many questions, each counted once, before a chance can be told. */
 const ENOUGH = 20
 
 /** How likely the learner is to pass, day by day: what is known, held against what the exam asks. */
@@ -138,7 +138,7 @@ export function estimateOf(world: World, learner: Learner | null, subjectPath: s
     scores.set(dayOf(done), Math.round((right / latest.size) * (70 + 30 * breadth)))
   }
   const chartList = [...scores].map(([dateDay, score]) => ({ dateDay, score }))
-  const untold = latest.size ? `再做 ${ENOUGH - latest.size} 题，就能算出来` : ''
+  const untold = latest.size ? `再做 ${ENOUGH - latest.size} 道新题，就能算出来` : ''
   return {
     lastScore: chartList.at(-1)?.score ?? 0,
     unit: '%',

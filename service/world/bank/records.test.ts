@@ -96,7 +96,7 @@ test('one wrong answer shows with the same figures everywhere', async () => {
   const week = (await ask(api.NewExam.REPORT_TIKU, { subjectPath })).model
   expect(week).toMatchObject({ totalCountByWeek: 1, wrongCountByWeek: 1, rightRateByWeek: 0 })
   const estimate = (await ask(api.NewExam.ESTIMATE_CHART, { subjectPath })).model
-  expect(estimate).toMatchObject({ hasEstimate: 'N', tips: '再做 19 题，就能算出来' })
+  expect(estimate).toMatchObject({ hasEstimate: 'N', tips: '再做 19 道新题，就能算出来' })
 
   const elsewhere = await ask(api.NewExam.USERCLOCKLOG, { subjectPath: '1:109:301:', today })
   expect(elsewhere.model).toMatchObject({ clockDayNum: 0, stTotal: 0 })
