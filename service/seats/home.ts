@@ -3,7 +3,7 @@ import { banner, strip, thing, type Banner } from '../pictures/pictures'
 import { seats, type Context, type Seat } from '../protocol/answers'
 import { campaignPageOf } from '../world/contests/contestCampaign'
 import { nextReview, type ScheduledClass } from '../world/courses/openSchedule'
-import { recordAt } from '../world/exams/examRecords'
+import { mainExam, recordAt } from '../world/exams/examRecords'
 import { campaignAddress } from '../world/home/campaigns'
 import { nextClass, nextLesson } from '../world/home/ownNext'
 import { gifts } from '../world/people/gifts'
@@ -136,7 +136,7 @@ export default seats({
   1161: ({ world, params }) => {
     const exam = recordAt(String(params['envId']))
     if (!exam?.isNewer) return null
-    return exam.family === 'projects' ? reviewOf(nextReview(world)) : openClassCard
+    return exam.path === mainExam.path ? reviewOf(nextReview(world)) : openClassCard
   },
   1162: ({ params }) => (recordAt(String(params['envId']))?.isNewer ? dailyPractice : null),
   1177: ({ params }) => {
