@@ -41,31 +41,38 @@ test('holds the seconds watched at double speed, whatever the clock says, and of
   expect(await player.second()).toBeGreaterThan(52)
 })
 
-test('loses no second while the service is down or at a reload, and counts none twice', async ({ learner }) => {
-  const { world, page } = learner
-  const watched = await timeFilms(learner)
-  const player = playerOf(learner)
-  const logs = async () => (await world.received(api.NewCourse.VIDEOLOG_ADD)).length
-  await world.disturb(api.NewCourse.VIDEOLOG_ADD, { status: 503 })
-  await learner.open(playPage(7002, risk))
-  await player.reaches(0)
-  await player.skipTo(6)
-  await player.reaches(11)
-  await expect.poll(logs).toBeGreaterThan(0)
-  expect(await secondsHeld(learner, risk)).toBe(0)
+for (const [name, path, log] of [
+  ['newer', playPage(7002, risk), api.NewCourse.VIDEOLOG_ADD],
+  ['older', `/sub/course/main/play/play?courseId=7002&courseItemId=${risk}`, api.Course.SHIPIN_LOGREFRESH],
+] as const) {
+  test(`loses no second on the ${name} page while the service is down or at a reload, and counts none twice`, async ({
+    learner,
+  }) => {
+    const { world, page } = learner
+    const watched = await timeFilms(learner)
+    const player = playerOf(learner)
+    const logs = async () => (await world.received(log)).length
+    await world.disturb(log, { status: 503 })
+    await learner.open(path)
+    await player.reaches(0)
+    await player.skipTo(6)
+    await player.reaches(11)
+    await expect.poll(logs).toBeGreaterThan(0)
+    expect(await secondsHeld(learner, risk)).toBe(0)
 
-  await world.calm()
-  await world.disturb(api.NewCourse.VIDEOLOG_ADD, { lost: true, times: 1 })
-  await player.skipTo(17)
-  await player.reaches(24)
-  await page.reload()
-  await player.reaches(0)
-  expect(await player.second()).toBeGreaterThan(19)
-  await player.reaches(27)
-  await player.press('暂停')
+    await world.calm()
+    await world.disturb(log, { lost: true, times: 1 })
+    await player.skipTo(17)
+    await player.reaches(24)
+    await page.reload()
+    await player.reaches(0)
+    expect(await player.second()).toBeGreaterThan(19)
+    await player.reaches(27)
+    await player.press('暂停')
 
-  await expectHeld(() => secondsHeld(learner, risk), await watched('risk-response'))
-})
+    await expectHeld(() => secondsHeld(learner, risk), await watched('risk-response'), 2.5)
+  })
+}
 
 test('keeps the seconds of two learners on one phone apart', async ({ learner }) => {
   const { world, page } = learner

@@ -53,8 +53,9 @@ const log: Handler<typeof api.NewCourse.VIDEOLOG_ADD> = (call) => {
 }
 
 const olderLog: Handler<typeof api.Course.SHIPIN_LOGREFRESH> = (call) => {
-  const { logId, detailLogId, duration, watchPoint } = call.params
-  const span = { endedAt: call.world.ms, seconds: num(duration), point: num(watchPoint), viewing: num(detailLogId) }
+  const { logId, detailLogId, duration, watchPoint, endTime } = call.params
+  const endedAt = num(endTime, call.world.ms)
+  const span = { endedAt, seconds: num(duration), point: num(watchPoint), viewing: num(detailLogId) }
   addSpan(call.world, ownRecord(call, logId), { ...span, isOlder: true }, [markOf(span.point)])
 }
 

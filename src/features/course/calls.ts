@@ -181,6 +181,7 @@ export interface OlderWatchLog {
   detailLogId: Id
   duration: number
   watchPoint: number
+  endTime?: number
 }
 
 /** What was watched of a downloaded video. */

@@ -20,23 +20,17 @@ export const watchLogs = {
    * Sends one log of the learner `uid`, and tells whether it arrived. One that didn't waits in the queue, unless it is
    * a replay's; so does one whose learner has logged out meanwhile.
    */
-  async logResourcesRefresh(log: WatchLog, isTxLive = false, uid = userCache.getUserInfo()?.id) {
-    const { url, fields } = callFor({ ...log, endTime: steadyNow() }, isTxLive)
-    const keep = () => useOfflinePlayRecordStore().setVideoStreaming({ ...fields, url, uid })
-    // The end of the app cuts the call off, and nobody learns whether it arrived.
-    const stopListening = onAppEnd(keep)
-    const answer = isPresentLearner(uid) ? await underWay.add(request.post(url, { ...fields })) : undefined
-    stopListening()
-    const hasArrived = answer?.resultCode === 'SUCCESS'
-    if (!hasArrived && !isTxLive) keep()
-    return hasArrived
-  },
+  logResourcesRefresh: (log: WatchLog, isTxLive = false, uid = userCache.getUserInfo()?.id) =>
+    send(callFor(log, isTxLive), uid, !isTxLive),
 
   /** For the moment when the app ends and no call would get out: the log goes at the next start. */
-  keepForLater(log: WatchLog, isTxLive: boolean, uid?: number) {
-    const { url, fields } = callFor({ ...log, endTime: steadyNow() }, isTxLive)
-    useOfflinePlayRecordStore().setVideoStreaming({ ...fields, url, uid })
-  },
+  keepForLater: (log: WatchLog, isTxLive: boolean, uid?: number) => keep(callFor(log, isTxLive), uid),
+
+  // The older play page names the service itself, and what doesn't arrive always waits.
+
+  logOlder: (log: WatchLog, path: OlderPath, uid?: number) => send(olderCall(log, path), uid),
+
+  keepOlder: (log: WatchLog, path: OlderPath, uid?: number) => keep(olderCall(log, path), uid),
 
   /** What the learner has watched offline and the service doesn't know yet. */
   getLookVideos: async () => (await sqlHelper.getLookRecordById(userCache.getUserInfo()?.id ?? 0)) ?? [],
@@ -56,11 +50,36 @@ export const watchLogs = {
   },
 }
 
-function callFor(log: Required<WatchLog>, isTxLive: boolean): { url: string; fields: Required<WatchLog> } {
-  if (!isTxLive) return { url: api.NewCourse.VIDEOLOG_ADD, fields: log }
-  if (isServedByNewer()) return { url: api.NewCourse.ZHIBO_LOG_CLICKADD, fields: log }
-  const fields = { ...log, logId: log.recordId, detailLogId: log.recordDetailId }
-  return { url: api.Course.ZHIBO_LOGREFRESH, fields }
+interface LogCall {
+  url: string
+  fields: Required<WatchLog>
+}
+
+type OlderPath = typeof api.Course.SHIPIN_LOGREFRESH | typeof api.Course.ZHIBO_LOGREFRESH
+
+function callFor(log: WatchLog, isTxLive: boolean): LogCall {
+  const fields = { ...log, endTime: steadyNow() }
+  if (!isTxLive) return { url: api.NewCourse.VIDEOLOG_ADD, fields }
+  if (isServedByNewer()) return { url: api.NewCourse.ZHIBO_LOG_CLICKADD, fields }
+  return olderCall(log, api.Course.ZHIBO_LOGREFRESH)
+}
+
+function olderCall(log: WatchLog, url: OlderPath): LogCall {
+  const fields = { ...log, endTime: steadyNow(), logId: log.recordId, detailLogId: log.recordDetailId }
+  return { url, fields }
+}
+
+const keep = ({ url, fields }: LogCall, uid?: number) =>
+  useOfflinePlayRecordStore().setVideoStreaming({ ...fields, url, uid })
+
+async function send(call: LogCall, uid?: number, waits = true) {
+  // The end of the app cuts the call off, and nobody learns whether it arrived.
+  const stopListening = onAppEnd(() => keep(call, uid))
+  const answer = isPresentLearner(uid) ? await underWay.add(request.post(call.url, { ...call.fields })) : undefined
+  stopListening()
+  const hasArrived = answer?.resultCode === 'SUCCESS'
+  if (!hasArrived && waits) keep(call, uid)
+  return hasArrived
 }
 
 function postLookRecords(rows: LookRecordRow[]) {

@@ -1,11 +1,11 @@
+import { onScopeDispose } from 'vue'
 import { onUnload } from '@/kit/pages/page'
 import type { PlayState } from '@/kit/video/film'
 import { api } from '@/config/api'
-import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { underWay } from '@/features/player/logs/underWay'
-import { isPresentLearner } from '@/features/player/logs/waiting'
-import { watchClock } from '@/features/player/logs/watchClock'
+import { watchLogs } from '@/features/player/logs/sending'
+import { useOfflinePlayRecordStore } from '@/features/player/logs/waiting'
+import { onAppEnd, watchClock } from '@/features/player/logs/watchClock'
 import type { OlderLesson } from './playInfo'
 
 /** The older watch log: at every tenth second of the film, on the plain video view every thirtieth, and at each stop. */
@@ -14,13 +14,22 @@ export function useOlderLog() {
   let viewing: (OlderLesson & { uid?: number }) | undefined
   let position = 0
 
-  function logSpan() {
+  function logSpan(isLast = false) {
     const span = clock.take(position)
-    if (!span || !viewing || !isPresentLearner(viewing.uid)) return
-    const { viewLogId: logId, viewLogDetailId: detailLogId, viewType } = viewing.record
-    if (!logId || !detailLogId) return
+    if (!span || !viewing) return
+    const { uid, record } = viewing
+    const { viewLogId: recordId, viewLogDetailId: recordDetailId, viewType } = record
+    if (!recordId || !recordDetailId) return
+    const { since: _since, ...seconds } = span
     const path = viewType === 'Video' ? api.Course.SHIPIN_LOGREFRESH : api.Course.ZHIBO_LOGREFRESH
-    void underWay.add(request.post(path, { logId, detailLogId, duration: span.duration, watchPoint: span.watchPoint }))
+    const log = { recordId, recordDetailId, ...seconds }
+    if (isLast) watchLogs.keepOlder(log, path, uid)
+    else void send(log, path, uid)
+  }
+
+  /** What a moment without network held up goes out behind the first log that arrives. */
+  async function send(...log: Parameters<typeof watchLogs.logOlder>) {
+    if (await watchLogs.logOlder(...log)) void useOfflinePlayRecordStore().pushVideoStreaming()
   }
 
   function stop() {
@@ -29,6 +38,7 @@ export function useOlderLog() {
   }
 
   onUnload(stop)
+  onScopeDispose(onAppEnd(() => logSpan(true)))
 
   return {
     /** Settles the former video under its own ids before the next one's are taken. */
