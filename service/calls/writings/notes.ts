@@ -27,7 +27,7 @@ const missing = () => refuse('NOT_FOUND', '内容不存在或已删除')
 export default handlers({
   [api.NewUser.MY_QUESTION_LIST]: ({ world, me, params }) => {
     const own = newestFirst(questions(world, me))
-      .filter((question) => isListed(question, params))
+      .filter((question) => isListed(world, question, params))
       .filter((question) => !params.resolved || isResolved(world, question) === (params.resolved === 'Y'))
     return paged(
       own.map((question) => toQuestion(world, me, question)),
@@ -75,7 +75,7 @@ export default handlers({
   },
 
   [api.NewCourse.SHITINOTELIST]: ({ world, me, params }) => {
-    const own = newestFirst(notes(world, me)).filter((note) => isListed(note, { ...params, type: 'Shiti' }))
+    const own = newestFirst(notes(world, me)).filter((note) => isListed(world, note, { ...params, type: 'Shiti' }))
     return paged(
       own.map((note) => toNote(world, note, me)),
       params,

@@ -150,6 +150,12 @@ export const examRecords: ExamRecord[] = [
 /** The exam at this path, or the one that has this class. */
 export const recordAt = (path: string) => examRecords.find((exam) => path.startsWith(exam.path))
 
+/** For a message that leads to a page of the chosen exam alone: by the time it is read, another may be chosen. */
+export function underExam(path: string) {
+  const exam = recordAt(path)
+  return exam ? `（考试：${exam.name}）` : ''
+}
+
 export const examNamed = (name: ExamRecord['name']) => examRecords.find((exam) => exam.name === name)!
 
 /** Whether the newer services serve the exam, which come with activities, tasks and the learning centre. */

@@ -1,7 +1,7 @@
 import { completionOf } from '../courses/completion'
 import { courseOf } from '../courses/courses'
 import { rights } from '../courses/rights'
-import { mainExam } from '../exams/examRecords'
+import { mainExam, underExam } from '../exams/examRecords'
 import { sendMessage } from '../people/messages'
 import { cast, type Learner } from '../people/people'
 import { productOf } from '../shop/products'
@@ -52,7 +52,7 @@ export function certificatesOf(world: World, learner: Learner) {
     sendMessage(world, learner.id, {
       kind: 'Study',
       title: '您有一张新的培训证书',
-      content: `恭喜学完《${name}》，共 ${hours} 学时。证书已放入“我的 > 培训证书”。`,
+      content: `恭喜学完《${name}》，共 ${hours} 学时。证书已放入“我的 > 培训证书”${underExam(classifyId)}。`,
       time: issuedAt,
     })
   }

@@ -1,5 +1,6 @@
 import type { MessageKind } from '@/features/messages/calls'
 import { banner } from '../../pictures/pictures'
+import { mainExam, underExam } from '../exams/examRecords'
 import { newestFirst } from '../time'
 import { records, type World } from '../world'
 import { cast } from './people'
@@ -30,7 +31,13 @@ export const messages = records<Message>('messages', (world) => {
       '模考大赛开始报名',
       '按正式考试的题量和时长进行，交卷后可查看排名和讲评。Q&A 直播 100% 免费。',
     ],
-    ['Study', -1, '16:40', '你的提问有了回复', '许知行老师回复了你关于完工估算的提问，可在“我的-问答”中查看。'],
+    [
+      'Study',
+      -1,
+      '16:40',
+      '你的提问有了回复',
+      `许知行老师回复了你关于完工估算的提问，可在“我的-问答”中查看${underExam(mainExam.path)}。`,
+    ],
     [
       'System',
       -1,

@@ -44,7 +44,7 @@ export function courseNotesOf(world: World, me: Learner, courseId: unknown): Cou
 
 /** The courses or the books in which the learner has notes, the one last written in first. */
 export function noteCountsOf(world: World, me: Learner, type: 'Video' | 'EBook', subjectPath: string): NoteCountRow[] {
-  const own = newestFirst(notes(world, me)).filter((note) => isListed(note, { type, subjectPath }))
+  const own = newestFirst(notes(world, me)).filter((note) => isListed(world, note, { type, subjectPath }))
   return [...new Set(own.map(homeOf))].map((id) => ({
     id,
     title: (type === 'Video' ? courseOf(world, id) : ebookOf(id))?.name ?? '',

@@ -21,7 +21,9 @@ export function askedFor(world: World, sent: Sent) {
     return (anchor: Anchor) => anchor.dataType === type && anchor.srcDataItemId === srcDataItemId
   const within = (type === 'Shiti' && sent.classifyId) || subjectPath
   return (anchor: Anchor) =>
-    dataId ? kindOf(anchor) === type && anchor.dataId === dataId : isListed(anchor, { subjectPath: within, type })
+    dataId
+      ? kindOf(anchor) === type && anchor.dataId === dataId
+      : isListed(world, anchor, { subjectPath: within, type })
 }
 
 /** The class of the question that it is about, or else its exam. */

@@ -2,7 +2,7 @@ import { shitiTypes } from '@/config/kinds'
 import { portrait } from '../../pictures/pictures'
 import { areasOf, shitisIn } from '../bank/papers/bank'
 import { leadingTeacher, teachers } from '../courses/teachers'
-import { bankingExam, mainExam } from '../exams/examRecords'
+import { bankingExam, mainExam, underExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
 import { cast, learners, type Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
@@ -13,7 +13,17 @@ import { records, type World } from '../world'
 import { toText } from './older'
 import { sketches } from './sketches'
 import { teachersAnswer } from './teachersAnswers'
-import { anchored, inBook, inLesson, numbered, onBankingShiti, onShiti, type Anchor, type Writing } from './writing'
+import {
+  anchored,
+  inBook,
+  inLesson,
+  numbered,
+  onBankingShiti,
+  onShiti,
+  subjectOf,
+  type Anchor,
+  type Writing,
+} from './writing'
 
 /** As it was signed: read it through `threadOf`. */
 interface Author {
@@ -134,11 +144,12 @@ function haveAnswered(world: World, question: Question, asker: Author, asked: st
   const told = replies(world)
     .filter(({ quesId }) => quesId === question.id)
     .map(({ content }) => content)
+  const subjectPath = subjectOf(world, question)
   const reply = {
-    ...teacherAt(question.subjectPath),
+    ...teacherAt(subjectPath),
     quesId: question.id,
     toAuthor: asker.author,
-    content: teachersAnswer(question, toText(asked), told),
+    content: teachersAnswer({ ...question, subjectPath }, toText(asked), told),
     imgUrl: '',
   }
   const { author, time } = replies(world).add({ ...reply, time: doneTime(world) })
@@ -151,10 +162,11 @@ export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) 
   haveAnswered(world, question, question, question.content)
 }
 
-function tellAsker(world: World, { id, learnerId, content: asked }: Question, author: string, time = world.now) {
+function tellAsker(world: World, question: Question, author: string, time = world.now) {
+  const { id, learnerId, content: asked } = question
   const text = toText(asked)
   const quoted = text && `“${text.length > 20 ? `${text.slice(0, 20)}…` : text}”`
-  const content = `${author}回复了你的提问${quoted}，可在“我的-问答”中查看。`
+  const content = `${author}回复了你的提问${quoted}，可在“我的-问答”中查看${underExam(subjectOf(world, question))}。`
   sendMessage(world, learnerId, { kind: 'Study', title: '你的提问有了回复', content, time, about: `question ${id}` })
 }
 

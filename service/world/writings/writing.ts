@@ -1,8 +1,8 @@
 import { num } from '../../protocol/params'
 import { isWritten } from '../bank/attempts/shiti'
 import { areasOf, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
-import { chapters, videosOf } from '../courses/courses'
-import { bankingExam, mainExam } from '../exams/examRecords'
+import { chapters, courseOf, videosOf } from '../courses/courses'
+import { bankingExam, mainExam, recordAt } from '../exams/examRecords'
 import type { World } from '../world'
 
 /** What notes, questions, replies and error reports have in common. */
@@ -51,15 +51,24 @@ export const kindOf = ({ dataType }: Anchor) => (dataType === 'Correction' ? 'Sh
 /** The question, course or book under which it is listed. */
 export const homeOf = (anchor: Anchor) => (kindOf(anchor) === 'Shiti' ? anchor.dataId : anchor.srcDataId)
 
-function isInSubject(anchor: Anchor, subjectPath: string) {
+/** A lesson belongs to its course's exam, though another may be chosen while the learner writes there. */
+export const subjectOf = (world: World, { dataType, srcDataId, subjectPath }: Anchor) =>
+  (dataType === 'Video' && recordAt(courseOf(world, srcDataId)?.classifyId ?? '')?.path) || subjectPath
+
+function isInSubject(world: World, anchor: Anchor, subjectPath: string) {
   const shiti = kindOf(anchor) === 'Shiti' && shitiOf(anchor.dataId)
-  return (shiti && isAskedIn(shiti, subjectPath)) || anchor.subjectPath === subjectPath
+  const isAsked = shiti && isAskedIn(shiti, subjectPath)
+  return isAsked || [anchor.subjectPath, subjectOf(world, anchor)].includes(subjectPath)
 }
 
 /** A list is of one question, course or book, or else of a subject; without a `type` it holds every kind. */
-export const isListed = (anchor: Anchor, asked: { subjectPath: string; type?: string; dataId?: string }) =>
+export const isListed = (
+  world: World,
+  anchor: Anchor,
+  asked: { subjectPath: string; type?: string; dataId?: string },
+) =>
   (!asked.type || kindOf(anchor) === asked.type) &&
-  (num(asked.dataId) ? homeOf(anchor) === num(asked.dataId) : isInSubject(anchor, asked.subjectPath))
+  (num(asked.dataId) ? homeOf(anchor) === num(asked.dataId) : isInSubject(world, anchor, asked.subjectPath))
 
 // For seeds
 

@@ -1,4 +1,5 @@
 import { leadingTeacher } from '../../courses/teachers'
+import { underExam } from '../../exams/examRecords'
 import { messages, recallMessages, sendMessage } from '../../people/messages'
 import { timeText } from '../../time'
 import type { World } from '../../world'
@@ -18,7 +19,9 @@ export function announceMarking(world: World, log: PaperLog) {
     .map(({ id }) => turnOf(log, log.answers[id]!).ends)
   if (!ends.length) return
   const about = aboutMarking(log)
-  const content = `${leadingTeacher(log.subjectPath).name}老师已批改你在《${log.paperName}》中的主观题，可在批阅记录中查看得分和评语。`
+  const teacher = leadingTeacher(log.subjectPath).name
+  const place = `批阅记录${underExam(log.subjectPath)}`
+  const content = `${teacher}老师已批改你在《${log.paperName}》中的主观题，可在${place}中查看得分和评语。`
   recallMessages(world, about)
   if (messages(world).some((message) => message.about === about)) return
   const time = timeText(new Date(Math.max(...ends)))
