@@ -7,11 +7,13 @@ import openClasses from '../../calls/courses/openClasses'
 import schedule from '../../calls/learning/schedule'
 import { caller } from '../../server/testCalls'
 import { classesOf } from '../learning/studyClasses'
+import { inboxOf } from '../people/messages'
 import { learners } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { World } from '../world'
 import { catalogOf, leavesOf } from './catalog'
 import { chapterOf, livePlans, scheduleText, statusOf } from './courses'
+import { openClasses as openClassesOf } from './openSchedule'
 import { grantRight } from './rights'
 import { beginViewing, courseProgress } from './watching'
 
@@ -135,4 +137,15 @@ test('who looks whether to buy a course reads when its classes are held next, wh
   expect(coming()).toBeGreaterThan(0)
   grantRight(world, me(), productOf(world, 5200)!, 'order')
   expect(coming()).toBe(0)
+})
+
+test('who books an open class hears of it ten minutes before it begins', async () => {
+  const booked = openClassesOf(world).find(({ name }) => name === '上班族的九十天备考计划')!
+  await ask()(api.Course.OPENLIVE_APPOINT_ADD, { skuId: String(booked.id) })
+  const heard = () => inboxOf(world, me(), 'Study').filter(({ title }) => title === '公开课即将开始').length
+
+  vi.setSystemTime(new Date(`${booked.day}T${booked.from}`).getTime() - 601_000)
+  expect(heard()).toBe(0)
+  vi.setSystemTime(new Date(`${booked.day}T${booked.from}`).getTime() - 600_000)
+  expect(heard()).toBe(1)
 })

@@ -5,8 +5,9 @@ import { recallMessages, sendMessage } from '../people/messages'
 import { cast } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { isFor, type Sku } from '../shop/sku'
-import { dayAfter, dayText, msOf } from '../time'
+import { dayAfter, dayText, msOf, timeText } from '../time'
 import { published, records, type World } from '../world'
+import { openClassOf } from './openSchedule'
 
 /** A learner's right to a product. Courses, the question bank and the learner's level all follow from these. */
 export interface Right {
@@ -68,6 +69,7 @@ export function grantRight(world: World, { id: learnerId }: { id: number }, sku:
     ? Object.assign(held, { source, until })
     : rights(world).add({ learnerId, skuId: sku.id, source, since: world.now, until })
   if (source === 'order') announceEnd(world, right, sku)
+  if (source === 'booking') announceClass(world, right, sku)
   return right
 }
 
@@ -83,6 +85,21 @@ function announceEnd(world: World, { id, learnerId, until }: Right, { name }: Sk
     content,
     time: `${dayAfter(lastDay, -7)} 10:00:00`,
     about,
+  })
+}
+
+const TEN_MINUTES = 600_000
+
+/** Whoever books an open class is told that a notice comes ten minutes before it. */
+function announceClass(world: World, { learnerId }: Right, { id }: Sku) {
+  const { name, day, from } = openClassOf(world, id)!
+  const time = timeText(new Date(msOf(`${day} ${from}`) - TEN_MINUTES))
+  if (time < world.now) return
+  sendMessage(world, learnerId, {
+    kind: 'Study',
+    title: '公开课即将开始',
+    content: `你预约的《${name}》${from} 开课，请准时进入课堂。`,
+    time,
   })
 }
 
