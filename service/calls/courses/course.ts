@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { chapterTypes, groupTypes, studyTypes } from '@/config/kinds'
-import type { ChapterGroup, LastStudy, ReplayInfo } from '@/features/course/calls'
+import type { ChapterGroup, ChapterNode, LastStudy, ReplayInfo } from '@/features/course/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { list, num } from '../../protocol/params'
 import {
@@ -13,7 +13,15 @@ import {
   waresOf,
 } from '../../world/courses/catalog'
 import { contentOf, courseMaterials } from '../../world/courses/courseMaterials'
-import { askedCourse, chapterOf, chapters, openChapter, openPlan, statusOf } from '../../world/courses/courses'
+import {
+  askedCourse,
+  chapterOf,
+  chapters,
+  nextClassOf,
+  openChapter,
+  openPlan,
+  statusOf,
+} from '../../world/courses/courses'
 import { olderCatalogOf } from '../../world/courses/olderCatalog'
 import type { LivePlan } from '../../world/courses/outline'
 import { mayStudy, rightToCourse } from '../../world/courses/rights'
@@ -45,6 +53,12 @@ function underWay({ world, learner }: Asking, courseId: number, type: LessonType
   return last && !chapterProgress(world, learner, last).isFinished ? last : undefined
 }
 
+/** When the next class is held, unless the list of classes says so itself. */
+function comingClass({ world }: Asking, courseId: number, listed: ChapterNode[]) {
+  const next = nextClassOf(world, courseId)
+  return next && !listed.some(({ id }) => id === next.id) ? `，下一场 ${next.day.slice(5)} ${next.from}` : ''
+}
+
 function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[number]): ChapterGroup {
   const { world, learner } = call
   const { video, live, paper, test } = chapterTypes
@@ -52,6 +66,7 @@ function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[num
   const leaves = leavesOf(tree)
   const next = type === video || type === live ? underWay(call, courseId, type) : undefined
   const unit = type === video ? '节' : '场'
+  const finished = leaves.filter(({ isFinish }) => isFinish === 'Y').length + unit
   // The page shows classes and tests on one level, papers on two.
   const papers = () => tree.map((node) => ({ ...node, children: leavesOf(node.children ?? []) }))
   return {
@@ -60,7 +75,7 @@ function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[num
     list: type === live || type === test ? leaves : type === paper ? papers() : tree,
     totalStr: String(leaves.length),
     totalStr2: leaves.length + unit,
-    finishStr2: leaves.filter(({ isFinish }) => isFinish === 'Y').length + unit,
+    finishStr2: type === live ? finished + comingClass(call, courseId, leaves) : finished,
     lastResponse: next && nodeOf(world, learner, next),
   }
 }

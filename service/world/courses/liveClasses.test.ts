@@ -128,7 +128,7 @@ test('a course that is held again and again lists each class once, and keeps wha
   expect(tasks.filter(isAhead).map(({ chapter }) => chapter.id)).toEqual(coming.map(({ id }) => id))
 })
 
-test('who looks whether to buy a course reads when its classes are held next, who has it finds their replays', () => {
+test('who looks whether to buy a course reads when its classes are held next, who has it also finds their replays', async () => {
   const main = 7001
   const isAhead = ({ builderTitle }: { builderTitle: string }) => builderTitle.slice(0, 10) > world.today
   const coming = () => leavesOf(catalogOf(world, me(), main)).filter(isAhead).length
@@ -137,6 +137,10 @@ test('who looks whether to buy a course reads when its classes are held next, wh
   expect(coming()).toBeGreaterThan(0)
   grantRight(world, me(), productOf(world, 5200)!, 'order')
   expect(coming()).toBe(0)
+  const { model } = await ask()(NewCourse.COURSE_CHAPTER_LIST_BYTYPE, { courseId: main })
+  expect(model!.find(({ chapterType }) => chapterType === chapterTypes.live)).toMatchObject({
+    finishStr2: '0场，下一场 01-10 20:00',
+  })
 })
 
 test('who books an open class hears of it ten minutes before it begins', async () => {

@@ -2,7 +2,7 @@ import { config } from '@/config'
 import { chapterTypes } from '@/config/kinds'
 import { link } from '@/config/link'
 import type { FirstStep } from '@/features/orders/calls'
-import { chaptersOf, courseOf, plansOf, scheduleText, statusOf } from '../courses/courses'
+import { chaptersOf, courseOf, nextClassOf, statusOf } from '../courses/courses'
 import { addresses } from '../people/addresses'
 import type { World } from '../world'
 import { skusOf, tradeNoOf, type Order } from './orders'
@@ -10,9 +10,7 @@ import { presentNames } from './presents'
 import { examsOf, type Sku } from './sku'
 
 function livesOf(world: World, courseId: number) {
-  const [next] = plansOf(world, courseId)
-    .filter((plan) => statusOf(world, plan) !== 'Completed')
-    .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))
+  const next = nextClassOf(world, courseId)
   if (!next) return ''
   return statusOf(world, next) === 'Living' ? '正在直播' : `下一场直播：${next.day.slice(5)} ${next.from}`
 }
