@@ -65,6 +65,19 @@ test('a daily paper is put aside, taken up again and handed in, though the first
   await expect(button(learner, /^第\d+题，答[对错]/)).toHaveCount(1)
 })
 
+test('a double tap answers one question, not the next one, too', async ({ learner }) => {
+  const { page } = learner
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  // No time passes between the taps, however busy the machine is.
+  await page.evaluate(() => Object.assign(performance, { now: Number.bind(null, performance.now()) }))
+  await option(learner, 0).tap()
+  await isAt(learner, 2)
+  await option(learner, 0).tap()
+  await page.evaluate(() => Reflect.deleteProperty(performance, 'now'))
+  await isAt(learner, 2)
+  await expect(learner.top.getByRole('radio', { checked: true })).toHaveCount(0)
+})
+
 test('sub-questions are answered together, and the newer page shows the same answers', async ({ learner }) => {
   const id = await begin(learner, '第三章 进度管理', '考试模式')
   await goTo(learner, '材料题', 1)

@@ -6,6 +6,7 @@ import { time } from '@/core/formats/time'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { AnswerSubmission } from '../calls'
+import { watchDoubleTaps } from '../sheet/doubleTap'
 import { hasAnswer, isMultiple, isWritten, type PaperOption, type PaperQuestion } from '../sheet/sheet'
 import type { Paper } from './usePaper'
 
@@ -41,14 +42,12 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
     workStartTime: time.formatDateTime(new Date(arrivedAt())),
   })
 
-  let givenAt = -Infinity
-  /** The second tap of a double tap would answer the question that has just come. */
-  const isDoubleTap = () => performance.now() - givenAt < 300
+  const taps = watchDoubleTaps()
 
   const canAnswer = (question: PaperQuestion) => !isReview.value && !isLocked.value && !isShown(question)
 
   async function chooseOption(question: PaperQuestion, option: PaperOption) {
-    if (isDoubleTap()) return
+    if (taps.isSecond()) return
     if (isOffline()) return layer.info('当前网络不佳请检查后重试')
     if (!canAnswer(question)) return
     delete question.excludeMap[option.key]
@@ -64,7 +63,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
 
   /** Hands in the checked options of a question that may have several right ones. */
   async function submitChoice(question: PaperQuestion) {
-    if (isDoubleTap()) return
+    if (taps.isSecond()) return
     const answer = checkedKeys(question)
     if (!answer) return layer.info('选项不能为空')
     if (canAnswer(question)) await give(question, { paperLogId, stId: question.stId, answer })
@@ -78,7 +77,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
   }
 
   async function give(question: PaperQuestion, given: AnswerSubmission) {
-    givenAt = performance.now()
+    taps.moves()
     const { answer } = given
     const isRight = Boolean(answer) && answer === question.answer
     const isJudged = isExercise.value && reading.value.isAutoShow && !isWritten(question)

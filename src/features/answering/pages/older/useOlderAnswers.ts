@@ -7,6 +7,7 @@ import { afterChoosing, isSingle, type AskItem } from '../../older/askItem'
 import { olderDelivery, type OlderAnswer } from '../../older/olderDelivery'
 import { ANALYSIS, EXERCISE } from '../../older/paperTypes'
 import type { TestSettings } from '../../older/useTestSettings'
+import { watchDoubleTaps } from '../../sheet/doubleTap'
 import type { OlderPaper } from './useOlderPaper'
 
 const picturesOf = (joined = '') => joined.split(',').filter(Boolean)
@@ -31,6 +32,7 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
   const { askList, cAsk, moveBy } = list
   const { testLogId } = keys
   const isCardOpen = ref(false)
+  const taps = watchDoubleTaps()
 
   const askOf = ({ stId }: OlderAnswer) => askList.value.find((ask) => ask.stId === Number(stId))
 
@@ -58,10 +60,16 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
     const isWrong = !answer.written && ask.isRight !== 'Y'
     if (mode === EXERCISE && userSet.isAutoShowAnalysis && isWrong) showAnalysis(ask)
     // A late reply takes nobody away from the question that they have gone to.
-    else if (userSet.isAutoNext && ask === cAsk.value && !moveBy(1)) isCardOpen.value = true
+    else if (userSet.isAutoNext && ask === cAsk.value) goOn()
+  }
+
+  function goOn() {
+    taps.moves()
+    if (!moveBy(1)) isCardOpen.value = true
   }
 
   function chooseItem(ask: AskItem, sub: number, letter: string) {
+    if (taps.isSecond()) return
     const lists = (ask.analysis.myAnswerArray = afterChoosing(ask, sub, letter))
     if (isSingle(ask.info) && lists.every((letters) => letters.length)) chooseSubmit(ask)
   }
