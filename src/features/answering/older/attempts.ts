@@ -7,10 +7,11 @@ import { request } from '@/core/requests/request'
 
 const behindMask = <Answer>(call: Promise<Answer>) => withLoading('', call)
 
-/** Whether the learner may work a paper. A refusal brings `rights` too; a failed call doesn't. */
+/** Whether the learner may work a paper. A refusal brings `rights` too; a failed call brings its reason. */
 export async function askForRights(params: ParamsOf<typeof api.Exam.CHECK_ZUOTI>) {
-  const rights = await behindMask(request.model(api.Exam.CHECK_ZUOTI, { ...params, sk: 'paperId' }))
-  return { isGranted: rights?.auth === 'Y', rights }
+  const call = request.post(api.Exam.CHECK_ZUOTI, { ...params, sk: 'paperId' })
+  const { model: rights, resultMsg } = await behindMask(call)
+  return { isGranted: rights?.auth === 'Y', rights, resultMsg }
 }
 
 export const loadPaperInfo = (params: ParamsOf<typeof api.Exam.PAPER_SHITI_LOADINFO>) =>

@@ -62,9 +62,17 @@ it('starts nothing over an attempt that it could not ask about', async () => {
   expect(post).not.toHaveBeenCalledWith(api.Exam.ZUOTI_STARTEXAM, expect.anything())
 })
 
+it('says why an attempt that ended elsewhere cannot go on', async () => {
+  post.mockImplementation(async (path: string) =>
+    path === api.Exam.ZUOTI_KEEP ? ({ resultCode: 'EXAM_END', resultMsg: '试卷已提交' } as never) : envelopeOf(path),
+  )
+  await usedInPage(useOlderPaperStart).used.resume(paper, { testLogId: 50 })
+  expect(info).toHaveBeenCalledWith('试卷已提交')
+})
+
 it('offers to enrol in place of a paper that is refused', async () => {
   models[api.Exam.CHECK_ZUOTI] = { auth: 'N', key: '', skuId: 5200 }
   await usedInPage(useOlderPaperStart).used.start(paper)
   expect(layers.at(-1)!.props).toMatchObject({ skuId: 5200 })
-  expect(post).not.toHaveBeenCalled()
+  expect(post).not.toHaveBeenCalledWith(api.Exam.ZUOTI_STARTEXAM, expect.anything())
 })

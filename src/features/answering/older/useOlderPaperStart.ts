@@ -45,7 +45,7 @@ interface Options {
   onBecomeStudent?: (rights: PaperRights) => void
 }
 
-const FAILED = '网络出错了，请重试'
+const tell = (reason: string) => layer.info(reason || '网络出错了，请重试')
 
 /**
  * The ways from a row of an older list to the older answering page. Each asks for the login, shows its own dialogs and
@@ -63,9 +63,9 @@ export function useOlderPaperStart(options: Options = {}) {
   /** Gives the rights when they are granted. */
   async function checkRights({ id, paperType }: OlderItem) {
     if (!userCache.isLoginSync(true)) return null
-    const { isGranted, rights } = await askForRights({ classifyId: '', paperId: id, paperType })
+    const { isGranted, rights, resultMsg } = await askForRights({ classifyId: '', paperId: id, paperType })
     if (!isOnTop()) return null
-    if (!rights) layer.info(FAILED)
+    if (!rights) tell(resultMsg)
     else if (!isGranted) onRefused(rights)
     return isGranted ? rights : null
   }
@@ -82,9 +82,9 @@ export function useOlderPaperStart(options: Options = {}) {
   }
 
   async function offerOr(item: OlderItem, begin: () => Promise<void>, rights?: PaperRights) {
-    const { resultCode, model } = await findUnfinished({ dataId: item.id, paperType: item.paperType })
+    const { resultCode, resultMsg, model } = await findUnfinished({ dataId: item.id, paperType: item.paperType })
     if (!isOnTop()) return
-    if (resultCode !== 'SUCCESS') layer.info(FAILED)
+    if (resultCode !== 'SUCCESS') tell(resultMsg)
     else if (model?.dataId) await offer(item, model, rights)
     else await begin()
   }
@@ -128,20 +128,20 @@ export function useOlderPaperStart(options: Options = {}) {
       num,
     })
     if (model?.testLogId) open(item, mode, model.testLogId, rights)
-    else layer.info(resultMsg)
+    else tell(resultMsg)
   }
 
   async function resume(item: OlderItem, { testLogId = '', testModel }: Unfinished = {}, rights?: PaperRights) {
     if (isSectionType(item.paperType)) return resumeSection(item, rights)
-    const { resultCode } = await continueAttempt({ testLogId })
+    const { resultCode, resultMsg } = await continueAttempt({ testLogId })
     if (resultCode === 'SUCCESS') open(item, modeOf(testModel), testLogId, rights)
-    else layer.info(FAILED)
+    else tell(resultMsg)
   }
 
   async function resumeSection(item: OlderItem, rights?: PaperRights) {
-    const { model } = await continueSection({ sectionId: item.id, paperType: item.paperType })
+    const { model, resultMsg } = await continueSection({ sectionId: item.id, paperType: item.paperType })
     if (model) open(item, EXERCISE, model.data, rights)
-    else layer.info(FAILED)
+    else tell(resultMsg)
   }
 
   /** Shows a finished attempt or, without one, what the learner has done of a knowledge point. */

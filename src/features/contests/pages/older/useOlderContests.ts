@@ -2,7 +2,7 @@ import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { withLoading } from '@/core/loading/withLoading'
+import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -16,10 +16,9 @@ import type { ContestClass, OlderContest } from '../../olderCalls'
 
 const itemOf = ({ paperId, name }: OlderContest) => ({ id: paperId, name, paperType: 'MockExam' }) as const
 
-async function isLetIn({ id, paperId }: OlderContest) {
+async function enter({ id, paperId }: OlderContest) {
   const entry = await request.post(api.User.MOKAO_TESTMKTIME, { mkid: id })
-  if (entry.resultCode !== 'SUCCESS') return false
-  return (await request.post(api.User.MOKAO_LOADPAPER, { tcId: paperId })).resultCode === 'SUCCESS'
+  return entry.resultCode === 'SUCCESS' ? request.post(api.User.MOKAO_LOADPAPER, { tcId: paperId }) : entry
 }
 
 export function toClasses({ newDetail, zhiboId, classifyId }: ContestClass) {
@@ -45,8 +44,7 @@ export function useOlderContests() {
   const paper = useOlderPaperStart()
 
   async function startMokao(contest: OlderContest) {
-    if (await withLoading('', isLetIn(contest))) await paper.start(itemOf(contest), EXAM)
-    else layer.info('网络出错了，请重试')
+    if (await expectSuccess('', enter(contest))) await paper.start(itemOf(contest), EXAM)
     void contests.load() // the paper may have begun although the answer was lost
   }
 
