@@ -9,6 +9,7 @@ import { userCache } from '@/core/storage/userCache'
 import type { OlderOpenClass } from '../calls'
 import { liveHelper } from '../liveHelper'
 import { confirmsSignUp, leadToAdviser } from '../signUp'
+import { useClassStart } from '../useClassStart'
 
 function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass) {
   if (!can('openProducts')) return
@@ -35,6 +36,7 @@ export function useOlderOpenClasses() {
   watch(tab, paging.resetList)
   // Classes are booked on their product's page, too.
   onShow(paging.getList)
+  useClassStart(() => paging.list.value.map(({ startTime = '' }) => startTime), paging.getList)
 
   function afterBooking() {
     appointSuccess.value = can('consultInMiniProgram')

@@ -4,9 +4,10 @@ import { api } from '@/config/api'
 import { classHelper } from '@/core/exam/classHelper'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
+import { useClassStart } from '@/features/live/useClassStart'
 import { onIosPayCompleted } from '@/features/orders/applePayHelper'
 import { useProduct } from '../../useProduct'
-import { readCatalog } from './catalog'
+import { awaitedClasses, readCatalog } from './catalog'
 import { useFace } from './face'
 import { useAdviserLine } from './useAdviserLine'
 import { useCouponOffer } from './useCouponOffer'
@@ -27,6 +28,9 @@ export function useOlderProduct() {
   }))
   const newerCatalog = useAnswer(api.Course.PRODUCT_CATALOG_NEW, () => ({ skuId: query.skuId }))
   const ownCatalog = face.isWeb ? newerCatalog : olderCatalog
+
+  const catalog = computed(() => readCatalog(olderCatalog.data.value))
+  useClassStart(() => awaitedClasses(catalog.value), olderCatalog.load)
 
   const isPageLoad = ref(true)
   const currentTab = ref<(typeof tabs)[number]['name']>('包含服务')
@@ -84,7 +88,7 @@ export function useOlderProduct() {
     currentTab,
     authCourse,
     isSignedUp: computed(() => signedUp.data.value?.data === 'Y'),
-    catalog: computed(() => readCatalog(olderCatalog.data.value)),
+    catalog,
     dataList: computed(() => newerCatalog.data.value ?? []),
     isCatalogMissing: computed(() => ownCatalog.state.value === 'failed'),
     getCourseCatalog: ownCatalog.load,
