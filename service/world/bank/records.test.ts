@@ -92,14 +92,16 @@ test('one wrong answer shows with the same figures everywhere', async () => {
   const { today } = world
   const days = await ask(api.NewExam.DAILYCALENDAR, { subjectPath, startDate: today, endDate: today })
   expect(days.model).toEqual([today])
-  expect((await ask(api.NewExam.USERCLOCKLOG, { subjectPath, today })).model).toMatchObject({ stTotal: 1, rightNum: 0 })
+  // The accuracy beside the daily paper's is that of the daily paper, which nobody has opened.
+  const clock = await ask(api.NewExam.USERCLOCKLOG, { subjectPath, today })
+  expect(clock.model).toMatchObject({ clockShitiNum: 1, rightNum: 0, stTotal: 0 })
   const week = (await ask(api.NewExam.REPORT_TIKU, { subjectPath })).model
   expect(week).toMatchObject({ totalCountByWeek: 1, wrongCountByWeek: 1, rightRateByWeek: 0 })
   const estimate = (await ask(api.NewExam.ESTIMATE_CHART, { subjectPath })).model
   expect(estimate).toMatchObject({ hasEstimate: 'N', tips: '再做 19 道新题，就能算出来' })
 
   const elsewhere = await ask(api.NewExam.USERCLOCKLOG, { subjectPath: '1:109:301:', today })
-  expect(elsewhere.model).toMatchObject({ clockDayNum: 0, stTotal: 0 })
+  expect(elsewhere.model).toMatchObject({ clockDayNum: 0, clockShitiNum: 0 })
 })
 
 test('an exam counts nowhere and gives nothing away before it is handed in', async () => {
@@ -113,7 +115,7 @@ test('an exam counts nowhere and gives nothing away before it is handed in', asy
   const figures = async () => [
     (await ask(api.NewExam.TESTRECORD, { ...firstPage, paperType: '' })).model!.datas[0]!.rightNum,
     (await ask(api.NewExam.USERSECTIONLIST, { subjectPath })).model!.stNum,
-    (await ask(api.NewExam.USERCLOCKLOG, { subjectPath, today: world.today })).model!.stTotal,
+    (await ask(api.NewExam.USERCLOCKLOG, { subjectPath, today: world.today })).model!.clockShitiNum,
     (await ask(api.NewExam.REPORT_TIKU, { subjectPath })).model!.totalCountByWeek,
     (await ask(api.Exam.PAPER_DATAlIST, { classifyId: subjectPath, paperType: 'AfterClassPractice' } as never)).model!
       .datas[0]!.workedNum,

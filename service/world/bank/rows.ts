@@ -1,9 +1,9 @@
-import { audiences } from '@/config/kinds'
+import { audiences, paperTypes } from '@/config/kinds'
 import type { PaperRow } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
 import { isOpenTo } from './access'
-import { shitisOf } from './attempts/attempt'
+import { isRunningExam, shitisOf } from './attempts/attempt'
 import { logsOf } from './attempts/paperLogs'
 import { resultOf } from './attempts/report'
 import { kindNames, type Paper } from './papers/papers'
@@ -15,12 +15,20 @@ export function stateOf(world: World, learner: Learner | null, { id, paperType }
   return { logs, workState: latest?.workState ?? '', paperLogId: latest?.id ?? '' } as const
 }
 
-/** Papers as a list shows them to a learner. */
+/** How the learner last fared with a paper: when it was last handed in, or so far. */
+export function latestResult(world: World, learner: Learner | null, paper: Paper) {
+  const open = stateOf(world, learner, paper).logs.filter((log) => !isRunningExam(log))
+  const latest = open.findLast(({ workState }) => workState === 'End') ?? open.at(-1)
+  return latest && { ...resultOf(world, latest), isHandedIn: latest.workState === 'End' }
+}
+
+/** Papers as a list shows them to a learner. Its rate is the average, that of a daily paper the latest one. */
 export function rowOf(world: World, learner: Learner | null, subjectPath: string, paper: Paper): PaperRow {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
   const results = logs.filter((log) => log.workState === 'End').map((log) => resultOf(world, log))
   // What still waits for its teacher has no rate yet.
-  const rates = results.filter(({ isChecked }) => isChecked).map(({ rightRate }) => rightRate)
+  const all = results.filter(({ isChecked }) => isChecked).map(({ rightRate }) => rightRate)
+  const rates = paper.paperType === paperTypes.daily ? all.slice(-1) : all
   return {
     id: paper.id,
     paperType: paper.paperType,

@@ -115,10 +115,10 @@ export interface DailyClockLog {
   /** All days with practice so far. */
   clockDayNum: number
   todayClock: boolean
-  /** Questions answered on the date, and of them right. */
+  /** Questions answered of the date's daily paper, and of them right. */
   stTotal: number
   todayRightNum: number
-  /** The same two as the calendar reads them. */
+  /** All questions answered on the date, and of them right. */
   clockShitiNum: number
   rightNum: number
 }

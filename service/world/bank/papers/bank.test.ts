@@ -225,7 +225,7 @@ test('one wrong answer counts in the day, among the frequent errors, and shows w
 
   expect(await frequentErrors()).toBe(before + 1)
   const day = await modelOf(api.NewExam.USERCLOCKLOG, { subjectPath, today: world.today })
-  expect(day).toMatchObject({ clockDayNum: 1, todayClock: true, stTotal: 1, todayRightNum: 0 })
+  expect(day).toMatchObject({ clockDayNum: 1, todayClock: true, clockShitiNum: 1, todayRightNum: 0 })
   expect(await modelOf(api.NewExam.SHITIDETDETAILS, { id: stId })).toMatchObject({ myAnswer: answer })
 })
 

@@ -4,15 +4,19 @@ import type { Learner } from '../../people/people'
 import type { World } from '../../world'
 import { shitisOf } from '../attempts/attempt'
 import { dayOf, daysOf, doneIn } from '../figures'
+import { latestResult } from '../rows'
 import { crowdOf } from './bank'
 import { isOfDay, papersOf } from './papers'
 
 const dailyPapersOf = (world: World, path: string) =>
   papersOf(world, path).filter(({ paperType }) => paperType === paperTypes.daily)
 
+const paperOn = (world: World, path: string, day: string) =>
+  dailyPapersOf(world, path).find((paper) => isOfDay(paper, day))
+
 /** The paper of a date, with how all learners fare with its questions. */
 export function dailyPaperOf(world: World, path: string, day: string) {
-  const paper = dailyPapersOf(world, path).find((each) => isOfDay(each, day))
+  const paper = paperOn(world, path, day)
   if (!paper) return undefined
   const rates = shitisOf(paper).map((shiti) => crowdOf(shiti).rightRate)
   return { id: paper.id, averageRate: Math.round(rates.reduce((sum, rate) => sum + rate) / rates.length) }
@@ -21,17 +25,21 @@ export function dailyPaperOf(world: World, path: string, day: string) {
 export const pastDailyPapers = (world: World, path: string) =>
   dailyPapersOf(world, path).filter((paper) => !isOfDay(paper, world.today))
 
-/** Any answer checks a learner in, whichever paper of the exam it belongs to. */
+/**
+ * Any answer checks a learner in, whichever paper of the exam it belongs to. The accuracy, which stands beside that of
+ * all learners, is that of the day's own paper.
+ */
 export function clockLogOf(world: World, learner: Learner | null, path: string, day: string): DailyClockLog {
   const all = doneIn(world, learner, path)
   const done = all.filter((each) => dayOf(each) === day)
-  const rightNum = done.filter(({ right }) => right === 'Y').length
+  const paper = paperOn(world, path, day)
+  const result = paper && latestResult(world, learner, paper)
   return {
     clockDayNum: daysOf(all).length,
     todayClock: done.length > 0,
-    stTotal: done.length,
-    todayRightNum: rightNum,
+    stTotal: (result?.isHandedIn ? result.totalNum : result?.workedNum) ?? 0,
+    todayRightNum: result?.rightNum ?? 0,
     clockShitiNum: done.length,
-    rightNum,
+    rightNum: done.filter(({ right }) => right === 'Y').length,
   }
 }
