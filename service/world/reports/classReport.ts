@@ -7,7 +7,7 @@ import type {
   TaskProgress,
   WeekLearning,
 } from '@/features/reports/calls'
-import { logsOf } from '../bank/attempts/paperLogs'
+import { logsIn } from '../bank/attempts/paperLogs'
 import { fieldOf } from '../bank/attempts/ranking'
 import { resultOf } from '../bank/attempts/report'
 import { percent } from '../bank/figures'
@@ -117,9 +117,11 @@ function among(figure: string, own: number, reachable: number): ClassComparison 
   }
 }
 
-/** The contests and evaluations in which the learner has a place. */
-function testsOf({ world, learner }: Member) {
-  const sat = logsOf(world, learner).filter(({ isRanked, workState }) => isRanked && workState === 'End')
+/** The exam's contests and evaluations in which the learner has a place. */
+function testsOf({ world, learner, studyClass }: Member) {
+  const sat = logsIn(world, learner, studyClass.subjectPath).filter(
+    ({ isRanked, workState }) => isRanked && workState === 'End',
+  )
   const tests = sat.map((log) => ({ log, ...resultOf(world, log), ...fieldOf(world, log) }))
   const mean = (values: number[]) => Math.round(sum(values) / (values.length || 1))
   const entrants = tests.map(({ rangeScoreList }) => sum(rangeScoreList.map(({ userNum }) => userNum)))

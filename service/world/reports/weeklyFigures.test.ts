@@ -4,6 +4,7 @@ import { api } from '@/config/api'
 import studyReport from '../../calls/reports/studyReport'
 import calls from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
+import { paperLogs } from '../bank/attempts/paperLogs'
 import { livePlanOf } from '../courses/courses'
 import { admit, countStay } from '../courses/liveRooms'
 import { earlier, watchLesson } from '../courses/testWatching'
@@ -43,6 +44,20 @@ test('each visit to a live class counts once, at its greatest length', async () 
 
   const { model } = await ask(api.NewExam.REPORT_WEEKPLAY, { subjectPath: '1:103:163:' })
   expect(model!.liveViewTimeData.at(-1)!.zhiboDuration).toBe(4)
+})
+
+test('a class lists the contests of its own exam', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1001)!
+  const contestsOf = async () =>
+    (await caller(world, me, calls)(api.NewExam.REPORT_TOTAL, ofClass)).model!.examDataResponseList
+  const before = await contestsOf()
+  const { id: _, ...sat } = paperLogs(world, me).find(({ isRanked }) => isRanked)!
+
+  paperLogs(world).add({ ...sat, subjectPath: '1:109:301:302:' })
+
+  expect(before).not.toEqual([])
+  expect(await contestsOf()).toEqual(before)
 })
 
 test('a class reports to its members only', async () => {
