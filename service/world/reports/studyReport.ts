@@ -8,13 +8,20 @@ import { latelyWatched, type Span } from '../courses/watching'
 import type { Learner } from '../people/people'
 import { dayText } from '../time'
 import type { World } from '../world'
+import { sum } from './weeklyFigures'
 
-const minutesOf = (spans: Span[]) => Math.ceil(spans.reduce((sum, { seconds }) => sum + seconds, 0) / 60)
+const dayOfSpan = ({ endedAt }: Span) => dayText(new Date(endedAt))
+
+/** A minute that was begun counts, on each day anew: so the days add up to the total. */
+function minutesOf(spans: Span[]) {
+  const secondsOn = (day: string) => sum(spans.filter((span) => dayOfSpan(span) === day).map(({ seconds }) => seconds))
+  return sum([...new Set(spans.map(dayOfSpan))].map((day) => Math.ceil(secondsOn(day) / 60)))
+}
 
 function weekOf(world: World, spans: Span[]) {
   return [-6, -5, -4, -3, -2, -1, 0].map((distance) => {
     const dataDay = world.date(distance)
-    return { dataDay, durationMinute: minutesOf(spans.filter(({ endedAt }) => dayText(new Date(endedAt)) === dataDay)) }
+    return { dataDay, durationMinute: minutesOf(spans.filter((span) => dayOfSpan(span) === dataDay)) }
   })
 }
 

@@ -1,13 +1,15 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
 import { api } from '@/config/api'
+import { chapterTypes } from '@/config/kinds'
 import studyReport from '../../calls/reports/studyReport'
 import calls from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
 import { paperLogs } from '../bank/attempts/paperLogs'
-import { livePlanOf } from '../courses/courses'
+import { livePlanOf, ownCourses } from '../courses/courses'
 import { admit, countStay } from '../courses/liveRooms'
 import { earlier, watchLesson } from '../courses/testWatching'
+import { lessonsOf } from '../courses/watching'
 import { learners } from '../people/people'
 import { World } from '../world'
 
@@ -72,4 +74,16 @@ test('the study report counts the answers of an exam with classes, area by area'
   const { total, dataList } = (await ask(api.User.TIKUDATA, { classifyId: '1:109:301:' })).model!
   expect(total).toBeGreaterThan(0)
   expect(dataList.reduce((sum, area) => sum + area.total, 0)).toBe(total)
+})
+
+test("the study report's days add up to its total", async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1004)!
+  const ask = async () => (await caller(world, me, studyReport)(api.User.LOGDATA, { classifyId: '1:109:301:' })).model!
+  const [lesson] = ownCourses(world, me).flatMap(({ id }) => lessonsOf(world, me, id, chapterTypes.video))
+  watchLesson(world, me, lesson!.id, 5) // after 50 seconds yesterday
+
+  const { videoDataList, videoTotalDuration } = await ask()
+  expect(videoDataList.reduce((sum, { durationMinute }) => sum + durationMinute, 0)).toBe(videoTotalDuration)
+  expect(videoTotalDuration).toBe(2)
 })
