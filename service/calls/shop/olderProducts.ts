@@ -12,12 +12,11 @@ import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownsProduct } from '../../world/courses/rights'
 import { courseProgress, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
 import { askedProduct } from '../../world/shop/descriptions'
-import { isBought, placeOrder, sellable, tradeNoOf } from '../../world/shop/orders'
+import { isBought } from '../../world/shop/orders'
 import {
   allProductsByTag,
   couponFor,
   packOf,
-  paperProductOf,
   productOf,
   productsOfType,
   rowFor,
@@ -103,12 +102,6 @@ export default handlers({
     packOf(call.world, askedProduct(call))
       .filter((sku) => !isBought(call.world, call.me, sku))
       .map(({ id, pack, price }) => ({ skuId: id, classifyName: pack!.subject, iosPrice: price, showPayPrice: price })),
-
-  [api.Exam.BUY_PAPER]: ({ world, me, params }) => {
-    const sku = paperProductOf(world, params.paperId)
-    if (!sku) return refuse('NOT_FOR_SALE', '该试卷不单独出售')
-    return { data: tradeNoOf(placeOrder(world, me, [sellable(world, me, sku.id)])) }
-  },
 
   [api.Course.ZHIBOPLAN_LOADPLAYERINFO]: ({ world, me, params }) => {
     const plan = openPlan(world, me, params.courseItemId)

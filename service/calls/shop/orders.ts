@@ -17,6 +17,7 @@ import {
   type Order,
 } from '../../world/shop/orders'
 import { settle } from '../../world/shop/paying'
+import { paperProductOf } from '../../world/shop/products'
 import { expressNoOf, shipments, traceOf } from '../../world/shop/shipments'
 import type { Sku } from '../../world/shop/sku'
 import type { World } from '../../world/world'
@@ -50,6 +51,12 @@ export default handlers({
   [api.Exam.BUY_PRODUCTS]: (call) => {
     const skus = new Set(list(call.params.skuIds).map((id) => sellable(call.world, call.me, id)))
     return skus.size ? buy(call, [...skus]) : refuse('PARAM_ERROR', '请至少选择一个产品')
+  },
+
+  [api.Exam.BUY_PAPER]: ({ world, me, params }) => {
+    const sku = paperProductOf(world, params.paperId)
+    if (!sku) return refuse('NOT_FOR_SALE', '该试卷不单独出售')
+    return placed(world, placeOrder(world, me, [sellable(world, me, sku.id)]))
   },
 
   [api.Course.ORDERLIST]: ({ world, me, params: { ordState } }) =>

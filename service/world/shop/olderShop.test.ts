@@ -4,6 +4,7 @@ import { audiences, paperTypes } from '@/config/kinds'
 import answering from '../../calls/bank/olderAnswering'
 import openClasses from '../../calls/courses/openClasses'
 import olderProducts from '../../calls/shop/olderProducts'
+import orders from '../../calls/shop/orders'
 import products from '../../calls/shop/products'
 import { caller } from '../../server/testCalls'
 import { papersOf } from '../bank/papers/papers'
@@ -16,7 +17,7 @@ import { settle } from './paying'
 function shop() {
   const world = new World('older shop')
   const me = learners(world).byId(1002)!
-  return { world, me, call: caller(world, me, olderProducts, products, openClasses, answering) }
+  return { world, me, call: caller(world, me, olderProducts, orders, products, openClasses, answering) }
 }
 
 test('a paper that is bought opens, and no other with it', async () => {

@@ -167,6 +167,7 @@ declare module '@/core/requests/calls' {
     // Orders
     [api.Course.BUY_PRODUCT]: Ordering<OrderBody>
     [api.Exam.BUY_PRODUCTS]: Ordering<CoinFields & { autoUseCoupon: 'N'; type: 'Product'; skuIds: string }>
+    [api.Exam.BUY_PAPER]: Ordering<{ paperId: Id }>
     [api.Course.ORDERLIST]: Call<
       { showBookOrder: 'Y'; showDoc: 'Y'; isPlat: 'Y'; ordState?: OrderState; includePart?: 'Y' },
       OrderEntry[]

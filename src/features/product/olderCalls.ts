@@ -77,8 +77,6 @@ declare module '@/core/requests/calls' {
     /** "Y" once the learner has signed up for a free product. */
     [api.Course.HAS_FREE_MAKE]: Call<{ skuId: Id; classifyId: string }, { data: YesNo }>
     [api.Exam.GET_CLASS_TYPE]: Call<{ skuId: Id; packId: Id }, FinanceSubject[]>
-    /** `data` is the trade number. */
-    [api.Exam.BUY_PAPER]: Call<{ paperId: Id }, { data: string }>
     /** A web address that leads to a page of a mini program. */
     [api.Comm.TEN_URL_LINK]: Call<{ appId: string; path: string; query: string }, { data: string }>
     [api.Course.SHIPIN_LOGLIST]: Call<{ classifyId: string; page: number }, Paged<WatchedCourse>>

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { needApplePay } from '@/core/edition/applePay'
 import { can } from '@/core/edition/edition'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -11,6 +12,7 @@ import { loadPaperInfo } from '@/features/answering/older/attempts'
 import type { PaperInfo, PaperRights } from '@/features/answering/older/calls'
 import type { Mode } from '@/features/answering/older/paperTypes'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
+import { onIosPayCompleted, payWithApple } from '@/features/orders/applePayHelper'
 import { openPayment } from '@/features/orders/ordering'
 
 /** One paper before it is begun. Who has no right to it may buy it, or is asked to enrol. */
@@ -49,8 +51,12 @@ export function usePaperStart() {
   const authorityBuyOnly = once(async () => {
     authorityBuyShow.value = false
     const answer = await expectSuccess('加载中,请稍候', request.post(api.Exam.BUY_PAPER, { paperId: info.value!.id }))
-    if (answer?.model && isOnTop()) openPayment(answer.model.data, 'older')
+    if (!answer?.model || !isOnTop()) return
+    const productId = needApplePay() && answer.extraDataMap?.iosProductId
+    if (productId) await payWithApple(productId, answer.model.data)
+    else openPayment(answer.model.data, 'older')
   })
+  onIosPayCompleted(() => layer.info('购买成功'))
 
   const doTest = once((mode: Mode) => start(info.value!, mode))
 
