@@ -121,7 +121,7 @@ test("offers the courses when the day's free searches are used up, and searches 
   await expect(learner.see('没有查询到内容，换个词试试')).toBeVisible()
 
   await search('风险')
-  await expect(learner.see('购买搜题服务，每日不限次数搜索')).toBeVisible()
+  await expect(learner.see('开通题库后，每日不限次数搜索')).toBeVisible()
   await learner.tap('成为会员')
   await expect(top).toHaveAttribute('data-route', /moreCourse$/)
   await page.goBack()

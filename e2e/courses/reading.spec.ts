@@ -140,6 +140,6 @@ test('an e-book keeps its settings over chapters, takes notes and questions, and
 test('a learner without a right is told how to get the book, and offered no retry', async ({ learner }) => {
   await learner.login('free')
   await learner.open('/subView/course/main/cloudBook/cloudBook?ebookId=701&chapterId=70122')
-  await expect(learner.see('购买相关课程或题库后即可阅读')).toBeVisible()
+  await expect(learner.see('开通题库后即可阅读')).toBeVisible()
   await expect(learner.see('再试一次')).toBeHidden()
 })

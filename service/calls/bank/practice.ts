@@ -124,7 +124,7 @@ export default handlers({
     const shiti = shitiOf(id)
     if (!shiti) return refuse('NO_SHITI', '试题不存在')
     const isOpen = banksAsking(shiti).some(({ path }) => opener(world, me, path)(shiti))
-    return isOpen ? detailOf(world, me, shiti) : refuse('NO_AUTH', '该题需报名后查看')
+    return isOpen ? detailOf(world, me, shiti) : refuse('NO_AUTH', '开通题库后可查看该题')
   },
 
   [api.NewExam.FANWEN_LIST]: ({ params: { subjectPath } }) => essaySectionsOf(subjectPath),

@@ -69,12 +69,12 @@ export const addBookmark = (world: World, me: Learner, bookId: number, chapterId
 export const removeBookmark = (world: World, me: Learner, id: unknown) =>
   bookmarks(world).remove((mark) => mark.learnerId === me.id && mark.id === Number(id))
 
-/** Books and handouts come with any course or question bank of their exams. */
+/** Books and handouts come with the question bank of any of their exams. */
 export const mayRead = (world: World, learner: Learner | null, { family }: { family: Family }) =>
   families.get(family)!.some(({ path }) => levelOf(world, learner, path) !== 'L0')
 
 export function checkRight(world: World, me: Learner, book: { family: Family }) {
-  if (!mayRead(world, me, book)) throw refuse('NO_AUTH', '购买相关课程或题库后即可阅读')
+  if (!mayRead(world, me, book)) throw refuse('NO_AUTH', '开通题库后即可阅读')
 }
 
 interface Branching<Node> {

@@ -38,7 +38,7 @@ export const turns = records<Turn>('tutorTurns', (world) =>
   }),
 )
 
-/** The tutor comes with any course or question bank of an exam. */
+/** The tutor comes with an exam's question bank. */
 export const hasTutor = (world: World, learner: Learner | null, subjectPath: string) =>
   banksAt(subjectPath).length > 0 && levelOf(world, learner, subjectPath) !== 'L0'
 

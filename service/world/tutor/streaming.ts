@@ -12,7 +12,7 @@ const PACE = 50
 const THINKING = 400
 const REPEATED_WITHIN = 30_000
 
-const notEnrolled = '小澜AI 为本科目的学员答疑。购买课程或题库之后，就可以向我提问了。'
+const notEnrolled = '小澜AI 为本科目的学员答疑。开通题库后，就可以向我提问了。'
 
 type Asked = Pick<Turn, 'convId' | 'subjectPath' | 'shitiId' | 'content'>
 

@@ -87,7 +87,7 @@ test("nobody goes on with, reads, rates or deletes another learner's conversatio
   expect((await ask(api.AI.AI_CONVERSATION_DETAIL, { convId, page: 1, size: 20 })).resultCode).toBe('NOT_FOUND')
   expect((await ask(api.AI.AI_ATTITUDE, { convId, answerId: `${id}`, attitude: 'No' })).resultCode).toBe('NOT_FOUND')
   beginAnswer(world, other, { ...asked, convId })
-  expect(turns(world, other)[0]).toMatchObject({ answer: expect.stringContaining('购买') })
+  expect(turns(world, other)[0]).toMatchObject({ answer: expect.stringContaining('开通题库') })
   expect(turns(world, other)[0]!.convId).not.toBe(convId)
   await ask(api.AI.AI_DELETE_CONVERSATION, { convId })
   await ask(api.AI.AI_CLEAR_HISTORY, {})
