@@ -65,6 +65,13 @@ it('stays empty while it is renewed, and asks anew with a sign after a failure',
   expect(await states()).toEqual(['loading', 'failed'])
 })
 
+it('keeps its end in sight while it is renewed', async () => {
+  const { getList, readAll, footer } = open(5)
+  await readAll()
+  void getList()
+  expect(footer.value).toBe('end')
+})
+
 it('brings no row back that was deleted while the list loaded anew', async () => {
   const { getList, remove, readAll, ids } = open(5)
   await getList()

@@ -56,6 +56,8 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   const isFailed = ref(false)
   /** It was found empty, which stands there while the same is asked for anew. */
   const isEmpty = ref(false)
+  /** All rows are there, and only asked for anew: nothing is to come below them. */
+  const isRenewal = ref(false)
   const refusal = ref<string>()
   const removed = new Set<unknown>()
   let pagesRead = 0
@@ -75,7 +77,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   /** For `ListFooter`: what follows the rows. */
   const footer = computed(() => {
     if (!list.value.length) return undefined
-    if (isLoading.value) return 'loading'
+    if (isLoading.value && !isRenewal.value) return 'loading'
     if (isFailed.value) return 'failed'
     return hasMore.value ? 'more' : 'end'
   })
@@ -95,6 +97,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   async function read(first: number, last: number, kept: () => Row[]) {
     const mine = ++newest
     isLoading.value = true
+    isRenewal.value = first === 1 && pagesRead > 0 && !hasMore.value && !isFailed.value
     if (!list.value.length && !pagesRead) list.value = known()
     let fresh: Row[] = []
     for (let page = first; ; page++) {
