@@ -3,6 +3,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { usedInPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
+import { forgetOpened } from '@/core/loading/keptAnswers'
 import { request } from '@/core/requests/request'
 import { useOlderProduct } from './useOlderProduct'
 
@@ -18,7 +19,11 @@ beforeEach(() => {
   post.mockReset().mockImplementation(async (path) => {
     const isProduct = path === api.Course.PRODUCT_DETAIL
     if (isProduct) await new Promise<void>((answer) => held.push(answer))
-    return { resultCode: 'SUCCESS', resultMsg: '', model: isProduct ? { product: { name: '精讲班' } } : null }
+    return {
+      resultCode: 'SUCCESS',
+      resultMsg: '',
+      model: isProduct ? { product: { name: '精讲班' }, productSku: { realPrice: 0 } } : null,
+    }
   })
 })
 
@@ -43,6 +48,22 @@ test('a load that another has overtaken leaves the page to it', async () => {
   await answer(1)
   expect(product.state.value).toBeUndefined()
   expect(timesCalled(api.Course.PRODUCT_CATALOG)).toBe(1)
+})
+
+test('who comes back finds the page uncovered, and the tab that they had chosen', async () => {
+  const { used: product, turn } = await openProduct()
+  await answer(0)
+  product.currentTab.value = '课程简介'
+  turn(false)
+  turn(true)
+  await flushPromises()
+  expect(product.isPageLoad.value).toBe(false)
+  await answer(1)
+  expect(product.currentTab.value).toBe('课程简介')
+
+  forgetOpened() // as a purchase does
+  void product.reload()
+  expect(product.isPageLoad.value).toBe(true)
 })
 
 test('a page that was left does not use up the day’s coupon offer', async () => {

@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { onLoad, onShow, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { classHelper } from '@/core/exam/classHelper'
+import { followDeeds } from '@/core/loading/keptAnswers'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useClassStart } from '@/features/live/useClassStart'
@@ -32,15 +33,18 @@ export function useOlderProduct() {
   const catalog = computed(() => readCatalog(olderCatalog.data.value))
   useClassStart(() => awaitedClasses(catalog.value), olderCatalog.load)
 
+  /** Covers the page at first, and when the learner may have bought the product: its bar would offer that again. */
   const isPageLoad = ref(true)
+  const deeds = followDeeds()
   const currentTab = ref<(typeof tabs)[number]['name']>('包含服务')
   const authCourse = computed(() => isBought.value || isFree.value)
   /** A question bank has no catalogue. */
   const isBank = computed(() => productDetail.value?.productSku?.productType === 'Study')
 
   async function getCourseDetail() {
+    const wasOpen = authCourse.value
     await product.loadProductDetail()
-    if (authCourse.value && !isBank.value) currentTab.value = '课程目录'
+    if (!wasOpen && authCourse.value && !isBank.value) currentTab.value = '课程目录'
     void adviserLine.loadAdver()
   }
 
@@ -61,7 +65,8 @@ export function useOlderProduct() {
   }
 
   function reload() {
-    isPageLoad.value = true
+    isPageLoad.value ||= !productDetail.value?.product || deeds.areNew()
+    deeds.catchUp()
     errorCode.value = ''
     return loadNetworkData()
   }
