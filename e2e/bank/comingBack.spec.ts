@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
+import { onShiti } from '../../service/world/writings/writing'
 import { expect, test } from '../support/learner'
-import { innerTab, openTab, row } from '../support/screen'
+import { innerTab, on, openTab, row } from '../support/screen'
 
 for (const { what, path, name, entry, step, told } of [
   {
@@ -55,4 +56,16 @@ test('the contests that were asked for are still there when the learner comes ba
   ])
   await answer.finished()
   await expect(contests).toHaveCount(count)
+})
+
+test('a question that a teacher was asked on the way stands under the exam question', async ({ learner }) => {
+  const { dataId: shitiId } = onShiti('26 条风险')
+  await learner.login()
+  await learner.open(`/subView/exam/main/search/searchDetails?id=${shitiId}&form=collect`)
+  await expect(learner.top.getByText('我的笔记').first()).toBeVisible()
+  await learner.open(`/subView/ai/main/teacher/teacher?shitiId=${shitiId}`)
+  await learner.page.getByLabel('问题内容').fill('登记册和日志还是分不清')
+  await learner.tap('立即提交')
+  await on(learner, 'searchDetails').waitFor()
+  await expect(learner.top.getByText('登记册和日志还是分不清')).toBeVisible()
 })

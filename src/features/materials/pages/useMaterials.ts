@@ -54,8 +54,7 @@ export function useMaterials() {
     const exam = getUserExam()
     if (!exam) return askForExam()
     classifyName.value = exam.name ?? ''
-    if (isOther()) lists.clear()
-    examInfo.clear()
+    if (isOther()) for (const part of [lists, examInfo]) part.clear()
     if (isNewer || can('countDaysToExam')) void examInfo.load()
     void getList()
   }

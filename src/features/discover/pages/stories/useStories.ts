@@ -33,6 +33,11 @@ export function useStories() {
     else own.clearList()
   }
 
+  /** Stories may have been published since. Whoever comes back finds the lists where they were. */
+  function renew() {
+    for (const { list, isLoading, getList } of [latest, own]) if (list.value.length && !isLoading.value) void getList()
+  }
+
   function clear() {
     latest.clearList()
     own.clearList()
@@ -68,5 +73,5 @@ export function useStories() {
 
   const edit = ({ id }: StudentStory) => route.toUrl(link('/subView/my/main/story/story', { id }))
 
-  return { latest, own, load, clear, open, like, edit, remove }
+  return { latest, own, load, renew, clear, open, like, edit, remove }
 }

@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { onReturn } from '@/core/loading/onReturn'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
@@ -37,5 +38,6 @@ export function useWechatNotices() {
   }
 
   onLoad(hasBindGongZhong)
+  onReturn(hasBindGongZhong) // the code is followed in WeChat
   return { state, isBound, code, isAsking, hasBindGongZhong, cancelBindGongZhong }
 }

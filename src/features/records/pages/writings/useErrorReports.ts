@@ -1,7 +1,9 @@
+import { watch } from 'vue'
 import { onReachBottom, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { useTclass } from '@/core/exam/useTclass'
+import { onReturn } from '@/core/loading/onReturn'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'
 import { openSingleQuestion } from '@/features/answering/older/olderPages'
@@ -18,9 +20,14 @@ function useNewerReports() {
     url: api.NewUser.ERRFIX_LIST,
     pageSize,
     isConcat: false,
-    onSuccess: () => scrollTo(0, 0),
   })
+  watch(
+    () => reports.list.value[0]?.id,
+    () => scrollTo(0, 0),
+    { flush: 'post' },
+  )
   onLoadAndPull(reports.getList)
+  onReturn(reports.getList)
   onReachBottom(reports.nextPage)
   return { reports, open: ({ dataId }: ErrorReportRow) => openQuestion(dataId) }
 }
@@ -35,6 +42,7 @@ function useOlderReports() {
   })
   useTclass({ loadData: () => void reports.resetList() })
   refreshOnPull(reports.resetList)
+  onReturn(reports.getList)
 
   return { reports, open: ({ dataId }: ErrorReportRow) => openSingleQuestion(dataId) }
 }
