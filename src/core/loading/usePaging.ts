@@ -97,7 +97,6 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   async function read(first: number, last: number, kept: () => Row[]) {
     const mine = ++newest
     isLoading.value = true
-    isRenewal.value = first === 1 && pagesRead > 0 && !hasMore.value && !isFailed.value
     if (!list.value.length && !pagesRead) list.value = known()
     let fresh: Row[] = []
     for (let page = first; ; page++) {
@@ -135,6 +134,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
 
   function readOn(): Promise<void> {
     lastLoad = readOn
+    isRenewal.value = false
     const next = pagesRead + 1
     if (!isConcat) return read(next, next, () => [])
     return read(Math.max(1, next - Math.ceil(movedUp / longestPage)), next, () => list.value)
@@ -144,6 +144,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   function getList(): Promise<void> {
     lastLoad = getList
     removed.clear()
+    isRenewal.value = pagesRead > 0 && !hasMore.value && !isFailed.value
     const last = Math.max(1, pagesRead)
     return read(isConcat ? 1 : last, last, () => [])
   }
