@@ -2,7 +2,7 @@ import { shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import type { EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { keptAnswer, type Keeping } from './keptAnswers'
-import { usePaging, type PageOfRows, type PagingOptions } from './usePaging'
+import { failedPage, usePaging, type PageOfRows, type PagingOptions } from './usePaging'
 
 /** A row of the list that a call answers. */
 export type RowOf<Path extends string> =
@@ -48,8 +48,7 @@ export function usePageList<Path extends string, Row = RowOf<Path>>(options: Opt
     const kept = page === 1 ? keptPage() : undefined
     const params = { [pageKey]: page, [sizeKey]: pageSize, ...toValue(param), ...changedParams } as ParamsOf<Path>
     const envelope = await request.ask(toValue(url), params, method)
-    const { resultCode, resultMsg: failure } = envelope
-    if (resultCode !== 'SUCCESS') return resultCode === 'fails' ? { failure } : { failure, refusal: failure }
+    if (envelope.resultCode !== 'SUCCESS') return failedPage(envelope)
     if (mine === newest) answer.value = envelope
     kept?.keep(envelope.model)
     return pageIn(envelope.model)

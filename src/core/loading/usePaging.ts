@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { layer } from '@/core/messages/layer'
+import type { Envelope } from '@/core/requests/calls'
 
 export interface PageOfRows<Row> {
   datas: Row[]
@@ -12,6 +13,10 @@ export interface FailedPage {
   failure: string
   refusal?: string
 }
+
+/** Why a call brought no page. One that got no answer has no words of the service. */
+export const failedPage = ({ resultCode, resultMsg: failure }: Envelope): FailedPage =>
+  resultCode === 'fails' ? { failure } : { failure, refusal: failure }
 
 export type Query<Row> = (page: number, pageSize: number) => Promise<PageOfRows<Row> | FailedPage>
 

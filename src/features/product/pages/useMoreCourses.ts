@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import { api } from '@/config/api'
-import { usePaging } from '@/core/loading/usePaging'
+import { failedPage, usePaging } from '@/core/loading/usePaging'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -21,11 +21,11 @@ export function useMoreCourses() {
 
   async function dataQuery(page: number) {
     const params = { classifyId, productType, sort: 0, size: 10, page, ...(!productType && { freeSku: 'Y' as const }) }
-    const { resultCode, resultMsg, model } = await request.post(api.Home.COURSELIST, params)
-    if (resultCode !== 'SUCCESS') return { failure: resultMsg || '网络出错了，请重试' }
-    const datas = model?.datas ?? []
+    const answer = await request.post(api.Home.COURSELIST, params)
+    if (answer.resultCode !== 'SUCCESS') return failedPage(answer)
+    const datas = answer.model?.datas ?? []
     if (datas.length) void getHasCoupon(datas)
-    return { ...model, datas }
+    return { ...answer.model, datas }
   }
 
   const paging = usePaging(dataQuery, { pageSize: 30, autoFill: true, endText: '', keyOf: ({ skuId }) => skuId })

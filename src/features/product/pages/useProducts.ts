@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import { usePaging } from '@/core/loading/usePaging'
+import { failedPage, usePaging } from '@/core/loading/usePaging'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -24,8 +24,8 @@ export function useProducts() {
 
   const paging = usePaging<Product>(
     async (page, pageSize) => {
-      const { resultCode, resultMsg, model } = await ask(page, pageSize)
-      return resultCode === 'SUCCESS' ? { datas: model?.datas ?? [] } : { failure: resultMsg }
+      const answer = await ask(page, pageSize)
+      return answer.resultCode === 'SUCCESS' ? { datas: answer.model?.datas ?? [] } : failedPage(answer)
     },
     { pageSize: 30, endRule: 'emptyPage', endText: '', keyOf: ({ skuId }) => skuId, onFail: () => {} },
   )

@@ -7,7 +7,7 @@ import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { usePaging } from '@/core/loading/usePaging'
+import { failedPage, usePaging } from '@/core/loading/usePaging'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -69,11 +69,11 @@ export function useOlderPapers(
     async (page) => {
       const common = { classifyId: '', page, ...size }
       trace('MC', `获取试题列表1-url:${isDaily ? api.Exam.DAILYPAPER_DATALIST : api.Exam.PAPER_DATAlIST}`)
-      const { model, resultMsg } = isDaily
+      const answer = isDaily
         ? await request.post(api.Exam.DAILYPAPER_DATALIST, { ...common, paperDate: paperDate.value })
         : await request.post(api.Exam.PAPER_DATAlIST, { ...common, paperType, free: '', paperYear: '', ...params() })
       trace('MD', '获取试题列表2-成功')
-      return model ?? { failure: resultMsg }
+      return answer.model ?? failedPage(answer)
     },
     { pageSize: size.pageSize },
   )

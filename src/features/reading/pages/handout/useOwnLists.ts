@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { usePageList, type RowOf } from '@/core/loading/usePageList'
-import { usePaging } from '@/core/loading/usePaging'
+import { failedPage, usePaging } from '@/core/loading/usePaging'
 import { withLoading } from '@/core/loading/withLoading'
 import { agreesToDelete } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
@@ -15,8 +15,8 @@ type Note = RowOf<typeof api.Course.EBOOK_NOTELIST>
 /** These come in one answer, and are asked for without a page. */
 function useWholeList<Row>(ask: () => Promise<Envelope<Row[]>>) {
   async function query() {
-    const { resultCode, resultMsg, model } = await ask()
-    return resultCode === 'SUCCESS' ? { datas: model ?? [] } : { failure: resultMsg }
+    const answer = await ask()
+    return answer.resultCode === 'SUCCESS' ? { datas: answer.model ?? [] } : failedPage(answer)
   }
   return usePaging(query, { endRule: 'onePage', endText: '' })
 }

@@ -1,8 +1,8 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { api } from '@/config/api'
 import { useTclass } from '@/core/exam/useTclass'
-import { request } from '@/core/requests/request'
-import type { KnowReportSummary, SectionRow } from '@/features/practice/olderCalls'
+import { useAnswer } from '@/core/loading/useAnswer'
+import type { KnowReportSummary } from '@/features/practice/olderCalls'
 import { selectTypeDatas } from './mastery'
 
 export const tabs = [
@@ -13,38 +13,29 @@ export const tabs = [
 
 /** How far the learner has mastered the knowledge points of the chosen class. */
 export function useKnowledgeReport() {
-  const knowReportList = shallowRef<SectionRow[]>([])
-  const info = shallowRef<Partial<KnowReportSummary>>({})
+  const points = useAnswer(api.Exam.SECTION_DATALIST, () => ({ classifyId: '', type: 'Y' as const }))
+  const { data, extra, load } = points
+  const info = computed((): Partial<KnowReportSummary> => extra.value ?? {})
   const tabIndex = ref(0)
-  const state = ref<'loading' | 'failed' | undefined>('loading')
-  let newest = 0
 
   const shown = computed(() => {
-    const { nodes, opened } = selectTypeDatas(knowReportList.value, tabs[tabIndex.value]!.state)
+    const { nodes, opened } = selectTypeDatas(data.value ?? [], tabs[tabIndex.value]!.state)
     return { nodes, opened: reactive(opened) }
   })
 
-  async function getKnowReport() {
-    const mine = ++newest
-    const answer = await request.post(api.Exam.SECTION_DATALIST, { classifyId: '', type: 'Y' })
-    if (mine !== newest) return
-    if (answer.model?.length) knowReportList.value = answer.model
-    info.value = answer.extraDataMap ?? info.value
-    state.value = answer.resultCode === 'SUCCESS' || knowReportList.value.length ? undefined : 'failed'
-  }
-
   /** The figures of another class would mislead. */
   function loadAnew() {
-    knowReportList.value = []
-    info.value = {}
-    state.value = 'loading'
-    void getKnowReport()
+    points.clear()
+    void load()
   }
 
   const classes = useTclass({
     loadData: loadAnew,
-    loadPageShow: () => void (knowReportList.value.length && getKnowReport()),
+    loadPageShow: () => void (data.value?.length && load()),
   })
 
-  return { classes, info, tabIndex, shown, state, getKnowReport, loadAnew }
+  /** A class without points has its figures, too. */
+  const state = computed(() => (points.state.value === 'empty' ? undefined : points.state.value))
+
+  return { classes, info, tabIndex, shown, state, load }
 }
