@@ -19,7 +19,8 @@ declare module '@/config/link' {
   interface PageQueries {
     '/sub/course/main/productInfo/productInfo': ProductQuery
     '/sub/course/main/productInfoNew/productInfoNew': ProductQuery
-    '/sub/course/main/practice/practice': { paperId: Id }
+    /** `queryTest` 0 for who has given up an unfinished attempt. */
+    '/sub/course/main/practice/practice': { paperId: Id; queryTest?: 0 }
     '/sub/course/main/moreCourse/moreCourse': { productType: string }
     '/sub/course/kev/tclassIndex/tclassIndex': { classifyId: string; className?: string }
     '/sub/course/kev/tagsList/tagsList': TagQuery

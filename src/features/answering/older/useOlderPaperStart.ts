@@ -76,28 +76,54 @@ export function useOlderPaperStart(options: Options = {}) {
     if (rights) await offerOr(item, () => start(item, EXERCISE, rights), rights)
   }
 
+  /** The same in a mode that is chosen already, and holds for "重新开始", too. */
+  async function practiseIn(mode: Mode, item: OlderItem) {
+    const rights = await checkRights(item)
+    if (!rights) return
+    const begin = () => start(item, mode, rights)
+    await offerOr(item, begin, rights, begin)
+  }
+
+  /** For a finished paper, which may have been begun again since. */
+  async function practiseAgain(item: OlderItem) {
+    const rights = await checkRights(item)
+    if (rights) await offerOr(item, () => beginAfresh(item, rights), rights)
+  }
+
   /** An unfinished attempt is offered without a look at the right; otherwise it is a `redo`. */
   async function continueOrRedo(item: OlderItem) {
     if (userCache.isLoginSync(true)) await offerOr(item, () => redo(item))
   }
 
-  async function offerOr(item: OlderItem, begin: () => Promise<void>, rights?: PaperRights) {
+  async function offerOr(
+    item: OlderItem,
+    begin: () => Promise<void>,
+    rights?: PaperRights,
+    afresh?: () => Promise<void>,
+  ) {
     const { resultCode, resultMsg, model } = await findUnfinished({ dataId: item.id, paperType: item.paperType })
     if (!isOnTop()) return
     if (resultCode !== 'SUCCESS') tell(resultMsg)
-    else if (model?.dataId) await offer(item, model, rights)
+    else if (model?.dataId) await offer(item, model, rights, afresh)
     else await begin()
   }
 
   /** Asks whether to go on or to begin afresh. */
-  async function offer(item: OlderItem, attempt: Unfinished = {}, rights?: PaperRights) {
+  async function offer(
+    item: OlderItem,
+    attempt: Unfinished = {},
+    rights?: PaperRights,
+    afresh = () => beginAfresh(item, rights, true),
+  ) {
     const answer = await askToContinue()
     if (answer === '继续答题') await resume(item, attempt, rights)
-    else if (answer) await beginAfresh(item, rights)
+    else if (answer) await afresh()
   }
 
-  async function beginAfresh(item: OlderItem, rights?: PaperRights) {
-    if (restart === 'redo' || (restart === 'paperPageOrAskMode' && hasPaperPage(item))) return redo(item, rights)
+  /** Who has `givenUp` an unfinished attempt isn't asked about it again. */
+  async function beginAfresh(item: OlderItem, rights?: PaperRights, givenUp = false) {
+    if (restart === 'redo' || (restart === 'paperPageOrAskMode' && hasPaperPage(item)))
+      return redo(item, rights, givenUp)
     const hasChoice = restart !== 'exercise' && !['Section', 'DailyPractice'].includes(item.paperType)
     const testModel = hasChoice ? await askForMode('测试模式') : 'Exercise'
     if (testModel) await start(item, modeOf(testModel), rights)
@@ -106,9 +132,10 @@ export function useOlderPaperStart(options: Options = {}) {
   const hasPaperPage = ({ paperType }: OlderItem) => redoOnPaperPage === 'all' || redoOnPaperPage.includes(paperType)
 
   /** A paper is begun from its own page, all else as an exercise. */
-  async function redo(item: OlderItem, rights?: PaperRights) {
+  async function redo(item: OlderItem, rights?: PaperRights, givenUp = false) {
     if (!hasPaperPage(item)) return start(item, EXERCISE, rights)
-    if (userCache.isLoginSync(true)) route.openAuto(link('/sub/course/main/practice/practice', { paperId: item.id }))
+    const query = { paperId: item.id, ...(givenUp && { queryTest: 0 as const }) }
+    if (userCache.isLoginSync(true)) route.openAuto(link('/sub/course/main/practice/practice', query))
   }
 
   /** Begins a new attempt. */
@@ -160,7 +187,8 @@ export function useOlderPaperStart(options: Options = {}) {
     })
   }
 
-  return { checkRights, practise, continueOrRedo, offer, beginAfresh, redo, start, resume, viewAnalysis }
+  const beginning = { practise, practiseIn, practiseAgain, continueOrRedo, redo, start }
+  return { ...beginning, checkRights, offer, resume, viewAnalysis }
 }
 
 function openProduct({ skuId }: PaperRights) {

@@ -18,7 +18,7 @@ import { openPayment } from '@/features/orders/ordering'
 /** One paper before it is begun. Who has no right to it may buy it, or is asked to enrol. */
 export function usePaperStart() {
   const { page, isOnTop } = usePage()
-  const { paperId = '' } = readQuery<'/sub/course/main/practice/practice'>(page.query)
+  const { paperId = '', queryTest } = readQuery<'/sub/course/main/practice/practice'>(page.query)
   const once = oneAtATime()
   const info = shallowRef<PaperInfo | null>(null)
   const isPageLoad = ref(true)
@@ -46,7 +46,7 @@ export function usePaperStart() {
     else authorityShow.value = true
   }
 
-  const { start } = useOlderPaperStart({ replaces: true, onRefused: popStudentOrToProduct })
+  const { start, practiseIn } = useOlderPaperStart({ replaces: true, onRefused: popStudentOrToProduct })
 
   const authorityBuyOnly = once(async () => {
     authorityBuyShow.value = false
@@ -58,7 +58,7 @@ export function usePaperStart() {
   })
   onIosPayCompleted(() => layer.info('购买成功'))
 
-  const doTest = once((mode: Mode) => start(info.value!, mode))
+  const doTest = once((mode: Mode) => (queryTest === '0' ? start(info.value!, mode) : practiseIn(mode, info.value!)))
 
   return { info, state, refusal, skuId, authorityBuyShow, authorityShow, loadShitiInfo, doTest, authorityBuyOnly }
 }

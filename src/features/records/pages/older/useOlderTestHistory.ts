@@ -66,10 +66,7 @@ export function useOlderTestHistory() {
     if (rights) await paper.offer(itemOf(record), { testLogId: record.id, testModel: record.testModel }, rights)
   }
 
-  async function redoPractice(record: TestLogRow) {
-    const rights = await paper.checkRights(itemOf(record))
-    if (rights) await paper.beginAfresh(itemOf(record), rights)
-  }
+  const redoPractice = (record: TestLogRow) => paper.practiseAgain(itemOf(record))
 
   async function deleteTest(record: TestLogRow) {
     if (!(await expectSuccess('', request.post(api.Exam.TESTLOG_DELETE, { pks: record.id })))) return
