@@ -14,9 +14,9 @@ export default openHandlers({
   'ucenterapi/ucenter2/afterservice/applyDelay.html': ({ world, learner, params }) => {
     const item = itemOf(world, learner, num(params['orderId']))
     if (!item || !mayDelay(item.order, item.sku)) return noOrder('延期申请')
-    if (params['apply']) askDelay(item.order, item.sku.id)
+    if (params['apply']) askDelay(world, item.order, item.sku)
     if (item.order.delayedSkuIds.includes(item.sku.id))
-      return page('申请已提交', html`<p>班主任会与您联系，商定延期的时间。</p>`)
+      return page('申请已提交', html`<p>班主任会尽快办理，办好后通知您。</p>`)
     return page(
       '延期申请',
       html`<p>因工作或健康原因无法按期学完“${item.sku.name}”的，可以申请一次延期。</p>

@@ -8,6 +8,7 @@ import { shownName, type Learner } from '../world/people/people'
 import { classesIn, enrolmentPages, pointsOf, pointTotal, studentCards } from '../world/people/students'
 import { askDelay, paidOrderOf } from '../world/shop/orderRows'
 import type { Order } from '../world/shop/orders'
+import { productOf } from '../world/shop/products'
 
 /** A page about the learner who opens it. */
 const personal =
@@ -32,7 +33,7 @@ const enrolments = Object.entries(enrolmentPages).flatMap(([exam, subjectPath]) 
 
 function delayOf(order: Order | undefined, skuId: number) {
   if (!order) return html`<p>如需延期，请联系班主任办理。</p>`
-  if (order.delayedSkuIds.includes(skuId)) return html`<p>已申请延期，班主任会与您联系。</p>`
+  if (order.delayedSkuIds.includes(skuId)) return html`<p>已申请延期，办好后会通知您。</p>`
   return form(html`<button name="apply" value="${skuId}">申请延期</button>`)
 }
 
@@ -44,7 +45,7 @@ export default openHandlers({
     const classes = classesIn(world, learner, params['subjectPath'])
     return html`${classes.map(({ name, until, skuId }) => {
         const order = paidOrderOf(world, learner, skuId)
-        if (order && num(params['apply']) === skuId) askDelay(order, skuId)
+        if (order && num(params['apply']) === skuId) askDelay(world, order, productOf(world, skuId)!)
         return card(name, [row('有效期至', until), delayOf(order, skuId)])
       })}
       <p>${classes.length ? '每个班级可以延期一次，请在有效期内申请。' : '这个考试没有可以延期的班级。'}</p>`

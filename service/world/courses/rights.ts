@@ -5,6 +5,7 @@ import { recallMessages, sendMessage } from '../people/messages'
 import { cast } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { isFor, type Sku } from '../shop/sku'
+import { doneTime } from '../staff'
 import { dayAfter, dayText, msOf, timeText } from '../time'
 import { published, records, type World } from '../world'
 import { openClassOf } from './openSchedule'
@@ -86,6 +87,17 @@ function announceEnd(world: World, { id, learnerId, until }: Right, { name }: Sk
     time: `${dayAfter(lastDay, -7)} 10:00:00`,
     about,
   })
+}
+
+const DELAY_DAYS = 90
+
+/** Whoever can't finish in time gets some months more. */
+export function delayEnd(world: World, right: Right, sku: Sku) {
+  const lastDay = dayAfter(right.until.slice(0, 10), DELAY_DAYS)
+  right.until = `${lastDay} 23:59:59`
+  announceEnd(world, right, sku)
+  const content = `《${sku.name}》已延期 ${DELAY_DAYS} 天，有效期到 ${lastDay} 为止。`
+  sendMessage(world, right.learnerId, { kind: 'Study', title: '延期已办理', content, time: doneTime(world) })
 }
 
 const TEN_MINUTES = 600_000

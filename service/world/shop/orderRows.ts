@@ -1,5 +1,5 @@
 import type { OrderEntry, OrderItem } from '@/features/orders/calls'
-import { isValid, rights } from '../courses/rights'
+import { delayEnd, isValid, rights } from '../courses/rights'
 import type { World } from '../world'
 import { storeProductIdOf } from './appStore'
 import { isRecharge, orders, skusOf, statusOf, tradeNoOf, type Order } from './orders'
@@ -21,13 +21,19 @@ export const mayDelay = (order: Order, sku: Sku) => Boolean(order.payment) && sk
 export const paidOrderOf = (world: World, buyer: { id: number }, skuId: number) =>
   orders(world, buyer).find((order) => order.payment && skusOf(world, order).some(({ id }) => id === skuId))
 
+const rightBy = (world: World, { payment, learnerId }: Order, { id }: Sku) =>
+  payment && rights(world, { id: learnerId }).find(({ skuId }) => skuId === id)
+
 /** Every class is prolonged once. */
-export function askDelay({ delayedSkuIds }: Order, skuId: number) {
-  if (!delayedSkuIds.includes(skuId)) delayedSkuIds.push(skuId)
+export function askDelay(world: World, order: Order, sku: Sku) {
+  const right = rightBy(world, order, sku)
+  if (!right || !isValid(world, right) || order.delayedSkuIds.includes(sku.id)) return
+  order.delayedSkuIds.push(sku.id)
+  delayEnd(world, right, sku)
 }
 
 function itemRow(world: World, order: Order, sku: Sku, index: number): OrderItem {
-  const right = order.payment && rights(world, { id: order.learnerId }).find(({ skuId }) => skuId === sku.id)
+  const right = rightBy(world, order, sku)
   return {
     id: order.id * ITEMS_PER_ORDER + index,
     trainTypeName: examNameOf(world, sku),

@@ -1,0 +1,28 @@
+// @vitest-environment node
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { rights } from '../courses/rights'
+import { inboxOf } from '../people/messages'
+import { cast } from '../people/people'
+import { World } from '../world'
+import { askDelay, paidOrderOf } from './orderRows'
+import { productOf } from './products'
+
+beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 11, 28, 10) }))
+afterEach(() => vi.useRealTimers())
+
+test('a class whose learner asks for a delay lasts longer, once, and staff say so', () => {
+  const world = new World('test')
+  const me = cast.enrolled
+  const order = paidOrderOf(world, me, 5200)!
+  const until = () =>
+    rights(world, me)
+      .find(({ skuId }) => skuId === 5200)!
+      .until.slice(0, 10)
+  const before = until()
+  for (const _ of [1, 2]) askDelay(world, order, productOf(world, 5200)!)
+  expect((Date.parse(until()) - Date.parse(before)) / 86_400_000).toBe(90)
+
+  vi.advanceTimersByTime(150_000)
+  const told = inboxOf(world, me).filter(({ title }) => title === '延期已办理')
+  expect(told.map(({ content }) => content)).toEqual([expect.stringContaining(until())])
+})
