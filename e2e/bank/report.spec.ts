@@ -44,7 +44,7 @@ test('tells the same story in the report, in the row of the paper and on the tab
   await learner.tap('返回')
   await learner.tap('返回')
 
-  await expect(top).toContainText('平均正确率：9%')
+  await expect(top).toContainText('平均正确率：10%')
   await learner.tap('返回')
   await expect(top).toContainText('3题已做67%正确率')
 })

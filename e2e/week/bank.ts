@@ -13,7 +13,7 @@ export async function practiseForFree(learner: Learner) {
   await dialog(learner, '题目不够刷？').getByLabel('关闭').tap()
   await expect(on(learner, 'testReport')).toContainText(/答对1题\s*答错2题\s*未答18题/)
   await backTo(learner, 'exam/index/index')
-  await expect(row(learner, freePaper)).toContainText(/平均正确率\s*4%.*共做过1次/)
+  await expect(row(learner, freePaper)).toContainText(/平均正确率\s*5%.*共做过1次/)
 }
 
 export async function meetLockedPaper(learner: Learner) {

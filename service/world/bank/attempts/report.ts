@@ -23,8 +23,7 @@ export function resultOf(world: World, log: PaperLog) {
     errorNum: marks.filter(({ right }) => right === 'N').length,
     workedNum,
     unWorkedNum: shitis.length - workedNum,
-    // As the test records show it, which cut it off.
-    rightRate: Math.floor((rightNum * 100) / (shitis.length || 1)),
+    rightRate: percent(rightNum, shitis.length),
     myScore: sum(marks.map(({ score }) => score)),
     paperScore: sum(shitis.map(scoreOf)),
     isChecked: marks.every(({ remarkState }) => !['Corrected', 'Process'].includes(remarkState)),
