@@ -7,7 +7,7 @@ import { isRunningExam, isWorked, type PaperLog } from './attempts/attempt'
 import { markOf } from './attempts/marking'
 import { allLogsOf } from './attempts/paperLogs'
 import type { Section, Shiti } from './attempts/shiti'
-import { areasOf, isFiledUnder, sectionOf, shitisIn, shitiOf, wayTo } from './papers/bank'
+import { areasOf, isFiledUnder, sectionOf, sectionsOf, shitisIn, shitiOf, wayTo } from './papers/bank'
 
 /** A knowledge point that the learner began afresh: what was answered before no longer counts. */
 interface Reset {
@@ -113,9 +113,13 @@ export function treeOf(world: World, learner: Learner | null, subjectPath: strin
   }
 }
 
-/** The answers given in one exam or class. */
-export const doneIn = (world: World, learner: Learner | null, path: string) =>
-  doneBy(world, learner).filter(({ log }) => isFiledUnder(log.subjectPath, path))
+/** The answers to what an exam or class asks, also those given in another exam that asks the same, as in its tree. */
+export function doneIn(world: World, learner: Learner | null, path: string) {
+  const sections = new Set(sectionsOf(path))
+  return doneBy(world, learner).filter(
+    ({ log, shiti }) => isFiledUnder(log.subjectPath, path) || sections.has(wayTo(shiti)[0]!),
+  )
+}
 
 export const dayOf = ({ time }: Done) => dayText(new Date(time))
 

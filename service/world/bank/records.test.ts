@@ -14,6 +14,7 @@ import notes from '../../calls/writings/notes'
 import { caller } from '../../server/testCalls'
 import { actIdOf } from '../contests/contests'
 import { levelOf } from '../courses/rights'
+import { examNamed } from '../exams/examRecords'
 import { subjects } from '../exams/subjects'
 import { learners } from '../people/people'
 import { STAFF_DELAY } from '../staff'
@@ -102,6 +103,14 @@ test('one wrong answer shows with the same figures everywhere', async () => {
 
   const elsewhere = await ask(api.NewExam.USERCLOCKLOG, { subjectPath: '1:109:301:', today })
   expect(elsewhere.model).toMatchObject({ clockDayNum: 0, clockShitiNum: 0 })
+})
+
+test('what was answered counts alike on all pages of another exam with the same questions', async () => {
+  await handIn(wrongAnswer)
+  const other = { subjectPath: examNamed('CSPM-2').path }
+  expect((await ask(api.NewExam.USERSECTIONLIST, other)).model!.stNum).toBe(1)
+  expect((await ask(api.NewExam.REPORT_TIKU, other)).model!.answerNum).toBe(1)
+  expect((await ask(api.NewExam.ESTIMATE_CHART, other)).model!.tips).toBe('再做 19 道新题，就能算出来')
 })
 
 test('an exam counts nowhere and gives nothing away before it is handed in', async () => {
