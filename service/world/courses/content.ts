@@ -122,7 +122,7 @@ function mainCourse(world: World) {
   return course(7002, '项目管理认证 系统精讲', chapters, { teacherIds: [1000, 1002] })
 }
 
-/** A course that goes with a tutor's lessons and homework. */
+/** A course that goes with a tutor's lessons and homework. Its classes are held every week. */
 function coachedCourse(world: World) {
   const chapters = [
     heading('备考方法', [
@@ -131,8 +131,8 @@ function coachedCourse(world: World) {
       material(courseMaterials.findIndex(({ title }) => title === '英语写作常用句型')),
     ]),
     heading('直播精讲', [
-      live('阅读理解：先读题还是先读文', { days: datesOf(world, 1) }),
-      live('短文写作：三段式怎么搭', { days: datesOf(world, 4) }),
+      live('阅读理解：先读题还是先读文', { days: datesOf(world, 1, 7) }),
+      live('短文写作：三段式怎么搭', { days: datesOf(world, 4, 7) }),
     ]),
   ]
   return course(7031, '峦试英语 伴学课', chapters, { classifyId: leadingExam('degree').path, teacherIds: [1001] })

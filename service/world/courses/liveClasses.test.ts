@@ -10,10 +10,12 @@ import { classesOf } from '../learning/studyClasses'
 import { inboxOf } from '../people/messages'
 import { learners } from '../people/people'
 import { productOf, products } from '../shop/products'
+import type { Sku } from '../shop/sku'
 import { World } from '../world'
 import { catalogOf, leavesOf } from './catalog'
-import { chapterOf, livePlans, scheduleText, statusOf } from './courses'
+import { chapterOf, livePlans, nextClassOf, scheduleText, statusOf } from './courses'
 import { openClasses as openClassesOf } from './openSchedule'
+import type { LivePlan } from './outline'
 import { grantRight } from './rights'
 import { beginViewing, courseProgress } from './watching'
 
@@ -55,6 +57,12 @@ async function shown(courseIds: Set<number>) {
   }
 }
 
+/** A class that is held again soon stands in its course with its latest date. */
+function standsInCourse({ courseId, name, day }: LivePlan) {
+  const days = livePlans(world).flatMap((plan) => (plan.courseId === courseId && plan.name === name ? plan.day : []))
+  return day === (days.findLast((each) => each <= world.today) ?? days[0])
+}
+
 test('a class that was booked comes, is live and leaves its replay on its own date, in every course and list', async () => {
   const taught = new Set(livePlans(world).map(({ courseId }) => courseId))
   const opening = products(world).filter(({ courseIds }) => courseIds.some((id) => taught.has(id)))
@@ -83,7 +91,7 @@ test('a class that was booked comes, is live and leaves its replay on its own da
           booked: seen.booked.get(id),
         }).toEqual({
           plan,
-          course: `${state} ${scheduleText(plan)}`,
+          course: standsInCourse(plan) ? `${state} ${scheduleText(plan)}` : undefined,
           list: isOpen ? listed[state] : undefined,
           olderList: isOpen ? state : undefined,
           ofToday: plan.day === world.today ? state : undefined,
@@ -152,4 +160,17 @@ test('who books an open class hears of it ten minutes before it begins', async (
   expect(heard()).toBe(0)
   vi.setSystemTime(new Date(`${booked.day}T${booked.from}`).getTime() - 600_000)
   expect(heard()).toBe(1)
+})
+
+test('every live class that is for sale has a date to come, whenever somebody looks', () => {
+  const isSold = ({ state, skuType }: Sku) => state === 'onSale' && skuType === 'Zhibo'
+  const missing = Array.from({ length: 22 }, (_, day) => {
+    vi.setSystemTime(new Date(2026, 11, 27 + day, 9, 30))
+    return products(world)
+      .filter(isSold)
+      .flatMap(({ name, courseIds }) =>
+        courseIds.some((id) => nextClassOf(world, id)) ? [] : `${world.today} ${name}`,
+      )
+  })
+  expect(missing.flat()).toEqual([])
 })

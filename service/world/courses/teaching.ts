@@ -45,6 +45,7 @@ export const exercisesOn = (world: World, path: string): Draft =>
 
 /** The first class was held a few days before the beginning, the next ones follow every third day. */
 const FIRST_CLASS = -4
+const STEP = 3
 
 /** Before the main course's and the open classes, so that a learner can go to both. */
 const hours = { from: '18:30', to: '19:45' }
@@ -56,8 +57,10 @@ export function draftsOf(world: World, teaching: Teaching): Draft[] {
     return Object.entries(teaching.lessons).map(([title, film], at) => lesson(title, film, at ? {} : first))
   }
   const { classes, handouts = [] } = teaching
+  // After the last class the first one is held again, so there is always one to come.
+  const round = classes.length * STEP
   return classes.map((title, at) => ({
-    ...live(title, { days: datesOf(world, FIRST_CLASS + at * 3), ...hours }),
+    ...live(title, { days: datesOf(world, FIRST_CLASS + at * STEP, round), ...hours }),
     wares: handouts.slice(at, at + 1),
   }))
 }
