@@ -2,13 +2,15 @@ import { config } from '@/config'
 import { api } from '@/config/api'
 import { cast } from '../../service/world/people/people'
 import { tradeNoOf } from '../../service/world/shop/orders'
+import { STAFF_DELAY } from '../../service/world/staff'
 import { expect, test, type Learner } from '../support/learner'
+import { openTab, row } from '../support/screen'
 
 /** What the learner does on other pages reaches the service by its calls alone. */
-function elsewhere({ page, world }: Learner) {
+function elsewhere({ page, world }: Learner, token: string = cast.tokens.live) {
   return async (path: string, form: Record<string, string | number>) => {
     const host = new URL(path.startsWith('stuapi/') ? config.newReqHost : config.reqHost).host
-    const headers = { [config.token]: cast.tokens.live }
+    const headers = { [config.token]: token }
     const answer = await page.request.post(`/@w/${world.name}/${host}/${path}`, { form, headers })
     const { resultCode, model } = await answer.json()
     expect(resultCode).toBe('SUCCESS')
@@ -67,3 +69,35 @@ for (const [name, path, text, act] of cases) {
     await expect(shown).not.toHaveCount(before)
   })
 }
+
+test('a story that staff have passed says so when the learner comes back to the tab', async ({ learner }) => {
+  const story = { id: '', title: '新故事', content: `<p>${'每天十道题。'.repeat(5)}</p>`, storyType: 'Study' }
+  await learner.login()
+  await elsewhere(learner)(api.NewFind.STUDENT_STORY_SAVE, {
+    ...story,
+    classifyId: '1:103:163:',
+    checkState: 'Checking',
+  })
+  await learner.open('/pages/main/find/index/index')
+  await learner.tap('我的故事')
+  await expect(learner.see('审核中')).toBeVisible()
+  await openTab(learner, '我的')
+  await learner.world.shiftClock(STAFF_DELAY)
+  await openTab(learner, '发现')
+  await expect(learner.see('新故事')).toBeVisible()
+  await expect(learner.see('审核中')).toBeHidden()
+})
+
+test('the older home knows of a material that was received on another page', async ({ learner }) => {
+  await learner.takePhone({ edition: 'KEV' })
+  await learner.login('free')
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.open()
+  const material = row(learner, '银行法规数字考点速记')
+  await expect(material).toContainText('领取')
+  await learner.open('/sub/my_zh/main/helpCenter/helpCenter')
+  await expect(learner.see('帮助中心')).toBeVisible()
+  await elsewhere(learner, cast.tokens.free)(api.NewDoc.DIRECTLYRECEIVE, { actConfId: 21 })
+  await learner.page.goBack()
+  await expect(material).toContainText('查看')
+})
