@@ -118,12 +118,12 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     if (alive.value) await refreshCatalog()
   }
 
-  /** Tencent's page passes over what is no video; the other stops there. */
+  /** What was refused before is passed over. Tencent's page does so with what is no video, too; the other stops there. */
   function playNext() {
     if (!userCache.getUserSet().play.isAutoPlayNext || !current.value) return
     const row = isTx ? videos.value : leaves.value
     const index = row.indexOf(findNode(current.value)!)
-    const next = index >= 0 && row[index + 1]
+    const next = index >= 0 && row.slice(index + 1).find((node) => !playback.isRefused(itemOf(node)))
     if (next) return startPayler(next)
     onCourseEnd()
     return refreshCatalog()
