@@ -82,7 +82,7 @@ export function useTestReport() {
     questions,
     trend,
     contest: contest.data,
-    place: computed(() => rank.data.value?.level),
+    rank: rank.data,
     state: attempt.state,
     failure,
     load,
