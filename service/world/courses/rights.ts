@@ -58,17 +58,19 @@ export const ownProducts = (world: World, learner: Holder, time = world.now): Sk
 export const ownsProduct = (world: World, learner: Holder, { productId }: Sku) =>
   ownProducts(world, learner).some((own) => own.productId === productId)
 
-/** Opens all that a product holds. A learner has one right to each: buying it again prolongs it, signing up doesn't. */
+/**
+ * Opens all that a product holds. A learner has one right to each: buying it again prolongs it, signing up doesn't. One
+ * that has run out begins anew, and its study plan with it.
+ */
 export function grantRight(world: World, { id: learnerId }: { id: number }, sku: Sku, source: Right['source']): Right {
   const held = rights(world, { id: learnerId }).find(({ skuId }) => skuId === sku.id)
-  if (held && isValid(world, held) && source !== 'order') return held
+  const isHeld = held && isValid(world, held)
+  if (isHeld && source !== 'order') return held
 
   const last = new Date(Math.max(world.ms, held ? msOf(held.until) : 0))
   last.setDate(last.getDate() + sku.days)
-  const until = `${dayText(last)} 23:59:59`
-  const right = held
-    ? Object.assign(held, { source, until })
-    : rights(world).add({ learnerId, skuId: sku.id, source, since: world.now, until })
+  const term = { source, since: isHeld ? held.since : world.now, until: `${dayText(last)} 23:59:59` }
+  const right = held ? Object.assign(held, term) : rights(world).add({ learnerId, skuId: sku.id, ...term })
   if (source === 'order') announceEnd(world, right, sku)
   if (source === 'booking') announceClass(world, right, sku)
   return right

@@ -119,7 +119,7 @@ const plans: Plan[] = [
     id: 4,
     type: 'Share',
     name: '公开课听后感征集',
-    days: [-50, -20],
+    days: [-50, -15],
     limit: 100,
     crowd: 415,
     picture: { motif: 'screen', title: '说说这堂课', note: '公开课听后感征集' },

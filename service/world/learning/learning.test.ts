@@ -133,7 +133,13 @@ test('a plan keeps its days, and that of who joins weeks later begins on the sam
   expect((await planOf(1001)).slice(0, before.length)).toEqual(before)
 
   world.clockShift = 30 * DAY
-  grantRight(world, { id: 1002 }, productOf(world, 5200)!, 'order')
+  const buy = () => grantRight(world, { id: 1002 }, productOf(world, 5200)!, 'order')
+  const { until } = buy()
+  expect((await planOf(1002))[0]).toBe(world.today)
+
+  // Whoever buys it again after it has run out begins again, too.
+  world.clockShift += msOf(until) + DAY / 2 - world.ms
+  buy()
   expect((await planOf(1002))[0]).toBe(world.today)
 })
 
