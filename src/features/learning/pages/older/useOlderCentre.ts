@@ -84,6 +84,7 @@ export function useOlderCentre() {
 
   const isPlanFailed = computed(() => plan.state.value === 'failed')
   const shown = {
+    loggedIn,
     cExam,
     downTime,
     planList,
