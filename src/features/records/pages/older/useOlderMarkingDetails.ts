@@ -27,7 +27,8 @@ export function useOlderMarkingDetails() {
 
   const tabIdx = ref(0)
   const currentShit = shallowRef<ReviewedQuestion>()
-  watch(groups, (answer) => (currentShit.value = answer?.[0]?.data?.[0]))
+  /** The first tab is that of the first question with a mark, whatever was left open before it. */
+  watch(groups, (answer) => (currentShit.value = marked.value[0] ?? answer?.[0]?.data?.[0]))
 
   function choose(index: number) {
     tabIdx.value = index
