@@ -7,6 +7,7 @@ import { giftOf } from '../world/materials/activities'
 import { give, hasReceivedGift } from '../world/materials/receipts'
 import { adviserCard, gifts } from '../world/people/gifts'
 import { endAccount, holderOf, shownName } from '../world/people/people'
+import { coins } from '../world/shop/ledger'
 
 /** The older pages name it only among what they tell every web page of themselves. */
 const chosenExam = ({ classifyId, fromUrl }: Context['params']) =>
@@ -19,9 +20,12 @@ export default openHandlers({
     if (holderOf(world, token)?.isCancelled)
       return page('账号已注销', html`<p>您的账号已注销。以后可以用同一手机号重新注册。</p>`)
     if (!learner) return page('账号注销申请', html`<p>请登录后再申请注销。</p>`)
+    const balance = coins.balanceOf(world, learner) / 100
     return page(
       '账号注销申请',
-      html`<p>注销后，课程、资料、积分、优惠券和学习记录将被清空，且无法恢复。</p>
+      html`<p>
+          注销后，课程、资料、积分、优惠券${balance ? `、${balance} 澜岳币` : ''}和学习记录将被清空，且无法恢复。
+        </p>
         <p>
           要注销的账号：${learner.phone.replace(/^(\d{3})\d{4}/, '$1****') || `${shownName(learner)}（ID：${learner.id}）`}
         </p>

@@ -37,18 +37,21 @@ export function askedCoupons(world: World, order: Order, ids: number[]): HeldCou
   return coupons
 }
 
+const unitOf = (way: PayWay) => (way === 'Coins' ? '澜岳币' : '元')
+
 function deliver(world: World, order: Order, sku: Sku) {
   const buyer = buyerOf(world, order)
   if (!sku.isVirtual) return void ship(world, buyer, sku.name, order.id)
   grantRight(world, buyer, sku, 'order')
   if (sku.level !== 'L2') return
+  const { amount, way } = order.payment!
   makeAgreement(world, {
     learnerId: buyer.id,
     ordId: order.id,
     classifyId: sku.classifyId,
     classifyName: examNameOf(world, sku),
     classTypeName: sku.classTypeName || sku.name,
-    realPriceY: `${order.payment!.amount / 100}元`,
+    realPriceY: `${amount / 100}${unitOf(way)}`,
   })
 }
 
@@ -76,7 +79,7 @@ export function settle(world: World, order: Order, way: PayWay, couponIds: numbe
   if (isRecharge(order)) coins.credit(world, buyer, order.price, '充值')
   for (const sku of skusOf(world, order)) deliver(world, order, sku)
   closeRivals(world, order)
-  const paid = amount ? `支付 ${yuanText(amount)} ${way === 'Coins' ? '澜岳币' : '元'}` : '由优惠券全额抵扣'
+  const paid = amount ? `支付 ${yuanText(amount)} ${unitOf(way)}` : '由优惠券全额抵扣'
   const content = `“${title}”已${paid}，可在“我的订单”中查看。`
   sendMessage(world, buyer.id, { kind: 'System', title: '订单支付成功', content })
 }

@@ -18,10 +18,12 @@ import { levelOf } from '../courses/rights'
 import { examRecords } from '../exams/examRecords'
 import { helpGroups } from '../learning/helpGroups'
 import { classesOf } from '../learning/studyClasses'
+import { tutoringAgreements } from '../learning/tutoring'
 import { learners, register, type Learner } from '../people/people'
 import { DAY } from '../time'
 import { World } from '../world'
 import { descriptionOf } from './descriptions'
+import { coins } from './ledger'
 import { placeOrder, statusOf } from './orders'
 import { settle } from './paying'
 import { productOf, products, productsFor, productsOfType } from './products'
@@ -167,4 +169,11 @@ test('what is owned already is not sold again, and what is owned in part says so
   expect(unpaid.map((order) => statusOf(world, order))).toEqual(['Cancel', 'Cancel', 'Paying'])
   const { model } = await caller(world, me, shopCalls)(api.NewCourse.PRODUCT_DETAIL, { skuId: both!.id })
   expect([model!.buy, model!.ownedPart]).toEqual(['N', expect.stringContaining(courseOf(world, 7002)!.name)])
+})
+
+test('an agreement names its fee in what it was paid with', () => {
+  const tutored = sold().find(({ level }) => level === 'L2')!
+  coins.credit(world, me, tutored.price, '充值')
+  settle(world, placeOrder(world, me, [tutored]), 'Coins')
+  expect(tutoringAgreements(world, me).at(-1)!.realPriceY).toBe(`${tutored.price / 100}澜岳币`)
 })
