@@ -271,6 +271,27 @@ test('the time of an exam runs again when the app was closed during a pause', as
   await expect(clock).toHaveText(/^01:19/)
 })
 
+test('the clock stops and goes on only when the service has agreed', async ({ learner }) => {
+  const { world } = learner
+  const busy = { answer: { resultCode: 'BUSY', resultMsg: '系统繁忙' }, times: 1 }
+  await begin(learner, '全真模拟卷（一）', '考试模式')
+  const clock = top(learner).locator('.clock')
+  await expect(clock).toHaveText(/^01:39/)
+  await world.disturb(api.NewExam.STOPDO, busy)
+  await clock.tap()
+  await expect(learner.see('系统繁忙')).toBeVisible()
+  const shown = await clock.textContent()
+  await expect(clock).not.toHaveText(shown!)
+
+  await clock.tap()
+  await world.disturb(api.NewExam.KEEP, busy)
+  await learner.tap('继续')
+  await expect(learner.see('系统繁忙')).toBeVisible()
+  await learner.tap('继续')
+  await expect(learner.see('已暂停考试')).toBeHidden()
+  await expect(clock).not.toHaveText((await clock.textContent())!)
+})
+
 test('an editor that was only opened leaves the text of another tab alone', async ({ learner }) => {
   await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '考试模式')
   await goTo(learner, 4)

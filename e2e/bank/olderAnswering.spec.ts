@@ -65,6 +65,23 @@ test('a daily paper is put aside, taken up again and handed in, though the first
   await expect(button(learner, /^第\d+题，答[对错]/)).toHaveCount(1)
 })
 
+test('an older exam never says "paused" while its time runs on', async ({ learner }) => {
+  const busy = { answer: { resultCode: 'BUSY', resultMsg: '系统繁忙' }, times: 1 }
+  await begin(learner, '全真模拟卷（一）', '考试模式')
+  await learner.world.disturb(api.Exam.ZUOTI_SUSPEND, busy)
+  await button(learner, /暂停$/).tap()
+  await expect(learner.see('系统繁忙')).toBeVisible()
+  await expect(learner.see('已暂停考试')).toBeHidden()
+
+  await button(learner, /暂停$/).tap()
+  await learner.world.disturb(api.Exam.ZUOTI_KEEP, busy)
+  await learner.tap('继续')
+  await expect(learner.see('系统繁忙')).toBeVisible()
+  await learner.tap('继续')
+  await expect(learner.see('已暂停考试')).toBeHidden()
+  await expect.poll(() => learner.world.received(api.Exam.ZUOTI_KEEP)).toHaveLength(3)
+})
+
 test('a paper that was put aside is offered on its own page, too, as a handout opens it', async ({ learner }) => {
   await learner.login()
   await learner.open(`/sub/course/main/practice/practice?paperId=${idOf('第一章 启动与整合')}`)

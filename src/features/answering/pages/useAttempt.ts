@@ -48,12 +48,16 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   async function togglePause() {
     if (!canPause()) return layer.info('该模式不允许暂停')
-    isPaused.value = !isPaused.value
-    clock.stop()
-    const envelope = await request.post(isPaused.value ? api.NewExam.STOPDO : api.NewExam.KEEP, { paperLogId })
-    if (envelope.resultCode !== 'SUCCESS') return layer.info(failureText(envelope))
-    showsPause.value = isPaused.value
-    if (!isPaused.value) clock.start()
+    const pauses = !isPaused.value
+    const envelope = await request.post(pauses ? api.NewExam.STOPDO : api.NewExam.KEEP, { paperLogId })
+    // The clock tells what the service counts: without a yes it neither stops nor goes on.
+    if (envelope.resultCode !== 'SUCCESS') {
+      if (envelope.resultCode === 'EXAM_END') showsPause.value = false // on another phone: nothing can go on here
+      return layer.info(failureText(envelope))
+    }
+    isPaused.value = showsPause.value = pauses
+    if (pauses) clock.stop()
+    else clock.start()
   }
 
   /** An exam's time runs on while the page is away, and may have run out. */

@@ -56,19 +56,25 @@ export function useTestLog(
     void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
   }
 
+  /** An exam that says "paused" while its time runs on would cost the learner that time. */
   function pause() {
     dialog.value = 'paused'
-    pausing = request
-      .post(api.Exam.ZUOTI_SUSPEND, { testLogId })
-      .then(({ resultCode }) => resultCode === 'SUCCESS' && clock.stop())
+    pausing = request.post(api.Exam.ZUOTI_SUSPEND, { testLogId }).then(({ resultCode, resultMsg }) => {
+      if (resultCode === 'SUCCESS') return clock.stop()
+      if (dialog.value === 'paused') dialog.value = ''
+      layer.info(resultMsg)
+    })
   }
 
   /** It waits for the pause, or that could arrive last and leave the attempt paused. */
   async function resume() {
     dialog.value = ''
     await pausing
-    const { resultCode } = await request.post(api.Exam.ZUOTI_KEEP, { testLogId })
-    if (resultCode === 'SUCCESS' && !clock.isTicking.value && !dialog.value) clock.start()
+    const { resultCode, resultMsg } = await request.post(api.Exam.ZUOTI_KEEP, { testLogId })
+    if (clock.isTicking.value || dialog.value) return
+    if (resultCode === 'SUCCESS') return clock.start()
+    if (resultCode !== 'EXAM_END') dialog.value = 'paused' // else it was handed in on another phone
+    layer.info(resultMsg)
   }
 
   async function saveForLater() {
