@@ -69,6 +69,7 @@ test.each([
   world.clockShift = end + afterItsEnd - Date.now()
   const { model: paperLogId } = await ask(api.NewMock.STARTEXAM, { ...paper, subjectPath, paperName: '' })
   endAttempt(paperLogs(world).byId(paperLogId)!, 'learner', world.ms)
+  world.clockShift += minute // until then others hand in
 
   const { model: own } = await ask(api.NewMock.MYRANK, paper)
   const { model: ranking } = await ask(api.NewMock.RANK, { ...paper, pageNum: 1, pageSize: 200 })

@@ -72,7 +72,9 @@ test('a day without a task still leads to the class, from its first day on', asy
     const { model } = await as(1001)(api.NewCourse.SCHEDULE_LIST, params)
     return model!.map(({ classId, normalResponseList }) => [classId, normalResponseList.length])
   }
-  expect([await classesAfter(8), await classesAfter(-60)]).toEqual([[[301, 0]], []])
+  // Sundays have their contest, and which of these days it is depends on today.
+  expect(await Promise.all([8, 9, 10, 11].map(classesAfter))).toContainEqual([[301, 0]])
+  expect(await classesAfter(-60)).toEqual([])
 })
 
 test('the calendar marks the live classes of a course that has no study class', async () => {
