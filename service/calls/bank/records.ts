@@ -163,9 +163,12 @@ export default handlers({
     const found = doneBy(world, me).find(({ log, shiti }) => answerIdOf(log, shiti) === num(id))
     if (!found) return refuse('NOT_FOUND', '没有找到这份答案')
     const { log, shiti } = found
+    const kept = log.answers[shiti.id]!
+    const isKept = kept.answer === myAnswer && kept.introduction === introduction && kept.imgUrl === imgUrl
+    if (isKept) return done('提交成功') // by a call whose answer was lost
     if (markOf(world, log, shiti).remarkState !== 'Corrected') return refuse('MARKING', '老师已开始批阅，不能再修改')
     if (!myAnswer && !imgUrl) return refuse('NO_CONTENT', '提交答案不能为空')
-    Object.assign(log.answers[shiti.id]!, { answer: myAnswer, introduction, imgUrl, turn: turnAfter(world.ms) })
+    Object.assign(kept, { answer: myAnswer, introduction, imgUrl, turn: turnAfter(world.ms) })
     announceMarking(world, log)
     return done('提交成功')
   },

@@ -87,6 +87,10 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
 
   addReply(world, asker, { quesId: String(quesId), content: '还是不明白' })
   expect(replies(world).at(-1)).toMatchObject({ quesId, author })
+  world.clockShift += 3 * 60_000
+  const before = replies(world).length
+  for (let time = 0; time < 2; time++) addReply(world, asker, { quesId: String(quesId), content: '还是不明白' })
+  expect(replies(world).slice(before)).toMatchObject([{ learnerId: asker.id }, { quesId, author }])
 
   const thanks = addReply(world, asker, { quesId: String(quesId), content: '谢谢老师' })
   expect(replies(world).at(-1)).toBe(thanks)

@@ -193,7 +193,8 @@ export function addReply(
     content,
     imgUrl,
   }
-  if (isRepeated(world, replies(world, me), reply)) return true
+  // The same words after another's answer are no repeat: who still doesn't understand says so again.
+  if (isRepeated(world, repliesTo(world, question).slice(-1), reply)) return true
   const added = replies(world).add({ ...reply, time: world.now })
   if (question.learnerId && !isAsker) tellAsker(world, question, me.nickName)
   if (isAsker && addressee && isTeachers(addressee) && asksOn(content)) haveAnswered(world, question, reply, content)

@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { openClassTypes } from '@/config/kinds'
-import { expectHere } from '@/core/loading/withLoading'
+import { expectHere, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { OpenLiveCard } from '@/core/ports'
@@ -31,13 +31,14 @@ export const liveHelper = {
 
   /** Tells whether the class was booked, and then marks the card. A refusal is shown. */
   async goAppointment(card: OpenLiveCard) {
-    const { resultCode, resultMsg } = await request.post(api.Course.OPENLIVE_APPOINT_ADD, {
+    const call = request.post(api.Course.OPENLIVE_APPOINT_ADD, {
       skuId: card.skuId,
       planId: card.planId ?? '',
       classifyId: card.classifyId,
       fcode: userCache.getSystemInfo().isIos ? '_h93' : '_h59',
       fromUrl: route.getHistoryPage()?.fullPath ?? '',
     })
+    const { resultCode, resultMsg } = await withLoading('', call)
     if (resultCode === 'SUCCESS') card.appointed = 'Y'
     else layer.info(resultMsg)
     return resultCode === 'SUCCESS'

@@ -95,10 +95,12 @@ export function useExamGroups() {
   const addMine = (exam: ExamNode) =>
     keepMine(mine.value.some(({ id }) => id === exam.id) ? mine.value : [...mine.value, exam])
 
-  async function removeMine({ id }: ExamNode) {
-    keepMine(mine.value.filter((exam) => exam.id !== id))
-    const { resultCode, resultMsg } = await request.post(api.ChooseTest.USER_COMMON_DEL, { subjectFrontId: id })
+  /** An exam that the service keeps would be back at the next visit, so it comes back at once. */
+  async function removeMine(exam: ExamNode) {
+    keepMine(mine.value.filter(({ id }) => id !== exam.id))
+    const { resultCode, resultMsg } = await request.post(api.ChooseTest.USER_COMMON_DEL, { subjectFrontId: exam.id })
     layer.info(resultCode === 'SUCCESS' ? '删除成功' : resultMsg)
+    if (resultCode !== 'SUCCESS') addMine(exam)
   }
 
   /** An exam may stand in several groups. */

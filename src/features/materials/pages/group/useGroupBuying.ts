@@ -78,7 +78,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
     if (!userCache.isLoginSync(true)) return
     await askToSubscribe()
     const started = await request.model(api.NewDoc.START, { actConfId: conf.value!.actConfId, isErrorAlert: true })
-    if (!started?.actId) return
+    if (!started?.actId || !isOnTop()) return
     if (group.value?.currUser === 'Y' || query['actConfId']) await loadGroup(started.actId)
     else openGroupPage({ id: started.actId })
     tooLate.value = undefined

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useClassRows } from '@/core/exam/useClassRows'
-import { expectSuccess } from '@/core/loading/withLoading'
+import { expectHere, expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -47,7 +47,7 @@ export function useOlderEssays() {
 
   async function viewPaperDetail({ id }: EssayNode) {
     const call = request.post(api.Exam.USER_IS_STUDENT, { stuClassifyId: classes.cExam.value.tclassId })
-    const answer = await expectSuccess('', call)
+    const answer = await expectHere('', call)
     if (!answer) return
     if (answer.model?.data === 'Y') route.openAuto(link('/sub/exam/main/paperInfo/paperInfo', { id }))
     else layer.info('学员专用')
