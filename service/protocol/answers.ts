@@ -14,6 +14,11 @@ export interface Context<Path extends string = string> {
   host: string
   /** Numbers and switches as text, lists joined by ",", records as JSON text. */
   params: Texts<ParamsOf<Path>>
+  /**
+   * What the form of a web page sent. A link may bring any other parameter, and whoever follows it is logged in: so only
+   * this changes something.
+   */
+  sent: Record<string, string>
   headers: Record<string, string>
   files: File[]
   token: string

@@ -19,6 +19,8 @@ const LONGEST_TEXT = 200_000
 
 export interface Sent {
   params: Record<string, unknown>
+  /** Those of them that didn't come with the address. */
+  posted?: Record<string, unknown>
   files: File[]
   /** Why no handler may see the call. */
   refusal?: Reply
@@ -41,9 +43,15 @@ export async function readSent(request: IncomingMessage, query: URLSearchParams)
     if (!body) return { params, files: [], refusal: refuse('FILE_TOO_LARGE', '文件不能超过10M') }
     const type = request.headers['content-type'] ?? ''
     if (type.startsWith('multipart/form-data')) return await fromUpload(body, type, params)
-    const all = { ...params, ...fromText(body.toString(), type) }
+    const posted = fromText(body.toString(), type)
+    const all = { ...params, ...posted }
     const isTooLong = Object.values(all).some((value) => toText(value).length > LONGEST_TEXT)
-    return { params: all, files: [], ...(isTooLong && { refusal: refuse('TOO_LONG', '内容过长，请删减后重试') }) }
+    return {
+      params: all,
+      posted,
+      files: [],
+      ...(isTooLong && { refusal: refuse('TOO_LONG', '内容过长，请删减后重试') }),
+    }
   } catch {
     return { params, files: [], refusal: refuse('PARAM_ERROR', '请求格式不正确') }
   }

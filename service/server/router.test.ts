@@ -244,6 +244,16 @@ test('the page reaches its services under the other name of this machine', () =>
   expect(baseFor('192.168.1.5:8787')).toBe('http://192.168.1.5:8787/@w')
 })
 
+test('a link alone ends no account: only the button of its page does', async () => {
+  const { free: vqtk } = cast.tokens
+  const address = addressOf(`dore/zhuxiao.html?sure=Y&vqtk=${vqtk}`)
+  const isKnown = async () => (await call(api.User.LOAD_USER_INFO, { vqtk })).resultCode
+  await fetch(address)
+  expect(await isKnown()).toBe('SUCCESS')
+  await fetch(address, { method: 'POST', body: new URLSearchParams({ sure: 'Y' }) })
+  expect(await isKnown()).toBe('SESSION_EXPIRED')
+})
+
 test('the mobile site has a page for each class and each replay, for those who may see them', async () => {
   const { courseId, id, playbackIds } = livePlans(new World('site')).find(({ name }) => name === '敏捷迭代会议怎么开')!
   const read = async (replay: string, token: string) =>

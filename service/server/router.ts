@@ -129,6 +129,7 @@ function toContext(world: World, host: string, path: string, headers: Context['h
     path,
     headers,
     params: forHandler(sent.params),
+    sent: forHandler(sent.posted ?? {}),
     files: sent.files,
     token,
     learner,

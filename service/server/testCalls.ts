@@ -10,7 +10,7 @@ export function caller(world: World, me: Learner, ...tables: object[]) {
     const sent = Object.fromEntries(Object.entries(params).map(([name, value]) => [name, String(value)]))
     let result: unknown
     try {
-      result = await handlers[path]!({ world, me, learner: me, params: sent, headers: {} } as never)
+      result = await handlers[path]!({ world, me, learner: me, params: sent, sent, headers: {} } as never)
     } catch (thrown) {
       if (!(thrown instanceof Reply)) throw thrown
       result = thrown

@@ -15,8 +15,8 @@ const chosenExam = ({ classifyId, fromUrl }: Context['params']) =>
 
 export default openHandlers({
   /** An account ends here, at once and for good. */
-  'dore/zhuxiao.html': ({ world, token, learner, params }) => {
-    if (learner && params['sure'] === 'Y') endAccount(learner)
+  'dore/zhuxiao.html': ({ world, token, learner, sent }) => {
+    if (learner && sent['sure'] === 'Y') endAccount(learner)
     if (holderOf(world, token)?.isCancelled)
       return page('账号已注销', html`<p>您的账号已注销。以后可以用同一手机号重新注册。</p>`)
     if (!learner) return page('账号注销申请', html`<p>请登录后再申请注销。</p>`)
@@ -34,9 +34,9 @@ export default openHandlers({
   },
 
   /** No WeChat is there to ask, so the learner's word counts. */
-  'act2/xrlb.html': ({ world, learner, params }) => {
+  'act2/xrlb.html': ({ world, learner, params, sent }) => {
     const gift = giftOf(world, chosenExam(params) || mainExam.path)!
-    if (learner && params['added'] === 'Y' && !hasReceivedGift(world, learner)) give(world, learner, gift)
+    if (learner && sent['added'] === 'Y' && !hasReceivedGift(world, learner)) give(world, learner, gift)
     const adviser = html`<p>截图后用微信扫码，添加考试规划师即可领取。</p>
       <img src="${inlineQr(adviserCard)}" width="180" height="180" alt="考试规划师的二维码" />
       ${form(html`<button name="added" value="Y">已添加，领取礼包</button>`)}`

@@ -11,10 +11,10 @@ const noOrder = (title: string) => page(title, html`<p>没有找到这个订单�
 
 /** The web pages that the list of orders leads to. */
 export default openHandlers({
-  'ucenterapi/ucenter2/afterservice/applyDelay.html': ({ world, learner, params }) => {
+  'ucenterapi/ucenter2/afterservice/applyDelay.html': ({ world, learner, params, sent }) => {
     const item = itemOf(world, learner, num(params['orderId']))
     if (!item || !mayDelay(item.order, item.sku)) return noOrder('延期申请')
-    if (params['apply']) askDelay(world, item.order, item.sku)
+    if (sent['apply']) askDelay(world, item.order, item.sku)
     if (item.order.delayedSkuIds.includes(item.sku.id))
       return page('申请已提交', html`<p>班主任会尽快办理，办好后通知您。</p>`)
     return page(
@@ -34,10 +34,10 @@ export default openHandlers({
     )
   },
 
-  'ucenter2/order/bill-*.html': ({ world, learner, path, params }) => {
+  'ucenter2/order/bill-*.html': ({ world, learner, path, sent }) => {
     const order = orders(world, learner).byId(numberIn(path))
     if (!order?.payment || !mayInvoice(order)) return noOrder('电子发票')
-    order.invoiceTitle ||= String(params['invoiceTitle'] ?? '').trim()
+    order.invoiceTitle ||= (sent['invoiceTitle'] ?? '').trim()
     const fields = html`
       <p>
         <label>发票抬头<input name="invoiceTitle" required maxlength="60" /></label>

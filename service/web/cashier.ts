@@ -35,7 +35,7 @@ const proofOf = ({ id, receipt }: ReturnType<typeof charge>) => ({
 
 /** Those who take the money: the payment channels with their page, and the phone's store. */
 export default openHandlers({
-  'cashier.html': ({ world, params }) => {
+  'cashier.html': ({ world, params, sent }) => {
     const bill = bills(world).find(({ key }) => key === params['bill'])
     if (!bill)
       return page(
@@ -45,7 +45,7 @@ export default openHandlers({
       )
     const order = orders(world).byId(bill.orderId)!
     const obstacle = obstacleTo(world, order, bill)
-    if (!obstacle && params['pay']) settle(world, order, bill.way, bill.couponIds)
+    if (!obstacle && sent['pay']) settle(world, order, bill.way, bill.couponIds)
 
     if (order.payment) {
       return page(

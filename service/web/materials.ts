@@ -15,12 +15,12 @@ export default openHandlers({
   'zlxz/index.html': () => page('备考资料', html`<p>您的好友分享了精选备考资料。${howToGet}</p>`),
 
   /** A full group has its material here; for others the learner claims it in the app. */
-  'zlxz/detail*.html': ({ world, learner, path, params }) => {
+  'zlxz/detail*.html': ({ world, learner, path, sent }) => {
     if (!learner) return page('备考资料', html`<p>${howToGet}</p>`)
     const round = askedRound(world, learner, /\d+/.exec(path)?.[0])
     const activity = askedActivity(world, round.actConfId)
     const isGroup = activity.actType === 'Group'
-    if (params['invite'] && round.learnerId === learner.id) invite(world, learner, round)
+    if (sent['invite'] && round.learnerId === learner.id) invite(world, learner, round)
 
     const { actConfId, actTitle, actState, actJoinDTOList, needNum, hasJoin } = roundView(world, learner, round)
     const names = actJoinDTOList.map(({ userName }) => userName).join('、')

@@ -41,11 +41,11 @@ export default openHandlers({
   ...Object.fromEntries(enrolments),
   'ucenter2/application/hcip.html': enrolment(),
 
-  'nstu/sub/h5/delay/delayClass/delayClass': personal('延期', ({ world, params }, learner) => {
+  'nstu/sub/h5/delay/delayClass/delayClass': personal('延期', ({ world, params, sent }, learner) => {
     const classes = classesIn(world, learner, params['subjectPath'])
     return html`${classes.map(({ name, until, skuId }) => {
         const order = paidOrderOf(world, learner, skuId)
-        if (order && num(params['apply']) === skuId) askDelay(world, order, productOf(world, skuId)!)
+        if (order && num(sent['apply']) === skuId) askDelay(world, order, productOf(world, skuId)!)
         return card(name, [row('有效期至', until), delayOf(order, skuId)])
       })}
       <p>${classes.length ? '每个班级可以延期一次，请在有效期内申请。' : '这个考试没有可以延期的班级。'}</p>`
@@ -72,10 +72,10 @@ export default openHandlers({
     ),
 
   /** Stands in for WeChat, where a learner who has scanned the code follows the service account. */
-  'wechat/follow.html': ({ world, params }: Context) => {
+  'wechat/follow.html': ({ world, params, sent }: Context) => {
     const choices = noticeChoices(world).find(({ ticket }) => ticket === params['ticket'])
     if (!choices) return page('澜岳官网服务号', html`<p>二维码已失效，请在应用中重新获取。</p>`)
-    if (params['follow'] === 'Y') choices.followsWechat = true
+    if (sent['follow'] === 'Y') choices.followsWechat = true
     return page(
       '澜岳官网服务号',
       choices.followsWechat

@@ -22,14 +22,14 @@ const nameForm = html`<p>协议要写明您的真实姓名，请先填写。</p>
 
 export default openHandlers({
   /** Agreements are signed one after the other: first in WeChat, then the learner says so here. */
-  'ucenter2/agree2/signAgree.html': ({ world, learner, params }) => {
+  'ucenter2/agree2/signAgree.html': ({ world, learner, params, sent }) => {
     if (!learner) return page('签订协议', html`<p>请登录后再签订协议。</p>`)
     const open = () => tutoringAgreements(world, learner).find(({ signedAt }) => !signedAt)
     const asked = open()
-    if (asked && params['realName'] !== undefined) asked.realName = String(params['realName']).trim()
+    if (asked && sent['realName'] !== undefined) asked.realName = sent['realName'].trim()
     const realName = learner.realName || asked?.realName
     // Only now is the name for good: no page of the app changes it.
-    if (asked && realName && asked.id === num(params['signed'])) {
+    if (asked && realName && asked.id === num(sent['signed'])) {
       learner.realName = realName
       signAgreement(world, asked, { realName, phone: learner.phone })
     }
