@@ -8,11 +8,15 @@ export const fixedDate = (world: World, distance: number) => dayAfter(beginningO
 export const AHEAD = 7
 
 /** The dates of what takes place so many days from the beginning and then again and again: all that are known yet. */
-export function datesOf(world: World, distance: number, everyDays = 21) {
+export function datesOf(world: World, distance: number, everyDays = 21, ahead = AHEAD) {
   const dates = [fixedDate(world, distance)]
-  for (let next = dates[0]!; (next = dayAfter(next, everyDays)) <= world.date(AHEAD);) dates.push(next)
+  for (let next = dates[0]!; (next = dayAfter(next, everyDays)) <= world.date(ahead);) dates.push(next)
   return dates
 }
+
+/** A course's classes are known until each comes again, so there is always a next one. */
+export const classDates = (world: World, distance: number, everyDays = 21) =>
+  datesOf(world, distance, everyDays, everyDays)
 
 /** The dates of one day of the week, 0 for Sunday, from the last one before the beginning on. */
 export function weeklyDates(world: World, weekday: number) {

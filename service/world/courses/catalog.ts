@@ -4,7 +4,6 @@ import type { PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
 import { paperOf } from '../bank/papers/papers'
 import { contests } from '../contests/contests'
-import { AHEAD } from '../cycles'
 import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { timeText } from '../time'
@@ -91,11 +90,11 @@ export const nodeOf = (world: World, learner: Viewer, chapter: Chapter): Chapter
   children: [],
 })
 
-/** A course's tree with the rows that `rowsOf` makes of each chapter; a heading with nothing below it is left out. */
-function treeOf(world: World, learner: Viewer, courseId: number, rowsOf: (chapter: Chapter) => ChapterNode[]) {
-  // Who looks whether to buy a course has no replays yet, and wants to know when its classes are held next.
-  const lastDay = mayStudy(world, learner, courseId) ? world.today : world.date(AHEAD)
-  const all = currentChapters(world, learner, courseId, lastDay)
+/** Later than any class. */
+const EVER = '9999-12-31'
+
+/** The tree of these chapters with the rows that `rowsOf` makes of each. A heading with none below it is left out. */
+function treeOf(world: World, learner: Viewer, all: Chapter[], rowsOf: (chapter: Chapter) => ChapterNode[]) {
   const below = (id: number): ChapterNode[] =>
     all
       .filter(({ parentId }) => parentId === id)
@@ -108,14 +107,17 @@ function treeOf(world: World, learner: Viewer, courseId: number, rowsOf: (chapte
 }
 
 /** The catalogue of a course: all of it, or the chapters of one kind under their headings. */
-export const catalogOf = (world: World, learner: Viewer, courseId: number, type?: ChapterType) =>
-  treeOf(world, learner, courseId, (chapter) =>
+export function catalogOf(world: World, learner: Viewer, courseId: number, type?: ChapterType) {
+  // Who looks whether to buy a course has no replays yet, and wants to know when its classes are held next.
+  const lastDay = mayStudy(world, learner, courseId) ? world.today : EVER
+  return treeOf(world, learner, currentChapters(world, learner, courseId, lastDay), (chapter) =>
     !type || chapter.type === type ? [nodeOf(world, learner, chapter)] : [],
   )
+}
 
 /** One row for each video of a finished class; those of one class share its id. Who came to it has seen them all. */
 export const replayCatalogOf = (world: World, learner: Viewer, courseId: number) =>
-  treeOf(world, learner, courseId, (chapter) => {
+  treeOf(world, learner, currentChapters(world, learner, courseId), (chapter) => {
     const node = nodeOf(world, learner, chapter)
     const videos = node.zhiboStatus === 'Completed' ? videosOf(world, chapter.id) : []
     return videos.map((video, at) => {

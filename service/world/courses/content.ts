@@ -1,7 +1,7 @@
 import { chapterTypes, paperTypes } from '@/config/kinds'
 import { papersOf } from '../bank/papers/papers'
 import { actIdOf, contestsOf, type Contest } from '../contests/contests'
-import { datesOf, fixedDate } from '../cycles'
+import { classDates, fixedDate } from '../cycles'
 import { mainExam } from '../exams/examRecords'
 import { leadingExam } from '../exams/families'
 import { products } from '../shop/products'
@@ -38,7 +38,7 @@ const material = (at: number): Draft => {
 
 /** A class every evening, from a week ago to a week ahead. Each of the past week left something else behind. */
 function liveCourse(world: World) {
-  const on = (distance: number, more: Draft['hours'] = {}) => ({ days: datesOf(world, distance), ...more })
+  const on = (distance: number, more: Draft['hours'] = {}) => ({ days: classDates(world, distance), ...more })
   const classes = [
     live('开班典礼与学习方法', on(-7), ['study-plan']),
     live('项目章程与干系人识别', on(-6, { lessonIds: [700203], platform: 'Polyv', playbacks: 2 })),
@@ -109,13 +109,15 @@ function mainCourse(world: World) {
         material(1),
       ]),
       paper(3),
-      live('进度与成本计算题答疑', { days: datesOf(world, -2), from: '12:30', to: '13:15' }, ['completion-estimate']),
+      live('进度与成本计算题答疑', { days: classDates(world, -2), from: '12:30', to: '13:15' }, [
+        'completion-estimate',
+      ]),
     ]),
     heading('第四章 风险与团队', [
       lesson('风险应对策略', 'risk-response', required),
       material(2),
       lesson('团队发展的五个阶段', 'team-stages'),
-      live('风险与团队情景题答疑', { days: datesOf(world, 2), from: '12:30', to: '13:15' }, ['stakeholders']),
+      live('风险与团队情景题答疑', { days: classDates(world, 2), from: '12:30', to: '13:15' }, ['stakeholders']),
     ]),
     heading('阶段测评', tests),
   ]
@@ -131,8 +133,8 @@ function coachedCourse(world: World) {
       material(courseMaterials.findIndex(({ title }) => title === '英语写作常用句型')),
     ]),
     heading('直播精讲', [
-      live('阅读理解：先读题还是先读文', { days: datesOf(world, 1, 7) }),
-      live('短文写作：三段式怎么搭', { days: datesOf(world, 4, 7) }),
+      live('阅读理解：先读题还是先读文', { days: classDates(world, 1, 7) }),
+      live('短文写作：三段式怎么搭', { days: classDates(world, 4, 7) }),
     ]),
   ]
   return course(7031, '峦试英语 伴学课', chapters, { classifyId: leadingExam('degree').path, teacherIds: [1001] })

@@ -6,9 +6,10 @@ import course from '../../calls/courses/course'
 import openClasses from '../../calls/courses/openClasses'
 import schedule from '../../calls/learning/schedule'
 import { caller } from '../../server/testCalls'
+import { AHEAD } from '../cycles'
 import { classesOf } from '../learning/studyClasses'
 import { inboxOf } from '../people/messages'
-import { learners } from '../people/people'
+import { cast, learners } from '../people/people'
 import { productOf, products } from '../shop/products'
 import type { Sku } from '../shop/sku'
 import { World } from '../world'
@@ -132,23 +133,41 @@ test('a course that is held again and again lists each class once, and keeps wha
   const tasks = classesOf(world, me(), '1:103:163:')[0]!.tasks.filter(({ chapter }) => chapter.courseId === main)
   expect(new Set(tasks.map(({ chapter }) => chapter.title)).size).toBe(tasks.length)
   const isAhead = ({ day }: { day: string }) => day > world.today
-  const coming = livePlans(world).filter((plan) => plan.courseId === main && isAhead(plan))
+  const coming = livePlans(world).filter(
+    (plan) => plan.courseId === main && isAhead(plan) && plan.day <= world.date(AHEAD),
+  )
+  expect(coming.length).toBeGreaterThan(0)
   expect(tasks.filter(isAhead).map(({ chapter }) => chapter.id)).toEqual(coming.map(({ id }) => id))
 })
 
 test('who looks whether to buy a course reads when its classes are held next, who has it also finds their replays', async () => {
   const main = 7001
-  const isAhead = ({ builderTitle }: { builderTitle: string }) => builderTitle.slice(0, 10) > world.today
-  const coming = () => leavesOf(catalogOf(world, me(), main)).filter(isAhead).length
-  expect(coming()).toBeGreaterThan(0)
+  const days = () => leavesOf(catalogOf(world, me(), main)).map(({ builderTitle }) => builderTitle.slice(0, 10))
+  for (const date of [27, 33, 37, 47, 52]) {
+    vi.setSystemTime(new Date(2026, 11, date, 10))
+    expect(days()).toHaveLength(16)
+    expect(days()).toEqual(days().toSorted())
+    expect(days()[0]! >= world.today).toBe(true)
+  }
   vi.setSystemTime(new Date(2027, 0, 6, 10))
-  expect(coming()).toBeGreaterThan(0)
   grantRight(world, me(), productOf(world, 5200)!, 'order')
-  expect(coming()).toBe(0)
+  expect(days().every((day) => day < world.today)).toBe(true)
   const { model } = await ask()(NewCourse.COURSE_CHAPTER_LIST_BYTYPE, { courseId: main })
   expect(model!.find(({ chapterType }) => chapterType === chapterTypes.live)).toMatchObject({
     finishStr2: '0场，下一场 01-10 20:00',
   })
+})
+
+test('a class that is held every week stands in the plan on its day, and on the next one once it was missed', () => {
+  const banker = learners(world).byId(cast.banker.id)!
+  const planned = () =>
+    classesOf(world, banker).flatMap(({ tasks }) =>
+      tasks.flatMap(({ chapter, day }) => (chapter.title === '银行从业 全天答疑室' ? day : [])),
+    )
+  vi.setSystemTime(new Date(2027, 0, 10, 10))
+  expect(planned()).toEqual(['2027-01-10'])
+  vi.setSystemTime(new Date(2027, 0, 11, 10))
+  expect(planned()).toEqual(['2027-01-17'])
 })
 
 test('who books an open class hears of it ten minutes before it begins', async () => {

@@ -1,4 +1,4 @@
-import { datesOf } from '../cycles'
+import { classDates } from '../cycles'
 import { bankingExam } from '../exams/examRecords'
 import type { World } from '../world'
 import { live, type Draft, type Outline } from './outline'
@@ -19,7 +19,7 @@ function outline(id: number, classifyId: string, name: string, courseType: Outli
 
 /** The courses for bank staff. The live one takes a week, and is held every week. */
 export function siblingCourses(world: World): Outline[] {
-  const on = (distance: number, more = {}) => ({ days: datesOf(world, distance, 7), ...more })
+  const on = (distance: number, more = {}) => ({ days: classDates(world, distance, 7), ...more })
   return [
     outline(7041, bankingExam.path, '银行从业 考前直播串讲', 'Live', [
       { ...live('法律法规高频考点', on(-3)), wares: ['银行法规数字考点速记'] },

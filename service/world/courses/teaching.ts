@@ -1,7 +1,7 @@
 import { chapterTypes, paperTypes } from '@/config/kinds'
 import type { Section } from '../bank/attempts/shiti'
 import { papersOf } from '../bank/papers/papers'
-import { datesOf } from '../cycles'
+import { classDates } from '../cycles'
 import type { World } from '../world'
 import { films, type FilmName } from './films'
 import { filmsOn } from './lessonFilms'
@@ -60,7 +60,7 @@ export function draftsOf(world: World, teaching: Teaching): Draft[] {
   // After the last class the first one is held again, so there is always one to come.
   const round = classes.length * STEP
   return classes.map((title, at) => ({
-    ...live(title, { days: datesOf(world, FIRST_CLASS + at * STEP, round), ...hours }),
+    ...live(title, { days: classDates(world, FIRST_CLASS + at * STEP, round), ...hours }),
     wares: handouts.slice(at, at + 1),
   }))
 }

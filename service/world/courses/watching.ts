@@ -199,8 +199,8 @@ export function chapterProgress(world: World, learner: Learner | null, { id }: C
 }
 
 /**
- * Each class that is held again only once: on the date on which the learner got furthest with it, else on the latest up
- * to this day.
+ * Each class that is held again only once: on the date on which the learner got furthest with it, else on the next one
+ * up to this day, else on the latest that is over.
  */
 export function withoutRepeats(world: World, learner: Learner | null, all: Chapter[], lastDay: string): Chapter[] {
   const rounds = new Map<number, Chapter[]>()
@@ -208,10 +208,17 @@ export function withoutRepeats(world: World, learner: Learner | null, all: Chapt
     const first = idInFirstRound(chapter.id)
     rounds.set(first, [...(rounds.get(first) ?? []), chapter])
   }
-  const isInTime = ({ id }: Chapter) => livePlanOf(world, id)!.day <= lastDay
+  const dayOf = ({ id }: Chapter) => livePlanOf(world, id)!.day
   const share = (chapter: Chapter) => shareOf(chapterProgress(world, learner, chapter))
-  const currentOf = ([first, ...later]: Chapter[]) =>
-    later.filter(isInTime).reduce((best, next) => (!share(best) || share(next) > share(best) ? next : best), first!)
+
+  function currentOf(dates: Chapter[]) {
+    if (dates.length === 1) return dates[0]!
+    const furthest = dates.reduce((best, next) => (share(next) > share(best) ? next : best))
+    if (share(furthest)) return furthest
+    const next = dates.find((date) => dayOf(date) >= world.today)
+    return next && dayOf(next) <= lastDay ? next : (dates.findLast((date) => dayOf(date) < world.today) ?? dates[0]!)
+  }
+
   const current = new Set([...rounds.values()].map(currentOf))
   return all.filter((chapter) => current.has(chapter))
 }
