@@ -8,6 +8,13 @@ const GRACE = 3000
 /** Without the end of a time span, as in "2025-01-31 20:00-21:30". */
 const startOf = (text: string) => time.readDate(text.slice(0, 16)).getTime()
 
+/** "01-04 19:30" with its year: this one, or the next at the turn of the year. */
+export function withYear(start: string) {
+  const year = new Date().getFullYear()
+  const thisYear = `${year}-${start}`
+  return startOf(thisYear) < Date.now() - 180 * DAY ? `${year + 1}-${start}` : thisYear
+}
+
 /** Loads the classes on show anew when the next of them begins, so that who waits for it can go in. */
 export function useClassStart(startTimes: () => string[], load: () => unknown) {
   const loadLater = useLater(load)
