@@ -1,5 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
-import { onUnload } from '@/kit/pages/page'
+import { closeOnBack } from '@/kit/pages/backGuards'
+import { onUnload, usePage } from '@/kit/pages/page'
 import { forgetOpened } from '@/core/loading/keptAnswers'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -87,6 +88,8 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
   }
 
   watch([list.cAsk, () => list.cAsk.value?.mode, answers.isCardOpen], saveOpen)
+  const { visible } = usePage()
+  closeOnBack(() => Boolean(form.value) && visible.value, saveOpen)
   onUnload(saveOpen)
   onUnload(forgetOpened)
 
