@@ -3,7 +3,7 @@ import { paperTypes } from '@/config/kinds'
 import type { OlderSheet, ShitiFigures } from '@/features/answering/older/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { list, listOf, num } from '../../protocol/params'
-import { opener } from '../../world/bank/access'
+import { isReadable } from '../../world/bank/access'
 import { isWorked, keepAnswer, nextSequence, secondsLeft, type PaperLog } from '../../world/bank/attempts/attempt'
 import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
 import { readingOf } from '../../world/bank/attempts/runs'
@@ -27,7 +27,6 @@ import { codeOf, itemOf, wordOf } from '../../world/bank/older/types'
 import { banks, crowdOf, sectionOf, wayTo } from '../../world/bank/papers/bank'
 import { grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
 import { sitEntered } from '../../world/contests/contestEntries'
-import { examsOf } from '../../world/exams/exams'
 import { random } from '../../world/random'
 import { bankProductFor, paperProductOf } from '../../world/shop/products'
 
@@ -43,8 +42,7 @@ function bankWith(sectionId: number) {
 }
 
 /** Outside an attempt, a question that isn't free needs a purchase. */
-const mayRead = ({ world, me }: Asking, { parts }: Ask) =>
-  examsOf(world).some(({ classifyId }) => parts.every(opener(world, me, classifyId)))
+const mayRead = ({ world, me }: Asking, { parts }: Ask) => parts.every((shiti) => isReadable(world, me, shiti))
 
 interface Source {
   src?: string

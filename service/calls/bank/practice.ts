@@ -3,13 +3,13 @@ import { paperTypes } from '@/config/kinds'
 import type { PracticeKind } from '@/features/practice/calls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
-import { opener } from '../../world/bank/access'
+import { isReadable, opener } from '../../world/bank/access'
 import { shitisOf } from '../../world/bank/attempts/attempt'
 import { newlyMarked } from '../../world/bank/attempts/newMarks'
 import { isDrawnFromPoints } from '../../world/bank/attempts/runs'
 import { daysOf, doneIn, estimateOf, treeOf } from '../../world/bank/figures'
 import { frequentErrorsOf, frequentPointsOf } from '../../world/bank/frequent'
-import { areasOf, banksAsking, sectionOf, shitiOf } from '../../world/bank/papers/bank'
+import { areasOf, sectionOf, shitiOf } from '../../world/bank/papers/bank'
 import { clockLogOf, dailyPaperOf, pastDailyPapers } from '../../world/bank/papers/daily'
 import { essayOf, essayPapersOf, essaySectionsOf } from '../../world/bank/papers/essays'
 import { paperOf, papersOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
@@ -123,8 +123,7 @@ export default handlers({
   [api.NewExam.SHITIDETDETAILS]: ({ world, me, params: { id } }) => {
     const shiti = shitiOf(id)
     if (!shiti) return refuse('NO_SHITI', '试题不存在')
-    const isOpen = banksAsking(shiti).some(({ path }) => opener(world, me, path)(shiti))
-    return isOpen ? detailOf(world, me, shiti) : refuse('NO_AUTH', '开通题库后可查看该题')
+    return isReadable(world, me, shiti) ? detailOf(world, me, shiti) : refuse('NO_AUTH', '开通题库后可查看该题')
   },
 
   [api.NewExam.FANWEN_LIST]: ({ params: { subjectPath } }) => essaySectionsOf(subjectPath),

@@ -6,6 +6,7 @@ import { paperProductOf } from '../shop/products'
 import { isFor, type Sku } from '../shop/sku'
 import type { World } from '../world'
 import type { Shiti } from './attempts/shiti'
+import { banksAsking } from './papers/bank'
 import type { Paper } from './papers/papers'
 
 /** Whether a learner may see a question by itself or as part of a knowledge point: most are free, the rest are bought. */
@@ -13,6 +14,10 @@ export function opener(world: World, learner: Learner | null, subjectPath: strin
   const isGuest = levelOf(world, learner, subjectPath) === 'L0'
   return ({ isFree }: Shiti) => isFree || !isGuest
 }
+
+/** Whether it may be seen by itself, with its answer: a purchase opens what its own exam asks. */
+export const isReadable = (world: World, learner: Learner, shiti: Shiti) =>
+  banksAsking(shiti).some(({ path }) => opener(world, learner, path)(shiti))
 
 /** What of these a learner can practise. Where nothing is open all of them stand there, so that they can be asked for. */
 export function practisable(shitis: Shiti[], isOpen: (shiti: Shiti) => boolean) {

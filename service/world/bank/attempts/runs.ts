@@ -9,8 +9,18 @@ import { isOpenTo, opener, practisable } from '../access'
 import { collections } from '../collections'
 import { errorBookOf } from '../errorBook'
 import { latestOf } from '../figures'
-import { areasOf, banksAt, crowdOf, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
-import { grouped, paperOf, typeNames, type Paper } from '../papers/papers'
+import {
+  areasOf,
+  banksAsking,
+  banksAt,
+  crowdOf,
+  isAskedIn,
+  sectionOf,
+  sectionsOf,
+  shitisIn,
+  shitiOf,
+} from '../papers/bank'
+import { grouped, paperOf, pathOfPaper, typeNames, type Paper } from '../papers/papers'
 import { shitisOf } from './attempt'
 import { markOf } from './marking'
 import { paperLogs } from './paperLogs'
@@ -42,7 +52,10 @@ function scopeOf({ dataId, sectionIds = [], subjectPath }: Asked, allOf = areasO
 }
 
 const openTo = (world: World, learner: Learner, { subjectPath }: Asked, shitis: Shiti[]) =>
-  practisable(shitis, opener(world, learner, subjectPath))
+  practisable(
+    shitis.filter((shiti) => isAskedIn(shiti, subjectPath)),
+    opener(world, learner, subjectPath),
+  )
 
 /** What a practice run draws its questions from, by its type. */
 const sources: Record<number, (world: World, learner: Learner, asked: Asked) => Shiti[]> = {
@@ -108,6 +121,14 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
   const redone = paperType === paperTypes.attemptErrors && paperLogs(world, learner).byId(dataId)
   const name = redone ? redone.paperName : (sectionOf(dataId)?.name ?? typeNames[paperType]!)
   return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
+}
+
+/** The same item under the exam or class that asks it, where it takes a right. A phone may name any other. */
+export function ownPathed(world: World, asked: Asked): Asked {
+  const { subjectPath, dataId } = asked
+  const [shiti] = isDrawnFromPoints(asked) ? scopeOf({ ...asked, sectionIds: [dataId] }) : []
+  const asking = shiti && !isAskedIn(shiti, subjectPath) ? banksAsking(shiti)[0]?.path : undefined
+  return { ...asked, subjectPath: pathOfPaper(world, dataId) ?? asking ?? subjectPath }
 }
 
 /** Whether a learner may begin an item. */

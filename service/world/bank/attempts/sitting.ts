@@ -2,11 +2,10 @@ import { randomUUID } from 'node:crypto'
 import type { TestModel } from '@/features/answering/calls'
 import { refuse, type Context } from '../../../protocol/answers'
 import { num } from '../../../protocol/params'
-import { pathOfPaper } from '../papers/papers'
 import { begin, see, type PaperLog } from './attempt'
 import { announceMarking } from './markingNotice'
 import { finish, giveUp, logsOf, paperLogs } from './paperLogs'
-import { grants, mayStart, runOf, type Asked } from './runs'
+import { grants, mayStart, ownPathed, runOf, type Asked } from './runs'
 
 // From the right to a paper to its hand-in: the steps that the calls of both generations share.
 
@@ -38,20 +37,21 @@ const grantFor = ({ world, me }: Asking, item: Asked) =>
   grants(world, me).find((grant) => grant.subjectPath === item.subjectPath && isSame(grant, item))
 
 /** The key that opens an item; empty without the right. */
-export function keyFor({ world, me }: Asking, item: Asked) {
+export function keyFor({ world, me }: Asking, asked: Asked) {
+  const item = ownPathed(world, asked)
   if (!mayStart(world, me, item)) return ''
   return (grantFor({ world, me }, item) ?? grants(world).add({ ...item, learnerId: me.id, key: randomUUID() })).key
 }
 
 /** A new attempt takes the place of an unfinished one. */
-export function startAttempt(call: Asking, item: Asked, testModel: TestModel, key?: string, num?: number) {
+export function startAttempt(call: Asking, asked: Asked, testModel: TestModel, key?: string, num?: number) {
   const { world, me } = call
+  const item = ownPathed(world, asked)
   if (!key || grantFor(call, item)?.key !== key) throw refuse('NO_AUTH', '您没有权限')
 
   const { paperName, groups, duration } = runOf(world, me, item, num)
   for (const log of paperLogs(world, me)) if (isSame(log, item) && log.workState !== 'End') giveUp(world, log)
-  const { paperType, dataId } = item
-  const subjectPath = pathOfPaper(world, dataId) ?? item.subjectPath
+  const { subjectPath, paperType, dataId } = item
   const attempt = { subjectPath, paperType, dataId, learnerId: me.id, testModel, paperName, groups, duration }
   return paperLogs(world).add(begin(attempt, world.ms))
 }
