@@ -39,7 +39,11 @@ export function useAdvisers(popups: () => Popups) {
 
   const joinGroup = () => adCommonClick(group.seat.value, popups().weChat, () => popups().invitation.open())
 
-  const addPlanner = () => adCommonClick(planner.seat.value, popups().weChat, contactPlanner)
+  /** Whoever comes back from it needs no second invitation. */
+  function addPlanner() {
+    plannerShown.value = false
+    adCommonClick(planner.seat.value, popups().weChat, contactPlanner)
+  }
 
   function contactPlanner() {
     const offer = plannerOffer.value ?? {}

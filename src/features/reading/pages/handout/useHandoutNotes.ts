@@ -1,6 +1,7 @@
 import { api } from '@/config/api'
 import { usePageList, type RowOf } from '@/core/loading/usePageList'
 import { agrees, agreesToDelete } from '@/core/messages/confirm'
+import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -30,7 +31,9 @@ export function useHandoutNotes() {
     subject: `olderNote:${id}`,
     text,
     save: (content) =>
-      content && change(request.post(api.Exam.STU_NOTE_UPDATE, { id, content }), '更新成功', '跟新失败'),
+      content
+        ? change(request.post(api.Exam.STU_NOTE_UPDATE, { id, content }), '更新成功', '跟新失败')
+        : layer.info(noteFields.placeholder),
   })
 
   async function deleteNote({ id }: HandoutNote) {

@@ -46,7 +46,7 @@ export function useOwnLists(courseId: number) {
     ...noteFields,
     subject: `olderNote:${note.id}`,
     text: note.content,
-    save: (text) => text && changeNote(note, text),
+    save: (text) => (text ? changeNote(note, text) : layer.info(noteFields.placeholder)),
   })
 
   async function removeNote(note: Note) {

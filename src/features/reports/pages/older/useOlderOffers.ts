@@ -62,6 +62,11 @@ export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
     else popups().teacher.open()
   }
 
+  function acceptInvitation() {
+    isInviting.value = false
+    route.toLaunchMiniProgramWx()
+  }
+
   const hasPlanner = can('addPlanner')
-  return { seatId, banner, invitation, isInviting, hasPlanner, tapBanner, addPlanner }
+  return { seatId, banner, invitation, isInviting, hasPlanner, tapBanner, addPlanner, acceptInvitation }
 }
