@@ -33,7 +33,8 @@ export function countCall<T>(call: Promise<T>) {
   })
 }
 
-async function quiet() {
+/** The services have answered all that was asked. */
+export async function quiet() {
   for (let waited = 0; waited < LONGEST; waited += QUIET) {
     await new Promise((resolve) => setTimeout(resolve, QUIET))
     if (!openCalls && performance.now() - lastAnswerAt >= QUIET) return
