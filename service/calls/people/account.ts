@@ -40,6 +40,7 @@ const account = handlers({
 
   [api.User.SAVE_RECV_ADDR]: ({ world, me, params: { areaCode, receiver, phone, addr } }) => {
     if (!isArea(areaCode)) return refuse('AREA_ERROR', '请选择所在地区')
+    if (!receiver?.trim() || !addr?.trim()) return refuse('PARAM_ERROR', '请填写收货地址和联系人')
     const [known] = addresses(world, me)
     // A number with its middle hidden is the stored one, as the page got it.
     const kept = !phone || phone.includes('*') ? (known?.phone ?? me.phone) : phone

@@ -101,7 +101,9 @@ export default handlers({
   [api.NewUser.NOTE_UPDNOTE]: ({ world, me, params: { noteId, content, imgUrl } }) => {
     const note = notes(world, me).byId(noteId)
     if (!note) return missing()
-    Object.assign(note, { content, imgUrl: imgUrl ?? note.imgUrl })
+    const changed = { content: content ?? '', imgUrl: imgUrl ?? note.imgUrl }
+    if (!changed.content.trim() && !changed.imgUrl) return refuse('NO_CONTENT', '请输入笔记内容')
+    Object.assign(note, changed)
     return done('修改成功')
   },
 

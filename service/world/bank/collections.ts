@@ -1,7 +1,12 @@
+import { refuse } from '../../protocol/answers'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import { cast, type Learner } from '../people/people'
 import { random } from '../random'
 import { records, type World } from '../world'
+import { isReadable } from './access'
+import { shitisOf } from './attempts/attempt'
+import { paperLogs } from './attempts/paperLogs'
+import type { Shiti } from './attempts/shiti'
 import { areasOf, isAskedIn, shitiOf, shitisIn } from './papers/bank'
 
 interface Collected {
@@ -35,7 +40,11 @@ export function clearCollection(world: World, learner: Learner, path: string) {
   collections(world).remove(({ id }) => ids.includes(id))
 }
 
+/** What is kept can be practised and read with its answer at any time, so it must have been open to the learner. */
 export function collect(world: World, learner: Learner, stId: number) {
+  const shiti = shitiOf(stId)
+  const hasMet = (asked: Shiti) => paperLogs(world, learner).some((log) => shitisOf(log).includes(asked))
+  if (!shiti || !(isReadable(world, learner, shiti) || hasMet(shiti))) throw refuse('NO_AUTH', '开通题库后可收藏该题')
   const isKnown = collections(world, learner).some((each) => each.stId === stId)
   if (!isKnown) collections(world).add({ learnerId: learner.id, stId, time: world.now })
 }

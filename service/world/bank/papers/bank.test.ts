@@ -9,6 +9,7 @@ import type { ReportGroup } from '@/features/reports/calls'
 import answering from '../../../calls/bank/answering'
 import practice from '../../../calls/bank/practice'
 import reports from '../../../calls/reports/reports'
+import notes from '../../../calls/writings/notes'
 import { Reply, type Handler } from '../../../protocol/answers'
 import { cast, learners, type Learner } from '../../people/people'
 import { DAY } from '../../time'
@@ -17,7 +18,7 @@ import { isWritten } from '../attempts/shiti'
 import { errorBookOf } from '../errorBook'
 import { areasOf, crowdOf, shitiOf, shitisIn } from './bank'
 
-const handlers: Record<string, Handler<any>> = { ...answering, ...practice, ...reports }
+const handlers: Record<string, Handler<any>> = { ...answering, ...practice, ...reports, ...notes }
 const subjectPath = '1:103:163:'
 
 let world: World
@@ -245,10 +246,12 @@ test('one wrong answer counts in the day, among the frequent errors, and shows w
   expect(await modelOf(api.NewExam.SHITIDETDETAILS, { id: stId })).toMatchObject({ myAnswer: answer })
 })
 
-test('a question that comes with a purchase is not opened on its own without one', async () => {
+test('a question that comes with a purchase is neither opened on its own nor collected without one', async () => {
   const { id } = areasOf(subjectPath)
     .flatMap(shitisIn)
     .find(({ isFree }) => !isFree)!
   expect((await ask(api.NewExam.SHITIDETDETAILS, { id })).resultCode).toBe('NO_AUTH')
   expect((await ask(api.NewExam.SHITIDETDETAILS, { id }, enrolled)).resultCode).toBe('SUCCESS')
+  expect((await ask(api.NewExam.ADDSC, { stId: id, subjectPath })).resultCode).toBe('NO_AUTH')
+  expect((await ask(api.NewExam.ADDSC, { stId: id, subjectPath }, enrolled)).resultCode).toBe('SUCCESS')
 })
