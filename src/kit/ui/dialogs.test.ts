@@ -51,6 +51,16 @@ it('keeps what was asked and said before the app is drawn', async () => {
   expect(await answer).toEqual({ confirm: true, cancel: false })
 })
 
+it('asks the same question once, however often its button is tapped', async () => {
+  const answers = [1, 2].map(() => dialogs.showModal({ content: '确认删除？' }))
+  start()
+  await tap('确定')
+  expect(await Promise.all(answers)).toEqual([
+    { confirm: true, cancel: false },
+    { confirm: false, cancel: false },
+  ])
+})
+
 it('lets a toast take the place of the mask, and stay when the mask goes', async () => {
   start()
   dialogs.showLoading({ title: '上传中...', mask: true })

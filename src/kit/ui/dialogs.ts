@@ -1,5 +1,5 @@
-import { defineAsyncComponent, shallowReactive } from 'vue'
-import { levels, openLayer } from './layers'
+import { defineAsyncComponent, shallowReactive, type Component } from 'vue'
+import { layers, levels, openLayer } from './layers'
 
 export interface ToastOptions {
   title: string
@@ -76,8 +76,13 @@ const ModalDialog = defineAsyncComponent(() => import('./ModalDialog.vue'))
 const ActionSheet = defineAsyncComponent(() => import('./ActionSheet.vue'))
 const NativeConfirm = defineAsyncComponent(() => import('./NativeConfirm.vue'))
 
-/** Neither `confirm` nor `cancel` is set when the page was left before an answer. */
+/** On a slow network the first dialog takes a moment: further taps must not lay the same one over it. */
+const isAsked = (component: Component, props: object) =>
+  layers.some((layer) => layer.component === component && JSON.stringify(layer.props) === JSON.stringify(props))
+
+/** Neither `confirm` nor `cancel` is set when the page was left before an answer, or the same is being asked already. */
 export async function showModal(options: ModalOptions): Promise<ModalAnswer> {
+  if (isAsked(ModalDialog, options)) return { confirm: false, cancel: false }
   const { answer } = openLayer<ModalAnswer>(ModalDialog, options, {
     onBack: (close) => close({ confirm: false, cancel: true }),
   })
@@ -86,6 +91,7 @@ export async function showModal(options: ModalOptions): Promise<ModalAnswer> {
 
 /** Resolves with the index of the chosen text, or -1. */
 export async function showActionSheet(texts: string[]): Promise<number> {
+  if (isAsked(ActionSheet, { texts })) return -1
   return (await openLayer<number>(ActionSheet, { texts }).answer) ?? -1
 }
 
