@@ -125,7 +125,7 @@ test('a course that is held again and again lists each class once, and keeps wha
   const { finished } = progress()
   expect(finished).toBe(onAir.length)
 
-  vi.setSystemTime(new Date(2027, 2, 28, 9))
+  vi.setSystemTime(new Date(2027, 2, 29, 9))
   expect(count()).toBe(classes)
   expect(progress()).toMatchObject({ count: classes, finished })
   const days = leavesOf(catalogOf(world, me(), main)).map(({ builderTitle }) => builderTitle.slice(0, 10))
@@ -134,7 +134,7 @@ test('a course that is held again and again lists each class once, and keeps wha
   expect(new Set(tasks.map(({ chapter }) => chapter.title)).size).toBe(tasks.length)
   const isAhead = ({ day }: { day: string }) => day > world.today
   const coming = livePlans(world).filter(
-    (plan) => plan.courseId === main && isAhead(plan) && plan.day <= world.date(AHEAD),
+    (plan) => plan.courseId === main && isAhead(plan) && plan.day < world.date(AHEAD),
   )
   expect(coming.length).toBeGreaterThan(0)
   expect(tasks.filter(isAhead).map(({ chapter }) => chapter.id)).toEqual(coming.map(({ id }) => id))
@@ -144,10 +144,10 @@ test('who looks whether to buy a course reads when its classes are held next, wh
   const main = 7001
   const days = () => leavesOf(catalogOf(world, me(), main)).map(({ builderTitle }) => builderTitle.slice(0, 10))
   for (const date of [27, 33, 37, 47, 52]) {
-    vi.setSystemTime(new Date(2026, 11, date, 10))
+    vi.setSystemTime(new Date(2026, 11, date, 22))
     expect(days()).toHaveLength(16)
     expect(days()).toEqual(days().toSorted())
-    expect(days()[0]! >= world.today).toBe(true)
+    expect(days().every((day) => day >= world.today)).toBe(true)
   }
   vi.setSystemTime(new Date(2027, 0, 6, 10))
   grantRight(world, me(), productOf(world, 5200)!, 'order')
@@ -164,7 +164,7 @@ test('a class that is held every week stands in the plan on its day, and on the 
     classesOf(world, banker).flatMap(({ tasks }) =>
       tasks.flatMap(({ chapter, day }) => (chapter.title === '银行从业 全天答疑室' ? day : [])),
     )
-  vi.setSystemTime(new Date(2027, 0, 10, 10))
+  vi.setSystemTime(new Date(2027, 0, 10, 23, 59, 59))
   expect(planned()).toEqual(['2027-01-10'])
   vi.setSystemTime(new Date(2027, 0, 11, 10))
   expect(planned()).toEqual(['2027-01-17'])

@@ -3,7 +3,7 @@ import { idInFirstRound } from '../cycles'
 import { cast, type Learner } from '../people/people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
-import { chapterOf, chaptersOf, livePlanOf, videoOf, videosOf } from './courses'
+import { chapterOf, chaptersOf, livePlanOf, statusOf, videoOf, videosOf } from './courses'
 import type { Chapter, Course, Video } from './outline'
 
 /** A stretch of watching, as one log reported it. */
@@ -208,15 +208,16 @@ export function withoutRepeats(world: World, learner: Learner | null, all: Chapt
     const first = idInFirstRound(chapter.id)
     rounds.set(first, [...(rounds.get(first) ?? []), chapter])
   }
-  const dayOf = ({ id }: Chapter) => livePlanOf(world, id)!.day
+  const planOf = ({ id }: Chapter) => livePlanOf(world, id)!
+  const isOver = (chapter: Chapter) => statusOf(world, planOf(chapter)) === 'Completed'
   const share = (chapter: Chapter) => shareOf(chapterProgress(world, learner, chapter))
 
   function currentOf(dates: Chapter[]) {
     if (dates.length === 1) return dates[0]!
     const furthest = dates.reduce((best, next) => (share(next) > share(best) ? next : best))
     if (share(furthest)) return furthest
-    const next = dates.find((date) => dayOf(date) >= world.today)
-    return next && dayOf(next) <= lastDay ? next : (dates.findLast((date) => dayOf(date) < world.today) ?? dates[0]!)
+    const next = dates.find((date) => !isOver(date))
+    return next && planOf(next).day <= lastDay ? next : (dates.findLast(isOver) ?? dates[0]!)
   }
 
   const current = new Set([...rounds.values()].map(currentOf))

@@ -124,8 +124,8 @@ export const classesOf = (world: World, learner: Learner | null, path?: string) 
       const own = begun ? classOf(world, joined, begun) : classes[0]!
       const tasks = own.tasks.filter(({ day }) => day <= lastDay)
       const chapters = tasks.map(({ chapter }) => chapter)
-      // Whoever has missed a class sees ahead when to go.
-      const asked = new Set(withoutRepeats(world, learner, chapters, world.date(AHEAD)))
+      // The week from today on: whoever has missed a class sees ahead when to go.
+      const asked = new Set(withoutRepeats(world, learner, chapters, world.date(AHEAD - 1)))
       return { ...own, tasks: tasks.filter(({ chapter }) => asked.has(chapter)) }
     })
 
