@@ -1,5 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { ServerEvent } from '../../protocol/events'
+import { isReadable } from '../bank/access'
+import { shitiOf } from '../bank/papers/bank'
 import type { Learner } from '../people/people'
 import { msOf } from '../time'
 import type { World } from '../world'
@@ -32,7 +34,9 @@ function addTurn(world: World, me: Learner, asked: Asked) {
   const round = before.filter((turn) => turn.content === content).length
   const answers = [round, round + 1].map((each) => answerOn(content, shitiId, each, subjectPath))
   const untold = answers.find((text) => before.every((turn) => turn.answer !== text)) ?? answers[0]!
-  const answer = hasTutor(world, me, subjectPath) ? untold : notEnrolled
+  const shiti = shitiOf(shitiId)
+  const mayAsk = hasTutor(world, me, subjectPath) && (!shiti || isReadable(world, me, shiti))
+  const answer = mayAsk ? untold : notEnrolled
   const place = { learnerId: me.id, convId, subjectPath, shitiId }
   return turns(world).add({ ...place, content, answer, sent: 0, state: 'writing', time: world.now })
 }

@@ -8,9 +8,9 @@ import tutorStream from '../../calls/tutor/tutorStream'
 import type { EventStream } from '../../protocol/events'
 import { caller } from '../../server/testCalls'
 import { areasOf, shitisIn } from '../bank/papers/bank'
-import { examNamed } from '../exams/examRecords'
+import { bankingExam, examNamed } from '../exams/examRecords'
 import { subjects } from '../exams/subjects'
-import { learners, type Learner } from '../people/people'
+import { cast, learners, type Learner } from '../people/people'
 import { World } from '../world'
 import { onShiti } from '../writings/writing'
 import { answerOn, followUps, openingRemarks } from './answers'
@@ -92,6 +92,19 @@ test("nobody goes on with, reads, rates or deletes another learner's conversatio
   await ask(api.AI.AI_DELETE_CONVERSATION, { convId })
   await ask(api.AI.AI_CLEAR_HISTORY, {})
   expect(turns(world, me).byId(id)).toBeDefined()
+})
+
+test('a purchase lets ask about the questions of its own exam, whichever exam a phone names', () => {
+  const paid = areasOf(subjectPath)
+    .flatMap(shitisIn)
+    .find(({ isFree }) => !isFree)!
+  const banker = learners(world).byId(cast.banker.id)!
+  for (const learner of [banker, me]) {
+    const own = learner === me ? subjectPath : bankingExam.path
+    beginAnswer(world, learner, { ...asked, subjectPath: own, shitiId: paid.id })
+  }
+  expect(turns(world, banker).at(-1)!.answer).toContain('开通题库')
+  expect(turns(world, me).at(-1)!.answer).not.toContain('开通题库')
 })
 
 test("whoever sends the app's headers must sign with the shared key", () => {
