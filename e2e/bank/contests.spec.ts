@@ -107,6 +107,23 @@ test('a campaign books a contest, and shows what became of it on the page of the
   await expect(learner.see('开始考试')).toBeVisible()
 })
 
+test('a booking whose reply is lost is told as one', async ({ learner }) => {
+  const { page, top } = learner
+  const loseReply = () =>
+    page.route(`**/${api.NewMock.ACTLIST_YUYUE}`, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+  await learner.login('free')
+  await learner.open('/subView/exam/main/mockList/mockList?pageId=1')
+  const card = top.locator('.contest-card').nth(1)
+  await loseReply()
+  await card.getByText('立即预约').tap()
+  await expect(learner.see('预约科目：项目管理认证')).toBeVisible()
+  await learner.tap('确认')
+  await card.getByText('查看详情').tap()
+  await loseReply()
+  await learner.tap('取消预约')
+  await expect(learner.see('已取消')).toBeVisible()
+})
+
 test('a contest that is booked on the phone stays booked when the pad books it too', async ({ learner }) => {
   const campaign = '/subView/exam/main/mockList/mockList?pageId=1'
   await learner.login('free')

@@ -39,14 +39,16 @@ export function useCampaign() {
     const reserved = !contest.reserved
     const call = request.post(api.NewExam.MOCK_ACT_RESERVE, { actId: contest.id, reserved: reserved ? 'Y' : 'N' })
     const { success, resultMsg } = await withLoading('加载中,请稍候', call)
-    if (!success) {
-      tell(resultMsg)
-      return load() // perhaps only the reply was lost
+    if (success) {
+      const relatedActs = campaign.value.relatedActs?.map((each) =>
+        each.id === contest.id ? { ...each, reserved } : each,
+      )
+      data.value = { ...campaign.value, relatedActs }
+    } else {
+      await withLoading('加载中,请稍候', load()) // perhaps only the reply was lost
+      const isDone = campaign.value.relatedActs?.find(({ id }) => id === contest.id)?.reserved === reserved
+      if (!isDone) return tell(resultMsg)
     }
-    const relatedActs = campaign.value.relatedActs?.map((each) =>
-      each.id === contest.id ? { ...each, reserved } : each,
-    )
-    data.value = { ...campaign.value, relatedActs }
     if (!reserved) return layer.info('已取消预约', 1)
     booked.value = contest
     isBookedShown.value = true

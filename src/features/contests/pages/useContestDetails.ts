@@ -5,7 +5,7 @@ import { contestPhases } from '@/config/kinds'
 import { withQuery } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { expectSuccess } from '@/core/loading/withLoading'
+import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -73,11 +73,12 @@ export function useContestDetails() {
   async function toggleBooking() {
     const entry = schedule.data.value!
     const wish = { actId: mockId(), reserved: entry.reserved ? 'N' : 'Y' } as const
-    if (await expectSuccess('加载中,请稍候', request.post(api.NewMock.ACTLIST_YUYUE, wish))) {
-      layer.info(entry.reserved ? '已取消' : '预约成功')
-      schedule.data.value = { ...entry, reserved: !entry.reserved }
-    }
-    // Also after a failure: perhaps only the reply was lost.
+    const call = request.post(api.NewMock.ACTLIST_YUYUE, wish)
+    const { resultCode, resultMsg } = await withLoading('加载中,请稍候', call)
+    if (resultCode === 'SUCCESS') schedule.data.value = { ...entry, reserved: !entry.reserved }
+    else await withLoading('加载中,请稍候', schedule.load()) // perhaps only the reply was lost
+    const isDone = schedule.data.value?.reserved !== entry.reserved
+    layer.info(isDone ? (entry.reserved ? '已取消' : '预约成功') : resultMsg)
     await load()
   }
 
