@@ -56,6 +56,14 @@ test('switches outlive a restart, and a refused notice choice is not shown as ma
   await expect(switchOf(learner, '营销信息')).toBeChecked()
   await expect(switchOf(learner, '服务通知')).toBeChecked()
 
+  const lost = { times: 1 }
+  await page.route(`**/${api.Comm.MARKETINGSETTING}`, (route) => route.fetch().then(() => route.abort()), lost)
+  await switchOf(learner, '营销信息').tap()
+  await expect(switchOf(learner, '营销信息')).not.toBeChecked()
+  await expect(learner.see(/系统繁忙/)).toBeHidden()
+  await switchOf(learner, '营销信息').tap()
+  await expect(switchOf(learner, '营销信息')).toBeChecked()
+
   await learner.world.disturb(api.Comm.MARKETINGSETTING, busy)
   await switchOf(learner, '服务通知').tap()
   await expect(learner.see('稍后再试')).toBeVisible()

@@ -33,9 +33,13 @@ export function useNoticeChoices() {
     const wanted = { ...known.value, [choice]: isOn }
     const params = { service: yesNo(wanted.service), marketing: yesNo(wanted.marketing) } as const
     const { resultCode, resultMsg } = await request.post(api.Comm.MARKETINGSETTING, params)
-    if (resultCode === 'SUCCESS') known.value = wanted
-    else layer.info(resultMsg)
-    void getMarketing()
+    if (resultCode === 'SUCCESS') {
+      known.value = wanted
+      return void getMarketing()
+    }
+    await getMarketing()
+    // Where only the reply was lost, the switch has moved: who was told to try again would move it back.
+    if (known.value[choice] !== isOn) layer.info(resultMsg)
   }
 
   onShow(() => {
