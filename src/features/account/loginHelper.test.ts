@@ -1,7 +1,9 @@
 import { worldControl } from '@service/server/control'
 import { startService } from '@service/server/testService'
+import { classesOf, examsOf } from '@service/world/exams/exams'
 import { cast, SMS_CODE } from '@service/world/people/people'
 import { sims, wechat } from '@service/world/people/phones'
+import { World } from '@service/world/world'
 import { createPinia, setActivePinia } from 'pinia'
 import { afterAll, beforeAll, beforeEach, describe, expect, it, onTestFinished, vi } from 'vitest'
 import { on } from '@/kit/base/bus'
@@ -14,6 +16,7 @@ import { layers, type Layer } from '@/kit/ui/layers'
 import { ownHosts } from '@/config'
 import { api } from '@/config/api'
 import { pages } from '@/config/pages'
+import { chosenExam } from '@/core/exam/chosenExam'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { ports } from '@/core/ports'
 import { request } from '@/core/requests/request'
@@ -335,6 +338,16 @@ it('leaves an exam that is practised by subject its subjects', async () => {
   await loginHelper.adoptToken(live)
   await getThreeClassify()
   expect(userCache.getExamClass()?.tClassList).toEqual([subject])
+})
+
+it('leaves a guest who logs in at the class of the question bank that they looked at', async () => {
+  const exam = examsOf(new World('exams')).find(({ classifyId }) => classifyId === '1:109:301:')!
+  subjectHelper.setExamCache(exam, classesOf(exam.classifyId))
+  chosenExam.chooseClass(2)
+  const looking = userCache.getExamClass()?.tclassId
+  await loginHelper.adoptToken(live)
+  await getThreeClassify()
+  expect(userCache.getExamClass()).toMatchObject({ cIndex: 2, tclassId: looking })
 })
 
 it('tells whether a profile was saved', async () => {

@@ -28,12 +28,14 @@ export async function getThreeClassify() {
   if (classes && !isLate) setExamCache(classes, classes.length ? exam : null)
 }
 
-/** Writes the classes into the chosen exam; the first one becomes the current one. */
+/** Writes the classes into the chosen exam. The one that a guest looked at stays the current one if it is among them. */
 export function setExamCache(tClassList: BankClass[], exam: ExamClass | null = null) {
   if (!exam && !userCache.getExamClass()) return
   const { id, examClassifyId, classifyId, name, subjectCode } = exam ?? {}
   const basic = exam ? { id, examClassifyId, classifyId, name, subjectCode } : {}
-  chosenExam.change({ ...basic, tClassList }, 0, true)
+  const current = userCache.getExamClass()?.tclassId
+  const index = tClassList.findIndex((each) => each.classifyId === current)
+  chosenExam.change({ ...basic, tClassList }, index, true)
 }
 
 /** Whether the learner has chosen classes of the exam; null when it can't be told. */
