@@ -1,6 +1,5 @@
 import { api } from '@/config/api'
 import { cast } from '../../service/world/people/people'
-import { follow } from '../support/follow'
 import { expect, test } from '../support/learner'
 
 const entry = '/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=1:103:163:'
@@ -152,21 +151,4 @@ test('two who share a phone each come back to the exam that they prepare for', a
   await logOut()
   await logIn(cast.enrolled.phone)
   await expect(learner.see('我的报名')).toBeVisible()
-})
-
-test('a guest goes on with what they tapped once they have logged in, but not after turning the login down', async ({
-  learner,
-  page,
-}) => {
-  await learner.takePhone({ oneTap: false })
-  await learner.open('/subView/doc/main/doc/doc')
-  const receive = learner.top.locator('li', { hasText: '计算题公式一页纸' }).getByText('领取')
-  await follow(learner, receive, 'login')
-  await page.goBack()
-  await follow(learner, '已领资料', 'login')
-  await page.getByRole('checkbox').check()
-  await learner.proveNumber(cast.free.phone)
-  await learner.tap('登录')
-  await expect(learner.top).toHaveAttribute('data-route', 'subView/doc/main/ownList/ownList')
-  await expect(learner.see('计算题公式一页纸')).toBeHidden()
 })

@@ -2,7 +2,6 @@ import { adHelper } from '@/core/ads/adHelper'
 import { appConfigService } from '@/core/edition/appConfigService'
 import { forgetAnswers } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
-import { keepTap } from '@/core/navigation/tapAgain'
 import { ports } from '@/core/ports'
 import { userCache } from '@/core/storage/userCache'
 import { useSearchHistoryStore } from '@/core/stores/searchHistory'
@@ -30,7 +29,6 @@ function afterLogout() {
 
 /** The login is loaded when it is needed, since most starts do without. */
 async function startLogin(options?: { isExpired: boolean }) {
-  keepTap(options)
   try {
     const { loginHelper } = await import('@/features/account/loginHelper')
     loginHelper.initiatePageLogin(options)

@@ -9,7 +9,6 @@ import { chosenPath } from '@/core/exam/chosenExam'
 import { confirmOpenThird } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
-import { keepTap } from '@/core/navigation/tapAgain'
 import { userCache } from '@/core/storage/userCache'
 import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
 
@@ -33,7 +32,6 @@ export interface AddWechatPopup {
 export function openWxUrl(contact: WxContact = {}) {
   const { needLogin, needMidPage, midPageSeat = '', midPageType = '', qwinfo = {}, adEc, adEn } = contact
   if (needLogin && !userCache.isLoginSync()) {
-    keepTap()
     return route.toUrl(own('login') ?? link('/sub/my_zh/main/loginSms/loginSms'))
   }
   if (needMidPage) {

@@ -9,7 +9,6 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { shareWx } from '@/core/messages/sharing'
 import { route, routeModes } from '@/core/navigation/route'
-import { keepTap } from '@/core/navigation/tapAgain'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -32,12 +31,10 @@ interface Host {
 export function goReceivedData(generation: Generation, classifyId?: string) {
   const isNewer = generation === 'newer'
   if (userCache.isLoginSync(isNewer))
-    return route.openAuto(
+    route.openAuto(
       isNewer ? link('/subView/doc/main/ownList/ownList', { classifyId }) : link('/sub/doc/main/ownList/ownList'),
     )
-  if (isNewer) return
-  keepTap()
-  route.openAuto(link('/sub/my_zh/main/loginSms/loginSms'))
+  else if (!isNewer) route.openAuto(link('/sub/my_zh/main/loginSms/loginSms'))
 }
 
 /** Opens the page that introduces an activity. */

@@ -33,8 +33,7 @@ export function countCall<T>(call: Promise<T>) {
   })
 }
 
-/** The services have answered all that was asked. */
-export async function quiet() {
+async function quiet() {
   for (let waited = 0; waited < LONGEST; waited += QUIET) {
     await new Promise((resolve) => setTimeout(resolve, QUIET))
     if (!openCalls && performance.now() - lastAnswerAt >= QUIET) return

@@ -7,7 +7,6 @@ import { homePath } from '@/core/edition/edition'
 import { editionHasNewerPages } from '@/core/edition/generations'
 import { markPage } from '@/core/navigation/markPage'
 import { route, routeModes } from '@/core/navigation/route'
-import { tapAgain } from '@/core/navigation/tapAgain'
 import { userCache } from '@/core/storage/userCache'
 
 const newerPage = link('/subView/login/main/login/login')
@@ -112,6 +111,5 @@ function leave(count: number) {
   if (count && !isAlone) route.back(count)
   if (backUrl) return route.openAuto(backUrl, { gtype: isAlone ? routeModes.inPlace : routeModes.over })
   if (isAlone) return route.openAuto(homePath())
-  void tapAgain()
   if (!count && userCache.getSystemInfo().isIos) emit('loginSuccessAfter')
 }

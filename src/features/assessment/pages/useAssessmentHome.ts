@@ -4,7 +4,6 @@ import { link } from '@/config/link'
 import { useLater } from '@/core/loading/useLater'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import { keepTap } from '@/core/navigation/tapAgain'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { EstimatePaper } from '../calls'
@@ -70,10 +69,7 @@ export function useAssessmentHome() {
 
   async function passesGate() {
     const isBound = userCache.isLoginSync() && (await loginHelper.getHasBind())
-    if (isBound === false && isOnTop()) {
-      keepTap()
-      route.openAuto(link('/sub/my_zh/main/authLogin/authLogin'))
-    }
+    if (isBound === false && isOnTop()) route.openAuto(link('/sub/my_zh/main/authLogin/authLogin'))
     return isBound
   }
 

@@ -1,7 +1,6 @@
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { route } from '@/core/navigation/route'
-import { keepTap } from '@/core/navigation/tapAgain'
 import { userCache } from '@/core/storage/userCache'
 
 export const shortcuts = [
@@ -35,11 +34,8 @@ export const shortcuts = [
   },
 ] as const
 
-function openOwn(path: string) {
-  if (userCache.isLoginSync()) return route.toUrl(path)
-  keepTap()
-  route.toUrl(link('/sub/my_zh/main/loginSms/loginSms'))
-}
+const openOwn = (path: string) =>
+  route.toUrl(userCache.isLoginSync() ? path : link('/sub/my_zh/main/loginSms/loginSms'))
 
 export function openShortcut({ ec, key, path }: (typeof shortcuts)[number]) {
   act.pageClick({ ec })
