@@ -131,6 +131,6 @@ test('an exam that is chosen in one tab is asked for in the other', async ({ lea
   await expect(second.see('知识点练习')).toBeVisible()
   await first.page.bringToFront()
   await first.page.getByRole('heading', { name: 'QUZO' }).tap()
-  await first.tap('CSPM-2')
+  await first.tap('ACP')
   await expect(second.see('现在每一秒的努力，都在为未来铺路')).toBeVisible()
 })
