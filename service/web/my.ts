@@ -33,7 +33,7 @@ const enrolments = Object.entries(enrolmentPages).flatMap(([exam, subjectPath]) 
 
 function delayOf(order: Order | undefined, skuId: number) {
   if (!order) return html`<p>如需延期，请联系班主任办理。</p>`
-  if (order.delayedSkuIds.includes(skuId)) return html`<p>已申请延期，办好后会通知您。</p>`
+  if (order.delayedSkuIds.includes(skuId)) return html`<p>已延期一次。</p>`
   return form(html`<button name="apply" value="${skuId}">申请延期</button>`)
 }
 

@@ -2,7 +2,7 @@ import { api } from '@/config/api'
 import type { Feedback } from '@/features/messages/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
-import { tickets, typeNames, usualReplies, type FeedbackKind } from '../../world/people/feedback'
+import { replyTo, tickets, typeNames, type FeedbackKind } from '../../world/people/feedback'
 import { recallMessages, sendMessage } from '../../world/people/messages'
 import { isRepeated } from '../../world/repeats'
 import { doneTime, hasCome } from '../../world/staff'
@@ -32,7 +32,7 @@ function add(kind: FeedbackKind, { world, me }: Call, type: string, content = ''
   if (!content.trim()) return refuse('NO_CONTENT', '请输入问题内容')
   const written = { learnerId: me.id, kind, typeName, content, attach }
   if (isRepeated(world, tickets(world, me), written)) return
-  const [reply, repliedAt] = [usualReplies[kind], doneTime(world)]
+  const [reply, repliedAt] = [replyTo(kind, typeName), doneTime(world)]
   const { id } = tickets(world).add({ ...written, time: world.now, reply, repliedAt })
   const title = kind === 'complaint' ? '你的投诉已处理' : '你的反馈有了回复'
   sendMessage(world, me.id, { kind: 'System', title, content: reply, time: repliedAt, about: `ticket ${id}` })

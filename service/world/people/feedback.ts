@@ -22,10 +22,18 @@ export const typeNames: Record<FeedbackKind, string[]> = {
   complaint: ['服务态度', '课程质量', '订单与退费', '教材物流', '其他'],
 }
 
-export const usualReplies: Record<FeedbackKind, string> = {
+const usualReplies: Record<FeedbackKind, string> = {
   suggestion: '谢谢你的建议，我们已转给负责的同事，有进展会第一时间告诉你。',
   complaint: '很抱歉给你带来不便。我们已核实情况，客服主管会在一个工作日内与你电话联系。',
 }
+
+/** The adviser whom each order leads to pays back, so nobody should wait for a call. */
+const repliesByType: Record<string, string> = {
+  订单与退费:
+    '订单和退费由售后课程顾问办理。请在“我的订单”中点击这笔订单的“申请售后”，添加顾问并说明原因；申请全额退费的，请在开课七日内联系。',
+}
+
+export const replyTo = (kind: FeedbackKind, typeName: string) => repliesByType[typeName] ?? usualReplies[kind]
 
 export const tickets = records<Ticket>('tickets', (world) => [
   {
