@@ -28,6 +28,7 @@ import {
   sittingsAt,
   startGroup,
   startReview,
+  unmarked,
 } from '../../world/vocabulary/sittings'
 import type { World } from '../../world/world'
 
@@ -121,12 +122,11 @@ export default handlers({
   [api.Word.START]: ({ world, me, params }) => {
     const plan = ownPlan(world, me, params.planId)
     const group = startGroup(world, plan)
-    const datas = group.words.map(({ wordId, isNew, mark }) => {
+    const datas = unmarked(group).map(({ wordId, isNew, mark }) => {
       return { ...cardOf(world, me, wordId), wordType: isNew ? 'Recite' : 'Review', wordState: mark }
     })
-    // The page goes through the whole group again, and counts as it goes.
-    const before = learntToday(world, plan).filter(({ wordId }) => !datas.some((word) => word.wordId === wordId))
-    return { taskId: group.id, datas, reciteNum: before.length, planReciteNum: plan.planReciteNum, reviewNum: 0 }
+    const reciteNum = learntToday(world, plan).length
+    return { taskId: group.id, datas, reciteNum, planReciteNum: plan.planReciteNum, reviewNum: 0 }
   },
 
   [api.Word.REPORT]: ({ world, me, params: { taskId, data, duration, report } }) => {

@@ -26,14 +26,22 @@ async function newLearner() {
 }
 
 describe('a word plan', () => {
-  it('brings a group that was left back with its marks, and counts its words once', async () => {
+  it('goes on with a group that was left where it was left, and counts its words once', async () => {
     const { plan, start, study } = await newLearner()
     await study(2, 'N')
     expect(await plan()).toMatchObject({ taskState: 'Process', reciteNum: 2 })
-    expect((await start()).datas.map(({ wordState }) => wordState)).toEqual(['Study', 'Study', '', '', ''])
+    const { reciteNum, datas } = await start()
+    expect(reciteNum).toBe(2)
+    expect(datas.map(({ wordId }) => wordId)).toEqual([2003, 2004, 2005])
 
-    await study(5, 'Y')
+    await study(3, 'Y')
     expect(await plan()).toMatchObject({ taskState: 'Finish', reciteNum: 5, reciteCnt: 5, duration: 2 })
+  })
+
+  it('has done with a group that was left after its last word', async () => {
+    const { plan, study } = await newLearner()
+    await study(5, 'N')
+    expect(await plan()).toMatchObject({ taskState: 'Finish', reciteNum: 5 })
   })
 
   it('counts what was known of a group that was left the evening before as reviewed, not as new', async () => {

@@ -55,6 +55,9 @@ export const sittingsAt = (world: World, group: Group) => sittings(world).filter
 export const missesOf = (world: World, group: Group, wordId: number) =>
   sittingsAt(world, group).reduce((sum, { misses }) => sum + (misses[wordId] ?? 0), 0)
 
+/** What a visit to the group still asks for. */
+export const unmarked = (group: Group) => group.words.filter(({ mark }) => !mark)
+
 /** A group that was left goes on until its day ends. The next morning its known words are no longer new. */
 export const savedGroup = (world: World, plan: Plan) =>
   groups(world).find(
@@ -104,11 +107,14 @@ export function saveGroup(
   const misses = Object.fromEntries(sent.map(({ wordId, unknowNum }) => [wordId, unknowNum]))
   Object.assign(sittingsAt(world, group).at(-1)!, { seconds, misses, day: world.today })
   for (const word of group.words) {
-    const mark = sent.find(({ wordId }) => wordId === word.wordId)?.wordState
+    const verdict = sent.find(({ wordId }) => wordId === word.wordId)
+    // What an earlier visit marked isn't asked for again.
+    if (!verdict) continue
+    const mark = verdict.wordState
     word.mark = mark === 'Study' || mark === 'Easy' ? mark : ''
     if (word.mark) takeMark(world, plan, word, word.mark, missesOf(world, group, word.wordId) > 0)
   }
-  if (group.state !== 'done') group.state = isDone ? 'done' : 'saved'
+  if (group.state !== 'done') group.state = isDone || !unmarked(group).length ? 'done' : 'saved'
 }
 
 const wordsOfDay = (world: World, plan: Plan, day: string) =>
