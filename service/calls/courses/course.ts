@@ -17,9 +17,9 @@ import {
   askedCourse,
   chapterOf,
   chapters,
-  nextClassOf,
   openChapter,
   openPlan,
+  ownLives,
   statusOf,
 } from '../../world/courses/courses'
 import { olderCatalogOf } from '../../world/courses/olderCatalog'
@@ -53,9 +53,10 @@ function underWay({ world, learner }: Asking, courseId: number, type: LessonType
   return last && !chapterProgress(world, learner, last).isFinished ? last : undefined
 }
 
-/** When the next class is held, unless the list of classes says so itself. */
-function comingClass({ world }: Asking, courseId: number, listed: ChapterNode[]) {
-  const next = nextClassOf(world, courseId)
+/** When the learner's next class is held, unless the list of classes says so itself. */
+function comingClass({ world, learner }: Asking, courseId: number, listed: ChapterNode[]) {
+  const own = ownLives(world, learner).filter((plan) => plan.courseId === courseId)
+  const next = own.find((plan) => statusOf(world, plan) !== 'Completed')
   return next && !listed.some(({ id }) => id === next.id) ? `，下一场 ${next.day.slice(5)} ${next.from}` : ''
 }
 

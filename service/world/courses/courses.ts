@@ -43,11 +43,11 @@ export const ownCourses = (world: World, learner: Learner | null, subjectPath?: 
     ({ id, classifyId }) => (subjectPath?.startsWith(classifyId) ?? true) && rightToCourse(world, learner, id),
   )
 
-/** The live classes that a learner may go to, in an exam or in all, by their hours. */
+/** The live classes that a learner may go to, in an exam or in all, by their hours: none after the course has run out. */
 export function ownLives(world: World, learner: Learner | null, subjectPath?: string) {
   return ownCourses(world, learner, subjectPath)
     .filter(({ id }) => mayStudy(world, learner, id))
-    .flatMap(({ id }) => plansOf(world, id))
+    .flatMap(({ id }) => plansOf(world, id).filter(({ day }) => day <= rightToCourse(world, learner, id)!.until))
     .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))
 }
 

@@ -81,6 +81,9 @@ test('the calendar marks the live classes of a course that has no study class', 
   const params = { subjectPath, startTime: world.today, endTime: world.date(6) }
   const { model } = await as(cast.camper.id)(api.NewCourse.GET_TASKDATA_LIST, params)
   expect(model).toEqual([2, 5].map((days) => ({ date: world.date(days), isFinished: 'N', isLive: 'Y' })))
+  // The camp is over after a week, though its classes are held again.
+  const later = { ...params, startTime: world.date(7), endTime: world.date(21) }
+  expect((await as(cast.camper.id)(api.NewCourse.GET_TASKDATA_LIST, later)).model).toEqual([])
 })
 
 test('a tutor’s time goes to one learner, a lesson is booked once, and the tutor confirms it later', async () => {

@@ -18,11 +18,15 @@ function livesOf(world: World, courseId: number) {
 const lessonsOf = (world: World, courseId: number) =>
   chaptersOf(world, courseId).filter(({ type }) => type === chapterTypes.video)
 
-const intoCourse = (world: World, courseId: number): FirstStep => ({
-  title: courseOf(world, courseId)!.name,
-  note: livesOf(world, courseId) || `共 ${lessonsOf(world, courseId).length} 节，随到随学`,
-  url: link('/subView/course/main/detail/detail', { courseId }),
-})
+/** A recorded course begins at once, though it may have live classes, too. */
+function intoCourse(world: World, courseId: number): FirstStep {
+  const { name, courseType } = courseOf(world, courseId)!
+  return {
+    title: name,
+    note: courseType === 'Live' ? livesOf(world, courseId) : `共 ${lessonsOf(world, courseId).length} 节，随到随学`,
+    url: link('/subView/course/main/detail/detail', { courseId }),
+  }
+}
 
 const intoBank = (sku: Sku): FirstStep => ({
   title: `${examsOf(sku)
