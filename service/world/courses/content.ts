@@ -124,20 +124,26 @@ function mainCourse(world: World) {
   return course(7002, '项目管理认证 系统精讲', chapters, { teacherIds: [1000, 1002] })
 }
 
-/** A course that goes with a tutor's lessons and homework. Its classes are held every week. */
-function coachedCourse(world: World) {
-  const chapters = [
+/** What goes with a tutor's lessons and homework. The older services show classes in live courses only. */
+function coachedCourses(world: World) {
+  const { path: classifyId } = leadingExam('degree')
+  const base = { classifyId, teacherIds: [teacherIdFor(classifyId, 5231)] }
+  const lessons = [
     heading('备考方法', [
       lesson('在职备考的三个阶段', 'study-plan', required),
       lesson('错题怎样复盘', 'mistakes'),
       material(courseMaterials.findIndex(({ title }) => title === '英语写作常用句型')),
     ]),
-    heading('直播精讲', [
-      live('阅读理解：先读题还是先读文', { days: classDates(world, 1, 7) }),
-      live('短文写作：三段式怎么搭', { days: classDates(world, 4, 7) }),
-    ]),
   ]
-  return course(7031, '峦试英语 伴学课', chapters, { classifyId: leadingExam('degree').path, teacherIds: [1001] })
+  // They are held every week.
+  const classes = [
+    live('阅读理解：先读题还是先读文', { days: classDates(world, 1, 7) }),
+    { ...live('短文写作：三段式怎么搭', { days: classDates(world, 4, 7) }), wares: ['英语写作常用句型'] },
+  ]
+  return [
+    course(7031, '峦试英语 伴学课', lessons, base),
+    course(7032, '峦试英语 直播精讲', classes, { ...base, courseType: 'Live' }),
+  ]
 }
 
 /** Old courses are where things have gone missing. */
@@ -192,7 +198,7 @@ const writtenCourses = (world: World): Outline[] => [
     teacherIds: [1002],
   }),
   archive(),
-  coachedCourse(world),
+  ...coachedCourses(world),
   ...siblingCourses(world),
 ]
 

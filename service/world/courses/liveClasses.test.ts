@@ -7,6 +7,7 @@ import openClasses from '../../calls/courses/openClasses'
 import schedule from '../../calls/learning/schedule'
 import { caller } from '../../server/testCalls'
 import { AHEAD } from '../cycles'
+import { isNewer } from '../exams/examRecords'
 import { classesOf } from '../learning/studyClasses'
 import { inboxOf } from '../people/messages'
 import { cast, learners } from '../people/people'
@@ -14,7 +15,7 @@ import { productOf, products } from '../shop/products'
 import type { Sku } from '../shop/sku'
 import { World } from '../world'
 import { catalogOf, leavesOf } from './catalog'
-import { chapterOf, livePlans, nextClassOf, scheduleText, statusOf } from './courses'
+import { chapterOf, courseOf, livePlans, nextClassOf, scheduleText, statusOf } from './courses'
 import { openClasses as openClassesOf } from './openSchedule'
 import type { LivePlan } from './outline'
 import { grantRight } from './rights'
@@ -192,4 +193,11 @@ test('every live class that is for sale has a date to come, whenever somebody lo
       )
   })
   expect(missing.flat()).toEqual([])
+})
+
+test('a class of an older exam stands on the page of its course, where its plan leads', () => {
+  const coursesOfClasses = new Set(livePlans(world).map(({ courseId }) => courseOf(world, courseId)!))
+  const older = [...coursesOfClasses].filter(({ classifyId }) => !isNewer(classifyId))
+  expect(older.length).toBeGreaterThan(2)
+  expect(older.filter(({ courseType }) => courseType !== 'Live')).toEqual([])
 })

@@ -80,7 +80,7 @@ const studyClasses = published<StudyClass[][]>((world) => [
     id: 302,
     name: '峦试英语伴学 1 班',
     subjectPath: leadingExam('degree').path,
-    courseIds: [7031],
+    courseIds: [7031, 7032],
     isCoached: true,
   }),
   classesWith(world, 13, {
