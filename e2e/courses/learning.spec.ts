@@ -79,6 +79,7 @@ test('pins a course, filters by tag, and goes on with the last lesson', async ({
   await learner.tap('直播带学')
   await expect(top.getByRole('article').getByRole('heading')).toHaveText([
     '全程通关班 直播带学',
+    '峦试英语 直播精讲',
     '项目集管理认证 直播串讲',
   ])
   await learner.tap('继续学习')
