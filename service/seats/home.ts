@@ -43,7 +43,7 @@ const papers = [
   poster(mockPapers, {
     over: '考前一个月',
     title: '全真模拟试卷',
-    note: '六套试卷，限时作答',
+    note: '限时作答，交卷就看成绩',
     motif: 'timer',
     night: 2,
   }),

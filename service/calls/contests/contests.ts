@@ -27,7 +27,7 @@ import {
 } from '../../world/contests/contests'
 import { signUp, takesPart } from '../../world/contests/signUps'
 import { teacherOf } from '../../world/courses/teachers'
-import type { ExamRecord } from '../../world/exams/examRecords'
+import { recordAt, type ExamRecord } from '../../world/exams/examRecords'
 import type { Learner } from '../../world/people/people'
 import { DAY, timeText } from '../../world/time'
 import type { World } from '../../world/world'
@@ -128,9 +128,10 @@ export default handlers({
 
   [api.NewMock.MYRECORD_NEW]: ({ world, me, params }) => {
     const sat = new Set(logsOf(world, me).map(({ actId }) => actId))
+    const exam = recordAt(params.subjectPath)
     const satHere = [...sat]
       .flatMap((actId) => contestOf(world, actId) ?? [])
-      .filter(({ examPath }) => examPath === params.subjectPath)
+      .filter(({ examPath }) => examPath === exam?.path)
     const booked = contestsOf(world, params.subjectPath).filter((contest) => takesPart(world, me, contest))
     const own = [...new Set([...satHere, ...booked])]
       .filter(({ type }) => !params.type || type === params.type)

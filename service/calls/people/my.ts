@@ -7,7 +7,7 @@ import { answer, handlers, refuse } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
 import { contestsOf, hoursOf, phaseOf } from '../../world/contests/contests'
 import { takesPart } from '../../world/contests/signUps'
-import { isNewer, recordAt } from '../../world/exams/examRecords'
+import { isNewer } from '../../world/exams/examRecords'
 import { regionTree } from '../../world/people/areas'
 import { commonQuestions } from '../../world/people/help'
 import { noticeChoicesOf } from '../../world/people/noticeChoices'
@@ -37,7 +37,7 @@ const tab = handlers({
 
   /** The next contest, until the learner has signed up for it. */
   [api.User.MOKAO_LOAD]: ({ world, learner, params: { classifyId } }) => {
-    const held = contestsOf(world, recordAt(classifyId)?.path ?? '')
+    const held = contestsOf(world, classifyId)
     const ahead = held.filter((contest) => contest.isListed && phaseOf(world, contest) === contestPhases.ahead)
     const [next] = ahead.toSorted((one, other) => one.start - other.start)
     if (!next || takesPart(world, learner, next)) return { cas: false }

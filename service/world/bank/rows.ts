@@ -6,7 +6,8 @@ import { isOpenTo } from './access'
 import { isRunningExam, shitisOf } from './attempts/attempt'
 import { logsOf } from './attempts/paperLogs'
 import { resultOf } from './attempts/report'
-import { kindNames, type Paper } from './papers/papers'
+import { banksAt } from './papers/bank'
+import { kindNames, papersOf, type Paper } from './papers/papers'
 
 /** Where a learner stands with a paper. */
 export function stateOf(world: World, learner: Learner | null, { id, paperType }: Paper) {
@@ -22,6 +23,13 @@ export function latestResult(world: World, learner: Learner | null, paper: Paper
   return latest && { ...resultOf(world, latest), isHandedIn: latest.workState === 'End' }
 }
 
+/** Where several classes share a list, each has a first chapter, so the class is named too. */
+function nameIn(world: World, subjectPath: string, { id, paperName }: Paper) {
+  const banks = banksAt(subjectPath)
+  const own = banks.length > 1 && banks.find(({ path }) => papersOf(world, path).some((paper) => paper.id === id))
+  return own && !paperName.includes(own.name) ? `${own.name} ${paperName}` : paperName
+}
+
 /** Papers as a list shows them to a learner. Its rate is the average, that of a daily paper the latest one. */
 export function rowOf(world: World, learner: Learner | null, subjectPath: string, paper: Paper): PaperRow {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
@@ -33,7 +41,7 @@ export function rowOf(world: World, learner: Learner | null, subjectPath: string
     id: paper.id,
     paperType: paper.paperType,
     subjectPath,
-    paperName: paper.paperName,
+    paperName: nameIn(world, subjectPath, paper),
     workState,
     paperLogId,
     yongtu: isOpenTo(world, learner, subjectPath, paper) ? audiences.everybody : paper.yongtu,

@@ -100,6 +100,13 @@ test.each(examRecords)('$name advertises contests of its own, sat with its own p
   expect(shitisOf(log).filter((shiti) => !isAskedIn(shiti, exam.path))).toEqual([])
 })
 
+test('who practises one class of an exam finds its contests, too', () => {
+  const world = new World('test')
+  const { path, banks } = examRecords.find(({ family }) => family === 'banking')!
+  expect(contestsOf(world, path)).not.toEqual([])
+  expect(contestsOf(world, banks.at(-1)!.path)).toEqual(contestsOf(world, path))
+})
+
 test('the lecture on a contest is booked along with it', async () => {
   const world = new World('test')
   const me = learners(world).byId(1002)!

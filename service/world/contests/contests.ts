@@ -3,7 +3,7 @@ import type { ContestKind } from '@/features/contests/calls'
 import { datedName, DAYS, isOfDay, papersOf, type Paper } from '../bank/papers/papers'
 import { teacherIdFor } from '../courses/teachers'
 import { datesOf, fixedDate } from '../cycles'
-import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
+import { bankingExam, examRecords, mainExam, recordAt, type ExamRecord } from '../exams/examRecords'
 import { DAY, dayText, daysBetween, msOf, timeText } from '../time'
 import { beginningOf, published, records, type World } from '../world'
 
@@ -176,7 +176,11 @@ export const contests = published<Contest[]>((world) =>
   examRecords.flatMap((exam) => (exam.isNewer ? heldForAll(world, exam) : heldByClass(world, exam))),
 )
 
-export const contestsOf = (world: World, path: string) => contests(world).filter(({ examPath }) => examPath === path)
+/** Those of the exam at this path, or of the one that has this class. */
+export function contestsOf(world: World, path: string) {
+  const exam = recordAt(path)
+  return contests(world).filter(({ examPath }) => examPath === exam?.path)
+}
 
 /** By the date in its id: one that is no longer on show. The daily questions are gone by then. */
 function heldLongAgo(world: World, actId: number) {
