@@ -62,7 +62,10 @@ export const unmarked = (group: Group) => group.words.filter(({ mark }) => !mark
 export const savedGroup = (world: World, plan: Plan) =>
   groups(world).find(
     (group) =>
-      group.planId === plan.id && group.state === 'saved' && sittingsAt(world, group).at(-1)!.day === world.today,
+      group.planId === plan.id &&
+      group.state === 'saved' &&
+      unmarked(group).length > 0 &&
+      sittingsAt(world, group).at(-1)!.day === world.today,
   )
 
 /** The same disorder every time, so that a group that was left unsaved comes back as it was. */
@@ -114,7 +117,7 @@ export function saveGroup(
     word.mark = mark === 'Study' || mark === 'Easy' ? mark : ''
     if (word.mark) takeMark(world, plan, word, word.mark, missesOf(world, group, word.wordId) > 0)
   }
-  if (group.state !== 'done') group.state = isDone || !unmarked(group).length ? 'done' : 'saved'
+  if (group.state !== 'done') group.state = isDone ? 'done' : 'saved'
 }
 
 const wordsOfDay = (world: World, plan: Plan, day: string) =>
