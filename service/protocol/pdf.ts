@@ -9,7 +9,7 @@ const widthOf = (text: string) => text.length - (text.match(/[ -~]/g)?.length ??
 /** A Latin word stays whole, and a punctuation mark with what it follows. */
 function linesOf(text: string) {
   const lines = ['']
-  for (const word of text.match(/(?:\w{1,40}|.)[，。；：、！？） ]*/gu) ?? []) {
+  for (const word of text.match(/[“《（]*(?:\w{1,40}|.)[，。；：、！？）》”% ]*/gu) ?? []) {
     if (widthOf(lines.at(-1) + word) > WIDTH) lines.push(word)
     else lines[lines.length - 1] += word
   }

@@ -29,6 +29,16 @@ const solved = (shiti: Shiti) => [
 
 const firstSentence = ({ analysis }: Shiti) => plain(analysis).split('。')[0]!
 
+/** Sums, and what points back at a task or a text, say nothing without it. */
+const standsAlone = (sentence: string) => !/\d|^(这|它|他|该|前|三者|四项|原文|后文|录音)/.test(sentence)
+
+const keySentences = (point: Section) =>
+  toldIn(point)
+    .filter(({ material }) => !material)
+    .map(firstSentence)
+    .filter(standsAlone)
+    .slice(0, 3)
+
 const storyLength = ({ tigan, material }: Shiti) => tigan.length + (material?.text.length ?? 0)
 
 const FEW = 8
@@ -54,7 +64,11 @@ export const ways = {
   考前速记: {
     lessonOn: (point) => `${point}：只记一句话`,
     notesOn: (area) =>
-      area.children.map((point) => `${point.name}：${shitisIn(point).map(firstSentence).slice(0, 3).join('；')}。`),
+      area.children.flatMap((point) => {
+        const sentences = keySentences(point)
+        if (sentences.length) return `${point.name}：${sentences.join('；')}。`
+        return [`${point.name}：`, ...fewBy(point, storyLength).slice(0, 1).flatMap(solved)]
+      }),
   },
   真题带练: {
     lessonOn: (point) => `${point}：先做再讲`,

@@ -59,3 +59,8 @@ test('the handouts of lessons say more than how the parts of their area are call
   const thin = lessonHandouts.filter(({ paragraphs }) => paragraphs.length && paragraphs.join('').length < 100)
   expect(thin.map(({ title }) => title)).toEqual([])
 })
+
+test('what a handout tells without a task needs none: no sums of figures that nobody knows', () => {
+  const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
+  expect(lines.filter((line) => !/^(题目|答案)：/.test(line) && /\d/.test(line))).toEqual([])
+})
