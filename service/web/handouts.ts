@@ -3,13 +3,11 @@ import { Content } from '../protocol/content'
 import { html, page } from '../protocol/document'
 import { typeOf } from '../protocol/mime'
 import { pdf } from '../protocol/pdf'
-import { lessonHandouts } from '../world/courses/ways'
-import { giftHandouts } from '../world/people/gifts'
-import { handouts } from '../world/reading/handouts'
+import { everyHandout } from '../world/reading/everyHandout'
 
 export default openHandlers(
   Object.fromEntries(
-    [...handouts, ...lessonHandouts, ...giftHandouts].flatMap((handout) => {
+    everyHandout.flatMap((handout) => {
       const { title } = handout
       return [
         [`handouts/${title}.pdf`, () => new Content(typeOf('.pdf'), pdf(title, handout.paragraphs))],

@@ -9,14 +9,14 @@ import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownProducts, rightToCourse } from '../../world/courses/rights'
 import { courseTeachers } from '../../world/courses/teachers'
 import { courseProgress, lastChapterOf, latelyWatched, lessonToGoOn, lessonTypeOf } from '../../world/courses/watching'
-import { lessonHandouts } from '../../world/courses/ways'
 import { examsOf } from '../../world/exams/exams'
 import { daysToExam } from '../../world/exams/examTerms'
 import { suits } from '../../world/exams/families'
 import { receivedTitles } from '../../world/materials/goldMaterials'
 import { cast } from '../../world/people/people'
 import { ebooks } from '../../world/reading/ebooks'
-import { handoutAddress, handouts } from '../../world/reading/handouts'
+import { everyHandout } from '../../world/reading/everyHandout'
+import { handoutAddress } from '../../world/reading/handouts'
 import { presentsOf } from '../../world/shop/presents'
 import { isFor } from '../../world/shop/sku'
 import { records } from '../../world/world'
@@ -115,10 +115,8 @@ function recentLessons(call: Asking, subjectPath: string) {
     .flatMap(({ chapter }) => own.filter(({ id }) => id === chapter.courseId).map((course) => ({ course, chapter })))
 }
 
-const files = [...handouts, ...lessonHandouts]
-
 const fileNode = (title: string, kword = ''): StudyNode => ({
-  id: files.findIndex((file) => file.title === title) + 1,
+  id: everyHandout.findIndex((file) => file.title === title) + 1,
   title,
   kword,
 })
@@ -151,7 +149,7 @@ const fileAddress: Handler<typeof api.NewCourse.USERSTUDY_SINGLEDOWN> = (call) =
   const studyId = num(call.params.studyId)
   const given = examsOf(call.world).flatMap(({ classifyId }) => studyTree(call, classifyId))
   const file = filesIn(given).find(({ id }) => id === studyId)
-  const isOfChapter = studyId > files.length
+  const isOfChapter = studyId > everyHandout.length
   const data = file ? handoutAddress(file.title!, 'pdf') : isOfChapter && openHandout(call.world, call.me, studyId)
   return data ? { data } : refuse('NOT_FOUND', '资料不存在或已下架')
 }

@@ -128,6 +128,16 @@ test('gives nothing of a class or a course to who hasn’t got it', async () => 
   expect(answers.map(({ resultCode }) => resultCode)).toEqual(['NO_CLASS', 'NO_CLASS', 'NO_RIGHT', 'NOT_FOUND'])
 })
 
+test('each file that a learner was given opens as itself', async () => {
+  const call = as(1001)
+  const { model } = await call(api.NewCourse.USERSTUDY_LIST, { classifyId: subjectPath, resType: 'Sku', yunying: 'Y' })
+  const files = model!.find(({ name }) => name === '活动领取资料')!.children!
+  const opened = await Promise.all(files.map(({ id }) => call(api.NewCourse.USERSTUDY_SINGLEDOWN, { studyId: id })))
+  const namesOf = opened.map(({ model: file }) => decodeURI(file!.data).replace(/^.*\/|\.pdf$/g, ''))
+  expect(files.length).toBeGreaterThan(2)
+  expect(namesOf).toEqual(files.map(({ title }) => title))
+})
+
 test('a plan keeps its days, and that of who joins weeks later begins on the same day', async () => {
   const planOf = async (id: number) =>
     (await as(id)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, classId: 0 })).model!.dateScheduleList!.map(
