@@ -63,12 +63,14 @@ const toRenewal = (order: Order): FirstStep => ({
   url: `${config.reqHost}/ucenter2/xuzheng/${tradeNoOf(order)}.html?cliType=app`,
 })
 
-/** Where a buyer can go at once with what a paid order has opened. */
-export const firstStepsOf = (world: World, order: Order): FirstStep[] =>
-  skusOf(world, order).flatMap((sku) => [
+/** Where a buyer can go at once with what a paid order has opened. What several of its products open stands there once. */
+export function firstStepsOf(world: World, order: Order): FirstStep[] {
+  const steps = skusOf(world, order).flatMap((sku) => [
     ...sku.courseIds.map((id) => intoCourse(world, id)),
     ...(sku.level === 'L0' ? [] : [intoBank(sku), toPresents(sku)]),
     ...(sku.paperType ? [intoPapers] : []),
     ...(sku.isVirtual ? [] : [toParcel(world, order)]),
     ...(sku.isRenewal ? [toRenewal(order)] : []),
   ])
+  return [...new Map(steps.map((step) => [`${step.title} ${step.note}`, step])).values()]
+}
