@@ -3,7 +3,7 @@ import { bankIdOf } from '../bank/older/asks'
 import { banksAsking, shitiOf } from '../bank/papers/bank'
 import { examsOf } from '../exams/exams'
 import type { World } from '../world'
-import { anchorOf, isListed, kindOf, type Anchor } from './writing'
+import { anchorOf, isListed, kindOf, subjectOf, type Anchor } from './writing'
 
 type Sent = Partial<Record<Exclude<keyof Anchor, 'subjectPath'> | 'classifyId', string>>
 
@@ -30,7 +30,8 @@ export function askedFor(world: World, sent: Sent) {
 export function classNameOf(world: World, anchor: Anchor) {
   const shiti = kindOf(anchor) === 'Shiti' && shitiOf(anchor.dataId)
   const bank = shiti && banksAsking(shiti)[0]
-  return (bank || examsOf(world).find(({ classifyId }) => classifyId === anchor.subjectPath))?.name ?? ''
+  const subjectPath = subjectOf(world, anchor)
+  return (bank || examsOf(world).find(({ classifyId }) => classifyId === subjectPath))?.name ?? ''
 }
 
 /** They send plain text, and read their notes so. */
