@@ -104,11 +104,11 @@ test('signs an agreement and is led to the class teacher', async ({ learner, pag
 test('each agreement opens as its own document', async ({ learner, page }) => {
   await learner.login()
   await learner.open('/subView/my/main/coachAgree/coachAgree')
-  for (const name of ['全程通关班', '计算题专项班']) {
+  for (const name of ['全程通关班', '考点串讲班']) {
     await learner.tap(new RegExp(` · ${name}$`))
     await expect(page.locator('canvas').first()).toContainText(`${name}辅导协议`)
     await page.goBack()
   }
-  await learner.tap(/考前答疑班$/)
-  await expect(learner.top).toContainText('培训费用：199元')
+  await learner.tap(/自学班$/)
+  await expect(learner.top).toContainText('培训费用：499元')
 })

@@ -48,25 +48,29 @@ const drawnUp = (bought: TutoredClass): Omit<TutoringAgreement, 'id'> => ({
 export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements', (world) => {
   const exam = { classifyId: mainExam.path, classifyName: '项目管理' }
   const lin = { realName: '林晚晴', identityCard: '310104199203150021', phone: '13800000001' }
-  const signed = (id: number, classTypeName: string, realPriceY: string, day: number) => ({
-    ...drawnUp({ ...exam, learnerId: cast.enrolled.id, ordId: 9000 + id, classTypeName, realPriceY }),
+  const signed = (id: number, ordId: number, classTypeName: string, realPriceY: string, day: number) => ({
+    ...drawnUp({ ...exam, learnerId: cast.enrolled.id, ordId, classTypeName, realPriceY }),
     ...lin,
     id,
     signedAt: world.day(day, '10:20'),
   })
   return [
-    { ...signed(1, '全程通关班', '3380元', -46), platType: 'Tx' },
+    { ...signed(1, 9001, '全程通关班', '3380元', -46), platType: 'Tx' },
     {
       ...drawnUp({ ...exam, learnerId: cast.camper.id, ordId: 9002, classTypeName: '七天体验营', realPriceY: '0元' }),
       id: 2,
       name: '七天体验营学习协议',
       text: '体验营共七天，有四节直播，错过的可以看回放；题库全部开放。名额不能转让。',
     },
-    signed(3, '计算题专项班', '399元', -30),
-    { ...signed(4, '考前答疑班', '199元', -12), platType: 'App' },
+    signed(3, 9005, '考点串讲班', '680元', -199),
     {
-      ...signed(5, '考前直播串讲班', '599元', -14),
-      ...{ learnerId: cast.banker.id, ordId: 9012, classifyId: bankingExam.path, classifyName: bankingExam.title },
+      ...signed(4, 9006, '自学班', '499元', -59),
+      platType: 'App',
+      text: '学员自选时间学习录播课，讲义和题库在有效期内都能用。',
+    },
+    {
+      ...signed(5, 9012, '考前直播串讲班', '599元', -14),
+      ...{ learnerId: cast.banker.id, classifyId: bankingExam.path, classifyName: bankingExam.title },
       ...{ realName: '沈嘉禾', identityCard: '320102199508120042', phone: '13800000004' },
     },
   ]
