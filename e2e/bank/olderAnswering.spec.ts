@@ -41,7 +41,7 @@ async function cutOff({ page }: Learner, path: string) {
   return () => page.unroute(`**/${path}`)
 }
 
-test('a daily paper is put aside, taken up again and handed in, though the first reply is lost', async ({
+test('a daily paper is put aside in a tunnel, taken up again and handed in, though the first reply is lost', async ({
   learner,
 }) => {
   const { page } = learner
@@ -51,6 +51,7 @@ test('a daily paper is put aside, taken up again and handed in, though the first
   await learner.see('做题').first().tap()
   await option(learner, 0).tap()
   await expect.poll(() => learner.world.received(api.Exam.SUBMIT_KEGUAN)).toHaveLength(1)
+  await page.route(`**/${api.Exam.ZUOTI_SUSPEND}`, (route) => route.abort(), { times: 1 })
   await button(learner, '返回').tap()
   await learner.tap('下次继续')
 

@@ -5,6 +5,7 @@ import { forgetOpened } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
+import { pauseLeft, takeUp } from '../saving/leftAttempts'
 import { useAttemptClock } from '../sheet/useAttemptClock'
 import { failureText, type useHandIn } from './useHandIn'
 import type { Paper } from './usePaper'
@@ -37,6 +38,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
   function begin() {
     if (isReview.value) return
     clock.start(sheet.value!.restTime)
+    takeUp(paperLogId)
     // The app may have been closed during a pause, and the service would still not count the time.
     if (canPause()) void request.post(api.NewExam.KEEP, { paperLogId })
     // It may have been handed in already: on another phone, or before a reload.
@@ -81,7 +83,8 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   /** For whoever leaves and means to come back. */
   function putAside() {
-    if (canPause() && !isReview.value) void request.post(api.NewExam.STOPDO, { paperLogId })
+    if (canPause() && !isReview.value)
+      void pauseLeft(paperLogId, () => request.post(api.NewExam.STOPDO, { paperLogId }))
   }
 
   function confirmLeave() {

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { expectSuccess, withLoading } from '@/core/loading/withLoading'
+import { withLoading } from '@/core/loading/withLoading'
 import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
@@ -12,6 +12,7 @@ import { isAnswered } from '../../older/askItem'
 import type { OlderPaperType } from '../../older/calls'
 import { reportPath, type ReportQuery } from '../../older/olderPages'
 import { EXAM, soldTypes } from '../../older/paperTypes'
+import { pauseLeft, takeUp } from '../../saving/leftAttempts'
 import { ownLogin } from '../../saving/ownLogin'
 import { useLastHandIn } from '../../saving/useLastHandIn'
 import { useAttemptClock } from '../../sheet/useAttemptClock'
@@ -52,6 +53,7 @@ export function useTestLog(
 
   function begin(seconds: number) {
     clock.start(seconds)
+    takeUp(testLogId)
     // The app may have been closed during a pause, and the service would still not count the time.
     void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
   }
@@ -80,7 +82,13 @@ export function useTestLog(
   async function saveForLater() {
     isCardOpen.value = false
     saveOpen()
-    if (await expectSuccess('', delivery.suspend())) leave()
+    const { resultCode, resultMsg } = await withLoading('', delivery.suspend())
+    if (resultCode === 'SUCCESS') return leave()
+    if (resultCode !== 'fails') return layer.info(resultMsg)
+    // Nobody has to wait here for the end of a tunnel.
+    layer.info('答案已保存在手机上，网络恢复后会自动提交')
+    void pauseLeft(testLogId, delivery.suspend)
+    leave()
   }
 
   async function tryToHandIn(auto: YesNo) {

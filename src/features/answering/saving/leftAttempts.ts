@@ -1,0 +1,24 @@
+import { sleep } from '@/kit/base/clock'
+import { isLost } from '@/core/loading/missingParts'
+import type { Envelope, Id } from '@/core/requests/calls'
+import { ownLogin } from './ownLogin'
+
+const RETRY_MS = 5000
+
+/** Attempts that were left, while the service is still to hear of it. */
+const left = new Set<string>()
+
+/** Pauses an attempt that is left, in a tunnel as soon as the service can be reached: until then an exam's time runs. */
+export async function pauseLeft(attempt: Id, pause: () => Promise<Envelope>) {
+  const isOwnLogin = ownLogin()
+  const name = String(attempt)
+  left.add(name)
+  while (left.has(name) && isOwnLogin()) {
+    const { resultCode } = await pause()
+    if (resultCode === 'EXAM_END' || !isLost(resultCode)) left.delete(name)
+    else await sleep(RETRY_MS)
+  }
+}
+
+/** For who comes back to it: a late pause would stop its time. */
+export const takeUp = (attempt: Id) => void left.delete(String(attempt))
