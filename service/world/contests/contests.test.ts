@@ -10,7 +10,8 @@ import { caller } from '../../server/testCalls'
 import { end as endAttempt, keepAnswer, shitisOf } from '../bank/attempts/attempt'
 import { paperLogs } from '../bank/attempts/paperLogs'
 import { isAskedIn } from '../bank/papers/bank'
-import { ownLives } from '../courses/courses'
+import { nodeOf } from '../courses/catalog'
+import { chaptersOf, ownLives } from '../courses/courses'
 import { examRecords } from '../exams/examRecords'
 import { learners } from '../people/people'
 import { beans } from '../shop/beans'
@@ -150,11 +151,17 @@ test('the second paper of a contest belongs to it while it runs, and what is pra
     return (await ask(api.NewMock.DETAIL, { actId, isNeedOver: 'N' })).model!.paperList[0]!
   }
 
+  const inCourse = chaptersOf(world, 7002).find(({ resourceId }) => resourceId === actId)!
+  const isFinished = () => nodeOf(world, learners(world).byId(1002)!, inCourse).isFinish
+
   const first = await sit(0, 5)
+  expect(isFinished()).toBe('N')
   expect(Number(first.score)).toBeGreaterThan(0)
   expect(first).toMatchObject({ status: 'viewResult', jointStatus: 'continue', jointCnStatus: '卷二开始考试' })
   world.clockShift = end + minute - Date.now()
   expect(await sit(0, 0)).toMatchObject({ score: first.score, paperLogId: first.paperLogId, jointCnStatus: '卷二补考' })
+  await sit(1, 0)
+  expect(isFinished()).toBe('Y')
 })
 
 test('a contest under way at midnight goes on', () => {

@@ -60,14 +60,15 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
     }
   },
   [chapterTypes.test](world, learner, { resourceId }) {
-    const { start, end } = contests(world).find(({ actId }) => actId === resourceId)!
+    const { start, end, papers } = contests(world).find(({ actId }) => actId === resourceId)!
+    const ended = allLogsOf(world, learner).filter(
+      ({ actId, workState }) => actId === resourceId && workState === 'End',
+    )
     return {
       startDate: timeText(new Date(start)).slice(0, 16),
       endDate: timeText(new Date(end)).slice(0, 16),
       actState: world.ms < start ? '1' : world.ms <= end ? '2' : '3',
-      isFinish: yesNo(
-        allLogsOf(world, learner).some(({ actId, workState }) => actId === resourceId && workState === 'End'),
-      ),
+      isFinish: yesNo(papers.every(({ id }) => ended.some(({ dataId }) => dataId === id))),
     }
   },
 }
