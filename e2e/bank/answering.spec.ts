@@ -172,7 +172,7 @@ test('hands in by itself when the time ran out without a network', async ({ lear
   await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
   await choose(learner, 'D')
   await isAt(learner, '3/21')
-  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
+  await expect(learner.see('答案已保存在手机上，稍后自动提交')).toBeVisible()
 
   await page.context().setOffline(true)
   await choose(learner, 'A')
@@ -197,7 +197,7 @@ test('tab and report count an answer that still waited when the app was closed a
     await begin(learner, '第三章 进度管理', '考试模式')
     await world.disturb(api.NewExam.SUBMITASW, { status: 502, times: 1 })
     await choose(learner, 'C')
-    await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
+    await expect(learner.see('答案已保存在手机上，稍后自动提交')).toBeVisible()
     await world.shiftClock(2 * 60 * 60 * 1000)
 
     // Another query makes the browser start the app anew, without the pages that were open.
@@ -412,7 +412,7 @@ test('keeps answers when the storage is full, and says so when there is no room 
   await world.disturb(api.NewExam.BATCHSUBMIT, { status: 502 })
   await choose(learner, 'A')
   await choose(learner, 'B')
-  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
+  await expect(learner.see('答案已保存在手机上，稍后自动提交')).toBeVisible()
   await page.reload()
   await expect(optionOf(learner, 'A')).toBeChecked()
   await goTo(learner, 2)

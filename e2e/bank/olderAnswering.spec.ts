@@ -205,7 +205,6 @@ test('time that runs out offline locks the paper until it is really in', async (
   await learner.page.clock.fastForward('01:00:05')
   await expect(learner.see('答案已保存在手机上，网络恢复后会自动交卷。')).toBeVisible()
   const failure = learner.see(/网络不可用|系统繁忙/)
-  await expect(failure).toBeHidden() // that of the answer
   await learner.tap('确定')
   await expect(failure).toBeVisible()
   await expect(learner.see('正在交卷中')).toBeHidden()

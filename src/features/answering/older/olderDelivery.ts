@@ -3,7 +3,7 @@ import type { Envelope, Id, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import type { AnswerSubmission } from '../calls'
 import { sendBatch } from '../saving/answerBatch'
-import { notKept, queueOf } from '../saving/answerQueue'
+import { keptForNow, notKept, queueOf } from '../saving/answerQueue'
 import type { Answer } from '../saving/answerShelf'
 import type { SheetEntry } from './calls'
 
@@ -72,7 +72,8 @@ export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
       for (const other of queue.stranded) if (other !== answer) void send(other)
       const envelope = await send(answer)
       const isAtRisk = envelope && !isSettled(envelope) && !(await queue.isKept())
-      return isAtRisk ? { ...envelope, resultMsg: notKept } : envelope
+      if (isAtRisk) return { ...envelope, resultMsg: notKept }
+      return envelope?.resultCode === 'fails' ? { ...envelope, resultMsg: keptForNow } : envelope
     },
 
     // The paper is put aside, or goes in, only after its last answer.

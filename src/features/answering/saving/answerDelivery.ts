@@ -5,7 +5,7 @@ import { request } from '@/core/requests/request'
 import type { AnswerSubmission } from '../calls'
 import { olderAnswers } from '../older/olderDelivery'
 import { sendBatch } from './answerBatch'
-import { notKept, queueOf } from './answerQueue'
+import { keptForNow, notKept, queueOf } from './answerQueue'
 
 const toJson = (answers: AnswerSubmission[]) => (answers.length ? { json: JSON.stringify(answers) } : {})
 
@@ -50,7 +50,7 @@ export function answerDelivery(paperLogId: Id) {
       else if (envelope && !(await queue.isKept())) {
         layer.info(notKept)
         return { ...envelope, resultMsg: notKept }
-      }
+      } else if (envelope?.resultCode === 'fails') return { ...envelope, resultMsg: keptForNow }
       return envelope
     },
 

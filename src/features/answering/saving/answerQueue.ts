@@ -111,3 +111,6 @@ export function queueOf<Kind extends Answer>(attempt: Id) {
 
 /** What the learner is told while `isKept` is false. */
 export const notKept = '手机存储空间不足，答案尚未保存，请勿退出'
+
+/** What they are told of an answer that didn't reach the service: nothing has to be tried again. */
+export const keptForNow = '答案已保存在手机上，稍后自动提交'

@@ -12,6 +12,7 @@ import { isAnswered } from '../../older/askItem'
 import type { OlderPaperType } from '../../older/calls'
 import { reportPath, type ReportQuery } from '../../older/olderPages'
 import { EXAM, soldTypes } from '../../older/paperTypes'
+import { keptForNow } from '../../saving/answerQueue'
 import { pauseLeft, takeUp } from '../../saving/leftAttempts'
 import { ownLogin } from '../../saving/ownLogin'
 import { useLastHandIn } from '../../saving/useLastHandIn'
@@ -86,7 +87,7 @@ export function useTestLog(
     if (resultCode === 'SUCCESS') return leave()
     if (resultCode !== 'fails') return layer.info(resultMsg)
     // Nobody has to wait here for the end of a tunnel.
-    layer.info('答案已保存在手机上，网络恢复后会自动提交')
+    layer.info(keptForNow)
     void pauseLeft(testLogId, delivery.suspend)
     leave()
   }
