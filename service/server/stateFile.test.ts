@@ -3,6 +3,7 @@ import { appendFileSync, mkdtempSync, readFileSync, rmSync, writeFileSync } from
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { beforeEach, expect, test } from 'vitest'
+import { config } from '@/config'
 import { addChanges, readState, writeState } from './stateFile'
 
 let file: string
@@ -47,4 +48,12 @@ test('a file of an earlier release is read, and one that grows with every change
   }
   expect(readFileSync(file).length).toBeLessThan(2_000_000)
   expect(readState(file)).toEqual(world)
+})
+
+test('a build for other hosts finds the pictures of a kept world at its own', () => {
+  const pictured = (host: string) => ({ rows: { letters: letters(`<img src="${host}/a.png">`) }, clockShift: 0 })
+  const { staticUrl } = config.hosts
+  writeState(file, pictured(staticUrl))
+  writeFileSync(file, readFileSync(file, 'utf8').replaceAll(staticUrl, 'https://pictures.example.org'))
+  expect(readState(file)).toEqual(pictured(staticUrl))
 })

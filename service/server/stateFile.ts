@@ -1,5 +1,6 @@
 import { appendFileSync, mkdirSync, readFileSync, renameSync, writeFileSync } from 'node:fs'
 import { dirname } from 'node:path'
+import { config, ownHosts } from '@/config'
 import type { World } from '../world/world'
 
 /** What of a world outlives a restart. */
@@ -28,10 +29,13 @@ export interface Saved {
 /** The changes may take this much more than the world, before it is written anew. */
 const LEEWAY = 1_000_000
 
+const hosts = [...ownHosts, ...Object.values(config.vendorHosts)]
+
 /** The first line holds a whole world, each further one what changed. A line that was cut off was never confirmed. */
 export function readState(file: string): Kept {
-  const [first = '', ...later] = readFileSync(file, 'utf8').split('\n')
-  const kept = JSON.parse(first) as Kept
+  const [first = '', ...later] = withOwnHosts(readFileSync(file, 'utf8')).split('\n')
+  const { rows, clockShift } = JSON.parse(first) as Kept
+  const kept = { rows, clockShift }
   for (const line of later) {
     const changes = parsed(line)
     if (!changes) break
@@ -40,6 +44,13 @@ export function readState(file: string): Kept {
       (kept.rows[kind] ??= []).splice(from, gone, ...come)
   }
   return kept
+}
+
+/** Rows name their pictures by the hosts of the build that wrote them; one for other hosts has them at its own. */
+function withOwnHosts(text: string) {
+  const [, list = '[]'] = /^{"hosts":(\[.*?\])/.exec(text) ?? []
+  const former = JSON.parse(list) as string[]
+  return text.replace(/https:\/\/[^/?"\\\s]+/g, (host) => hosts[former.indexOf(host)] ?? host)
 }
 
 function parsed(line: string) {
@@ -52,7 +63,7 @@ function parsed(line: string) {
 
 /** Writes the whole world, in place of what the file held. */
 export function writeState(file: string, { rows, clockShift }: Kept): Saved {
-  const text = lineOf({ rows, clockShift })
+  const text = lineOf({ hosts, rows, clockShift })
   mkdirSync(dirname(file), { recursive: true })
   writeFileSync(`${file}.new`, text)
   renameSync(`${file}.new`, file)
@@ -79,7 +90,7 @@ export function addChanges(file: string, saved: Saved, { rows, clockShift }: Kep
   return { ...saved, clockShift, added: saved.added + line.length }
 }
 
-const lineOf = (content: Kept | Changes) => `${JSON.stringify(content)}\n`
+const lineOf = (content: (Kept & { hosts: string[] }) | Changes) => `${JSON.stringify(content)}\n`
 
 function changeOf(before: Rows, now: Rows): Change | undefined {
   const shorter = Math.min(before.length, now.length)
