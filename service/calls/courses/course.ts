@@ -31,7 +31,6 @@ import {
   lastChapterOf,
   latelyWatched,
   lessonToGoOn,
-  lessonTypeOf,
   type LessonType,
 } from '../../world/courses/watching'
 
@@ -164,11 +163,10 @@ export default handlers({
     }),
 
   [api.Course.ZHIBO_CATALOG]: ({ world, learner, params }) => {
-    const course = askedCourse(world, params.courseId)
-    const { id, name, courseType } = course
-    const type = lessonTypeOf(course)
-    const last = lastChapterOf(world, learner, id, type)
-    const courseItemList = olderCatalogOf(world, learner, id, type)
+    const { id, name, courseType } = askedCourse(world, params.courseId)
+    const last = lastChapterOf(world, learner, id)
+    // A recorded course may have live classes, too, and the plan leads here.
+    const courseItemList = olderCatalogOf(world, learner, id, chapterTypes.video, chapterTypes.live)
     return { name, courseType, courseItemList, userViewLog: last && { courseItemId: last.id } }
   },
 

@@ -57,7 +57,10 @@ export default handlers({
       courseId: plan.courseId,
       courseItemId: plan.id,
     }))
-    const courseItemList = (courseType === 'Live' ? olderReplaysOf : olderCatalogOf)(world, learner, id)
+    const isReplay = courseType === 'Live' || livePlanOf(world, params.courseItemId)
+    const courseItemList = isReplay
+      ? olderReplaysOf(world, learner, id)
+      : olderCatalogOf(world, learner, id, chapterTypes.video)
     return answer({ model: { name, courseItemList }, extraDataMap: { playbackData } })
   },
 

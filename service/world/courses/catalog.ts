@@ -107,12 +107,12 @@ function treeOf(world: World, learner: Viewer, all: Chapter[], rowsOf: (chapter:
   return below(0)
 }
 
-/** The catalogue of a course: all of it, or the chapters of one kind under their headings. */
-export function catalogOf(world: World, learner: Viewer, courseId: number, type?: ChapterType) {
+/** The catalogue of a course: all of it, or the chapters of some kinds under their headings. */
+export function catalogOf(world: World, learner: Viewer, courseId: number, ...types: ChapterType[]) {
   // Who looks whether to buy a course has no replays yet, and wants to know when its classes are held next.
   const lastDay = mayStudy(world, learner, courseId) ? world.today : EVER
   return treeOf(world, learner, currentChapters(world, learner, courseId, lastDay), (chapter) =>
-    !type || chapter.type === type ? [nodeOf(world, learner, chapter)] : [],
+    !types.length || types.includes(chapter.type) ? [nodeOf(world, learner, chapter)] : [],
   )
 }
 

@@ -2,12 +2,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { api } from '@/config/api'
 import { chapterTypes } from '@/config/kinds'
+import type { OlderChapter } from '@/features/course/calls'
 import course from '../../calls/courses/course'
 import openClasses from '../../calls/courses/openClasses'
 import schedule from '../../calls/learning/schedule'
 import { caller } from '../../server/testCalls'
 import { AHEAD } from '../cycles'
-import { isNewer } from '../exams/examRecords'
 import { classesOf } from '../learning/studyClasses'
 import { inboxOf } from '../people/messages'
 import { cast, learners } from '../people/people'
@@ -15,7 +15,7 @@ import { productOf, products } from '../shop/products'
 import type { Sku } from '../shop/sku'
 import { World } from '../world'
 import { catalogOf, leavesOf } from './catalog'
-import { chapterOf, courseOf, livePlans, nextClassOf, scheduleText, statusOf } from './courses'
+import { chapterOf, livePlans, nextClassOf, scheduleText, statusOf } from './courses'
 import { openClasses as openClassesOf } from './openSchedule'
 import type { LivePlan } from './outline'
 import { grantRight } from './rights'
@@ -33,6 +33,8 @@ afterEach(() => vi.useRealTimers())
 
 const me = () => learners(world).byId(1002)!
 const ask = () => caller(world, me(), course, openClasses, schedule)
+
+const flatten = (rows: OlderChapter[]): OlderChapter[] => rows.flatMap((row) => [row, ...flatten(row.children ?? [])])
 
 /** A service that is started anew knows only the rows that were written. */
 function restart() {
@@ -195,9 +197,14 @@ test('every live class that is for sale has a date to come, whenever somebody lo
   expect(missing.flat()).toEqual([])
 })
 
-test('a class of an older exam stands on the page of its course, where its plan leads', () => {
-  const coursesOfClasses = new Set(livePlans(world).map(({ courseId }) => courseOf(world, courseId)!))
-  const older = [...coursesOfClasses].filter(({ classifyId }) => !isNewer(classifyId))
-  expect(older.length).toBeGreaterThan(2)
-  expect(older.filter(({ courseType }) => courseType !== 'Live')).toEqual([])
+test('a live class stands on the older page of its course, where the plan of its day leads', async () => {
+  const missing: string[] = []
+  for (let day = 0; day < 7; day++) {
+    for (const { id, courseId, name } of livePlans(world).filter((plan) => plan.day === world.today)) {
+      const { model } = await ask()(api.Course.ZHIBO_CATALOG, { courseId })
+      if (!flatten(model!.courseItemList).some((row) => row.id === id)) missing.push(name)
+    }
+    world.clockShift += 86_400_000
+  }
+  expect(missing).toEqual([])
 })

@@ -258,10 +258,11 @@ export const latelyWatched = (world: World, learner: Learner | null) =>
       return chapter ? { record, chapter, video: videoOf(world, record.videoId) } : []
     })
 
-/** The chapter of a course that was watched last, of one kind or of any. */
-export const lastChapterOf = (world: World, learner: Learner | null, courseId: number, type?: LessonType) =>
-  latelyWatched(world, learner).find(({ chapter }) => chapter.courseId === courseId && (!type || chapter.type === type))
-    ?.chapter
+/** The chapter of a course that was watched last, of some kinds or of any. */
+export const lastChapterOf = (world: World, learner: Learner | null, courseId: number, ...types: LessonType[]) =>
+  latelyWatched(world, learner).find(
+    ({ chapter }) => chapter.courseId === courseId && (!types.length || types.some((type) => type === chapter.type)),
+  )?.chapter
 
 /**
  * Where a learner goes on in these courses: at the lesson that was watched last or, once it is finished, at the next one

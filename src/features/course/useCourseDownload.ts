@@ -42,8 +42,14 @@ export function downloadTree<Node extends Titled>(
   })
 }
 
+/** Its live classes can't be kept. */
+const lessonsIn = (catalog: OlderChapter[]): OlderChapter[] =>
+  catalog
+    .filter(({ zhiboPlan }) => !zhiboPlan)
+    .map((node) => ({ ...node, children: node.children && lessonsIn(node.children) }))
+
 export const olderDownloadTree = (catalog: OlderChapter[]) =>
-  downloadTree(catalog, ({ videoDuration, resId }) => ({ duration: videoDuration, resId }))
+  downloadTree(lessonsIn(catalog), ({ videoDuration, resId }) => ({ duration: videoDuration, resId }))
 
 interface DownloadCourse {
   name: string

@@ -3,13 +3,14 @@ import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
+import { time } from '@/core/formats/time'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { IconName } from '@/components/look/icons'
 import { useClassStart } from '@/features/live/useClassStart'
 import type { OlderChapter } from '../calls'
-import { expandToCurrent, flatten, keepOpen } from '../catalogTree'
+import { expandToCurrent, flatten, keepOpen, openTo } from '../catalogTree'
 import { olderDownloadTree, useCourseDownload } from '../useCourseDownload'
 
 interface Tool {
@@ -32,6 +33,9 @@ export function useCourseInfo() {
     const { name, courseItemList, userViewLog } = course.data.value
     keepOpen(catalogList.value, courseItemList)
     if (userViewLog?.courseItemId) expandToCurrent(courseItemList, userViewLog.courseItemId)
+    // The plan leads here for a class of today, which may stand below a heading.
+    const isOfToday = ({ zhiboPlan }: OlderChapter) => zhiboPlan?.builderTime.startsWith(time.getToday())
+    for (const { id } of flatten(courseItemList).filter(isOfToday)) openTo(courseItemList, id)
     catalogList.value = courseItemList
     download.setCourse({ name, tree: olderDownloadTree(courseItemList) })
   }
