@@ -52,10 +52,10 @@ const written: Slot[] = [
   { id: 5313, name: '团队起冲突时先做什么', distance: -8, film: 'team-stages' },
   { id: 5314, name: '证书到手之后怎样续证', distance: -12, film: 'exam-entry' },
   { id: 5315, name: '敏捷教练在线答疑', distance: 0, hours: allDay, platform: 'Gensee', ...agile },
-  { id: 5316, name: '用户故事怎样才算写好', distance: 3, ...agile },
+  { id: 5316, name: '用户故事怎样才算写好', distance: -4, ...agile },
   { id: 5317, name: '银行从业考情分析', distance: -2, film: 'exam-outline', classifyId: bankingExam.path },
   { id: 5318, name: '银行从业报名答疑', distance: 2, classifyId: bankingExam.path },
-  { id: 5319, name: '在职备考怎样挤出时间', distance: 2, classifyId: leadingExam('degree').path },
+  { id: 5319, name: '在职备考怎样挤出时间', distance: -5, classifyId: leadingExam('degree').path },
   { id: 5322, name: REVIEW, weekday: 3, film: 'exam-time' },
   {
     id: 280013488,
@@ -66,11 +66,11 @@ const written: Slot[] = [
   },
 ]
 
-/** An exam without a class of its own has one in which a teacher answers questions. */
+/** An exam without a class of its own has one in which a teacher answers questions. The last one can be watched again. */
 const usual = examRecords
   .filter(({ path }) => path !== mainExam.path && !written.some(({ classifyId }) => classifyId === path))
   .map(({ id, path, title }, at): Slot => {
-    return { id: id * 100 + 5, name: `${title} 备考答疑`, distance: 1 + (at % 6), classifyId: path }
+    return { id: id * 100 + 5, name: `${title} 备考答疑`, distance: (at % 6) - 6, classifyId: path }
   })
 
 const slots = [...written, ...usual]
