@@ -311,6 +311,13 @@ test('neither a restart nor a deletion gives a second try at a running contest',
   expect((await ask(api.NewMock.DETAIL, { actId })).model!.paperList).toMatchObject([{ status: 'viewResult' }])
 })
 
+test('where classes share a list, each chapter names its own', async () => {
+  const { path, banks } = examNamed('银行从业资格（初级）')
+  const { model } = await ask(api.NewExam.PAPERLIST, { ...firstPage, subjectPath: path, paperType: paperTypes.chapter })
+  const chapters = model!.datas.map(({ paperName }) => paperName)
+  expect(chapters.filter((name) => !banks.some((bank) => name.startsWith(`${bank.name} 第`)))).toEqual([])
+})
+
 test.each(ownWords)('what learners write about "$question" is marked as it deserves', ({ question }) => {
   const shiti = everyArea.flatMap(shitisIn).find(({ tigan }) => tigan.includes(question))!
   const [able, lost] = [true, false].map((isAble) => {

@@ -24,10 +24,12 @@ export function latestResult(world: World, learner: Learner | null, paper: Paper
 }
 
 /** Where several classes share a list, each has a first chapter, so the class is named too. */
-function nameIn(world: World, subjectPath: string, { id, paperName }: Paper) {
+function nameIn(world: World, subjectPath: string, { id, paperName, paperType }: Paper) {
   const banks = banksAt(subjectPath)
   const own = banks.length > 1 && banks.find(({ path }) => papersOf(world, path).some((paper) => paper.id === id))
-  return own && !paperName.includes(own.name) ? `${own.name} ${paperName}` : paperName
+  // A chapter is called by what it teaches, which may sound like its class.
+  const isNamed = paperType !== paperTypes.chapter && own && paperName.includes(own.name)
+  return own && !isNamed ? `${own.name} ${paperName}` : paperName
 }
 
 /** Papers as a list shows them to a learner. Its rate is the average, that of a daily paper the latest one. */
