@@ -89,7 +89,7 @@ export const siblingProducts: Sku[] = [
   english(5632, '阅读理解专项突破', 199, '2100022', [reading], '易错题串讲'),
   english(5633, '翻译与写作专项突破', 199, '2100022', [writing], '易错题串讲'),
   english(5634, '历年真题讲解', 299, '2100023', subjects.degreeEnglish.areas, '真题带练'),
-  sku(5231, '峦试英语 一对一伴学班', 4980, ['2100024'], { ...taught, ...degree, courseIds: [7031, 7032] }),
+  sku(5231, '峦试英语 伴学班', 4980, ['2100024'], { ...taught, ...degree, courseIds: [7031, 7032] }),
 
   sku(5641, '管理类联考 综合能力易错题串讲', 280, ['2100022'], {
     ...recorded,
