@@ -23,16 +23,20 @@ interface Host {
   reload?: () => unknown
   /** For which exam the material is, on a page that shows those of any exam. */
   examOf?: () => string | undefined
+  /** Where the older page of received materials lists those of this page; left out, its first tab. */
+  receivedTab?: () => number
   /** The steps that show the loading mask; left out, all do. */
   masked?: FlowStep[]
 }
 
 /** Who came by a friend's link may have received something for another exam than the chosen one. */
-export function goReceivedData(generation: Generation, classifyId?: string) {
+export function goReceivedData(generation: Generation, classifyId?: string, current?: number) {
   const isNewer = generation === 'newer'
   if (userCache.isLoginSync(isNewer))
     route.openAuto(
-      isNewer ? link('/subView/doc/main/ownList/ownList', { classifyId }) : link('/sub/doc/main/ownList/ownList'),
+      isNewer
+        ? link('/subView/doc/main/ownList/ownList', { classifyId })
+        : link('/sub/doc/main/ownList/ownList', { current }),
     )
   else if (!isNewer) route.openAuto(link('/sub/my_zh/main/loginSms/loginSms'))
 }
@@ -46,9 +50,9 @@ export function toChanggui({ actTitle, actConfId, needNum }: ActConf, generation
 }
 
 /** How a learner gets a free study material: by sharing it, with friends, or at once. The host places a `SharePop`. */
-export function useMaterialActivity({ generation, reload, examOf, masked }: Host) {
+export function useMaterialActivity({ generation, reload, examOf, receivedTab, masked }: Host) {
   const { alive } = usePage()
-  const showReceived = () => goReceivedData(generation, examOf?.())
+  const showReceived = () => goReceivedData(generation, examOf?.(), receivedTab?.())
   const alone = oneAtATime()
   const sharePop = reactive({ isOpen: false, title: '专属定制学习计划', needNum: 0, actId: 0 })
 

@@ -15,9 +15,12 @@ import { useMaterialActivity } from '../materialActivityFlow'
 const allTabs = [
   { name: '推荐', part: 'recomm' },
   { name: '文档', part: 'doc' },
-  { name: '题库', part: 'tiku' },
-  { name: '精选视频', part: 'videoCourse' },
+  { name: '题库', part: 'tiku', receivedTab: 1 },
+  { name: '精选视频', part: 'videoCourse', receivedTab: 2 },
 ] as const
+
+/** Where it goes once it is received. */
+const receivedTabOf = (tab: (typeof allTabs)[number]) => ('receivedTab' in tab ? tab.receivedTab : 0)
 
 function chosenSubject() {
   const { subjectPath, subjectExam } = useSubjectStore()
@@ -33,7 +36,9 @@ export function useMaterials() {
   const classifyId = () => getUserExam()?.classifyId ?? ''
   const isOther = ownerChange(classifyId)
   const classifyName = ref('')
-  const listTabs = allTabs.filter(({ part }) => !isNewer || part === 'doc')
+  const isListed = (tab: (typeof allTabs)[number]) =>
+    isNewer ? tab.part === 'doc' : can('receiveCourses') || !receivedTabOf(tab)
+  const listTabs = allTabs.filter(isListed)
   const index = ref(0)
 
   const lists = useAnswer(api.NewDoc.CONFLIST, () => ({ classifyId: classifyId() }), layer.info)
@@ -65,6 +70,7 @@ export function useMaterials() {
   const flow = useMaterialActivity({
     generation,
     reload: getList,
+    receivedTab: () => receivedTabOf(listTabs[index.value]!),
     masked: isNewer ? ['directReceive', 'shareLink', 'joinShare'] : undefined,
   })
 
