@@ -3,7 +3,7 @@ import { cspmConfig, CSPM_FRAGMENT } from '@/config/cspm'
 import type { StudentStory } from '@/features/discover/calls'
 import { done, handlers } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
-import { teachersFor } from '../../world/courses/teachers'
+import { subjectFor, teachersFor } from '../../world/courses/teachers'
 import {
   changeableStory,
   checkStateOf,
@@ -90,7 +90,7 @@ export default handlers({
       teacherId: teacher.id,
       teacherName: teacher.name,
       teacherImg: teacher.headImg,
-      tag: teacher.subjects[0] ?? '',
+      tag: subjectFor(teacher, params.classifyId),
       jobDescp: teacher.job,
       summary: teacher.introduction,
     }))

@@ -70,8 +70,8 @@ export const teachers: Teacher[] = [
     id: 1005,
     name: '程书遥',
     headImg: portrait(3),
-    job: '大学英语与管理学讲师，辅导在职考生九年',
-    subjects: ['峦试英语', '逻辑与写作', '工商管理'],
+    job: '大学英语与管理学讲师，辅导在职考生十二年',
+    subjects: ['通用峦试英语', '逻辑与写作', '工商管理'],
     families: ['joint', 'degree'],
     introduction: '她的学生大多下班后才翻开书。主讲英语、逻辑与写作，熟悉在职考生容易丢分的地方。',
     feature: '阅读先找转折，写作先列提纲，每次课都留一道当天做得完的题。',
@@ -106,6 +106,10 @@ export function examOfSubject({ families }: Teacher, subject: string): ExamRecor
   const exams = families.map(leadingExam)
   return exams.find(({ title, banks }) => [title, ...banks.map(({ name }) => name)].includes(subject)) ?? exams[0]!
 }
+
+/** What somebody teaches of the exam at this path. */
+export const subjectFor = (teacher: Teacher, path: string) =>
+  teacher.subjects.find((subject) => suits(examOfSubject(teacher, subject).family, path)) ?? ''
 
 export const teacherOf = (id: unknown) => teachers.find((each) => each.id === Number(id))
 

@@ -3,6 +3,7 @@ import { api } from '@/config/api'
 import activities from '../../calls/discover/activities'
 import discover from '../../calls/discover/discover'
 import { caller } from '../../server/testCalls'
+import { examNamed } from '../exams/examRecords'
 import { learners } from '../people/people'
 import { beans } from '../shop/beans'
 import { STAFF_DELAY } from '../staff'
@@ -92,4 +93,10 @@ describe('a task', () => {
   ])('%s is refused', async (_, sent, resultMsg) => {
     expect(await as(1002)(api.NewUser.ACTIVITY_TASK_FINISH, sent)).toMatchObject({ resultMsg })
   })
+})
+
+it('introduces each teacher by what they teach of the exam', async () => {
+  const { path } = examNamed('管理类联考')
+  const { model } = await as(1002)(api.NewFind.TEACHER_LIST, { classifyId: path, page: 1 })
+  expect(model!.datas).toMatchObject([{ teacherName: '程书遥', tag: '逻辑与写作' }])
 })

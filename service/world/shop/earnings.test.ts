@@ -105,7 +105,7 @@ test('a month of study earns a certificate, beans for a prize and gold for a mat
   expect(await beans()).toBe(50 + classes * 20 + 4 * 40 + 260)
   expect(await goldLeft()).toBe(15 + 30 * 5 + 100)
 
-  const prize = goods.find(({ name }) => name.startsWith('计算题公式速记卡'))!
+  const prize = goods.find(({ name }) => name.startsWith('项目管理公式速记卡'))!
   const home = {
     learnerId: me.id,
     areaCode: '310104',

@@ -63,7 +63,7 @@ export const goods: Good[] = [
   },
   {
     id: 4,
-    name: '计算题公式速记卡（48 张）',
+    name: '项目管理公式速记卡（48 张）',
     motif: 'cards',
     category: 'BOOK',
     price: 450,
