@@ -22,7 +22,7 @@ interface Message {
 
 export const messages = records<Message>('messages', (world) => {
   const seeds: [MessageKind, number, string, string, string][] = [
-    ['System', -46, '10:05', '欢迎加入', '题库、课程和模考都已为你备好。先做一套摸底卷，看看从哪里开始。'],
+    ['System', -46, '10:05', '欢迎加入', '题库、课程和模考都已为你备好。先做一组题，看看从哪里开始。'],
     ['Study', -9, '08:00', '本周学习安排', '本周学习进度管理：两节录播、一次直播和 60 道章节练习，周日晚上复盘错题。'],
     [
       'Activity',
