@@ -2,6 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { api } from '@/config/api'
+import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { uChooseImage } from '@/core/requests/uploads'
 import { useReplyQuestion, type ReplyProps } from './useReplyQuestion'
@@ -57,6 +58,10 @@ it('stays open with the text until it is saved', async () => {
   expect([isOpen.value, text.value]).toEqual([true, '<p>新</p>'])
   await save()
   expect([isOpen.value, text.value]).toEqual([false, ''])
+
+  const told = vi.spyOn(layer, 'info')
+  await save()
+  expect(told).not.toHaveBeenCalled()
 })
 
 it('takes nine pictures, and none that was meant for another text', async () => {

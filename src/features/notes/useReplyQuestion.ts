@@ -148,8 +148,9 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
   }
 
   async function save() {
+    // A second tap may still meet the form while it closes.
+    if (isSaving.value || !isOpen.value) return
     if (!text.value) return layer.info('请输入内容')
-    if (isSaving.value) return
     const { value: saved } = target
     isSaving.value = true
     const { resultCode, resultMsg } = await saving(send())
