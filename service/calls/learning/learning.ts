@@ -154,6 +154,18 @@ const fileAddress: Handler<typeof api.NewCourse.USERSTUDY_SINGLEDOWN> = (call) =
   return data ? { data } : refuse('NOT_FOUND', '资料不存在或已下架')
 }
 
+const materialTabs = [
+  { name: '课程资料', code: 'study_material' },
+  { name: '课件', code: 'courseware' },
+]
+
+const coursesWithFiles = (call: Asking, subjectPath: string, tabCode: string) =>
+  validCourses(call, subjectPath).filter(({ id }) =>
+    chaptersOf(call.world, id).some(({ type, wares }) =>
+      tabCode === 'courseware' ? wares.length : type === chapterTypes.material,
+    ),
+  )
+
 export default handlers({
   [api.User.AUTH_SUBJECT]: ({ world, me, params }) => {
     const bought = ownProducts(world, me).filter(({ price }) => price)
@@ -205,22 +217,19 @@ export default handlers({
     value: String(daysToExam(world, params.classifyId)),
   }),
 
-  [api.UserV2.RESOURCE_MATERIAL_TABS]: () => ({
-    tabs: [
-      { name: '课程资料', code: 'study_material' },
-      { name: '课件', code: 'courseware' },
-    ],
-  }),
-
-  [api.UserV2.RESOURCE_MATERIAL_TAB_LIST]: (call) => {
-    const isWare = call.params.tabCode === 'courseware'
-    const groups = validCourses(call, call.params.subjectPath)
-      .filter(({ id }) =>
-        chaptersOf(call.world, id).some(({ type, wares }) => (isWare ? wares.length : type === chapterTypes.material)),
-      )
-      .map(({ id, name, courseType }) => ({ groupId: id, groupName: name, courseType }))
-    return { groups }
+  /** The first one opens, so whose courses have nothing for a tab doesn't get it. */
+  [api.UserV2.RESOURCE_MATERIAL_TABS]: (call) => {
+    const filled = materialTabs.filter(({ code }) => coursesWithFiles(call, '', code).length)
+    return { tabs: filled.length ? filled : materialTabs }
   },
+
+  [api.UserV2.RESOURCE_MATERIAL_TAB_LIST]: (call) => ({
+    groups: coursesWithFiles(call, call.params.subjectPath, call.params.tabCode).map(({ id, name, courseType }) => ({
+      groupId: id,
+      groupName: name,
+      courseType,
+    })),
+  }),
 
   [api.NewCourse.EBOOK_LIST]: ({ params }) =>
     ebooks
