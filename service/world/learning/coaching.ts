@@ -4,16 +4,22 @@ import { refuse } from '../../protocol/answers'
 import { logsOf } from '../bank/attempts/paperLogs'
 import { papersOf } from '../bank/papers/papers'
 import { teacherOf } from '../courses/teachers'
+import { sendMessage } from '../people/messages'
 import type { Learner } from '../people/people'
 import { doneTime, hasCome } from '../staff'
 import { dayAfter } from '../time'
 import { records, type World } from '../world'
 import type { StudyClass } from './studyClasses'
 
-/** A lesson with a tutor, set for a day of the class, to be booked for one of the five days after it. */
+/** A lesson with a tutor, set for a day of the class, to be booked for one of the five days after it. The tutor calls. */
 const lessons = [
-  { id: 9001, distance: 1, name: '一对一辅导：摸底与学习规划', remark: '请带上最近一次的作文，老师会当面批改' },
-  { id: 9002, distance: 7, name: '一对一辅导：翻译讲评', remark: '' },
+  {
+    id: 9001,
+    distance: 1,
+    name: '一对一辅导：摸底与学习规划',
+    remark: '到时老师会用微信视频联系你，请准备好最近一次的作文',
+  },
+  { id: 9002, distance: 7, name: '一对一辅导：翻译讲评', remark: '到时老师会用微信视频联系你' },
 ]
 
 const BOOKABLE_DAYS = [1, 2, 3, 4, 5]
@@ -59,7 +65,7 @@ export const tutoringTasks = (world: World, learner: Learner, { firstDay }: Stud
       progress: appointState === appointStates.held ? 100 : 0,
       plannedStartDate: dayAfter(firstDay, distance),
       plannedEndDate: dayAfter(firstDay, distance + BOOKABLE_DAYS.length),
-      resourceResponseList: [{ id, type: taskTypes.tutoring, name: '45 分钟视频辅导', isFinished, ...booked }],
+      resourceResponseList: [{ id, type: taskTypes.tutoring, name: '45 分钟微信视频辅导', isFinished, ...booked }],
     }
   })
 
@@ -87,7 +93,10 @@ export function book(world: World, learner: Learner, task: Task, slotId: number)
   if (booked) throw refuse('BOOKED', '已有进行中的预约，不能重复预约')
   const slot = freeSlots(world, task).find(({ id }) => id === slotId)
   if (!slot) throw refuse('TAKEN', '该时间段已被预约，请重新选择')
-  appointments(world).add({ learnerId: learner.id, lessonId: task.taskId, slot, confirmedAt: doneTime(world) })
+  const confirmedAt = doneTime(world)
+  appointments(world).add({ learnerId: learner.id, lessonId: task.taskId, slot, confirmedAt })
+  const content = `${slot.teacherName}老师会在 ${slot.startTime} 用微信视频联系你，辅导 45 分钟。`
+  sendMessage(world, learner.id, { kind: 'Study', title: '辅导课已确认', content, time: confirmedAt })
 }
 
 /** Each belongs to a day of the class. */
