@@ -1,7 +1,7 @@
 import { openHandlers } from '../protocol/answers'
 import { form, html, page } from '../protocol/document'
 import { num } from '../protocol/params'
-import { clausesOf, headOf, signAgreement, tutoringAgreements } from '../world/learning/tutoring'
+import { clausesOf, headOf, openAgreements, signAgreement } from '../world/learning/tutoring'
 
 /** WeChat's program for signatures. */
 const program = { appId: 'wx0000000000000009', originId: 'gh_000000000009' }
@@ -24,7 +24,7 @@ export default openHandlers({
   /** Agreements are signed one after the other: first in WeChat, then the learner says so here. */
   'ucenter2/agree2/signAgree.html': ({ world, learner, params, sent }) => {
     if (!learner) return page('签订协议', html`<p>请登录后再签订协议。</p>`)
-    const open = () => tutoringAgreements(world, learner).find(({ signedAt }) => !signedAt)
+    const open = () => openAgreements(world, learner)[0]
     const asked = open()
     if (asked && sent['realName'] !== undefined) asked.realName = sent['realName'].trim()
     const realName = learner.realName || asked?.realName

@@ -9,6 +9,7 @@ import { pdf } from '../../protocol/pdf'
 import {
   clausesOf,
   headOf,
+  openAgreements,
   partyTo,
   signAgreement,
   tutoringAgreements,
@@ -26,9 +27,12 @@ const missing = () => refuse('NOT_FOUND', '不存在辅导协议')
 
 export default handlers({
   [api.NewUser.UNSIGNED_AGREE_LIST]: ({ world, me }) =>
-    tutoringAgreements(world, me)
-      .filter(({ signedAt }) => !signedAt)
-      .map((each) => ({ id: each.id, name: each.name, companyName: config.appInfo.company, content: contentOf(each) })),
+    openAgreements(world, me).map((each) => ({
+      id: each.id,
+      name: each.name,
+      companyName: config.appInfo.company,
+      content: contentOf(each),
+    })),
 
   [api.NewUser.AGREE_LIST]: ({ world, me }) =>
     tutoringAgreements(world, me).map(({ id, platType, classifyName, classTypeName }) => ({

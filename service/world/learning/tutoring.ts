@@ -1,7 +1,10 @@
 import { config } from '@/config'
+import { isValid, rights } from '../courses/rights'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import { messages, sendMessage } from '../people/messages'
 import { cast, type Learner } from '../people/people'
+import { productOf } from '../shop/products'
+import type { Sku } from '../shop/sku'
 import { records, type World } from '../world'
 import { helpGroups } from './helpGroups'
 
@@ -34,7 +37,7 @@ export interface TutoringAgreement extends TutoredClass {
   addr: string
 }
 
-const usualText = '机构按课表提供直播、答疑和模考；学员按时学习并提交作业。考试未通过，可在一年内免费重学一次。'
+const usualText = '机构按课表提供直播、答疑和模考；学员按时学习并提交作业。'
 const unsigned = { signedAt: '', realName: '', identityCard: '', phone: '', areaCode: '', addr: '' }
 
 const drawnUp = (bought: TutoredClass): Omit<TutoringAgreement, 'id'> => ({
@@ -92,6 +95,21 @@ export const clausesOf = ({ text }: TutoringAgreement) => [
   '三、退费。开课七日内且学习不足两课时的，可在应用的“我的订单”中点击“申请售后”，联系售后课程顾问申请全额退费；此后按未学课时折算。',
   '四、其他。本协议自学员签订之日起生效，未尽事宜由双方协商解决。',
 ]
+
+/** As its agreement names it. */
+export const classNameOf = ({ classTypeName, name }: Sku) => classTypeName || name
+
+/** What waits to be signed. Nobody signs for a class that has run out. */
+export function openAgreements(world: World, learner: { id: number }) {
+  const isEnded = ({ classTypeName }: TutoringAgreement) => {
+    const terms = rights(world, learner).filter(({ skuId }) => {
+      const sku = productOf(world, skuId)
+      return sku && classNameOf(sku) === classTypeName
+    })
+    return terms.length > 0 && !terms.some((right) => isValid(world, right))
+  }
+  return tutoringAgreements(world, learner).filter((each) => !each.signedAt && !isEnded(each))
+}
 
 const aboutSigning = ({ id }: TutoringAgreement) => `agreement ${id}`
 

@@ -1,8 +1,10 @@
 import { expect, it } from 'vitest'
-import { makeAgreement, signAgreement, tutoringAgreements } from '../learning/tutoring'
+import { makeAgreement, openAgreements, signAgreement, tutoringAgreements } from '../learning/tutoring'
 import { doneTime, STAFF_DELAY } from '../staff'
+import { DAY } from '../time'
 import { World } from '../world'
 import { setWanted, inboxOf, recallMessages, sendMessage } from './messages'
+import { cast } from './people'
 
 const learner = { id: 2001 }
 const titles = (world: World) => inboxOf(world, learner).map(({ title }) => title)
@@ -38,4 +40,12 @@ it('asks who has bought a tutored class to sign, until that is done', () => {
   expect(titles(world)).toEqual(['辅导协议待签订'])
   signAgreement(world, agreement, { realName: '林晚晴', phone: '13800000001' })
   expect(titles(world)).toEqual([])
+})
+
+it('asks nobody to sign for a class that has run out', () => {
+  const world = new World('camp')
+  const names = () => openAgreements(world, cast.camper).map(({ name }) => name)
+  expect(names()).toEqual(['七天体验营学习协议'])
+  world.clockShift = 30 * DAY
+  expect(names()).toEqual([])
 })

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { refuse } from '../../protocol/answers'
 import { grantRight } from '../courses/rights'
 import { examsOf } from '../exams/exams'
-import { makeAgreement } from '../learning/tutoring'
+import { classNameOf, makeAgreement } from '../learning/tutoring'
 import { sendMessage } from '../people/messages'
 import { learners } from '../people/people'
 import { records, type World } from '../world'
@@ -50,7 +50,7 @@ function deliver(world: World, order: Order, sku: Sku) {
     ordId: order.id,
     classifyId: sku.classifyId,
     classifyName: examNameOf(world, sku),
-    classTypeName: sku.classTypeName || sku.name,
+    classTypeName: classNameOf(sku),
     realPriceY: `${amount / 100}${unitOf(way)}`,
   })
 }
