@@ -4,7 +4,7 @@ import type { SkuClassType } from '@/features/product/calls'
 import { cover } from '../../pictures/pictures'
 import { handlers } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
-import { catalogOf } from '../../world/courses/catalog'
+import { offeredCatalogOf } from '../../world/courses/catalog'
 import { chaptersOf, courseOf } from '../../world/courses/courses'
 import { ownsProduct, signUp } from '../../world/courses/rights'
 import { hasTakenOffer, takeOffer } from '../../world/shop/coupons'
@@ -70,7 +70,7 @@ export default handlers({
       .map(({ id, name }) => ({
         courseId: id,
         name,
-        courseChapterResponseList: catalogOf(call.world, call.learner, id),
+        courseChapterResponseList: offeredCatalogOf(call.world, call.learner, id),
       })),
 
   [api.NewCourse.PRODUCT_CLASSTYPE]: (call) => {

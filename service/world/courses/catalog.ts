@@ -10,7 +10,7 @@ import { timeText } from '../time'
 import { records, type World } from '../world'
 import { livePlanOf, scheduleText, statusOf, videosOf } from './courses'
 import type { Chapter } from './outline'
-import { mayStudy } from './rights'
+import { mayStudy, rightToCourse } from './rights'
 import { chapterProgress, currentChapters, inFull, shareOf, videoProgress, type Progress } from './watching'
 
 type Viewer = Learner | null
@@ -109,12 +109,18 @@ function treeOf(world: World, learner: Viewer, all: Chapter[], rowsOf: (chapter:
 
 /** The catalogue of a course: all of it, or the chapters of some kinds under their headings. */
 export function catalogOf(world: World, learner: Viewer, courseId: number, ...types: ChapterType[]) {
-  // Who looks whether to buy a course has no replays yet, and wants to know when its classes are held next.
-  const lastDay = mayStudy(world, learner, courseId) ? world.today : EVER
+  // Who looks whether to buy a course has no replays yet, and wants to know when its classes are held next. One that has
+  // run out stays as it was: its next classes are for others.
+  const right = rightToCourse(world, learner, courseId)
+  const lastDay = right ? [right.until.slice(0, 10), world.today].sort()[0] : EVER
   return treeOf(world, learner, currentChapters(world, learner, courseId, lastDay), (chapter) =>
     !types.length || types.includes(chapter.type) ? [nodeOf(world, learner, chapter)] : [],
   )
 }
+
+/** The same on the page of a product: who has no right to it, or none any more, reads what a buyer gets. */
+export const offeredCatalogOf = (world: World, learner: Viewer, courseId: number, ...types: ChapterType[]) =>
+  catalogOf(world, mayStudy(world, learner, courseId) ? learner : null, courseId, ...types)
 
 /** One row for each video of a finished class; those of one class share its id. Who came to it has seen them all. */
 export const replayCatalogOf = (world: World, learner: Viewer, courseId: number) =>

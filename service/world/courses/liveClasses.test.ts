@@ -14,7 +14,7 @@ import { cast, learners } from '../people/people'
 import { productOf, products } from '../shop/products'
 import type { Sku } from '../shop/sku'
 import { World } from '../world'
-import { catalogOf, leavesOf } from './catalog'
+import { catalogOf, leavesOf, offeredCatalogOf } from './catalog'
 import { chapterOf, livePlans, nextClassOf, scheduleText, statusOf } from './courses'
 import { openClasses as openClassesOf } from './openSchedule'
 import type { LivePlan } from './outline'
@@ -159,6 +159,17 @@ test('who looks whether to buy a course reads when its classes are held next, wh
   expect(model!.find(({ chapterType }) => chapterType === chapterTypes.live)).toMatchObject({
     finishStr2: '0场，下一场 01-10 20:00',
   })
+})
+
+test('a live class that has run out promises its former students no class, but whoever may buy it again', () => {
+  const sprint = productOf(world, 5202)!
+  const [courseId] = sprint.courseIds
+  const dates = (catalog: typeof catalogOf) => leavesOf(catalog(world, me(), courseId!)).map((row) => row.builderTitle)
+  const until = grantRight(world, me(), sprint, 'order').until
+  vi.setSystemTime(new Date(2027, 3, 6, 9, 30))
+  expect(dates(catalogOf)).toHaveLength(6)
+  expect(dates(catalogOf).every((date) => date < until)).toBe(true)
+  expect(dates(offeredCatalogOf).every((date) => date > world.today)).toBe(true)
 })
 
 test('a class that is held every week stands in the plan on its day, and on the next one once it was missed', () => {

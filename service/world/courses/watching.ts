@@ -216,8 +216,8 @@ export function withoutRepeats(world: World, learner: Learner | null, all: Chapt
     if (dates.length === 1) return dates[0]!
     const furthest = dates.reduce((best, next) => (share(next) > share(best) ? next : best))
     if (share(furthest)) return furthest
-    const next = dates.find((date) => !isOver(date))
-    return next && planOf(next).day <= lastDay ? next : (dates.findLast(isOver) ?? dates[0]!)
+    const known = dates.filter((date) => planOf(date).day <= lastDay)
+    return known.find((date) => !isOver(date)) ?? known.findLast(isOver) ?? dates[0]!
   }
 
   const current = new Set([...rounds.values()].map(currentOf))
