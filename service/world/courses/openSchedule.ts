@@ -56,6 +56,7 @@ const written: Slot[] = [
   { id: 5317, name: '银行从业考情分析', distance: -2, film: 'exam-outline', classifyId: bankingExam.path },
   { id: 5318, name: '银行从业报名答疑', distance: 2, classifyId: bankingExam.path },
   { id: 5319, name: '在职备考怎样挤出时间', distance: -5, classifyId: leadingExam('degree').path },
+  { id: 5320, name: '条件充分性判断怎样选', distance: -3, classifyId: leadingExam('joint').path },
   { id: 5322, name: REVIEW, weekday: 3, film: 'exam-time' },
   {
     id: 280013488,
