@@ -9,7 +9,7 @@ import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
 import { mayAskTeachers, mayStudy, ownsProduct } from '../courses/rights'
 import { currentChapters, lessonsOf, lessonTypeOf } from '../courses/watching'
-import { isNewer, recordAt } from '../exams/examRecords'
+import { recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
 import type { World } from '../world'
 import { presentNames } from './presents'
@@ -46,17 +46,8 @@ const pitches = {
     'calendar',
   ],
   book: ['教材与习题册共两本，包邮到家', '教材按新考纲编排，习题册与各章对应，每道题都附有解析。', 'book'],
-  bank: [
-    '按考点练题，错题自动收好',
-    '章节练习、历年真题、模拟试卷、经典母题和押题卷全部开放，搜题不限次数，题题有解析。',
-    'pens',
-  ],
-  /** The older pages offer no search. */
-  olderBank: [
-    '按考点练题，错题自动收好',
-    '章节练习、历年真题、模拟试卷、经典母题和押题卷全部开放，题题有解析。',
-    'pens',
-  ],
+  /** The search isn't named: only some editions have it. */
+  bank: ['按考点练题，错题自动收好', '章节练习、历年真题、模拟试卷、经典母题和押题卷全部开放，题题有解析。', 'pens'],
   coached: ['练题有人批改，疑问有人解答', '整个题库全部开放。主观题由老师批改，提问由老师回答。', 'pens'],
   papers: ['限时成套练，考前找手感', '题型、题量和时间与正式考试接近，每一套都可以反复作答，题题有解析。', 'timer'],
   renewal: ['老师协助申报，续证不误期', '核对已有学时，补足所缺部分，并协助提交续证材料。', 'timer'],
@@ -68,8 +59,7 @@ function pitchOf(sku: Sku): Pitch {
   if (sku.skuType === 'ZhiboOpen') return pitches.open
   if (sku.paperType) return pitches.papers
   if (sku.courseIds.length) return sku.skuType === 'Zhibo' ? pitches.taught : pitches.recorded
-  if (sku.level === 'L2') return pitches.coached
-  return isNewer(sku.classifyId) ? pitches.bank : pitches.olderBank
+  return sku.level === 'L2' ? pitches.coached : pitches.bank
 }
 
 function introductionOf(world: World, sku: Sku) {
