@@ -4,6 +4,8 @@ import { banner, cover } from '../../pictures/pictures'
 import type { Motif } from '../../pictures/things'
 import { refuse, type Context } from '../../protocol/answers'
 import { escaped } from '../../protocol/document'
+import { isWritten } from '../bank/attempts/shiti'
+import { areasOf, shitisIn } from '../bank/papers/bank'
 import { courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
@@ -156,6 +158,8 @@ export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'
   }
 }
 
+const asksForTexts = ({ path }: { path: string }) => areasOf(path).some((area) => shitisIn(area).some(isWritten))
+
 /** What an order brings, as its confirmation lists it. */
 export function servicesOf(world: World, sku: Sku): ProductServiceGroup[] {
   const wares = new Set(chaptersIn(world, sku).flatMap((chapter) => chapter.wares))
@@ -163,7 +167,7 @@ export function servicesOf(world: World, sku: Sku): ProductServiceGroup[] {
     ...(sku.isVirtual ? [] : ['考点精讲（教材）', '分章习题册与解析']),
     ...(sku.level === 'L0' ? [] : examsOf(sku).map(({ title }) => `${title} 全部题库与解析`)),
     ...(wares.size ? [`课堂讲义 ${wares.size} 份`] : []),
-    ...(sku.level === 'L2' ? ['主观题老师批改'] : []),
+    ...(sku.level === 'L2' && examsOf(sku).some(asksForTexts) ? ['主观题老师批改'] : []),
   ]
   const resourceBeanList = names.map((resourceName) => {
     const picture = cover({ title: resourceName })
