@@ -10,7 +10,7 @@ import { isDrawnFromPoints } from '../../world/bank/attempts/runs'
 import { daysOf, doneIn, estimateOf, treeOf } from '../../world/bank/figures'
 import { frequentErrorsOf, frequentPointsOf } from '../../world/bank/frequent'
 import { areasOf, sectionOf, shitiOf } from '../../world/bank/papers/bank'
-import { clockLogOf, dailyPaperOf, pastDailyPapers } from '../../world/bank/papers/daily'
+import { clockLogOf, dailyPaperOf, dailyPapersOf, pastDailyPapers } from '../../world/bank/papers/daily'
 import { essayOf, essayPapersOf, essaySectionsOf } from '../../world/bank/papers/essays'
 import { paperOf, papersOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
 import { detailOf, foundOf, shitisWith } from '../../world/bank/papers/search'
@@ -63,7 +63,8 @@ export default handlers({
 
   [api.NewExam.PAPERLIST]: ({ world, learner, params }) => {
     const { subjectPath, paperType, paperShitiType, paperYear } = params
-    const found = papersOf(world, subjectPath)
+    const isDaily = num(paperType) === paperTypes.daily
+    const found = (isDaily ? dailyPapersOf : papersOf)(world, subjectPath)
       .filter((paper) => paper.paperType === num(paperType))
       .filter(
         ({ kind: own, year }) => (!paperShitiType || own === paperShitiType) && (!paperYear || year === paperYear),

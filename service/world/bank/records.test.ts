@@ -311,11 +311,15 @@ test('neither a restart nor a deletion gives a second try at a running contest',
   expect((await ask(api.NewMock.DETAIL, { actId })).model!.paperList).toMatchObject([{ status: 'viewResult' }])
 })
 
-test('where classes share a list, each chapter names its own', async () => {
+test('where classes share a list, each chapter names its own, and the daily papers of one day stand together', async () => {
   const { path, banks } = examNamed('银行从业资格（初级）')
   const { model } = await ask(api.NewExam.PAPERLIST, { ...firstPage, subjectPath: path, paperType: paperTypes.chapter })
   const chapters = model!.datas.map(({ paperName }) => paperName)
   expect(chapters.filter((name) => !banks.some((bank) => name.startsWith(`${bank.name} 第`)))).toEqual([])
+
+  const lately = { ...firstPage, subjectPath: path, paperType: paperTypes.daily, pageSize: banks.length }
+  const { model: past } = await ask(api.NewExam.OLDDAILYLIST, lately)
+  expect(past!.map(({ paperName }) => paperName.split(' ')[0])).toEqual(banks.map(({ name }) => name))
 })
 
 test.each(ownWords)('what learners write about "$question" is marked as it deserves', ({ question }) => {

@@ -6,10 +6,13 @@ import { shitisOf } from '../attempts/attempt'
 import { dayOf, daysOf, doneIn } from '../figures'
 import { latestResult } from '../rows'
 import { crowdOf } from './bank'
-import { isOfDay, papersOf } from './papers'
+import { isOfDay, latestFirst, papersOf } from './papers'
 
-const dailyPapersOf = (world: World, path: string) =>
-  papersOf(world, path).filter(({ paperType }) => paperType === paperTypes.daily)
+/** Where an exam has several classes, those of one day stand together. */
+export const dailyPapersOf = (world: World, path: string) =>
+  papersOf(world, path)
+    .filter(({ paperType }) => paperType === paperTypes.daily)
+    .sort(latestFirst)
 
 const paperOn = (world: World, path: string, day: string) =>
   dailyPapersOf(world, path).find((paper) => isOfDay(paper, day))

@@ -312,6 +312,8 @@ const evaluations = ({ plain, draw, paper }: Pool) =>
 
 const datedId = (paperType: number, day: string) => paperType * 1e8 + Number(day.replaceAll('-', ''))
 
+export const latestFirst = (one: Paper, other: Paper) => (other.id % 1e8) - (one.id % 1e8)
+
 /** Ids of dated papers begin with the exam's or class's own, but for the first exam. */
 const DATED = 1e10
 
