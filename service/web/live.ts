@@ -4,9 +4,10 @@ import type { Content } from '../protocol/content'
 import { html, page } from '../protocol/document'
 import { num } from '../protocol/params'
 import { statusOf } from '../world/courses/courses'
-import { admit, broadcastOf, countStay, onAir, polyvSecret, recorded } from '../world/courses/liveRooms'
+import { admit, broadcastOf, countStay, onAir, polyvSecret, recorded, seatOf } from '../world/courses/liveRooms'
 import type { LivePlan } from '../world/courses/outline'
 import { mayPlay } from '../world/courses/vod'
+import { learners } from '../world/people/people'
 
 /** Tells the app that it is there, and what a button with an action wants. */
 const frame = html`<style>
@@ -236,6 +237,14 @@ const liveClass = roomPage(({ world, params }) => onAir(world, params['chapterId
 const siteClass = roomPage(({ world, path }) => onAir(world, lastNumberOf(path)), sitePage, closedSitePage)
 const siteReplay = roomPage(({ world, path }) => recorded(world, lastNumberOf(path)), sitePage, closedSitePage)
 
+/** The class or replay that a viewer's ticket opens. */
+function ticketed({ world, params: { room, playback, code, secret, viewer } }: Context) {
+  const isKnown =
+    secret === polyvSecret(world, viewer) || mayPlay(world, seatOf(room ?? playback, viewer), String(code))
+  if (!isKnown) throw refuse('NO_AUTH', '直播间口令无效')
+  return room ? onAir(world, room) : recorded(world, playback)
+}
+
 export default handlers({
   'nlive/class': liveClass,
   'nlive/class/': liveClass,
@@ -245,9 +254,11 @@ export default handlers({
   'wangxiao2/stu/c*/zb*-p*.html': siteReplay,
 
   // What the rooms of the live platforms ask.
-  'live/room.json': ({ world, params: { room, playback, code, secret } }) => {
-    const isKnown = secret === polyvSecret(world) || mayPlay(world, String(room ?? playback), String(code))
-    if (!isKnown) return refuse('NO_AUTH', '直播间口令无效')
-    return room ? broadcastOf(world, onAir(world, room), true) : broadcastOf(world, recorded(world, playback), false)
+  'live/room.json': (call) => broadcastOf(call.world, ticketed(call), !!call.params['room']),
+  'live/stay.json': (call) => {
+    const { viewer, visit, seconds } = call.params
+    const learner = learners(call.world).byId(viewer)
+    if (learner) countStay(call.world, learner, ticketed(call), String(visit), num(seconds))
+    return null
   },
 })

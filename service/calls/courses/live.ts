@@ -1,9 +1,10 @@
 import { api } from '@/config/api'
 import type { RoomAnswer } from '@/features/live/calls'
 import { handlers, type Context } from '../../protocol/answers'
-import { admit, onAir, polyvSecret, recorded } from '../../world/courses/liveRooms'
+import { admit, onAir, polyvSecret, recorded, seatOf } from '../../world/courses/liveRooms'
 import type { LivePlan } from '../../world/courses/outline'
 import { playAuthOf } from '../../world/courses/vod'
+import { DAY } from '../../world/time'
 
 type Asking = Pick<Context, 'world' | 'me'>
 
@@ -18,10 +19,13 @@ function visit({ world, me }: Asking, plan: LivePlan, viewType: string) {
   return { platform, zhiplanId: id, recordIdDTO, ...older, viewLogId, viewLogDetailId }
 }
 
+/** Holds for as long as the longest class. */
+const ticketOf = ({ world, me }: Asking, room: string) => playAuthOf(world, seatOf(room, me.id), DAY / 1000)
+
 function liveRoom(call: Asking, planId: unknown) {
   const plan = onAir(call.world, planId)
   const number = String(plan.id)
-  const code = playAuthOf(call.world, number)
+  const code = ticketOf(call, number)
   const room = { zhiboChannelId: number, zhiboNumber: number, zhiboSite: site }
   return { ...visit(call, plan, 'Live'), ...room, studentClientToken: code, zhiboClientAuthCode: code }
 }
@@ -33,7 +37,7 @@ function playbackRoom(call: Asking, playbackId: string): RoomAnswer {
     playbackChannelId: String(plan.id),
     playbackVideoPoolId: playbackId,
     playbackNumber: playbackId,
-    playbackAuthCode: playAuthOf(call.world, playbackId),
+    playbackAuthCode: ticketOf(call, playbackId),
     playbackSite: site,
   }
 }
@@ -51,6 +55,6 @@ export default handlers({
   [api.Course.BLV_PLATFORM_SIGN_INFO]: ({ world, me }) => ({
     appId: 'quzo-live',
     userId: `quzo-${me.id}`,
-    appSecret: encoded(polyvSecret(world)),
+    appSecret: encoded(polyvSecret(world, me.id)),
   }),
 })

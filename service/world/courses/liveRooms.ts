@@ -13,7 +13,11 @@ import { addSpan, beginViewing, keepRecord } from './watching'
 
 export const teacherOfPlan = ({ teacherId }: LivePlan) => teachers.find(({ id }) => id === teacherId)!
 
-export const polyvSecret = ({ name }: World) => createHash('md5').update(`polyv ${name}`).digest('hex')
+/** What a room is entered with names the viewer, since the room tells how long they stay. */
+export const polyvSecret = ({ name }: World, viewer: unknown) =>
+  createHash('md5').update(`polyv ${name} ${viewer}`).digest('hex')
+
+export const seatOf = (room: unknown, viewer: unknown) => `${room} ${viewer}`
 
 export function onAir(world: World, id: unknown) {
   const plan = livePlanOf(world, id)

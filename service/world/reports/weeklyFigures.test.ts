@@ -2,15 +2,19 @@
 import { expect, test } from 'vitest'
 import { api } from '@/config/api'
 import { chapterTypes } from '@/config/kinds'
+import live from '../../calls/courses/live'
 import studyReport from '../../calls/reports/studyReport'
 import calls from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
+import liveRooms from '../../web/live'
 import { paperLogs } from '../bank/attempts/paperLogs'
 import { livePlanOf, ownCourses } from '../courses/courses'
 import { admit, countStay } from '../courses/liveRooms'
+import { grantRight } from '../courses/rights'
 import { earlier, watchLesson } from '../courses/testWatching'
 import { lessonsOf } from '../courses/watching'
 import { learners } from '../people/people'
+import { productOf } from '../shop/products'
 import { World } from '../world'
 
 const ofClass = { classId: 301 }
@@ -47,6 +51,35 @@ test('each visit to a live class counts once, at its greatest length', async () 
   const { model } = await ask(api.NewExam.REPORT_WEEKPLAY, { subjectPath: '1:103:163:' })
   expect(model!.liveViewTimeData.at(-1)!.zhiboDuration).toBe(4)
 })
+
+test.each([
+  ['Polyv', 5305, '730501', '1:103:163:'],
+  ['Gensee', 5315, '731501', '1:103:165:'],
+])(
+  'a room of %s tells how long the viewer stays who was let in, and of nobody else',
+  async (_, skuId, room, subjectPath) => {
+    const world = new World('test')
+    const [me, other] = [1001, 1002].map((id) => learners(world).byId(id)!)
+    const ask = caller(world, me!, calls, live, liveRooms)
+    grantRight(world, me!, productOf(world, skuId)!, 'order')
+    earlier(world, 240, () => admit(world, me!, livePlanOf(world, room)!))
+    const { model: entry } = await ask(api.NewCourse.ZHIBO_LIVEPLAYER, {
+      courseId: 0,
+      courseItemId: room,
+      chapterId: room,
+    })
+    const { model: account } = await ask(api.Course.BLV_PLATFORM_SIGN_INFO, {})
+    const secret = atob(account!.appSecret).replace(/^(.{3}).(.{7}).(.{11})./, '$1$2$3')
+    const ticket = entry!.platform === 'Polyv' ? { secret } : { code: entry!.studentClientToken }
+    const stay = (viewer: number) => ask('live/stay.json', { ...ticket, room, viewer, visit: 'one', seconds: 180 })
+
+    expect((await stay(me!.id)).resultCode).toBe('SUCCESS')
+    expect((await stay(other!.id)).resultCode).toBe('NO_AUTH')
+
+    const { model } = await ask(api.NewExam.REPORT_WEEKPLAY, { subjectPath })
+    expect(model!.liveViewTimeData.at(-1)!.zhiboDuration).toBe(3)
+  },
+)
 
 test('a class lists the contests of its own exam', async () => {
   const world = new World('test')

@@ -1,3 +1,4 @@
+import { newKey } from '@/kit/base/newKey'
 import { installedApp } from '@/kit/frame/apps/installedApp'
 import { request } from '@/kit/network/http'
 import { withPageHidden } from '@/kit/pages/stack'
@@ -5,6 +6,7 @@ import { setFullScreen } from '@/kit/phone/device'
 import { turnScreen } from '@/kit/phone/tools'
 import { showLoading } from '@/kit/ui/dialogs'
 import { levels, openLayer } from '@/kit/ui/layers'
+import { secondsPlayed } from './playedTime'
 
 /** What a room shows, as its platform tells it. */
 export interface Broadcast {
@@ -26,6 +28,7 @@ export interface RoomResult {
 
 export interface GenseeRecord {
   isLive: boolean
+  userId?: string | number
   userName?: string
   zhiboNumber?: string | number
   zhiboClientAuthCode?: string
@@ -43,18 +46,35 @@ interface Visitor {
 
 const success: RoomResult = { isSuccess: true }
 
+const ask = <Data>(path: string, data: Record<string, unknown>) =>
+  request<Data>({ url: `${installedApp.hosts.vod}/live/${path}`, data })
+
+/** Tells the platform how long the viewer watches, now and then and at the end. */
+function countVisit(ticket: Record<string, unknown>) {
+  const [visit, before] = [newKey(), secondsPlayed()]
+  const tell = () =>
+    void ask('stay.json', { ...ticket, visit, seconds: Math.ceil(secondsPlayed() - before) }).catch(() => {})
+  const ticking = setInterval(tell, 10_000)
+  return () => {
+    clearInterval(ticking)
+    tell()
+  }
+}
+
 /** Lays a room over the app, which takes no tap until it is there. `left` resolves when the viewer has gone. */
-async function openRoom(data: Record<string, unknown>, { onTurn, ...visitor }: Visitor) {
+async function openRoom(ticket: Record<string, unknown>, { onTurn, ...visitor }: Visitor) {
   const hideLoading = showLoading({ title: '正在进入直播间', mask: true })
   try {
     const [answer, { default: LiveRoom }] = await Promise.all([
-      request<{ model?: Broadcast; resultMsg?: string }>({ url: `${installedApp.hosts.vod}/live/room.json`, data }),
+      ask<{ model?: Broadcast; resultMsg?: string }>('room.json', ticket),
       import('./LiveRoom.vue'),
     ])
     const { model: broadcast, resultMsg = '' } = answer.data
     if (!broadcast) return { isSuccess: false, errMsg: decodeURIComponent(resultMsg) || '进入直播间失败' }
     const props = { broadcast, ...visitor, onTurn: (isFull: boolean) => (setFullScreen(isFull), onTurn(isFull)) }
-    return { ...success, left: withPageHidden(() => openLayer(LiveRoom, props, { z: levels.screen }).answer) }
+    const endVisit = countVisit(ticket)
+    const left = withPageHidden(() => openLayer(LiveRoom, props, { z: levels.screen }).answer.finally(endVisit))
+    return { ...success, left }
   } catch {
     return { isSuccess: false, errMsg: '进入直播间失败，请检查网络' }
   } finally {
@@ -69,13 +89,13 @@ export const gensee = {
       ? { room: record.zhiboNumber, code: record.zhiboClientAuthCode }
       : { playback: record.playbackNumber, code: record.playbackAuthCode }
     const onTurn = (isFull: boolean) => report({ ...success, isFull: isFull ? '1' : '0' })
-    const room = await openRoom(ticket, { viewer: record.userName, onTurn })
+    const room = await openRoom({ ...ticket, viewer: record.userId }, { viewer: record.userName, onTurn })
     if ('left' in room) await room.left
     report({ isFull: '0', isSuccess: room.isSuccess, errMsg: room.errMsg })
   },
 }
 
-const scene = { viewer: '', marquee: '', secret: '' }
+const scene = { id: '', viewer: '', marquee: '', secret: '' }
 
 function set(changes: Partial<typeof scene>) {
   Object.assign(scene, changes)
@@ -83,12 +103,15 @@ function set(changes: Partial<typeof scene>) {
 }
 
 const enterScene = (ticket: Record<string, string>): Promise<RoomResult> =>
-  openRoom({ ...ticket, secret: scene.secret }, { viewer: scene.viewer, marquee: scene.marquee, onTurn: turnScreen })
+  openRoom(
+    { ...ticket, viewer: scene.id, secret: scene.secret },
+    { viewer: scene.viewer, marquee: scene.marquee, onTurn: turnScreen },
+  )
 
 /** Polyv's rooms: told who watches and under which account, they answer as soon as they are open. */
 export const polyvScenes = {
   setViewerInfo: (viewer: { viewerId: string; viewerName: string; viewerAvatar: string }) =>
-    set({ viewer: viewer.viewerName }),
+    set({ id: viewer.viewerId, viewer: viewer.viewerName }),
   setMarqueeConfig: ({ code }: { code: string }) => set({ marquee: code }),
   setConfig: ({ appId, userId, appSecret }: { appId: string; userId: string; appSecret: string }): RoomResult =>
     appId && userId && appSecret ? set({ secret: appSecret }) : { isSuccess: false, errMsg: '直播账号未配置' },
