@@ -47,14 +47,14 @@ it.each([
   expect(toUrl).toHaveBeenCalledTimes(message ? 0 : 1)
 })
 
-it('asks for the contest only where there is one, and for the report again only while it has no trend', async () => {
+it('asks for the contest only where there is one, then anew at each look, and for the report only without a trend', async () => {
   answers[api.NewExam.PAPERLOGREPORT] = { dataId: 12, scoreChart: '[{"date":"5/16","score":77}]' }
   open('id=7&actId=0')
   await flushPromises()
   expect(asked()).toEqual([[api.NewExam.PAPERLOGREPORT, { id: '7' }]])
 
   post.mockClear()
-  const { tell, used: report } = open('id=7&actId=3')
+  const { tell, turn, used: report } = open('id=7&actId=3')
   await flushPromises()
   expect(asked()).toEqual([
     [api.NewExam.PAPERLOGREPORT, { id: '7' }],
@@ -63,10 +63,16 @@ it('asks for the contest only where there is one, and for the report again only 
   ])
   expect(report.trend.value).toEqual([])
 
-  post.mockClear()
-  tell('pullDownRefresh')
-  await flushPromises()
-  expect(asked()).toEqual([[api.NewMock.ACTREPORT, { actId: 3, paperLogId: '7' }]])
+  const lookAgain = [() => tell('pullDownRefresh'), () => (turn(false), turn(true))]
+  for (const look of lookAgain) {
+    post.mockClear()
+    look()
+    await flushPromises()
+    expect(asked()).toEqual([
+      [api.NewMock.ACTREPORT, { actId: 3, paperLogId: '7' }],
+      [api.NewMock.MYRANK, { actId: 3, paperId: 12 }],
+    ])
+  }
 })
 
 it('shows the teacher’s marks to who comes back from the explanations, or pulls the report down', async () => {

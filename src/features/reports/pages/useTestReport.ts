@@ -48,19 +48,22 @@ export function useTestReport() {
     if (scores.value.length && !isBeingMarked()) return
     await attempt.load()
     if (attempt.isFailed.value && report.value) tell(failure.value)
-    if (actId && alive.value) await rank.load()
   }
 
   /** An exam can end on the service while answers that were given in time still wait on the phone. */
   async function load() {
     await answerDelivery(paperLogId).restore()
-    void loadReport()
-    if (actId) void contest.load()
+    const reading = loadReport()
+    if (!actId) return
+    void contest.load()
+    await reading
+    if (report.value && alive.value) await rank.load()
   }
 
   onLoad(load)
   refreshOnPull(load)
-  onReturn(() => isBeingMarked() && load())
+  // Places change while a contest runs.
+  onReturn(() => (actId || isBeingMarked()) && load())
 
   const openAnalysis = (type: 'allAnaly' | 'errorAnaly', stId = 0) =>
     route.toUrl(link('/subView/exam/main/test/test', { type, paperLogId, stId }))
