@@ -30,12 +30,10 @@ export function useScanToLogin() {
   })
 
   async function toLogin(text: string) {
-    if (showPop.value) return
     const [kind, code, ...more] = text.split(':')
+    if (showPop.value || !code || more.length) return
     const isTestLoginToken = kind === 'TEST_LOGIN_TOKEN'
-    const isLogin = isTestLoginToken || kind === 'LOGIN_TOKEN'
-    if (!isLogin || !code || more.length) return layer.info('这不是网页版的登录二维码，请用微信扫描')
-    if (isTestLoginToken || (await loginHelper.loginScan({ code }))) {
+    if (isTestLoginToken || (kind === 'LOGIN_TOKEN' && (await loginHelper.loginScan({ code })))) {
       pending = { code, isTestLoginToken }
       showPop.value = true
     }
