@@ -64,6 +64,17 @@ export function missingPoints(shiti: Shiti, answer: string) {
   return shiti.points.filter((point) => !new RegExp(point, 'i').test(own))
 }
 
+/** An essay far shorter than its task asks loses its points in proportion. */
+function lengthOf({ tigan }: Shiti, text: string) {
+  const [, asked, unit] = /(\d+) ?(字|words)/.exec(tigan) ?? []
+  if (!asked) return { share: 1, note: '' }
+  const plain = text.replaceAll(/<[^>]*>|&nbsp;/g, ' ').trim()
+  const length = unit === '字' ? squeezed(plain).length : plain.split(/\s+/).length
+  const share = Math.min(1, length / (Number(asked) * 0.8))
+  const note = `<p>篇幅不足：题目要求 ${asked} ${unit === '字' ? '字' : '词'}左右，得分按篇幅折算。</p>`
+  return { share, note: share < 1 ? note : '' }
+}
+
 /** The teacher looks for the points that the reference answer makes. */
 function read(shiti: Shiti, text: string, time: number): Mark {
   const marked = { ...unmarked, remarkState: 'Passed' as const, time: timeText(new Date(time)) }
@@ -71,10 +82,12 @@ function read(shiti: Shiti, text: string, time: number): Mark {
 
   const missing = missingPoints(shiti, text).map((point) => point.split('|')[0]!)
   const found = shiti.points.length - missing.length
-  const share = found / shiti.points.length
+  const length = lengthOf(shiti, text)
+  const share = (found / shiti.points.length) * length.share
   const verdict = found ? `已答出 ${found} 个要点，还可以补充` : '没有答出要点，抄写题目不得分。可以从这些方面入手'
-  const remark = missing.length
+  const advice = missing.length
     ? `<p>${verdict}：${missing.join('、')}。作答时先写结论，再结合题目背景说明。</p>`
-    : '<p>要点完整，条理清楚。正式考试时注意控制篇幅。</p>'
+    : '<p>要点完整，条理清楚。</p>'
+  const remark = length.note + advice
   return { ...marked, right: share >= 0.6 ? 'Y' : 'N', score: Math.round(scoreOf(shiti) * share), remark }
 }

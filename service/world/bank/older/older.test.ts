@@ -5,8 +5,10 @@ import olderAnswering from '../../../calls/bank/olderAnswering'
 import { caller } from '../../../server/testCalls'
 import { grantRight } from '../../courses/rights'
 import { bankingExam } from '../../exams/examRecords'
+import { leadingExam } from '../../exams/families'
 import { learners } from '../../people/people'
-import { productOf } from '../../shop/products'
+import { productOf, products } from '../../shop/products'
+import { STAFF_DELAY } from '../../staff'
 import { World } from '../../world'
 import { idOf } from '../attempts/shiti'
 import { conduct } from '../content/banking/law'
@@ -79,26 +81,49 @@ it('asks for no summary where a short text is wanted', () => {
   ])
 })
 
-it.each([
-  ['until their teacher has read it', 1004],
-  ['where they have no teacher', 1002],
-])('reports to a learner a written answer as neither right nor wrong %s', async (_, learnerId) => {
-  const world = new World(`essay of ${learnerId}`)
+/** Hands in the essay of the class's first paper with this name. */
+async function writeEssay(world: World, learnerId: number, path: string, name: string, subjectiveAnswer: string) {
   const call = caller(world, learners(world).byId(learnerId)!, olderAnswering)
-  const [path] = bankingExam.banks.map((bank) => bank.path)
-  const paper = papersOf(world, path!).find(({ paperName }) => paperName.endsWith('论述题专练'))!
-  const item = { classifyId: path!, paperType: 'Analog' } as const
+  const paper = papersOf(world, path).find(({ paperName }) => paperName.endsWith(name))!
+  const item = { classifyId: path, paperType: 'Analog' } as const
   const rights = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperId: paper.id })).model!
   const start = { ...item, ...rights, dataId: paper.id, testModel: 'Exam', sectionIds: '', num: '' } as const
   const { testLogId } = (await call(api.Exam.ZUOTI_STARTEXAM, start)).model!
   const sheet = (await call(api.Exam.ZUOTI_LOADSCANTRON, { srcId: testLogId, err: 'N' })).model!
   const { stId } = sheet.scantronList[0]!.shitiList[0]!
-  await call(api.Exam.SUBMIT_ZHUGUAN, { testLogId, stId, subjectiveAnswer: '合规是底线', subjectiveAnswerImg: '' })
+  await call(api.Exam.SUBMIT_ZHUGUAN, { testLogId, stId, subjectiveAnswer, subjectiveAnswerImg: '' })
   await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
-  expect((await call(api.Exam.TESTLOG_REPORT, { testLogId })).model).toMatchObject({
+  return async () => (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!
+}
+
+it.each([
+  ['until their teacher has read it', 1004],
+  ['where they have no teacher', 1002],
+])('reports to a learner a written answer as neither right nor wrong %s', async (_, learnerId) => {
+  const world = new World(`essay of ${learnerId}`)
+  const report = await writeEssay(world, learnerId, bankingExam.banks[0]!.path, '论述题专练', '合规是底线')
+  expect(await report()).toMatchObject({
     dbData: { workedNum: 1, rightNum: 0, checkStateName: '未批改' },
     tipMsg: '',
     datiList: [{ shitiList: [{ worked: 'Y', isRight: '' }] }],
     sectionTree: [{ sectionWorkedTotalNum: 1, workedRightRate: '' }],
   })
 })
+
+it.each([
+  [1, 0],
+  [10, 1],
+])(
+  'gives an essay all its points only at the length that its task asks for (%i paragraphs)',
+  async (times, rightNum) => {
+    const world = new World(`long essay ${times}`)
+    const exam = leadingExam('joint')
+    const [taught] = products(world).filter(({ classifyId, level }) => classifyId === exam.path && level === 'L2')
+    grantRight(world, { id: 1002 }, taught!, 'order')
+    const paragraph =
+      '厚积才能薄发。竹子的根在地下积累多年，看不见的积累决定看得见的成果；积累要有方向，也要有耐心，个人与企业都是如此。'
+    const report = await writeEssay(world, 1002, exam.banks[0]!.path, '论说文专练', paragraph.repeat(times))
+    world.clockShift += STAFF_DELAY * 2
+    expect((await report()).dbData).toMatchObject({ workedNum: 1, rightNum })
+  },
+)
