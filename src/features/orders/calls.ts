@@ -65,6 +65,8 @@ export interface Coupon {
   couponType: 'Manjian' | 'Voucher' | 'Coupon'
   couponTypeName?: string
   useRange: string
+  /** The one product that it is good for. */
+  skuId?: number
   expireTime: string
   /** Usable, used, expired, voided, locked. */
   used: 'N' | 'Y' | 'E' | 'U' | 'C'
