@@ -143,6 +143,16 @@ test('names the coins that an iPhone pays for finance subjects, and asks for all
   await expect(learner.page).toHaveURL(/lybRecharge\?payLyb=39800$/)
 })
 
+test('leads from a coupon for one course to that course', async ({ learner }) => {
+  await atTheBank(learner, 'KEV')
+  await learner.open(product(5602))
+  await dialog(learner, '优惠券').getByText('送您一张').tap()
+  await expect(bar(learner)).toContainText(/券后/)
+  await learner.open('/sub/my/main/couponList/couponList')
+  await learner.tap('去使用')
+  await expect(learner.page).toHaveURL(/productInfo\?skuId=5602$/)
+})
+
 test("buys a single paper in the iPhone's store, too", async ({ learner }) => {
   await learner.takePhone({ platform: 'ios' })
   await learner.login('free')
