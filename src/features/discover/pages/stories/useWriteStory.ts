@@ -21,7 +21,7 @@ export function useWriteStory() {
   /** Until a stored story is there, there is no form: what was typed into an empty one would replace the story. */
   const state = computed(() => (id ? stored.state.value : undefined))
   const leaveAfter = useLater(useLeave())
-  let isSaved = false
+  let saved: StoryForm['checkState'] | undefined
 
   const draft = useDraft(toRefs(form))
   const write = ({ title, content } = form) => draft.open(`story:${id}`, { title, content })
@@ -30,12 +30,13 @@ export function useWriteStory() {
   watch(stored.data, (story) => story && write(story))
 
   const save = oneAtATime()(async (checkState: StoryForm['checkState']) => {
-    if (state.value || isSaved) return
+    // The page stays for a moment. Who has just kept a draft may still hand it in.
+    if (state.value || saved === 'Checking' || saved === checkState) return
     if (!form.title.trim()) return layer.info('请输入标题')
     if (!form.content) return layer.info('请输入正文内容')
     const story = { ...form, id, checkState, storyType: 'Study', classifyId: useSubjectStore().subjectPath } as const
     if (!(await expectSuccess('', request.post(api.NewFind.STUDENT_STORY_SAVE, story)))) return
-    isSaved = true
+    saved = checkState
     draft.settle()
     emit('storySaved')
     layer.info(checkState === 'Non' ? '草稿保存成功，可在【我的故事】中查找' : '提交成功')
