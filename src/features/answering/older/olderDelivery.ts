@@ -76,6 +76,8 @@ export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
       return envelope?.resultCode === 'fails' ? { ...envelope, resultMsg: keptForNow } : envelope
     },
 
+    isKept: queue.isKept,
+
     // The paper is put aside, or goes in, only after its last answer.
 
     suspend: async (): Promise<Envelope> => (await flush()) ?? request.post(api.Exam.ZUOTI_SUSPEND, { testLogId }),

@@ -12,7 +12,7 @@ import { isAnswered } from '../../older/askItem'
 import type { OlderPaperType } from '../../older/calls'
 import { reportPath, type ReportQuery } from '../../older/olderPages'
 import { EXAM, soldTypes } from '../../older/paperTypes'
-import { keptForNow } from '../../saving/answerQueue'
+import { keptForNow, notKept } from '../../saving/answerQueue'
 import { pauseLeft, takeUp } from '../../saving/leftAttempts'
 import { ownLogin } from '../../saving/ownLogin'
 import { useLastHandIn } from '../../saving/useLastHandIn'
@@ -86,6 +86,7 @@ export function useTestLog(
     const { resultCode, resultMsg } = await withLoading('', delivery.suspend())
     if (resultCode === 'SUCCESS') return leave()
     if (resultCode !== 'fails') return layer.info(resultMsg)
+    if (!(await delivery.isKept())) return layer.info(notKept)
     // Nobody has to wait here for the end of a tunnel.
     layer.info(keptForNow)
     void pauseLeft(testLogId, delivery.suspend)
