@@ -51,6 +51,15 @@ for (const edition of ['KEV', 'TESSARO']) {
   })
 }
 
+test('home sells nothing where a school enrols its learners', async ({ learner }) => {
+  await learner.takePhone({ edition: 'LANYUEXUETANG' })
+  await learner.login()
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.open()
+  await expect(learner.see('考试资料')).toBeVisible()
+  await expect(learner.top.getByText(/￥|全部课程/)).toHaveCount(0)
+})
+
 test('home loads once for an exam, and again after a failure', async ({ learner }) => {
   const { page, world } = learner
   await page.route('**/productapi/**', (route) => route.abort())
