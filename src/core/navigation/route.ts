@@ -48,6 +48,8 @@ export interface RouteOptions {
   adEn?: string
   /** A page of the older tree gives way to its newer twin. */
   isNew?: boolean
+  /** Once a mini program has opened. */
+  success?: () => void
 }
 
 interface MiniProgram {
@@ -172,7 +174,7 @@ function dispatch(target: string, options: RouteOptions) {
   if (options.act?.key) act.add(options.act)
   if (!target.includes('/')) return ports.openProtocol(target)
   const kind = target.toLowerCase()
-  if (kind.startsWith('wxxcx:')) return openMiniProgramLink(target)
+  if (kind.startsWith('wxxcx:')) return openMiniProgramLink(target, options.success)
   if (kind.startsWith('http')) return openWebContainer(target, options)
 
   const path = options.isNew ? newerTwin(resolveRouteCode(target)) : resolveRouteCode(target)
@@ -196,8 +198,8 @@ function openWebContainer(target: string, options: RouteOptions) {
 }
 
 /** A link such as "wxxcx://id:gh_1|path:pages/index?a=1|type:0", its parts in any order. */
-function openMiniProgramLink(target: string) {
-  const program: MiniProgram = {}
+function openMiniProgramLink(target: string, success?: () => void) {
+  const program: MiniProgram = { success }
   for (const part of target.replace('wxxcx://', '').split('|')) {
     if (part.includes('id:')) program.id = part.replace('id:', '')
     if (part.includes('path:')) program.path = part.replace('path:', '')
