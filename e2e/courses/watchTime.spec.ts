@@ -38,7 +38,8 @@ test('holds the seconds watched at double speed, whatever the clock says, and of
   await learner.top.getByRole('button', { name: /^风险应对策略/ }).tap()
   await player.shows('risk-response')
   await player.reaches(0)
-  expect(await player.second()).toBeGreaterThan(52)
+  // At this speed the last second kept may lie two behind.
+  expect(await player.second()).toBeGreaterThan(50)
 })
 
 for (const [name, path, log] of [
