@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { DAY } from '@/kit/base/clock'
+import { onShow } from '@/kit/pages/page'
 import { time } from '@/core/formats/time'
 import { useLater } from '@/core/loading/useLater'
 
@@ -19,11 +20,13 @@ export function withYear(start: string) {
 export function useClassStart(startTimes: () => string[], load: () => unknown) {
   const loadLater = useLater(load)
 
-  function awaitNext(texts: string[]) {
-    const waits = texts.map((text) => startOf(text) - Date.now())
+  function awaitNext() {
+    const waits = startTimes().map((text) => startOf(text) - Date.now())
     const next = Math.min(...waits.filter((wait) => wait > 0))
     if (next < DAY) loadLater(next + GRACE)
   }
 
   watch(startTimes, awaitNext, { immediate: true })
+  // After the phone has slept the timer would be late, and a list that is still the same sets no other.
+  onShow(awaitNext)
 }
