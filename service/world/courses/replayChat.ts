@@ -16,7 +16,7 @@ const wasThere = (world: World, { id }: LivePlan) =>
     ({ chapterId, spans }) => chapterId === id && spans.some(({ endedAt }) => endedAt < msOf(beginningOf(world))),
   )
 
-const opening = ['老师晚上好', '声音和画面都很清楚', '刚下班，正好赶上', '签到，今天也没缺课']
+const opening = ['老师好', '声音和画面都很清楚', '正好赶上', '签到，今天也没缺课']
 const closing = ['谢谢老师，辛苦了', '这就去做课后练习', '下次课见']
 const during = (topic: string) => [
   `“${topic}”这一讲值得再听一遍`,

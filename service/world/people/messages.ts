@@ -23,7 +23,13 @@ interface Message {
 export const messages = records<Message>('messages', (world) => {
   const seeds: [MessageKind, number, string, string, string][] = [
     ['System', -46, '10:05', '欢迎加入', '题库、课程和模考都已为你备好。先做一组题，看看从哪里开始。'],
-    ['Study', -9, '08:00', '本周学习安排', '本周学习进度管理：两节录播、一次直播和 60 道章节练习，周日晚上复盘错题。'],
+    [
+      'Study',
+      -9,
+      '08:00',
+      '本周学习安排',
+      '本周学习范围管理：录播、直播和课后练习都已排进学习计划，周日晚上复盘错题。',
+    ],
     [
       'Activity',
       -3,

@@ -10,12 +10,13 @@ import { levelOf, rights } from '../courses/rights'
 import { tutoringAgreements } from '../learning/tutoring'
 import { inboxOf } from '../people/messages'
 import { learners, register } from '../people/people'
-import { DAY } from '../time'
+import { DAY, msOf } from '../time'
 import { World } from '../world'
 import { charge } from './appStore'
 import { usableCoupons } from './coupons'
 import { coins } from './ledger'
 import { askedOrder, orders, statusOf, TIME_TO_PAY } from './orders'
+import { traceOf } from './shipments'
 
 const inCoins = { iosBuyFlag: 'Y', iosLanyuebiExchange: 'Y' } as const
 
@@ -80,6 +81,17 @@ describe('an order', () => {
     const journey = await stepsSoFar()
     expect(journey).toHaveLength(5)
     expect(journey[0]!.infoContent).toBe('ARRIVAL') // the page marks the first as where the parcel is
+  })
+
+  it.each(['00:30', '09:00', '18:40', '23:59'])('placed at %s is brought by day', (time) => {
+    const { world } = shop()
+    const since = msOf(world.day(-3, time))
+    const steps = JSON.parse(traceOf(world, { id: 1, learnerId: 1001, orderId: 0, since }).traceLog) as {
+      upload_Time: string
+    }[]
+    const times = steps.map(({ upload_Time }) => upload_Time)
+    expect(times).toEqual(times.toSorted().reverse())
+    for (const moment of times.slice(0, 2)) expect(moment.slice(11) > '08' && moment.slice(11) < '21').toBe(true)
   })
 
   it("is out of another learner's reach", async () => {

@@ -93,7 +93,7 @@ describe('an exchange in the mall', () => {
     const call = as(1001)
     await call(api.NewCoin.EXCHANGE, { productId: 2 })
     const stages = []
-    for (const shift of [0, STAFF_DELAY, 2 * DAY]) {
+    for (const shift of [0, STAFF_DELAY, 3 * DAY]) {
       world.clockShift = shift
       const [order] = (await call(api.NewCoin.ORDERLIST, { pageNum: 1 })).model!.datas
       stages.push([order!.orderStatus, Boolean(order!.expressNo)])

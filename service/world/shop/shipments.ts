@@ -2,7 +2,7 @@ import type { Trace } from '@/features/orders/calls'
 import { addresses, parcels } from '../people/addresses'
 import { cast } from '../people/people'
 import { STAFF_DELAY } from '../staff'
-import { msOf, timeText } from '../time'
+import { dayAfter, dayText, msOf, timeText } from '../time'
 import { records, type World } from '../world'
 
 interface Shipment {
@@ -37,32 +37,37 @@ export function shipWaiting(world: World, learner: { id: number }) {
 export const CARRIER = '云帆速运'
 
 const HOUR = 3_600_000
-const WHOLE_WAY = 34 * HOUR
 
-const journey = [
-  [0, 'ACCEPT', '仓库已接单，正在配货'],
-  [STAFF_DELAY, 'GOT', '包裹已由云帆速运揽收'],
-  [9 * HOUR, 'DEPARTURE', '包裹已离开北京转运中心'],
-  [31 * HOUR, 'SENT', '快递员正在派送，请保持电话畅通'],
-  [WHOLE_WAY, 'ARRIVAL', '包裹已签收，感谢使用云帆速运'],
-] as const
+/** Couriers ring in the morning, whenever it was ordered. */
+const twoDaysAfter = (since: number, time: string) => msOf(`${dayAfter(dayText(new Date(since)), 2)} ${time}`)
+
+const arrivalOf = (since: number) => twoDaysAfter(since, '10:36:00')
+
+const journeyFrom = (since: number) =>
+  [
+    [since, 'ACCEPT', '仓库已接单，正在配货'],
+    [since + STAFF_DELAY, 'GOT', '包裹已由云帆速运揽收'],
+    [since + 9 * HOUR, 'DEPARTURE', '包裹已离开北京转运中心'],
+    [twoDaysAfter(since, '08:20:00'), 'SENT', '快递员正在派送，请保持电话畅通'],
+    [arrivalOf(since), 'ARRIVAL', '包裹已签收，感谢使用云帆速运'],
+  ] as const
 
 /** A parcel is in the warehouse, on its way, or there. */
 export function stageOf(world: World, expressNo: string) {
   const { since = world.ms } = shipments(world).find((shipment) => expressNoOf(shipment) === expressNo) ?? {}
   if (world.ms < since + STAFF_DELAY) return 'PENDING'
-  return world.ms < since + WHOLE_WAY ? 'SHIPPED' : 'COMPLETED'
+  return world.ms < arrivalOf(since) ? 'SHIPPED' : 'COMPLETED'
 }
 
 /** The steps that have happened by now, the latest first. Nothing leaves the warehouse without an address. */
 export function traceOf(world: World, shipment: Shipment): Trace {
   const hasAddress = addresses(world, { id: shipment.learnerId }).length > 0
-  const steps = journey
-    .filter(([after]) => !after || (hasAddress && shipment.since + after <= world.ms))
-    .map(([after, infoContent, processInfo]) => ({
+  const steps = journeyFrom(shipment.since)
+    .filter(([time, step]) => step === 'ACCEPT' || (hasAddress && time <= world.ms))
+    .map(([time, infoContent, processInfo]) => ({
       processInfo: hasAddress ? processInfo : '仓库已接单，填写收货地址后即可寄出',
       infoContent,
-      upload_Time: timeText(new Date(shipment.since + after)),
+      upload_Time: timeText(new Date(time)),
     }))
     .reverse()
   return { expressCompanyName: CARRIER, expressNo: expressNoOf(shipment), traceLog: JSON.stringify(steps) }
