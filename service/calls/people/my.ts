@@ -8,6 +8,7 @@ import { listOf, num } from '../../protocol/params'
 import { contestsOf, hoursOf, phaseOf } from '../../world/contests/contests'
 import { takesPart } from '../../world/contests/signUps'
 import { isNewer } from '../../world/exams/examRecords'
+import { isChosen } from '../../world/exams/exams'
 import { regionTree } from '../../world/people/areas'
 import { commonQuestions } from '../../world/people/help'
 import { noticeChoicesOf } from '../../world/people/noticeChoices'
@@ -35,11 +36,12 @@ const tab = handlers({
 
   [api.NewUser.HAS_ACTIVITY]: ({ params: { subjectId } }) => yesNo(isNewer(subjectId)),
 
-  /** The next contest, until the learner has signed up for it. */
+  /** The next contest in a subject of the learner's, until they have signed up for it. */
   [api.User.MOKAO_LOAD]: ({ world, learner, params: { classifyId } }) => {
-    const held = contestsOf(world, classifyId)
-    const ahead = held.filter((contest) => contest.isListed && phaseOf(world, contest) === contestPhases.ahead)
-    const [next] = ahead.toSorted((one, other) => one.start - other.start)
+    const [next] = contestsOf(world, classifyId)
+      .filter((contest) => contest.isListed && phaseOf(world, contest) === contestPhases.ahead)
+      .filter(({ classPath = '' }) => isChosen(world, learner, classPath))
+      .toSorted((one, other) => one.start - other.start)
     if (!next || takesPart(world, learner, next)) return { cas: false }
     const { title, actId, examPath: subjectExam } = next
     const mkUrl = link('/subView/exam/main/testDetails/testDetails', { actId, subjectExam })

@@ -28,6 +28,8 @@ export interface Contest {
   isRound?: boolean
   /** The exam that holds it. */
   examPath: string
+  /** The class of the exam that it is for, if not for all. */
+  classPath?: string
 }
 
 export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日五题', monthlyExam: '月考', mock: '模考' }
@@ -154,6 +156,7 @@ function forClass(world: World, exam: ExamRecord, daysAhead: number) {
   return contest(exam, 'class', time, {
     ...(day === fixedDate(world, 0) && { start: msOf(beginningOf(world)) - MINUTE }),
     title: `${name} 全真模考`,
+    classPath: path,
     papers: () => mocksOf(world, path).slice(0, 1),
     isForStudents: false,
     isListed: datesOf(world, 0, 7).includes(day),

@@ -1,5 +1,6 @@
 import type { ExamNode, TikuClass } from '@/core/exam/examChoice'
 import { examIcon } from '../../pictures/pictures'
+import type { Learner } from '../people/people'
 import { published, records, type World } from '../world'
 import { examRecords, type ExamRecord } from './examRecords'
 
@@ -64,3 +65,9 @@ interface BankChoice {
 }
 
 export const bankChoices = records<BankChoice>('bankChoices')
+
+/** Whether the learner wants to see the class at this path. */
+export const isChosen = (world: World, learner: Learner | null, path: string) =>
+  bankChoices(world, learner).every(
+    ({ examClassifyId, classifyIds }) => !path.startsWith(examClassifyId) || classifyIds.includes(path),
+  )

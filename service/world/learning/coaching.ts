@@ -3,7 +3,8 @@ import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
 import { refuse } from '../../protocol/answers'
 import { logsOf } from '../bank/attempts/paperLogs'
 import { papersOf } from '../bank/papers/papers'
-import { teacherOf } from '../courses/teachers'
+import { leadingTeacher } from '../courses/teachers'
+import { leadingExam } from '../exams/families'
 import { sendMessage } from '../people/messages'
 import type { Learner } from '../people/people'
 import { doneTime, hasCome } from '../staff'
@@ -24,10 +25,11 @@ const lessons = [
 
 const BOOKABLE_DAYS = [1, 2, 3, 4, 5]
 
+/** Between the classes of the teacher of English. */
 const shifts = [
-  { teacherId: 1001, from: '19:00', to: '19:45' },
-  { teacherId: 1001, from: '21:45', to: '22:30' },
-  { teacherId: 1002, from: '12:30', to: '13:15' },
+  { from: '19:00', to: '19:45' },
+  { from: '21:45', to: '22:30' },
+  { from: '12:30', to: '13:15' },
 ]
 
 interface Appointment {
@@ -73,14 +75,15 @@ export const tutoringTasks = (world: World, learner: Learner, { firstDay }: Stud
 export function freeSlots(world: World, { taskId, plannedStartDate = world.today }: Task): TutoringSlot[] {
   if (!lessons.some(({ id }) => id === taskId)) throw refuse('NOT_FOUND', '预约任务不存在')
   const day = plannedStartDate > world.today ? plannedStartDate : world.today
+  const { id: teacherId, name: teacherName } = leadingTeacher(leadingExam('degree').path)
   return BOOKABLE_DAYS.map((after) => dayAfter(day, after))
     .flatMap((day) =>
-      shifts.map(({ teacherId, from, to }, at) => ({
+      shifts.map(({ from, to }, at) => ({
         id: Number(day.replaceAll('-', '')) * 10 + at,
         startTime: `${day} ${from}`,
         endTime: `${day} ${to}`,
         teacherId,
-        teacherName: teacherOf(teacherId)!.name,
+        teacherName,
         subjectPathName: '通用峦试英语',
       })),
     )
@@ -99,11 +102,11 @@ export function book(world: World, learner: Learner, task: Task, slotId: number)
   sendMessage(world, learner.id, { kind: 'Study', title: '辅导课已确认', content, time: confirmedAt })
 }
 
-/** Each belongs to a day of the class. */
+/** Each belongs to a day of the class on which there is a lesson with a tutor: homework is opened beside a task. */
 const assignments = [
   { id: 1, distance: 1, name: '短文写作：Lifelong Learning', remark: '不少于 150 词，至少用上讲义里的三个句型' },
   { id: 2, distance: 1, name: '随堂测验', remark: '先自己做，再看解析，不懂的留到辅导课上问', isPaper: true },
-  { id: 3, distance: 2, name: '英译汉', remark: 'A goal without a plan is just a wish.' },
+  { id: 3, distance: 7, name: '英译汉', remark: 'A goal without a plan is just a wish.' },
 ]
 
 const handedIn = records<{ id: number; learnerId: number; homeworkId: number; content: string }>('homework')
