@@ -96,8 +96,8 @@ export const clausesOf = ({ text }: TutoringAgreement) => [
   '四、其他。本协议自学员签订之日起生效，未尽事宜由双方协商解决。',
 ]
 
-/** As its agreement names it. */
-export const classNameOf = ({ classTypeName, name }: Sku) => classTypeName || name
+/** As its agreement names it, and its order. */
+export const classNameOf = ({ classTypeName, name }: Sku) => (classTypeName ? `${name}(${classTypeName})` : name)
 
 /** What waits to be signed. Nobody signs for a class that has run out. */
 export function openAgreements(world: World, learner: { id: number }) {

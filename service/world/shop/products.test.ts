@@ -177,3 +177,8 @@ test('an agreement names its fee in what it was paid with', () => {
   settle(world, placeOrder(world, me, [tutored]), 'Coins')
   expect(tutoringAgreements(world, me).at(-1)!.realPriceY).toBe(`${tutored.price / 100}澜岳币`)
 })
+
+test('an agreement names the course, not only the type of its class', () => {
+  buy(productOf(world, 5603)!)
+  expect(tutoringAgreements(world, me).at(-1)!.name).toBe('银行从业 法律法规精讲班(答疑班)辅导协议')
+})
