@@ -3,7 +3,7 @@ import { chapterTypes } from '@/config/kinds'
 import type { MyCourse, OlderCourse, StudyNode } from '@/features/learning/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { askedCourse, chaptersOf, ownCourses } from '../../world/courses/courses'
+import { askedCourse, chaptersOf, livePlanOf, ownCourses, statusOf } from '../../world/courses/courses'
 import { handoutsOf, openHandout } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownProducts, rightToCourse } from '../../world/courses/rights'
@@ -22,6 +22,7 @@ import { isFor } from '../../world/shop/sku'
 import { records } from '../../world/world'
 
 type Asking = Pick<Context, 'world' | 'me'>
+type Watched = ReturnType<typeof latelyWatched>[number]
 
 const pins = records<{ id: number; learnerId: number; courseId: number }>('pinnedCourses')
 
@@ -106,13 +107,22 @@ const tags = [
   { label: '视频精讲', value: 'Video' },
 ]
 
-/** The last lesson of each recorded course, the latest first. Only the play page opens them, and so no replays. */
+/** The last lesson or replay of each course, the latest first. Only the play page opens them, and so no live room. */
 function recentLessons(call: Asking, subjectPath: string) {
+  const { world, me } = call
   const own = validCourses(call, subjectPath)
-  const watched = latelyWatched(call.world, call.me).filter(({ chapter }) => chapter.type === chapterTypes.video)
+  const isReplay = ({ chapter, video }: Watched) => {
+    const plan = video && livePlanOf(world, chapter.id)
+    return !!plan && statusOf(world, plan) === 'Completed'
+  }
+  const watched = latelyWatched(world, me).filter((each) => each.chapter.type === chapterTypes.video || isReplay(each))
   return watched
     .filter((each) => each === watched.find(({ chapter }) => chapter.courseId === each.chapter.courseId))
-    .flatMap(({ chapter }) => own.filter(({ id }) => id === chapter.courseId).map((course) => ({ course, chapter })))
+    .flatMap(({ chapter, video }) =>
+      own
+        .filter(({ id }) => id === chapter.courseId)
+        .map((course) => ({ course, chapter, replayId: chapter.type === chapterTypes.live ? video?.id : undefined })),
+    )
 }
 
 const fileNode = (title: string, kword = ''): StudyNode => ({
@@ -190,11 +200,12 @@ export default handlers({
   },
 
   [api.NewCourse.NEWLYUSERCOURSE]: (call) =>
-    recentLessons(call, call.params.subjectPath).map(({ course, chapter }) => ({
+    recentLessons(call, call.params.subjectPath).map(({ course, chapter, replayId }) => ({
       courseId: course.id,
       courseName: course.name,
       courseChapterId: chapter.id,
       courseChapterName: chapter.title,
+      videoId: replayId,
     })),
 
   [api.NewUser.SET_TOP]: pin,

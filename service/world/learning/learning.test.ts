@@ -63,7 +63,9 @@ test('a watched lesson and an opened material count alike in tasks, report, cour
   const { model: older } = await call(api.Course.SHIPIN_LIST, { classifyId: subjectPath, sort: 'recentStudy' })
   expect(older![0]).toMatchObject({ courseId: 7002, studyCourseNum: lessons })
   const { model: recent } = await call(api.NewCourse.NEWLYUSERCOURSE, { subjectPath })
-  expect(recent![0]!.courseChapterId).toBe(700210)
+  expect(recent![0]).toMatchObject({ courseChapterId: 700210, videoId: undefined })
+  // What was watched of a live course is a replay, and opens as one.
+  expect(recent!.find(({ courseId }) => courseId === 7001)?.videoId).toBeGreaterThan(0)
 })
 
 test('a day without a task still leads to the class, from its first day on', async () => {
