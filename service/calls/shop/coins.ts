@@ -30,7 +30,7 @@ const onCoupons = {
 }
 const onParcels = {
   title: '多久可以收到？',
-  content: '<p>全国包邮，一般两到三天送达。发货后可在“兑换订单”中查看物流。</p>',
+  content: '<p>全国包邮，一般两到三天送达。发货后可在“兑换订单”中查到快递单号。</p>',
 }
 
 function offered(id: unknown) {
