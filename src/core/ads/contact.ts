@@ -43,10 +43,10 @@ export function openWxUrl(contact: WxContact = {}) {
 }
 
 /** Opens an adviser's contact card in WeChat, once the learner agrees to leave. */
-export function openAdviserCard(url: string) {
+export function openAdviserCard(url: string, success?: () => void) {
   const { appId, version } = userCache.getAppInfo()
   const profile = `${config.wechat.profileLink}${encodeURI(url)}_${appId}_${version.marketId}`
-  const openWechat = () => openSystemAddress(profile).catch(() => layer.info('请先安装微信'))
+  const openWechat = () => openSystemAddress(profile).then(success, () => layer.info('请先安装微信'))
   void confirmOpenThird({ content: '即将打开微信，是否继续？', onConfirm: openWechat })
 }
 

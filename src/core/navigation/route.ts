@@ -48,7 +48,7 @@ export interface RouteOptions {
   adEn?: string
   /** A page of the older tree gives way to its newer twin. */
   isNew?: boolean
-  /** Once a mini program has opened. */
+  /** Once a mini program, or an adviser's card, has opened. */
   success?: () => void
 }
 
