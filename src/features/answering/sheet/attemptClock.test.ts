@@ -5,6 +5,18 @@ import { useAttemptClock } from './useAttemptClock'
 
 afterEach(() => vi.useRealTimers())
 
+it('counts no night for which an exercise was left open', async () => {
+  vi.useFakeTimers()
+  const options = { isCountdown: () => false, loadTimeLeft: async () => undefined, onTimeUp: vi.fn() }
+  const clock = effectScope().run(() => useAttemptClock(options))!
+  clock.start(0)
+  await vi.advanceTimersByTimeAsync(10_000)
+  vi.setSystemTime(Date.now() + DAY / 3)
+  await vi.advanceTimersByTimeAsync(10_000)
+  expect(clock.clockSeconds.value).toBeGreaterThan(300)
+  expect(clock.clockSeconds.value).toBeLessThan(330)
+})
+
 it('asks the service before it ends an exam early, since the clock of the phone may have been put right', async () => {
   vi.useFakeTimers()
   const onTimeUp = vi.fn()

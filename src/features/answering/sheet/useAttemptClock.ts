@@ -10,11 +10,15 @@ interface ClockOptions {
   onTimeUp: () => void
 }
 
+/** An exercise that rests for longer was put aside. The service, too, counts no more of it. */
+const LONGEST_REST = 300_000
+
 /** Counts by a clock, since ticks come late while the app is out of sight. */
 export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOptions) {
   const clockSeconds = ref(0)
   const isTicking = ref(false)
   let startedAt = 0
+  let tickedAt = 0
   let stopwatch = 0
   let startedWith = 0
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -22,7 +26,7 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
   function start(seconds = clockSeconds.value) {
     stop()
     clockSeconds.value = startedWith = seconds
-    startedAt = steadyNow()
+    startedAt = tickedAt = steadyNow()
     stopwatch = performance.now()
     isTicking.value = true
     schedule()
@@ -37,9 +41,16 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
 
   function tick() {
     if (isCountdown() && clockSeconds.value <= 0) return void end()
+    if (!isCountdown()) leaveOutRest()
     const passed = Math.round((steadyNow() - startedAt) / 1000)
     clockSeconds.value = isCountdown() ? Math.max(0, startedWith - passed) : startedWith + passed
     schedule()
+  }
+
+  function leaveOutRest() {
+    const now = steadyNow()
+    startedAt += Math.max(0, now - tickedAt - LONGEST_REST)
+    tickedAt = now
   }
 
   /** When the phone has slept, or its clock was put right, only the service knows whether the time is up. */
