@@ -47,7 +47,10 @@ export const ownCourses = (world: World, learner: Learner | null, subjectPath?: 
 export function ownLives(world: World, learner: Learner | null, subjectPath?: string) {
   return ownCourses(world, learner, subjectPath)
     .filter(({ id }) => mayStudy(world, learner, id))
-    .flatMap(({ id }) => plansOf(world, id).filter(({ day }) => day <= rightToCourse(world, learner, id)!.until))
+    .flatMap(({ id }) => {
+      const { until } = rightToCourse(world, learner, id)!
+      return plansOf(world, id).filter(({ day }) => day <= until)
+    })
     .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))
 }
 

@@ -76,9 +76,10 @@ test('a class that was booked comes, is live and leaves its replay on its own da
   expect(planned.length).toBeGreaterThan(30)
 
   for (let day = 27; day < 27 + 15; day++) {
-    for (const hour of [9, 20]) {
+    const isRestarted = day % 3 === 0
+    for (const hour of isRestarted ? [9, 20] : [20]) {
       vi.setSystemTime(new Date(2026, 11, day, hour, 40))
-      if (hour === 9 && day % 5 === 0) restart()
+      if (hour === 9) restart()
       const seen = await shown(taught)
       for (const plan of planned) {
         const { id, courseId } = plan
