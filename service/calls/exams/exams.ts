@@ -4,12 +4,18 @@ import { handlers } from '../../protocol/answers'
 import { list, num } from '../../protocol/params'
 import { levelOf } from '../../world/courses/rights'
 import { isNewer } from '../../world/exams/examRecords'
-import { bankChoices, catalogue, classesOf, examOf, examsOf, hotExams, ownExams } from '../../world/exams/exams'
+import {
+  bankChoices,
+  catalogue,
+  choiceOf,
+  classesOf,
+  examOf,
+  examsOf,
+  hotExams,
+  ownExams,
+} from '../../world/exams/exams'
 import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
-
-const choiceOf = (world: World, learner: Learner | null, classifyId: string) =>
-  bankChoices(world, learner).find((each) => each.examClassifyId === classifyId)
 
 function choose(world: World, learner: Learner, examClassifyId: string, classifyIds: string[]) {
   const choice = choiceOf(world, learner, examClassifyId)

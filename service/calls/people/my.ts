@@ -5,10 +5,10 @@ import { link } from '@/config/link'
 import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
-import { contestsOf, hoursOf, phaseOf } from '../../world/contests/contests'
+import { contestsOf, hoursOf, phaseOf, type Contest } from '../../world/contests/contests'
 import { takesPart } from '../../world/contests/signUps'
 import { isNewer } from '../../world/exams/examRecords'
-import { isChosen } from '../../world/exams/exams'
+import { choiceOf } from '../../world/exams/exams'
 import { regionTree } from '../../world/people/areas'
 import { commonQuestions } from '../../world/people/help'
 import { noticeChoicesOf } from '../../world/people/noticeChoices'
@@ -38,9 +38,11 @@ const tab = handlers({
 
   /** The next contest in a subject of the learner's, until they have signed up for it. */
   [api.User.MOKAO_LOAD]: ({ world, learner, params: { classifyId } }) => {
+    const isLeftOut = ({ examPath, classPath }: Contest) =>
+      !!classPath && choiceOf(world, learner, examPath)?.classifyIds.includes(classPath) === false
     const [next] = contestsOf(world, classifyId)
       .filter((contest) => contest.isListed && phaseOf(world, contest) === contestPhases.ahead)
-      .filter(({ classPath = '' }) => isChosen(world, learner, classPath))
+      .filter((contest) => !isLeftOut(contest))
       .toSorted((one, other) => one.start - other.start)
     if (!next || takesPart(world, learner, next)) return { cas: false }
     const { title, actId, examPath: subjectExam } = next

@@ -66,8 +66,5 @@ interface BankChoice {
 
 export const bankChoices = records<BankChoice>('bankChoices')
 
-/** Whether the learner wants to see the class at this path. */
-export const isChosen = (world: World, learner: Learner | null, path: string) =>
-  bankChoices(world, learner).every(
-    ({ examClassifyId, classifyIds }) => !path.startsWith(examClassifyId) || classifyIds.includes(path),
-  )
+export const choiceOf = (world: World, learner: Learner | null, examPath: string) =>
+  bankChoices(world, learner).find(({ examClassifyId }) => examClassifyId === examPath)

@@ -3,7 +3,7 @@ import type { Envelope, Id, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import type { AnswerSubmission } from '../calls'
 import { sendBatch } from '../saving/answerBatch'
-import { keptForNow, notKept, queueOf } from '../saving/answerQueue'
+import { queueOf } from '../saving/answerQueue'
 import type { Answer } from '../saving/answerShelf'
 import type { SheetEntry } from './calls'
 
@@ -71,9 +71,7 @@ export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
       const answer = queue.put(given)
       for (const other of queue.stranded) if (other !== answer) void send(other)
       const envelope = await send(answer)
-      const isAtRisk = envelope && !isSettled(envelope) && !(await queue.isKept())
-      if (isAtRisk) return { ...envelope, resultMsg: notKept }
-      return envelope?.resultCode === 'fails' ? { ...envelope, resultMsg: keptForNow } : envelope
+      return envelope && !isSettled(envelope) ? queue.explain(envelope) : envelope
     },
 
     isKept: queue.isKept,

@@ -5,7 +5,7 @@ import { request } from '@/core/requests/request'
 import type { AnswerSubmission } from '../calls'
 import { olderAnswers } from '../older/olderDelivery'
 import { sendBatch } from './answerBatch'
-import { keptForNow, notKept, queueOf } from './answerQueue'
+import { notKept, queueOf } from './answerQueue'
 
 const toJson = (answers: AnswerSubmission[]) => (answers.length ? { json: JSON.stringify(answers) } : {})
 
@@ -47,10 +47,10 @@ export function answerDelivery(paperLogId: Id) {
       void resend(answer)
       const envelope = await queue.send([answer], () => request.post(api.NewExam.SUBMITASW, answer))
       if (envelope?.resultCode === 'SUCCESS') queue.remove([answer])
-      else if (envelope && !(await queue.isKept())) {
-        layer.info(notKept)
-        return { ...envelope, resultMsg: notKept }
-      } else if (envelope?.resultCode === 'fails') return { ...envelope, resultMsg: keptForNow }
+      else if (envelope) {
+        if (!(await queue.isKept())) layer.info(notKept)
+        return queue.explain(envelope)
+      }
       return envelope
     },
 

@@ -1,5 +1,5 @@
 import { steadyNow } from '@/kit/base/clock'
-import type { Id } from '@/core/requests/calls'
+import type { Envelope, Id } from '@/core/requests/calls'
 import { answerShelf, type Answer } from './answerShelf'
 
 /**
@@ -34,6 +34,12 @@ export class AnswerQueue<Kind extends Answer> {
 
   /** False while the phone has no room for the waiting answers. */
   isKept = () => this.#isKept
+
+  /** A reply that took no answer, in words that tell whether the phone has kept it. */
+  async explain<Reply extends Envelope>(reply: Reply): Promise<Reply> {
+    if (!(await this.#isKept)) return { ...reply, resultMsg: notKept }
+    return reply.resultCode === 'fails' ? { ...reply, resultMsg: keptForNow } : reply
+  }
 
   get answers(): Kind[] {
     return [...this.#waiting.values()]

@@ -12,15 +12,13 @@ import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useMaterialActivity } from '../materialActivityFlow'
 
+/** `receivedTab` of the older page of received materials lists what was received here. */
 const allTabs = [
-  { name: '推荐', part: 'recomm' },
-  { name: '文档', part: 'doc' },
+  { name: '推荐', part: 'recomm', receivedTab: 0 },
+  { name: '文档', part: 'doc', receivedTab: 0 },
   { name: '题库', part: 'tiku', receivedTab: 1 },
   { name: '精选视频', part: 'videoCourse', receivedTab: 2 },
 ] as const
-
-/** Where it goes once it is received. */
-const receivedTabOf = (tab: (typeof allTabs)[number]) => ('receivedTab' in tab ? tab.receivedTab : 0)
 
 function chosenSubject() {
   const { subjectPath, subjectExam } = useSubjectStore()
@@ -36,9 +34,9 @@ export function useMaterials() {
   const classifyId = () => getUserExam()?.classifyId ?? ''
   const isOther = ownerChange(classifyId)
   const classifyName = ref('')
-  const isListed = (tab: (typeof allTabs)[number]) =>
-    isNewer ? tab.part === 'doc' : can('receiveCourses') || !receivedTabOf(tab)
-  const listTabs = allTabs.filter(isListed)
+  const listTabs = allTabs.filter(({ part, receivedTab }) =>
+    isNewer ? part === 'doc' : can('receiveCourses') || !receivedTab,
+  )
   const index = ref(0)
 
   const lists = useAnswer(api.NewDoc.CONFLIST, () => ({ classifyId: classifyId() }), layer.info)
@@ -70,7 +68,7 @@ export function useMaterials() {
   const flow = useMaterialActivity({
     generation,
     reload: getList,
-    receivedTab: () => receivedTabOf(listTabs[index.value]!),
+    receivedTab: () => listTabs[index.value]!.receivedTab,
     masked: isNewer ? ['directReceive', 'shareLink', 'joinShare'] : undefined,
   })
 
