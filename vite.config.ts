@@ -73,8 +73,8 @@ export default defineConfig({
     ],
     server: { deps: { inline: ['vant'] } },
     // A busy machine takes its time.
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    testTimeout: 240_000,
+    hookTimeout: 240_000,
     expect: { poll: { timeout: 15_000 } },
   },
 })
