@@ -25,8 +25,15 @@ export const useAnsweringPage = () => inject(answeringKey)!
 export function useAnswering() {
   const settings = useReadingSettings()
   const paper = usePaper(settings.isAutoShow)
-  const walk = useWalk(paper, { onLeave: () => answers.saveOpenAnswers({ closes: true }) })
-  const answers = useAnswers(paper, { arrivedAt: () => walk.arrivedAt.value, onGiven: goOn })
+  const walk = useWalk(paper, {
+    onLeave: () => answers.saveOpenAnswers({ closes: true }),
+    counted: () => attempt.counted(),
+  })
+  const answers = useAnswers(paper, {
+    arrivedAt: () => walk.arrivedAt.value,
+    secondsThere: walk.secondsThere,
+    onGiven: goOn,
+  })
   const analysis = useAnalysis(paper, { onAsk: () => answers.saveOpenAnswers({ closes: true }) })
   const handIn = useHandIn(paper, answers)
   const attempt = useAttempt(paper, {

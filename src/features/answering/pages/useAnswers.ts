@@ -1,5 +1,4 @@
 import { watch } from 'vue'
-import { steadyNow } from '@/kit/base/clock'
 import { isOffline } from '@/kit/phone/device'
 import { act } from '@/core/analytics/act'
 import { time } from '@/core/formats/time'
@@ -13,6 +12,7 @@ import type { Paper } from './usePaper'
 interface AnswersOptions {
   /** When the learner came to the question, in milliseconds. */
   arrivedAt: () => number
+  secondsThere: () => number
   /** An answer was given, and may still be on its way. In an exercise the learner may know already that it is wrong. */
   onGiven: (isWrong: boolean) => void
 }
@@ -24,7 +24,7 @@ const checkedKeys = ({ questionList }: PaperQuestion) =>
     .join(',')
 
 /** Takes the learner's answers and brings each to the service as soon as it is given. */
-export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions) {
+export function useAnswers(paper: Paper, { arrivedAt, secondsThere, onGiven }: AnswersOptions) {
   const { paperLogId, delivery, questions, index, shown, isExercise, isReview, isLocked, reading, isShown } = paper
 
   const written = ({ stId, content, introduction, imagNetList }: PaperQuestion): AnswerSubmission => ({
@@ -38,7 +38,7 @@ export function useAnswers(paper: Paper, { arrivedAt, onGiven }: AnswersOptions)
 
   const withTime = (answer: AnswerSubmission): AnswerSubmission => ({
     ...answer,
-    uesdTime: Math.floor((steadyNow() - arrivedAt()) / 1000),
+    uesdTime: secondsThere(),
     workStartTime: time.formatDateTime(new Date(arrivedAt())),
   })
 

@@ -5,10 +5,17 @@ import type { Paper } from './usePaper'
 
 export type Direction = 1 | -1
 
+interface WalkOptions {
+  onLeave: () => void
+  /** Milliseconds that the attempt's clock has counted. */
+  counted: () => number
+}
+
 /** Moves between the questions. */
-export function useWalk({ questions, index, current, isExam, reading }: Paper, { onLeave }: { onLeave: () => void }) {
+export function useWalk({ questions, index, current, isExam, reading }: Paper, { onLeave, counted }: WalkOptions) {
   /** When the learner came to the question. */
   const arrivedAt = ref(steadyNow())
+  let countedBefore = 0
   /** To which side the questions slide; 0 when the next one simply stands there. */
   const slide = ref<Direction | 0>(0)
   /** Counts the moves, for the screen to follow. */
@@ -24,6 +31,7 @@ export function useWalk({ questions, index, current, isExam, reading }: Paper, {
     slide.value = direction
     index.value = target
     arrivedAt.value = steadyNow()
+    countedBefore = counted()
     moves.value++
     markVisited()
   }
@@ -32,6 +40,8 @@ export function useWalk({ questions, index, current, isExam, reading }: Paper, {
 
   return {
     arrivedAt,
+    /** How long the learner has been at the question: neither a pause nor a night counts. */
+    secondsThere: () => Math.floor((counted() - countedBefore) / 1000),
     slide,
     moves,
     markVisited,

@@ -15,6 +15,14 @@ it('counts no night for which an exercise was left open', async () => {
   await vi.advanceTimersByTimeAsync(10_000)
   expect(clock.clockSeconds.value).toBeGreaterThan(300)
   expect(clock.clockSeconds.value).toBeLessThan(330)
+
+  // What the open question took leaves out nights and pauses, too.
+  vi.setSystemTime(Date.now() + DAY / 3)
+  clock.stop()
+  await vi.advanceTimersByTimeAsync(DAY)
+  clock.start()
+  expect(clock.counted()).toBeGreaterThan(600_000)
+  expect(clock.counted()).toBeLessThan(660_000)
 })
 
 it('asks the service before it ends an exam early, since the clock of the phone may have been put right', async () => {

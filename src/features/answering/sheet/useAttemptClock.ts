@@ -21,6 +21,7 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
   let tickedAt = 0
   let stopwatch = 0
   let startedWith = 0
+  let countedBefore = 0
   let timer: ReturnType<typeof setTimeout> | undefined
 
   function start(seconds = clockSeconds.value) {
@@ -34,7 +35,15 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
 
   function stop() {
     clearTimeout(timer)
+    countedBefore = counted()
     isTicking.value = false
+  }
+
+  /** Milliseconds for which it has run so far. */
+  function counted() {
+    if (!isTicking.value) return countedBefore
+    if (!isCountdown()) leaveOutRest()
+    return countedBefore + steadyNow() - startedAt
   }
 
   const schedule = () => (timer = setTimeout(tick, 1000 - ((steadyNow() - startedAt) % 1000)))
@@ -64,7 +73,7 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
   }
 
   onScopeDispose(stop)
-  return { clockSeconds, isTicking, start, stop }
+  return { clockSeconds, isTicking, start, stop, counted }
 }
 
 /** "01:02:03"; hours go beyond 24. */
