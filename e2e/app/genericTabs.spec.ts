@@ -51,14 +51,19 @@ for (const edition of ['KEV', 'TESSARO']) {
   })
 }
 
-test('home sells nothing where a school enrols its learners', async ({ learner }) => {
-  await learner.takePhone({ edition: 'LANYUEXUETANG' })
-  await learner.login()
-  await learner.chooseExam('1:109:301:', 'older')
-  await learner.open()
-  await expect(learner.see('考试资料')).toBeVisible()
-  await expect(learner.top.getByText(/￥|全部课程/)).toHaveCount(0)
-})
+for (const [exam, generation, last] of [
+  ['1:109:301:', 'older', '考试资料'],
+  ['1:103:163:', 'newer', '备考资料'],
+] as const) {
+  test(`home sells nothing of ${exam} where a school enrols its learners`, async ({ learner }) => {
+    await learner.takePhone({ edition: 'LANYUEXUETANG' })
+    await learner.login()
+    await learner.chooseExam(exam, generation)
+    await learner.open()
+    await expect(learner.see(last).last()).toBeVisible()
+    await expect(learner.top.getByText(/￥|全部课程/)).toHaveCount(0)
+  })
+}
 
 test('home loads once for an exam, and again after a failure', async ({ learner }) => {
   const { page, world } = learner

@@ -4,6 +4,7 @@ import { nextFrame } from '@/kit/base/nextFrame'
 import { api } from '@/config/api'
 import { examFamilies } from '@/config/kinds'
 import { adviserSeat } from '@/core/ads/adviserSeats'
+import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { nuvraSchoolPrefix } from '@/core/exam/school'
 import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
@@ -55,9 +56,13 @@ export function useHome() {
     productTag,
     ...useKeptAnswer(api.NewHome.PRODUCT_TAGLIST, () => ({ ...classify(), productTag, page: 1, pageSize })),
   }))
-  /** Those of the chosen exam. */
-  const shownLists = () =>
-    path.value.startsWith(examFamilies.systems) ? lists.slice(courseLists.length) : lists.slice(0, courseLists.length)
+  /** Those of the chosen exam, and none where a school has enrolled its learners. */
+  function shownLists() {
+    if (!can('buyCourses')) return []
+    return path.value.startsWith(examFamilies.systems)
+      ? lists.slice(courseLists.length)
+      : lists.slice(0, courseLists.length)
+  }
 
   const seat = (seatId: string) => useAdSeat({ seatId, envId: path, isKept: true })
   const seats = {
