@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { api } from '@/config/api'
+import { onReturn } from '@/core/loading/onReturn'
 import { failedPage, usePaging } from '@/core/loading/usePaging'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -16,7 +17,9 @@ export function useMoreCourses() {
 
   async function getHasCoupon(rows: OlderProduct[]) {
     const skuIds = await request.model(api.Home.HAS_COUPON, { skuIds: rows.map(({ skuId }) => skuId).join() })
-    if (Array.isArray(skuIds)) for (const skuId of skuIds) withCoupon.add(skuId)
+    if (!Array.isArray(skuIds)) return
+    for (const { skuId } of rows) withCoupon.delete(skuId) // it may have ended since
+    for (const skuId of skuIds) withCoupon.add(skuId)
   }
 
   async function dataQuery(page: number) {
@@ -29,5 +32,6 @@ export function useMoreCourses() {
   }
 
   const paging = usePaging(dataQuery, { pageSize: 30, autoFill: true, endText: '', keyOf: ({ skuId }) => skuId })
+  onReturn(paging.getList)
   return { typeName: typeNames[productType] ?? '免费课程', paging, withCoupon }
 }
