@@ -61,7 +61,7 @@ export const lengthOf = (text: string) => [...text].reduce((sum, letter) => sum 
 const dictionary = new Intl.Segmenter('zh', { granularity: 'word' })
 
 /** Words that the dictionary would cut in two. */
-const trade = /(双证|第一个|怎么写|模拟卷|[一二三四五六七八九十]+天)/
+const trade = /(工程师|双证|第一个|怎么写|模拟卷|[一二三四五六七八九十]+天)/
 
 /** Words that the dictionary doesn't know come out of it as single letters, which are put together again. */
 const wordsOf = (phrase: string) =>

@@ -37,11 +37,14 @@ export default handlers({
     })
   },
 
-  [api.NewCourse.ADD_WX_TASK]: ({ world, me, params: { subjectPath } }) => ({
-    type: hasAddedTeacher(world, me, subjectPath) ? 'N' : 'Y',
-    content1: '<p>开始学习前，请先添加学习顾问，领取你的<b>专属备考计划</b>和考前提醒。</p>',
-    content2: '<p>放弃后将不再提醒，也收不到顾问的考前通知。确定放弃吗？</p>',
-  }),
+  [api.NewCourse.ADD_WX_TASK]: ({ world, me, params: { subjectPath } }) => {
+    const who = helpGroups(world, me).some(({ classifyId }) => classifyId) ? '班主任' : '学习顾问'
+    return {
+      type: hasAddedTeacher(world, me, subjectPath) ? 'N' : 'Y',
+      content1: `<p>开始学习前，请先添加${who}，领取你的<b>专属备考计划</b>和考前提醒。</p>`,
+      content2: `<p>放弃后将不再提醒，也收不到${who}的考前通知。确定放弃吗？</p>`,
+    }
+  },
 
   [api.User.IS_MOVED]: ({ me }) =>
     me.phone === cast.moved.phone

@@ -12,7 +12,7 @@ const presentsFor = (path: string) => [
   ...(recordAt(path)?.family === 'projects'
     ? [
         { name: '速查卡片', titles: ['计算题公式一页纸', '易混概念对照表'] },
-        { name: '考试须知', titles: ['模考大赛参赛手册'] },
+        { name: '考试须知', titles: ['考试当天须知'] },
       ]
     : []),
 ]

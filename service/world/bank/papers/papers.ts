@@ -235,7 +235,9 @@ function pastPapers(world: World, pool: Pool) {
             : 'Objective',
         duration: 90,
         description:
-          choice.stIds.length > 2 ? '第一部分必答，第二部分三题选做两题。提交后由老师批改。' : '先读材料，再回答问题。',
+          choice.stIds.length > 2
+            ? '第一部分必答，第二部分三题选做两题。直播班学员的答案由老师批改，其他学员交卷后对照参考答案自评。'
+            : '先读材料，再回答问题。',
       })
       const thesis = paper({
         ...common,
