@@ -176,8 +176,10 @@ test.describe('on an iPhone', () => {
     await recharge(learner, '取消')
     await expect(learner.see('支付失败').last()).toBeVisible()
     await learner.tap('确定')
+    await expect(learner.see(/^这笔订单还差 \d+ 澜岳币$/)).toBeVisible()
     await learner.top.getByRole('radio', { name: /^50/ }).tap()
     await recharge(learner, '购买')
+    await expect(learner.see('充值成功')).toBeVisible()
     await expect(learner.top.locator('.coin-figure')).toContainText('50澜岳币')
 
     await learner.page.goBack()

@@ -168,7 +168,8 @@ test('what is owned already is not sold again, and what is owned in part says so
   buy(whole!)
   expect(unpaid.map((order) => statusOf(world, order))).toEqual(['Cancel', 'Cancel', 'Paying'])
   const { model } = await caller(world, me, shopCalls)(api.NewCourse.PRODUCT_DETAIL, { skuId: both!.id })
-  expect([model!.buy, model!.ownedPart]).toEqual(['N', expect.stringContaining(courseOf(world, 7002)!.name)])
+  const owned = new RegExp(`${courseOf(world, 7002)!.name}.*“项目管理认证 题库”$`)
+  expect([model!.buy, model!.ownedPart]).toEqual(['N', expect.stringMatching(owned)])
 })
 
 test('an agreement names its fee in what it was paid with', () => {

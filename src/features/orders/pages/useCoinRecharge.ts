@@ -23,7 +23,8 @@ export function useCoinRecharge() {
   const prices = computed(() => offer.value?.extraDataMap?.priceList ?? [])
   const subsCur = ref(0)
   const isConfirming = ref(false)
-  let payLyb = 0
+  const payLyb = ref(0)
+  const missing = computed(() => payLyb.value - (user.userInfo.lanYueBi ?? 0))
 
   async function loadList() {
     if (!offer.value) {
@@ -34,10 +35,9 @@ export function useCoinRecharge() {
   }
 
   function preselect() {
-    const payAmount = payLyb - (user.userInfo.lanYueBi ?? 0)
     subsCur.value = Math.max(
       0,
-      prices.value.findIndex(({ priceAmount }) => priceAmount >= payAmount),
+      prices.value.findIndex(({ priceAmount }) => priceAmount >= missing.value),
     )
   }
 
@@ -48,11 +48,14 @@ export function useCoinRecharge() {
   }
 
   onLoad((query) => {
-    payLyb = Number(readQuery<'/subView/my/main/lybRecharge/lybRecharge'>(query).payLyb) || 0
+    payLyb.value = Number(readQuery<'/subView/my/main/lybRecharge/lybRecharge'>(query).payLyb) || 0
     if (isNewer) void Promise.all([loadList(), loginHelper.refreshLearner()])
   })
   if (!isNewer) onShow(refresh)
-  onIosPayCompleted(refresh)
+  onIosPayCompleted(() => {
+    layer.info('充值成功')
+    return refresh()
+  })
 
   const toBuy = oneAtATime()(async () => {
     isConfirming.value = false
@@ -74,5 +77,5 @@ export function useCoinRecharge() {
   })
 
   const balance = computed(() => user.userInfo.lanYueBiYuanStr || '0')
-  return { isNewer, state, balance, prices, subsCur, isConfirming, retry: isNewer ? loadList : refresh, toBuy }
+  return { isNewer, state, balance, missing, prices, subsCur, isConfirming, retry: isNewer ? loadList : refresh, toBuy }
 }
