@@ -20,8 +20,9 @@ test('after a restart, rows have what they had, the fields of a newer version, a
   letters(world).remove((letter) => letter.id === id)
   expect(letters(world).add({}).id).toBe(id + 1)
 
-  const newer = records<Letter>('letters', () => [{ id: 1, reply: 'yes', colour: 'blue' }])
-  const restarted = Object.assign(new World('after'), { rows: JSON.parse(JSON.stringify(world.rows)) as World['rows'] })
+  const newer = records<Letter>('newer letters', () => [{ id: 1, reply: 'yes', colour: 'blue' }])
+  const kept = JSON.parse(JSON.stringify(world.rows)) as World['rows']
+  const restarted = Object.assign(new World('after'), { rows: { ...kept, 'newer letters': kept['letters'] } })
   expect([...newer(restarted)]).toEqual([{ id: 1, colour: 'blue' }, { id: 2, reply: 'no' }, { id: id + 1 }])
 })
 

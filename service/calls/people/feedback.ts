@@ -31,7 +31,8 @@ function add(kind: FeedbackKind, { world, me }: Call, type: string, content = ''
   if (!typeName) return refuse('NO_TYPE', '请选择类型')
   if (!content.trim()) return refuse('NO_CONTENT', '请输入问题内容')
   const written = { learnerId: me.id, kind, typeName, content, attach }
-  if (isRepeated(world, tickets(world, me), written)) return
+  const own = tickets(world, me).filter((ticket) => ticket.kind === kind)
+  if (isRepeated(world, own, written)) return
   const [reply, repliedAt] = [replyTo(kind, typeName), doneTime(world)]
   const { id } = tickets(world).add({ ...written, time: world.now, reply, repliedAt })
   const title = kind === 'complaint' ? '你的投诉已处理' : '你的反馈有了回复'

@@ -50,7 +50,7 @@ interface Ticket {
   spentOn: string
 }
 
-const tickets = records<Ticket>('tickets')
+const tickets = records<Ticket>('changeTickets')
 
 export const issueTicket = (world: World, purpose: Purpose, learnerId: number) =>
   tickets(world).add({ purpose, ticket: randomUUID(), learnerId, spentOn: '' }).ticket
