@@ -78,10 +78,13 @@ export async function appOneTapLogin(body: OneTapLogin) {
   else giveUpOneTap()
 }
 
+export const wantsToRegisterAgain = async () =>
+  (await layer.showModal({ title: '提示', content: '该账号已注销,是否重新注册' })).confirm
+
 async function askToRegisterAgain() {
-  const { confirm } = await layer.showModal({ title: '提示', content: '该账号已注销,是否重新注册' })
+  const isWanted = await wantsToRegisterAgain()
   closeOneTapPage()
-  if (confirm) openSmsPage()
+  if (isWanted) openSmsPage()
 }
 
 function giveUpOneTap() {
