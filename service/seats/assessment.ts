@@ -1,6 +1,7 @@
 import { config } from '@/config'
 import { qrCode, strip } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
+import { isNextOpen } from '../world/assessment/estimates'
 import { nextAssessment, vocabularyHome } from '../world/home/homeEntries'
 
 const contact = `${config.wechat.contactLink}joint-exam`
@@ -25,13 +26,13 @@ export default seats({
   1101: adviser,
   1124: studyGroup,
   1046: studyGroup,
-  1125: {
+  1125: ({ world }) => ({
     name: '估分首页通栏',
     content: [
       below('复试要考口语，单词别停', '每天十个，等成绩时也在进步', vocabularyHome),
-      below('下一场联考，估分先预约', '开放时第一时间提醒您', nextAssessment),
+      ...(isNextOpen(world) ? [] : [below('下一场联考，估分先预约', '开放时第一时间提醒您', nextAssessment)]),
     ],
-  },
+  }),
   1126: {
     name: '估分预约成功',
     content: [

@@ -48,15 +48,17 @@ const offers = {
     url: link('/pages/kev/main/newGift/newGift'),
   },
   words: { over: '大纲词汇', title: '每天背单词', note: '按遗忘规律复习', motif: 'notebook', url: vocabularyHome },
-  estimate: { over: '交卷当天', title: '考后立即估分', note: '对比院校分数线', motif: 'pens', url: assessmentHome },
 } satisfies Record<string, Offer>
 
+const estimate = { over: '交卷当天', title: '考后立即估分', note: '对比院校分数线', motif: 'pens' } as const
+
 /** What is advertised for the exam or class that a call names, the most important first. */
-function offersFor({ params }: Context): Offer[] {
+function offersFor({ params, world }: Context): Offer[] {
   const { daily, past, points, gift } = offers
   const path = String(params['envId'] ?? '')
   const tools = recordAt(path)?.tools ?? []
-  const [first, second, ...others] = [...tools.map((tool) => offers[tool]), past, daily]
+  const toolOffers = { words: offers.words, estimate: { ...estimate, url: assessmentHome(world) } }
+  const [first, second, ...others] = [...tools.map((tool) => toolOffers[tool]), past, daily]
   return [first!, second!, gift, ...others, ...(areasOf(path).length ? [points] : [])]
 }
 

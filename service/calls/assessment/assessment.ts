@@ -8,6 +8,8 @@ import {
   estimateReminders,
   estimates,
   FULL_MARKS,
+  isOpen,
+  nextOpening,
   questionsOf,
   scoreOf,
   type Estimate,
@@ -23,7 +25,11 @@ import {
   schoolsFor,
   type Choice,
 } from '../../world/assessment/schools'
+import { underExam } from '../../world/exams/examRecords'
+import { leadingExam } from '../../world/exams/families'
 import { areasBelow } from '../../world/people/areas'
+import { sendMessage } from '../../world/people/messages'
+import type { World } from '../../world/world'
 
 type Asking = Pick<Context, 'world' | 'learner'>
 
@@ -31,9 +37,9 @@ const yesNo = (fact: unknown) => (fact ? 'Y' : 'N')
 
 const papersOf = (ids: string) => list(ids).flatMap((id) => estimatePaperOf(id) ?? [])
 
-function openPaper(id: string) {
+function openPaper(world: World, id: string) {
   const paper = estimatePaperOf(id)
-  if (!paper?.parts.length) throw refuse('NOT_OPEN', '估分还未开始')
+  if (!paper || !isOpen(world, paper)) throw refuse('NOT_OPEN', '估分还未开始')
   return paper
 }
 
@@ -53,7 +59,7 @@ const paperRow = (call: Asking, paper: Paper): EstimatePaper => ({
   actConfId: paper.id,
   actTitle: paper.title,
   actSmalImg: cover({ title: paper.title }),
-  hasRes: yesNo(paper.parts.length),
+  hasRes: yesNo(isOpen(call.world, paper)),
   hasEstimate: yesNo(estimateOf(call, paper)),
   estimateFinished: yesNo(estimateOf(call, paper)?.isFinished),
   subscribe: yesNo(isReminded(call, paper, 'Estimate_Appoint')),
@@ -79,15 +85,20 @@ export default handlers({
   [apiExtra.User.ESTIMATE_ACTREMIND]: (call) => {
     const { world, me, params } = call
     const { remindType } = params
-    for (const paper of papersOf(params.actConfId)) {
-      if (isReminded(call, paper, remindType)) continue
-      estimateReminders(world).add({ learnerId: me.id, paperId: paper.id, remindType })
-    }
+    const papers = papersOf(params.actConfId).filter((paper) => !isReminded(call, paper, remindType))
+    for (const paper of papers) estimateReminders(world).add({ learnerId: me.id, paperId: paper.id, remindType })
+    if (remindType !== 'Estimate_Appoint' || papers.every((paper) => isOpen(world, paper))) return
+    sendMessage(world, me.id, {
+      kind: 'Activity',
+      title: '联考估分已开放',
+      content: `现在可以在“首页-联考估分”中对照答案，估算本次联考的分数${underExam(leadingExam('joint').path)}。`,
+      time: nextOpening(world),
+    })
   },
 
   [apiExtra.User.ESTIMATE_START]: (call) => {
     const { world, me, params } = call
-    const paper = openPaper(params.actConfId)
+    const paper = openPaper(world, params.actConfId)
     const { id, scores } =
       estimateOf(call, paper) ??
       estimates(world).add({ learnerId: me.id, paperId: paper.id, isFinished: false, scores: {} })
@@ -108,14 +119,15 @@ export default handlers({
     estimate.scores[question.stId] = { myScore, dataState: params.estimateState === 'Right' ? 'Right' : 'Error' }
   },
 
-  [apiExtra.User.ESTIMATE_PAPER_COMPLETE]: ({ params }) => yesNo(!openPaper(params.actConfId).isIncomplete),
+  [apiExtra.User.ESTIMATE_PAPER_COMPLETE]: ({ world, params }) =>
+    yesNo(!openPaper(world, params.actConfId).isIncomplete),
 
   [apiExtra.User.ESTIMATE_COMPLETE]: ({ world, me, params }) => {
     unfinished(estimates(world, me).byId(params.estimateId)).isFinished = true
   },
 
   [apiExtra.User.ESTIMATE_DETAIL]: (call) => {
-    const paper = openPaper(call.params.actConfId)
+    const paper = openPaper(call.world, call.params.actConfId)
     const estimate = estimateOf(call, paper)
     return {
       actName: paper.name,

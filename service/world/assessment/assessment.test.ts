@@ -2,16 +2,21 @@ import { beforeEach, expect, test } from 'vitest'
 import { apiExtra } from '@/config/api'
 import handlers from '../../calls/assessment/assessment'
 import { caller } from '../../server/testCalls'
+import { assessmentHome, nextAssessment } from '../home/homeEntries'
+import { inboxOf } from '../people/messages'
 import { learners } from '../people/people'
+import { msOf } from '../time'
 import { World } from '../world'
+import { nextOpening } from './estimates'
 
 const { User } = apiExtra
 const wxCode = ''
+let world: World
 let call: ReturnType<typeof caller>
 let other: typeof call
 
 beforeEach(() => {
-  const world = new World('assessment')
+  world = new World('assessment')
   call = caller(world, learners(world).byId(1001)!, handlers)
   other = caller(world, learners(world).byId(1002)!, handlers)
 })
@@ -21,13 +26,32 @@ const detail = async (actConfId: string, as = call) => (await as(User.ESTIMATE_D
 const submit = (estimateLogId: number, score: number, as = call) =>
   as(User.ESTIMATE_SUBMIT, { estimateLogId, score, estimateState: 'Right', wxCode })
 
+const afterNextExam = () => (world.clockShift += msOf(nextOpening(world)) - world.ms)
+
 test.each([
   ['101840', 200],
   ['101841', 100],
+  ['101850', 200],
+  ['101851', 100],
 ])('full marks on paper %s add up to %d, part by part too', async (actConfId, marks) => {
+  afterNextExam()
   for (const { id, stScore } of (await start(actConfId)).actEstimateLogs!) await submit(id, stScore)
   const { totalScore, datiSocreList } = await detail(actConfId)
   expect([totalScore, datiSocreList!.reduce((sum, { score }) => sum + score, 0)]).toEqual([marks, marks])
+})
+
+test('a booked estimate opens when the exam is over, which a notice tells, and takes the place of the last one', async () => {
+  const pair = { actConfId: '101851,101850', wxCode }
+  const isOpen = async () => (await call(User.ESTIMATE_CONFLIST, pair)).model![5]!.map(({ hasRes }) => hasRes)
+  const hears = () => inboxOf(world, { id: 1001 }).some(({ title }) => title === '联考估分已开放')
+  await call(User.ESTIMATE_ACTREMIND, { ...pair, remindType: 'Estimate_Appoint', classifyId: '' })
+  expect([await isOpen(), hears(), assessmentHome(world)]).toEqual([
+    ['N', 'N'],
+    false,
+    expect.stringContaining('101840'),
+  ])
+  afterNextExam()
+  expect([await isOpen(), hears(), assessmentHome(world)]).toEqual([['Y', 'Y'], true, nextAssessment])
 })
 
 test('takes no score above the marks, from another learner, or after the end', async () => {

@@ -2,13 +2,17 @@ import type { EstimateState } from '@/features/assessment/calls'
 import type { Section } from '../bank/attempts/shiti'
 import { argument, logic, mathematics, opinion } from '../bank/content/joint/composite'
 import { cloze, composition, letter, reading, translation } from '../bank/content/joint/english'
+import { articles, gaps } from '../bank/content/joint/texts'
+import { claims, conditions } from '../bank/content/joint/thinking'
 import { asksOf } from '../bank/older/asks'
+import { fixedDate } from '../cycles'
+import { examDay } from '../exams/examTerms'
 import { leadingExam } from '../exams/families'
 import type { Activity } from '../materials/activities'
 import { cast } from '../people/people'
-import { records } from '../world'
+import { records, type World } from '../world'
 
-/** A paper of the joint entrance exam, which learners score themselves. Without parts it isn't open yet. */
+/** A paper of the joint entrance exam, which learners score themselves. */
 export interface Paper {
   id: number
   title: string
@@ -16,6 +20,8 @@ export interface Paper {
   parts: { name: string; questions: { stId: number; stScore: number }[] }[]
   /** Teachers are still typing in its questions. */
   isIncomplete?: boolean
+  /** It is set in the exam that is still to come when somebody first looks. */
+  isAhead?: boolean
 }
 
 export const FULL_MARKS = 300
@@ -36,10 +42,32 @@ const papers: Paper[] = [
     ...english,
     parts: [part(cloze, 5), part(reading, 10), part(translation), part(letter), part(composition)],
   },
-  { id: 101850, ...composite, parts: [] },
-  { id: 101851, ...english, parts: [] },
+  {
+    id: 101850,
+    ...composite,
+    parts: [
+      part(conditions, 15),
+      part({ ...claims, shitis: claims.shitis.slice(0, 6) }, 10),
+      part(argument),
+      part(opinion),
+    ],
+    isAhead: true,
+  },
+  {
+    id: 101851,
+    ...english,
+    parts: [part(gaps, 2.5), part(articles, 10), part(translation), part(letter), part(composition)],
+    isAhead: true,
+  },
   { id: 101860, ...composite, parts: [part(mathematics, 15)], isIncomplete: true },
 ]
+
+/** When the papers of the exam to come open: once it is over. */
+export const nextOpening = (world: World) => `${examDay(leadingExam('joint').path, fixedDate(world, 1))} 18:00:00`
+
+export const isNextOpen = (world: World) => nextOpening(world) <= world.now
+
+export const isOpen = (world: World, { isAhead }: Paper) => !isAhead || isNextOpen(world)
 
 export const estimatePaperOf = (id: unknown) => papers.find((paper) => paper.id === Number(id))
 

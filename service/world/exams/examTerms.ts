@@ -1,4 +1,4 @@
-import { DAY, dayText } from '../time'
+import { dayText, daysBetween } from '../time'
 import type { World } from '../world'
 import { recordAt, type Family } from './examRecords'
 
@@ -17,13 +17,12 @@ function thirdSaturday(year: number, month: number) {
   return new Date(year, month, 1 + ((6 - first.getDay() + 7) % 7) + 14)
 }
 
-/** Today's counts, too: nobody sits an exam and reads that it is months away. */
-function nextExam(world: World, path: string): Date {
-  const year = world.clock.getFullYear()
+/** The first day on which the exam is held, from this one on. */
+export function examDay(path: string, from: string): string {
+  const year = Number(from.slice(0, 4))
   const days = [year, year + 1].flatMap((each) => monthsOf(path).map((month) => thirdSaturday(each, month)))
-  return days.find((day) => dayText(day) >= world.today)!
+  return days.map(dayText).find((day) => day >= from)!
 }
 
-/** 0 on the day itself. */
-export const daysToExam = (world: World, path: string) =>
-  Math.round((nextExam(world, path).getTime() - new Date(`${world.today}T00:00:00`).getTime()) / DAY)
+/** 0 on the day itself: nobody sits an exam and reads that it is months away. */
+export const daysToExam = (world: World, path: string) => daysBetween(world.today, examDay(path, world.today))

@@ -2,6 +2,7 @@ import { paperTypes } from '@/config/kinds'
 import { link } from '@/config/link'
 import type { HomeEntry } from '@/features/home/calls'
 import { sign } from '../../pictures/pictures'
+import { isNextOpen } from '../assessment/estimates'
 import { papersOf } from '../bank/papers/papers'
 import { campaignPageOf } from '../contests/contestCampaign'
 import { contestsOf } from '../contests/contests'
@@ -12,9 +13,10 @@ import type { World } from '../world'
 export const vocabularyHome = link('/sub/words/main/home/home')
 const assessmentOf = (compositeId: number, englisId: number) =>
   link('/sub/assessScore/main/home/home', { compositeId, englisId })
-export const assessmentHome = assessmentOf(101840, 101841)
 /** Its papers open after the next exam. */
 export const nextAssessment = assessmentOf(101850, 101851)
+/** Of the exam that was held last. */
+export const assessmentHome = (world: World) => (isNextOpen(world) ? nextAssessment : assessmentOf(101840, 101841))
 
 const entry = (title: string, icon: string, linkUrl: string, login: HomeEntry['login'] = 'N'): HomeEntry => ({
   title,
@@ -24,8 +26,8 @@ const entry = (title: string, icon: string, linkUrl: string, login: HomeEntry['l
 })
 
 const tools = {
-  estimate: entry('联考估分', 'estimate', assessmentHome),
-  words: entry('背单词', 'words', vocabularyHome, 'Y'),
+  estimate: (world: World) => entry('联考估分', 'estimate', assessmentHome(world)),
+  words: () => entry('背单词', 'words', vocabularyHome, 'Y'),
 }
 
 /** The lists of papers: type, title, picture, and where the newer and the older pages have them. */
@@ -60,7 +62,7 @@ export function entriesOf(world: World, classifyId: string, seatId: string): Hom
   const hasContests = isNewer && exam && contestsOf(world, exam.path).length
   const materials = isNewer ? link('/subView/doc/main/doc/doc') : link('/pages/main/doc/index/index')
   const offered = [
-    ...(exam?.tools ?? []).map((tool) => tools[tool]),
+    ...(exam?.tools ?? []).map((tool) => tools[tool](world)),
     ...lists,
     ...(hasContests ? [entry('模考大赛', 'contest', campaignPageOf(exam))] : []),
   ]
