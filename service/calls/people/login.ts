@@ -71,7 +71,8 @@ export default openHandlers({
   },
 
   [api.Login.FINDPWD_SEND]: ({ world, params }) => {
-    if (!ownerOf(world, params.phone)) return refuse('PHONE_ERROR', '该手机号未注册')
+    const owner = ownerOf(world, params.phone)
+    if (!owner || owner.isCancelled) return refuse('PHONE_ERROR', '该手机号未注册')
     sendCode(world, 'password', params)
   },
 
