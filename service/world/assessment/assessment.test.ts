@@ -41,10 +41,10 @@ test.each([
 })
 
 test('a booked estimate opens when the exam is over, which a notice tells, and takes the place of the last one', async () => {
-  const pair = { actConfId: '101851,101850', wxCode }
+  const pair = { actConfId: '101851,101850', wxCode, classifyId: '', actType: '', show: true } as const
   const isOpen = async () => (await call(User.ESTIMATE_CONFLIST, pair)).model![5]!.map(({ hasRes }) => hasRes)
   const hears = () => inboxOf(world, { id: 1001 }).some(({ title }) => title === '联考估分已开放')
-  await call(User.ESTIMATE_ACTREMIND, { ...pair, remindType: 'Estimate_Appoint', classifyId: '' })
+  await call(User.ESTIMATE_ACTREMIND, { ...pair, remindType: 'Estimate_Appoint' })
   expect([await isOpen(), hears(), assessmentHome(world)]).toEqual([
     ['N', 'N'],
     false,

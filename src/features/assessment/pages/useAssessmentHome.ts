@@ -89,8 +89,8 @@ export function useAssessmentHome() {
   const showBooking = () => Promise.all([qr.getQrCode(), getConfList()])
 
   function chooseSchool() {
-    if (!schoolName.value && !areBegun.value) layer.info('完成估分以后选择院校查看报考分析')
-    else if (areFinished.value) route.toUrl(link('/sub/assessScore/main/chooseSchool/chooseSchool'))
+    if (areFinished.value) route.toUrl(link('/sub/assessScore/main/chooseSchool/chooseSchool'))
+    else layer.info('完成估分以后选择院校查看报考分析')
   }
 
   return {
