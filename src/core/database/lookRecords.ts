@@ -10,10 +10,11 @@ type LookFields = Fields<'t_look_record'>
 const lessonOf = ({ uid, courseId, chapterId, courseItemId, videoId }: LookFields) =>
   isServedByNewer() ? { uid, courseId, chapterId, videoId } : { uid, courseId, courseItemId, videoId }
 
+/** The positions passed go to the older services, too: without them, who watches faster never finishes a lesson. */
 function columnsOf(log: LookFields): LookFields {
   const { watchPoint, duration, startTime, endTime, viewpoint, isClick } = log
-  const columns = { ...lessonOf(log), watchPoint, duration, startTime, endTime }
-  return isServedByNewer() ? { ...columns, viewpoint, isClick } : columns
+  const columns = { ...lessonOf(log), watchPoint, duration, startTime, endTime, viewpoint }
+  return isServedByNewer() ? { ...columns, isClick } : columns
 }
 
 export const insertLookRecord2 = (log: LookFields) => insertRow('t_look_record', columnsOf(log))
@@ -33,7 +34,7 @@ export async function insertLookRecord(log?: LookFields) {
   }
   log.startTime = stored.startTime
   log.duration = (stored.duration ?? 0) + Number(log.duration ?? 0)
-  if (isServedByNewer()) log.viewpoint = removeDuplicatesWithComma(`${stored.viewpoint ?? ''}${log.viewpoint ?? ''}`)
+  log.viewpoint = removeDuplicatesWithComma(`${stored.viewpoint ?? ''}${log.viewpoint ?? ''}`)
   await updateLookRecord(log)
 }
 

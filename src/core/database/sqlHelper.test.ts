@@ -123,6 +123,7 @@ it.each([
       courseId: 5,
       [lesson]: id,
       duration,
+      viewpoint: `${duration},`,
       startTime: `before ${endTime}`,
       endTime,
     })
@@ -135,7 +136,7 @@ it.each([
 
   expect(await sqlHelper.deleteSentLookRecords(sent)).toBe(true)
   expect(await sqlHelper.getLookRecordById(me)).toMatchObject([
-    { [lesson]: 2, duration: 25, startTime: '2026-03-02 10:00:40' },
+    { [lesson]: 2, duration: 25, startTime: '2026-03-02 10:00:40', viewpoint: '10,25,' },
     { [lesson]: 3, duration: 5 },
   ])
 })
