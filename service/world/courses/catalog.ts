@@ -4,11 +4,12 @@ import type { PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
 import { paperOf } from '../bank/papers/papers'
 import { contests } from '../contests/contests'
+import { idInFirstRound } from '../cycles'
 import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { timeText } from '../time'
 import { records, type World } from '../world'
-import { livePlanOf, scheduleText, statusOf, videosOf } from './courses'
+import { chaptersOf, livePlanOf, scheduleText, statusOf, videosOf } from './courses'
 import type { Chapter } from './outline'
 import { mayStudy, rightToCourse } from './rights'
 import { chapterProgress, currentChapters, inFull, shareOf, videoProgress, type Progress } from './watching'
@@ -91,6 +92,25 @@ export const nodeOf = (world: World, learner: Viewer, chapter: Chapter): Chapter
   children: [],
 })
 
+/** The same class as it is held once more today, until it is over. */
+const againToday = (world: World, { id, courseId }: Chapter) =>
+  chaptersOf(world, courseId).find((each) => {
+    const plan = each.id !== id && idInFirstRound(each.id) === idInFirstRound(id) && livePlanOf(world, each.id)
+    return plan && plan.day === world.today && statusOf(world, plan) !== 'Completed'
+  })
+
+/**
+ * Who has seen a part of a class, or all of it, finds it by that date. When it is held again, they can go in all the
+ * same, and keep what they have seen.
+ */
+function rowToday(world: World, learner: Viewer, chapter: Chapter): ChapterNode {
+  const row = nodeOf(world, learner, chapter)
+  const again = chapter.type === chapterTypes.live ? againToday(world, chapter) : undefined
+  const today = again && nodeOf(world, learner, again)
+  if (!today || (row.isFinish === 'Y' && today.zhiboStatus !== 'Living')) return row
+  return { ...today, ...watched(chapterProgress(world, learner, chapter)) }
+}
+
 /** Later than any class. */
 const EVER = '9999-12-31'
 
@@ -113,8 +133,9 @@ export function catalogOf(world: World, learner: Viewer, courseId: number, ...ty
   // run out stays as it was: its next classes are for others.
   const right = rightToCourse(world, learner, courseId)
   const lastDay = right ? [right.until.slice(0, 10), world.today].sort()[0] : EVER
+  const toRow = lastDay === world.today ? rowToday : nodeOf
   return treeOf(world, learner, currentChapters(world, learner, courseId, lastDay), (chapter) =>
-    !types.length || types.includes(chapter.type) ? [nodeOf(world, learner, chapter)] : [],
+    !types.length || types.includes(chapter.type) ? [toRow(world, learner, chapter)] : [],
   )
 }
 

@@ -15,11 +15,11 @@ import { productOf, products } from '../shop/products'
 import type { Sku } from '../shop/sku'
 import { World } from '../world'
 import { catalogOf, leavesOf, offeredCatalogOf } from './catalog'
-import { chapterOf, livePlans, nextClassOf, scheduleText, statusOf } from './courses'
+import { chapterOf, chaptersOf, livePlans, nextClassOf, scheduleText, statusOf, videosOf } from './courses'
 import { openClasses as openClassesOf } from './openSchedule'
 import type { LivePlan } from './outline'
 import { grantRight } from './rights'
-import { beginViewing, courseProgress } from './watching'
+import { addSpan, beginViewing, courseProgress, watchRecords } from './watching'
 
 const { NewCourse, User } = api
 const everything = { classifyId: '0', page: 1, pageSize: 1000, limit: 1000, versionId: 1 } as const
@@ -142,6 +142,32 @@ test('a course that is held again and again lists each class once, and keeps wha
   )
   expect(coming.length).toBeGreaterThan(0)
   expect(tasks.filter(isAhead).map(({ chapter }) => chapter.id)).toEqual(coming.map(({ id }) => id))
+})
+
+test('who has seen a part of a class can go in when it is held again, and keeps that part', () => {
+  const sku = productOf(world, 5232)!
+  const courseId = sku.courseIds.at(-1)!
+  grantRight(world, me(), sku, 'order')
+  const row = () => {
+    const { zhiboStatus, builderTitle, studyDuration } = leavesOf(catalogOf(world, me(), courseId))[0]!
+    return [zhiboStatus, builderTitle.slice(0, 10), studyDuration]
+  }
+  const [first] = chaptersOf(world, courseId)
+  const viewing = beginViewing(world, me(), first!, videosOf(world, first!.id)[0])
+  vi.advanceTimersByTime(20_000)
+  const record = watchRecords(world, me()).byId(viewing.recordId)!
+  addSpan(world, record, { endedAt: world.ms, seconds: 20, point: 20, viewing: viewing.recordDetailId }, [20])
+  expect(row()).toEqual(['Completed', '2026-12-23', 20])
+
+  for (const [hour, status] of [
+    [10, 'Expect'],
+    [19, 'Living'],
+  ] as const) {
+    vi.setSystemTime(new Date(2027, 0, 7, hour))
+    expect(row()).toEqual([status, '2027-01-07', 20])
+  }
+  vi.setSystemTime(new Date(2027, 0, 7, 20))
+  expect(row()).toEqual(['Completed', '2026-12-23', 20])
 })
 
 test('who looks whether to buy a course reads when its classes are held next, who has it also finds their replays', async () => {
