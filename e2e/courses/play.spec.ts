@@ -95,11 +95,12 @@ test('rates a lesson and asks about it; a refused deletion is no success', async
   await player.reaches(0)
   await player.press('评价')
   await learner.tap('5星')
+  await learner.page.getByPlaceholder('请输入评论').fill('例子很清楚')
   await learner.tap('一听就懂')
   await learner.tap('提交')
   await expect(learner.see('小节评价')).toHaveCount(0)
   await player.press('评价')
-  await expect(learner.page.getByRole('dialog', { name: '本节已评价' })).toContainText('一听就懂')
+  await expect(learner.page.getByRole('dialog', { name: '本节已评价' })).toContainText('例子很清楚 一听就懂')
   await learner.tap('关闭')
 
   await tab(learner, '问答').tap()
