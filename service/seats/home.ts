@@ -61,7 +61,7 @@ const openClassPopup = {
   imgUrl: banner({
     over: '每周都有',
     title: '名师公开课',
-    note: '免费预约，直播答疑',
+    note: '免费预约，可看回放',
     motif: 'screen',
     width: 272,
     height: 418,
