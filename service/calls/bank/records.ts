@@ -15,7 +15,7 @@ import { markOf } from '../../world/bank/attempts/marking'
 import { announceMarking } from '../../world/bank/attempts/markingNotice'
 import { noteLook } from '../../world/bank/attempts/newMarks'
 import { logsIn } from '../../world/bank/attempts/paperLogs'
-import { resultOf } from '../../world/bank/attempts/report'
+import { checkStateOf, resultOf } from '../../world/bank/attempts/report'
 import { finishedLogOf } from '../../world/bank/attempts/sitting'
 import { clearCollection, collectedBy } from '../../world/bank/collections'
 import { errorsOf, setThreshold, takeOut, thresholdOf, type ErrorEntry } from '../../world/bank/errorBook'
@@ -53,7 +53,8 @@ const toErrorRow = ({ shiti, log, time, num, errorNum }: ErrorEntry): ErrorRow =
 })
 
 function toTestRecord(world: World, log: PaperLog): TestRecord {
-  const { totalNum, rightNum, errorNum, isChecked } = resultOf(world, log)
+  const result = resultOf(world, log)
+  const { totalNum, rightNum, errorNum } = result
   const start = new Date(log.startedAt)
   const isEnded = log.workState === 'End'
   const paperTypeName = typeNames[log.paperType] ?? ''
@@ -69,7 +70,7 @@ function toTestRecord(world: World, log: PaperLog): TestRecord {
     uesdTime: Math.floor(secondsSpent(log, world.ms)),
     totalNum,
     rightNum,
-    checkState: isChecked ? 'Y' : 'U',
+    checkState: isEnded ? checkStateOf(result) : 'Y',
     createTime: timeText(start),
     ...(isEnded && { endTime: timeText(new Date(log.endedAt)) }),
     errRedo: isEnded && errorNum ? 'Y' : 'N',

@@ -13,10 +13,11 @@ import weeklyReports from '../../calls/reports/weeklyReports'
 import notes from '../../calls/writings/notes'
 import { caller } from '../../server/testCalls'
 import { actIdOf } from '../contests/contests'
-import { levelOf } from '../courses/rights'
+import { grantRight, levelOf } from '../courses/rights'
 import { examNamed } from '../exams/examRecords'
 import { subjects } from '../exams/subjects'
 import { learners } from '../people/people'
+import { bankProductFor } from '../shop/products'
 import { STAFF_DELAY } from '../staff'
 import { DAY, timeText } from '../time'
 import { World } from '../world'
@@ -241,9 +242,9 @@ test('an error report is settled by the clock', async () => {
   expect(await reported()).toMatchObject([{ checkState: 'Passed', dealResult: 'Y' }])
 })
 
-/** Begins a paper with written questions as the enrolled learner, and gives the answer to one of them. */
-async function sitWrittenExam() {
-  ask = callerFor(1001)
+/** Begins a paper with written questions, as the enrolled learner if nobody is named, and gives the answer to one. */
+async function sitWrittenExam(learnerId = 1001) {
+  ask = callerFor(learnerId)
   const { paperType, dataId } = paperLogs(world).find(({ paperName }) => paperName.includes('案例分析'))!
   const item = { subjectPath, paperType, dataId }
   const { key } = (await ask(api.NewExam.DOAUTH, item)).model!
@@ -251,6 +252,17 @@ async function sitWrittenExam() {
   const written = shitisOf(paperLogs(world).byId(paperLogId)!).find(({ options }) => !options.length)!
   return { paperLogId, stId: written.id, answer: '先评估影响。' }
 }
+
+test('an answer that no teacher will read is reported as unread, not as wrong', async () => {
+  grantRight(world, { id: 1002 }, bankProductFor(world, subjectPath)!, 'order')
+  const given = await sitWrittenExam(1002)
+  const { paperLogId: id } = given
+  await ask(api.NewExam.SUBMITASW, given)
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId: id, auto: 'N' })
+  expect((await ask(api.NewExam.PAPERLOGREPORT, { id })).model).toMatchObject({ checkState: 'N' })
+  const history = (await ask(api.NewExam.TESTRECORD, { ...firstPage, paperType: '' })).model!
+  expect(history.datas).toMatchObject([{ id, checkState: 'N' }])
+})
 
 test('the trend of a report tells what has been read, and in its own exam only', async () => {
   const given = await sitWrittenExam()

@@ -5,7 +5,7 @@ import type { World } from '../world'
 import { isOpenTo } from './access'
 import { isRunningExam, shitisOf } from './attempts/attempt'
 import { logsOf } from './attempts/paperLogs'
-import { resultOf } from './attempts/report'
+import { hasScore, resultOf } from './attempts/report'
 import { banksAt } from './papers/bank'
 import { kindNames, papersOf, type Paper } from './papers/papers'
 
@@ -36,8 +36,8 @@ function nameIn(world: World, subjectPath: string, { id, paperName, paperType }:
 export function rowOf(world: World, learner: Learner | null, subjectPath: string, paper: Paper): PaperRow {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
   const results = logs.filter((log) => log.workState === 'End').map((log) => resultOf(world, log))
-  // What still waits for its teacher has no rate yet.
-  const all = results.filter(({ isChecked }) => isChecked).map(({ rightRate }) => rightRate)
+  // What nobody has read has no rate.
+  const all = results.filter(hasScore).map(({ rightRate }) => rightRate)
   const rates = paper.paperType === paperTypes.daily ? all.slice(-1) : all
   return {
     id: paper.id,

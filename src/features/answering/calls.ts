@@ -10,6 +10,9 @@ export type ShitiType = (typeof shitiTypes)[keyof typeof shitiTypes]
 /** What a teacher has done with a written answer: nothing yet, reading it, marked, needs no marking. */
 export type RemarkState = 'Corrected' | 'Process' | 'Passed' | 'Non'
 
+/** Of an attempt: "U" while a teacher still has to read it, "N" where nothing was judged and nothing will be. */
+export type CheckState = 'Y' | 'U' | 'N'
+
 export interface ShitiOption {
   key: string
   /** HTML. */

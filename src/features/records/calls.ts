@@ -1,6 +1,6 @@
 import type { api } from '@/config/api'
 import type { YesNo } from '@/core/requests/calls'
-import type { RemarkState, WorkState } from '@/features/answering/calls'
+import type { CheckState, RemarkState, WorkState } from '@/features/answering/calls'
 
 /** A knowledge point with the errors or the collected questions under it. */
 export interface RecordPoint {
@@ -51,8 +51,7 @@ export interface TestRecord {
   uesdTime: number
   totalNum: number
   rightNum: number
-  /** "U" while a teacher still has to read written answers. */
-  checkState?: 'Y' | 'U'
+  checkState?: CheckState
   createTime: string
   endTime?: string
   /** "Y" when there are wrong questions to do again. */

@@ -1,6 +1,6 @@
 import type { api } from '@/config/api'
 import type { YesNo } from '@/core/requests/calls'
-import type { WorkState } from '@/features/answering/calls'
+import type { CheckState, WorkState } from '@/features/answering/calls'
 import type { SheetGroup } from '@/features/answering/older/calls'
 
 /** The report of one finished attempt. */
@@ -10,8 +10,7 @@ export interface PaperLogReport {
   dataId: number
   paperType: number
   paperTypeName: string
-  /** "U" while written answers wait for their marks. */
-  checkState: 'U' | 'Y'
+  checkState: CheckState
   totalNum: number
   rightNum: number
   errorNum: number

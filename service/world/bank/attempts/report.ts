@@ -1,3 +1,4 @@
+import type { CheckState } from '@/features/answering/calls'
 import type { PaperLogReport, ReportGroup, ReportSection, ScorePoint } from '@/features/reports/calls'
 import { timeText } from '../../time'
 import type { World } from '../../world'
@@ -34,15 +35,21 @@ export function resultOf(world: World, log: PaperLog) {
 export const hasScore = ({ isChecked, workedNum, rightNum, errorNum }: ReturnType<typeof resultOf>) =>
   isChecked && (!workedNum || rightNum + errorNum > 0)
 
+export function checkStateOf(result: ReturnType<typeof resultOf>): CheckState {
+  if (!result.isChecked) return 'U'
+  return hasScore(result) ? 'Y' : 'N'
+}
+
 export function reportOf(world: World, log: PaperLog): PaperLogReport {
-  const { isChecked, rightRate: _, ...result } = resultOf(world, log)
+  const whole = resultOf(world, log)
+  const { isChecked: _, rightRate: __, ...result } = whole
   return {
     ...result,
     id: log.id,
     dataId: log.dataId,
     paperType: log.paperType,
     paperTypeName: typeNames[log.paperType] ?? '',
-    checkState: isChecked ? 'Y' : 'U',
+    checkState: checkStateOf(whole),
     uesdTime: Math.floor(secondsSpent(log, world.ms)),
     endTime: log.endedAt ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
     showErrBtn: result.totalNum ? 'Y' : 'N',
