@@ -20,9 +20,8 @@ test('after a restart, rows have what they had, the fields of a newer version, a
   letters(world).remove((letter) => letter.id === id)
   expect(letters(world).add({}).id).toBe(id + 1)
 
-  const newer = records<Letter>('newer letters', () => [{ id: 1, reply: 'yes', colour: 'blue' }])
-  const kept = JSON.parse(JSON.stringify(world.rows)) as World['rows']
-  const restarted = Object.assign(new World('after'), { rows: { ...kept, 'newer letters': kept['letters'] } })
+  const newer = records<Letter>('letters', () => [{ id: 1, reply: 'yes', colour: 'blue' }])
+  const restarted = Object.assign(new World('after'), { rows: JSON.parse(JSON.stringify(world.rows)) as World['rows'] })
   expect([...newer(restarted)]).toEqual([{ id: 1, colour: 'blue' }, { id: 2, reply: 'no' }, { id: id + 1 }])
 })
 
@@ -33,4 +32,17 @@ test('what was done before the world began keeps its date, however late somebody
   const [letter] = letters(world)
   world.clockShift += 10 * DAY
   expect(notes(world)[0]).toEqual(letter)
+})
+
+test('no two kinds of rows share a name', () => {
+  const sources = import.meta.glob<string>(['/service/**/*.ts', '!/service/**/*.test.ts'], {
+    query: '?raw',
+    import: 'default',
+    eager: true,
+  })
+  const names = Object.values(sources).flatMap((source) =>
+    [...source.matchAll(/\brecords(?:<[^(]*>)?\(\s*'(\w+)'/g)].map(([, name]) => name),
+  )
+  expect(names).toContain('notes')
+  expect(names.filter((name, at) => names.indexOf(name) < at)).toEqual([])
 })

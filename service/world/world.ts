@@ -174,8 +174,6 @@ type Owner = { id: number } | null
 /** A learner's own rows. Those of others are out of reach, whatever id a call brings. */
 type Own<Kind extends Row> = readonly Kind[] & Pick<Records<Kind>, 'byId'>
 
-const taken = new Set(['beginnings'])
-
 /**
  * Declares records that change by what learners do. They are seeded when first looked at and kept over restarts, after
  * which `reread` may bring a row up to date. `notes(world).add({…})`, `notes(world, me).byId(…)`.
@@ -185,9 +183,6 @@ export function records<Kind extends Row>(
   seed: (world: World) => Kind[] = () => [],
   reread: (row: Kind) => Kind = (row) => row,
 ) {
-  if (taken.has(name)) throw new Error(`Other records are called "${name}" already`)
-  taken.add(name)
-
   function open(world: World): Records<Kind> {
     world.lookedAt.add(name)
     const kept = world.rows[name] as Kind[] | undefined
