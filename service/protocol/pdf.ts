@@ -9,7 +9,9 @@ const widthOf = (text: string) => text.length - (text.match(/[ -~]/g)?.length ??
 /** A Latin word stays whole, and a punctuation mark with what it follows. */
 function linesOf(text: string) {
   const lines = ['']
-  for (const word of text.match(/[“《（]*(?:\w{1,40}|.)[，。；：、！？）》”% ]*/gu) ?? []) {
+  // The font gives a curved apostrophe the width of a Chinese character.
+  const straight = text.replace(/(?<=\w)’(?=\w)/g, "'")
+  for (const word of straight.match(/[“《（]*(?:[\w']{1,40}|.)[，。；：、！？）》”%,.;:!? ]*/gu) ?? []) {
     if (widthOf(lines.at(-1) + word) > WIDTH) lines.push(word)
     else lines[lines.length - 1] += word
   }

@@ -7,7 +7,15 @@ interface WayToTeach {
   notesOn: (area: Section) => string[]
 }
 
-const plain = (text: string) => text.replace(/<[^>]+>/g, '')
+const plain = (text: string) =>
+  text
+    .replace(/<\/t[hd]><\/tr><tr><t[hd]>/g, '；')
+    .replace(/(<\/?(p|table|t[hdr])>|<br>)+ ?/g, ' ')
+    .replace(/<[^>]+>/g, '')
+    .trim()
+
+/** With one mark at its end, whether it brings its own or not. */
+const ended = (text: string) => (/[.!?]$/.test(text) ? `${text} ` : text.replace(/(?<![。！？])$/, '。'))
 
 export const answerOf = ({ options, answer }: Shiti) =>
   options.length
@@ -24,7 +32,7 @@ const toldIn = (section: Section) =>
 /** With its task, since an explanation alone would speak of what isn't there. */
 const solved = (shiti: Shiti) => [
   `题目：${plain(shiti.material ? `${shiti.material.text} ${shiti.tigan}` : shiti.tigan)}`,
-  `答案：${plain(answerOf(shiti)).replace(/。$/, '')}。${plain(shiti.analysis)}`,
+  `答案：${ended(plain(answerOf(shiti)))}${plain(shiti.analysis)}`,
 ]
 
 const firstSentence = ({ analysis }: Shiti) => plain(analysis).split('。')[0]!

@@ -64,3 +64,8 @@ test('what a handout tells without a task needs none: no sums of figures that no
   const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
   expect(lines.filter((line) => !/^(题目|答案)：/.test(line) && /\d/.test(line))).toEqual([])
 })
+
+test('in a handout, speakers and sentences stand apart, and each sentence ends once', () => {
+  const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
+  expect(lines.filter((line) => /[a-z][.?!][A-Z]|[.?!。？！]。/.test(line))).toEqual([])
+})
