@@ -74,8 +74,17 @@ test('is invited to add an adviser who comes with the material of a group', asyn
   await learner.tap('立即领取')
   await expect(learner.page.getByRole('dialog', { name: '现在，请添加小助理' })).toBeVisible()
   await learner.tap('关闭')
+  const isAtReceived = () => expect(learner.top).toHaveAttribute('data-route', /ownList/)
   await learner.tap('立即查看')
+  await isAtReceived()
   await expect(learner.top).toContainText('三大领域高频考点清单')
+
+  // What was received leads there at once, and back to what else there is.
+  await learner.page.goBack()
+  await learner.top.getByText('查看', { exact: true }).tap()
+  await isAtReceived()
+  await learner.page.goBack()
+  await expect(learner.top).toContainText('考前一周复习安排')
 })
 
 test('works a received paper on the older pages', async ({ learner }) => {

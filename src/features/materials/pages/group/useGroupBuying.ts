@@ -46,7 +46,8 @@ export function useGroupBuying(inviteToAdviser: () => void) {
     const hasReceived = record.hasReceive === 'Y'
     if (!hasReceived && record.lastJoinActId && !(await readGroup(record.lastJoinActId))) return
     conf.value = record
-    await (hasReceived ? receive() : others.load())
+    if (hasReceived) await receive()
+    await others.load()
   }
 
   async function readGroup(actId: Id) {
@@ -114,6 +115,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   function celebrate(lacksAdviser: boolean) {
     isReceived.value = true
     layer.info('领取成功')
+    void others.load()
     if (lacksAdviser) inviteToAdviser()
     else leaveIn(1500)
   }
