@@ -26,6 +26,18 @@ test("begins a day's paper from the calendar, and goes on with it later", async 
   await isOn(learner, page('test'))
 })
 
+test('shows the solutions of an exam only once it is handed in', async ({ learner }) => {
+  await learner.login('banker')
+  await learner.open(`${page('list')}?paperType=Analog`)
+  await learner.see('做题').nth(1).tap()
+  await learner.tap('考试模式')
+  await learner.top.getByRole('radio').first().tap()
+  await learner.open(records('testList'))
+  const row = learner.top.getByRole('article').first()
+  await expect(row.getByText('继续')).toBeVisible()
+  await expect(row.getByText('查看解析')).toBeHidden()
+})
+
 test("an edition that opens with the calendar asks once, for today's papers", async ({ learner }) => {
   await learner.takePhone({ edition: 'NUVRA' })
   await learner.login('banker')

@@ -31,6 +31,9 @@ const keysOf = ({ id, dataId, name, paperType }: TestLogRow) => ({
   sectionId: dataId,
 })
 
+/** The service keeps the right answers of an exam until it is handed in. */
+export const hasAnalysis = ({ workState, testModel }: TestLogRow) => workState === 'End' || testModel !== 'Exam'
+
 export const viewAnalysis = (record: TestLogRow) => route.toUrl(answeringPath({ mode: ANALYSIS, ...keysOf(record) }))
 
 export const viewReport = (record: TestLogRow) => route.toUrl(reportPath(keysOf(record)))
