@@ -139,6 +139,7 @@ export interface ShitiDetail {
   tigan: string
   /** `ischeck`: the option is right. `myCheck`: the learner chose it. */
   optionList: (ShitiOption & { ischeck: 0 | 1 | boolean; myCheck: 0 | 1 })[]
+  audioUrl?: string
   answer: string
   myAnswer: string
   falseAnswer?: string

@@ -50,6 +50,7 @@ export function detailOf(world: World, learner: Learner, shiti: Shiti): ShitiDet
       ischeck: flag(shiti.answer, option.key),
       myCheck: flag(myAnswer, option.key),
     })),
+    audioUrl: shiti.audioUrl,
     answer: shiti.answer,
     myAnswer,
     introduction: own?.introduction ?? '',
