@@ -95,6 +95,8 @@ test('leads from an exam without courses to the one that has them, and drops the
   await expect(learner.see('添加老师，制定学习计划')).toBeVisible()
   await learner.tap('切换')
   await expect(learner.see('全程通关 1 班')).toBeVisible()
+  const levels = await learner.world.received(api.NewUser.USERROOT)
+  expect(levels.some(({ params }) => params['subjectPath'] === '1:103:163:')).toBe(true)
   await expect(learner.see('切换')).toBeHidden()
   await learner.tap('月')
   for (let turns = 0; turns < 3; turns++) await learner.tap('上一月')

@@ -11,6 +11,7 @@ export function fillPorts() {
   Object.assign(ports, {
     startLogin,
     afterLogout,
+    loadLevel: async () => (await import('@/features/account/loginHelper')).loginHelper.loadUserAuth(),
     onAnswer: adHelper.onAdResponse,
     openProtocol: (code) => void appConfigService.toProtocol(code),
     goLivingPage: async (card) => (await loadLiveHelper()).goLivingPage(card),

@@ -29,6 +29,8 @@ export const ports = {
   startLogin: (_options?: { isExpired: boolean }) => {},
   /** Runs after the login record was dropped. */
   afterLogout: () => {},
+  /** Asks what the learner has a right to in the exam that was just chosen. */
+  loadLevel: () => {},
   /** Sees every answer before the page does, and may add to its model. */
   onAnswer: (_answer: ServiceAnswer) => {},
   /** Opens an agreement by its code. */

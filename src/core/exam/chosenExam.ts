@@ -1,4 +1,5 @@
 import { onOtherTab } from '@/kit/data/storage'
+import { ports } from '@/core/ports'
 import { userCache } from '@/core/storage/userCache'
 import { takeOver } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -22,6 +23,7 @@ export const chosenExam = {
     choices++
     userCache.setPageData('Comm.ALL_SUBJECT_LIST', null)
     chosenExam.change(exam, 0, true)
+    ports.loadLevel()
   },
 
   /** The class of its question bank for the whole app. */

@@ -1,7 +1,6 @@
 import { chosenExam } from '@/core/exam/chosenExam'
 import { userCache } from '@/core/storage/userCache'
 import { isAskedByTab } from './loginPages'
-import { loadUserAuth } from './userInfo'
 
 /**
  * On a shared phone, whoever comes back finds the exam that they prepare for instead of the one that somebody else has
@@ -15,5 +14,4 @@ export function takeUpOwnExam() {
   if (present !== left.classifyId || present === own.classifyId) return
   chosenExam.choose(own)
   chosenExam.chooseClass(own.cIndex)
-  void loadUserAuth()
 }

@@ -66,7 +66,7 @@ export function useChooseEditionExam() {
 
   function write({ id, classifyId, name, subjectCode }: ExamNode) {
     chosenExam.choose({ id, classifyId, examClassifyId: classifyId, subjectPath: classifyId, name, subjectCode })
-    void loginHelper.loadUserAuth().then(askForReview)
+    askForReview()
     void loadAdvertisement(classifyId)
   }
 
