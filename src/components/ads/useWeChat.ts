@@ -5,7 +5,7 @@ import { api } from '@/config/api'
 import type { Generation } from '@/config/pages'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
-import { adviserCode } from '@/core/ads/contact'
+import { adviserCode, noteAdviser } from '@/core/ads/contact'
 import { route } from '@/core/navigation/route'
 import { ports, type OpenLiveCard } from '@/core/ports'
 import { request } from '@/core/requests/request'
@@ -62,7 +62,8 @@ export function useWeChat(defaults: () => Options) {
     const { card, seatId, classifyId } = opening.value
     const exam = (card.skuId && card.classifyId) || classifyId
     const { id, path, appId } = benefitsPage(exam, defaults().generation)
-    route.toUrl(`wxxcx://id:${id}|path:${path}?seatId=${seatId}&classifyId=${exam}|wxappId:${appId}`)
+    const program = `wxxcx://id:${id}|path:${path}?seatId=${seatId}&classifyId=${exam}|wxappId:${appId}`
+    route.toUrl(program, { success: noteAdviser })
   }
 
   const texts = computed(() => {

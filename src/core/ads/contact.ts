@@ -9,6 +9,7 @@ import { chosenPath } from '@/core/exam/chosenExam'
 import { confirmOpenThird } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
 
@@ -42,8 +43,13 @@ export function openWxUrl(contact: WxContact = {}) {
   openAdviserCard(qwinfo.url)
 }
 
+/** WeChat tells the service nothing: without this, whoever has an adviser is asked to add one, again and again. */
+export function noteAdviser() {
+  if (userCache.isLoginSync()) void request.post(api.NewUser.HAS_BIND, { groupId: 0 })
+}
+
 /** Opens an adviser's contact card in WeChat, once the learner agrees to leave. */
-export function openAdviserCard(url: string, success?: () => void) {
+export function openAdviserCard(url: string, success = noteAdviser) {
   const { appId, version } = userCache.getAppInfo()
   const profile = `${config.wechat.profileLink}${encodeURI(url)}_${appId}_${version.marketId}`
   const openWechat = () => openSystemAddress(profile).then(success, () => layer.info('请先安装微信'))
