@@ -35,3 +35,11 @@ test('turns through each week once, into the next month, and keeps the selection
   expect(title.value).toBe('2026年3月15日，周末')
   expect(onSelect).not.toHaveBeenCalled()
 })
+
+test('shows the week of the chosen day, also where it stood in the last row of the month before', () => {
+  const { weeks, select, switchView } = useSwiperCalendar({ isMoreType: true }, () => {})
+  switchView()
+  select(weeks.value.at(-1)!.at(-1)!)
+  switchView()
+  expect(weeks.value.map((week) => week.at(-1)!.dateStr)).toEqual(['2026-04-04'])
+})

@@ -55,6 +55,13 @@ export function useSwiperCalendar({ isMoreType, rkcenter }: CalendarReach, onSel
     if (isInReach(next)) shown.value = next
   }
 
+  /** Keeps the chosen day in view, which may be one of the next month's in the last row. */
+  function switchView() {
+    const isInView = weeks.value.flat().some(({ dateStr }) => dateStr === selected.value.dateStr)
+    if (isInView && isInReach(selected.value)) shown.value = selected.value
+    isWeek.value = !isWeek.value
+  }
+
   /** The month that is shown, as the services name periods: without leading zeros. */
   const period = computed(() => {
     const { year, month } = shown.value
@@ -62,5 +69,5 @@ export function useSwiperCalendar({ isMoreType, rkcenter }: CalendarReach, onSel
     return { startDate: `${year}-${month}-1`, endDate: `${year}-${month}-${lastDay}` }
   })
 
-  return { isWeek, selected, shown, weeks, title, period, select, turn, setToday: () => goTo(today()) }
+  return { isWeek, selected, shown, weeks, title, period, select, turn, switchView, setToday: () => goTo(today()) }
 }
