@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { time } from '@/core/formats/time'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { usePageQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { IconName } from '@/components/look/icons'
@@ -23,7 +23,7 @@ interface Tool {
 export function useCourseInfo() {
   const { courseId = '' } = usePageQuery<'/sub/course/main/info/info'>()
   const download = useCourseDownload(courseId, { query: { courseId, courseItemId: courseId } })
-  const course = useAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
+  const course = useKeptAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
   const catalogList = ref<OlderChapter[]>([])
   const isVideo = computed(() => course.data.value?.courseType !== 'Live')
 
