@@ -35,7 +35,7 @@ test('goes from home to the list, books a class and looks at another exam', asyn
   await learner.tap(/^切换考试/)
   await learner.tap('全部考试')
   await expect(learner.see('切换考试：全部考试')).toBeVisible()
-  await expect(rowOf(learner, '敏捷教练在线答疑')).toBeVisible()
+  await expect(rowOf(learner, '敏捷教练讲常见疑问')).toBeVisible()
 })
 
 test('books a class on air, closes the adviser and watches it on its web page', async ({ learner }) => {
@@ -45,7 +45,7 @@ test('books a class on air, closes the adviser and watches it on its web page', 
   await learner.tap('未预约')
   await learner.tap('确认')
   await expect(rowOf(learner, '九十天备考计划')).toBeHidden()
-  await rowOf(learner, '报考答疑全天场').getByText('进入课堂').tap()
+  await rowOf(learner, '报考问题全天讲').getByText('进入课堂').tap()
   await learner.tap('关闭')
 
   const room = page.frameLocator('.top iframe')
@@ -63,7 +63,7 @@ test('books a class on air, closes the adviser and watches it on its web page', 
 
 for (const [exam, name] of [
   ['1:103:163:', '计算题自习室'],
-  ['1:103:165:', '敏捷教练在线答疑'],
+  ['1:103:165:', '敏捷教练讲常见疑问'],
 ] as const) {
   test(`enters the room of ${name}, but none that the service doesn't name`, async ({ learner }) => {
     await learner.chooseExam(exam)

@@ -108,7 +108,7 @@ test('no longer offers to join a class that is over', async ({ learner }) => {
   await bar(learner).getByText('正在直播').tap()
   await expect(on(learner, 'weblive')).toBeVisible()
 
-  const over = { zhiboPlan: { id: 730201, currentStatus: 'Completed' }, id: 730201, title: '报考答疑全天场' }
+  const over = { zhiboPlan: { id: 730201, currentStatus: 'Completed' }, id: 730201, title: '报考问题全天讲' }
   const model = { courseList: [{ id: 7302, name: '公开课', courseItemList: [over] }] }
   await learner.world.disturb(api.Course.PRODUCT_CATALOG, { answer: { model } })
   await learner.page.goBack()

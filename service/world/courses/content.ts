@@ -50,7 +50,7 @@ function liveCourse(world: World) {
     live('敏捷迭代会议怎么开', on(-3, { platform: 'Polyv', playbacks: 3 })),
     { ...live('关键路径怎么找：从网络图到浮动时间', on(-2), ['critical-path']), wares: ['关键路径法 课堂讲义'] },
     live('挣值分析：三条线看懂进度和成本', on(-1), ['earned-value', 'critical-path']),
-    live('全天自习室：老师在线答疑', on(0, allDay)),
+    live('全天自习室：常错题讲解', on(0, allDay)),
     live('风险应对：什么时候该转移，什么时候该接受', on(0), ['risk-response']),
     live('干系人参与度评估矩阵', on(1, { platform: 'Polyv' })),
     live('高绩效团队是怎样炼成的', on(2), ['team-stages']),

@@ -203,7 +203,7 @@ test('a class that is held every week stands in the plan on its day, and on the 
   const banker = learners(world).byId(cast.banker.id)!
   const planned = () =>
     classesOf(world, banker).flatMap(({ tasks }) =>
-      tasks.flatMap(({ chapter, day }) => (chapter.title === '银行从业 全天答疑室' ? day : [])),
+      tasks.flatMap(({ chapter, day }) => (chapter.title === '银行从业 全天自习室' ? day : [])),
     )
   vi.setSystemTime(new Date(2027, 0, 10, 23, 59, 59))
   expect(planned()).toEqual(['2027-01-10'])

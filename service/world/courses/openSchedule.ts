@@ -38,7 +38,7 @@ const agile = { classifyId: leadingExam('agile').path }
 
 const written: Slot[] = [
   { id: 5301, name: '一小时理清新考纲', distance: -3, film: 'exam-outline' },
-  { id: 5302, name: '报考答疑全天场', distance: 0, hours: allDay, film: 'exam-entry' },
+  { id: 5302, name: '报考问题全天讲', distance: 0, hours: allDay, film: 'exam-entry' },
   { id: 5303, name: '上班族的九十天备考计划', distance: 1 },
   { id: 5304, name: '整点小课，十道题吃透关键路径', distance: 0, hours: 'next' },
   { id: 5305, name: '计算题自习室', distance: 0, hours: allDay, platform: 'Polyv', film: 'earned-value' },
@@ -51,10 +51,10 @@ const written: Slot[] = [
   { id: 5312, name: '范围蔓延的五个信号', distance: -5, film: 'hundred-percent' },
   { id: 5313, name: '团队起冲突时先做什么', distance: -8, film: 'team-stages' },
   { id: 5314, name: '证书到手之后怎样续证', distance: -12, film: 'exam-entry' },
-  { id: 5315, name: '敏捷教练在线答疑', distance: 0, hours: allDay, platform: 'Gensee', ...agile },
+  { id: 5315, name: '敏捷教练讲常见疑问', distance: 0, hours: allDay, platform: 'Gensee', ...agile },
   { id: 5316, name: '用户故事怎样才算写好', distance: -4, ...agile },
   { id: 5317, name: '银行从业考情分析', distance: -2, film: 'exam-outline', classifyId: bankingExam.path },
-  { id: 5318, name: '银行从业报名答疑', distance: 2, classifyId: bankingExam.path },
+  { id: 5318, name: '银行从业报名常见问题', distance: 2, classifyId: bankingExam.path },
   { id: 5319, name: '在职备考怎样挤出时间', distance: -5, classifyId: leadingExam('degree').path },
   { id: 5320, name: '条件充分性判断怎样选', distance: -3, classifyId: leadingExam('joint').path },
   { id: 5322, name: REVIEW, weekday: 3, film: 'exam-time' },
@@ -67,11 +67,11 @@ const written: Slot[] = [
   },
 ]
 
-/** An exam without a class of its own has one in which a teacher answers questions. The last one can be watched again. */
+/** An exam without a class of its own has one on what learners often ask. The last one can be watched again. */
 const usual = examRecords
   .filter(({ path }) => path !== mainExam.path && !written.some(({ classifyId }) => classifyId === path))
   .map(({ id, path, title }, at): Slot => {
-    return { id: id * 100 + 5, name: `${title} 备考答疑`, distance: (at % 6) - 6, classifyId: path }
+    return { id: id * 100 + 5, name: `${title} 备考常见问题`, distance: (at % 6) - 6, classifyId: path }
   })
 
 const slots = [...written, ...usual]
