@@ -37,14 +37,17 @@ export interface TutoringAgreement extends TutoredClass {
   addr: string
 }
 
-const usualText = '机构按课表提供直播、答疑和模考；学员按时学习并提交作业。'
+/** Some tutored products are a question bank or recorded lessons with a teacher to ask, without classes. */
+const textFor = (hasLives: boolean) =>
+  `机构${hasLives ? '按课表提供直播和回放，' : ''}开放整个题库，由老师答疑；考试有主观题的，由老师批改。学员按时学习。`
+
 const unsigned = { signedAt: '', realName: '', identityCard: '', phone: '', areaCode: '', addr: '' }
 
-const drawnUp = (bought: TutoredClass): Omit<TutoringAgreement, 'id'> => ({
+const drawnUp = (bought: TutoredClass, hasLives = true): Omit<TutoringAgreement, 'id'> => ({
   ...bought,
   ...unsigned,
   name: `${bought.classTypeName}辅导协议`,
-  text: usualText,
+  text: textFor(hasLives),
   platType: 'Tw',
 })
 
@@ -122,9 +125,9 @@ export function signAgreement(world: World, agreement: TutoringAgreement, signat
 }
 
 /** For an order that is paid: an agreement to sign, and a class teacher to add. */
-export function makeAgreement(world: World, bought: TutoredClass) {
+export function makeAgreement(world: World, bought: TutoredClass, hasLives = true) {
   const { learnerId, classifyId } = bought
-  const agreement = tutoringAgreements(world).add(drawnUp(bought))
+  const agreement = tutoringAgreements(world).add(drawnUp(bought, hasLives))
   const hasTeacher = helpGroups(world, { id: learnerId }).some((group) => group.classifyId === classifyId)
   if (!hasTeacher) helpGroups(world).add({ learnerId, classifyId, isTeacherAdded: false })
   const content = `请签订《${agreement.name}》，签订后即可使用所购课程。`

@@ -32,22 +32,14 @@ export function askedProduct({ world, learner, params }: Asking) {
 type Pitch = [title: string, text: string, motif: Motif]
 
 const pitches = {
-  taught: [
-    '直播精讲，班主任带班',
-    '按考试日期倒排课表，一章一章讲透，没听懂的课后可以问老师。错过的直播，可以看回放。',
-    'screen',
-  ],
-  recorded: [
-    '随到随学，每节只讲一件事',
-    '每节课讲清一个考点，讲完就能去题库练。可以倍速播放，随时从上次的地方接着看。',
-    'headphones',
-  ],
+  taught: ['直播精讲，班主任带班', '每场直播讲透一块内容，没听懂的课后可以问老师。错过的直播，可以看回放。', 'screen'],
+  recorded: ['随到随学，每节只讲一件事', '每节课讲清一个考点，可以倍速播放，随时从上次的地方接着看。', 'headphones'],
   open: ['免费公开课，预约后可看直播和回放', '老师在线讲解。预约后可以观看直播，也可以在课后观看回放。', 'calendar'],
   book: ['教材与习题册共两本，包邮到家', '教材按新考纲编排，习题册与各章对应，每道题都附有解析。', 'book'],
   /** The search isn't named: only some editions have it. */
   bank: ['按考点练题，错题自动收好', '章节练习、历年真题、模拟试卷、经典母题和押题卷全部开放，题题有解析。', 'pens'],
   coached: ['练题有人批改，疑问有人解答', '整个题库全部开放。主观题由老师批改，提问由老师回答。', 'pens'],
-  papers: ['限时成套练，考前找手感', '题型、题量和时间与正式考试接近，每一套都可以反复作答，题题有解析。', 'timer'],
+  papers: ['限时成套练，考前找手感', '各章混合出题，限时作答。每一套都可以反复练，题题有解析。', 'timer'],
   renewal: ['老师协助申报，续证不误期', '核对已有学时，补足所缺部分，并协助提交续证材料。', 'timer'],
 } satisfies Record<string, Pitch>
 
@@ -73,6 +65,9 @@ const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) 
 const lessonCount = (world: World, { courseIds }: Sku) =>
   courseIds.flatMap((id) => lessonsOf(world, null, id, lessonTypeOf(courseOf(world, id)!))).length
 
+export const hasLives = (world: World, sku: Sku) =>
+  chaptersIn(world, sku).some(({ type }) => type === chapterTypes.live)
+
 /** What may come beside the lessons, by the code of its icon, and which products bring it. */
 const services: Record<string, (world: World, sku: Sku) => boolean> = {
   VipPaper_会员题库: (_, { level }) => level !== 'L0',
@@ -82,7 +77,7 @@ const services: Record<string, (world: World, sku: Sku) => boolean> = {
     chaptersIn(world, sku).some(
       ({ type, courseId }) => type === chapterTypes.video && courseOf(world, courseId)?.outFrom !== 'yk',
     ),
-  PlayBack_直播回放: (world, sku) => chaptersIn(world, sku).some(({ type }) => type === chapterTypes.live),
+  PlayBack_直播回放: hasLives,
   DaYi_老师答疑: (_, sku) => mayAskTeachers(sku),
   GroupService_班级群: (_, { level }) => level === 'L2',
   StudyPlan_学习计划: (world, { courseIds }) => hasClass(world, courseIds),

@@ -7,6 +7,7 @@ import { sendMessage } from '../people/messages'
 import { learners } from '../people/people'
 import { records, type World } from '../world'
 import { usableCoupons, type HeldCoupon } from './coupons'
+import { hasLives } from './descriptions'
 import { coins } from './ledger'
 import { checkUnpaid, isBought, isRecharge, skusOf, titleOf, unpaidOrders, type Order, type PayWay } from './orders'
 import { productOf, yuanText } from './products'
@@ -45,14 +46,15 @@ function deliver(world: World, order: Order, sku: Sku) {
   grantRight(world, buyer, sku, 'order')
   if (sku.level !== 'L2') return
   const { amount, way } = order.payment!
-  makeAgreement(world, {
+  const bought = {
     learnerId: buyer.id,
     ordId: order.id,
     classifyId: sku.classifyId,
     classifyName: examNameOf(world, sku),
     classTypeName: classNameOf(sku),
     realPriceY: `${amount / 100}${unitOf(way)}`,
-  })
+  }
+  makeAgreement(world, bought, hasLives(world, sku))
 }
 
 export const examNameOf = (world: World, sku: Sku) =>

@@ -183,3 +183,12 @@ test('an agreement names the course, not only the type of its class', () => {
   buy(productOf(world, 5603)!)
   expect(tutoringAgreements(world, me).at(-1)!.name).toBe('银行从业 法律法规精讲班(答疑班)辅导协议')
 })
+
+test.each([
+  ['lessons with a teacher to ask', 5603, false],
+  ['a question bank with one', 5290, false],
+  ['live classes', 5601, true],
+])('the agreement on %s promises classes only if there are some', (_, skuId, hasClasses) => {
+  buy(productOf(world, skuId)!)
+  expect(tutoringAgreements(world, me).at(-1)!.text.includes('直播')).toBe(hasClasses)
+})
