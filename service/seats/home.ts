@@ -101,7 +101,7 @@ const headline = [{ val: '添加考试规划师' }, { val: '按您的考试日�
 const benefits = [
   ...gifts,
   { title: '报考提醒', note: '报名、缴费不错过', motif: 'timer' as const },
-  { title: '本节课讲义', note: '开课前发给您', motif: 'book' as const },
+  { title: '本节课讲义', note: '课后发给您', motif: 'book' as const },
 ].map(({ title, note, motif }) => ({
   jumpType: 'Popup',
   popList: [
@@ -146,7 +146,7 @@ export default seats({
       tmplType: 'Text',
       content: [
         { text: '模拟试卷已按最新考纲更新', url: mockPapers },
-        ...(address ? [{ text: '模考大赛每周日 9:00 开考，请提前十分钟进场', url: address }] : []),
+        ...(address ? [{ text: '模考大赛每周日 9:00 开考，请提前预约', url: address }] : []),
         { text: '名师公开课，每周都有，免费预约', url: openClasses },
         { text: '错题自动收好，考前再过一遍', url: bank },
       ],

@@ -18,7 +18,7 @@ export default openHandlers({
     if (!item || !mayDelay(item.order, item.sku)) return noOrder('延期申请')
     if (sent['apply']) askDelay(world, item.order, item.sku)
     if (item.order.delayedSkuIds.includes(item.sku.id))
-      return page('申请已提交', html`<p>班主任会尽快办理，办好后通知您。</p>`)
+      return page('申请已提交', html`<p>我们会尽快办理，办好后通知您。</p>`)
     return page(
       '延期申请',
       html`<p>因工作或健康原因无法按期学完“${item.sku.name}”的，可以申请一次延期。</p>

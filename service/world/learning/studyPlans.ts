@@ -4,9 +4,9 @@ import { examRecords, type ExamRecord } from '../exams/examRecords'
 
 /** The ways through the areas of knowledge, a third of them at a time. */
 const stages = [
-  ['第一至二周', '每天一节课、二十道章节练习。'],
+  ['第一至二周', '每天一个考点、二十道章节练习。'],
   ['第三至四周', '错题当天订正，周日把这一周的考点复述一遍。'],
-  ['第五至六周', '每周一次直播答疑，周末做半套模拟卷。'],
+  ['第五至六周', '每周听一场公开课，周末做半套模拟卷。'],
 ] as const
 
 function eightWeeks({ path }: ExamRecord) {

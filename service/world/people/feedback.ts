@@ -23,7 +23,7 @@ export const typeNames: Record<FeedbackKind, string[]> = {
 }
 
 const usualReplies: Record<FeedbackKind, string> = {
-  suggestion: '谢谢你的建议，我们已转给负责的同事，有进展会第一时间告诉你。',
+  suggestion: '谢谢你的建议，我们已转给负责的同事。',
   complaint: '很抱歉给你带来不便。我们已核实情况，客服主管会在一个工作日内与你电话联系。',
 }
 

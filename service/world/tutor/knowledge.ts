@@ -94,5 +94,5 @@ const formality = /报名|报考|能报|够条件|缴费|准考证|证件|计算
 /** For what the exam's makers decide, unless the explanation of a question speaks of it. */
 export const ruleOn = (asked: string, analysis = '') =>
   formality.test(asked) && !saidOf(asked, analysis).length
-    ? '这类规定每期可能调整，请以主办方网站的最新公告为准。个人情况拿不准时，带上材料问班主任，逐条核对。'
+    ? '这类规定每期可能调整，请以主办方网站的最新公告为准。个人情况拿不准时，带上材料问学习顾问，逐条核对。'
     : undefined

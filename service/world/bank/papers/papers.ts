@@ -236,7 +236,7 @@ function pastPapers(world: World, pool: Pool) {
         duration: 90,
         description:
           choice.stIds.length > 2
-            ? '第一部分必答，第二部分三题选做两题。直播班学员的答案由老师批改，其他学员交卷后对照参考答案自评。'
+            ? '第一部分必答，第二部分三题选做两题。课程含主观题批改的，交卷后由老师批改；其他学员对照参考答案自评。'
             : '先读材料，再回答问题。',
       })
       const thesis = paper({
@@ -260,7 +260,7 @@ const mocks = (pool: Pool) =>
       kind: 'Multiple',
       duration: 100,
       yongtu: at < 2 ? audiences.everybody : at < 4 ? audiences.enrolled : audiences.buyers,
-      description: '题型、题量和时间与正式考试接近，适合考前两周使用。',
+      description: '各章混合出题，限时作答，适合考前两周使用。',
     }),
   )
 
