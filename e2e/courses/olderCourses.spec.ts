@@ -80,6 +80,9 @@ test('joining an open class books it under its own plan, and a refusal leaves th
   await expect
     .poll(async () => (await world.received(api.Course.OPENLIVE_APPOINT_ADD)).at(-1)?.params)
     .toMatchObject({ skuId: '5302', planId: '730201' })
+  await learner.tap('返回')
+  await rowOf(learner, '报考答疑全天场').getByText('立即加入').tap()
+  await expect(learner.page).toHaveURL(/productInfo/)
 })
 
 test('a hidden course comes back into the list, once the service agrees', async ({ learner }) => {

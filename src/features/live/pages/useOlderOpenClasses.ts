@@ -11,9 +11,8 @@ import { liveHelper } from '../liveHelper'
 import { confirmsSignUp, leadToAdviser } from '../signUp'
 import { useClassStart } from '../useClassStart'
 
-function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass) {
-  if (!can('openProducts')) return
-  route.toUrl(link('/sub/course/main/productInfo/productInfo', { skuId, classifyId, packId }))
+function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass, open = route.toUrl) {
+  if (can('openProducts')) open(link('/sub/course/main/productInfo/productInfo', { skuId, classifyId, packId }))
 }
 
 /** The coming or the past open classes of the chosen exam. They are booked here, and entered from their product. */
@@ -38,22 +37,25 @@ export function useOlderOpenClasses() {
   onShow(paging.getList)
   useClassStart(() => paging.list.value.map(({ startTime = '' }) => startTime), paging.getList)
 
-  function afterBooking() {
-    appointSuccess.value = can('consultInMiniProgram')
-    if (can('meetAdviserAfterBooking')) leadToAdviser(true)
+  /** Where no adviser comes first, a class that is on air opens. */
+  function afterBooking(row: OlderOpenClass) {
+    if (can('consultInMiniProgram')) appointSuccess.value = true
+    else if (can('meetAdviserAfterBooking')) leadToAdviser(true)
+    else if (row.currentStatus === 'Living') tocourseDetail(row, route.openAuto)
   }
 
   async function book(row: OlderOpenClass) {
     if (!(await liveHelper.goAppointment({ skuId: row.skuId, planId: row.planId, classifyId }))) return
     paging.changeRow(row, { appoint: 'Y' })
-    if (isOnTop()) afterBooking()
+    if (isOnTop()) afterBooking(row)
   }
 
   async function act(row: OlderOpenClass) {
     if (row.currentStatus === 'Completed') return tocourseDetail(row)
     if (!userCache.isLoginSync(true)) return
-    if (row.currentStatus === 'Living') return book(row)
-    if (row.appoint === 'Y') return
+    const isLiving = row.currentStatus === 'Living'
+    if (row.appoint === 'Y') return isLiving ? tocourseDetail(row) : undefined
+    if (isLiving) return book(row)
     if (!can('confirmBookings') || (await confirmsSignUp())) await book(row)
   }
 
