@@ -74,10 +74,10 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
   const startNew = (popTitle: string, more: ReplyProps['ShitiType'], isShowBz = false) =>
     write({ popTitle, isShowBz, ShitiType: { dataType: 'Shiti', dataId: stId.value, ...more } })
 
-  /** `isPublic` warns that others will read it. */
-  function ask({ isPublic = false } = {}) {
+  /** Others will read it, and the editor says so. */
+  function ask() {
     const { srcDataId, paperLogId } = subject()!
-    startNew('写下您的问题', { add: '', srcDataId, paperLogId }, isPublic)
+    startNew('写下您的问题', { add: '', srcDataId, paperLogId }, true)
   }
 
   const addNote = () => startNew('写下您的笔记', { add: 'addShiti' })

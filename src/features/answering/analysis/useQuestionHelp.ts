@@ -37,7 +37,7 @@ export function useQuestionHelp({ question, paperLogId, paperId }: HelpOptions) 
 
   async function askTeacher() {
     isChoosing.value = false
-    if (await mayAsk('暂无权限')) records.ask({ isPublic: true })
+    if (await mayAsk('暂无权限')) records.ask()
   }
 
   function ask() {
