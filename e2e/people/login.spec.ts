@@ -72,6 +72,21 @@ test('registers a cancelled number again, if the learner wants to', async ({ lea
   await expect(learner.see('您的备考大礼包已到账')).toBeVisible()
 })
 
+test('leads from the password of a cancelled account to the code that registers it again', async ({ learner }) => {
+  const { phone, password } = cast.cancelled
+  await follow(learner)
+  await learner.tap('账号密码')
+  await acceptAgreements(learner)
+  await write(learner, '请输入账号', phone)
+  await write(learner, '请输入密码', password)
+  await learner.tap('登录')
+  await learner.tap('确定')
+  await acceptAgreements(learner)
+  await learner.proveNumber(phone)
+  await learner.tap('登录')
+  await expect(learner.see('您的备考大礼包已到账')).toBeVisible()
+})
+
 test('gives a WeChat account its phone number', async ({ learner }) => {
   await follow(learner)
   await acceptAgreements(learner)

@@ -70,7 +70,7 @@ const nameless = { isCancelled: true, nickName: '已注销用户', realName: '',
 export const cast = {
   enrolled: { id: 1001, phone: '13800000001', password: 'quzo2580' },
   free: { id: 1002, phone: '13800000002', password: 'quzo2580' },
-  cancelled: { id: 1003, phone: '13800000003' },
+  cancelled: { id: 1003, phone: '13800000003', password: 'quzo2580' },
   /** Enrolled for the exam for bank staff, which the older services serve. */
   banker: { id: 1004, phone: '13800000004', password: 'quzo2580' },
   /** Has just joined a trial camp: its agreement, its class teacher and its parcel all wait. */
@@ -125,7 +125,13 @@ export const learners = records<Learner>('learners', (world) => [
     registeredAt: world.day(-3),
     studyDays: 3,
   },
-  { ...nobody, id: cast.cancelled.id, phone: cast.cancelled.phone, ...nameless },
+  {
+    ...nobody,
+    id: cast.cancelled.id,
+    phone: cast.cancelled.phone,
+    password: hashed(cast.cancelled.password),
+    ...nameless,
+  },
   {
     ...nobody,
     id: cast.banker.id,

@@ -3,6 +3,8 @@ import { onLoad } from '@/kit/pages/page'
 import { hideToast } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { userCache } from '@/core/storage/userCache'
+import { openLoginFor } from '../../login/loginPages'
+import { wantsToRegisterAgain } from '../../login/oneTap'
 import { loginHelper } from '../../loginHelper'
 import { accountRules, passwordRules, useFormCheck } from '../../useFormCheck'
 import { usePhoneForm } from '../phone/usePhoneForm'
@@ -32,8 +34,17 @@ export function useLogin(first: Way) {
 
   function logIn() {
     if (!check()) return
-    if (way.value === 'cipher') void loginHelper.psdLogin({ loginName: phone.value, password: password.value })
-    else void logInByCode()
+    void (way.value === 'cipher' ? logInByPassword() : logInByCode())
+  }
+
+  /** To register again takes a code. */
+  async function logInByPassword() {
+    const answer = await loginHelper.psdLogin({ loginName: phone.value, password: password.value })
+    if (answer?.resultCode !== 'CANCEL_ACCOUNT') return
+    hideToast() // the question says the same
+    if (!(await wantsToRegisterAgain())) return
+    userCache.setPageData('Login.CONTINUEREG', 'Y')
+    openLoginFor('code')
   }
 
   async function logInByCode() {
