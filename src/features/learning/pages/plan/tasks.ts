@@ -15,6 +15,10 @@ export interface Openers {
 /** What a plan says of a day without a task. */
 export const NOTHING_NEW = '当日没有新任务，可用于补课，复盘或自行做所学题型的练习'
 
+/** And what it says to who has no class. */
+export const NO_PLAN = '暂无学习计划'
+export const PLAN_TO_COME = '当前考试开班后，直播课和每天的学习任务会排在这里'
+
 const typeCodes: Record<string, number> = {
   zhibo: taskTypes.live,
   video: taskTypes.video,
