@@ -75,7 +75,7 @@ const plans: Plan[] = [
       {
         id: 21,
         name: '定下学习计划',
-        demand: '在“学习”里查看本周任务，确定每天的学习时间',
+        demand: '看看离考试还有几天，确定每天的学习时间',
         proof: 'N',
         rewards: [beans(20)],
       },

@@ -130,7 +130,7 @@ export function makeAgreement(world: World, bought: TutoredClass, hasLives = tru
   const agreement = tutoringAgreements(world).add(drawnUp(bought, hasLives))
   const hasTeacher = helpGroups(world, { id: learnerId }).some((group) => group.classifyId === classifyId)
   if (!hasTeacher) helpGroups(world).add({ learnerId, classifyId, isTeacherAdded: false })
-  const content = `请签订《${agreement.name}》，签订后即可使用所购课程。`
+  const content = `请核对姓名和联系方式，签订《${agreement.name}》。`
   sendMessage(world, learnerId, { kind: 'System', title: '辅导协议待签订', content, about: aboutSigning(agreement) })
   return agreement
 }
