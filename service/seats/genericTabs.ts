@@ -1,3 +1,4 @@
+import { config } from '@/config'
 import { link } from '@/config/link'
 import { banner, strip } from '../pictures/pictures'
 import type { Motif } from '../pictures/things'
@@ -45,7 +46,7 @@ const offers = {
     title: '新手礼包',
     note: '图解、题集和速记',
     motif: 'parcel',
-    url: link('/pages/kev/main/newGift/newGift'),
+    url: `${config.hosts.wxH5Url}/act2/xrlb.html`,
   },
   words: { over: '大纲词汇', title: '每天背单词', note: '按遗忘规律复习', motif: 'notebook', url: vocabularyHome },
 } satisfies Record<string, Offer>
