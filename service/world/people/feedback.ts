@@ -24,7 +24,7 @@ export const typeNames: Record<FeedbackKind, string[]> = {
 
 const usualReplies: Record<FeedbackKind, string> = {
   suggestion: '谢谢你的建议，我们已转给负责的同事。',
-  complaint: '很抱歉给你带来不便。我们已核实情况，客服主管会在一个工作日内与你电话联系。',
+  complaint: '很抱歉给你带来不便。我们已核实情况，并提醒了负责的同事改进。',
 }
 
 /** The adviser whom each order leads to pays back, so nobody should wait for a call. */

@@ -21,14 +21,15 @@ const specials = subjects.projects.areas
     }),
   )
 
+/** Its classes come every third day and then again, so none is named after a week. */
 const sprint = {
   classes: [
-    '开营：用错题排出三十天',
-    '第一周：进度与成本计算题',
-    '第二周：风险与质量情景题',
-    '第三周：团队与干系人情景题',
-    '第四周：全真模考讲评',
-    '考前一晚：答题节奏',
+    '用错题排出最后三十天',
+    '进度与成本计算题',
+    '风险与质量情景题',
+    '团队与干系人情景题',
+    '全真模考讲评',
+    '考场上的答题节奏',
   ],
   handouts: ['三大领域高频考点清单', '计算题公式一页纸', '质量管理七种工具', '情景题答题口诀', '易混概念对照表'],
 }
