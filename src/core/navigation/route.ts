@@ -128,9 +128,9 @@ export const route = {
   },
 
   /** The consultation page of the maker's own mini program. */
-  toLaunchMiniProgramWx() {
+  toLaunchMiniProgramWx(success?: () => void) {
     const { id, path } = config.mainMiniProgram
-    openMiniProgramLink(`wxxcx://id:${id}|path:${path}|wxappId:${config.appInfo.mainWxAppId}`)
+    openMiniProgramLink(`wxxcx://id:${id}|path:${path}|wxappId:${config.appInfo.mainWxAppId}`, success)
   },
 
   launchWx(program: MiniProgram) {
