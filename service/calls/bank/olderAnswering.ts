@@ -27,6 +27,7 @@ import { codeOf, itemOf, wordOf } from '../../world/bank/older/types'
 import { banks, crowdOf, sectionOf, wayTo } from '../../world/bank/papers/bank'
 import { grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
 import { sitEntered } from '../../world/contests/contestEntries'
+import { hasAddedTeacher } from '../../world/learning/helpGroups'
 import { random } from '../../world/random'
 import { bankProductFor, paperProductOf } from '../../world/shop/products'
 
@@ -230,5 +231,5 @@ export default handlers({
   [api.Exam.TESTLOG_REPORT]: (call) => olderReportOf(call.world, logOf(call, call.params.testLogId)),
 
   // The world keeps no book of who has added an adviser.
-  [api.Exam.HAS_ADD_SSJ]: () => ({ data: 'N' }),
+  [api.Exam.HAS_ADD_SSJ]: ({ world, me }) => ({ data: hasAddedTeacher(world, me) ? 'Y' : 'N' }),
 })

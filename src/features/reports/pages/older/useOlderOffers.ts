@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { onReady } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
-import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
+import { adCommonTap, noteAdviser, type AddWechatPopup } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
 import { can, own } from '@/core/edition/edition'
 import { isReview } from '@/core/edition/review'
@@ -64,7 +64,7 @@ export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
 
   function acceptInvitation() {
     isInviting.value = false
-    route.toLaunchMiniProgramWx()
+    route.toLaunchMiniProgramWx(noteAdviser)
   }
 
   const hasPlanner = can('addPlanner')
