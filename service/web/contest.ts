@@ -21,7 +21,7 @@ const buttons = {
   查看参赛手册: { action: 'shareDoc', file: handoutAddress('模考大赛参赛手册', 'txt') },
   保存参赛手册: { action: 'saveImage', shareUrl: handoutAddress('模考大赛参赛手册', 'pdf') },
   咨询老师: { action: 'goweixin', link: 'pages/consult/consult?from=mokao' },
-  填写奖品收货地址: { action: 'goaddress' },
+  填写收货地址: { action: 'goaddress' },
   去学习: { action: 'gostudy' },
 }
 

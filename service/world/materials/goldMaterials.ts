@@ -13,10 +13,10 @@ import { receivedResources } from './receipts'
 const projects = { path: mainExam.path, classifyName: mainExam.title }
 const banking = { path: bankingExam.path, classifyName: bankingExam.title }
 
-/** Another exam's thickest handout: every past question of an area, worked out. */
+/** Another exam's handout on the longest tasks of an area, worked out. */
 const forExam = ({ id, path, title }: ExamRecord) => ({
   id: id * 100,
-  name: handoutTitle(areasOf(path).at(-1)!, '真题带练'),
+  name: handoutTitle(areasOf(path).at(-1)!, '案例拆解'),
   price: 30,
   path,
   classifyName: title,

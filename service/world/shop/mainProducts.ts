@@ -1,7 +1,8 @@
 import { paperTypes } from '@/config/kinds'
+import type { Section } from '../bank/attempts/shiti'
 import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
 import type { FilmName } from '../courses/films'
-import { ways, type Way } from '../courses/ways'
+import { handoutTitle, ways, type Way } from '../courses/ways'
 import { examNamed, type ExamRecord } from '../exams/examRecords'
 import { subjects } from '../exams/subjects'
 import { drilled, equipped, off, recorded, sku, taught, type Sku } from './sku'
@@ -9,6 +10,8 @@ import { drilled, equipped, off, recorded, sku, taught, type Sku } from './sku'
 const lecture = (id: number, name: string, film: FilmName) =>
   sku(id, name, 0, [], { teaches: { lessons: { [name]: film } } })
 
+type SixSections = [Section, Section, Section, Section, Section, Section]
+const [, scope, schedule, cost, risk, team] = subjects.projects.areas as SixSections
 const shortNames = ['启动', '范围', '进度', '成本', '风险', '团队']
 
 /** A course on one area of knowledge for each way to teach it. */
@@ -31,7 +34,7 @@ const sprint = {
     '全真模考讲评',
     '考场上的答题节奏',
   ],
-  handouts: ['三大领域高频考点清单', '计算题公式一页纸', '质量管理七种工具', '情景题答题口诀', '易混概念对照表'],
+  handouts: [scope, schedule, risk, team, cost].map((area) => handoutTitle(area, '案例拆解')),
 }
 
 /** A free camp, whose places are gone. */
@@ -104,7 +107,7 @@ export const mainProducts: Sku[] = [
   sku(5207, '六套全真模拟卷与逐题解析', 199, ['2100072'], { propName: '刷题', paperType: paperTypes.mock }),
   sku(5211, '计算题专项突破', 99, ['2100072'], {
     ...recorded,
-    teaches: { lessons: calculations, handout: '计算题公式速查' },
+    teaches: { lessons: calculations, handout: handoutTitle(cost, '真题带练') },
   }),
   sku(5212, '新手项目经理的第一个九十天', 199, ['2100073'], {
     ...recorded,

@@ -6,12 +6,12 @@ import type { Learner } from '../people/people'
 import type { World } from '../world'
 import { examsOf, type Sku } from './sku'
 
-/** Handouts that come with an exam's question bank, and lie among the learner's files from then on. */
+/** Handouts that come with an exam's question bank, and lie among the learner's files from then on. Nobody gets them for nothing. */
 const presentsFor = (path: string) => [
-  { name: '考前速记', titles: areasOf(path).map((area) => handoutTitle(area, '考前速记')) },
+  { name: '真题带练', titles: areasOf(path).map((area) => handoutTitle(area, '真题带练')) },
   ...(recordAt(path)?.family === 'projects'
     ? [
-        { name: '速查卡片', titles: ['计算题公式一页纸', '易混概念对照表'] },
+        { name: '速查卡片', titles: ['情景题关键词速查', '项目文件速查'] },
         { name: '考试须知', titles: ['考试当天须知'] },
       ]
     : []),
