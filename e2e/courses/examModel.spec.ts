@@ -32,8 +32,8 @@ test('an area leads to its lessons and opens its files', async ({ learner }) => 
 
   await learner.tap('资料')
   await learner.tap('通用资料')
-  await learner.tap('十大知识领域思维导图')
-  await expect(learner.page.locator('canvas').first()).toContainText('十大知识领域思维导图')
+  await learner.tap('计算题公式一页纸')
+  await expect(learner.page.locator('canvas').first()).toContainText('计算题公式一页纸')
 })
 
 test('a point that was done to its end begins afresh, and its area counts anew on return, also in the list', async ({

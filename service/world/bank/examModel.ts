@@ -41,11 +41,10 @@ const digestOf = (point: Section) => ({
     .join('<hr>'),
 })
 
-/** What helps with all areas of an exam. */
+/** What helps with all areas of an exam, and is free everywhere. */
 function generalFor({ family }: ExamRecord) {
-  const own = familyTexts[family]?.handout.title
-  const titles = own ? [own] : ['十大知识领域思维导图', '项目管理术语中英对照手册']
-  return titles.map((title) => ({ title, content: handoutAddress(title, 'pdf'), fileType: '' }))
+  const title = familyTexts[family]?.handout.title ?? '计算题公式一页纸'
+  return [{ title, content: handoutAddress(title, 'pdf'), fileType: '' }]
 }
 
 export const materialsOf = (exam: ExamRecord, area: Section): SectionMaterialNode[] => [
