@@ -19,6 +19,7 @@ import { examRecords } from '../exams/examRecords'
 import { helpGroups } from '../learning/helpGroups'
 import { classesOf } from '../learning/studyClasses'
 import { tutoringAgreements } from '../learning/tutoring'
+import { activitiesOf } from '../materials/activities'
 import { learners, register, type Learner } from '../people/people'
 import { DAY } from '../time'
 import { World } from '../world'
@@ -26,6 +27,7 @@ import { descriptionOf } from './descriptions'
 import { coins } from './ledger'
 import { placeOrder, statusOf } from './orders'
 import { settle } from './paying'
+import { presentsOf } from './presents'
 import { productOf, products, productsFor, productsOfType } from './products'
 import { examsOf, type Sku } from './sku'
 
@@ -170,6 +172,17 @@ test('what is owned already is not sold again, and what is owned in part says so
   const { model } = await caller(world, me, shopCalls)(api.NewCourse.PRODUCT_DETAIL, { skuId: both!.id })
   const owned = new RegExp(`${courseOf(world, 7002)!.name}.*“项目管理认证 题库”$`)
   expect([model!.buy, model!.ownedPart]).toEqual(['N', expect.stringMatching(owned)])
+})
+
+test('what comes with a question bank is free to nobody', () => {
+  for (const { path } of examRecords) {
+    const bank = productsFor(world, path).find(({ level, price }) => level === 'L1' && price)!
+    buy(bank)
+    const presents = presentsOf(world, me, path).flatMap(({ titles }) => titles)
+    const free = activitiesOf(world, path).flatMap(({ resources }) => resources.map(({ name }) => name))
+    expect(presents.length).toBeGreaterThan(0)
+    expect(presents.filter((title) => free.includes(title))).toEqual([])
+  }
 })
 
 test('an agreement names its fee in what it was paid with', () => {
