@@ -255,7 +255,9 @@ test('a link alone ends no account: only the button of its page does', async () 
 })
 
 test('the mobile site has a page for each class and each replay, for those who may see them', async () => {
-  const { courseId, id, playbackIds } = livePlans(new World('site')).find(({ name }) => name === '敏捷迭代会议怎么开')!
+  const { courseId, id, playbackIds } = livePlans(new World('site')).find(
+    ({ name }) => name === '工期怎么估：三点估算',
+  )!
   const read = async (replay: string, token: string) =>
     (await fetch(addressOf(`wangxiao2/stu/c${courseId}/zb${id}${replay}.html?vqtk=${token}`))).text()
 

@@ -47,7 +47,7 @@ function liveCourse(world: World) {
       wares: ['工作分解结构 课堂讲义'],
     },
     live('变更控制流程串讲', on(-4, { platform: 'Polyv', playbacks: 1 })),
-    live('敏捷迭代会议怎么开', on(-3, { platform: 'Polyv', playbacks: 3 })),
+    live('工期怎么估：三点估算', on(-3, { platform: 'Polyv', playbacks: 3 })),
     { ...live('关键路径怎么找：从网络图到浮动时间', on(-2), ['critical-path']), wares: ['关键路径法 课堂讲义'] },
     live('挣值分析：三条线看懂进度和成本', on(-1), ['earned-value', 'critical-path']),
     live('全天自习室：常错题讲解', on(0, allDay)),
@@ -56,7 +56,7 @@ function liveCourse(world: World) {
     live('高绩效团队是怎样炼成的', on(2), ['team-stages']),
     live('合同类型怎么选', on(3), ['contract-types']),
     live('质量工具七件套', on(4), ['quality-tools']),
-    live('混合型项目的情景题', on(5), ['stakeholders']),
+    live('完工估算：照这样下去要花多少', on(5), ['completion-estimate']),
     live('本周错题二十道', on(6), ['mistakes']),
     live('考前答题策略', on(7), ['exam-time']),
   ]

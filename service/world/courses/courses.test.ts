@@ -211,9 +211,12 @@ describe('watch time', () => {
     expect(rowOf(CLASS)).toMatchObject({ isFinish: 'Y', duration: 220, studyDuration: 220 })
   })
 
-  test('finishes a lesson at double speed, which then starts anew', async () => {
+  test.each([
+    ['at each mark', [10, 20, 30, 40, 50, 60, 70, 80, 90]],
+    ['every ten seconds by the clock', [18, 38, 58, 78, 90]],
+  ])('finishes a lesson at double speed that logs %s, and then starts anew', async (_, points) => {
     const { watch } = await viewing()
-    for (let point = 10; point <= 90; point += 10) await watch(point, 5)
+    for (const [at, point] of points.entries()) await watch(point, (point - (points[at - 1] ?? 0)) / 2)
     expect(seconds()).toBe(45)
     expect(rowOf(LESSON).isFinish).toBe('Y')
     expect((await play(enrolled)).model?.recordIdDTO?.lastViewPoint).toBe(0)

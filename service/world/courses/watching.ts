@@ -45,6 +45,8 @@ export interface WatchRecord {
 const MARK = 10
 const DONE = 0.9
 const TOP_SPEED = 3
+/** The most of the players that log by the clock, not at each mark. */
+const CLOCKED_SPEED = 2
 
 export const watchRecords = records<WatchRecord>('watchRecords', (world) => {
   const watched = (id: number, chapterId: number, seconds: number, daysAgo: number): WatchRecord => ({
@@ -142,6 +144,13 @@ function possible(world: World, record: WatchRecord, span: Span, replaced: Set<S
   return isTrue ? span : { ...span, endedAt, seconds, told: { endedAt: span.endedAt, seconds: span.seconds } }
 }
 
+/** The marks that were passed since the log before: none if the film was dragged on, which the seconds tell. */
+function marksSince(before: Span | undefined, { point, seconds }: Span) {
+  const from = before && before.point < point ? before.point : 0
+  if (point - from > (seconds + 1) * CLOCKED_SPEED) return []
+  return Array.from({ length: Math.floor(point / MARK) }, (_, at) => (at + 1) * MARK).filter((mark) => mark > from)
+}
+
 /** Counts a stretch, once. Where a page reports one viewing to both services, the newer one counts. */
 export function addSpan(world: World, record: WatchRecord, span: Span, marks: number[]) {
   const isTwin = (known: Span) => !!span.viewing && known.viewing === span.viewing && !known.isOlder !== !span.isOlder
@@ -151,10 +160,15 @@ export function addSpan(world: World, record: WatchRecord, span: Span, marks: nu
 
   const replaced = new Set(record.spans.filter((known) => isTwin(known) || beginAlike(known, span)))
   const counted = possible(world, record, span, replaced)
-  record.spans = [...record.spans.filter((known) => !replaced.has(known)), counted].sort(
-    (one, other) => one.endedAt - other.endedAt,
+  const others = record.spans.filter((known) => !replaced.has(known))
+  const passed = marksSince(
+    others.findLast(({ endedAt }) => endedAt <= counted.endedAt),
+    counted,
   )
-  record.marks = [...new Set([...record.marks, ...marks])].filter((mark) => mark > 0).sort((one, other) => one - other)
+  record.spans = [...others, counted].sort((one, other) => one.endedAt - other.endedAt)
+  record.marks = [...new Set([...record.marks, ...passed, ...marks])]
+    .filter((mark) => mark > 0)
+    .sort((one, other) => one - other)
 }
 
 export const markOf = (point: number) => Math.round(point / MARK) * MARK
