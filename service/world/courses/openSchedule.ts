@@ -71,7 +71,8 @@ const written: Slot[] = [
 const usual = examRecords
   .filter(({ path }) => path !== mainExam.path && !written.some(({ classifyId }) => classifyId === path))
   .map(({ id, path, title }, at): Slot => {
-    return { id: id * 100 + 5, name: `${title} 备考常见问题`, distance: (at % 6) - 6, classifyId: path }
+    const name = `${title} 备考常见问题`
+    return { id: id * 100 + 5, name, distance: (at % 6) - 6, film: 'study-plan', classifyId: path }
   })
 
 const slots = [...written, ...usual]
