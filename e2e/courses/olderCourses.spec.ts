@@ -44,6 +44,17 @@ test('a lesson watched to its end counts on the play page and on the course bene
   await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText('已学习100%')
 })
 
+test('a course that was opened before waits for its catalogue, and misses none', async ({ learner }) => {
+  await learner.open(info(7002))
+  await expect(button(learner, '上次学习')).toBeVisible()
+  await learner.close()
+  await learner.world.disturb(api.Course.ZHIBO_CATALOG, { delay: 2000 })
+  await learner.open(info(7002))
+  await expect(button(learner, '课程讲义')).toBeVisible()
+  await expect(learner.see('课程目录准备中')).toBeHidden()
+  await expect(button(learner, '上次学习')).toBeVisible()
+})
+
 test('a live course leads to the lessons, replays and related videos of its classes', async ({ learner }) => {
   const { page } = learner
   await learner.open(info(7001))

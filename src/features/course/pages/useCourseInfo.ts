@@ -24,14 +24,15 @@ export function useCourseInfo() {
   const { courseId = '' } = usePageQuery<'/sub/course/main/info/info'>()
   const download = useCourseDownload(courseId, { query: { courseId, courseItemId: courseId } })
   const course = useKeptAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
-  const catalogList = ref<OlderChapter[]>([])
+  /** Shown once the service was asked: what is known of the last time may call a class live that is over. */
+  const catalogList = ref<OlderChapter[]>()
   const isVideo = computed(() => course.data.value?.courseType !== 'Live')
 
   async function getCourseList() {
     await course.load()
     if (!course.data.value) return
     const { name, courseItemList, userViewLog } = course.data.value
-    keepOpen(catalogList.value, courseItemList)
+    keepOpen(catalogList.value ?? [], courseItemList)
     if (userViewLog?.courseItemId) expandToCurrent(courseItemList, userViewLog.courseItemId)
     // The plan leads here for a class of today, which may stand below a heading.
     const isOfToday = ({ zhiboPlan }: OlderChapter) => zhiboPlan?.builderTime.startsWith(time.getToday())
@@ -66,7 +67,7 @@ export function useCourseInfo() {
   onShow(load)
 
   const awaited = () =>
-    flatten(catalogList.value).flatMap(({ zhiboPlan }) =>
+    flatten(catalogList.value ?? []).flatMap(({ zhiboPlan }) =>
       zhiboPlan?.currentStatus === 'Expect' ? zhiboPlan.builderTime : [],
     )
   useClassStart(awaited, getCourseList)
