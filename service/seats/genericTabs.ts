@@ -14,6 +14,7 @@ interface Offer {
   note: string
   motif: Motif
   url: string
+  isLogin?: 'Y' | 'N'
 }
 
 const papers = (paperType: string) => link('/sub/exam/main/list/list', { paperType })
@@ -47,6 +48,7 @@ const offers = {
     note: '图解、题集和速记',
     motif: 'parcel',
     url: `${config.hosts.wxH5Url}/act2/xrlb.html`,
+    isLogin: 'Y',
   },
   words: { over: '大纲词汇', title: '每天背单词', note: '按遗忘规律复习', motif: 'notebook', url: vocabularyHome },
 } satisfies Record<string, Offer>
@@ -64,13 +66,14 @@ function offersFor({ params, world }: Context): Offer[] {
 }
 
 const poster = (width: number, height: number) => (offer: Offer, night: number) => {
-  const { url, ...texts } = offer
-  return { title: offer.title, url, imgUrl: banner({ ...texts, width, height, night }) }
+  const { url, isLogin = 'N', ...texts } = offer
+  return { title: offer.title, url, isLogin, imgUrl: banner({ ...texts, width, height, night }) }
 }
 
-const low = ({ title, note, url, motif }: Omit<Offer, 'over'>, width = 343, height = 91) => ({
+const low = ({ title, note, url, isLogin = 'N', motif }: Omit<Offer, 'over'>, width = 343, height = 91) => ({
   title,
   url,
+  isLogin,
   imgUrl: strip({ title, note, motif, width, height }),
 })
 

@@ -230,6 +230,5 @@ export default handlers({
 
   [api.Exam.TESTLOG_REPORT]: (call) => olderReportOf(call.world, logOf(call, call.params.testLogId)),
 
-  // The world keeps no book of who has added an adviser.
   [api.Exam.HAS_ADD_SSJ]: ({ world, me }) => ({ data: hasAddedTeacher(world, me) ? 'Y' : 'N' }),
 })
