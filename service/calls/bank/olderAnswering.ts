@@ -112,6 +112,8 @@ export default handlers({
     const item = {
       subjectPath: classifyId,
       sectionIds: list(sectionIds).map(Number),
+      // To go on with a point is a call of its own.
+      isAfresh: true,
       ...itemOf(call.world, paperType, dataId),
     }
     const isContest = item.paperType === paperTypes.contest && Boolean(key) && key === keyFor(call, item)

@@ -6,7 +6,7 @@ import type { Anchor } from './writing'
 /* No teacher sits behind the local service. Their answers come out of the explanations and lessons of the exam. */
 
 const marking = '批改按要点给分。请对照参考答案，把缺的要点各用一句话补上，再结合题目背景展开。'
-const askingBack = '请再具体一点：是哪道题、哪一步，或者书里哪一句没看懂？写在下面，我接着讲。'
+const askingBack = '请再具体一点：是哪道题、哪一步，或者书里哪一句没看懂？写清楚再问我一次，我接着讲。'
 
 const studyAdvice = (asked: string) =>
   /复习|备考|冲刺|计划|时间|来不及|先补|刷题|错题/.test(asked)

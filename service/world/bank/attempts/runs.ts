@@ -43,6 +43,8 @@ export interface Asked {
   dataId: number
   /** Several knowledge points at once; `dataId` is the first of them. */
   sectionIds?: number[]
+  /** A point is asked from its first question on, whatever is answered. */
+  isAfresh?: boolean
 }
 
 /** The questions of the knowledge points that are asked for; 0 asks for all that these areas hold. */
@@ -106,7 +108,7 @@ function pointsOf(world: World, learner: Learner, asked: Asked) {
   const latest = latestOf(world, learner)
   const scope = openTo(world, learner, asked, scopeOf(asked))
   const left = scope.filter(({ id }) => !latest.has(id))
-  return left.length ? left : scope
+  return left.length && !asked.isAfresh ? left : scope
 }
 
 /** What an attempt at this item consists of. */

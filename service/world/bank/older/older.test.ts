@@ -73,6 +73,23 @@ it('lets only those practise the knowledge points of a closed class who have bou
   expect((await rightsOf(1002)).auth).toBe('Y')
 })
 
+it('goes on with the open questions of a knowledge point, or begins it with all of them', async () => {
+  const world = new World('half a point')
+  const call = caller(world, learners(world).byId(1004)!, olderAnswering)
+  const { path, areas } = bankingExam.banks[0]!
+  const { id } = areas.find(({ name }) => name === '法规与职业操守')!
+  const item = { classifyId: path, paperType: 'Section' } as const
+  const countOf = async (srcId: number) =>
+    (await call(api.Exam.ZUOTI_LOADSCANTRON, { srcId, err: 'N' })).model!.scantronList.flatMap(
+      ({ shitiList }) => shitiList,
+    ).length
+
+  expect(await countOf((await call(api.Exam.SECTION_KEEP, { ...item, sectionId: id })).model!.data)).toBe(10)
+  const rights = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperId: id })).model!
+  const start = { ...item, ...rights, dataId: id, testModel: 'Exercise', sectionIds: '', num: '' } as const
+  expect(await countOf((await call(api.Exam.ZUOTI_STARTEXAM, start)).model!.testLogId)).toBe(13)
+})
+
 it('asks for no summary where a short text is wanted', () => {
   const short = [opinion, conduct].flatMap(shitisIn).filter(({ tigan }) => /短文|论说文/.test(tigan))
   expect(short.map(({ id }) => bodyOf(askOf(id)!))).toMatchObject([
