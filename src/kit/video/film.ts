@@ -1,7 +1,7 @@
 import { reactive, watch } from 'vue'
 import { KitError } from '@/kit/base/error'
 import { keepTempFile } from '@/kit/data/files'
-import { addPlayed, countBy } from './playedTime'
+import { countPlaying } from './playedTime'
 import { mediaOf, reach, type Source } from './sources'
 import type { VodMedium } from './vod'
 
@@ -47,14 +47,14 @@ export class Film {
 
   #listeners: FilmListeners
   #life = new AbortController()
+  /** What hears of the element first, so that a second is counted before it is told. */
+  readonly #countPlayed = countPlaying(this.element, this.#life.signal)
   #source: Source = {}
   #media: VodMedium[] = []
   /** Counts the loads, so that late answers can be dropped. */
   #load = 0
   #startAt = 0
   #toldSecond = 0
-  /** Where in the film its playing is counted up to. */
-  #countedTo = 0
   #toldState?: PlayState
 
   constructor(listeners: FilmListeners = {}) {
@@ -167,7 +167,6 @@ export class Film {
       element.addEventListener(event, listener, { signal })
 
     on('loadedmetadata', () => {
-      this.#countedTo = 0
       state.duration = Number.isFinite(element.duration) ? element.duration : 0
       if (this.#startAt) this.resumeAt(this.#startAt)
     })
@@ -175,7 +174,6 @@ export class Film {
     on('canplay', () => (state.isWaiting = false))
     on('playing', () => {
       if (element.paused) return
-      countBy(() => this.#countPlayed())
       Object.assign(state, { phase: 'playing', isWaiting: false })
       this.#tell('start')
     })
@@ -185,14 +183,8 @@ export class Film {
       state.phase = 'paused'
       if (this.#toldState) this.#tell('complete')
     })
-    on('seeking', () => {
-      this.#countedTo = element.currentTime
-      this.#tellSecond(Math.floor(element.currentTime))
-    })
-    on('timeupdate', () => {
-      this.#countPlayed()
-      this.#tellSecondsPassed()
-    })
+    on('seeking', () => this.#tellSecond(Math.floor(element.currentTime)))
+    on('timeupdate', () => this.#tellSecondsPassed())
     on('error', () => this.#fail({ errCode: `MEDIA_${element.error?.code}`, message: element.error?.message ?? '' }))
 
     // Whatever else starts to play takes the sound.
@@ -283,13 +275,6 @@ export class Film {
   #tellSecond(second: number) {
     this.#toldSecond = this.state.position = second
     this.#listeners.onSecond?.(second)
-  }
-
-  #countPlayed() {
-    const { currentTime, playbackRate, seeking } = this.element
-    if (seeking) return
-    if (currentTime > this.#countedTo) addPlayed((currentTime - this.#countedTo) / playbackRate)
-    this.#countedTo = currentTime
   }
 
   /** A listener may seek or load, so the element is asked anew for each second. */

@@ -12,5 +12,24 @@ export function secondsPlayed() {
 
 export const addPlayed = (more: number) => void (seconds += more)
 
-/** Only one film plays at a time: this one is asked for its latest moments. */
-export const countBy = (count: () => void) => void (countNow = count)
+/** Counts what this element plays from now on. Gives what brings the count up to this moment, as before a seek. */
+export function countPlaying(element: HTMLVideoElement, signal?: AbortSignal) {
+  /** Where in the film its playing is counted up to. */
+  let countedTo = 0
+
+  function count() {
+    const { currentTime, playbackRate, seeking } = element
+    if (seeking) return
+    if (currentTime > countedTo) addPlayed((currentTime - countedTo) / playbackRate)
+    countedTo = currentTime
+  }
+
+  const on = (event: keyof HTMLVideoElementEventMap, listener: () => void) =>
+    element.addEventListener(event, listener, { signal })
+  on('loadedmetadata', () => (countedTo = 0))
+  on('seeking', () => (countedTo = element.currentTime))
+  on('timeupdate', count)
+  // Only one film plays at a time: this one is asked for its latest moments.
+  on('playing', () => element.paused || (countNow = count))
+  return count
+}
