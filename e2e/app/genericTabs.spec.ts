@@ -100,7 +100,7 @@ test('an exam of schools has its featured products, and no script of the generic
   learner.page.on('request', (request) => scripts.push(request.url()))
   await learner.chooseExam('2:405:')
   await learner.open()
-  await learner.tap('峦试英语 大纲词汇速记')
+  await learner.tap('峦试英语 词汇交际速记')
   await isOn(learner, 'subView/course/main/productInfo')
   expect(scripts.filter((url) => url.includes('GenericHome'))).toEqual([])
 })

@@ -1,5 +1,6 @@
 import type { Section, Shiti } from '../bank/attempts/shiti'
 import { crowdOf, everyArea, shitisIn } from '../bank/papers/bank'
+import { subjects, type Subject } from '../exams/subjects'
 
 /** A way to teach an area of knowledge: how its lessons are called, and what its handout says. */
 interface WayToTeach {
@@ -40,9 +41,12 @@ const firstSentence = ({ analysis }: Shiti) => plain(analysis).split('。')[0]!
 /** Sums, and what points back at a task or a text, say nothing without it. */
 const standsAlone = (sentence: string) => !/\d|^(这|它|他|该|前|三者|四项|原文|后文|录音)/.test(sentence)
 
+const skills = Object.values<Subject>(subjects).filter(({ isSkill }) => isSkill)
+const pointsOfSkill = new Set(skills.flatMap(({ areas }) => areas.flatMap(({ children }) => children)))
+
 const keySentences = (point: Section) =>
   toldIn(point)
-    .filter(({ material }) => !material)
+    .filter(({ material }) => !material && !pointsOfSkill.has(point))
     .map(firstSentence)
     .filter(standsAlone)
     .slice(0, 3)

@@ -65,6 +65,13 @@ test('what a handout tells without a task needs none: no sums of figures that no
   expect(lines.filter((line) => !/^(题目|答案)：/.test(line) && /\d/.test(line))).toEqual([])
 })
 
+test('a handout on reading or reasoning explains nothing without its text or puzzle', () => {
+  const trained = lessonHandouts.filter(({ title }) => /^(数学与逻辑|交际与词汇) 考前速记/.test(title))
+  expect(trained).toHaveLength(2)
+  const lines = trained.flatMap(({ paragraphs }) => paragraphs)
+  expect(lines.filter((line) => !/^(题目|答案)：|：$/.test(line))).toEqual([])
+})
+
 test('in a handout, speakers and sentences stand apart, and each sentence ends once', () => {
   const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
   expect(lines.filter((line) => /[a-z][.?!][A-Z]|[.?!。？！]。/.test(line))).toEqual([])

@@ -85,7 +85,7 @@ export const siblingProducts: Sku[] = [
     ...degree,
     teaches: { lessons: { 从报考条件到确认缴费: 'exam-entry' } },
   }),
-  english(5631, '大纲词汇速记', 129, '2100021', [vocabulary], '考前速记'),
+  english(5631, '词汇交际速记', 129, '2100021', [vocabulary], '考前速记'),
   english(5632, '阅读理解专项突破', 199, '2100022', [reading], '易错题串讲'),
   english(5633, '翻译与写作专项突破', 199, '2100022', [writing], '易错题串讲'),
   english(5634, '历年真题讲解', 299, '2100023', subjects.degreeEnglish.areas, '真题带练'),
