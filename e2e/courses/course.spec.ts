@@ -35,10 +35,10 @@ test('a finished class offers its lessons, and one that is still to come asks fo
 
 test('a class that was caught up in a replay on its platform shows as finished', async ({ learner }) => {
   await openCourse(learner, 7001)
-  await rowOf(learner, '敏捷迭代').tap()
+  await rowOf(learner, '工期怎么估').tap()
   await learner.tap('回放2')
   await learner.tap('离开直播间')
-  await expect(rowOf(learner, '敏捷迭代')).toContainText('已完成')
+  await expect(rowOf(learner, '工期怎么估')).toContainText('已完成')
 })
 
 test('courseware opens from its lesson', async ({ learner }) => {

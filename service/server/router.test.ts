@@ -261,7 +261,8 @@ test('the mobile site has a page for each class and each replay, for those who m
   const read = async (replay: string, token: string) =>
     (await fetch(addressOf(`wangxiao2/stu/c${courseId}/zb${id}${replay}.html?vqtk=${token}`))).text()
 
-  expect(await read(`-p${playbackIds[1]}`, cast.tokens.live)).toContain('<video')
+  const films = await Promise.all(playbackIds.map((replay) => read(`-p${replay}`, cast.tokens.live)))
+  expect(films.map((page) => /src=".*\/(.*?)-540/.exec(page)?.[1])).toEqual(['three-point', 'critical-path'])
   expect(await read(`-p${playbackIds[1]}`, '')).toContain('请先登录')
   expect(await read('', cast.tokens.live)).toContain('直播已结束')
 })

@@ -224,7 +224,7 @@ const roomPage =
       const { world, me } = call
       const plan = find(call)
       admit(world, me, plan)
-      return open(broadcastOf(world, plan, statusOf(world, plan) === 'Living'))
+      return open(broadcastOf(world, plan, statusOf(world, plan) === 'Living', lastNumberOf(call.path)))
     } catch (refusal) {
       if (refusal instanceof Reply) return closed(refusal.envelope.resultMsg ?? '')
       throw refusal
@@ -254,7 +254,7 @@ export default handlers({
   'wangxiao2/stu/c*/zb*-p*.html': siteReplay,
 
   // What the rooms of the live platforms ask.
-  'live/room.json': (call) => broadcastOf(call.world, ticketed(call), !!call.params['room']),
+  'live/room.json': (call) => broadcastOf(call.world, ticketed(call), !!call.params['room'], call.params['playback']),
   'live/stay.json': (call) => {
     const { viewer, visit, seconds } = call.params
     const learner = learners(call.world).byId(viewer)

@@ -41,13 +41,16 @@ function liveCourse(world: World) {
   const on = (distance: number, more: Draft['hours'] = {}) => ({ days: classDates(world, distance), ...more })
   const classes = [
     live('开班典礼与学习方法', on(-7), ['study-plan']),
-    live('项目章程与干系人识别', on(-6, { lessonIds: [700203], platform: 'Polyv', playbacks: 2 })),
+    live(
+      '项目章程与干系人识别',
+      on(-6, { lessonIds: [700203], platform: 'Polyv', playbacks: ['project-charter', 'stakeholders'] }),
+    ),
     {
       ...live('从需求到工作分解结构', on(-5, { lessonIds: [700209, 700210, 700211] })),
       wares: ['工作分解结构 课堂讲义'],
     },
-    live('变更控制流程串讲', on(-4, { platform: 'Polyv', playbacks: 1 })),
-    live('工期怎么估：三点估算', on(-3, { platform: 'Polyv', playbacks: 3 })),
+    live('变更控制流程串讲', on(-4, { platform: 'Polyv', playbacks: ['change-control'] })),
+    live('工期怎么估：三点估算', on(-3, { platform: 'Polyv', playbacks: ['three-point', 'critical-path'] })),
     { ...live('关键路径怎么找：从网络图到浮动时间', on(-2), ['critical-path']), wares: ['关键路径法 课堂讲义'] },
     live('挣值分析：三条线看懂进度和成本', on(-1), ['earned-value', 'critical-path']),
     live('全天自习室：常错题讲解', on(0, allDay)),

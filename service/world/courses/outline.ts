@@ -61,12 +61,14 @@ export interface LivePlan {
   videoIds: number[]
   lessonIds: number[]
   playbackIds: number[]
+  /** What each of these shows. */
+  playbackFilms: FilmName[]
 }
 
 /** Where no film is named, it is the one that suits the title. */
 type Footage = Partial<Pick<Video, 'film' | 'seconds' | 'fault'>>
 
-type Hours = Partial<Pick<LivePlan, 'from' | 'to' | 'platform' | 'lessonIds'>> & { playbacks?: number }
+type Hours = Partial<Pick<LivePlan, 'from' | 'to' | 'platform' | 'lessonIds'>> & { playbacks?: FilmName[] }
 
 /** A chapter as its author writes it down, before it has its ids. */
 export interface Draft extends Partial<Omit<Chapter, 'id' | 'courseId' | 'parentId'>> {
@@ -149,7 +151,7 @@ const planOf = (
   { id: courseId, teacherIds }: Course,
   held: Pick<LivePlan, 'id' | 'name' | 'day'>,
   videos: Video[],
-  { playbacks = 0, ...hours }: Hours = {},
+  { playbacks = [], ...hours }: Hours = {},
 ): LivePlan => ({
   ...held,
   courseId,
@@ -159,6 +161,7 @@ const planOf = (
   platform: 'Tencent',
   videoIds: videos.map(({ id }) => id),
   lessonIds: [],
-  playbackIds: Array.from({ length: playbacks }, (_, at) => held.id * 10 + 5 + at),
+  playbackIds: playbacks.map((_, at) => held.id * 10 + 5 + at),
+  playbackFilms: playbacks,
   ...hours,
 })

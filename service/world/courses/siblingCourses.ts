@@ -23,7 +23,10 @@ export function siblingCourses(world: World): Outline[] {
   return [
     outline(7041, bankingExam.path, '银行从业 考前直播串讲', 'Live', [
       { ...live('法律法规高频考点', on(-3)), wares: ['银行法规数字考点速记'] },
-      { ...live('个人理财计算题', on(-2, { platform: 'Polyv', playbacks: 2 })), wares: ['个人理财计算公式汇总'] },
+      {
+        ...live('个人理财计算题', on(-2, { platform: 'Polyv', playbacks: ['compound-interest', 'bond-price'] })),
+        wares: ['个人理财计算公式汇总'],
+      },
       { ...live('信用风险与操作风险', on(-1, { lessonIds: [704402] })), wares: ['银行风险分类一览'] },
       live('银行从业 全天自习室', on(0, { from: '00:00', to: '23:59' })),
       live('考前一周怎样安排', on(2), ['study-plan']),
