@@ -114,14 +114,14 @@ async function writeEssay(world: World, learnerId: number, path: string, name: s
 }
 
 it.each([
-  ['until their teacher has read it', 1004],
-  ['where they have no teacher', 1002],
-])('reports to a learner a written answer as neither right nor wrong %s', async (_, learnerId) => {
+  ['until their teacher has read it', 1004, ''],
+  ['where they have no teacher', 1002, '主观题不计入得分，请对照参考答案自评。'],
+])('reports to a learner a written answer as neither right nor wrong %s', async (_, learnerId, tipMsg) => {
   const world = new World(`essay of ${learnerId}`)
   const report = await writeEssay(world, learnerId, bankingExam.banks[0]!.path, '论述题专练', '合规是底线')
   expect(await report()).toMatchObject({
     dbData: { workedNum: 1, rightNum: 0, checkStateName: '未批改' },
-    tipMsg: '',
+    tipMsg,
     datiList: [{ shitiList: [{ worked: 'Y', isRight: '' }] }],
     sectionTree: [{ sectionWorkedTotalNum: 1, workedRightRate: '' }],
   })

@@ -3,7 +3,7 @@ import { timeText } from '../../time'
 import type { World } from '../../world'
 import { countedIn, isWorked, secondsSpent, shitisOf, type PaperLog } from '../attempts/attempt'
 import { markOf } from '../attempts/marking'
-import { hasScore, resultOf } from '../attempts/report'
+import { checkStateOf, hasScore, resultOf } from '../attempts/report'
 import type { Shiti } from '../attempts/shiti'
 import { percent } from '../figures'
 import { crowdOf, wayTo } from '../papers/bank'
@@ -38,7 +38,7 @@ export function olderReportOf(world: World, log: PaperLog): TestLogReport {
       checkStateName: hasScore(result) ? '已批改' : '未批改',
     },
     avgScore,
-    tipMsg: adviceOn(sectionTree),
+    tipMsg: checkStateOf(result) === 'N' ? '主观题不计入得分，请对照参考答案自评。' : adviceOn(sectionTree),
     datiList,
     sectionTree,
   }
@@ -65,6 +65,6 @@ function adviceOn(sections: OlderReportSection[]) {
     .flatMap(({ name, workedRightRate: rate }) => (rate === '' ? [] : { name, rate }))
     .sort((one, other) => one.rate - other.rate)
   if (!weakest) return ''
-  if (weakest.rate === 100) return '做过的题全部答对。可以换一套卷，用测试模式练一练速度。'
+  if (weakest.rate === 100) return '做过的题全部答对。可以换一套卷，用考试模式练一练速度。'
   return `「${weakest.name}」的正确率是 ${weakest.rate}%。建议先看错题解析，再按知识点练一遍。`
 }

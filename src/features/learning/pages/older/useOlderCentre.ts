@@ -45,6 +45,7 @@ export function useOlderCentre() {
   const awaited = () =>
     (planList.value ?? []).flatMap(({ currentStatus, builderTime }) => (currentStatus === 'Expect' ? builderTime : []))
   useClassStart(awaited, plan.load)
+  useClassStart(() => (booked.data.value ?? []).map(({ startTime }) => startTime), booked.load)
   watch(useToday(), load)
   const downTime = computed(() => (exam.data.value?.model !== 'Text' && Number(exam.data.value?.value)) || 0)
   const courseList = computed(() => [videos, lives][courIdx.value]?.data.value ?? [])
