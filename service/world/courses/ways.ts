@@ -30,9 +30,14 @@ export const answerOf = ({ options, answer }: Shiti) =>
 const toldIn = (section: Section) =>
   shitisIn(section).filter(({ material, tigan }) => !`${material?.text}${tigan}`.includes('<img'))
 
+/** What is right or wrong needs no choices. */
+const choicesOf = ({ options }: Shiti) =>
+  options.length > 2 ? [`选项：${options.map(({ key, value }) => `${key}. ${plain(value)}`).join('　')}`] : []
+
 /** With its task, since an explanation alone would speak of what isn't there. */
 const solved = (shiti: Shiti) => [
   `题目：${plain(shiti.material ? `${shiti.material.text} ${shiti.tigan}` : shiti.tigan)}`,
+  ...choicesOf(shiti),
   `答案：${ended(plain(answerOf(shiti)))}${plain(shiti.analysis)}`,
 ]
 

@@ -62,7 +62,12 @@ test('the handouts of lessons say more than how the parts of their area are call
 
 test('what a handout tells without a task needs none: no sums of figures that nobody knows', () => {
   const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
-  expect(lines.filter((line) => !/^(题目|答案)：/.test(line) && /\d/.test(line))).toEqual([])
+  expect(lines.filter((line) => !/^(题目|选项|答案)：/.test(line) && /\d/.test(line))).toEqual([])
+})
+
+test('a handout that asks which of several is right names them', () => {
+  const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
+  expect(lines.filter((line, at) => /^题目：.*下列哪/.test(line) && !lines[at + 1]!.startsWith('选项：'))).toEqual([])
 })
 
 test('a handout on reading or reasoning explains nothing without its text or puzzle', () => {

@@ -136,6 +136,16 @@ describe('a coupon', () => {
     expect((await call(api.Course.COUPON_CANUSELIST, { outTradeNo: String(id) })).model?.finalPriceY).toBe('299.00')
   })
 
+  it('from the page of a product is good until that page has counted down', async () => {
+    const { world, me, call } = shop(1002)
+    await call(api.NewCourse.COUPON_GETCOUPON_BYID, { couponId: 33 })
+    const [offer] = (await call(api.NewCourse.COUPON_COUPONLIST, { skuId: 5214 })).model!
+    world.clockShift += (offer!.countDown! - 60) * 1000
+    expect(usableCoupons(world, me)).toHaveLength(1)
+    world.clockShift += 120_000
+    expect(usableCoupons(world, me)).toEqual([])
+  })
+
   it('waits for its recipient to register, who then hears of it, and goes no further', async () => {
     const { world, call } = shop()
     const send = (from = call, toPhone = '13800000009') => from(api.User.COUPON_TRANSFER, { couponLogId: 3, toPhone })

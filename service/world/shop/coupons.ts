@@ -3,7 +3,7 @@ import { refuse } from '../../protocol/answers'
 import { sendMessage } from '../people/messages'
 import { cast, learners, type Learner } from '../people/people'
 import { records, type World } from '../world'
-import { productOf, products } from './products'
+import { lastCouponDay, productOf, products } from './products'
 import type { Sku } from './sku'
 
 /** A coupon in a learner's hands. An order takes one of each type. */
@@ -84,13 +84,13 @@ export const usableCoupons = (world: World, learner: Learner | null) =>
 export const hasTakenOffer = (world: World, learner: Learner | null, sku: Sku) =>
   usableCoupons(world, learner).some(({ skuId }) => skuId === sku.id)
 
-/** Takes the coupon that a product's page offers. Taking it again changes nothing. */
+/** Takes the coupon that a product's page offers, good for as long as that page counts down. Taking it again changes nothing. */
 export function takeOffer(world: World, learner: Learner, offerId: number) {
   const sku = products(world).find(({ coupon }) => coupon?.id === offerId)
   if (!sku?.coupon) throw refuse('NO_COUPON', '优惠券不存在或已领完')
   if (hasTakenOffer(world, learner, sku)) return
   const { amount } = sku.coupon
-  const until = world.day(7, '23:59:59')
+  const until = `${lastCouponDay(world)} 23:59:59`
   giveCoupon(world, learner, { type: 'Manjian', description: '课程专享券', amount, skuId: sku.id, until })
 }
 
