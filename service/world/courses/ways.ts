@@ -1,6 +1,6 @@
 import type { Section, Shiti } from '../bank/attempts/shiti'
 import { crowdOf, everyArea, shitisIn } from '../bank/papers/bank'
-import { subjects, type Subject } from '../exams/subjects'
+import { keySentences } from './keySentences'
 
 /** A way to teach an area of knowledge: how its lessons are called, and what its handout says. */
 interface WayToTeach {
@@ -41,21 +41,6 @@ const solved = (shiti: Shiti) => [
   `答案：${ended(plain(answerOf(shiti)))}${plain(shiti.analysis)}`,
 ]
 
-const firstSentence = ({ analysis }: Shiti) => plain(analysis).split('。')[0]!
-
-/** Sums, and what points back at a task or a text, say nothing without it. */
-const standsAlone = (sentence: string) => !/\d|^(这|它|他|该|前|三者|四项|原文|后文|录音)/.test(sentence)
-
-const skills = Object.values<Subject>(subjects).filter(({ isSkill }) => isSkill)
-const pointsOfSkill = new Set(skills.flatMap(({ areas }) => areas.flatMap(({ children }) => children)))
-
-const keySentences = (point: Section) =>
-  toldIn(point)
-    .filter(({ material }) => !material && !pointsOfSkill.has(point))
-    .map(firstSentence)
-    .filter(standsAlone)
-    .slice(0, 3)
-
 const storyLength = ({ tigan, material }: Shiti) => tigan.length + (material?.text.length ?? 0)
 
 const FEW = 8
@@ -82,9 +67,10 @@ export const ways = {
     lessonOn: (point) => `${point}：只记一句话`,
     notesOn: (area) =>
       area.children.flatMap((point) => {
-        const sentences = keySentences(point)
-        if (sentences.length) return `${point.name}：${sentences.join('；')}。`
-        return [`${point.name}：`, ...fewBy(point, storyLength).slice(0, 1).flatMap(solved)]
+        const sentence = keySentences[point.name]
+        return sentence
+          ? `${point.name}：${sentence}`
+          : [`${point.name}：`, ...fewBy(point, storyLength).slice(0, 1).flatMap(solved)]
       }),
   },
   真题带练: {

@@ -23,8 +23,6 @@ export interface Subject {
   areas: Section[]
   /** Asked in papers only: it stands outside the knowledge tree. */
   drills?: Section
-  /** It trains reading and reasoning, so each explanation speaks of its own text or puzzle. */
-  isSkill?: true
 }
 
 export const subjects = {
@@ -32,13 +30,13 @@ export const subjects = {
   bankingLaw: { name: '法律法规与综合能力', areas: law },
   bankingWealth: { name: '个人理财', areas: wealth },
   bankingRisk: { name: '风险管理', areas: exposure },
-  jointComposite: { name: '综合能力', areas: composite, isSkill: true },
-  jointEnglish: { name: '英语二', areas: english, isSkill: true },
+  jointComposite: { name: '综合能力', areas: composite },
+  jointEnglish: { name: '英语二', areas: english },
   agile: { name: '敏捷管理', areas: agile },
   controlled: { name: '受控项目管理', areas: controlled },
   programme: { name: '项目集管理', areas: programme },
   data: { name: '数据治理', areas: data },
-  degreeEnglish: { name: '通用峦试英语', areas: degreeEnglish, isSkill: true },
+  degreeEnglish: { name: '通用峦试英语', areas: degreeEnglish },
   degreeMedicine: { name: '全国医学统考', areas: [], drills: degreeMedicine },
   degreeManagement: { name: '工商管理', areas: degreeBusiness },
 } satisfies Record<string, Subject>

@@ -4,7 +4,9 @@ import { api } from '@/config/api'
 import cloudHandouts from '../../calls/reading/cloudHandouts'
 import reading from '../../calls/reading/reading'
 import { caller } from '../../server/testCalls'
+import { everyArea } from '../bank/papers/bank'
 import { paperOf } from '../bank/papers/papers'
+import { keySentences } from '../courses/keySentences'
 import { lessonHandouts } from '../courses/ways'
 import { learners } from '../people/people'
 import { World } from '../world'
@@ -68,6 +70,13 @@ test('what a handout tells without a task needs none: no sums of figures that no
 test('a handout that asks which of several is right names them', () => {
   const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
   expect(lines.filter((line, at) => /^题目：.*下列哪/.test(line) && !lines[at + 1]!.startsWith('选项：'))).toEqual([])
+})
+
+test('each key sentence belongs to a point of the bank, and speaks of nobody and nothing beyond itself', () => {
+  const points = new Set(everyArea.flatMap(({ children }) => children.map(({ name }) => name)))
+  expect(Object.keys(keySentences).filter((name) => !points.has(name))).toEqual([])
+  const pointing = /[甲乙丙丁]|前者|后者|上述|本题|这道|选项|题干|^[这该它他]/
+  expect(Object.values(keySentences).filter((sentence) => pointing.test(sentence))).toEqual([])
 })
 
 test('a handout on reading or reasoning explains nothing without its text or puzzle', () => {
