@@ -180,13 +180,16 @@ export interface Progress {
   isFinished: boolean
 }
 
-/** Nine tenths finish a video: of its length, or of its marks for who watches faster. To drag over them doesn't. */
+/**
+ * Nine tenths finish a video: of its length, or of its marks for who watches faster, where the one under way counts, too.
+ * To drag over them doesn't.
+ */
 export function videoProgress(world: World, learner: Learner | null, video: Video): Progress {
   const { chapterId, id, seconds: length } = video
   const record = watchRecordOf(world, learner, chapterId, id)
   const seconds = secondsOf(record)
   const passed = Math.min((record?.marks.length ?? 0) * MARK, seconds * TOP_SPEED)
-  const isFinished = Math.max(seconds, passed) >= length * DONE
+  const isFinished = seconds >= length * DONE || passed + MARK > length * DONE
   return { length, studied: isFinished ? length : seconds, isFinished }
 }
 
