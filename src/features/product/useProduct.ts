@@ -108,6 +108,7 @@ export function useProduct(generation: Generation) {
     teacher: computed(() => productDetail.value?.teachers?.map(({ showName }) => `${showName}  `).join('') ?? ''),
     bannerItems: computed(() => bannerItemsOf(productDetail.value?.product)),
     serviceList: computed(() => services.data.value ?? []),
+    servicesState: services.state,
     trialLessons: computed(() => trials.data.value ?? []),
     productCoupons,
     receivedCoupon,
