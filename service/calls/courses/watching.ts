@@ -15,7 +15,7 @@ import {
   vidIn,
 } from '../../world/courses/playing'
 import { rightToCourse } from '../../world/courses/rights'
-import { addSpan, beginViewing, keepRecord, markOf, watchRecords } from '../../world/courses/watching'
+import { addSpan, beginViewing, keepRecord, markOf, marksPassed, watchRecords } from '../../world/courses/watching'
 import { msOf } from '../../world/time'
 
 type Asking = Pick<Context, 'world' | 'me'>
@@ -60,8 +60,8 @@ const olderLog: Handler<typeof api.Course.SHIPIN_LOGREFRESH> = (call) => {
 }
 
 const viewPoints: Handler<typeof api.NewCourse.VIDEOLOG_LOADVIEWPOINT> = (call) => {
-  const { marks, videoId } = ownRecord(call, call.params.recordId)
-  return { viewPoint: marks.join(), totalDuration: videoOf(call.world, videoId)?.seconds ?? 0 }
+  const record = ownRecord(call, call.params.recordId)
+  return { viewPoint: marksPassed(record).join(), totalDuration: videoOf(call.world, record.videoId)?.seconds ?? 0 }
 }
 
 const offlineLog = {

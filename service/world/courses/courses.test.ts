@@ -195,6 +195,14 @@ describe('watch time', () => {
     expect(rowOf(LESSON).isFinish).toBe('N')
   })
 
+  test('finishes no downloaded lesson for who drags from its middle to its end', async () => {
+    await download(50)
+    const row = { uid: 1001, chapterId: LESSON, startTime: '2026-05-12 10:00:00', endTime: world.now }
+    const log = JSON.stringify([{ ...row, duration: 45, watchPoint: 90, viewpoint: '10,20,30,40,90,' }])
+    await as(enrolled)(NewCourse.OFFLINE_VIDEOSAVE, { log, useDuration: 'Y' })
+    expect(rowOf(LESSON)).toMatchObject({ isFinish: 'N', studyDuration: 45 })
+  })
+
   test('finishes a class without a video by the lesson that stands in for it, or by its replay', async () => {
     expect([700102, 700103, 700104].map((id) => rowOf(id).isFinish)).toEqual(['Y', 'N', 'N'])
     expect(rowOf(700103)).toMatchObject({ duration: 270, studyDuration: 40 })
@@ -220,5 +228,13 @@ describe('watch time', () => {
     expect(seconds()).toBe(45)
     expect(rowOf(LESSON).isFinish).toBe('Y')
     expect((await play(enrolled)).model?.recordIdDTO?.lastViewPoint).toBe(0)
+  })
+
+  test('finishes a lesson at double speed whose logs were held up and come in any order', async () => {
+    const { log } = await viewing()
+    const begin = Date.now()
+    vi.advanceTimersByTime(45_000)
+    for (const point of [38, 18, 78, 58, 90]) await log(point, point === 90 ? 6 : 10, { endTime: begin + point * 500 })
+    expect(rowOf(LESSON).isFinish).toBe('Y')
   })
 })

@@ -36,7 +36,7 @@ export interface WatchRecord {
   viewings: number
   /** When each of them began, in milliseconds; 0 is the first time that the video could be had at all. */
   openedAt?: Record<number, number>
-  /** The ten-second marks that were passed. */
+  /** The ten-second marks that logs have named. */
   marks: number[]
   /** The oldest first. */
   spans: Span[]
@@ -144,13 +144,6 @@ function possible(world: World, record: WatchRecord, span: Span, replaced: Set<S
   return isTrue ? span : { ...span, endedAt, seconds, told: { endedAt: span.endedAt, seconds: span.seconds } }
 }
 
-/** The marks that were passed since the log before: none if the film was dragged on, which the seconds tell. */
-function marksSince(before: Span | undefined, { point, seconds }: Span) {
-  const from = before && before.point < point ? before.point : 0
-  if (point - from > (seconds + 1) * CLOCKED_SPEED) return []
-  return Array.from({ length: Math.floor(point / MARK) }, (_, at) => (at + 1) * MARK).filter((mark) => mark > from)
-}
-
 /** Counts a stretch, once. Where a page reports one viewing to both services, the newer one counts. */
 export function addSpan(world: World, record: WatchRecord, span: Span, marks: number[]) {
   const isTwin = (known: Span) => !!span.viewing && known.viewing === span.viewing && !known.isOlder !== !span.isOlder
@@ -160,18 +153,26 @@ export function addSpan(world: World, record: WatchRecord, span: Span, marks: nu
 
   const replaced = new Set(record.spans.filter((known) => isTwin(known) || beginAlike(known, span)))
   const counted = possible(world, record, span, replaced)
-  const others = record.spans.filter((known) => !replaced.has(known))
-  const passed = marksSince(
-    others.findLast(({ endedAt }) => endedAt <= counted.endedAt),
-    counted,
+  record.spans = [...record.spans.filter((known) => !replaced.has(known)), counted].sort(
+    (one, other) => one.endedAt - other.endedAt,
   )
-  record.spans = [...others, counted].sort((one, other) => one.endedAt - other.endedAt)
-  record.marks = [...new Set([...record.marks, ...passed, ...marks])]
-    .filter((mark) => mark > 0)
-    .sort((one, other) => one - other)
+  record.marks = [...new Set([...record.marks, ...marks])].filter((mark) => mark > 0)
 }
 
 export const markOf = (point: number) => Math.round(point / MARK) * MARK
+
+/** The marks between two logs: none if the film was dragged on, which the seconds tell. Offline stretches name theirs. */
+function marksBetween(before: Span | undefined, { point, seconds, begunAt }: Span) {
+  const from = before && before.point < point ? before.point : 0
+  if (begunAt || point - from > (seconds + 1) * CLOCKED_SPEED) return []
+  return Array.from({ length: Math.floor(point / MARK) }, (_, at) => (at + 1) * MARK).filter((mark) => mark > from)
+}
+
+/** The marks that were passed. Logs may come late and in any order, so what lies between them is worked out only now. */
+export const marksPassed = ({ marks, spans }: WatchRecord) =>
+  [...new Set([...marks, ...spans.flatMap((span, at) => marksBetween(spans[at - 1], span))])].sort(
+    (one, other) => one - other,
+  )
 
 export interface Progress {
   /** Seconds of video, and how many of them count as studied. */
@@ -188,7 +189,7 @@ export function videoProgress(world: World, learner: Learner | null, video: Vide
   const { chapterId, id, seconds: length } = video
   const record = watchRecordOf(world, learner, chapterId, id)
   const seconds = secondsOf(record)
-  const passed = Math.min((record?.marks.length ?? 0) * MARK, seconds * TOP_SPEED)
+  const passed = Math.min(record ? marksPassed(record).length * MARK : 0, seconds * TOP_SPEED)
   const isFinished = seconds >= length * DONE || passed + MARK > length * DONE
   return { length, studied: isFinished ? length : seconds, isFinished }
 }
