@@ -75,10 +75,10 @@ export default handlers({
   },
 
   [api.AI.AI_SUGGESTED_QUESTIONS]: (call) => {
-    const { shitiId, convId } = askedTurn(call, call.params)
+    const { shitiId, convId, subjectPath } = askedTurn(call, call.params)
     const asked = turnsIn(call.world, call.me, convId).map(({ content }) => content)
     const answered = latestOf(call.world, call.me).get(shitiId)
-    return followUps(shitiId, asked, answered?.log.answers[shitiId]?.answer)
+    return followUps(shitiId, asked, answered?.log.answers[shitiId]?.answer, subjectPath)
   },
 
   [api.AI.AI_ATTITUDE]: (call) => {

@@ -10,7 +10,9 @@ interface WayToTeach {
 
 const plain = (text: string) =>
   text
+    .replace(/<\/t[hd]><t[hd]>/g, '、')
     .replace(/<\/t[hd]><\/tr><tr><t[hd]>/g, '；')
+    .replace(/<\/table>/g, '。')
     .replace(/(<\/?(p|table|t[hdr])>|<br>)+ ?/g, ' ')
     .replace(/<[^>]+>/g, '')
     .trim()
@@ -34,12 +36,18 @@ const toldIn = (section: Section) =>
 const choicesOf = ({ options }: Shiti) =>
   options.length > 2 ? [`选项：${options.map(({ key, value }) => `${key}. ${plain(value)}`).join('　')}`] : []
 
-/** With its task, since an explanation alone would speak of what isn't there. */
-const solved = (shiti: Shiti) => [
-  `题目：${plain(shiti.material ? `${shiti.material.text} ${shiti.tigan}` : shiti.tigan)}`,
-  ...choicesOf(shiti),
-  `答案：${ended(plain(answerOf(shiti)))}${plain(shiti.analysis)}`,
-]
+/** A text that several tasks in a row ask about stands before the first of them. */
+const textBefore = ({ material }: Shiti, last?: Shiti) =>
+  material && material !== last?.material ? [`材料：${plain(material.text)}`] : []
+
+/** With their tasks, since an explanation alone would speak of what isn't there. */
+const solved = (shitis: Shiti[]) =>
+  shitis.flatMap((shiti, at) => [
+    ...textBefore(shiti, shitis[at - 1]),
+    `题目：${plain(shiti.tigan)}`,
+    ...choicesOf(shiti),
+    `答案：${ended(plain(answerOf(shiti)))}${plain(shiti.analysis)}`,
+  ])
 
 const storyLength = ({ tigan, material }: Shiti) => tigan.length + (material?.text.length ?? 0)
 
@@ -53,15 +61,15 @@ const fewBy = (area: Section, rank: (shiti: Shiti) => number) =>
 export const ways = {
   考点精讲: {
     lessonOn: (point) => point,
-    notesOn: (area) => area.children.flatMap((point) => [`【${point.name}】`, ...toldIn(point).flatMap(solved)]),
+    notesOn: (area) => area.children.flatMap((point) => [`【${point.name}】`, ...solved(toldIn(point))]),
   },
   易错题串讲: {
     lessonOn: (point) => `${point}：错在哪一步`,
-    notesOn: (area) => fewBy(area, (shiti) => crowdOf(shiti).rightRate).flatMap(solved),
+    notesOn: (area) => solved(fewBy(area, (shiti) => crowdOf(shiti).rightRate)),
   },
   案例拆解: {
     lessonOn: (point) => `${point}：现场发生了什么`,
-    notesOn: (area) => fewBy(area, (shiti) => -storyLength(shiti)).flatMap(solved),
+    notesOn: (area) => solved(fewBy(area, (shiti) => -storyLength(shiti))),
   },
   考前速记: {
     lessonOn: (point) => `${point}：只记一句话`,
@@ -70,21 +78,19 @@ export const ways = {
         const sentence = keySentences[point.name]
         return sentence
           ? `${point.name}：${sentence}`
-          : [`${point.name}：`, ...fewBy(point, storyLength).slice(0, 1).flatMap(solved)]
+          : [`${point.name}：`, ...solved(fewBy(point, storyLength).slice(0, 1))]
       }),
   },
   真题带练: {
     lessonOn: (point) => `${point}：先做再讲`,
-    notesOn: (area) => area.children.flatMap((point) => toldIn(point).slice(0, 2).flatMap(solved)),
+    notesOn: (area) => area.children.flatMap((point) => solved(toldIn(point).slice(0, 2))),
   },
   图解入门: {
     lessonOn: (point) => `${point}：在全图里的位置`,
     notesOn: (area) =>
       area.children.flatMap((point) => [
         `【${[point, ...point.children].map(({ name }) => name).join(' → ')}】`,
-        ...fewBy(point, (shiti) => -crowdOf(shiti).rightRate)
-          .slice(0, 2)
-          .flatMap(solved),
+        ...solved(fewBy(point, (shiti) => -crowdOf(shiti).rightRate).slice(0, 2)),
       ]),
   },
 } satisfies Record<string, WayToTeach>

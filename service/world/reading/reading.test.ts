@@ -64,7 +64,7 @@ test('the handouts of lessons say more than how the parts of their area are call
 
 test('what a handout tells without a task needs none: no sums of figures that nobody knows', () => {
   const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
-  expect(lines.filter((line) => !/^(题目|选项|答案)：/.test(line) && /\d/.test(line))).toEqual([])
+  expect(lines.filter((line) => !/^(材料|题目|选项|答案)：/.test(line) && /\d/.test(line))).toEqual([])
 })
 
 test('a handout that asks which of several is right names them', () => {
@@ -83,7 +83,7 @@ test('a handout on reading or reasoning explains nothing without its text or puz
   const trained = lessonHandouts.filter(({ title }) => /^(数学与逻辑|交际与词汇) 考前速记/.test(title))
   expect(trained).toHaveLength(2)
   const lines = trained.flatMap(({ paragraphs }) => paragraphs)
-  expect(lines.filter((line) => !/^(题目|答案)：|：$/.test(line))).toEqual([])
+  expect(lines.filter((line) => !/^(材料|题目|选项|答案)：|：$/.test(line))).toEqual([])
 })
 
 test('in a handout, speakers and sentences stand apart, and each sentence ends once', () => {

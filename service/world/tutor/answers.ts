@@ -1,9 +1,21 @@
 import type { Shiti } from '../bank/attempts/shiti'
 import { isAskedIn, shitiOf, shitisIn, wayTo } from '../bank/papers/bank'
+import { keySentences } from '../courses/keySentences'
 import { mainExam } from '../exams/examRecords'
+import { suits } from '../exams/families'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
-import { asksOn, definitionsOf, glossedOn, isAtALoss, ruleOn, saidOf, sentencesOf, taughtOn } from './knowledge'
+import {
+  asksOn,
+  definitionsOf,
+  glossedOn,
+  isAtALoss,
+  pointsAt,
+  ruleOn,
+  saidOf,
+  sentencesOf,
+  taughtOn,
+} from './knowledge'
 
 /* No language model stands behind the local tutor. It sorts what is asked by its words, and answers from the bank. */
 
@@ -11,7 +23,6 @@ const pointOf = (shiti: Shiti) => wayTo(shiti).at(-1)
 const pointName = (shiti: Shiti) => pointOf(shiti)?.name ?? '综合知识'
 const isRight = ({ answer }: Shiti, key: string) => answer.split(',').includes(key)
 const optionText = ({ key, value }: Shiti['options'][number]) => `${key}“${toText(value)}”`
-/** The glossary is that of project management; the same words mean something else to a bank. */
 const termsOf = (shiti: Shiti) =>
   isAskedIn(shiti, mainExam.path) ? termsIn([shiti.tigan, shiti.analysis, ...shiti.options.map(optionText)].join()) : []
 
@@ -20,8 +31,8 @@ function solution(shiti: Shiti) {
   return right.length ? `答案是 ${right.map(optionText).join('、')}。` : `参考答案：${toText(shiti.answer)}`
 }
 
-/** What comes last, but for a note such as "（选两项）". */
-const questionIn = ({ tigan }: Shiti) => sentencesOf(tigan).findLast((sentence) => !sentence.startsWith('（')) ?? ''
+/** What comes last, but for a note such as "（选两项）" or a list of what an essay has to say. */
+const questionIn = ({ tigan }: Shiti) => sentencesOf(tigan).findLast((sentence) => !/^（|^\d\./.test(sentence)) ?? ''
 
 const explain = (shiti: Shiti) => [
   `这道题考的是“${pointName(shiti)}”。先抓住题干的落点：${questionIn(shiti)}`,
@@ -44,19 +55,25 @@ function judge(shiti: Shiti, keys: string[]) {
   const options = shiti.options.filter(({ key }) => keys.includes(key))
   if (!options.length) return [`这道题没有选项 ${keys.join('、')}。`, solution(shiti)]
   const verdicts = options.flatMap((option) => [
-    `${optionText(option)}${isRight(shiti, option.key) ? '是对的。' : '不能选。'}`,
+    `${optionText(option)}${isRight(shiti, option.key) ? '应当选。' : '不能选。'}`,
     reasonsOn(shiti, option.value),
   ])
   return options.every(({ key }) => isRight(shiti, key)) ? verdicts : [...verdicts, `对照一下：${solution(shiti)}`]
 }
 
-const lettersIn = (asked: string) => asked.match(/(?<![a-z])[a-f](?![a-z])/gi)?.map((letter) => letter.toUpperCase())
+/** What is said of the options that somebody asks about by their letters. */
+export function judgedBy(asked: string, shiti: Shiti) {
+  const letters = asked.match(/(?<![a-z])[a-f](?![a-z])/gi)?.map((letter) => letter.toUpperCase())
+  return letters && shiti.options.length ? judge(shiti, letters) : undefined
+}
 
 function placePoint(shiti: Shiti) {
   const way = wayTo(shiti).map(({ name }) => name)
+  const point = way.findLast((name) => keySentences[name])
   return [
     `这道题的知识点是：${way.join(' → ')}。`,
-    `要记住的是：${toText(shiti.analysis)}`,
+    ...(point ? [`“${point}”要记住的是：${keySentences[point]}`] : []),
+    `这道题的关键是：${toText(shiti.analysis)}`,
     ...definitionsOf(termsOf(shiti).slice(0, 3)),
     `弄懂之后，到题库里把“${pointName(shiti)}”连着练几道，印象最深。`,
   ]
@@ -79,14 +96,20 @@ function similar(shiti: Shiti, round: number) {
 const method = (shiti: Shiti) => [
   `“${pointName(shiti)}”的题可以分三步做。`,
   `第一步，先读最后一句，弄清问的是什么：${questionIn(shiti)}`,
-  `第二步，想起对应的规则：${sentencesOf(shiti.analysis)[0] ?? ''}`,
-  `第三步，拿规则去核对。${solution(shiti)}`,
+  `第二步，抓住关键：${sentencesOf(shiti.analysis)[0] ?? ''}`,
+  `第三步，再核对一遍。${solution(shiti)}`,
 ]
 
-const studyAdvice = [
-  '复习可以按“先补弱项，再做整卷”来安排：从错题本里找出错得最多的两个知识点，集中练一周，再做一套模拟卷检验。',
-  '想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语，比如“什么是关键路径”。',
-]
+const PLAN =
+  '复习可以按“先补弱项，再做整卷”来安排：从错题本里找出错得最多的两个知识点，集中练一周，再做一套模拟卷检验。'
+
+/** The glossary is that of project management; the same words mean something else to a bank. */
+const hasGlossary = (path: string) => suits(mainExam.family, path)
+
+const studyAdvice = (path: string) => {
+  const example = hasGlossary(path) ? '，比如“什么是关键路径”' : ''
+  return `${PLAN}\n\n想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语${example}。`
+}
 
 const asksForMeaning = /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区别|是谁/
 
@@ -95,14 +118,14 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   const terms = glossedOn(asked, path)
   if (!shiti && terms.length) return terms
   const rule = ruleOn(asked, shiti?.analysis)
-  if (!shiti || rule) return [taughtOn(asked, path) ?? rule ?? studyAdvice.join('\n\n')]
-  const letters = lettersIn(asked)
-  if (letters && shiti.options.length) return judge(shiti, letters)
+  if (!shiti || rule) return [taughtOn(asked, path) ?? rule ?? studyAdvice(path)]
+  const verdict = judgedBy(asked, shiti)
+  if (verdict) return verdict
   if (/类似|相似|举.*例|例子|再出|练/.test(asked)) return similar(shiti, round)
   if (terms.length) return [...terms, `回到这道题：${solution(shiti)}`]
   if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)
   if (isAtALoss(asked) || /思路|技巧|方法|步骤|怎么[做记]|简单|白话/.test(asked)) return method(shiti)
-  if (/复习|备考/.test(asked)) return [studyAdvice[0]!, `这道题属于“${pointName(shiti)}”，可以就从它开始。`]
+  if (/复习|备考/.test(asked)) return [PLAN, `这道题属于“${pointName(shiti)}”，可以就从它开始。`]
   const said = saidOf(asked, shiti.analysis).join('') || taughtOn(asked, path)
   if (said && !round) return [said, `回到这道题：${solution(shiti)}`]
   if (!round && asksForMeaning.test(asked)) {
@@ -120,13 +143,15 @@ export function answerOn(asked: string, shitiId: number, round = 0, path = mainE
 export const openingRemarks = ['请帮我讲解一下这道题', '这道题考查了哪些知识点？', '这类题有什么解题思路？']
 
 /** What a learner might want to know next, and hasn't asked yet. The wrong options that they chose come first. */
-export function followUps(shitiId: number, asked: string[], chosen = '') {
+export function followUps(shitiId: number, asked: string[], chosen = '', path = mainExam.path) {
   const shiti = shitiOf(shitiId)
   const wrong = (shiti?.options ?? [])
     .filter(({ key }) => !isRight(shiti!, key))
     .sort((one, other) => Number(chosen.includes(other.key)) - Number(chosen.includes(one.key)))
     .map(({ key }) => `为什么不选 ${key}？`)
-  const words = (shiti ? termsOf(shiti) : terms).map(({ name }) => `什么是${name}？`)
-  const kinds = shiti ? [wrong, words, ['再出一道类似的题', ...openingRemarks]] : [words]
+  const known = shiti ? termsOf(shiti) : hasGlossary(path) ? terms : []
+  const words = known.map(({ name }) => `什么是${name}？`)
+  const points = hasGlossary(path) ? [] : pointsAt(path).map((name) => `${name}要记住什么？`)
+  const kinds = shiti ? [wrong, words, ['再出一道类似的题', ...openingRemarks]] : [words, points]
   return kinds.flatMap((texts) => texts.filter((text) => !asked.includes(text)).slice(0, 1))
 }

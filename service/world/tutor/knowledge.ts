@@ -1,5 +1,6 @@
 import { areasOf, shitisIn } from '../bank/papers/bank'
 import { films } from '../courses/films'
+import { keySentences } from '../courses/keySentences'
 import { filmsAt } from '../courses/lessonFilms'
 import { mainExam, recordAt } from '../exams/examRecords'
 import { familyTexts, paragraphsOf, suits } from '../exams/families'
@@ -41,15 +42,22 @@ export function saidOf(asked: string, analysis: string) {
   return sentencesOf(analysis).filter((sentence) => clues.some((clue) => sentence.includes(clue)))
 }
 
+/** The knowledge points of the exam that a sentence can sum up. */
+export const pointsAt = (path: string) =>
+  areasOf(path)
+    .flatMap(({ children }) => children)
+    .map(({ name }) => name)
+    .filter((name) => keySentences[name])
+
 function handoutLinesAt(path: string) {
   const exam = recordAt(path)
   const sections = (exam && familyTexts[exam.family]?.handout.sections) ?? []
   return sections.flatMap(({ text }) => paragraphsOf(text))
 }
 
-/** The lines of the exam's handout that say what an asked word means: "元数据：说明数据的数据。" */
+/** The lines that say what an asked word means: "元数据：说明数据的数据。" */
 const definedOn = (asked: string, path: string) =>
-  handoutLinesAt(path)
+  [...handoutLinesAt(path), ...pointsAt(path).map((name) => `${name}：${keySentences[name]}`)]
     .filter((line) => {
       const [name = ''] = line.split(/：| = /)
       return name !== line && name.length > 2 && asked.includes(name)

@@ -74,6 +74,7 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   }
   expect(ask(anchored('Authority'), '两份兼职的工作经历可以累加吗？').content).toContain('工作经历')
   expect(ask(onShiti('粉刷完成'), '提前量怎么画？').content).toContain('提前量')
+  expect(ask(onShiti('粉刷完成'), '为什么不选 D？').content).toContain('D“缓冲”不能选')
   expect(ask(onShiti('粉刷完成'), '考试可以带计算器吗？').content).toContain('最新公告')
 
   const { quesId, author } = ask(onShiti('粉刷完成'), '滞后量能不能是负数？')

@@ -1,4 +1,5 @@
 import { shitiOf } from '../bank/papers/bank'
+import { judgedBy } from '../tutor/answers'
 import { glossedOn, ruleOn, saidOf, taughtOn } from '../tutor/knowledge'
 import { toHtml, toText } from './older'
 import type { Anchor } from './writing'
@@ -16,9 +17,11 @@ const studyAdvice = (asked: string) =>
 /** `told` is what stands under the question already: nobody hears the same twice. */
 export function teachersAnswer({ dataType, dataId, subjectPath }: Anchor, asked: string, told: string[]) {
   if (dataType === 'Correction' && !told.length) return toHtml(marking)
-  const analysis = (dataType === 'Shiti' && shitiOf(dataId)?.analysis) || ''
+  const shiti = dataType === 'Shiti' ? shitiOf(dataId) : undefined
+  const analysis = shiti?.analysis ?? ''
   const rule = ruleOn(asked, analysis)
   const answers = [
+    toHtml((shiti && judgedBy(asked, shiti)?.join('\n')) ?? ''),
     toHtml(saidOf(asked, analysis).join('')),
     analysis && !rule ? `<p>先找出题干里的关键条件，再这样想：</p>${analysis}` : '',
     toHtml(glossedOn(asked, subjectPath).join('\n')),
