@@ -120,7 +120,7 @@ function mainCourse(world: World) {
       lesson('风险应对策略', 'risk-response', required),
       material(2),
       lesson('团队发展的五个阶段', 'team-stages'),
-      live('风险与团队情景题答疑', { days: classDates(world, 2), from: '12:30', to: '13:15' }, ['stakeholders']),
+      live('干系人情景题答疑', { days: classDates(world, 2), from: '12:30', to: '13:15' }, ['stakeholders']),
     ]),
     heading('阶段测评', tests),
   ]

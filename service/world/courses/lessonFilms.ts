@@ -20,12 +20,14 @@ const pairsIn = (text: string) => [...text.matchAll(/(?=(\p{L}{2}))/gu)].map(([,
 const headlines = new Map(filmNames.map((film) => [film, `${films[film].title} ${areasIn(film).join(' ')}`]))
 
 function suitable(path: string, title: string): FilmName {
-  const area = areasOf(path).find(({ name }) => title.includes(name))
+  const subject = title.replace(recordAt(path)!.title, '')
+  const area = areasOf(path).find(({ name }) => subject.includes(name))
   if (area) return filmsOn(area)[0]!
-  const pairs = pairsIn(title.replace(recordAt(path)!.title, '').replace(/项目|管理|怎么|怎样/g, ' '))
+  const pairs = pairsIn(subject.replace(/项目|管理|怎么|怎样/g, ' '))
   const likeness = (film: FilmName) => pairs.filter((pair) => headlines.get(film)!.includes(pair)).length
   const best = filmsAt(path).reduce((one, other) => (likeness(other) > likeness(one) ? other : one))
-  return likeness(best) ? best : 'exam-time'
+  if (likeness(best)) return best
+  return /讲[解评]/.test(title) ? 'mistakes' : 'exam-time'
 }
 
 const found = new Map<string, FilmName>()

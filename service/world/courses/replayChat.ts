@@ -18,21 +18,22 @@ const wasThere = (world: World, { id }: LivePlan) =>
 
 const opening = ['老师好', '声音和画面都很清楚', '正好赶上', '签到，今天也没缺课']
 const closing = ['谢谢老师，辛苦了', '这就去做课后练习', '下次课见']
+/** In a class of any exam, so they speak of no project, company or handout. */
 const during = (topic: string) => [
   `“${topic}”这一讲值得再听一遍`,
   '看书时这里一直没弄懂，现在明白了',
   '这一页能再停一下吗，我截个图',
   '例题我做出来和老师一样',
   '刚才那一步没跟上，回放再看一遍',
-  '实际项目里也是这么做的吗？',
-  '我们公司就是这样，只是叫法不同',
+  '这里考试常考吗？',
+  '原来我一直想错了',
   '昨天模考正好错了这道',
-  '先判断再动手，记下了',
-  '讲义在课程详情的课件里',
+  '先看清题目再动手，记下了',
+  '笔记记好了',
   '这两个概念放在一起比就清楚多了',
-  '情景题里要抓哪些关键词？',
+  '题目里要抓哪些关键词？',
   '懂了',
-  '画个图就好理解了',
+  '这样就好理解了',
 ]
 
 /** What was said in a class, spread over a video of it. The class on earned value was the lively one. */

@@ -39,7 +39,7 @@ const sprint = {
 
 /** A free camp, whose places are gone. */
 const trial = {
-  classes: ['开营：看懂考纲和题型', '关键路径一次算对', '情景题先找落点', '结营：排出你的九十天'],
+  classes: ['开营：关键路径一次算对', '干系人参与情景题怎么做', '考场上怎样分配时间', '结营：备考的三个阶段'],
   handouts: ['计算题公式一页纸', '情景题答题口诀'],
 }
 
