@@ -35,7 +35,7 @@ test('a lesson watched to its end counts on the play page and on the course bene
   await learner.chooseExam('1:109:301:', 'older')
   await learner.login('banker')
   await learner.open(info(7044))
-  await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText(/已学习83%.*上次学习/)
+  await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText(/已学习67%.*上次学习/)
   await button(learner, '上次学习').tap()
   await expect(learner.see('已学完 0/3')).toBeVisible()
   await expect(learner.see('已学完 1/3')).toBeVisible({ timeout: 30_000 })

@@ -68,7 +68,7 @@ export const watchRecords = records<WatchRecord>('watchRecords', (world) => {
     watched(6, 700107, 30, 1),
     watched(7, 700209, 40, 1),
     { ...watched(8, 704101, 60, 2), learnerId: cast.banker.id },
-    { ...watched(9, 704402, 50, 1), learnerId: cast.banker.id },
+    { ...watched(9, 704402, 40, 1), learnerId: cast.banker.id },
   ]
 })
 
