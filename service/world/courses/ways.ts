@@ -12,7 +12,7 @@ const plain = (text: string) =>
   text
     .replace(/<\/t[hd]><t[hd]>/g, '、')
     .replace(/<\/t[hd]><\/tr><tr><t[hd]>/g, '；')
-    .replace(/<\/table>/g, '。')
+    .replace(/<\/t[hd]><\/tr><\/table>/g, '。')
     .replace(/(<\/?(p|table|t[hdr])>|<br>)+ ?/g, ' ')
     .replace(/<[^>]+>/g, '')
     .trim()
@@ -38,7 +38,7 @@ const choicesOf = ({ options }: Shiti) =>
 
 /** A text that several tasks in a row ask about stands before the first of them. */
 const textBefore = ({ material }: Shiti, last?: Shiti) =>
-  material && material !== last?.material ? [`材料：${plain(material.text)}`] : []
+  material && material.id !== last?.material?.id ? [`材料：${plain(material.text)}`] : []
 
 /** With their tasks, since an explanation alone would speak of what isn't there. */
 const solved = (shitis: Shiti[]) =>

@@ -90,3 +90,10 @@ test('in a handout, speakers and sentences stand apart, and each sentence ends o
   const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
   expect(lines.filter((line) => /[a-z][.?!][A-Z]|[.?!。？！]。/.test(line))).toEqual([])
 })
+
+test('a text that several tasks in a row ask about stands before the first of them alone', () => {
+  const { paragraphs } = lessonHandouts.find(({ title }) => title === '估算与度量 考点精讲讲义')!
+  const texts = paragraphs.filter((line) => line.startsWith('材料：'))
+  expect(texts).toHaveLength(1)
+  expect(texts[0]).toContain('迭代、承接、完成；1、30、21；')
+})
