@@ -2,6 +2,7 @@ import { computed, ref } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { onReady, usePage } from '@/kit/pages/page'
 import { adHelper } from '@/core/ads/adHelper'
+import type { AdItem } from '@/core/ads/adTrack'
 import { adviserSeat } from '@/core/ads/adviserSeats'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
@@ -37,12 +38,21 @@ export function useAdvisers(popups: () => Popups) {
     plannerShown.value = alive.value
   })
 
-  const joinGroup = () => adCommonClick(group.seat.value, popups().weChat, () => popups().invitation.open())
+  /** Where codes open on the page, the question bank has the same seat, and its link leads to what it costs. */
+  const withoutLink = (offer?: AdItem) => (opensCode && offer ? { ...offer, linkType: '' as const } : offer)
+
+  const joinGroup = () =>
+    adCommonClick(
+      group.seat.value,
+      popups().weChat,
+      () => (opensCode ? contactPlanner() : popups().invitation.open()),
+      withoutLink(groupOffer.value),
+    )
 
   /** Whoever comes back from it needs no second invitation. */
   function addPlanner() {
     plannerShown.value = false
-    adCommonClick(planner.seat.value, popups().weChat, contactPlanner)
+    adCommonClick(planner.seat.value, popups().weChat, contactPlanner, withoutLink(plannerOffer.value))
   }
 
   function contactPlanner() {
