@@ -1,6 +1,7 @@
 import { link } from '@/config/link'
 import { banner } from '../../pictures/pictures'
 import { courseOf, ownLives, statusOf } from '../courses/courses'
+import type { LivePlan } from '../courses/outline'
 import { mayStudy } from '../courses/rights'
 import { lessonToGoOn } from '../courses/watching'
 import type { Learner } from '../people/people'
@@ -8,17 +9,21 @@ import type { World } from '../world'
 
 type Size = { width: number; height: number }
 
-/** The live class that begins next in a learner's courses, in the place of an advertisement. */
+/** Some open classes last all day, and would hide what else the day brings. */
+const isShort = ({ from }: LivePlan) => from !== '00:00'
+
+/** The live class that is on in a learner's courses, or begins next, in the place of an advertisement. */
 export function nextClass(world: World, learner: Learner | null, path: string, size: Size) {
-  const next = ownLives(world, learner, path).find((plan) => statusOf(world, plan) === 'Expect')
+  const next = ownLives(world, learner, path).find((plan) => isShort(plan) && statusOf(world, plan) !== 'Completed')
   if (!next) return null
+  const over = statusOf(world, next) === 'Living' ? '正在直播' : '您的下一场直播'
   const { name, day, from, courseId } = next
   const title = name.split('：')[0]!
   const when = day === world.today ? '今天' : day.slice(5)
   return {
     title,
     url: link('/subView/course/main/detail/detail', { courseId }),
-    imgUrl: banner({ over: '您的下一场直播', title, note: `${when} ${from} 开播`, motif: 'screen', ...size }),
+    imgUrl: banner({ over, title, note: `${when} ${from} 开播`, motif: 'screen', ...size }),
   }
 }
 
