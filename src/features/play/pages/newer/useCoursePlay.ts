@@ -1,6 +1,7 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
+import type { PlayState } from '@/kit/video/film'
 import { api } from '@/config/api'
 import { chapterTypes } from '@/config/kinds'
 import { isServedByNewer } from '@/core/edition/generations'
@@ -127,6 +128,11 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     if (courseId) return refreshShipinList()
   }
 
+  /** A course of the partner school doesn't go on by itself, so its catalogue has to learn otherwise what is finished. */
+  function onState(state: PlayState) {
+    if (state === 'complete' && engine.value === 'Polyv') void refreshShipinList()
+  }
+
   function notePlay({ srcDataItemId: id, dataId, lastViewPoint }: CourseNote, chapterTitle: string) {
     return playItem({ id, resourceId: dataId || 0, chapterTitle }, lastViewPoint)
   }
@@ -156,6 +162,7 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     getShipinList,
     onCatalogItemTap,
     playNextItem,
+    onState,
     notePlay,
     startCourseDownload: () => download.downLoad(pausePlayer),
   }
