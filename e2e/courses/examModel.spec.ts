@@ -31,7 +31,7 @@ test('an area leads to its lessons and opens its files', async ({ learner }) => 
   await expect(learner.top.getByRole('button', { name: /制定项目章程/ })).toContainText(/(\d\d:\d\d)\/\1/)
 
   await learner.tap('资料')
-  await learner.tap('通用资料')
+  await learner.tap('其他资料')
   await learner.tap('计算题公式一页纸')
   await expect(learner.page.locator('canvas').first()).toContainText('计算题公式一页纸')
 })

@@ -5,11 +5,12 @@ import { chaptersOf, courseOf, videosOf } from '../courses/courses'
 import { recordedCourseOf } from '../courses/examCourses'
 import { filmsOn } from '../courses/lessonFilms'
 import { chapterProgress } from '../courses/watching'
-import { answerOf } from '../courses/ways'
+import { answerOf, choicesOf, textBefore } from '../courses/ways'
 import { mainExam, type ExamRecord } from '../exams/examRecords'
 import { familyTexts } from '../exams/families'
 import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
+import { text } from '../reading/typeset'
 import type { World } from '../world'
 import type { Section, Shiti } from './attempts/shiti'
 import { shitisIn } from './papers/bank'
@@ -28,8 +29,17 @@ export const toModelSection = (node: SectionTreeNode): ExamModelSection => ({
 })
 
 /** With its task, since an explanation alone would speak of what isn't there. */
-const solved = (shiti: Shiti) =>
-  `<p>${shiti.material?.text ?? ''}${shiti.tigan}</p><p><b>答案：${answerOf(shiti)}</b></p><p>${shiti.analysis}</p>`
+const solved = (shiti: Shiti, at: number, shitis: Shiti[]) => {
+  const [label, answer] = ['<b>答案：</b>', answerOf(shiti)]
+  const blocks = [
+    textBefore(shiti, shitis[at - 1]),
+    shiti.tigan,
+    choicesOf(shiti).join('<br>'),
+    ...(answer.startsWith('<p>') ? [label, answer] : [label + answer]),
+    shiti.analysis,
+  ]
+  return text(...blocks.filter(Boolean))
+}
 
 /** What the free questions of a point teach, to be read in one go. */
 const digestOf = (point: Section) => ({
@@ -41,7 +51,7 @@ const digestOf = (point: Section) => ({
     .join('<hr>'),
 })
 
-/** What helps with all areas of an exam, and is free everywhere. */
+/** What is free everywhere, and belongs to no area. */
 function generalFor({ family }: ExamRecord) {
   const title = familyTexts[family]?.handout.title ?? '计算题公式一页纸'
   return [{ title, content: handoutAddress(title, 'pdf'), fileType: '' }]
@@ -52,7 +62,7 @@ export const materialsOf = (exam: ExamRecord, area: Section): SectionMaterialNod
     name: point.name,
     materialList: (point.children.length ? point.children : [point]).map(digestOf).filter(({ content }) => content),
   })),
-  { name: '通用资料', materialList: generalFor(exam) },
+  { name: '其他资料', materialList: generalFor(exam) },
 ]
 
 const MAIN_COURSE = 7002

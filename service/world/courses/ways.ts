@@ -33,19 +33,22 @@ const toldIn = (section: Section) =>
   shitisIn(section).filter(({ material, tigan }) => !`${material?.text}${tigan}`.includes('<img'))
 
 /** What is right or wrong needs no choices. */
-const choicesOf = ({ options }: Shiti) =>
-  options.length > 2 ? [`选项：${options.map(({ key, value }) => `${key}. ${plain(value)}`).join('　')}`] : []
+export const choicesOf = ({ options }: Shiti) =>
+  options.length > 2 ? options.map(({ key, value }) => `${key}. ${plain(value)}`) : []
 
 /** A text that several tasks in a row ask about stands before the first of them. */
-const textBefore = ({ material }: Shiti, last?: Shiti) =>
-  material && material.id !== last?.material?.id ? [`材料：${plain(material.text)}`] : []
+export const textBefore = ({ material }: Shiti, last?: Shiti) =>
+  material && material.id !== last?.material?.id ? material.text : ''
+
+/** Nothing where there is nothing to tell. */
+const told = (label: string, text: string) => (text ? [`${label}：${text}`] : [])
 
 /** With their tasks, since an explanation alone would speak of what isn't there. */
 const solved = (shitis: Shiti[]) =>
   shitis.flatMap((shiti, at) => [
-    ...textBefore(shiti, shitis[at - 1]),
+    ...told('材料', plain(textBefore(shiti, shitis[at - 1]))),
     `题目：${plain(shiti.tigan)}`,
-    ...choicesOf(shiti),
+    ...told('选项', choicesOf(shiti).join('　')),
     `答案：${ended(plain(answerOf(shiti)))}${plain(shiti.analysis)}`,
   ])
 
