@@ -189,6 +189,14 @@ describe('watch time', () => {
     expect((await play(enrolled)).model?.recordIdDTO?.lastViewPoint).toBe(20)
   })
 
+  test('finishes a lesson in its last seconds, and not before', async () => {
+    const { watch } = await viewing()
+    await watch(76, 76)
+    expect(rowOf(LESSON)).toMatchObject({ isFinish: 'N', studyDuration: 76 })
+    await watch(82, 3)
+    expect(rowOf(LESSON).isFinish).toBe('Y')
+  })
+
   test('finishes no lesson for who drags from mark to mark', async () => {
     const { watch } = await viewing()
     for (let point = 10; point <= 90; point += 10) await watch(point, 1)

@@ -181,16 +181,21 @@ export interface Progress {
   isFinished: boolean
 }
 
-/**
- * Nine tenths finish a video: of its length, or of its marks for who watches faster, where the one under way counts, too.
- * To drag over them doesn't.
- */
+/** The seconds of film up to the furthest one, without those whose marks were dragged over. */
+function filmPassed(record: WatchRecord) {
+  const furthest = Math.max(0, ...record.spans.map(({ point }) => point))
+  // Players round to the nearest mark, which may still lie ahead.
+  const marks = marksPassed(record).filter((mark) => mark <= furthest)
+  return marks.length * MARK + (furthest % MARK)
+}
+
+/** Nine tenths finish a video: of its length, or of the film that passed for who watches faster. To drag over it doesn't. */
 export function videoProgress(world: World, learner: Learner | null, video: Video): Progress {
   const { chapterId, id, seconds: length } = video
   const record = watchRecordOf(world, learner, chapterId, id)
   const seconds = secondsOf(record)
-  const passed = Math.min(record ? marksPassed(record).length * MARK : 0, seconds * TOP_SPEED)
-  const isFinished = seconds >= length * DONE || passed + MARK > length * DONE
+  const passed = Math.min(record ? filmPassed(record) : 0, seconds * TOP_SPEED)
+  const isFinished = Math.max(seconds, passed) >= length * DONE
   return { length, studied: isFinished ? length : seconds, isFinished }
 }
 
