@@ -100,10 +100,11 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
 
   async function playItem(item: Item, point?: number) {
     await playback.play(item, point)
-    if (courseId && alive.value) await refreshShipinList()
+    if (alive.value) await refreshShipinList()
   }
 
   async function refreshShipinList() {
+    if (!courseId) return
     await underWay.answered()
     const fresh = await request.model(catalogPath, { courseId })
     if (fresh) catalogList.value = mergeCatalogTree(catalogList.value, fresh)
@@ -125,7 +126,7 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     const next = current.value && itemAfter(current.value)
     if (next) return playItem(next)
     layer.info('这是课程最后一集了哦')
-    if (courseId) return refreshShipinList()
+    return refreshShipinList()
   }
 
   /** A course of the partner school doesn't go on by itself, so its catalogue has to learn otherwise what is finished. */
@@ -141,7 +142,7 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     if (!userCache.isLoginSync(true)) layer.info('请先登录')
     return getShipinList()
   })
-  onReturn(() => courseId && refreshShipinList())
+  onReturn(refreshShipinList)
   onBackPress(() => {
     const wasFull = isFull.value
     player.value?.leaveFullScreen()
