@@ -1,6 +1,6 @@
 import type { Section, Shiti } from '../bank/attempts/shiti'
 import { crowdOf, everyArea, shitisIn } from '../bank/papers/bank'
-import { keySentences } from './keySentences'
+import { isSkill, keySentences } from './keySentences'
 
 /** A way to teach an area of knowledge: how its lessons are called, and what its handout says. */
 interface WayToTeach {
@@ -77,12 +77,10 @@ export const ways = {
   考前速记: {
     lessonOn: (point) => `${point}：只记一句话`,
     notesOn: (area) =>
-      area.children.flatMap((point) => {
-        const sentence = keySentences[point.name]
-        return sentence
-          ? `${point.name}：${sentence}`
-          : [`${point.name}：`, ...solved(fewBy(point, storyLength).slice(0, 1))]
-      }),
+      area.children.flatMap((point) => [
+        `${point.name}：${keySentences[point.name]}`,
+        ...(isSkill(point.name) ? solved(fewBy(point, storyLength).slice(0, 1)) : []),
+      ]),
   },
   真题带练: {
     lessonOn: (point) => `${point}：先做再讲`,

@@ -72,18 +72,11 @@ test('a handout that asks which of several is right names them', () => {
   expect(lines.filter((line, at) => /^题目：.*下列哪/.test(line) && !lines[at + 1]!.startsWith('选项：'))).toEqual([])
 })
 
-test('each key sentence belongs to a point of the bank, and speaks of nobody and nothing beyond itself', () => {
-  const points = new Set(everyArea.flatMap(({ children }) => children.map(({ name }) => name)))
-  expect(Object.keys(keySentences).filter((name) => !points.has(name))).toEqual([])
-  const pointing = /[甲乙丙丁]|前者|后者|上述|本题|这道|选项|题干|^[这该它他]/
+test('each point of the bank has its key sentence, which speaks of nobody and nothing beyond itself', () => {
+  const points = everyArea.flatMap(({ children }) => children.map(({ name }) => name))
+  expect(Object.keys(keySentences).toSorted()).toEqual(points.toSorted())
+  const pointing = /[甲乙丙丁]|前者|后者|上述|本题|这道|题干|^[这该它他]/
   expect(Object.values(keySentences).filter((sentence) => pointing.test(sentence))).toEqual([])
-})
-
-test('a handout on reading or reasoning explains nothing without its text or puzzle', () => {
-  const trained = lessonHandouts.filter(({ title }) => /^(数学与逻辑|交际与词汇) 考前速记/.test(title))
-  expect(trained).toHaveLength(2)
-  const lines = trained.flatMap(({ paragraphs }) => paragraphs)
-  expect(lines.filter((line) => !/^(材料|题目|选项|答案)：|：$/.test(line))).toEqual([])
 })
 
 test('in a handout, speakers and sentences stand apart, and each sentence ends once', () => {

@@ -42,12 +42,10 @@ export function saidOf(asked: string, analysis: string) {
   return sentencesOf(analysis).filter((sentence) => clues.some((clue) => sentence.includes(clue)))
 }
 
-/** The knowledge points of the exam that a sentence can sum up. */
 export const pointsAt = (path: string) =>
   areasOf(path)
     .flatMap(({ children }) => children)
     .map(({ name }) => name)
-    .filter((name) => keySentences[name])
 
 function handoutLinesAt(path: string) {
   const exam = recordAt(path)
@@ -55,9 +53,12 @@ function handoutLinesAt(path: string) {
   return sections.flatMap(({ text }) => paragraphsOf(text))
 }
 
+/** What to remember of each point, after its name. */
+const pointLinesAt = (path: string) => pointsAt(path).map((name) => `${name}：${keySentences[name]}`)
+
 /** The lines that say what an asked word means: "元数据：说明数据的数据。" */
 const definedOn = (asked: string, path: string) =>
-  [...handoutLinesAt(path), ...pointsAt(path).map((name) => `${name}：${keySentences[name]}`)]
+  [...handoutLinesAt(path), ...pointLinesAt(path)]
     .filter((line) => {
       const [name = ''] = line.split(/：| = /)
       return name !== line && name.length > 2 && asked.includes(name)
@@ -70,24 +71,25 @@ export const definitionsOf = (found: typeof terms) => found.map(({ name, explana
 export const glossedOn = (asked: string, path: string) =>
   suits(mainExam.family, path) ? definitionsOf(termsIn(asked)) : []
 
+/** Explanations begin with the rule, and go on to the choices of their question, which nobody sees here. */
+const rulesAt = (path: string) =>
+  areasOf(path)
+    .flatMap(shitisIn)
+    .flatMap(({ analysis }) => sentencesOf(analysis).slice(0, 1))
+
 /**
- * What the exam's handout says of it, or its lessons, or else an explanation that begins with it, as a definition does.
+ * What the exam's handout says of it, or its lessons, or else an explanation that begins with it, as a definition does,
+ * or the point that it belongs to.
  */
 export function taughtOn(asked: string, path: string) {
   const defined = definedOn(asked, path)
   if (defined) return defined
   const clues = cluesIn(asked)
   const scenes = filmsAt(path).flatMap((film) => films[film].scenes.map(({ says }) => says.join('')))
-  const definitions = [
-    ...handoutLinesAt(path),
-    ...areasOf(path)
-      .flatMap(shitisIn)
-      .map(({ analysis }) => analysis),
-  ]
-    .flatMap(sentencesOf)
-    .filter((sentence) => !/\d.*=/.test(sentence)) // a calculation defines nothing
+  const definitions = [...handoutLinesAt(path).flatMap(sentencesOf), ...rulesAt(path)]
+    .filter((sentence) => !/\d.*=|\d 分/.test(sentence)) // a calculation or a marking scheme defines nothing
     .filter((sentence) => clues.some((clue) => sentence.replace(/^项目/, '').startsWith(clue)))
-  return best(scenes, clues, 2) ?? best(definitions, clues, 1)
+  return best(scenes, clues, 2) ?? best(definitions, clues, 1) ?? best(pointLinesAt(path), clues, 1)
 }
 
 /** "还是不明白" asks nothing, and wants more help all the same. */
