@@ -3,15 +3,18 @@ import type { PaperRow } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
 import { isOpenTo } from './access'
-import { isRunningExam, shitisOf } from './attempts/attempt'
+import { isRunningExam, isWorked, shitisOf, type PaperLog } from './attempts/attempt'
 import { logsOf } from './attempts/paperLogs'
 import { hasScore, resultOf } from './attempts/report'
 import { banksAt } from './papers/bank'
 import { kindNames, papersOf, type Paper } from './papers/papers'
 
-/** Where a learner stands with a paper. */
+const isEmpty = ({ workState, answers }: PaperLog) => workState === 'End' && !Object.values(answers).some(isWorked)
+
+/** Where a learner stands with a paper. One that was only looked at once more hides nothing of what was done. */
 export function stateOf(world: World, learner: Learner | null, { id, paperType }: Paper) {
-  const logs = logsOf(world, learner).filter((log) => log.dataId === id && log.paperType === paperType)
+  const all = logsOf(world, learner).filter((log) => log.dataId === id && log.paperType === paperType)
+  const logs = all.every(isEmpty) ? all : all.filter((log) => !isEmpty(log))
   const latest = logs.at(-1)
   return { logs, workState: latest?.workState ?? '', paperLogId: latest?.id ?? '' } as const
 }

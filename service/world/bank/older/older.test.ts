@@ -2,6 +2,7 @@ import { expect, it } from 'vitest'
 import { api } from '@/config/api'
 import { olderShitiTypes, shitiTypes } from '@/config/kinds'
 import olderAnswering from '../../../calls/bank/olderAnswering'
+import olderPractice from '../../../calls/bank/olderPractice'
 import { caller } from '../../../server/testCalls'
 import { grantRight } from '../../courses/rights'
 import { bankingExam } from '../../exams/examRecords'
@@ -59,6 +60,31 @@ it('keeps the later answer when the earlier arrives last, and takes it twice aft
   await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
   expect((await call(api.Exam.SUBMIT_KEGUAN, later)).resultCode).toBe('SUCCESS')
   expect((await solution()).myAnswerArray).toEqual([['A'], ['D']])
+})
+
+it('lists a daily paper as it was done, also after a second look that ended without an answer', async () => {
+  const world = new World('second look')
+  const call = caller(world, learners(world).byId(1002)!, olderAnswering, olderPractice)
+  const classifyId = bankingExam.banks[0]!.path
+  const today = async () =>
+    (await call(api.Exam.DAILYPAPER_DATALIST, { classifyId, page: 1, pageSize: 1 })).model!.datas[0]!
+  const { id: dataId } = await today()
+  const item = { classifyId, paperType: 'DailyPractice' } as const
+  const rights = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperId: dataId })).model!
+  const sit = async (answers: string[]) => {
+    const start = { ...item, ...rights, dataId, testModel: 'Exercise', sectionIds: '', num: '' } as const
+    const { testLogId } = (await call(api.Exam.ZUOTI_STARTEXAM, start)).model!
+    const card = (await call(api.Exam.ZUOTI_LOADSCANTRON, { srcId: testLogId, err: 'N' })).model!.scantronList
+    const { stId } = card[0]!.shitiList[0]!
+    for (const answer of answers) await call(api.Exam.SUBMIT_KEGUAN, { testLogId, stId, myAnswer: `[["${answer}"]]` })
+    await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
+  }
+
+  await sit(['A'])
+  const done = await today()
+  expect(done).toMatchObject({ workedNum: 1, workState: 'End' })
+  await sit([])
+  expect(await today()).toEqual(done)
 })
 
 it('lets only those practise the knowledge points of a closed class who have bought its question bank', async () => {
