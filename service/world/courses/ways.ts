@@ -61,6 +61,9 @@ const fewBy = (area: Section, rank: (shiti: Shiti) => number) =>
     .toSorted((one, other) => rank(one) - rank(other))
     .slice(0, FEW)
 
+const outlineOf = ({ name, children }: Section) =>
+  children.length ? `${name}（${children.map((part) => part.name).join('、')}）` : name
+
 export const ways = {
   考点精讲: {
     lessonOn: (point) => point,
@@ -88,11 +91,13 @@ export const ways = {
   },
   图解入门: {
     lessonOn: (point) => `${point}：在全图里的位置`,
-    notesOn: (area) =>
-      area.children.flatMap((point) => [
-        `【${[point, ...point.children].map(({ name }) => name).join(' → ')}】`,
+    notesOn: (area) => [
+      ...told('本章考点', area.children.map(outlineOf).join('；')),
+      ...area.children.flatMap((point) => [
+        `【${point.name}】`,
         ...solved(fewBy(point, (shiti) => -crowdOf(shiti).rightRate).slice(0, 2)),
       ]),
+    ],
   },
 } satisfies Record<string, WayToTeach>
 
