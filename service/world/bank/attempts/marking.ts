@@ -75,6 +75,13 @@ function lengthOf({ tigan }: Shiti, text: string) {
   return { share, note: share < 1 ? note : '' }
 }
 
+/** How to do better at a translation, at a text in English, or at a question on the subject. */
+function hintFor({ tigan }: Shiti) {
+  if (tigan.includes('Translate')) return '它们在原文里都有，请对照参考译文，看看漏译或误译了哪一句。'
+  if (!/\p{Script=Han}/u.test(tigan)) return '每个要点各写一两句，再检查时态和单复数。'
+  return '作答时先写结论，再结合题目背景说明。'
+}
+
 /** The teacher looks for the points that the reference answer makes. */
 function read(shiti: Shiti, text: string, time: number): Mark {
   const marked = { ...unmarked, remarkState: 'Passed' as const, time: timeText(new Date(time)) }
@@ -86,7 +93,7 @@ function read(shiti: Shiti, text: string, time: number): Mark {
   const share = (found / shiti.points.length) * length.share
   const verdict = found ? `已答出 ${found} 个要点，还可以补充` : '没有答出要点，抄写题目不得分。可以从这些方面入手'
   const advice = missing.length
-    ? `<p>${verdict}：${missing.join('、')}。作答时先写结论，再结合题目背景说明。</p>`
+    ? `<p>${verdict}：${missing.join('、')}。${hintFor(shiti)}</p>`
     : '<p>要点完整，条理清楚。</p>'
   const remark = length.note + advice
   return { ...marked, right: share >= 0.6 ? 'Y' : 'N', score: Math.round(scoreOf(shiti) * share), remark }
