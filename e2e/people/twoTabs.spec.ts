@@ -72,8 +72,8 @@ test.describe("in the iPhone's store", () => {
   })
 
   test('nothing is charged that a full phone could not remember', async ({ learner }) => {
-    await learner.open('/subView/my/main/lybRecharge/lybRecharge')
-    await expect(coins(learner)).toBeVisible()
+    await learner.open()
+    await expectHome(learner)
     await learner.page.evaluate(() => {
       for (let size = 2 ** 22; size; size = Math.floor(size / 2)) {
         try {
