@@ -2,6 +2,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { api } from '@/config/api'
 import { paperTypes, shitiTypes } from '@/config/kinds'
+import type { Id } from '@/core/requests/calls'
 import answering from '../../calls/bank/answering'
 import olderPractice from '../../calls/bank/olderPractice'
 import practice from '../../calls/bank/practice'
@@ -77,6 +78,42 @@ async function handIn(answer: string, item?: { paperType: number; dataId: number
 const practiseErrors = (answer: string) => handIn(answer, { paperType: paperTypes.errorBook, dataId: 0 })
 const errors = async () => (await ask(api.NewExam.ERRLIST, { ...firstPage, sectionPath: 0 })).model!.datas
 const frequentErrors = async () => (await ask(api.NewExam.HIGHERROR, { subjectPath })).model!.gcStCnt
+
+test('an attempt that was left half-way, or ended without an answer, spoils no figure of its paper', async () => {
+  const { id: dataId } = (await ask(api.NewExam.ISHAVEDAILYPAPER, { subjectPath, date: world.today })).model!
+  const item = { subjectPath, paperType: paperTypes.daily, dataId }
+  const { key } = (await ask(api.NewExam.DOAUTH, item)).model!
+  async function sit(count: number, auto?: 'N' | 'U') {
+    world.clockShift += 60_000
+    const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...item, testModel: 'Exercise', key })).model!
+    const choices = shitisOf(paperLogs(world).byId(paperLogId)!).filter(({ options }) => options.length)
+    for (const { id: stId, answer } of choices.slice(0, count))
+      await ask(api.NewExam.SUBMITASW, { paperLogId, stId, answer })
+    if (auto) await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto })
+    return paperLogId
+  }
+  const day = async () => (await ask(api.NewExam.USERCLOCKLOG, { subjectPath, today: world.today })).model!
+  const row = async () =>
+    (await ask(api.NewExam.PAPERLIST, { ...firstPage, paperType: paperTypes.daily })).model!.datas.find(
+      ({ id }) => id === dataId,
+    )!
+
+  await sit(1, 'U')
+  await sit(3)
+  expect(await day()).toMatchObject({ stTotal: 3, todayRightNum: 3 })
+
+  const whole = await sit(99, 'N')
+  const { rightRate } = await row()
+  await sit(1, 'U')
+  const last = await sit(0, 'N')
+  expect(await row()).toMatchObject({ rightRate, workState: 'End' })
+  expect((await day()).todayRightNum).toBeGreaterThan(3)
+  const scores = async (id: Id) =>
+    (JSON.parse((await ask(api.NewExam.PAPERLOGREPORT, { id })).model!.scoreChart) as { score: number }[]).map(
+      ({ score }) => score,
+    )
+  expect(await scores(last)).toEqual([...(await scores(whole)), 0])
+})
 
 test('one wrong answer shows with the same figures everywhere', async () => {
   const frequentBefore = await frequentErrors()

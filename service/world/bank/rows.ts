@@ -3,18 +3,16 @@ import type { PaperRow } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
 import { isOpenTo } from './access'
-import { isRunningExam, isWorked, shitisOf, type PaperLog } from './attempts/attempt'
+import { isEmpty, isGivenUp, isRunningExam, shitisOf, without } from './attempts/attempt'
 import { logsOf } from './attempts/paperLogs'
 import { hasScore, resultOf } from './attempts/report'
 import { banksAt } from './papers/bank'
 import { kindNames, papersOf, type Paper } from './papers/papers'
 
-const isEmpty = ({ workState, answers }: PaperLog) => workState === 'End' && !Object.values(answers).some(isWorked)
-
 /** Where a learner stands with a paper. One that was only looked at once more hides nothing of what was done. */
 export function stateOf(world: World, learner: Learner | null, { id, paperType }: Paper) {
-  const all = logsOf(world, learner).filter((log) => log.dataId === id && log.paperType === paperType)
-  const logs = all.every(isEmpty) ? all : all.filter((log) => !isEmpty(log))
+  const own = logsOf(world, learner).filter((log) => log.dataId === id && log.paperType === paperType)
+  const logs = without(isEmpty, own)
   const latest = logs.at(-1)
   return { logs, workState: latest?.workState ?? '', paperLogId: latest?.id ?? '' } as const
 }
@@ -22,8 +20,9 @@ export function stateOf(world: World, learner: Learner | null, { id, paperType }
 /** How the learner last fared with a paper: when it was last handed in, or so far. */
 export function latestResult(world: World, learner: Learner | null, paper: Paper) {
   const open = stateOf(world, learner, paper).logs.filter((log) => !isRunningExam(log))
-  const latest = open.findLast(({ workState }) => workState === 'End') ?? open.at(-1)
-  return latest && { ...resultOf(world, latest), isHandedIn: latest.workState === 'End' }
+  const handedIn = open.findLast((log) => log.workState === 'End' && !isGivenUp(log))
+  const latest = handedIn ?? open.at(-1)
+  return latest && { ...resultOf(world, latest), isHandedIn: Boolean(handedIn) }
 }
 
 /** Where several classes share a list, each has a first chapter, so the class is named too. */
@@ -38,7 +37,8 @@ function nameIn(world: World, subjectPath: string, { id, paperName, paperType }:
 /** Papers as a list shows them to a learner. Its rate is the average, that of a daily paper the latest one. */
 export function rowOf(world: World, learner: Learner | null, subjectPath: string, paper: Paper): PaperRow {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
-  const results = logs.filter((log) => log.workState === 'End').map((log) => resultOf(world, log))
+  const ended = logs.filter((log) => log.workState === 'End')
+  const results = without(isGivenUp, ended).map((log) => resultOf(world, log))
   // What nobody has read has no rate.
   const all = results.filter(hasScore).map(({ rightRate }) => rightRate)
   const rates = paper.paperType === paperTypes.daily ? all.slice(-1) : all
@@ -54,7 +54,7 @@ export function rowOf(world: World, learner: Learner | null, subjectPath: string
     paperShitiType: kindNames[paper.kind],
     paperYear: paper.year,
     shitiNum: shitisOf(paper).length,
-    reTestNum: results.length,
+    reTestNum: ended.length,
     rightRate: Math.round(rates.reduce((sum, rate) => sum + rate, 0) / (rates.length || 1)),
   }
 }

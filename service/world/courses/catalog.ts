@@ -1,6 +1,6 @@
 import { chapterTypes } from '@/config/kinds'
 import type { ChapterNode, ChapterType, Ware } from '@/features/course/calls'
-import type { PaperLog } from '../bank/attempts/attempt'
+import { isEmpty, isTaken, without, type PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
 import { paperOf } from '../bank/papers/papers'
 import { contests } from '../contests/contests'
@@ -37,15 +37,13 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
   [chapterTypes.paper](world, learner, { resourceId }) {
     const paper = paperOf(world, resourceId)!
     const isOwn = ({ dataId, actId }: PaperLog) => dataId === resourceId && !actId
-    const latest = logsOf(world, learner).findLast(isOwn)
+    const latest = without(isEmpty, logsOf(world, learner).filter(isOwn)).at(-1)
     return {
       builderTitle: String(paper.groups.flatMap(({ stIds }) => stIds).length),
       paperType: paper.paperType,
       paperLogId: latest?.id ?? 0,
       workState: latest?.workState ?? '',
-      isFinish: yesNo(
-        allLogsOf(world, learner).some((log) => isOwn(log) && log.workState === 'End' && log.endedBy !== 'restart'),
-      ),
+      isFinish: yesNo(allLogsOf(world, learner).some((log) => isOwn(log) && isTaken(log))),
     }
   },
   [chapterTypes.material]: (world, learner, { resourceId }) => ({

@@ -1,6 +1,7 @@
 import { appointStates, homeworkTypes, paperTypes, taskTypes } from '@/config/kinds'
 import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
 import { refuse } from '../../protocol/answers'
+import { isTaken } from '../bank/attempts/attempt'
 import { logsOf } from '../bank/attempts/paperLogs'
 import { papersOf } from '../bank/papers/papers'
 import { leadingTeacher } from '../courses/teachers'
@@ -116,9 +117,7 @@ const textOf = (world: World, learner: Learner, id: number) =>
 
 function paperHomework(world: World, learner: Learner, subjectPath: string) {
   const { id: resourceId } = papersOf(world, subjectPath).find(({ paperType }) => paperType === paperTypes.afterLesson)!
-  const log = logsOf(world, learner).findLast(
-    ({ dataId, workState, endedBy }) => dataId === resourceId && workState === 'End' && endedBy !== 'restart',
-  )
+  const log = logsOf(world, learner).findLast((each) => each.dataId === resourceId && isTaken(each))
   return { resourceType: homeworkTypes.paper, resourceId, paperLogId: log?.id, isFinished: log ? 'Y' : 'N' } as const
 }
 

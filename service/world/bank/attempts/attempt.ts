@@ -120,6 +120,20 @@ export function see(log: Attempt, now: number) {
 
 export const isWorked = (answer?: Answer) => Boolean(answer?.answer || answer?.imgUrl || answer?.introduction)
 
+/** Handed in, or run out, without an answer. */
+export const isEmpty = ({ workState, answers }: Attempt) =>
+  workState === 'End' && !Object.values(answers).some(isWorked)
+
+/** Begun anew half-way, which says little of how the learner fares. */
+export const isGivenUp = ({ endedBy }: Attempt) => endedBy === 'restart'
+
+/** Handed in with something in it, so that whoever set it as a task finds it done. */
+export const isTaken = (log: Attempt) => log.workState === 'End' && !isGivenUp(log) && !isEmpty(log)
+
+/** Leaves attempts out where there are others that say more. */
+export const without = <Log extends Attempt>(saysLittle: (log: Log) => boolean, logs: Log[]) =>
+  logs.every(saysLittle) ? logs : logs.filter((log) => !saysLittle(log))
+
 type Answers = Attempt['answers']
 
 /** The questions of a group that count. Of an optional one these are the chosen ones, or the next in line. */

@@ -5,7 +5,7 @@ import type { World } from '../../world'
 import { percent } from '../figures'
 import { wayTo } from '../papers/bank'
 import { scoreOf, typeNames } from '../papers/papers'
-import { countedIn, isWorked, secondsAt, secondsSpent, shitisOf, type PaperLog } from './attempt'
+import { countedIn, isTaken, isWorked, secondsAt, secondsSpent, shitisOf, type PaperLog } from './attempt'
 import { markOf } from './marking'
 import { logsIn } from './paperLogs'
 import type { Shiti } from './shiti'
@@ -63,6 +63,7 @@ export function reportOf(world: World, log: PaperLog): PaperLogReport {
 function trendOf(world: World, log: PaperLog): ScorePoint[] {
   return logsIn(world, { id: log.learnerId }, log.subjectPath)
     .filter(({ paperType, endedAt }) => paperType === log.paperType && endedAt && endedAt <= log.endedAt)
+    .filter((each) => each === log || isTaken(each))
     .map((each) => ({ ...resultOf(world, each), each }))
     .filter(hasScore)
     .sort((one, other) => one.each.endedAt - other.each.endedAt)
