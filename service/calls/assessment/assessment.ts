@@ -91,7 +91,7 @@ export default handlers({
     sendMessage(world, me.id, {
       kind: 'Activity',
       title: '联考估分已开放',
-      content: `现在可以在“首页-联考估分”中对照答案，估算本次联考的分数${underExam(leadingExam('joint').path)}。`,
+      content: `现在可以在应用第一页的“联考估分”中对照答案，估算本次联考的分数${underExam(leadingExam('joint').path)}。`,
       time: nextOpening(world),
     })
   },

@@ -1,6 +1,7 @@
 import type { MaterialAct } from '@/features/materials/calls'
 import { portrait } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
+import { underExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
 import { learners, type Learner } from '../people/people'
 import { hasCome, STAFF_DELAY } from '../staff'
@@ -106,14 +107,14 @@ export function askedRound(world: World, learner: Learner | null, id: unknown): 
 
 /** Tells the members once their group is full, except the one who fills it now: each who joins brings that nearer. */
 function announce(world: World, { id, actConfId, members }: Round, me: { id: number }) {
-  const { actTitle, actType, needNum } = askedActivity(world, actConfId)
+  const { actTitle, actType, needNum, path } = askedActivity(world, actConfId)
   if (actType !== 'Group') return
   const about = `round ${id}`
   recallMessages(world, about)
   const seated = members.toSorted((one, other) => one.joinsAt - other.joinsAt).slice(0, needNum)
   if (seated.length < needNum) return
   const time = timeText(new Date(seated.at(-1)!.joinsAt))
-  const notice = { title: '拼团成功', content: `“${actTitle}”已成团，请在 7 天内到“备考资料”领取。` }
+  const notice = { title: '拼团成功', content: `“${actTitle}”已成团，请在 7 天内到“备考资料”领取${underExam(path)}。` }
   for (const { learnerId } of seated) {
     const seesIt = learnerId === me.id && hasCome(world, time)
     if (learnerId && !seesIt) sendMessage(world, learnerId, { kind: 'Activity', ...notice, time, about })

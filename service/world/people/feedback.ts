@@ -44,7 +44,7 @@ export const tickets = records<Ticket>('tickets', (world) => [
     content: '希望错题本可以按知识点筛选，考前集中复习会更方便。',
     attach: '',
     time: world.day(-20, '21:16'),
-    reply: '已经可以了：在错题本顶部选择知识点即可。谢谢你的建议！',
+    reply: '已经可以了：在错题本顶部点“按知识点”即可。谢谢你的建议！',
     repliedAt: world.day(-18, '10:05'),
   },
   {
