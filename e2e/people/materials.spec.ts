@@ -72,7 +72,7 @@ test('opens a group for another exam, which friends fill as time passes, and rec
 test('is invited to add an adviser who comes with the material of a group', async ({ learner }) => {
   await fillGroup(learner, 2, 2)
   await learner.tap('立即领取')
-  await expect(learner.page.getByRole('dialog', { name: '现在，请添加小助理' })).toBeVisible()
+  await expect(learner.page.getByRole('dialog', { name: '添加考试规划师' })).toBeVisible()
   await learner.tap('关闭')
   const isAtReceived = () => expect(learner.top).toHaveAttribute('data-route', /ownList/)
   await learner.tap('立即查看')

@@ -6,6 +6,7 @@ import { seats, type Context, type Seat } from '../protocol/answers'
 import { areasOf } from '../world/bank/papers/bank'
 import { recordAt, type ExamRecord } from '../world/exams/examRecords'
 import { assessmentHome, vocabularyHome } from '../world/home/homeEntries'
+import { hasReceivedGift } from '../world/materials/receipts'
 import { gifts } from '../world/people/gifts'
 
 interface Offer {
@@ -56,13 +57,14 @@ const offers = {
 const estimate = { over: '交卷当天', title: '考后立即估分', note: '对比院校分数线', motif: 'pens' } as const
 
 /** What is advertised for the exam or class that a call names, the most important first. */
-function offersFor({ params, world }: Context): Offer[] {
+function offersFor({ params, world, learner }: Context): Offer[] {
   const { daily, past, points, gift } = offers
   const path = String(params['envId'] ?? '')
   const tools = recordAt(path)?.tools ?? []
   const toolOffers = { words: offers.words, estimate: { ...estimate, url: assessmentHome(world) } }
   const [first, second, ...others] = [...tools.map((tool) => toolOffers[tool]), past, daily]
-  return [first!, second!, gift, ...others, ...(areasOf(path).length ? [points] : [])]
+  const forNewcomers = learner && hasReceivedGift(world, learner) ? [] : [gift]
+  return [first!, second!, ...forNewcomers, ...others, ...(areasOf(path).length ? [points] : [])]
 }
 
 const poster = (width: number, height: number) => (offer: Offer, night: number) => {
@@ -82,7 +84,9 @@ const alone =
   (name: string, width: number, height: number, at: number) =>
   (call: Context): Seat => ({
     name,
-    content: [poster(width, height)(offersFor(call)[at]!, 0)],
+    content: offersFor(call)
+      .slice(at, at + 1)
+      .map(poster(width, height)),
   })
 
 const half = (offer: Offer) => low(offer, 166, 80)
@@ -104,7 +108,7 @@ export default seats({
   },
   1004: alone('首页弹窗', 272, 418, 2),
   1005: (call) => ({ name: '首页左侧', content: [half(offersFor(call)[1]!)] }),
-  1006: (call) => ({ name: '首页右侧', content: [half(offersFor(call)[2]!)] }),
+  1006: (call) => ({ name: '首页右侧', content: offersFor(call).slice(2, 3).map(half) }),
   1008: (call) => ({ name: '题库首页', content: [low(offersFor(call).at(-1)!)] }),
   1017: {
     name: '新手礼包',

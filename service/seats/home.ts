@@ -4,7 +4,7 @@ import { seats, type Context, type Seat } from '../protocol/answers'
 import { campaignPageOf } from '../world/contests/contestCampaign'
 import { nextReview, type ScheduledClass } from '../world/courses/openSchedule'
 import { mainExam, recordAt } from '../world/exams/examRecords'
-import { campaignAddress } from '../world/home/campaigns'
+import { adviserHeadline, campaignAddress } from '../world/home/campaigns'
 import { nextClass, nextLesson } from '../world/home/ownNext'
 import { gifts } from '../world/people/gifts'
 import { productAddress } from '../world/shop/products'
@@ -95,7 +95,7 @@ const dailyPractice: Seat = {
   ],
 }
 
-const headline = [{ val: '添加考试规划师' }, { val: '按您的考试日期排好每天的任务' }]
+const headline = adviserHeadline('按您的考试日期排好每天的任务')
 
 /** What an adviser offers; the last one is for learners who booked an open class. */
 const benefits = [

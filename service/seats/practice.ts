@@ -2,7 +2,7 @@ import { link } from '@/config/link'
 import { seats, type Context, type Seat } from '../protocol/answers'
 import { evaluationsOf } from '../world/bank/evaluations'
 import { levelOf } from '../world/courses/rights'
-import { adviser } from '../world/home/campaigns'
+import { adviser, adviserHeadline } from '../world/home/campaigns'
 import { bankProductFor, productAddress } from '../world/shop/products'
 
 /** Offers to learners who haven't bought the exam's course yet. */
@@ -15,7 +15,12 @@ const forNewcomers =
 function unlocking(call: Context): Seat | null {
   const product = bankProductFor(call.world, String(call.params['envId']))
   if (!product) return null
-  const item = { text: '解锁全部题库', url: productAddress(product), linkType: 'mini' } as const
+  const item = {
+    text: '解锁全部题库',
+    url: productAddress(product),
+    linkType: 'mini',
+    popList: adviserHeadline('领取完整题库体验权限'),
+  } as const
   return forNewcomers({ name: '知识点练习解锁', content: [item] })(call)
 }
 
@@ -38,7 +43,10 @@ export default seats({
       },
     ],
   }),
-  1173: { name: '搜题问老师', content: [{ text: '没搜到想要的题', url: adviser }] },
+  1173: {
+    name: '搜题问老师',
+    content: [{ text: '没搜到想要的题', url: adviser, popList: adviserHeadline('题目和资料，都可以问') }],
+  },
   1375: unlocking,
   1381: unlocking,
   1385: { name: '报告页备考群', content: [{ text: '和同期考生一起打卡，每天有老师答疑', url: adviser }] },

@@ -1,8 +1,11 @@
 import { qrCode } from '../pictures/pictures'
 import { seats, type Seat } from '../protocol/answers'
-import { adviser } from '../world/home/campaigns'
+import { adviser, adviserHeadline } from '../world/home/campaigns'
 
-const reportAdviser: Seat = { name: '测评报告备考咨询师', content: [{ text: '领取专属备考计划', url: adviser }] }
+const reportAdviser: Seat = {
+  name: '测评报告备考咨询师',
+  content: [{ text: '领取专属备考计划', url: adviser, popList: adviserHeadline('领取专属备考计划') }],
+}
 
 export default seats({
   1072: { name: '测试报告加微', content: [{ text: '添加老师微信，领取这份试卷的考点讲解', url: adviser }] },

@@ -4,7 +4,8 @@ import { expect, test } from 'vitest'
 import { findPage, resolveRouteCode } from '@/config/pages'
 import type { AdItem } from '@/core/ads/adTrack'
 import type { Context } from '../protocol/answers'
-import { examRecords } from './exams/examRecords'
+import { bankingExam, examRecords } from './exams/examRecords'
+import { cast, learners } from './people/people'
 import { contentOf } from './seats'
 import { productOf } from './shop/products'
 import { isFor } from './shop/sku'
@@ -52,4 +53,14 @@ test.each(examRecords)('$name: whoever unlocks the knowledge points is led to wh
   const [item] = contentOf('1381', call).content as AdItem[]
   const product = productOf(world, item!.url!.split('skuId=')[1])!
   expect(isFor(product, path) && product.level).toMatch(/L[12]/)
+})
+
+test('whoever has the newcomers’ gift is not offered it again', () => {
+  const offered = (id: number) =>
+    ['1001', '1004', '1006'].flatMap((seatId) => {
+      const call = { world, learner: learners(world).byId(id), params: { envId: bankingExam.path } }
+      return (contentOf(seatId, call as unknown as Context).content as AdItem[]).map(({ title }) => title)
+    })
+  expect(offered(cast.free.id)).toContain('新手礼包')
+  expect(offered(cast.banker.id)).not.toContain('新手礼包')
 })

@@ -25,3 +25,6 @@ export const campaignAddress = (key: string) => `${config.hosts.wxH5Url}/act2/ca
 
 /** The contact card of the adviser whom learners add on WeChat. */
 export const adviser = `${config.wechat.contactLink}adviser`
+
+/** What stands above the adviser's code, which the app says is that of a 考试规划师. */
+export const adviserHeadline = (note: string) => [{ val: '添加考试规划师' }, { val: note }]
