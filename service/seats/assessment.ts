@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { qrCode, strip } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
-import { isNextOpen } from '../world/assessment/estimates'
+import { hasBookedNext, isNextOpen } from '../world/assessment/estimates'
 import { nextAssessment, vocabularyHome } from '../world/home/homeEntries'
 
 const contact = `${config.wechat.contactLink}joint-exam`
@@ -26,11 +26,13 @@ export default seats({
   1101: adviser,
   1124: studyGroup,
   1046: studyGroup,
-  1125: ({ world }) => ({
+  1125: ({ world, learner }) => ({
     name: '估分首页通栏',
     content: [
       below('复试要考口语，单词别停', '每天十个，等成绩时也在进步', vocabularyHome),
-      ...(isNextOpen(world) ? [] : [below('下一场联考，估分先预约', '开放时第一时间提醒您', nextAssessment)]),
+      ...(isNextOpen(world) || hasBookedNext(world, learner)
+        ? []
+        : [below('下一场联考，估分先预约', '开放时第一时间提醒您', nextAssessment)]),
     ],
   }),
   1126: {

@@ -9,7 +9,7 @@ import { fixedDate } from '../cycles'
 import { examDay } from '../exams/examTerms'
 import { leadingExam } from '../exams/families'
 import type { Activity } from '../materials/activities'
-import { cast } from '../people/people'
+import { cast, type Learner } from '../people/people'
 import { records, type World } from '../world'
 
 /** A paper of the joint entrance exam, which learners score themselves. */
@@ -113,3 +113,8 @@ export function scoreOf(estimate: Estimate | undefined, questions: { stId: numbe
 export const estimateReminders = records<{ id: number; learnerId: number; paperId: number; remindType: string }>(
   'estimateReminders',
 )
+
+export const hasBookedNext = (world: World, learner: Learner | null) =>
+  estimateReminders(world, learner).some(
+    ({ paperId, remindType }) => remindType === 'Estimate_Appoint' && estimatePaperOf(paperId)?.isAhead,
+  )
