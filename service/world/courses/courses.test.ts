@@ -1,10 +1,15 @@
 // @vitest-environment node
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { api } from '@/config/api'
+import { chapterTypes } from '@/config/kinds'
 import course from '../../calls/courses/course'
 import live from '../../calls/courses/live'
 import watching from '../../calls/courses/watching'
 import { caller } from '../../server/testCalls'
+import { begin, end, keepAnswer, shitisOf } from '../bank/attempts/attempt'
+import { paperLogs } from '../bank/attempts/paperLogs'
+import type { Shiti } from '../bank/attempts/shiti'
+import { paperOf } from '../bank/papers/papers'
 import { messages } from '../people/messages'
 import { learners, type Learner } from '../people/people'
 import { productOf, products } from '../shop/products'
@@ -41,6 +46,24 @@ const seconds = () => secondsOf(watchRecordOf(world, enrolled, LESSON, LESSON * 
 test('every product has its courses, and every course a catalogue', () => {
   for (const id of products(world).flatMap(({ courseIds }) => courseIds)) expect(courseOf(world, id)).toBeDefined()
   for (const { id } of courses(world)) expect(catalogOf(world, enrolled, id)).not.toEqual([])
+})
+
+test('an exercise is done once something of it was answered, and keeps that report after an empty hand-in', () => {
+  const exercise = () => leavesOf(catalogOf(world, free, 7002, chapterTypes.paper))[0]!
+  function sit(isAnswered: boolean) {
+    const { id: dataId, ...paper } = paperOf(world, exercise().resourceId)!
+    const attempt = begin({ ...paper, dataId, subjectPath: EXAM, learnerId: free.id, testModel: 'Exercise' }, world.ms)
+    const log = paperLogs(world).add(attempt)
+    const [{ id: stId, answer }] = shitisOf(log) as [Shiti]
+    if (isAnswered) keepAnswer(log, { stId, answer }, world.ms)
+    end(log, 'learner', world.ms)
+    return log.id
+  }
+  sit(false)
+  expect(exercise().isFinish).toBe('N')
+  const paperLogId = sit(true)
+  sit(false)
+  expect(exercise()).toMatchObject({ isFinish: 'Y', workState: 'End', paperLogId })
 })
 
 describe('a right', () => {
