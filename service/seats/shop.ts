@@ -2,7 +2,7 @@ import { banner, qrCode, strip } from '../pictures/pictures'
 import { seats, type Seat } from '../protocol/answers'
 import { adviser, campaignAddress } from '../world/home/campaigns'
 
-const consultation = (name: string, title: string, note: string): Seat => ({
+const consultation = (name: string, note: string, title = '添加考试规划师'): Seat => ({
   name,
   content: [
     {
@@ -14,10 +14,10 @@ const consultation = (name: string, title: string, note: string): Seat => ({
 })
 
 const listTop = { over: '今天开始', title: '六十天冲刺计划', note: '每天二十题，天亮之前到站' }
-const openClassHelp = consultation('公开课咨询', '添加考试规划师', '开课前提醒您，课后发讲义')
-const freeClassHelp = consultation('免费课咨询', '添加考试规划师', '领取本课讲义和配套练习')
-const courseHelp = consultation('付费课咨询', '添加考试规划师', '按您的基础和时间推荐班型')
-const listAdviser = consultation('课程列表顾问', '不知道选哪门课？', '让规划师帮您挑')
+const openClassHelp = consultation('公开课咨询', '开课前提醒您，课后发讲义')
+const freeClassHelp = consultation('免费课咨询', '领取本课讲义和配套练习')
+const courseHelp = consultation('付费课咨询', '按您的基础和时间推荐班型')
+const listAdviser = consultation('课程列表顾问', '让规划师帮您挑', '不知道选哪门课？')
 
 /** The older product page names its button after the item, and opens only one that has a link. */
 const contact = (name: string, text: string): Seat => ({ name, content: [{ text, url: adviser, linkType: 'cuslink' }] })

@@ -4,7 +4,7 @@ import { hideToast } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { userCache } from '@/core/storage/userCache'
 import { openLoginFor } from '../../login/loginPages'
-import { wantsToRegisterAgain } from '../../login/oneTap'
+import { isToRegisterAgain } from '../../login/oneTap'
 import { loginHelper } from '../../loginHelper'
 import { accountRules, passwordRules, useFormCheck } from '../../useFormCheck'
 import { usePhoneForm } from '../phone/usePhoneForm'
@@ -40,9 +40,7 @@ export function useLogin(first: Way) {
   /** To register again takes a code. */
   async function logInByPassword() {
     const answer = await loginHelper.psdLogin({ loginName: phone.value, password: password.value })
-    if (answer?.resultCode !== 'CANCEL_ACCOUNT') return
-    hideToast() // the question says the same
-    if (!(await wantsToRegisterAgain())) return
+    if (!(await isToRegisterAgain(answer))) return
     userCache.setPageData('Login.CONTINUEREG', 'Y')
     openLoginFor('code')
   }

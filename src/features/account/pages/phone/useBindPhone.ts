@@ -1,12 +1,11 @@
 import { onScopeDispose } from 'vue'
 import { on } from '@/kit/base/bus'
 import { onLoad } from '@/kit/pages/page'
-import { hideToast } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { readQuery } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
-import { wantsToRegisterAgain } from '../../login/oneTap'
+import { isToRegisterAgain } from '../../login/oneTap'
 import { loginHelper } from '../../loginHelper'
 import { useFormCheck } from '../../useFormCheck'
 import { useAgreement } from '../login/useAgreement'
@@ -31,9 +30,7 @@ export function useBindPhone() {
 
   async function logIn(again: { continueReg?: 'Y' } = {}) {
     const answer = await loginHelper.codeLogin({ ...body(), ...account, ...again })
-    if (answer?.resultCode !== 'CANCEL_ACCOUNT') return
-    hideToast() // the question says the same
-    if (await wantsToRegisterAgain()) await logIn({ continueReg: 'Y' })
+    if (await isToRegisterAgain(answer)) await logIn({ continueReg: 'Y' })
   }
 
   function bind() {
