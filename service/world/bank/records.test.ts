@@ -301,6 +301,17 @@ test('an answer that no teacher will read is reported as unread, not as wrong', 
   expect(history.datas).toMatchObject([{ id, checkState: 'N' }])
 })
 
+test.each([{}, { answer: '先登记。' }, { introduction: '新的摘要' }, { imgUrl: 'https://a.example/b.png' }])(
+  'after the hand-in, an answer that comes with %j is taken only if it is the one that was given',
+  async (change) => {
+    const given = await sitWrittenExam()
+    await ask(api.NewExam.SUBMITASW, given)
+    await ask(api.NewExam.SUBMITEXAM, { paperLogId: given.paperLogId, auto: 'N' })
+    const { resultCode } = await ask(api.NewExam.SUBMITASW, { ...given, ...change })
+    expect(resultCode).toBe(Object.keys(change).length ? 'EXAM_END' : 'SUCCESS')
+  },
+)
+
 test('the trend of a report tells what has been read, and in its own exam only', async () => {
   const given = await sitWrittenExam()
   const { paperLogId: id } = given

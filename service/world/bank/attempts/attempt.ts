@@ -157,14 +157,15 @@ export function keepAnswer(log: Attempt, sent: Sent, now: number): boolean {
   const stId = Number(sent.stId)
   if (!log.groups.some(({ stIds }) => stIds.includes(stId))) return false
   const known = log.answers[stId]
-  if (log.workState === 'End' && log.endedBy !== 'time') return known?.answer === sent.answer
+  const { answer, imgUrl = '', introduction = '', introductionImg } = sent
+  if (log.workState === 'End' && log.endedBy !== 'time')
+    return known?.answer === answer && known.imgUrl === imgUrl && known.introduction === introduction
 
   const sequence = Number(sent.sequence) || undefined
   if (sequence && sequence < (known?.sequence ?? 0)) return true
 
   const visits = { ...known?.visits }
   if (sent.workStartTime) visits[sent.workStartTime] = Number(sent.uesdTime ?? 0)
-  const { answer, imgUrl = '', introduction = '', introductionImg } = sent
   const rightKey = rightKeyOf(shitiOf(stId))
   log.answers[stId] = { answer, imgUrl, introduction, introductionImg, visits, time: now, sequence, rightKey }
   log.currStId = stId
