@@ -2,6 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
+import { isLost } from '@/core/loading/missingParts'
 import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
 import { useToday } from '@/components/time/useToday'
 import { useClassStart } from '@/features/live/useClassStart'
@@ -27,8 +28,10 @@ export function useLives(onClassStart: () => void) {
   const lives = useKeptAnswer(api.NewCourse.SCHEDULE_LIVE_TODAY, ofToday)
   const booked = useKeptAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, ofToday)
 
+  /** What was known stays through a busy moment, but not when the learner has no classes any more. */
+  const saysNone = computed(() => Boolean(lives.failure.value) && !isLost(lives.failure.value!.resultCode))
   const todayLives = computed(() => {
-    const own = (!lives.refusal.value && lives.data.value) || []
+    const own = (!saysNone.value && lives.data.value) || []
     const others = booked.data.value?.filter(
       ({ today, courseId }) => today && own.every((live) => live.courseId !== courseId),
     )
