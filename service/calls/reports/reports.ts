@@ -3,7 +3,7 @@ import { paperTypes } from '@/config/kinds'
 import type { WenjuanItem } from '@/features/reports/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
-import { begin, isEmpty, see, without } from '../../world/bank/attempts/attempt'
+import { begin, latestAmong, see } from '../../world/bank/attempts/attempt'
 import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
 import { fieldOf } from '../../world/bank/attempts/ranking'
 import { reportOf, resultOf } from '../../world/bank/attempts/report'
@@ -44,10 +44,7 @@ function evaluationOf(world: World, actId: unknown) {
 }
 
 const latestAt = (world: World, learner: Learner | null, actId: number) =>
-  without(
-    isEmpty,
-    logsOf(world, learner).filter((log) => log.actId === actId),
-  ).at(-1)
+  latestAmong(logsOf(world, learner).filter((log) => log.actId === actId))
 
 export default handlers({
   [api.NewExam.PAPERLOGREPORT]: ({ world, me, params }) => {

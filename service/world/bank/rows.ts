@@ -3,7 +3,7 @@ import type { PaperRow } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
 import { isOpenTo } from './access'
-import { isEmpty, isGivenUp, isRunningExam, shitisOf, without } from './attempts/attempt'
+import { isEmpty, isGivenUp, isRunningExam, latestAmong, shitisOf, without } from './attempts/attempt'
 import { logsOf } from './attempts/paperLogs'
 import { hasScore, resultOf } from './attempts/report'
 import { banksAt } from './papers/bank'
@@ -13,7 +13,7 @@ import { kindNames, papersOf, type Paper } from './papers/papers'
 export function stateOf(world: World, learner: Learner | null, { id, paperType }: Paper) {
   const own = logsOf(world, learner).filter((log) => log.dataId === id && log.paperType === paperType)
   const logs = without(isEmpty, own)
-  const latest = logs.at(-1)
+  const latest = latestAmong(own)
   return { logs, workState: latest?.workState ?? '', paperLogId: latest?.id ?? '' } as const
 }
 

@@ -1,6 +1,6 @@
 import { chapterTypes } from '@/config/kinds'
 import type { ChapterNode, ChapterType, Ware } from '@/features/course/calls'
-import { isEmpty, isTaken, without, type PaperLog } from '../bank/attempts/attempt'
+import { isTaken, latestAmong, type PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
 import { paperOf } from '../bank/papers/papers'
 import { contests } from '../contests/contests'
@@ -37,7 +37,7 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
   [chapterTypes.paper](world, learner, { resourceId }) {
     const paper = paperOf(world, resourceId)!
     const isOwn = ({ dataId, actId }: PaperLog) => dataId === resourceId && !actId
-    const latest = without(isEmpty, logsOf(world, learner).filter(isOwn)).at(-1)
+    const latest = latestAmong(logsOf(world, learner).filter(isOwn))
     return {
       builderTitle: String(paper.groups.flatMap(({ stIds }) => stIds).length),
       paperType: paper.paperType,

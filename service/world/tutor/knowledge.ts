@@ -61,7 +61,8 @@ const definedOn = (asked: string, path: string) =>
   [...handoutLinesAt(path), ...pointLinesAt(path)]
     .filter((line) => {
       const [name = ''] = line.split(/：| = /)
-      return name !== line && name.length > 2 && asked.includes(name)
+      const isMeant = name.length > 2 ? asked.includes(name) : asked.startsWith(`${name}要记住`)
+      return name !== line && isMeant
     })
     .join('\n')
 

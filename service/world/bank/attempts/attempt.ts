@@ -134,6 +134,9 @@ export const isTaken = (log: Attempt) => log.workState === 'End' && !isGivenUp(l
 export const without = <Log extends Attempt>(saysLittle: (log: Log) => boolean, logs: Log[]) =>
   logs.every(saysLittle) ? logs : logs.filter((log) => !saysLittle(log))
 
+/** The attempt that shows where the learner stands. */
+export const latestAmong = <Log extends Attempt>(logs: Log[]) => without(isGivenUp, without(isEmpty, logs)).at(-1)
+
 type Answers = Attempt['answers']
 
 /** The questions of a group that count. Of an optional one these are the chosen ones, or the next in line. */

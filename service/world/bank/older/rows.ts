@@ -4,7 +4,7 @@ import type { RecordPoint } from '@/features/records/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
 import { isOpenTo } from '../access'
-import { isRunningExam, shitisOf } from '../attempts/attempt'
+import { isRunningExam, latestAmong, shitisOf } from '../attempts/attempt'
 import { logsIn } from '../attempts/paperLogs'
 import { resultOf } from '../attempts/report'
 import { isAtPoint } from '../attempts/runs'
@@ -21,7 +21,7 @@ const PRICE = 9.9
 
 export function olderPaperOf(world: World, learner: Learner | null, path: string, paper: Paper): OlderPaper {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
-  const latest = logs.findLast((log) => !isRunningExam(log))
+  const latest = latestAmong(logs.filter((log) => !isRunningExam(log)))
   const { workedNum = 0, rightNum = 0, errorNum = 0 } = latest ? resultOf(world, latest) : {}
   const judgedNum = rightNum + errorNum
   return {
