@@ -3,6 +3,7 @@ import { api } from '@/config/api'
 import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
+import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -47,8 +48,11 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
   async function buyJRProduct() {
     const detail = productDetail.value
     if (!detail || !userCache.isLoginSync(true)) return
+    const { iosRealPriceDescp: coins } = detail
+    // No page comes between this tap and the payment.
+    if (isIos() && !(await agrees(`将支付 ${coins} 澜岳币，是否确认报名？`, '确认支付'))) return
     const body = { ...orderBody(query.skuId, detail.classifyChain), ...payment() }
-    follow(await withLoading('', request.post(api.Course.BUY_PRODUCT, body)), Number(detail.iosRealPriceDescp) * 100)
+    follow(await withLoading('', request.post(api.Course.BUY_PRODUCT, body)), Number(coins) * 100)
   }
 
   async function buyJRProducts(ticked: Subject[]) {
