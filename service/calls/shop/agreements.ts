@@ -55,8 +55,8 @@ export default handlers({
     const { ids, realName, identityCard, phone, areaCode, addr } = params
     const signed = list(ids).flatMap((id) => tutoringAgreements(world, me).byId(id) ?? [])
     if (!signed.length) return missing()
-    if (!realName.trim() || !/^\d{17}[\dX]$/i.test(identityCard))
-      return refuse('GAAUTH', '姓名与身份证号不一致，请核对')
+    if (!realName.trim() || !identityCard.trim()) return refuse('GAAUTH', '请填写姓名和身份证号')
+    if (!/^\d{17}[\dX]$/i.test(identityCard)) return refuse('GAAUTH', '姓名与身份证号不一致，请核对')
     if (!/^1\d{10}$/.test(phone)) return refuse('BAD_PHONE', '请输入正确的联系方式')
     if (!addr.trim()) return refuse('NO_ADDRESS', '请输入详细地址')
     for (const agreement of signed.filter(({ signedAt }) => !signedAt))

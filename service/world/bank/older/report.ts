@@ -22,6 +22,7 @@ export function olderReportOf(world: World, log: PaperLog): TestLogReport {
     shitiList: asksOf(countedIn(group, log.answers).map(({ id }) => id)).map((ask) => entryOf(world, ask, () => log)),
   }))
   const entries = datiList.flatMap(({ shitiList }) => shitiList)
+  const workedNum = entries.filter(({ worked }) => worked === 'Y').length
   const avgScore = averageOf(shitisOf(log))
   const sectionTree = sectionsOf(world, log, shitisOf(log))
   return {
@@ -31,14 +32,17 @@ export function olderReportOf(world: World, log: PaperLog): TestLogReport {
       paperScore,
       avgScore,
       totalNum: entries.length,
-      workedNum: entries.filter(({ worked }) => worked === 'Y').length,
+      workedNum,
       rightNum: entries.filter(({ isRight }) => isRight === 'Y').length,
       endTime2S: log.endedAt ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
       uesdTime2M: Math.ceil(secondsSpent(log, world.ms) / 60),
       checkStateName: hasScore(result) ? '已批改' : '未批改',
     },
     avgScore,
-    tipMsg: checkStateOf(result) === 'N' ? '主观题不计入得分，请对照参考答案自评。' : adviceOn(sectionTree),
+    tipMsg:
+      checkStateOf(result) === 'N'
+        ? '主观题不计入得分，请对照参考答案自评。'
+        : adviceOn(sectionTree, entries.length - workedNum),
     datiList,
     sectionTree,
   }
@@ -60,11 +64,13 @@ function sectionsOf(world: World, log: PaperLog, shitis: Shiti[], depth = 0): Ol
   })
 }
 
-function adviceOn(sections: OlderReportSection[]) {
+function adviceOn(sections: OlderReportSection[], open: number) {
   const [weakest] = sections
     .flatMap(({ name, workedRightRate: rate }) => (rate === '' ? [] : { name, rate }))
     .sort((one, other) => one.rate - other.rate)
   if (!weakest) return ''
-  if (weakest.rate === 100) return '做过的题全部答对。可以换一套卷，用考试模式练一练速度。'
-  return `「${weakest.name}」的正确率是 ${weakest.rate}%。建议先看错题解析，再按知识点练一遍。`
+  if (weakest.rate < 100) return `「${weakest.name}」的正确率是 ${weakest.rate}%。建议先看错题解析，再按知识点练一遍。`
+  return open
+    ? `做过的题全部答对，还有 ${open} 题没有做。建议把整套卷做完，再看成绩。`
+    : '做过的题全部答对。可以换一套卷，用考试模式练一练速度。'
 }
