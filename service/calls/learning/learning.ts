@@ -50,14 +50,13 @@ const pin: Handler<typeof api.NewUser.SET_TOP> = (call) => {
  */
 function listedCourses(call: Asking, subjectPath: string) {
   const { world, me } = call
-  const open = ownProducts(world, me).flatMap(({ skuType, courseIds }) => (skuType === 'ZhiboOpen' ? courseIds : []))
   const watched = latelyWatched(world, me)
     .map(({ chapter }) => chapter.courseId)
     .reverse()
   const recency = (id: number) => (mayStudy(world, me, id) ? watched.lastIndexOf(id) : -2)
   const isChosen = ({ classifyId }: Course) => Number(subjectPath.startsWith(classifyId))
   return ownCourses(world, me)
-    .filter(({ id }) => !open.includes(id))
+    .filter(({ id }) => rightToCourse(world, me, id)!.source !== 'booking')
     .sort(
       (one, other) =>
         pinOf(call, other.id) - pinOf(call, one.id) ||

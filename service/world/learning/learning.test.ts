@@ -68,6 +68,14 @@ test('a watched lesson and an opened material count alike in tasks, report, cour
   expect(recent!.find(({ courseId }) => courseId === 7001)?.videoId).toBeGreaterThan(0)
 })
 
+test('a booked open class is no course, neither while the booking holds nor after it', async () => {
+  const { courseIds } = productOf(world, 5303)!
+  const listed = async () => (await as(1001)(api.NewUser.LIST, { subjectPath })).model!.map(({ courseId }) => courseId)
+  expect(await listed()).not.toContain(courseIds[0])
+  world.clockShift += 370 * DAY
+  expect(await listed()).not.toContain(courseIds[0])
+})
+
 test('a day without a task still leads to the class, from its first day on', async () => {
   const classesAfter = async (days: number) => {
     const params = { subjectPath, Date: world.date(days) }

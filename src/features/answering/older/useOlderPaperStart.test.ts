@@ -55,6 +55,17 @@ it.each([
   expect(Object.fromEntries(opened)).toMatchObject(query)
 })
 
+it.each([
+  ['a paper', paper, true],
+  ['a contest, which has one try', { ...paper, paperType: 'MockExam' as const }, false],
+])('%s that was begun offers a new start: %s', async (_, item, canRestart) => {
+  const starting = usedInPage(useOlderPaperStart).used.offer(item, { testLogId: 50 })
+  const dialog = await vi.waitUntil(() => layers.find(({ props }) => JSON.stringify(props).includes('继续答题')))
+  expect(JSON.stringify(dialog.props).includes('重新开始')).toBe(canRestart)
+  dialog.close()
+  await starting
+})
+
 it('starts nothing over an attempt that it could not ask about', async () => {
   delete models[api.Exam.LOAD_TEST_STATUS]
   await usedInPage(useOlderPaperStart).used.practise(paper)

@@ -115,7 +115,7 @@ export function useOlderPaperStart(options: Options = {}) {
     rights?: PaperRights,
     afresh = () => beginAfresh(item, rights, true),
   ) {
-    const answer = await askToContinue()
+    const answer = await askToContinue(item.paperType !== 'MockExam')
     if (answer === '继续答题') await resume(item, attempt, rights)
     else if (answer) await afresh()
   }

@@ -64,10 +64,9 @@ export function useOlderTestHistory() {
 
   const paper = useOlderPaperStart({ restart: 'paperPageOrAskMode', query: { isFromTestList: true } })
 
-  async function doPractice(record: TestLogRow) {
-    const rights = await paper.checkRights(itemOf(record))
-    if (rights) await paper.offer(itemOf(record), { testLogId: record.id, testModel: record.testModel }, rights)
-  }
+  /** What was begun may be finished, also when the right to it has run out. */
+  const doPractice = (record: TestLogRow) =>
+    paper.offer(itemOf(record), { testLogId: record.id, testModel: record.testModel })
 
   const redoPractice = (record: TestLogRow) => paper.practiseAgain(itemOf(record))
 
