@@ -125,21 +125,25 @@ function treeOf(world: World, learner: Viewer, all: Chapter[], rowsOf: (chapter:
   return below(0)
 }
 
-/** The catalogue of a course: all of it, or the chapters of some kinds under their headings. */
-export function catalogOf(world: World, learner: Viewer, courseId: number, ...types: ChapterType[]) {
+/** The rows that the holder of a right has, or nobody, with what the learner has studied of them. */
+function treeFor(world: World, learner: Viewer, holder: Viewer, courseId: number, types: ChapterType[]) {
   // Who looks whether to buy a course has no replays yet, and wants to know when its classes are held next. One that has
   // run out stays as it was: its next classes are for others.
-  const right = rightToCourse(world, learner, courseId)
+  const right = rightToCourse(world, holder, courseId)
   const lastDay = right ? [right.until.slice(0, 10), world.today].sort()[0] : EVER
   const toRow = lastDay === world.today ? rowToday : nodeOf
-  return treeOf(world, learner, currentChapters(world, learner, courseId, lastDay), (chapter) =>
+  return treeOf(world, learner, currentChapters(world, holder, courseId, lastDay), (chapter) =>
     !types.length || types.includes(chapter.type) ? [toRow(world, learner, chapter)] : [],
   )
 }
 
+/** The catalogue of a course: all of it, or the chapters of some kinds under their headings. */
+export const catalogOf = (world: World, learner: Viewer, courseId: number, ...types: ChapterType[]) =>
+  treeFor(world, learner, learner, courseId, types)
+
 /** The same on the page of a product: who has no right to it, or none any more, reads what a buyer gets. */
 export const offeredCatalogOf = (world: World, learner: Viewer, courseId: number, ...types: ChapterType[]) =>
-  catalogOf(world, mayStudy(world, learner, courseId) ? learner : null, courseId, ...types)
+  treeFor(world, learner, mayStudy(world, learner, courseId) ? learner : null, courseId, types)
 
 /** One row for each video of a finished class; those of one class share its id. Who came to it has seen them all. */
 export const replayCatalogOf = (world: World, learner: Viewer, courseId: number) =>

@@ -14,7 +14,7 @@ import { messages } from '../people/messages'
 import { learners, type Learner } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { World } from '../world'
-import { catalogOf, leavesOf, replayCatalogOf } from './catalog'
+import { catalogOf, leavesOf, offeredCatalogOf, replayCatalogOf } from './catalog'
 import { chapterOf, courseOf, courses } from './courses'
 import { grantRight, levelOf, ownsProduct } from './rights'
 import { beginViewing, lessonToGoOn, secondsOf, watchRecordOf } from './watching'
@@ -105,9 +105,9 @@ describe('a right', () => {
 })
 
 describe('watch time', () => {
-  async function viewing() {
-    const { recordId, recordDetailId } = (await play(enrolled)).model!.recordIdDTO!
-    const log = (watchPoint: number, duration: number, more = {}, me = enrolled) =>
+  async function viewing(viewer = enrolled, chapterId = LESSON) {
+    const { recordId, recordDetailId } = (await play(viewer, chapterId)).model!.recordIdDTO!
+    const log = (watchPoint: number, duration: number, more = {}, me = viewer) =>
       as(me)(NewCourse.VIDEOLOG_ADD, { recordId, recordDetailId, duration, watchPoint, viewPoint: watchPoint, ...more })
     const watch = (watchPoint: number, duration: number) => {
       vi.advanceTimersByTime(duration * 1000)
@@ -123,6 +123,13 @@ describe('watch time', () => {
     await watch(10, 10)
     await log(10, 10, { endTime })
     expect(seconds()).toBe(20)
+  })
+
+  test('of a trial shows to whoever looks whether to buy the course', async () => {
+    const { watch } = await viewing(free, 700203)
+    await watch(30, 30)
+    const trial = leavesOf(offeredCatalogOf(world, free, 7002)).find(({ id }) => id === 700203)
+    expect(trial?.studyDuration).toBe(30)
   })
 
   test('leads on to the next lesson when one is finished', async () => {
