@@ -142,17 +142,28 @@ test.describe('in the train', () => {
   })
 })
 
+test('without a network, where no exam can be chosen, the courses of all exams are listed', async ({ learner }) => {
+  await downloadLessons(learner, '关键路径法')
+  await learner.open('/pages/quzo/main/chooseExam/chooseExam')
+  await learner.tap('ACP')
+  await expect(learner.see('当前没有缓存的课程')).toBeVisible()
+  await learner.page.context().setOffline(true)
+  await expect(learner.see(course)).toBeVisible()
+})
+
 test('a vanished file can be fetched again, and a deleted course frees its space a day later', async ({ learner }) => {
   const { page } = learner
   await downloadLessons(learner, '关键路径法')
-  await page.evaluate(async () => (await navigator.storage.getDirectory()).removeEntry('_doc', { recursive: true }))
-  await learner.tap(course)
-  await expect(learner.see('缓存失败！')).toBeVisible()
-  await learner.tap('重试')
-  await expect(learner.see('播放关键路径法')).toBeVisible({ timeout: 20_000 })
+  for (const button of ['重试', '全部开始']) {
+    await page.evaluate(async () => (await navigator.storage.getDirectory()).removeEntry('_doc', { recursive: true }))
+    await learner.tap(course)
+    await expect(learner.see('缓存失败！')).toBeVisible()
+    await learner.tap(button)
+    await expect(learner.see('播放关键路径法')).toBeVisible({ timeout: 20_000 })
+    await page.goBack()
+    await expect(learner.see('100%')).toBeVisible()
+  }
 
-  await page.goBack()
-  await expect(learner.see('100%')).toBeVisible()
   await learner.top.getByText('编辑').tap()
   await learner.tap('全选')
   await learner.tap('删除')

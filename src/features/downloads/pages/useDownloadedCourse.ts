@@ -102,7 +102,7 @@ export function useDownloadedCourse(askToDelete: () => void) {
     videoOf,
     choose,
     toggle: (video: DownVideo) => (inState([video], 'stop', 'fail').length ? start([video]) : list.pause([video])),
-    startAll: () => start(inState(shown.value, 'stop')),
+    startAll: () => start(inState(shown.value, inState(shown.value, 'stop').length ? 'stop' : 'fail')),
     pauseAll: () => list.pause(shown.value),
     addMore: () => route.toUrl(chooserPath(courseId, isReplay.value, 'offlineCourse')),
     remove: () => (ticks.ticked().length ? askToDelete() : layer.info('请先选择需要删除的视频')),

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onShow, onUnload, usePage } from '@/kit/pages/page'
+import { isOffline } from '@/kit/phone/device'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { expireDateOf, hasEnded } from '@/core/database/expiry'
@@ -39,10 +40,13 @@ export function useMyDownloads(askToDelete: () => void) {
   const state = ref<'loading' | 'failed' | undefined>('loading')
   const isEditing = ref(false)
 
+  /** Without a network no other exam can be chosen, so the courses of all stand here. */
+  const isListed = ({ classifyId }: DownCourse) => isOffline() || classifyId === subject.subjectPath
+
   const courses = computed(() =>
     stored.value.flatMap((course) => {
       const videos = downProgress.downVideoList.value.filter(({ courseId }) => courseId === course.courseId)
-      if (!videos.length || course.classifyId !== subject.subjectPath) return []
+      if (!videos.length || !isListed(course)) return []
       const finished = videos.filter(isFinished).length
       const percent = Math.floor((finished * 100) / videos.length)
       return { course, count: videos.length, finished, percent, size: finishedSize(videos) }
