@@ -225,14 +225,12 @@ function pastPapers(world: World, pool: Pool) {
         selectCount: 2,
         stIds: draw(written, 3, name).map(({ id }) => id),
       }
+      const ownCase = caseFor(pool, name)
       const study = paper({
         ...common,
         paperName: `${name} 案例分析真题`,
-        groups: [...grouped(caseFor(pool, name)), ...(choice.stIds.length > 2 ? [choice] : [])],
-        kind:
-          written.length || cases.some(({ shitiType }) => shitiType === shitiTypes.written)
-            ? 'Subjective'
-            : 'Objective',
+        groups: [...grouped(ownCase), ...(choice.stIds.length > 2 ? [choice] : [])],
+        kind: choice.stIds.length > 2 || ownCase.some(isWritten) ? 'Subjective' : 'Objective',
         duration: 90,
         description:
           choice.stIds.length > 2
