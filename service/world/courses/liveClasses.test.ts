@@ -8,7 +8,7 @@ import openClasses from '../../calls/courses/openClasses'
 import schedule from '../../calls/learning/schedule'
 import { caller } from '../../server/testCalls'
 import { AHEAD } from '../cycles'
-import { classesOf } from '../learning/studyClasses'
+import { classesOf, isDone } from '../learning/studyClasses'
 import { inboxOf } from '../people/messages'
 import { cast, learners } from '../people/people'
 import { productOf, products } from '../shop/products'
@@ -168,6 +168,28 @@ test('who has seen a part of a class can go in when it is held again, and keeps 
   }
   vi.setSystemTime(new Date(2027, 0, 7, 20))
   expect(row()).toEqual(['Completed', '2026-12-23', 20])
+})
+
+/** Begun on a day, a lesson stands in for the last class before it; the plan begins only after the first one. */
+test.each([
+  ['2026-12-27', '2026-12-21', '2027-01-11'],
+  ['2027-01-20', '2027-01-11', '2027-01-11'],
+])('a lesson watched on %s finishes no class that is still to come', (day, inCourse, inPlan) => {
+  grantRight(world, me(), productOf(world, 5200)!, 'order')
+  vi.setSystemTime(new Date(`${day}T09:30`))
+  const lesson = chapterOf(world, 700203)!
+  const viewing = beginViewing(world, me(), lesson, videosOf(world, lesson.id)[0])
+  vi.advanceTimersByTime(80_000)
+  const record = watchRecords(world, me()).byId(viewing.recordId)!
+  addSpan(world, record, { endedAt: world.ms, seconds: 80, point: 80, viewing: viewing.recordDetailId }, [])
+
+  const name = '项目章程与干系人识别'
+  const row = leavesOf(catalogOf(world, me(), 7001)).find(({ chapterTitle }) => chapterTitle === name)!
+  expect([row.isFinish, row.builderTitle.slice(0, 10)]).toEqual(['Y', inCourse])
+  const task = () => classesOf(world, me(), '1:103:163:')[0]!.tasks.find(({ chapter }) => chapter.title === name)!
+  expect([task().day, isDone(world, me(), task())]).toEqual([inPlan, day > inPlan])
+  vi.setSystemTime(new Date(2027, 1, 10))
+  expect([task().day, isDone(world, me(), task())]).toEqual([inPlan, true])
 })
 
 test('who looks whether to buy a course reads when its classes are held next, who has it also finds their replays', async () => {

@@ -1,7 +1,7 @@
 import { chapterTypes } from '@/config/kinds'
 import { idInFirstRound } from '../cycles'
 import { cast, type Learner } from '../people/people'
-import { msOf } from '../time'
+import { dayText, msOf } from '../time'
 import { records, type World } from '../world'
 import { chapterOf, chaptersOf, livePlanOf, statusOf, videoOf, videosOf } from './courses'
 import type { Chapter, Course, Video } from './outline'
@@ -205,12 +205,13 @@ export const inFull = ({ length }: Progress): Progress => ({ length, studied: le
 export const shareOf = ({ length, studied, isFinished }: Progress) => (isFinished ? 1 : studied / (length || 1))
 
 /**
- * Over all videos of a lesson or a live class, and the lessons that stand in for a class. Who came to a class, or to a
- * replay on its platform, has finished it without them.
+ * Over all videos of a lesson or a live class, and the lessons that stand in for a class once it is over. Who came to a
+ * class, or to a replay on its platform, has finished it without them.
  */
 export function chapterProgress(world: World, learner: Learner | null, { id }: Chapter): Progress {
   const plan = livePlanOf(world, id)
-  const videos = [id, ...(plan?.lessonIds ?? [])].flatMap((each) => videosOf(world, each))
+  const isOver = !!plan && statusOf(world, plan) === 'Completed'
+  const videos = [id, ...(isOver ? plan.lessonIds : [])].flatMap((each) => videosOf(world, each))
   const parts = videos.map((video) => videoProgress(world, learner, video))
   const progress = {
     length: parts.reduce((sum, { length }) => sum + length, 0),
@@ -219,6 +220,21 @@ export function chapterProgress(world: World, learner: Learner | null, { id }: C
   }
   const hasCome = !!plan && !!watchRecordOf(world, learner, id, 0)?.viewings
   return hasCome ? inFull(progress) : progress
+}
+
+/**
+ * Of the dates on which a learner is equally far with a class, the one that is meant. Lessons stand in for all its dates
+ * alike: then it is the one to which the learner came, else the last one before the lessons were begun.
+ */
+function dateAmong(world: World, learner: Learner | null, dates: Chapter[]) {
+  const own = watchRecords(world, learner)
+  const attended = dates.find(({ id }) => own.some(({ chapterId }) => chapterId === id))
+  if (attended) return attended
+  const dayOf = ({ id }: Chapter) => livePlanOf(world, id)!.day
+  const { lessonIds } = livePlanOf(world, dates[0]!.id)!
+  const spans = own.filter(({ chapterId }) => lessonIds.includes(chapterId)).flatMap((record) => record.spans)
+  const begun = dayText(new Date(Math.min(...spans.map(({ endedAt }) => endedAt))))
+  return dates.findLast((date) => dayOf(date) <= begun) ?? dates[0]!
 }
 
 /**
@@ -237,8 +253,9 @@ export function withoutRepeats(world: World, learner: Learner | null, all: Chapt
 
   function currentOf(dates: Chapter[]) {
     if (dates.length === 1) return dates[0]!
-    const furthest = dates.reduce((best, next) => (share(next) > share(best) ? next : best))
-    if (share(furthest)) return furthest
+    const most = Math.max(...dates.map(share))
+    const furthest = dates.filter((date) => share(date) === most)
+    if (most) return dateAmong(world, learner, furthest)
     const known = dates.filter((date) => planOf(date).day <= lastDay)
     return known.find((date) => !isOver(date)) ?? known.findLast(isOver) ?? dates[0]!
   }
