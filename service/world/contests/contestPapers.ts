@@ -2,7 +2,7 @@ import { contestPhases } from '@/config/kinds'
 import type { MockPaper, PaperStatus } from '@/features/contests/calls'
 import type { PaperLog } from '../bank/attempts/attempt'
 import { logsOf } from '../bank/attempts/paperLogs'
-import { resultOf } from '../bank/attempts/report'
+import { hasScore, resultOf } from '../bank/attempts/report'
 import type { Paper } from '../bank/papers/papers'
 import type { Learner } from '../people/people'
 import { DAY } from '../time'
@@ -43,11 +43,14 @@ export function statusWithoutAttempt(world: World, learner: Learner | null, cont
 }
 
 function outcomeOf(world: World, log: PaperLog) {
-  const { isChecked, myScore } = resultOf(world, log)
-  return { status: isChecked ? 'viewResult' : 'correct', score: String(myScore), paperLogId: log.id } as const
+  const result = resultOf(world, log)
+  const score = hasScore(result) ? String(result.myScore) : ''
+  return { status: result.isChecked ? 'viewResult' : 'correct', score, paperLogId: log.id } as const
 }
 
 type Standing = Pick<MockPaper, 'status' | 'score' | 'paperLogId'>
+
+const isHandedIn = ({ status }: Standing) => status === 'viewResult' || status === 'correct'
 
 function firstPaper(world: World, learner: Learner | null, contest: Contest): Standing {
   const { open, handedIn } = attemptsAt(world, learner, contest, contest.papers[0]!)
@@ -60,7 +63,7 @@ const jointStates: Partial<Record<PaperStatus, PaperStatus>> = { exam: 'continue
 
 function jointPaper(world: World, learner: Learner | null, contest: Contest, paper: Paper, first: Standing) {
   const { open, handedIn } = attemptsAt(world, learner, contest, paper)
-  const next = first.score ? statusWithoutAttempt(world, learner, contest) : 'wait'
+  const next = isHandedIn(first) ? statusWithoutAttempt(world, learner, contest) : 'wait'
   const { status, score, paperLogId }: Standing = open
     ? { status: 'continue', score: '', paperLogId: open.id }
     : handedIn
@@ -95,7 +98,7 @@ export function mockPaperOf(world: World, learner: Learner | null, contest: Cont
     time: hoursOf(contest),
     cnStatus: words[first.status === 'exam' && first.paperLogId ? 'continue' : first.status],
     ...(first.status === 'wait' && waitingFor(contest, world.ms)),
-    isContinue: first.score && phaseOf(world, contest) === contestPhases.over ? 'Y' : 'N',
+    isContinue: isHandedIn(first) && phaseOf(world, contest) === contestPhases.over ? 'Y' : 'N',
     ...(joint && jointPaper(world, learner, contest, joint, first)),
   }
 }

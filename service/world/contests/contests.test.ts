@@ -16,6 +16,7 @@ import { examRecords } from '../exams/examRecords'
 import { learners } from '../people/people'
 import { beans } from '../shop/beans'
 import { productOf } from '../shop/products'
+import { STAFF_DELAY } from '../staff'
 import { DAY } from '../time'
 import { World } from '../world'
 import { campaignPageOf } from './contestCampaign'
@@ -137,7 +138,8 @@ test('the best of an advertised contest get their prize once it is over, and get
 
 test('the second paper of a contest belongs to it while it runs, and what is practised later leaves the result', async () => {
   const world = new World('test')
-  const ask = caller(world, learners(world).byId(1002)!, calls)
+  const me = learners(world).byId(1001)!
+  const ask = caller(world, me, calls)
   const contest = contests(world).find(
     ({ papers, start, end }) => papers.length > 1 && start < world.ms && end > world.ms,
   )!
@@ -148,16 +150,20 @@ test('the second paper of a contest belongs to it while it runs, and what is pra
     const log = paperLogs(world).byId((await ask(api.NewMock.STARTEXAM, asked)).model!)!
     for (const { id: stId, answer } of shitisOf(log).slice(0, rightAnswers)) keepAnswer(log, { stId, answer }, world.ms)
     endAttempt(log, 'learner', world.ms)
-    return (await ask(api.NewMock.DETAIL, { actId, isNeedOver: 'N' })).model!.paperList[0]!
+    return shown()
   }
+  const shown = async () => (await ask(api.NewMock.DETAIL, { actId, isNeedOver: 'N' })).model!.paperList[0]!
 
   const inCourse = chaptersOf(world, 7002).find(({ resourceId }) => resourceId === actId)!
-  const isFinished = () => nodeOf(world, learners(world).byId(1002)!, inCourse).isFinish
+  const isFinished = () => nodeOf(world, me, inCourse).isFinish
 
-  const first = await sit(0, 5)
+  const next = { jointStatus: 'continue', jointCnStatus: '卷二开始考试' }
+  expect(await sit(0, Infinity)).toMatchObject({ status: 'correct', score: '', ...next })
   expect(isFinished()).toBe('N')
+  world.clockShift += STAFF_DELAY
+  const first = await shown()
+  expect(first).toMatchObject({ status: 'viewResult', ...next })
   expect(Number(first.score)).toBeGreaterThan(0)
-  expect(first).toMatchObject({ status: 'viewResult', jointStatus: 'continue', jointCnStatus: '卷二开始考试' })
   world.clockShift = end + minute - Date.now()
   expect(await sit(0, 0)).toMatchObject({ score: first.score, paperLogId: first.paperLogId, jointCnStatus: '卷二补考' })
   await sit(1, 0)
