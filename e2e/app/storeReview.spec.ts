@@ -65,6 +65,7 @@ test('who buys in an edition without a shop of its own pays in coins too, after 
   await expect(learner.see('微信支付')).toBeHidden()
   await learner.tap('我已阅读并同意')
   await learner.tap('确认支付')
+  await expect(learner.see('这笔订单还差 298 澜岳币')).toBeVisible()
   await recharge(learner, 298)
   await expect(price).toContainText('298')
   await learner.tap('确认支付')

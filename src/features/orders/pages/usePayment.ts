@@ -77,9 +77,10 @@ export function usePayment({ isNewer, tradeNo, order, channels, coupons, amount,
 
   async function payInCoins() {
     const body = { outTradeNo: tradeNo(), price: order.value!.mainOrder.realPrice, ...coupons.fields() }
+    const needed = Number(amount.value) * 100 // a refusal loads the amount anew
     const call = request.post(api.NewCourse.VELQ_PAY, body)
     if (!(await ask(call))) {
-      if ((await call).resultCode === TOO_FEW_COINS && isOnTop()) openRecharge(generation, Number(amount.value) * 100)
+      if ((await call).resultCode === TOO_FEW_COINS && isOnTop()) openRecharge(generation, needed)
       return
     }
     void loginHelper.refreshLearner()
