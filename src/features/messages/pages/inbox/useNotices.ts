@@ -59,7 +59,7 @@ export function useNotices() {
 
   /** One message, or all of the kind. */
   async function msgDel(message?: SiteMessage) {
-    if (!message && !(await agrees('是否确认清空全部消息？', '清空'))) return
+    if (!message && !(await agrees(`是否确认清空全部${kinds[menuCur.value]!.name}？`, '清空'))) return
     const which = message ? { id: message.id } : kind()
     if (!(await expectSuccess('删除中', request.post(api.Msg.MSG_DEL, { sk: 'msgType', ...which })))) return
     layer.info('删除成功')
