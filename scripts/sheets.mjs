@@ -1,6 +1,6 @@
 // Walks over the pages of some rooms, or of all, and lays their screenshots side by side: full, empty and failed.
 import { spawnSync } from 'node:child_process'
-import { mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { chromium, prepare } from './lib/machine.mjs'
 
@@ -16,7 +16,10 @@ for (const folder of [shots, sheets]) {
 }
 
 // An argument is a room, or any part of a page's path.
-const only = process.argv.slice(3).join('|')
+const only = process.argv
+  .slice(3)
+  .map((word) => (existsSync(join('src', 'features', word)) ? `\\b${word}: ` : word))
+  .join('|')
 const walk = ['playwright', 'test', 'everyPage', '--retries=0', '--reporter=dot', ...(only ? ['--grep', only] : [])]
 process.exitCode = spawnSync('npx', walk, { stdio: 'inherit', env: { ...process.env, QUZO_SHOTS: shots } }).status ?? 1
 
