@@ -308,6 +308,23 @@ test('an editor that was only opened leaves the text of another tab alone', asyn
   await expect(top(learner)).toContainText('先核对合同')
 })
 
+test('the line that is typed stays above the bar, though the keyboard leaves little room', async ({ learner }) => {
+  const { page } = learner
+  await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '练习模式')
+  await goTo(learner, 4)
+  await learner.tap('点击答题')
+  await top(learner).getByRole('textbox').fill('先核对合同，再写变更申请。'.repeat(20))
+  await page.setViewportSize({ width: 390, height: 500 })
+  await top(learner)
+    .locator('.kit-page-scroller')
+    .evaluate((page) => page.scrollTo({ top: 0, behavior: 'instant' }))
+  await page.keyboard.type('最后归档')
+
+  const bar = (await top(learner).getByRole('navigation').boundingBox())!
+  const lineEnd = () => page.evaluate(() => getSelection()!.getRangeAt(0).getBoundingClientRect().bottom)
+  await expect.poll(lineEnd).toBeLessThan(bar.y)
+})
+
 test('keeps what was written, saved or not', async ({ learner }) => {
   const { page } = learner
   const editor = top(learner).getByRole('textbox')
