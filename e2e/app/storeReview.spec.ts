@@ -73,6 +73,21 @@ test('who buys in an edition without a shop of its own pays in coins too, after 
   await expect(on(learner, 'productInfo')).toBeVisible()
 })
 
+test('a reviewer is offered no adviser, since no link may lead out of the app', async ({ learner }) => {
+  await learner.open()
+  await openTab(learner, '我的')
+  await expect(learner.see('游客')).toBeVisible()
+  for (const [path, text, offer] of [
+    ['/subView/exam/main/search/search', '搜索说明', '没搜到想要的题？问问我们吧！'],
+    ['/subView/land/main/evaluat/evaluat', '评测说明：', '立即添加'],
+    ['/subView/doc/main/ownList/ownList', '暂无数据', '添加微信'],
+  ] as const) {
+    await learner.open(path)
+    await expect(learner.top.getByText(text)).toBeVisible()
+    await expect(learner.see(offer)).toBeHidden()
+  }
+})
+
 test('a guest adds a phone number', async ({ learner }) => {
   await learner.open('/subView/my/main/info/info')
   await learner.tap('手机号')

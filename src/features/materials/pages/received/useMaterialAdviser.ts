@@ -11,7 +11,7 @@ import { useAdSeat } from '@/components/ads/useAdSeat'
 /** The adviser who floats over the received materials. */
 export function useMaterialAdviser(seatId: string, weChat: Readonly<Ref<AddWechatPopup | null>>) {
   const subject = useSubjectStore()
-  const { seat, load } = useAdSeat({ seatId, envId: () => subject.subjectPath })
+  const { seat, items, load, tellEmpty } = useAdSeat({ seatId, envId: () => subject.subjectPath })
 
   function askAdviser() {
     const item = seat.value.content?.[0] as AdItem | undefined
@@ -24,5 +24,5 @@ export function useMaterialAdviser(seatId: string, weChat: Readonly<Ref<AddWecha
     else adHelper.go(item, { qiwei: true })
   }
 
-  return { seat, load, askAdviser }
+  return { seat, items, load, tellEmpty, askAdviser }
 }
