@@ -1,3 +1,5 @@
+import type { Shiti } from '../bank/attempts/shiti'
+import { askOf } from '../bank/older/asks'
 import { shitiOf } from '../bank/papers/bank'
 import { judgedBy } from '../tutor/answers'
 import { glossedOn, ruleOn, saidOf, taughtOn } from '../tutor/knowledge'
@@ -14,10 +16,19 @@ const studyAdvice = (asked: string) =>
     ? '建议先按错题本找出最薄弱的两个知识点，集中补一周，再做一套模拟卷看效果。'
     : ''
 
+/** Older pages show all tasks about one text as one question, so whoever asks there may mean any of them. */
+function taskMeant(asked: string, shiti: Shiti): Shiti {
+  const tasks = askOf(shiti.material?.id)?.parts ?? [shiti]
+  const [, label, place = label] = asked.match(/问题 ?(\d)|第 ?([\d一二三四五六])(?:问|空|小题)/) ?? []
+  const number = '一二三四五六'.indexOf(place ?? '0') + 1 || Number(place)
+  return tasks[number - 1] ?? [shiti, ...tasks].find(({ analysis }) => saidOf(asked, analysis).length) ?? shiti
+}
+
 /** `told` is what stands under the question already: nobody hears the same twice. */
 export function teachersAnswer({ dataType, dataId, subjectPath }: Anchor, asked: string, told: string[]) {
   if (dataType === 'Correction' && !told.length) return toHtml(marking)
-  const shiti = dataType === 'Shiti' ? shitiOf(dataId) : undefined
+  const anchored = dataType === 'Shiti' ? shitiOf(dataId) : undefined
+  const shiti = anchored && taskMeant(asked, anchored)
   const analysis = shiti?.analysis ?? ''
   const rule = ruleOn(asked, analysis)
   const answers = [
