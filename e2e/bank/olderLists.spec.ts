@@ -104,6 +104,7 @@ test('a collection shrinks by what is taken out of it, and asks before it is cle
 })
 
 test('drags the classes into another order, which the lists and the next visit keep', async ({ learner }) => {
+  await learner.takePhone({ edition: 'NUVRA' })
   await learner.login('banker')
   await learner.open(page('highWrongList'))
   await follow(learner, learner.top.getByRole('button', { name: '选择科目', exact: true }), 'tclassEdit')

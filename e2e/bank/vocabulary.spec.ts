@@ -29,6 +29,13 @@ test('a guest may turn back from the login, and finds the plan after it', async 
   await expect(learner.see('今日任务')).toBeVisible()
 })
 
+test('the edition whose exams have schools opens the words without asking for the exam again', async ({ learner }) => {
+  await learner.takePhone({ edition: 'NUVRA' })
+  await learner.login()
+  await learner.open(home)
+  await expect(learner.see('今日任务')).toBeVisible()
+})
+
 test('studies a group: unknown words come back, and the marks outlive a report whose answer is lost', async ({
   learner,
   page,

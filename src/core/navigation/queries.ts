@@ -9,7 +9,6 @@ interface WebPageQuery {
 
 declare module '@/config/link' {
   interface PageQueries {
-    '/pages/nuvra/main/chooseExam/chooseExam': { isFromMain?: true }
     '/sub/my/main/addWeChat/addWeChat': { seat: string; pageType: string; classifyId?: string }
     '/pages/main/comm/webload/webload': WebPageQuery
     '/pages/main/comm/webload/webload_b': WebPageQuery

@@ -22,9 +22,8 @@ export const sortNames = { Order: '顺序', Disorder: '乱序' } satisfies Recor
 function getUserExam() {
   const exam = userCache.getExamClass()
   if (!exam) return askForExam()
-  if (!can('chooseSchools')) return exam
-  const [school] = userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT') || []
-  return school ?? route.openAuto(link('/pages/nuvra/main/chooseExam/chooseExam', { isFromMain: true }))
+  const [school] = (can('chooseSchools') && userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT')) || []
+  return school ?? exam
 }
 
 export function useVocabularyHome() {
