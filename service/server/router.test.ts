@@ -147,6 +147,9 @@ test('a cancelled number logs in only when it is registered again, and then with
   expect(again.extraDataMap, 'the first answer was lost').toEqual({ isReg: 'Y' })
   expect((await call(api.User.LOAD_USER_INFO, {}, { vqtk: model.data })).model.phone).toBe(phone)
   expect((await call(api.Login.DO_PHONE_LOGIN, login)).extraDataMap, 'it had come').toEqual({ isReg: 'N' })
+
+  const former = { loginName: phone, password: cast.cancelled.password }
+  expect((await call(api.Login.DO_LOGIN, former)).resultCode, 'the password of the former account').toBe('LOGIN_ERROR')
 })
 
 describe('uploads', () => {

@@ -41,8 +41,8 @@ export default openHandlers({
 
   [api.Login.DO_LOGIN]: ({ world, params: { loginName, password } }) => {
     const isMeant = (each: Learner) => [each.phone, each.loginName].includes(loginName)
-    const learner = livingOf(learners(world).filter((each) => isMeant(each) && each.password === hashed(password)))
-    if (!learner || !loginName) return refuse('LOGIN_ERROR', '账号或密码错误')
+    const learner = livingOf(learners(world).filter(isMeant))
+    if (!loginName || learner?.password !== hashed(password)) return refuse('LOGIN_ERROR', '账号或密码错误')
     return learner.isCancelled ? refuse('CANCEL_ACCOUNT', '该账号已注销') : welcome(world, learner)
   },
 
