@@ -230,6 +230,16 @@ test("lets the iPhone's store take the money for an order once, whichever reply 
   expect(await world.received('store/buy')).toHaveLength(1)
 })
 
+test('leads from a coupon for one product to that product', async ({ learner }) => {
+  await learner.login('free')
+  await learner.open(product(5212))
+  await learner.tap('立即领取')
+  await expect(learner.see('已领取')).toBeVisible()
+  await learner.open('/subView/my/main/couponList/couponList')
+  await learner.tap('去使用')
+  await expect(learner.page).toHaveURL(/productInfo\?skuId=5212$/)
+})
+
 test('confirms a book at the price that its coupon leaves', async ({ learner }) => {
   await learner.takePhone({ platform: 'ios' })
   await learner.login('free')
