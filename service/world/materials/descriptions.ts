@@ -14,13 +14,15 @@ import { hasJoined, lastRound } from './rounds'
 const coverOf = ({ actTitle, path }: Activity) => cover({ title: actTitle, subject: recordAt(path)!.title })
 
 export function activityRow(world: World, learner: Learner | null, activity: Activity): ActConf {
-  const { actConfId, actTitle, actType, actDef, needNum, dataState, endsAt, resources } = activity
+  const { actConfId, actTitle, actType, actDef, needNum, endsAt, resources } = activity
+  const isJoined = hasJoined(world, learner, actConfId)
   return {
-    ...{ actConfId, actTitle, actType, actDef, needNum, dataState },
+    ...{ actConfId, actTitle, actType, actDef, needNum },
+    dataState: isJoined ? 'Online' : activity.dataState,
     actImg: coverOf(activity),
     actTagId: resources[0]!.kind === 'document' ? 1 : 3,
     hasReceive: hasReceived(world, learner, actConfId) ? 'Y' : 'N',
-    hasJoin: hasJoined(world, learner, actConfId) ? 'Y' : 'N',
+    hasJoin: isJoined ? 'Y' : 'N',
     remainTime: endsAt ? msOf(endsAt) - world.ms : 0,
   }
 }

@@ -67,6 +67,19 @@ test('who comes more than a week late must open a new group', async () => {
   expect(await start(1002, 2)).not.toEqual(group)
 })
 
+test('a group that was begun in time is received after its activity has ended', async () => {
+  const stateFor = async (id: number) =>
+    (await as(id)(doc.CONFLIST, { classifyId: subjectPath })).model!.doc.find(({ actConfId }) => actConfId === 7)!
+      .dataState
+  expect(await stateFor(1001)).toBe('Online')
+  wait(3 * DAY)
+  const group = await start(1002, 7)
+  wait(DAY)
+  expect([await stateFor(1002), await stateFor(1001)]).toEqual(['Online', 'Offline'])
+  expect((await as(1001)(doc.START, { actConfId: 7 })).resultCode).toBe('ACT_END')
+  expect((await as(1002)(doc.RES_RECIVE, group)).resultCode).toBe('SUCCESS')
+})
+
 test('nothing is had without its favour, nor through the share of another', async () => {
   expect((await as(1002)(doc.DIRECTLYRECEIVE, { actConfId: 3 })).resultCode).toBe('NOT_FINISHED')
   expect((await as(1002)(doc.STARTACT, { actConfId: 5 })).resultCode).toBe('ACT_END')

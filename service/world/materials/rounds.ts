@@ -121,20 +121,21 @@ function announce(world: World, { id, actConfId, members }: Round, me: { id: num
   }
 }
 
+/** An activity that has ended takes no new rounds; those that were begun keep their time. */
 function checkOnline({ dataState }: Activity) {
   if (dataState !== 'Online') throw refuse('ACT_END', '活动已结束')
 }
 
 /** Goes on with the learner's open round, if there is one. Friends come by the clock, except where they wait for a share. */
 export function startRound(world: World, learner: Learner, activity: Activity): Round {
-  checkOnline(activity)
   const { actConfId, actType, needNum } = activity
+  const open = openRound(world, learner, actConfId)
+  if (open) return open
+  checkOnline(activity)
   const leaders = actType === 'Group' ? [asMember(world, learner)] : []
   const count = actType === 'Share' ? 0 : needNum - leaders.length
   const friends = Array.from({ length: count }, (_, at) => friend(at, world.ms + (STAFF_DELAY * (at + 1)) / count))
   const round = { learnerId: learner.id, actConfId, startedAt: world.ms, members: [...leaders, ...friends] }
-  const open = openRound(world, learner, actConfId)
-  if (open) return open
   const started = rounds(world).add(round)
   announce(world, started, learner)
   return started
@@ -158,7 +159,6 @@ export function joinGroup(world: World, learner: Learner, round: Round) {
   if (round.learnerId === learner.id) throw refuse('REPEAT_JOIN', '您已在这个团里')
   if (takesPart(round, learner)) return // the answer to the first call was lost
   if (stateOf(world, round) !== 'Running') throw refuse('ACT_END', '这个团已结束')
-  checkOnline(askedActivity(world, round.actConfId))
   if (hasReceived(world, learner, round.actConfId) || openRound(world, learner, round.actConfId)) {
     throw refuse('ACT_JOIN', '您已参与过活动')
   }
@@ -172,8 +172,10 @@ export function receive(world: World, learner: Learner, round: Round) {
   const activity = askedActivity(world, round.actConfId)
   if (!takesPart(round, learner)) throw refuse('NOT_JOINED', '您还没有参加这个活动')
   if (stateOf(world, round) !== 'Finished') throw refuse('NOT_FINISHED', '好友人数还不够，请继续邀请')
-  checkOnline(activity)
-  if (isOverdue(world, round)) throw refuse('RECEIVE_TIMEOUT', '未在活动有效期领取，活动已过期')
+  if (isOverdue(world, round)) {
+    checkOnline(activity)
+    throw refuse('RECEIVE_TIMEOUT', '未在活动有效期领取，活动已过期')
+  }
   give(world, learner, activity)
 }
 
