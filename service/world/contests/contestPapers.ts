@@ -2,7 +2,7 @@ import { contestPhases } from '@/config/kinds'
 import type { MockPaper, PaperStatus } from '@/features/contests/calls'
 import type { PaperLog } from '../bank/attempts/attempt'
 import { logsOf } from '../bank/attempts/paperLogs'
-import { hasScore, resultOf } from '../bank/attempts/report'
+import { resultOf } from '../bank/attempts/report'
 import type { Paper } from '../bank/papers/papers'
 import type { Learner } from '../people/people'
 import { DAY } from '../time'
@@ -43,9 +43,9 @@ export function statusWithoutAttempt(world: World, learner: Learner | null, cont
 }
 
 function outcomeOf(world: World, log: PaperLog) {
-  const result = resultOf(world, log)
-  const score = hasScore(result) ? String(result.myScore) : ''
-  return { status: result.isChecked ? 'viewResult' : 'correct', score, paperLogId: log.id } as const
+  const { isChecked, myScore } = resultOf(world, log)
+  const status = isChecked ? 'viewResult' : 'correct'
+  return { status, score: isChecked ? String(myScore) : '', paperLogId: log.id } as const
 }
 
 type Standing = Pick<MockPaper, 'status' | 'score' | 'paperLogId'>

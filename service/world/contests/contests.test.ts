@@ -159,11 +159,13 @@ test('the second paper of a contest belongs to it while it runs, and what is pra
 
   const next = { jointStatus: 'continue', jointCnStatus: '卷二开始考试' }
   expect(await sit(0, Infinity)).toMatchObject({ status: 'correct', score: '', ...next })
-  expect(isFinished()).toBe('N')
+  const place = async () => (await ask(api.NewMock.MYRANK, { actId, paperId: papers[0]!.id })).model
+  expect([isFinished(), await place()]).toEqual(['N', null])
   world.clockShift += STAFF_DELAY
   const first = await shown()
   expect(first).toMatchObject({ status: 'viewResult', ...next })
   expect(Number(first.score)).toBeGreaterThan(0)
+  expect((await place())!.score).toBe(Number(first.score))
   world.clockShift = end + minute - Date.now()
   expect(await sit(0, 0)).toMatchObject({ score: first.score, paperLogId: first.paperLogId, jointCnStatus: '卷二补考' })
   await sit(1, 0)

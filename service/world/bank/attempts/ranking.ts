@@ -45,16 +45,19 @@ function othersAt(world: World, actId: number, paper: Asked): Result[] {
   }).filter(({ endedAt }) => endedAt <= world.ms)
 }
 
+/** Nobody has a place before a teacher has marked what they wrote. */
 const learnersAt = (world: World, actId: number, paper: Asked): Result[] =>
   learners(world).flatMap((learner) =>
     logsOf(world, learner)
       .filter((log) => log.isRanked && log.workState === 'End' && log.actId === actId && log.dataId === paper.id)
       .slice(0, 1)
-      .map((log) => ({
+      .map((log) => ({ log, ...resultOf(world, log) }))
+      .filter(({ isChecked }) => isChecked)
+      .map(({ log, myScore }) => ({
         learnerId: learner.id,
         name: learner.nickName,
         img: learner.headImg,
-        score: resultOf(world, log).myScore,
+        score: myScore,
         endedAt: log.endedAt,
       })),
   )
