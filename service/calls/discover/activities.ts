@@ -182,8 +182,9 @@ export default handlers({
     join(world, me, activityOf(world, params.actId), params.subjectId),
 
   [api.NewUser.ACTIVITY_TASK_FINISH]: ({ world, me, params }) => {
-    join(world, me, activityOf(world, params.actId), params.subjectId)
-    finishTask(world, me, taskOf(world, params), params)
+    const activity = activityOf(world, params.actId)
+    join(world, me, activity, params.subjectId)
+    finishTask(world, me, activity, taskOf(world, params), params)
   },
 
   [api.NewUser.ACTIVITY_TASK_ADDRESS]: ({ world, me, params }) => sendPrize(world, me, taskOf(world, params), params),

@@ -7,6 +7,7 @@ import { examNamed } from '../exams/examRecords'
 import { learners } from '../people/people'
 import { beans } from '../shop/beans'
 import { STAFF_DELAY } from '../staff'
+import { DAY } from '../time'
 import { World } from '../world'
 
 const classifyId = '1:103:163:'
@@ -84,6 +85,14 @@ describe('a task', () => {
     expect(world.rows['taskSubmissions']).toContainEqual(
       expect.objectContaining({ taskId: 23, prize: expect.objectContaining({ receivePhone: '13800000001' }) }),
     )
+  })
+
+  it('that was refused can be sent anew after the end of its activity, one that was never sent cannot', async () => {
+    const call = as(1001)
+    const send = async (taskId: number) =>
+      (await call(api.NewUser.ACTIVITY_TASK_FINISH, { ...proof, actId: 2, taskId })).resultCode
+    world.clockShift = 60 * DAY
+    expect([await send(22), await send(21)]).toEqual(['SUCCESS', 'OFFLINE'])
   })
 
   it.each([

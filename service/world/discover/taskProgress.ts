@@ -74,10 +74,14 @@ export function parcelOf(world: World, submission?: Submission) {
 export const joiningOf = (world: World, learner: Learner, { id }: TaskActivity) =>
   joinings(world, learner).find(({ actId }) => actId === id)
 
-export function join(world: World, learner: Learner, activity: TaskActivity, subjectId: string) {
+function checkRunning(world: World, activity: TaskActivity) {
   if (hasEnded(world, activity)) throw refuse('OFFLINE', '活动已结束')
-  if (!joiningOf(world, learner, activity))
-    joinings(world).add({ learnerId: learner.id, actId: activity.id, subjectId })
+}
+
+export function join(world: World, learner: Learner, activity: TaskActivity, subjectId: string) {
+  if (joiningOf(world, learner, activity)) return
+  checkRunning(world, activity)
+  joinings(world).add({ learnerId: learner.id, actId: activity.id, subjectId })
 }
 
 function askedProof({ proof }: Task, { imgUrl, pageUrl }: Proof): Proof {
@@ -96,12 +100,14 @@ const noticeOf = ({ rewards }: Task) =>
     ? '请到“我的 > 我参加的活动”填写收货地址，奖品随后寄出。'
     : '奖励已发放，可在“我的 > 我参加的活动”查看。'
 
-export function finishTask(world: World, learner: Learner, task: Task, sent: Proof) {
+/** What was refused may be sent anew, also when the activity has ended meanwhile. */
+export function finishTask(world: World, learner: Learner, activity: TaskActivity, task: Task, sent: Proof) {
   const proof = askedProof(task, sent)
   const earlier = submissionOf(world, learner, task)
   const state = checkStateOf(world, earlier)
   if (state === 'Checking' && JSON.stringify(earlier?.proof) === JSON.stringify(proof)) return
   if (state === 'Checking' || state === 'Passed') throw refuse('SUBMITTED', '任务已提交，请勿重复提交')
+  if (!earlier) checkRunning(world, activity)
 
   const review = { proof, reviewTime: doneTime(world), fault: faultOf(proof) }
   if (earlier) Object.assign(earlier, review)
