@@ -99,6 +99,22 @@ test('a received paper is open to a free learner until it runs out', async () =>
   expect(isOpen()).toBe(false)
 })
 
+test('a received paper stays when newer ones take its place', async () => {
+  const packOf = async (id: number) => {
+    const { model } = await as(id)(doc.RESRECEIVER_RECORDFORPAPER, { ...owned, paperType: 'ZhenTi' })
+    return model!.datas.map(({ resData }) => paperOf(world, resData.id)!)
+  }
+  wait(new Date('2027-05-31T12:00').getTime() - world.ms)
+  await as(1002)(doc.DIRECTLYRECEIVE, { actConfId: 9 })
+  const received = await packOf(1002)
+  wait(DAY)
+  await as(1001)(doc.DIRECTLYRECEIVE, { actConfId: 9 })
+  expect((await packOf(1001))[0]!.paperName).not.toBe(received[0]!.paperName)
+  expect(await packOf(1002)).toEqual(received)
+  const [{ id: dataId, paperType }] = received as [(typeof received)[0]]
+  expect(mayStart(world, person(1002), { subjectPath, paperType, dataId })).toBe(true)
+})
+
 test('gold is taken once, and only where there is enough', async () => {
   const exchange = async (id: number) => (await as(1001)(doc.GOLD_EXCHANGE, { id })).resultCode
   expect([await exchange(1), await exchange(1), await exchange(2)]).toEqual([

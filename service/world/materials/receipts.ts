@@ -3,12 +3,21 @@ import { bankingExam, mainExam } from '../exams/examRecords'
 import { cast, type Learner } from '../people/people'
 import { products } from '../shop/products'
 import { records, type World } from '../world'
-import { activities, giftOf, type Activity } from './activities'
+import { activities, giftOf, type Activity, type Resource } from './activities'
 
 const VALID_DAYS = 180
 
 /** A learner has the resources of an activity until then. */
-const receipts = records<{ id: number; learnerId: number; actConfId: number; until: string }>('receipts', (world) => [
+interface Receipt {
+  id: number
+  learnerId: number
+  actConfId: number
+  until: string
+  /** As they were on that day: an activity gives the newest papers. Left out where they stay the same. */
+  resources?: Resource[]
+}
+
+const receipts = records<Receipt>('receipts', (world) => [
   { id: 1, learnerId: cast.enrolled.id, actConfId: 5, until: world.day(90, '23:59') },
   { id: 2, learnerId: cast.banker.id, actConfId: 21, until: world.day(170, '23:59') },
   {
@@ -39,7 +48,7 @@ export const hasReceivedGift = (world: World, learner: Learner) =>
   activities(world).some(({ isGift, actConfId }) => isGift && receiptOf(world, learner, actConfId))
 
 export function give(world: World, learner: Learner, { actConfId, resources }: Activity) {
-  receipts(world).add({ learnerId: learner.id, actConfId, until: world.day(VALID_DAYS, '23:59') })
+  receipts(world).add({ learnerId: learner.id, actConfId, until: world.day(VALID_DAYS, '23:59'), resources })
   const skuIds = resources.flatMap((resource) => (resource.kind === 'course' ? resource.skuId : []))
   for (const sku of products(world).filter(({ id }) => skuIds.includes(id))) grantRight(world, learner, sku, 'signUp')
 }
@@ -51,7 +60,11 @@ export const receivedResources = (world: World, learner: Learner | null, classif
     .flatMap(({ actConfId, resources }) => {
       const receipt = receiptOf(world, learner, actConfId)
       if (!receipt) return []
-      return resources.map((resource) => ({ ...resource, until: receipt.until, isExpired: !isValid(world, receipt) }))
+      return (receipt.resources ?? resources).map((resource) => ({
+        ...resource,
+        until: receipt.until,
+        isExpired: !isValid(world, receipt),
+      }))
     })
 
 export const hasReceivedPaper = (world: World, learner: Learner, id: number) =>
