@@ -177,8 +177,8 @@ test('a contest under way at midnight goes on', () => {
   world.clockShift = new Date('2027-03-08T22:30').getTime() - Date.now()
   const running = contests(world).find(({ papers }) => papers.length > 1)!
   world.clockShift += 2 * 60 * minute
-  const { start, end } = contests(world).find(({ actId }) => actId === running.actId)!
-  expect([start, end]).toEqual([running.start, running.end])
+  const { start, end, isForStudents, isListed } = contests(world).find(({ actId }) => actId === running.actId)!
+  expect([start, end, isForStudents, isListed]).toEqual([running.start, running.end, true, true])
   expect(end).toBeGreaterThan(world.ms)
 })
 

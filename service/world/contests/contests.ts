@@ -112,28 +112,31 @@ function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
   const isToday = daysAgo === 0
   const common = { isForStudents: isToday, isListed: isToday }
 
-  function fromNow(kind: Kind, minutes: number) {
+  function fromNow(kind: Kind, distance: number, minutes: number) {
     const actId = actIdOf(kind, day, exam)
     const known = openings(world).find((each) => each.actId === actId)
-    if (!isToday) return known && { start: known.start }
-    const start = world.ms + minutes * MINUTE
+    if (!isToday) {
+      // Who takes part past midnight keeps their place.
+      const isStillOn = !!known && dayText(new Date(known.start + minutes * MINUTE)) === world.today
+      return { minutes, ...(known && { start: known.start }), isForStudents: isStillOn, isListed: isStillOn }
+    }
+    const start = world.ms + distance * MINUTE
     if (known) known.start = start
     else openings(world).add({ actId, start })
-    return { start }
+    return { minutes, start }
   }
 
   return [
     contest(exam, 'sprint', `${day} 20:00`, {
       ...common,
-      ...fromNow('sprint', 1.5),
+      ...fromNow('sprint', 1.5, 100),
       title: '考前冲刺小模考',
       papers: () => mocksOf(world, exam.path).slice(0, 1),
     }),
     contest(exam, 'joint', `${day} 14:00`, {
       ...common,
-      ...fromNow('joint', -90),
+      ...fromNow('joint', -90, 330),
       title: '综合知识联考（两卷连考）',
-      minutes: 330,
       papers: () => mocksOf(world, exam.path).slice(2, 4),
     }),
     contest(exam, 'five', `${day} 00:00`, {
