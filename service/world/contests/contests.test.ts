@@ -207,6 +207,10 @@ test('the lecture on a contest is booked as an open class, and is held on its ev
     const { model } = await ask(path, everything)
     expect(model!.datas.find(({ skuId }) => skuId === actId)).toMatchObject({ liveStatus, appoint: 'Y' })
   }
+
+  world.clockShift = live + 60 * DAY - Date.now()
+  const { model: past } = await ask(api.NewCourse.PAST_OPEN_LIST, everything)
+  expect(past!.datas.find(({ skuId }) => skuId === actId)).toMatchObject({ liveStatus: 'FINISHED_HAS_PLAYBACK' })
 })
 
 test('the older list of lectures says what the learner can do with each', async () => {

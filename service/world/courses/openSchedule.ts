@@ -1,9 +1,9 @@
-import { clockText, contests, hasLecture, lectureIdOf, lectureName, lecturerOf } from '../contests/contests'
+import { clockText, contestOf, contests, hasLecture, lectureIdOf, lectureName, lecturerOf } from '../contests/contests'
 import { datesOf, idInRound, weeklyDates } from '../cycles'
 import { bankingExam, examRecords, mainExam } from '../exams/examRecords'
 import { leadingExam } from '../exams/families'
 import { dayText } from '../time'
-import { beginningOf, published, type World } from '../world'
+import { beginningOf, published, records, type World } from '../world'
 import type { FilmName } from './films'
 import { filmFor } from './lessonFilms'
 import type { LivePlan } from './outline'
@@ -99,16 +99,25 @@ function classesOf(world: World, slot: Slot): ScheduledClass[] {
   return daysOf(world, slot).map((day, round) => ({ ...common, id: idInRound(id, round), day }))
 }
 
-const lectures = (world: World) =>
-  contests(world)
-    .filter(hasLecture)
-    .map((contest): ScheduledClass => {
-      const name = lectureName(contest)
-      const { live, examPath: classifyId } = contest
-      const hours = { day: dayText(new Date(live)), from: clockText(live), to: '21:30' }
-      const who = { teacherId: lecturerOf(contest), isLecture: true }
-      return { id: lectureIdOf(contest), name, film: filmFor(classifyId, name), classifyId, ...who, ...hours }
-    })
+/** The contests whose lecture somebody has booked. It stays for them when the contest is no longer on show. */
+const bookedLectures = records<{ id: number; actId: number }>('bookedLectures')
+
+export function keepLecture(world: World, classId: number) {
+  const contest = contests(world).find((each) => lectureIdOf(each) === classId)
+  const isKept = bookedLectures(world).some(({ actId }) => actId === contest?.actId)
+  if (contest && !isKept) bookedLectures(world).add({ actId: contest.actId })
+}
+
+function lectures(world: World) {
+  const kept = bookedLectures(world).flatMap(({ actId }) => contestOf(world, actId) ?? [])
+  return [...new Set([...contests(world), ...kept])].filter(hasLecture).map((contest): ScheduledClass => {
+    const name = lectureName(contest)
+    const { live, examPath: classifyId } = contest
+    const hours = { day: dayText(new Date(live)), from: clockText(live), to: '21:30' }
+    const who = { teacherId: lecturerOf(contest), isLecture: true }
+    return { id: lectureIdOf(contest), name, film: filmFor(classifyId, name), classifyId, ...who, ...hours }
+  })
+}
 
 export const openClasses = published((world) => [
   ...slots.flatMap((slot) => classesOf(world, slot)),
