@@ -51,17 +51,19 @@ for (const edition of ['KEV', 'TESSARO']) {
   })
 }
 
-for (const [exam, generation, last] of [
-  ['1:109:301:', 'older', '考试资料'],
-  ['1:103:163:', 'newer', '备考资料'],
+for (const [exam, generation, path, last] of [
+  ['1:109:301:', 'older', '', '考试资料'],
+  ['1:109:301:', 'older', '/pages/main/course/index/index', '暂无课程'],
+  ['1:103:163:', 'newer', '', '备考资料'],
+  ['1:103:163:', 'newer', '/subView/exam/main/mockList/mockList?pageId=1', '考试工具'],
 ] as const) {
-  test(`home sells nothing of ${exam} where a school enrols its learners`, async ({ learner }) => {
+  test(`${path || 'home'} sells nothing of ${exam} where a school enrols its learners`, async ({ learner }) => {
     await learner.takePhone({ edition: 'LANYUEXUETANG' })
-    await learner.login()
+    await learner.login('free')
     await learner.chooseExam(exam, generation)
-    await learner.open()
+    await learner.open(path)
     await expect(learner.see(last).last()).toBeVisible()
-    await expect(learner.top.getByText(/￥|全部课程/)).toHaveCount(0)
+    await expect(learner.top.getByText(/[￥¥]|全部课程|去选购/)).toHaveCount(0)
   })
 }
 
