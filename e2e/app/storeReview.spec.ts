@@ -88,6 +88,14 @@ test('a reviewer is offered no adviser, since no link may lead out of the app', 
   }
 })
 
+test('a reviewer of an older exam finds no way to the chat outside the app', async ({ learner }) => {
+  await learner.takePhone({ platform: 'ios', edition: 'KEV' })
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.open('/pages/main/my/index/index')
+  await expect(learner.see('投诉/反馈')).toBeVisible()
+  await expect(learner.see('联系客服')).toBeHidden()
+})
+
 test('a guest adds a phone number', async ({ learner }) => {
   await learner.open('/subView/my/main/info/info')
   await learner.tap('手机号')

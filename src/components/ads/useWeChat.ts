@@ -6,6 +6,7 @@ import type { Generation } from '@/config/pages'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
 import { adviserCode, noteAdviser } from '@/core/ads/contact'
+import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { ports, type OpenLiveCard } from '@/core/ports'
 import { request } from '@/core/requests/request'
@@ -34,10 +35,15 @@ export function useWeChat(defaults: () => Options) {
     adHelper.click(card)
     const asked = { card, seatId: seatId || defaults().seatId, classifyId: classifyId || defaults().classifyId }
     opening.value = asked
-    const seat = await request.model(api.Comm.LOAD_CONTENT, { seatId: asked.seatId, envId: asked.classifyId })
+    const params = { seatId: asked.seatId, envId: asked.classifyId }
+    const { resultCode, model } = await request.post(api.Comm.LOAD_CONTENT, params)
     if (asked !== opening.value || !alive.value) return
-    const content = seat?.content || []
-    if (!content.length) return handleClose()
+    const content = model?.content || []
+    if (!content.length) {
+      // Whoever has just booked a class goes on into it.
+      if (!card.skuId) layer.info(resultCode === 'SUCCESS' ? '暂无数据' : '网络出错了，请重试')
+      return handleClose()
+    }
     items.value = content
     isOpen.value = true
     adHelper.popupShow(...tracked())

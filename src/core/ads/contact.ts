@@ -11,6 +11,7 @@ import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { useUserStore } from '@/core/stores/user'
 import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
 
 export interface WxContact {
@@ -43,6 +44,9 @@ export function openWxUrl(contact: WxContact = {}) {
   openAdviserCard(qwinfo.url)
 }
 
+/** Enrolled learners have an adviser, and nothing may lead the store's reviewers out of the app. */
+export const needsAdviser = () => useUserStore().userAuth.value !== 'L2' && !isReview()
+
 /** WeChat tells the service nothing: without this, whoever has an adviser is asked to add one, again and again. */
 export function noteAdviser() {
   if (userCache.isLoginSync()) void request.post(api.NewUser.HAS_BIND, { groupId: 0 })
@@ -59,7 +63,7 @@ export function openAdviserCard(url: string, success = noteAdviser) {
 /** The adviser's mini program; in the store's review, a page with the adviser's code. */
 export function consultAdviser() {
   if (isReview()) route.toUrl(link('/sub/course/kev/make/make'))
-  else route.toLaunchMiniProgramWx()
+  else route.toLaunchMiniProgramWx(noteAdviser)
 }
 
 /** The picture with the code of this learner's adviser. */

@@ -4,7 +4,7 @@ import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import type { AdContent } from '@/core/ads/adTrack'
 import { adviserSeat } from '@/core/ads/adviserSeats'
-import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
+import { adCommonClick, needsAdviser, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
@@ -13,7 +13,6 @@ import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
-import { useUserStore } from '@/core/stores/user'
 import type { ShownProduct } from '../useProduct'
 
 interface Page {
@@ -27,7 +26,6 @@ interface Page {
 export function useProductAccess({ query, productSku, isFree, isBought }: ShownProduct, page: Page) {
   const { isOnTop, alive } = usePage()
   const subject = useSubjectStore()
-  const isStudent = computed(() => useUserStore().userAuth.value === 'L2')
   const asksFirst = can('confirmFreeCourses')
 
   const isNoticeOpen = ref(false)
@@ -69,7 +67,7 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     if (asksFirst || !place) return
     const seatId = adviserSeat(place)
     const seat = await loadSeatContent(seatId)
-    if (!isStudent.value && seat.content?.length) setTimeout(runSeatAction, 500, seat, seatId)
+    if (needsAdviser() && seat.content?.length) setTimeout(runSeatAction, 500, seat, seatId)
   }
 
   const receiveFreeProduct = oneAtATime()(async () => {
@@ -92,5 +90,5 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     else void receiveFreeProduct()
   }
 
-  return { isStudent, isNoticeOpen, rightsNotice, checkRight, consultAdviser, applyFreeProduct, receiveFreeProduct }
+  return { isNoticeOpen, rightsNotice, checkRight, consultAdviser, applyFreeProduct, receiveFreeProduct }
 }

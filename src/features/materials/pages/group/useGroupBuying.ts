@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { isReview } from '@/core/edition/review'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -116,7 +117,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
     isReceived.value = true
     layer.info('领取成功')
     void others.load()
-    if (lacksAdviser) inviteToAdviser()
+    if (lacksAdviser && !isReview()) inviteToAdviser()
     else leaveIn(1500)
   }
 

@@ -3,12 +3,11 @@ import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
 import { adviserSeats } from '@/core/ads/adviserSeats'
-import { adCommonTap, type AddWechatPopup } from '@/core/ads/contact'
+import { adCommonTap, consultAdviser, type AddWechatPopup } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
 import { isReview } from '@/core/edition/review'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useAdviserCode } from '@/features/advisers/useAdviserCode'
@@ -41,7 +40,7 @@ export function useContact(product: OlderProductPage, { teacher, weChat }: Popup
   async function popTeacher() {
     act.pageClick({ ec: 'MC', en: '公开课详情页，销售微信' })
     if (!userCache.isLoginSync(true)) return
-    if (can('consultInMiniProgram') && !isReview()) return route.toLaunchMiniProgramWx()
+    if (can('consultInMiniProgram') && !isReview()) return consultAdviser()
     const content = isOpenClass.value && !face.isWeb ? await loadOpenClassSeat() : undefined
     if (!isOnTop()) return
     if (content?.content?.length) adCommonTap(content, weChat.value ?? undefined, openTeacher)

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
+import { consultAdviser } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
 import { isReview } from '@/core/edition/review'
@@ -40,7 +41,7 @@ export function useSignUp({ face, query, productDetail, productSku, isOpenClass,
   function welcome() {
     if (can('meetAdviserAfterBooking')) leadToAdviser(isOpenClass.value)
     else if (!can('consultInMiniProgram') || isReview()) route.openAuto(link('/sub/course/kev/make/make'))
-    else if (face.isWeb) route.toLaunchMiniProgramWx()
+    else if (face.isWeb) consultAdviser()
     else isAdviserOffered.value = true
   }
 

@@ -2,20 +2,19 @@ import { computed } from 'vue'
 import { onReady } from '@/kit/pages/page'
 import { adHelper } from '@/core/ads/adHelper'
 import { adviserSeat } from '@/core/ads/adviserSeats'
-import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
+import { adCommonClick, needsAdviser, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
-import { useUserStore } from '@/core/stores/user'
 import { useAdSeat } from '@/components/ads/useAdSeat'
 
-/** The offer of an adviser under an evaluation's report. Who is enrolled has one already. */
+/** The offer of an adviser under an evaluation's report. */
 export function useReportAdviser(weChat: () => AddWechatPopup) {
   const opensCode = can('addAdviserByCode')
   const seatId = adviserSeat('evaluation')
   const envId = () => useSubjectStore().subjectPath
   const { seat, items, load, tellEmpty } = useAdSeat({ seatId, envId })
-  const isOffered = computed(() => useUserStore().userAuth.value !== 'L2')
+  const isOffered = computed(needsAdviser)
   onReady(() => isOffered.value && load())
 
   function addAdviser() {

@@ -2,12 +2,11 @@ import { computed, ref } from 'vue'
 import { onReady } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { adHelper } from '@/core/ads/adHelper'
-import { adCommonTap, noteAdviser, type AddWechatPopup } from '@/core/ads/contact'
+import { adCommonTap, consultAdviser, type AddWechatPopup } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
 import { can, own } from '@/core/edition/edition'
 import { isReview } from '@/core/edition/review'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useAdSeat } from '@/components/ads/useAdSeat'
@@ -58,13 +57,13 @@ export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
   function addPlanner() {
     act.pageClick({ ec: 'MA', en: '试卷测试报告页，添加学习规划师' })
     if (plannerCode.isOffered()) void plannerCode.open()
-    else if (can('consultInMiniProgram') && !isReview()) route.toLaunchMiniProgramWx()
+    else if (can('consultInMiniProgram') && !isReview()) consultAdviser()
     else popups().teacher.open()
   }
 
   function acceptInvitation() {
     isInviting.value = false
-    route.toLaunchMiniProgramWx(noteAdviser)
+    consultAdviser()
   }
 
   const hasPlanner = can('addPlanner')
