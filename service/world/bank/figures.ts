@@ -129,12 +129,13 @@ export const daysOf = (done: Done[]) => [...new Set(done.map(dayOf))]
 /** So many questions, each counted once, before a chance can be told. */
 const ENOUGH = 20
 
-/** How likely the learner is to pass, day by day: what is known, held against what the exam asks. */
+/** How likely the learner is to pass, day by day: what was judged, held against what the exam asks. */
 export function estimateOf(world: World, learner: Learner | null, subjectPath: string): EstimateChart {
   const total = areasOf(subjectPath).flatMap(shitisIn).length
   const latest = new Map<number, Done>()
   const scores = new Map<string, number>()
   for (const done of doneIn(world, learner, subjectPath)) {
+    if (!done.right) continue
     latest.set(done.shiti.id, done)
     if (latest.size < ENOUGH) continue
     const right = [...latest.values()].filter((each) => each.right === 'Y').length

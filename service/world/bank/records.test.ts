@@ -312,6 +312,30 @@ test.each([{}, { answer: '先登记。' }, { introduction: '新的摘要' }, { i
   },
 )
 
+test('an answer that waits for its teacher is no error, and lowers no figure', async () => {
+  const given = await sitWrittenExam()
+  const { paperLogId: id, stId } = given
+  const chance = async () => (await ask(api.NewExam.ESTIMATE_CHART, { subjectPath })).model!.lastScore
+  const before = await chance()
+  await ask(api.NewExam.SUBMITASW, given)
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId: id, auto: 'N' })
+  const statesOfPoints = async () =>
+    (await ask(api.NewExam.PAPERLOGREPORT, { id })).model!.sectionnTreeList.map(({ checkState }) => checkState)
+  async function toRedo() {
+    const errors = { subjectPath, paperType: paperTypes.attemptErrors, dataId: id }
+    const { key } = (await ask(api.NewExam.DOAUTH, errors)).model!
+    const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...errors, testModel: 'Exercise', key })).model!
+    return shitisOf(paperLogs(world).byId(paperLogId)!).map((shiti) => shiti.id)
+  }
+
+  expect(await chance()).toBe(before)
+  expect(await statesOfPoints()).toContain('U')
+  expect(await toRedo()).not.toContain(stId)
+  world.clockShift += STAFF_DELAY
+  expect(await statesOfPoints()).not.toContain('U')
+  expect(await toRedo()).toContain(stId)
+})
+
 test('the trend of a report tells what has been read, and in its own exam only', async () => {
   const given = await sitWrittenExam()
   const { paperLogId: id } = given

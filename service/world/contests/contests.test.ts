@@ -5,6 +5,7 @@ import { contestPhases } from '@/config/kinds'
 import calls from '../../calls/contests/contests'
 import olderContests from '../../calls/contests/olderContests'
 import openClasses from '../../calls/courses/openClasses'
+import weeklyReports from '../../calls/reports/weeklyReports'
 import { Reply, type Handler } from '../../protocol/answers'
 import { caller } from '../../server/testCalls'
 import { end as endAttempt, keepAnswer, shitisOf } from '../bank/attempts/attempt'
@@ -139,7 +140,7 @@ test('the best of an advertised contest get their prize once it is over, and get
 test('the second paper of a contest belongs to it while it runs, and what is practised later leaves the result', async () => {
   const world = new World('test')
   const me = learners(world).byId(1001)!
-  const ask = caller(world, me, calls)
+  const ask = caller(world, me, calls, weeklyReports)
   const contest = contests(world).find(
     ({ papers, start, end }) => papers.length > 1 && start < world.ms && end > world.ms,
   )!
@@ -160,8 +161,12 @@ test('the second paper of a contest belongs to it while it runs, and what is pra
   const next = { jointStatus: 'continue', jointCnStatus: '卷二开始考试' }
   expect(await sit(0, Infinity)).toMatchObject({ status: 'correct', score: '', ...next })
   const place = async () => (await ask(api.NewMock.MYRANK, { actId, paperId: papers[0]!.id })).model
+  const reported = async () =>
+    (await ask(api.NewExam.REPORT_TOTAL, { classId: 301 })).model!.examDataResponseList.length
+  const marked = await reported()
   expect([isFinished(), await place()]).toEqual(['N', null])
   world.clockShift += STAFF_DELAY
+  expect(await reported()).toBe(marked + 1)
   const first = await shown()
   expect(first).toMatchObject({ status: 'viewResult', ...next })
   expect(Number(first.score)).toBeGreaterThan(0)

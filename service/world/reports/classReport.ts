@@ -122,7 +122,9 @@ function testsOf({ world, learner, studyClass }: Member) {
   const sat = logsIn(world, learner, studyClass.subjectPath).filter(
     ({ isRanked, workState }) => isRanked && workState === 'End',
   )
-  const tests = sat.map((log) => ({ log, ...resultOf(world, log), ...fieldOf(world, log) }))
+  const tests = sat
+    .map((log) => ({ log, ...resultOf(world, log), ...fieldOf(world, log) }))
+    .filter(({ isChecked }) => isChecked)
   const mean = (values: number[]) => Math.round(sum(values) / (values.length || 1))
   const entrants = tests.map(({ rangeScoreList }) => sum(rangeScoreList.map(({ userNum }) => userNum)))
   return {

@@ -55,6 +55,7 @@ export interface ReportQuestion {
 export interface ReportSection {
   id: number
   name: string
+  checkState: CheckState
   num: number
   rightNum: number
   /** Seconds. The service spells the name so. */

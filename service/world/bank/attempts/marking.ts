@@ -22,6 +22,10 @@ interface Mark {
 
 const unmarked: Mark = { right: '', score: 0, remarkState: '', remark: '', teacher: '', time: '' }
 
+/** A teacher will judge it yet. */
+export const isAwaited = ({ remarkState }: Pick<Mark, 'remarkState'>) =>
+  remarkState === 'Corrected' || remarkState === 'Process'
+
 const keysOf = (answer: string) => answer.split(',').sort().join()
 
 export const isRight = (shiti: Shiti, answer: string) => keysOf(shiti.answer) === keysOf(answer)
@@ -47,6 +51,12 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins ? 'Corrected' : 'Process' }
   const teacher = leadingTeacher(log.subjectPath).name
   return { ...read(shiti, `${answer!.answer}\n${answer!.introduction}`, ends), teacher }
+}
+
+/** Wrong or left open. What waits for its teacher may yet be right. */
+export function isMissed(world: World, log: PaperLog, shiti: Shiti) {
+  const mark = markOf(world, log, shiti)
+  return mark.right !== 'Y' && !isAwaited(mark)
 }
 
 const squeezed = (text: string) => text.replaceAll(/\s|&nbsp;/g, '')

@@ -6,15 +6,14 @@ import { percent } from '../figures'
 import { wayTo } from '../papers/bank'
 import { scoreOf, typeNames } from '../papers/papers'
 import { countedIn, isTaken, isWorked, secondsAt, secondsSpent, shitisOf, type PaperLog } from './attempt'
-import { markOf } from './marking'
+import { isAwaited, markOf } from './marking'
 import { logsIn } from './paperLogs'
 import type { Shiti } from './shiti'
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
-/** Right, wrong and open questions of an attempt. */
-export function resultOf(world: World, log: PaperLog) {
-  const shitis = shitisOf(log)
+/** Right, wrong and open questions of an attempt, or of a part of it. */
+export function resultOf(world: World, log: PaperLog, shitis = shitisOf(log)) {
   const marks = shitis.map((shiti) => markOf(world, log, shiti))
   const workedNum = shitis.filter(({ id }) => isWorked(log.answers[id])).length
   const rightNum = marks.filter(({ right }) => right === 'Y').length
@@ -27,7 +26,7 @@ export function resultOf(world: World, log: PaperLog) {
     rightRate: percent(rightNum, shitis.length),
     myScore: sum(marks.map(({ score }) => score)),
     paperScore: sum(shitis.map(scoreOf)),
-    isChecked: marks.every(({ remarkState }) => !['Corrected', 'Process'].includes(remarkState)),
+    isChecked: !marks.some(isAwaited),
   }
 }
 
@@ -101,6 +100,7 @@ function sectionsOf(world: World, log: PaperLog): ReportSection[] {
         id: section.id,
         name: section.name,
         num: own.length,
+        checkState: checkStateOf(resultOf(world, log, own)),
         rightNum: own.filter((shiti) => markOf(world, log, shiti).right === 'Y').length,
         uesdTime: sum(own.map(({ id }) => secondsAt(log.answers[id]))),
         children: levelBelow(own, depth + 1),

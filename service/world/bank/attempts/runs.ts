@@ -22,7 +22,7 @@ import {
 } from '../papers/bank'
 import { grouped, paperOf, pathOfPaper, typeNames, type Paper } from '../papers/papers'
 import { shitisOf } from './attempt'
-import { markOf } from './marking'
+import { isMissed } from './marking'
 import { paperLogs } from './paperLogs'
 import type { Shiti } from './shiti'
 
@@ -64,7 +64,7 @@ const sources: Record<number, (world: World, learner: Learner, asked: Asked) => 
   /** The wrong and open questions of an earlier attempt. */
   [paperTypes.attemptErrors](world, learner, { dataId }) {
     const log = paperLogs(world, learner).byId(dataId)
-    return log ? shitisOf(log).filter((shiti) => markOf(world, log, shiti).right !== 'Y') : []
+    return log ? shitisOf(log).filter((shiti) => isMissed(world, log, shiti)) : []
   },
   [paperTypes.frequentPoint]: pointsOf,
   [paperTypes.point]: pointsOf,

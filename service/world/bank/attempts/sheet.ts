@@ -10,7 +10,7 @@ import { doneBy, latestIn } from '../figures'
 import { shitiOf } from '../papers/bank'
 import { grouped, scoreOf, tagOf, type PaperGroup } from '../papers/papers'
 import { isRunningExam, nextSequence, secondsLeft, secondsSpent, type PaperLog } from './attempt'
-import { markOf } from './marking'
+import { isMissed, markOf } from './marking'
 import { isDrawnFromPoints } from './runs'
 import type { Shiti } from './shiti'
 
@@ -78,7 +78,7 @@ export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsO
       remarkState: markOf(world, log, shiti).remarkState,
     })
   })
-  const isError = ({ shitiDTO }: ScantronSlot) => markOf(world, log, shitiOf(shitiDTO.stId)!).right !== 'Y'
+  const isError = ({ shitiDTO }: ScantronSlot) => isMissed(world, log, shitiOf(shitiDTO.stId)!)
   const shown = isErrorsOnly
     ? groups.map((group) => ({ ...group, xiaotiList: group.xiaotiList.filter(isError) }))
     : groups

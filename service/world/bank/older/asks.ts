@@ -4,7 +4,7 @@ import type { SheetEntry, ShitiInfo, Solution } from '@/features/answering/older
 import { list } from '../../../protocol/params'
 import type { World } from '../../world'
 import { isRunningExam, isWorked, type PaperLog } from '../attempts/attempt'
-import { markOf } from '../attempts/marking'
+import { isAwaited, markOf } from '../attempts/marking'
 import type { Shiti } from '../attempts/shiti'
 import { everyArea, shitiOf, shitisIn } from '../papers/bank'
 import { tagOf } from '../papers/papers'
@@ -79,15 +79,17 @@ const toPair = ({ key, value }: Shiti['options'][number]) => [key, value]
 export type LogOfShiti = (shiti: Shiti) => PaperLog | undefined
 
 export function entryOf(world: World, { id, parts }: Ask, logOf: LogOfShiti): SheetEntry {
-  const verdicts = parts.map((shiti) => {
+  const marks = parts.flatMap((shiti) => {
     const log = logOf(shiti)
-    return log ? markOf(world, log, shiti).right : ''
+    return log ? markOf(world, log, shiti) : []
   })
-  const isAllRight = verdicts.every((right) => right === 'Y')
+  const verdicts = marks.map(({ right }) => right)
+  const isAllRight = marks.length === parts.length && verdicts.every((right) => right === 'Y')
+  const isOpen = !verdicts.includes('N') && marks.some(isAwaited)
   return {
     stId: id,
     worked: parts.some((shiti) => isWorked(logOf(shiti)?.answers[shiti.id])) ? 'Y' : 'N',
-    isRight: isAllRight ? 'Y' : verdicts.some(Boolean) ? 'N' : '',
+    isRight: isAllRight ? 'Y' : !isOpen && verdicts.some(Boolean) ? 'N' : '',
     marked: parts.some((shiti) => logOf(shiti)?.marked.includes(shiti.id)) ? 'Y' : 'N',
   }
 }

@@ -2,7 +2,6 @@ import type { OlderReportSection, TestLogReport } from '@/features/reports/calls
 import { timeText } from '../../time'
 import type { World } from '../../world'
 import { countedIn, isWorked, secondsSpent, shitisOf, type PaperLog } from '../attempts/attempt'
-import { markOf } from '../attempts/marking'
 import { checkStateOf, hasScore, resultOf } from '../attempts/report'
 import type { Shiti } from '../attempts/shiti'
 import { percent } from '../figures'
@@ -39,10 +38,11 @@ export function olderReportOf(world: World, log: PaperLog): TestLogReport {
       checkStateName: hasScore(result) ? '已批改' : '未批改',
     },
     avgScore,
-    tipMsg:
-      checkStateOf(result) === 'N'
-        ? '主观题不计入得分，请对照参考答案自评。'
-        : adviceOn(sectionTree, entries.length - workedNum),
+    tipMsg: {
+      Y: adviceOn(sectionTree, entries.length - workedNum),
+      U: '',
+      N: '主观题不计入得分，请对照参考答案自评。',
+    }[checkStateOf(result)],
     datiList,
     sectionTree,
   }
@@ -51,14 +51,14 @@ export function olderReportOf(world: World, log: PaperLog): TestLogReport {
 function sectionsOf(world: World, log: PaperLog, shitis: Shiti[], depth = 0): OlderReportSection[] {
   return [...new Set(shitis.flatMap((shiti) => wayTo(shiti)[depth] ?? []))].map((section) => {
     const own = shitis.filter((shiti) => wayTo(shiti)[depth] === section)
-    const judged = own.flatMap((shiti) => markOf(world, log, shiti).right || [])
-    const right = judged.filter((verdict) => verdict === 'Y')
+    const { isChecked, rightNum, errorNum } = resultOf(world, log, own)
+    const judgedNum = isChecked ? rightNum + errorNum : 0
     return {
       id: section.id,
       name: section.name,
       sectionTotalNum: own.length,
       sectionWorkedTotalNum: own.filter(({ id }) => isWorked(log.answers[id])).length,
-      workedRightRate: judged.length ? percent(right.length, judged.length) : '',
+      workedRightRate: judgedNum ? percent(rightNum, judgedNum) : '',
       children: sectionsOf(world, log, own, depth + 1),
     }
   })

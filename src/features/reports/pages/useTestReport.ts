@@ -10,7 +10,7 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import { answerDelivery } from '@/features/answering/saving/answerDelivery'
-import type { ReportGroup, ScorePoint } from '../calls'
+import type { ReportGroup, ReportQuestion, ScorePoint } from '../calls'
 
 /** A list that came as text; one that can't be read is empty. */
 function listIn<Item>(text = ''): Item[] {
@@ -71,6 +71,8 @@ export function useTestReport() {
   function openErrors() {
     if (report.value?.showErrBtn !== 'Y') return layer.info('暂无错题哦')
     if (questions.value.every(({ right }) => right === 'Y')) return layer.info('恭喜全答对了，暂无错题哦')
+    const isMissed = ({ right, worked }: ReportQuestion) => right === 'N' || worked !== 'Y'
+    if (isBeingMarked() && !questions.value.some(isMissed)) return layer.info('主观题还在批改，暂无错题哦')
     openAnalysis('errorAnaly')
   }
 
