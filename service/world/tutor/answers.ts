@@ -6,15 +6,19 @@ import { suits } from '../exams/families'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
 import {
+  asksHowToStudy,
   asksOn,
+  cluesIn,
   definitionsOf,
   glossedOn,
   isAtALoss,
   pointsAt,
+  referralOn,
   ruleOn,
   saidOf,
   sentencesOf,
   taughtOn,
+  thanksBack,
 } from './knowledge'
 
 /* No language model stands behind the local tutor. It sorts what is asked by its words, and answers from the bank. */
@@ -26,7 +30,7 @@ const optionText = ({ key, value }: Shiti['options'][number]) => `${key}“${toT
 const termsOf = (shiti: Shiti) =>
   isAskedIn(shiti, mainExam.path) ? termsIn([shiti.tigan, shiti.analysis, ...shiti.options.map(optionText)].join()) : []
 
-function solution(shiti: Shiti) {
+export function solution(shiti: Shiti) {
   const right = shiti.options.filter(({ key }) => isRight(shiti, key))
   return right.length ? `答案是 ${right.map(optionText).join('、')}。` : `参考答案：${toText(shiti.answer)}`
 }
@@ -43,11 +47,19 @@ const explain = (shiti: Shiti) => [
     : '如果有哪个术语没弄懂，直接问我它是什么意思。',
 ]
 
-/** The sentences of the analysis that speak of an option, known by three characters in a row. */
+/** What an option is known by: its figures, or else its words, of which "the" or "is" say little. */
+function marksOf(value: string) {
+  const words = cluesIn(value)
+  const telling = words.filter((word) => !/^[a-z]{1,3}$/i.test(word))
+  return value.match(/\d+(?:\.\d+)?/g) ?? (telling.length ? telling : words)
+}
+
+/** The sentences of the analysis that speak of an option. */
 function reasonsOn(shiti: Shiti, value: string) {
-  const words = toText(value)
-  const runs = Array.from({ length: Math.max(1, words.length - 2) }, (_, at) => words.slice(at, at + 3))
-  const own = sentencesOf(shiti.analysis).filter((sentence) => runs.some((run) => sentence.includes(run)))
+  const marks = marksOf(toText(value)).map((mark) =>
+    /^\w/.test(mark) ? new RegExp(`(?<![\\w.])${mark}(?!\\.?\\w)`, 'i') : new RegExp(mark),
+  )
+  const own = sentencesOf(shiti.analysis).filter((sentence) => marks.some((mark) => mark.test(sentence)))
   return own.join('') || toText(shiti.analysis)
 }
 
@@ -106,21 +118,23 @@ const PLAN =
 /** The glossary is that of project management; the same words mean something else to a bank. */
 const hasGlossary = (path: string) => suits(mainExam.family, path)
 
-const studyAdvice = (path: string) => {
+const studyAdvice = (asked: string, path: string) => {
   const example = hasGlossary(path) ? '，比如“什么是关键路径”' : ''
-  return `${PLAN}\n\n想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语${example}。`
+  return `${asksHowToStudy(asked) ? PLAN : '这个问题我还答不上来。'}\n\n想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语${example}。`
 }
 
 const asksForMeaning = /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区别|是谁/
 
 function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
-  if (!asksOn(asked)) return ['不客气！还有哪里不清楚，随时问我。']
+  if (!asksOn(asked)) return [thanksBack]
+  const referral = referralOn(asked, shiti?.analysis)
+  const rule = ruleOn(asked, shiti?.analysis)
+  const verdict = shiti && judgedBy(asked, shiti)
+  if (verdict) return [...verdict, referral ?? rule ?? []].flat()
+  if (referral) return [referral]
   const terms = glossedOn(asked, path)
   if (!shiti && terms.length) return terms
-  const rule = ruleOn(asked, shiti?.analysis)
-  if (!shiti || rule) return [taughtOn(asked, path) ?? rule ?? studyAdvice(path)]
-  const verdict = judgedBy(asked, shiti)
-  if (verdict) return verdict
+  if (!shiti || rule) return [taughtOn(asked, path) ?? rule ?? studyAdvice(asked, path)]
   if (/类似|相似|举.*例|例子|再出|练/.test(asked)) return similar(shiti, round)
   if (terms.length) return [...terms, `回到这道题：${solution(shiti)}`]
   if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)

@@ -16,16 +16,25 @@ const asking = new RegExp(
     '为什么|什么|怎么样?|怎样|如何|是不是|能不能|可不可以|可以|应该|需要|哪[些个种]?|多少|几[个层种]?',
     '区别|区分|不同|一样|意思|时候|总是|一般|请问?|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
     '这道?[题类]|这里|题目|考试|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
+    '不够|原文|文中|句话|答案|选项|不选|该选',
+    String.raw`\b(?:please|explain|tell|help|why|what|how|who|which|when|where|can|could|does|is|are|was|were|not|me|you)\b`,
+    String.raw`\b(?:the|this|that|it|in|of|to|for|with|and|or|as|so|an?|english|chinese|question|answer|option)\b`,
   ].join('|'),
-  'g',
+  'gi',
 )
 
-/** What a text speaks of: its short words, and every three characters in a row of the longer ones. */
-function cluesIn(asked: string) {
-  const words = asked.replace(asking, ' ').match(/[\p{L}\d]{2,}/gu) ?? []
+/**
+ * What a text speaks of: its short words, and every three characters in a row of the longer ones. Words of other
+ * scripts stay whole, as three letters stand in many.
+ */
+export function cluesIn(text: string) {
+  const words = text.match(/\p{Script=Han}{2,}|[^\P{L}\p{Script=Han}]{2,}|\d{2,}/gu) ?? []
   const runs = (word: string) => Array.from({ length: word.length - 2 }, (_, at) => word.slice(at, at + 3))
-  return [...new Set(words.flatMap((word) => (word.length > 3 ? runs(word) : [word])))]
+  const isLong = (word: string) => word.length > 3 && /\p{Script=Han}/u.test(word)
+  return [...new Set(words.flatMap((word) => (isLong(word) ? runs(word) : [word])))]
 }
+
+const askedAbout = (asked: string) => cluesIn(asked.replace(asking, ' '))
 
 /** The passage that speaks most of what is asked; of equals the first. */
 function best(passages: string[], clues: string[], least: number) {
@@ -38,7 +47,7 @@ function best(passages: string[], clues: string[], least: number) {
 
 /** What an explanation itself says of it. */
 export function saidOf(asked: string, analysis: string) {
-  const clues = cluesIn(asked)
+  const clues = askedAbout(asked)
   return sentencesOf(analysis).filter((sentence) => clues.some((clue) => sentence.includes(clue)))
 }
 
@@ -85,7 +94,7 @@ const rulesAt = (path: string) =>
 export function taughtOn(asked: string, path: string) {
   const defined = definedOn(asked, path)
   if (defined) return defined
-  const clues = cluesIn(asked)
+  const clues = askedAbout(asked)
   const scenes = filmsAt(path).flatMap((film) => films[film].scenes.map(({ says }) => says.join('')))
   const definitions = [...handoutLinesAt(path).flatMap(sentencesOf), ...rulesAt(path)]
     .filter((sentence) => !/\d.*=|\d 分/.test(sentence)) // a calculation or a marking scheme defines nothing
@@ -100,10 +109,35 @@ export const isAtALoss = (content: string) => /[不没][^，。！]{0,2}(明白|
 export const asksOn = (content: string) =>
   isAtALoss(content) || /[?？吗呢]|什么|怎|哪|为何/.test(content) || !/谢|明白|懂了|收到|好的|知道了/.test(content)
 
-const formality = /报名|报考|能报|够条件|缴费|准考证|证件|计算器|考场|成绩|学历|年限/
+const whenExam =
+  /考试(日期|[是在]?(什么时候|几号|哪天|几月|几点))[考开始呢啊]*([，。？?！\s]|$)|(什么时候|几号|哪天|几月)考试/
+
+const formality = new RegExp(`报名|报考|能报|够条件|缴费|准考证|证件|计算器|考场|成绩|学历|年限|${whenExam.source}`)
+
+/** What the school sells and hands out. */
+const business = new RegExp(
+  [
+    '(^|[，。？?！]|课程?|这个|[班费]|会员|题库|资料)[要是得]{0,2}多少钱|学费|优惠券|开发票|[能可想要申].{0,3}退(款|费|课)',
+    '(什么时候|几点|几号|哪天)(开课|上课|开班|直播)|(讲义|课件|ppt|资料|回放).{0,3}(哪里|在哪|哪儿|有吗|有没有|下载|发)',
+  ].join('|'),
+  'i',
+)
+
+const isUnexplained = (asked: string, analysis: string) => !saidOf(asked, analysis).length
 
 /** For what the exam's makers decide, unless the explanation of a question speaks of it. */
 export const ruleOn = (asked: string, analysis = '') =>
-  formality.test(asked) && !saidOf(asked, analysis).length
+  formality.test(asked) && isUnexplained(asked, analysis)
     ? '这类规定每期可能调整，请以主办方网站的最新公告为准。个人情况拿不准时，带上材料问学习顾问，逐条核对。'
     : undefined
+
+/** For what isn't a teacher's business, unless the explanation of a question speaks of it. */
+export const referralOn = (asked: string, analysis = '') =>
+  business.test(asked) && isUnexplained(asked, analysis)
+    ? '我只讲题目和知识点。价格、退款、开课时间和资料，请问学习顾问。'
+    : undefined
+
+/** Whether a text wants to know how to go about learning. */
+export const asksHowToStudy = (asked: string) => /复习|备考|冲刺|计划|时间|来不及|先补|刷题|错题|怎么学/.test(asked)
+
+export const thanksBack = '不客气！还有哪里不清楚，随时问我。'

@@ -72,6 +72,16 @@ test.each([
   expect(answerOn(asked, shiti!.id, 0, path)).toMatch(answer)
 })
 
+test.each([
+  ['ACP', '讲义在哪里下载？', '学习顾问'],
+  ['CDGA-数据治理工程师', '可以退款吗？', '学习顾问'],
+  ['同等学力申硕', 'Why not C?', '答不上来'],
+  ['同等学力申硕', '原文哪句话？', '答不上来'],
+  ['QUZO', '最后一个月怎么复习？', '先补弱项'],
+] as const)('%s: what no lesson teaches gets none of its sentences: %s', (name, asked, answer) => {
+  expect(answerOn(asked, 0, 0, examNamed(name).path)).toContain(answer)
+})
+
 test('whoever chose a wrong option is offered to hear why it is wrong', () => {
   expect(['A', 'B', 'C', 'D'].filter((key) => followUps(shitiId, [], key)[0] === `为什么不选 ${key}？`)).toHaveLength(3)
 })

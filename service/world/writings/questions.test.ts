@@ -71,6 +71,8 @@ test.each([
   ['第二问为什么选 C？', 'They were not looked after.'],
   ['为什么第二次种树存活的是4500棵？', '存活九成'],
   ['为什么不选 A？', 'storing heat'],
+  ['为什么不选 C？', '【问题4】'],
+  ['为什么第一问不选 C？', 'lighting the streets”不能选。<br>第一段说'],
 ])('a teacher answers for the task that is meant of those about one text: %s', (content, answer) => {
   const world = new World('tasks about one text')
   const { path } = examNamed('同等学力申硕')
@@ -94,6 +96,10 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   expect(ask(onShiti('粉刷完成'), '提前量怎么画？').content).toContain('提前量')
   expect(ask(onShiti('粉刷完成'), '为什么不选 D？').content).toContain('D“缓冲”不能选')
   expect(ask(onShiti('粉刷完成'), '考试可以带计算器吗？').content).toContain('最新公告')
+
+  expect(ask(onShiti('粉刷完成'), '为什么不选 D？考试几号？').content).toMatch(/D“缓冲”不能选.*最新公告/)
+  expect(ask(onShiti('粉刷完成'), '可以退款吗？').content).toContain('学习顾问')
+  expect(ask(onShiti('粉刷完成'), '谢谢老师！').content).toContain('不客气')
 
   const { quesId, author } = ask(onShiti('粉刷完成'), '滞后量能不能是负数？')
   world.clockShift += 10 * 60_000
