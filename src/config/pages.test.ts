@@ -29,10 +29,7 @@ describe('route codes', () => {
     ['/pages/-/main/index/index', '/pages/main/main/index/index'],
     ['/pages/-/course/index/index', '/pages/main/course/index/index'],
     ['/pages/-/nowhere/index', ''],
-    [
-      '/pages/nuvra/main/chooseExam/chooseExam?isFromMain=true',
-      '/pages/main/main/chooseExam/chooseExam?isFromMain=true',
-    ],
+    ['/pages/nuvra/main/chooseExam/chooseExam?isFromMain=true', '/sub/exam/main/tclassEdit/tclassEdit?isFromMain=true'],
     ['/pages/a-b/index?x=-', '/pages/a-b/index?x=-'],
   ])('%s leads to "%s"', (link, path) => expect(resolveRouteCode(link)).toBe(path))
 

@@ -1,11 +1,13 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, describe, expect, it } from 'vitest'
+import { beforeEach, describe, expect, it, onTestFinished } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { removeStorageSync, setStorageSync } from '@/kit/data/storage'
+import { config } from '@/config'
 import { userCache } from '@/core/storage/userCache'
 import { isFromOtherTab, persistence } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
 import { chosenExam } from './chosenExam'
+import { classHelper } from './classHelper'
 import type { ExamChoice, TikuClass } from './examChoice'
 import { subjectHelper } from './subjectHelper'
 
@@ -72,6 +74,19 @@ it('is the same in the cache and in the store, whichever way it is changed', () 
   expect(chosen()).toBe('1:103:163:')
   chosenExam.forget()
   expect(chosen()).toBeUndefined()
+})
+
+it('tells the course pages of the edition with schools which subjects are chosen now', () => {
+  const { appCode } = config.appInfo
+  onTestFinished(() => void (config.appInfo.appCode = appCode))
+  config.appInfo.appCode = 'NUVRA'
+  const kept = () => [userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT') || []].flat().map((each) => each.classifyId)
+  void classHelper.cacheClass('2:405:')
+  expect([chosen(), kept()]).toEqual(['2:405:', ['2:405:518:', '2:405:511:']])
+  chosenExam.setClasses([tikuClass(521, '2:405:521:')])
+  expect(kept()).toEqual(['2:405:521:'])
+  chosenExam.choose(choice('1:103:163:'))
+  expect(kept()).toEqual([])
 })
 
 describe('after a restart', () => {

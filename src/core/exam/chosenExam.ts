@@ -1,9 +1,11 @@
 import { onOtherTab } from '@/kit/data/storage'
+import { can } from '@/core/edition/edition'
 import { ports } from '@/core/ports'
 import { userCache } from '@/core/storage/userCache'
 import { takeOver } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { BankClass, ExamChoice, ExamClass } from './examChoice'
+import { isNuvraExam, keepSchoolSubjects } from './school'
 
 /** Counts the choices: what completes an earlier one comes too late. */
 let choices = 0
@@ -56,6 +58,7 @@ export const chosenExam = {
     exam.tclassId = chosen?.classifyId ?? exam.classifyId
     if (stamp) exam.isLoadFlg = Date.now()
     userCache.setCache('EXAM_CLASS', exam)
+    if (can('chooseSchools') || isNuvraExam(exam)) keepSchoolSubjects(classes, exam.classifyId)
     show(exam)
   },
 

@@ -5,11 +5,12 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { chosenExam } from './chosenExam'
 import type { ExamNode, TikuClass } from './examChoice'
+import { nuvraDefaultExamId, nuvraDefaultExamName, nuvraDefaultSubjectCode, nuvraSchoolPrefix } from './school'
 import { subjectHelper, toTikuClass } from './subjectHelper'
 
 const common = {
-  examClassifyId: '2:405:',
-  parentId: 201,
+  examClassifyId: nuvraSchoolPrefix,
+  parentId: nuvraDefaultExamId,
   children: [],
   recomm: 'N',
   exam: 'N',
@@ -27,11 +28,20 @@ const defaultClasses = [
   { ...common, id: 1059, name: '全国医学统考', classifyId: '2:405:511:', subjectCode: '102510011102', initial: 'Q' },
 ]
 
+const schoolExam: ExamNode = {
+  id: nuvraDefaultExamId,
+  examClassifyId: nuvraSchoolPrefix,
+  classifyId: nuvraSchoolPrefix,
+  name: nuvraDefaultExamName,
+  subjectCode: nuvraDefaultSubjectCode,
+  children: [],
+}
+
 /** Gives sibling editions an exam when a product page opens before any was chosen. */
 export const classHelper = {
   async cacheClass(classifyId: string) {
     if (userCache.getExamClass()) return
-    if (can('chooseSchools')) return classHelper.updateUserCache(defaultExamList[0]!)
+    if (can('chooseSchools')) return classHelper.updateUserCache(schoolExam)
     if (!can('takeExamFromProduct')) return
     const exam = defaultExamList.find((entry) => entry.classifyId === classifyId)
     const tClassList = exam && (await classHelper.getAllSubjects(exam.id))
@@ -45,12 +55,7 @@ export const classHelper = {
     subjectHelper.setExamCache(family.children[0] ?? family, [])
   },
 
-  updateUserCache(exam: ExamNode) {
-    if (!userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT')) {
-      userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', defaultClasses)
-    }
-    rememberExam(exam, defaultClasses)
-  },
+  updateUserCache: (exam: ExamNode) => rememberExam(exam, defaultClasses),
 
   /** The question-bank classes of an exam; null when they can't be had. */
   getAllSubjects: (classifyAppId: number): Promise<TikuClass[] | null> =>

@@ -1,5 +1,6 @@
 import { own } from '@/core/edition/edition'
 import { userCache } from '@/core/storage/userCache'
+import type { BankClass } from './examChoice'
 
 /** The exams that are organised by schools: a class of their question bank may stand for a school. */
 export const nuvraSchoolPrefix = '2:405:'
@@ -52,7 +53,7 @@ export const defaultSchoolSubjects = [
 ].map(toSchoolSubject)
 
 /** Keeps what the learner prepares for, at most twelve, for the course pages. There a school stands for the whole exam. */
-export function keepSchoolSubjects(subjects: SchoolSubject[], examPath: string) {
+export function keepSchoolSubjects(subjects: BankClass[], examPath: string) {
   const asExam = subjects.map((subject) => (subject.isSchool ? { ...subject, classifyId: examPath } : subject))
   userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', asExam.slice(0, 12))
 }
@@ -65,7 +66,7 @@ export function getSchoolId(exam?: ExamRecord | null): number {
 
 export function getTclassSubjectPath(exam?: ExamRecord | null): string {
   const current: Entry | undefined = exam?.cTClass
-  return (!isSchool(current) && text(current?.subjectPath)) || text(exam?.classifyId)
+  return (!isSchool(current) && text(current?.subjectPath ?? current?.classifyId)) || text(exam?.classifyId)
 }
 
 /** Where the school editions choose an exam and a school; other editions have no such pages. */

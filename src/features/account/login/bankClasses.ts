@@ -3,7 +3,7 @@ import { can } from '@/core/edition/edition'
 import { isServedByNewer } from '@/core/edition/generations'
 import { chosenExam } from '@/core/exam/chosenExam'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
-import { isNuvraExam, keepSchoolSubjects, toSchoolSubject } from '@/core/exam/school'
+import { isNuvraExam, toSchoolSubject } from '@/core/exam/school'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -78,5 +78,4 @@ async function loadSubjects(examSubjectPath: string, chosen: (number | string)[]
   if (!subjects.length) return
   const index = subjects.findIndex(({ classifyId }) => classifyId === exam?.tclassId)
   chosenExam.setClasses(subjects, index)
-  keepSchoolSubjects(subjects, examSubjectPath)
 }

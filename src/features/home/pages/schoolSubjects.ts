@@ -1,5 +1,5 @@
 import { apiExtra } from '@/config/api'
-import { defaultSchoolSubjects, keepSchoolSubjects, toSchoolSubject, type SchoolSubject } from '@/core/exam/school'
+import { defaultSchoolSubjects, toSchoolSubject, type SchoolSubject } from '@/core/exam/school'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 
@@ -21,7 +21,5 @@ export async function loadSchoolSubjects(examSubjectPath: string): Promise<Schoo
   const wanted = ids.length
     ? ids.flatMap((id) => known.get(String(id)) ?? [])
     : subjects.filter(({ isSchool }) => !isSchool)
-  const chosen = wanted.slice(0, most)
-  keepSchoolSubjects(chosen, examSubjectPath)
-  return chosen
+  return wanted.slice(0, most)
 }
