@@ -1,6 +1,6 @@
 import { cast } from '../people/people'
 import { hasCome } from '../staff'
-import { DAY, msOf, timeText } from '../time'
+import { dayAfter } from '../time'
 import type { World } from '../world'
 import { beanEarnings } from './earnings'
 import { ledger } from './ledger'
@@ -23,9 +23,8 @@ const seeds = (world: World) => [
 
 const book = ledger('beanEntries', '澜岳豆余额不足', seeds, beanEarnings)
 
-const YEAR = 365 * DAY
-
-export const expiryOf = (time: string) => timeText(new Date(msOf(time) + YEAR))
+/** They can be spent for a year, to the end of its last day. */
+export const expiryOf = (time: string) => `${dayAfter(time.slice(0, 10), 365)} 23:59:59`
 
 const earnedUntil = (world: World, holder: Holder, until: string) =>
   book.entries(world, holder).reduce((sum, { amount, time }) => (amount > 0 && time <= until ? sum + amount : sum), 0)
