@@ -308,21 +308,29 @@ test('an editor that was only opened leaves the text of another tab alone', asyn
   await expect(top(learner)).toContainText('先核对合同')
 })
 
-test('the line that is typed stays above the bar, though the keyboard leaves little room', async ({ learner }) => {
+test('the line that is typed stays between the bars, though the keyboard leaves little room', async ({ learner }) => {
   const { page } = learner
   await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '练习模式')
   await goTo(learner, 4)
   await learner.tap('点击答题')
-  await top(learner).getByRole('textbox').fill('先核对合同，再写变更申请。'.repeat(20))
+  await top(learner).getByRole('textbox').fill('先核对合同，再写变更申请。'.repeat(40))
   await page.setViewportSize({ width: 390, height: 500 })
-  await top(learner)
-    .locator('.kit-page-scroller')
-    .evaluate((page) => page.scrollTo({ top: 0, behavior: 'instant' }))
-  await page.keyboard.type('最后归档')
 
-  const bar = (await top(learner).getByRole('navigation').boundingBox())!
-  const lineEnd = () => page.evaluate(() => getSelection()!.getRangeAt(0).getBoundingClientRect().bottom)
-  await expect.poll(lineEnd).toBeLessThan(bar.y)
+  const head = (await top(learner).locator('.answering-header').boundingBox())!
+  const foot = (await top(learner).getByRole('navigation').boundingBox())!
+  const readLine = () => page.evaluate(() => getSelection()!.getRangeAt(0).getBoundingClientRect().toJSON())
+  for (const [cursor, place] of [
+    ['End', 0],
+    ['Home', 10_000],
+  ] as const) {
+    await page.keyboard.press(`Control+${cursor}`)
+    await top(learner)
+      .locator('.kit-page-scroller')
+      .evaluate((page, top) => page.scrollTo({ top, behavior: 'instant' }), place)
+    await page.keyboard.type('最后归档')
+    await expect.poll(async () => (await readLine()).bottom).toBeLessThan(foot.y)
+    expect((await readLine()).top).toBeGreaterThanOrEqual(head.y + head.height)
+  }
 })
 
 test('keeps what was written, saved or not', async ({ learner }) => {
