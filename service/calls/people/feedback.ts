@@ -33,7 +33,7 @@ function add(kind: FeedbackKind, { world, me }: Call, type: string, content = ''
   const written = { learnerId: me.id, kind, typeName, content, attach }
   const own = tickets(world, me).filter((ticket) => ticket.kind === kind)
   if (isRepeated(world, own, written)) return
-  const [reply, repliedAt] = [replyTo(kind, typeName), doneTime(world)]
+  const [reply, repliedAt] = [replyTo(kind, typeName, content), doneTime(world)]
   const { id } = tickets(world).add({ ...written, time: world.now, reply, repliedAt })
   const title = kind === 'complaint' ? '你的投诉已处理' : '你的反馈有了回复'
   sendMessage(world, me.id, { kind: 'System', title, content: reply, time: repliedAt, about: `ticket ${id}` })

@@ -27,13 +27,31 @@ const usualReplies: Record<FeedbackKind, string> = {
   complaint: '很抱歉给你带来不便。我们已核实情况，并提醒了负责的同事改进。',
 }
 
-/** The adviser whom each order leads to pays back, so nobody should wait for a call. */
-const repliesByType: Record<string, string> = {
-  订单与退费:
-    '订单和退费由售后课程顾问办理。请在“我的订单”中点击这笔订单的“申请售后”，添加顾问并说明原因；申请全额退费的，请在开课七日内联系。',
-}
+/** What can be said at once, whatever type was chosen: nobody should wait for a call. */
+const repliesByTopic = [
+  {
+    typeName: '订单与退费',
+    words: /退款|退费|退课|退钱/,
+    reply:
+      '订单和退费由售后课程顾问办理。请在“我的订单”中点击这笔订单的“申请售后”，添加顾问并说明原因；申请全额退费的，请在开课七日内联系。',
+  },
+  {
+    typeName: '教材物流',
+    words: /(没有?|未|迟迟|什么时候).{0,3}(发货|寄|收到(书|教材))/,
+    reply:
+      '很抱歉给你带来不便。教材在填写收货地址后三个工作日内寄出，可在“我的订单”中查看物流；缺页、破损或地址有误的，请联系客服。',
+  },
+]
 
-export const replyTo = (kind: FeedbackKind, typeName: string) => repliesByType[typeName] ?? usualReplies[kind]
+/** Who asks for something isn't served by thanks. */
+const asks = /[?？吗]|怎么|如何|哪里/
+
+export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
+  const topic =
+    repliesByTopic.find(({ words }) => words.test(content)) ?? repliesByTopic.find((each) => each.typeName === typeName)
+  if (topic) return topic.reply
+  return usualReplies[kind] + (asks.test(content) ? '需要马上得到答复的问题，请在“我的”中点击“联系客服”。' : '')
+}
 
 export const tickets = records<Ticket>('tickets', (world) => [
   {
