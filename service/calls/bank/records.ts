@@ -54,7 +54,7 @@ const toErrorRow = ({ shiti, log, time, num, errorNum }: ErrorEntry): ErrorRow =
 
 function toTestRecord(world: World, log: PaperLog): TestRecord {
   const result = resultOf(world, log)
-  const { totalNum, rightNum, errorNum } = result
+  const { totalNum, rightShare: rightNum, errorNum } = result
   const start = new Date(log.startedAt)
   const isEnded = log.workState === 'End'
   const paperTypeName = typeNames[log.paperType] ?? ''

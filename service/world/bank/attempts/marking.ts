@@ -101,7 +101,9 @@ function read(shiti: Shiti, text: string, time: number): Mark {
   const found = shiti.points.length - missing.length
   const length = lengthOf(shiti, text)
   const share = (found / shiti.points.length) * length.share
-  const verdict = found ? '已答出部分要点，还可以补充' : '没有答出要点，抄写题目不得分。可以从这些方面入手'
+  const isCopied = squeezed(ownWordsIn(text, shiti)).length < squeezed(text).length / 2
+  const failure = `没有答出要点${isCopied ? '，抄写题目不得分' : ''}。可以从这些方面入手`
+  const verdict = found ? '已答出部分要点，还可以补充' : failure
   const advice = missing.length
     ? `<p>${verdict}：${missing.join('、')}。${hintFor(shiti)}</p>`
     : '<p>要点完整，条理清楚。</p>'

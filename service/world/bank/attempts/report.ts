@@ -12,9 +12,10 @@ import type { Shiti } from './shiti'
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
-/** Right, wrong and open questions of an attempt, or of a part of it. */
+/** Right, wrong and open questions of an attempt, or of a part of it. Its rate counts what is written by its marks. */
 export function resultOf(world: World, log: PaperLog, shitis = shitisOf(log)) {
   const marks = shitis.map((shiti) => markOf(world, log, shiti))
+  const rightShare = sum(marks.map(({ score }, at) => score / scoreOf(shitis[at]!)))
   const workedNum = shitis.filter(({ id }) => isWorked(log.answers[id])).length
   const rightNum = marks.filter(({ right }) => right === 'Y').length
   return {
@@ -23,7 +24,8 @@ export function resultOf(world: World, log: PaperLog, shitis = shitisOf(log)) {
     errorNum: marks.filter(({ right }) => right === 'N').length,
     workedNum,
     unWorkedNum: shitis.length - workedNum,
-    rightRate: percent(rightNum, shitis.length),
+    rightShare,
+    rightRate: percent(rightShare, shitis.length),
     myScore: sum(marks.map(({ score }) => score)),
     paperScore: sum(shitis.map(scoreOf)),
     isChecked: !marks.some(isAwaited),
@@ -41,7 +43,7 @@ export function checkStateOf(result: ReturnType<typeof resultOf>): CheckState {
 
 export function reportOf(world: World, log: PaperLog): PaperLogReport {
   const whole = resultOf(world, log)
-  const { isChecked: _, rightRate: __, ...result } = whole
+  const { isChecked: _, rightRate: __, rightShare: ___, ...result } = whole
   return {
     ...result,
     id: log.id,

@@ -11,10 +11,13 @@ import { learners } from '../../people/people'
 import { productOf, products } from '../../shop/products'
 import { STAFF_DELAY } from '../../staff'
 import { World } from '../../world'
+import { logsOf } from '../attempts/paperLogs'
+import { resultOf } from '../attempts/report'
 import { idOf } from '../attempts/shiti'
 import { conduct } from '../content/banking/law'
 import { opinion } from '../content/joint/composite'
 import schedule from '../content/schedule'
+import { percent } from '../figures'
 import { shitisIn } from '../papers/bank'
 import { papersOf } from '../papers/papers'
 import { askOf, bodyOf } from './asks'
@@ -168,5 +171,7 @@ it.each([
     const report = await writeEssay(world, 1002, exam.banks[0]!.path, '论说文专练', paragraph.repeat(times))
     world.clockShift += STAFF_DELAY * 2
     expect((await report()).dbData).toMatchObject({ workedNum: 1, rightNum })
+    const { rightRate, myScore, paperScore } = resultOf(world, logsOf(world, { id: 1002 }).at(-1)!)
+    expect(rightRate).toBe(percent(myScore, paperScore))
   },
 )

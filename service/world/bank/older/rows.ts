@@ -22,7 +22,7 @@ const PRICE = 9.9
 export function olderPaperOf(world: World, learner: Learner | null, path: string, paper: Paper): OlderPaper {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
   const latest = latestAmong(logs.filter((log) => !isRunningExam(log)))
-  const { workedNum = 0, rightNum = 0, errorNum = 0 } = latest ? resultOf(world, latest) : {}
+  const { workedNum = 0, rightNum = 0, errorNum = 0, rightShare = 0 } = latest ? resultOf(world, latest) : {}
   const judgedNum = rightNum + errorNum
   return {
     id: paper.id,
@@ -32,7 +32,7 @@ export function olderPaperOf(world: World, learner: Learner | null, path: string
     realPrice2Y: isOpenTo(world, learner, path, paper) ? 0 : PRICE,
     necessary: paper.necessary ? 'Y' : 'N',
     workedNum,
-    rightRate: judgedNum ? percent(rightNum, judgedNum) : '',
+    rightRate: judgedNum ? percent(rightShare, judgedNum) : '',
     workState,
     testLogId: paperLogId,
     again: workState !== 'End' && logs.some((log) => log.workState === 'End'),
