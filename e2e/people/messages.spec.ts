@@ -87,7 +87,7 @@ test('signs an agreement and is led to the class teacher', async ({ learner, pag
   await learner.tap('杭州市')
   await expect(learner.see('浙江省 杭州市')).toBeVisible()
   await learner.tap('提交')
-  await expect(learner.top.getByRole('alert')).toContainText('身份证号不一致')
+  await expect(learner.top.getByRole('alert')).toContainText('请填写姓名和身份证号')
 
   await page.getByPlaceholder('身份证号').fill('330106199501020034')
   await learner.tap('提交')
