@@ -14,7 +14,7 @@ import {
 import { markOf } from '../../world/bank/attempts/marking'
 import { announceMarking } from '../../world/bank/attempts/markingNotice'
 import { noteLook } from '../../world/bank/attempts/newMarks'
-import { logsIn } from '../../world/bank/attempts/paperLogs'
+import { logsIn, logsOf } from '../../world/bank/attempts/paperLogs'
 import { checkStateOf, resultOf } from '../../world/bank/attempts/report'
 import { finishedLogOf } from '../../world/bank/attempts/sitting'
 import { clearCollection, collectedBy } from '../../world/bank/collections'
@@ -133,7 +133,9 @@ export default handlers({
 
   [api.NewExam.TESTRECORD]: (call) => {
     const [paperType, dataId] = [num(call.params.paperType), num(call.params.dataId)]
-    const found = logsIn(call.world, call.me, call.params.subjectPath)
+    // A course of any exam may lead to the attempts at one of its papers.
+    const own = dataId ? logsOf(call.world, call.me) : logsIn(call.world, call.me, call.params.subjectPath)
+    const found = own
       .filter((log) => (!paperType || log.paperType === paperType) && (!dataId || log.dataId === dataId))
       .sort((one, other) => other.startedAt - one.startedAt)
     const { datas, ...pages } = paged(found, call.params)

@@ -46,10 +46,8 @@ export default handlers({
 
   [api.AI.AI_OPENING_REMARKS]: () => openingRemarks,
 
-  [api.AI.AI_LATEST_CONVERSATION_DETAIL]: ({ world, me, params: { subjectPath, resourceId } }) => {
-    const latest = conversationsOf(world, me).find(
-      ({ first }) => first.subjectPath === subjectPath && first.shitiId === num(resourceId),
-    )
+  [api.AI.AI_LATEST_CONVERSATION_DETAIL]: ({ world, me, params: { resourceId } }) => {
+    const latest = conversationsOf(world, me).find(({ first }) => first.shitiId === num(resourceId))
     return latest ? detailOf(turnsIn(world, me, latest.first.convId), {}) : {}
   },
 

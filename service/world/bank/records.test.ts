@@ -172,6 +172,16 @@ test('an exam counts nowhere and gives nothing away before it is handed in', asy
   expect(await figures()).toEqual([1, 1, 1, 1, 1])
 })
 
+test("a paper's attempts and their exam are known, whichever exam is chosen", async () => {
+  const id = await handIn(wrongAnswer)
+  const { dataId } = (await ask(api.NewExam.PAPERLOGREPORT, { id })).model!
+  const other = { ...firstPage, subjectPath: examNamed('ACP').path, paperType: '' }
+  expect((await ask(api.NewExam.TESTRECORD, { ...other, dataId })).model!.datas).toMatchObject([{ id }])
+  expect((await ask(api.NewExam.TESTRECORD, other)).model!.datas).toEqual([])
+  const sheet = await ask(api.NewExam.DATIKA, { paperLogId: id, subjectPath: other.subjectPath, err: '' })
+  expect(sheet.model).toMatchObject({ subjectPath })
+})
+
 test('a test that is deleted leaves its errors and its check-in behind', async () => {
   const id = await handIn(wrongAnswer)
   await ask(api.NewExam.DELETETEST, { ids: String(id) })

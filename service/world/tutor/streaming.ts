@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { ServerEvent } from '../../protocol/events'
 import { isReadable } from '../bank/access'
-import { shitiOf } from '../bank/papers/bank'
+import { banksAsking, isAskedIn, shitiOf } from '../bank/papers/bank'
 import type { Learner } from '../people/people'
 import { msOf } from '../time'
 import type { World } from '../world'
@@ -26,10 +26,22 @@ function repeatedTurn(world: World, me: Learner, { convId, shitiId, content }: A
   return isSamePlace && last.content === content ? last : undefined
 }
 
+/** A question is explained for its own exam, though another may be chosen. */
+function examOf(world: World, me: Learner, { shitiId, subjectPath }: Asked) {
+  const shiti = shitiOf(shitiId)
+  if (!shiti || isAskedIn(shiti, subjectPath)) return subjectPath
+  const asking = banksAsking(shiti).map(({ path }) => path)
+  return asking.find((path) => hasTutor(world, me, path)) ?? subjectPath
+}
+
 function addTurn(world: World, me: Learner, asked: Asked) {
   const before = turnsIn(world, me, asked.convId)
   // A conversation stays with its own question, from whichever page it is taken up.
-  const { convId, subjectPath, shitiId } = before[0] ?? { ...asked, convId: randomUUID() }
+  const { convId, subjectPath, shitiId } = before[0] ?? {
+    ...asked,
+    subjectPath: examOf(world, me, asked),
+    convId: randomUUID(),
+  }
   const { content } = asked
   const round = before.filter((turn) => turn.content === content).length
   const answers = [round, round + 1].map((each) => answerOn(content, shitiId, each, subjectPath))

@@ -113,8 +113,8 @@ test('a purchase lets ask about the questions of its own exam, whichever exam a 
     .find(({ isFree }) => !isFree)!
   const banker = learners(world).byId(cast.banker.id)!
   for (const learner of [banker, me]) {
-    const own = learner === me ? subjectPath : bankingExam.path
-    beginAnswer(world, learner, { ...asked, subjectPath: own, shitiId: paid.id })
+    const named = learner === me ? examNamed('CDGP-数据治理专家').path : bankingExam.path
+    beginAnswer(world, learner, { ...asked, subjectPath: named, shitiId: paid.id })
   }
   expect(turns(world, banker).at(-1)!.answer).toContain('开通题库')
   expect(turns(world, me).at(-1)!.answer).not.toContain('开通题库')

@@ -46,14 +46,18 @@ test('whoever answers teaches the exam', () => {
   }
 })
 
-test('what is asked in a lesson belongs to its course, whichever exam is chosen', () => {
+const agile = examNamed('ACP').path
+const agileCourse = (world: World) => courses(world).find(({ classifyId }) => classifyId === agile)!.id
+
+test.each([
+  ['lesson', (world: World) => anchored('Video', 1, agileCourse(world), 1)],
+  ['question of the bank', () => anchored('Shiti', areasOf(agile).flatMap(shitisIn)[0]!.id)],
+])('what is asked about a %s belongs to its own exam, whichever is chosen', (_, about) => {
   const world = new World('two exams')
   const asker = learners(world).byId(1001)!
-  const agile = examNamed('ACP').path
-  const { id: srcDataId } = courses(world).find(({ classifyId }) => classifyId === agile)!
-  const inAgileLesson = { ...anchored('Video', 1, srcDataId, 1), subjectPath: mainExam.path }
   addQuestion(world, {
-    ...inAgileLesson,
+    ...about(world),
+    subjectPath: mainExam.path,
     ...signedBy(asker),
     content: '混合型项目算敏捷吗？',
     imgUrl: '',

@@ -1,6 +1,6 @@
 import { num } from '../../protocol/params'
 import { isWritten } from '../bank/attempts/shiti'
-import { areasOf, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
+import { areasOf, banksAsking, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
 import { chapters, courseOf, videosOf } from '../courses/courses'
 import { bankingExam, mainExam, recordAt } from '../exams/examRecords'
 import type { World } from '../world'
@@ -51,9 +51,13 @@ export const kindOf = ({ dataType }: Anchor) => (dataType === 'Correction' ? 'Sh
 /** The question, course or book under which it is listed. */
 export const homeOf = (anchor: Anchor) => (kindOf(anchor) === 'Shiti' ? anchor.dataId : anchor.srcDataId)
 
-/** A lesson belongs to its course's exam, though another may be chosen while the learner writes there. */
-export const subjectOf = (world: World, { dataType, srcDataId, subjectPath }: Anchor) =>
-  (dataType === 'Video' && recordAt(courseOf(world, srcDataId)?.classifyId ?? '')?.path) || subjectPath
+/** A lesson or a question belongs to its own exam, though another may be chosen while the learner writes there. */
+export function subjectOf(world: World, anchor: Anchor) {
+  const { dataType, dataId, srcDataId, subjectPath } = anchor
+  if (dataType === 'Video') return recordAt(courseOf(world, srcDataId)?.classifyId ?? '')?.path || subjectPath
+  const shiti = kindOf(anchor) === 'Shiti' && shitiOf(dataId)
+  return (shiti && !isAskedIn(shiti, subjectPath) && banksAsking(shiti)[0]?.exam) || subjectPath
+}
 
 function isInSubject(world: World, anchor: Anchor, subjectPath: string) {
   const shiti = kindOf(anchor) === 'Shiti' && shitiOf(anchor.dataId)

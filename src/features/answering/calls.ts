@@ -77,6 +77,8 @@ export interface ScantronInfo {
   signKey: string
   testModel: TestModel
   name: string
+  /** The exam of the attempt, which needn't be the chosen one; absent from sheets without an attempt. */
+  subjectPath?: string
   paperId: number
   /** Seconds: left in an exam, spent otherwise. */
   restTime: number

@@ -58,6 +58,8 @@ export interface PaperDetail {
   duration: number
   paperDes: string
   hideBeitiMode: YesNo
+  /** Of a contest's paper. */
+  examName?: string
 }
 
 /** A knowledge point with what the learner has done of it. */

@@ -86,6 +86,7 @@ export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsO
     ...enciphered(shown.filter(({ xiaotiList }) => xiaotiList.length)),
     testModel: log.testModel,
     name: log.paperName,
+    subjectPath: log.subjectPath,
     paperId: log.dataId,
     restTime: Math.floor(log.testModel === 'Exam' ? secondsLeft(log, now) : secondsSpent(log, now)),
     hasSuspend: log.paperType === paperTypes.contest ? 'N' : 'Y',

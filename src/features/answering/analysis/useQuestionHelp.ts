@@ -8,6 +8,7 @@ import { useTutor } from './useTutor'
 interface HelpOptions {
   /** The question that the learner is at; none while nothing may help. */
   question: () => PaperQuestion | undefined
+  subjectPath: () => string
   /** 0 when the questions are read without an attempt. */
   paperLogId: number
   paperId: () => Id | undefined
@@ -16,7 +17,7 @@ interface HelpOptions {
 export type QuestionHelp = ReturnType<typeof useQuestionHelp>
 
 /** What helps with an answered question: the tutor, teachers, other learners, and the learner's own notes. */
-export function useQuestionHelp({ question, paperLogId, paperId }: HelpOptions) {
+export function useQuestionHelp({ question, subjectPath, paperLogId, paperId }: HelpOptions) {
   const place = () => ({ srcDataId: paperId(), paperLogId: paperLogId || '' })
   const records = useQuestionRecords(
     () => {
@@ -25,14 +26,14 @@ export function useQuestionHelp({ question, paperLogId, paperId }: HelpOptions) 
     },
     { reloadsThread: true },
   )
-  const tutor = useTutor()
+  const tutor = useTutor(subjectPath)
   /** Asks whom to ask. */
   const isChoosing = ref(false)
 
   /** Whether the learner may ask about this question, and is still at it when the answer comes. */
   async function mayAsk(refusal: string) {
     const asked = question()
-    return (await mayAskTeacher(refusal)) && asked === question()
+    return (await mayAskTeacher(refusal, subjectPath())) && asked === question()
   }
 
   async function askTeacher() {
@@ -62,5 +63,5 @@ export function useQuestionHelp({ question, paperLogId, paperId }: HelpOptions) 
     })
   }
 
-  return { records, ...tutor, isChoosing, ask, askTeacher, askTutor, askMarker, addNote: records.addNote }
+  return { records, subjectPath, ...tutor, isChoosing, ask, askTeacher, askTutor, askMarker, addNote: records.addNote }
 }

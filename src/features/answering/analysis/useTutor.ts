@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
@@ -12,15 +12,18 @@ const hiddenItem = 'aiFloatingBtnIsHidden'
 
 const openTutor = (stId: Id) => route.toUrl(link('/subView/ai/main/aiChat/aiChat', { stdId: stId }))
 
-/** The AI tutor of a page, for learners who have one. */
-export function useTutor() {
+/** The AI tutor of a page, for learners who have one in its exam. */
+export function useTutor(exam = () => useSubjectStore().subjectPath) {
   const hasTutor = ref(false)
   let isHidden = getStorageSync(hiddenItem) === 'true'
 
-  onShow(async () => {
-    const { subjectPath } = useSubjectStore()
-    hasTutor.value = (await request.model(api.AI.AI_HAS_DOUBT, { subjectPath })) ?? hasTutor.value
-  })
+  async function load() {
+    const subjectPath = exam()
+    const answer = await request.model(api.AI.AI_HAS_DOUBT, { subjectPath })
+    if (subjectPath === exam()) hasTutor.value = answer ?? hasTutor.value
+  }
+  onShow(load)
+  watch(exam, load)
 
   /** When the learner had sent the tutor away, the first tap only brings it back. */
   function tapTutorLine(stId: Id) {

@@ -44,6 +44,7 @@ export function useAnswering() {
   const actions = useQuestionActions(paper)
   const help = useQuestionHelp({
     question: () => (paper.current.value && paper.isShown(paper.current.value) ? paper.current.value : undefined),
+    subjectPath: paper.subjectPath,
     paperLogId: paper.paperLogId,
     paperId: () => paper.sheet.value?.paperId,
   })

@@ -32,6 +32,9 @@ export function usePaper(isAutoShow: Ref<boolean>) {
   /** Takes no answer any more: it is being handed in, or its time is up. */
   const isLocked = ref(false)
 
+  /** The exam that its questions belong to: a course of any exam may lead here. */
+  const subjectPath = () => sheet.value?.subjectPath || useSubjectStore().subjectPath
+
   const reading = computed<Reading>(() => ({
     testModel: sheet.value?.testModel ?? 'Exercise',
     viewType,
@@ -91,6 +94,7 @@ export function usePaper(isAutoShow: Ref<boolean>) {
     failure,
     load,
     sheet,
+    subjectPath,
     questions,
     index,
     current,

@@ -96,17 +96,22 @@ it('shows the teacher’s marks to who comes back from the explanations, or pull
   expect(report.report.value?.checkState).toBe('Y')
 })
 
-it.each<[UserLevel, boolean, boolean]>([
+it.each<[chosen: UserLevel, isOffered: boolean, comesByItself: boolean, here?: UserLevel]>([
   ['L0', true, true],
   ['L1', true, false],
   ['L2', false, false],
-])('offers an adviser to those who have none (%s)', async (level, isOffered, comesByItself) => {
+  ['L0', false, false, 'L2'],
+  ['L2', true, true, 'L0'],
+])('offers an adviser to those who have none (%s, %s, %s, in another exam %s)', async (...row) => {
+  const [level, isOffered, comesByItself, here] = row
   vi.useFakeTimers()
   useSubjectStore().setSubjectExam({ subjectPath: '1:103:163:' })
   useUserStore().userAuth = { value: level }
   answers[api.NewComm.LOAD_CONTENT] = { tmplType: 'Text', content: [{ text: '打卡' }] }
+  answers[api.NewUser.USERROOT] = here as never
   const popups = { weChat: { openQwMask: vi.fn() }, invitation: { open: vi.fn() } }
-  const { used: advisers } = usedInPage(() => useAdvisers(() => popups))
+  const exam = here ? () => '1:103:164:' : undefined
+  const { used: advisers } = usedInPage(() => useAdvisers(() => popups, exam))
   await vi.advanceTimersByTimeAsync(500)
   vi.useRealTimers()
   expect(Boolean(advisers.groupOffer.value)).toBe(isOffered)
