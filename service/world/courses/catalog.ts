@@ -12,7 +12,15 @@ import { records, type World } from '../world'
 import { chaptersOf, livePlanOf, scheduleText, statusOf, videosOf } from './courses'
 import type { Chapter } from './outline'
 import { mayStudy, rightToCourse } from './rights'
-import { chapterProgress, currentChapters, inFull, shareOf, videoProgress, type Progress } from './watching'
+import {
+  chapterProgress,
+  currentChapters,
+  inFull,
+  shareOf,
+  videoProgress,
+  withoutRepeats,
+  type Progress,
+} from './watching'
 
 type Viewer = Learner | null
 
@@ -145,11 +153,18 @@ export const catalogOf = (world: World, learner: Viewer, courseId: number, ...ty
 export const offeredCatalogOf = (world: World, learner: Viewer, courseId: number, ...types: ChapterType[]) =>
   treeFor(world, learner, mayStudy(world, learner, courseId) ? learner : null, courseId, types)
 
-/** One row for each video of a finished class; those of one class share its id. Who came to it has seen them all. */
-export const replayCatalogOf = (world: World, learner: Viewer, courseId: number) =>
-  treeOf(world, learner, currentChapters(world, learner, courseId), (chapter) => {
+/**
+ * One row for each video of a finished class; those of one class share its id. Who came to it has seen them all. They
+ * stay on the day on which it is held again.
+ */
+export function replayCatalogOf(world: World, learner: Viewer, courseId: number) {
+  const held = chaptersOf(world, courseId).filter(({ id, type }) => {
+    const plan = livePlanOf(world, id)
+    return type === chapterTypes.heading || (plan && statusOf(world, plan) === 'Completed')
+  })
+  return treeOf(world, learner, withoutRepeats(world, learner, held, world.today), (chapter) => {
     const node = nodeOf(world, learner, chapter)
-    const videos = node.zhiboStatus === 'Completed' ? videosOf(world, chapter.id) : []
+    const videos = videosOf(world, chapter.id)
     return videos.map((video, at) => {
       const progress = videoProgress(world, learner, video)
       return {
@@ -160,6 +175,7 @@ export const replayCatalogOf = (world: World, learner: Viewer, courseId: number)
       }
     })
   })
+}
 
 export const leavesOf = (nodes: ChapterNode[]): ChapterNode[] =>
   nodes.flatMap((node) => (node.children?.length ? leavesOf(node.children) : node))

@@ -14,7 +14,7 @@ import { cast, learners } from '../people/people'
 import { productOf, products } from '../shop/products'
 import type { Sku } from '../shop/sku'
 import { World } from '../world'
-import { catalogOf, leavesOf, offeredCatalogOf } from './catalog'
+import { catalogOf, leavesOf, offeredCatalogOf, replayCatalogOf } from './catalog'
 import { chapterOf, chaptersOf, livePlans, nextClassOf, scheduleText, statusOf, videosOf } from './courses'
 import { openClasses as openClassesOf } from './openSchedule'
 import type { LivePlan } from './outline'
@@ -190,6 +190,32 @@ test.each([
   expect([task().day, isDone(world, me(), task())]).toEqual([inPlan, day > inPlan])
   vi.setSystemTime(new Date(2027, 1, 10))
   expect([task().day, isDone(world, me(), task())]).toEqual([inPlan, true])
+})
+
+test('a replay finishes its class in the plan once that date is over, and stays on the day on which it is held again', () => {
+  grantRight(world, me(), productOf(world, 5200)!, 'order')
+  const name = '开班典礼与学习方法'
+  const task = () => {
+    const found = classesOf(world, me(), '1:103:163:')[0]!.tasks.find(({ chapter }) => chapter.title === name)!
+    return [found.day, isDone(world, me(), found)]
+  }
+  const replay = () => leavesOf(replayCatalogOf(world, me(), 7001)).find(({ chapterTitle }) => chapterTitle === name)
+
+  vi.setSystemTime(new Date(2027, 0, 9, 10))
+  const { id } = replay()!
+  vi.setSystemTime(new Date(2027, 0, 10, 10))
+  expect(replay()?.id).toBe(id)
+
+  const [video] = videosOf(world, id)
+  const viewing = beginViewing(world, me(), chapterOf(world, id)!, video)
+  vi.advanceTimersByTime(video!.seconds * 1000)
+  const span = { endedAt: world.ms, seconds: video!.seconds, point: video!.seconds, viewing: viewing.recordDetailId }
+  addSpan(world, watchRecords(world, me()).byId(viewing.recordId)!, span, [])
+  expect(task()).toEqual(['2027-01-10', false])
+  for (const day of [11, 30, 60]) {
+    vi.setSystemTime(new Date(2027, 0, day))
+    expect(task()).toEqual(['2027-01-10', true])
+  }
 })
 
 test('who looks whether to buy a course reads when its classes are held next, who has it also finds their replays', async () => {

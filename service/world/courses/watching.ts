@@ -208,7 +208,7 @@ export const shareOf = ({ length, studied, isFinished }: Progress) => (isFinishe
  * Over all videos of a lesson or a live class, and the lessons that stand in for a class once it is over. Who came to a
  * class, or to a replay on its platform, has finished it without them.
  */
-export function chapterProgress(world: World, learner: Learner | null, { id }: Chapter): Progress {
+function progressOnDate(world: World, learner: Learner | null, { id }: Pick<Chapter, 'id'>): Progress {
   const plan = livePlanOf(world, id)
   const isOver = !!plan && statusOf(world, plan) === 'Completed'
   const videos = [id, ...(isOver ? plan.lessonIds : [])].flatMap((each) => videosOf(world, each))
@@ -220,6 +220,21 @@ export function chapterProgress(world: World, learner: Learner | null, { id }: C
   }
   const hasCome = !!plan && !!watchRecordOf(world, learner, id, 0)?.viewings
   return hasCome ? inFull(progress) : progress
+}
+
+/** Who has finished a class that is held again and again on one of its dates misses nothing on the others. */
+export function chapterProgress(world: World, learner: Learner | null, chapter: Chapter): Progress {
+  const progress = progressOnDate(world, learner, chapter)
+  const plan = livePlanOf(world, chapter.id)
+  if (!plan || progress.isFinished || statusOf(world, plan) !== 'Completed') return progress
+  const isFinished = watchRecords(world, learner).some(
+    ({ courseId, chapterId: id }) =>
+      courseId === chapter.courseId &&
+      id !== chapter.id &&
+      idInFirstRound(id) === idInFirstRound(chapter.id) &&
+      progressOnDate(world, learner, { id }).isFinished,
+  )
+  return isFinished ? inFull(progress) : progress
 }
 
 /**
@@ -238,8 +253,9 @@ function dateAmong(world: World, learner: Learner | null, dates: Chapter[]) {
 }
 
 /**
- * Each class that is held again only once: on the date on which the learner got furthest with it, else on the next one
- * up to this day, else on the latest that is over.
+ * Each class that is held again only once: on the date on which the learner got furthest with it, else on the first one
+ * after it was finished on a date that isn't among these, else on the next one up to this day, else on the latest that is
+ * over.
  */
 export function withoutRepeats(world: World, learner: Learner | null, all: Chapter[], lastDay: string): Chapter[] {
   const rounds = new Map<number, Chapter[]>()
@@ -249,13 +265,15 @@ export function withoutRepeats(world: World, learner: Learner | null, all: Chapt
   }
   const planOf = ({ id }: Chapter) => livePlanOf(world, id)!
   const isOver = (chapter: Chapter) => statusOf(world, planOf(chapter)) === 'Completed'
-  const share = (chapter: Chapter) => shareOf(chapterProgress(world, learner, chapter))
+  const share = (chapter: Chapter) => shareOf(progressOnDate(world, learner, chapter))
 
   function currentOf(dates: Chapter[]) {
     if (dates.length === 1) return dates[0]!
     const most = Math.max(...dates.map(share))
     const furthest = dates.filter((date) => share(date) === most)
     if (most) return dateAmong(world, learner, furthest)
+    const finished = dates.find((date) => chapterProgress(world, learner, date).isFinished)
+    if (finished) return finished
     const known = dates.filter((date) => planOf(date).day <= lastDay)
     return known.find((date) => !isOver(date)) ?? known.findLast(isOver) ?? dates[0]!
   }
