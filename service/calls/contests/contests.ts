@@ -158,10 +158,14 @@ export default handlers({
   [api.NewMock.INTOC]: ({ world, params }) => {
     const contest = found(contestOf(world, params.actId))
     const line = (paper: Paper) => `<li>${paper.paperName}：${shitisOf(paper).length} 题，${paper.duration} 分钟</li>`
+    const isDaily = !contest.isRound && contest.type !== 'monthlyExam'
+    const missed = isDaily
+      ? '这场考试每天都有，错过了可以参加下一场。'
+      : '已报名的考生可以在一周内补考；考后六周内，试卷对所有人开放练习。'
     return `<h3>${contest.title}</h3><p>考试时间：${hoursOf(contest)}</p>
       <h3>试卷</h3><ul>${contest.papers.map(line).join('')}</ul>
       <h3>成绩与排名</h3><p>开考后不能暂停，时间到了自动交卷。只有考试时段内的第一次作答计入排行榜，分数相同时先交卷的排在前面。</p>
-      <h3>错过了怎么办</h3><p>已报名的考生可以在一周内补考；考后六周内，试卷对所有人开放练习。</p>`
+      <h3>错过了怎么办</h3><p>${missed}</p>`
   },
 
   [api.NewCourse.ACT_VERIFY]: ({ world, params }) => void found(contestOf(world, params['actId'])),
