@@ -34,6 +34,24 @@ test.describe('a pad on its side', () => {
     await expect.poll(() => liesLevel(tabs)).toBe(true)
   })
 
+  test('leaves room beneath the films of an older lesson and a live class', async ({ learner, page }) => {
+    const filmShare = () =>
+      page
+        .locator('video')
+        .last()
+        .evaluate((film) => film.getBoundingClientRect().bottom / innerHeight)
+    await learner.chooseExam('1:103:163:')
+    await learner.login()
+    await learner.open('/sub/course/main/play/play?courseId=7002&courseItemId=700215')
+    await expect.poll(filmShare).toBeLessThan(0.5)
+
+    await learner.open('/subView/course/main/openClass/openClass')
+    await learner.top.locator('.live-row', { hasText: '计算题自习室' }).getByText('进入课堂').tap()
+    await learner.tap('关闭')
+    await expect(page.locator('.live-room')).toBeVisible()
+    await expect.poll(filmShare).toBeLessThan(0.65)
+  })
+
   test('fills its width with one cover, also after it was turned over another page', async ({ learner }) => {
     const { page } = learner
     await learner.login()

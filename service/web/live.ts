@@ -48,7 +48,7 @@ const frame = html`<style>
     #stage {
       position: relative;
       height: 56.25vw;
-      max-height: 100vh;
+      max-height: 60vh;
       background: #000;
     }
     video {
@@ -96,6 +96,7 @@ const frame = html`<style>
     }
     .full #stage {
       height: 100vh;
+      max-height: none;
     }
     .full :is(h1, p, #leave) {
       display: none;
