@@ -37,6 +37,7 @@ export default defineConfig({
   use: {
     ...devices['Pixel 7'],
     viewport: { width, height },
+    screen: { width, height }, // which tells how the device is held
     deviceScaleFactor: 1,
     locale: 'zh-CN',
     timezoneId,
