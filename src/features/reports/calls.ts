@@ -13,6 +13,8 @@ export interface PaperLogReport {
   paperType: number
   paperTypeName: string
   checkState: CheckState
+  /** "Y" where all was written, so that the score tells more than how many answers were right. */
+  byScore: YesNo
   totalNum: number
   rightNum: number
   errorNum: number
