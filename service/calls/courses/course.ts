@@ -17,6 +17,7 @@ import {
   askedCourse,
   chapterOf,
   chapters,
+  isOver,
   openChapter,
   openPlan,
   ownLives,
@@ -55,7 +56,7 @@ function underWay({ world, learner }: Asking, courseId: number, type: LessonType
 /** When the learner's next class is held, unless the list of classes says so itself. */
 function comingClass({ world, learner }: Asking, courseId: number, listed: ChapterNode[]) {
   const own = ownLives(world, learner).filter((plan) => plan.courseId === courseId)
-  const next = own.find((plan) => statusOf(world, plan) !== 'Completed')
+  const next = own.find((plan) => !isOver(world, plan))
   return next && !listed.some(({ id }) => id === next.id) ? `，下一场 ${next.day.slice(5)} ${next.from}` : ''
 }
 
@@ -175,7 +176,7 @@ export default handlers({
 
   [api.NewCourse.ZHIBOPLAN_LOADPLAYERINFO]: (call) => {
     const plan = openPlan(call.world, call.learner, call.params.chapterId)
-    return statusOf(call.world, plan) === 'Completed' ? replayOf(call, plan) : null
+    return isOver(call.world, plan) ? replayOf(call, plan) : null
   },
 
   [api.NewCourse.ZHIBOPLAN_LOADLASTINFO]: (call) =>

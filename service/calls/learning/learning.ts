@@ -3,7 +3,7 @@ import { chapterTypes } from '@/config/kinds'
 import type { MyCourse, OlderCourse, StudyNode } from '@/features/learning/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { askedCourse, chaptersOf, livePlanOf, ownCourses, statusOf } from '../../world/courses/courses'
+import { askedCourse, chaptersOf, isOver, livePlanOf, ownCourses } from '../../world/courses/courses'
 import { handoutsOf, openHandout } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownProducts, rightToCourse } from '../../world/courses/rights'
@@ -112,7 +112,7 @@ function recentLessons(call: Asking, subjectPath: string) {
   const own = validCourses(call, subjectPath)
   const isReplay = ({ chapter, video }: Watched) => {
     const plan = video && livePlanOf(world, chapter.id)
-    return !!plan && statusOf(world, plan) === 'Completed'
+    return !!plan && isOver(world, plan)
   }
   const watched = latelyWatched(world, me).filter((each) => each.chapter.type === chapterTypes.video || isReplay(each))
   return watched

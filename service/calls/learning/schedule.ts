@@ -3,7 +3,7 @@ import { chapterTypes, openClassTypes, taskTypes, stageTypes } from '@/config/ki
 import type { BookedLive, Task } from '@/features/learning/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { chapterOf, courseOf, ownLives, plansOf, statusOf } from '../../world/courses/courses'
+import { chapterOf, courseOf, isOver, ownLives, plansOf, statusOf } from '../../world/courses/courses'
 import { ownProducts } from '../../world/courses/rights'
 import { teacherOf } from '../../world/courses/teachers'
 import { examsOf } from '../../world/exams/exams'
@@ -51,7 +51,7 @@ const bookedLives = ({ world, me }: Asking) =>
     .flatMap(({ id: skuId, name, classifyId, courseIds }) =>
       courseIds
         .flatMap((courseId) => plansOf(world, courseId))
-        .filter((plan) => statusOf(world, plan) !== 'Completed')
+        .filter((plan) => !isOver(world, plan))
         .map((plan): BookedLive => ({
           skuId,
           skuType: openClassTypes.newer,

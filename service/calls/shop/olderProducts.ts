@@ -6,7 +6,7 @@ import type { OlderProduct, OlderProductItem } from '@/features/product/olderCal
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { list, paged } from '../../protocol/params'
 import { offeredCatalogOf } from '../../world/courses/catalog'
-import { chapterOf, courseOf, openPlan, statusOf } from '../../world/courses/courses'
+import { chapterOf, courseOf, isOver, openPlan } from '../../world/courses/courses'
 import { lengthText } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownsProduct } from '../../world/courses/rights'
@@ -105,7 +105,7 @@ export default handlers({
 
   [api.Course.ZHIBOPLAN_LOADPLAYERINFO]: ({ world, me, params }) => {
     const plan = openPlan(world, me, params.courseItemId)
-    if (statusOf(world, plan) !== 'Completed') return refuse('NOT_OVER', '直播尚未结束')
+    if (!isOver(world, plan)) return refuse('NOT_OVER', '直播尚未结束')
     return {
       videoIds: plan.videoIds.join(),
       luboData: plan.lessonIds

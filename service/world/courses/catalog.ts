@@ -9,7 +9,7 @@ import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { timeText } from '../time'
 import { records, type World } from '../world'
-import { chaptersOf, livePlanOf, scheduleText, statusOf, videosOf } from './courses'
+import { chaptersOf, isOver, livePlanOf, scheduleText, statusOf, videosOf } from './courses'
 import type { Chapter } from './outline'
 import { mayStudy, rightToCourse } from './rights'
 import {
@@ -102,7 +102,7 @@ export const nodeOf = (world: World, learner: Viewer, chapter: Chapter): Chapter
 const againToday = (world: World, { id, courseId }: Chapter) =>
   chaptersOf(world, courseId).find((each) => {
     const plan = each.id !== id && idInFirstRound(each.id) === idInFirstRound(id) && livePlanOf(world, each.id)
-    return plan && plan.day === world.today && statusOf(world, plan) !== 'Completed'
+    return plan && plan.day === world.today && !isOver(world, plan)
   })
 
 /**
@@ -160,7 +160,7 @@ export const offeredCatalogOf = (world: World, learner: Viewer, courseId: number
 export function replayCatalogOf(world: World, learner: Viewer, courseId: number) {
   const held = chaptersOf(world, courseId).filter(({ id, type }) => {
     const plan = livePlanOf(world, id)
-    return type === chapterTypes.heading || (plan && statusOf(world, plan) === 'Completed')
+    return type === chapterTypes.heading || (plan && isOver(world, plan))
   })
   return treeOf(world, learner, withoutRepeats(world, learner, held, world.today), (chapter) => {
     const node = nodeOf(world, learner, chapter)

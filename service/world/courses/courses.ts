@@ -60,13 +60,15 @@ export function statusOf(world: World, { day, from, to }: Pick<LivePlan, 'day' |
   return now <= `${day} ${to}` ? 'Living' : 'Completed'
 }
 
+export const isOver = (world: World, plan: Parameters<typeof statusOf>[1]) => statusOf(world, plan) === 'Completed'
+
 /** "2025-01-31 20:00-21:30". */
 export const scheduleText = ({ day, from, to }: LivePlan) => `${day} ${from}-${to}`
 
 /** The class of a course that is on, or else the one that comes next. */
 export const nextClassOf = (world: World, courseId: number): LivePlan | undefined =>
   plansOf(world, courseId)
-    .filter((plan) => statusOf(world, plan) !== 'Completed')
+    .filter((plan) => !isOver(world, plan))
     .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))[0]
 
 /** The course that a call names; refuses one that isn't there. */

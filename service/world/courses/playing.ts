@@ -1,7 +1,7 @@
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
-import { chapterOf, courseOf, livePlanOf, openChapter, statusOf, videoOf, videosOf } from './courses'
+import { chapterOf, courseOf, isOver, livePlanOf, openChapter, videoOf, videosOf } from './courses'
 import { filmNames, isFilm } from './films'
 import type { Video } from './outline'
 import { playAuthOf, vidOf, type Platform } from './vod'
@@ -12,7 +12,7 @@ export function openVideo(world: World, learner: Learner | null, chapterId: unkn
   const chapter = openChapter(world, learner, chapterId)
   const video = videosOf(world, chapter.id).find(({ id }) => !Number(videoId) || id === Number(videoId))
   const plan = livePlanOf(world, chapter.id)
-  if (plan && statusOf(world, plan) !== 'Completed') throw refuse('NO_REPLAY', '直播结束后才能观看回放')
+  if (plan && !isOver(world, plan)) throw refuse('NO_REPLAY', '直播结束后才能观看回放')
   return { chapter, video }
 }
 

@@ -3,7 +3,7 @@ import { idInFirstRound } from '../cycles'
 import { cast, type Learner } from '../people/people'
 import { dayText, msOf } from '../time'
 import { records, type World } from '../world'
-import { chapterOf, chaptersOf, livePlanOf, statusOf, videoOf, videosOf } from './courses'
+import { chapterOf, chaptersOf, isOver, livePlanOf, videoOf, videosOf } from './courses'
 import type { Chapter, Course, Video } from './outline'
 
 /** A stretch of watching, as one log reported it. */
@@ -210,8 +210,7 @@ export const shareOf = ({ length, studied, isFinished }: Progress) => (isFinishe
  */
 function progressOnDate(world: World, learner: Learner | null, { id }: Pick<Chapter, 'id'>): Progress {
   const plan = livePlanOf(world, id)
-  const isOver = !!plan && statusOf(world, plan) === 'Completed'
-  const videos = [id, ...(isOver ? plan.lessonIds : [])].flatMap((each) => videosOf(world, each))
+  const videos = [id, ...(plan && isOver(world, plan) ? plan.lessonIds : [])].flatMap((each) => videosOf(world, each))
   const parts = videos.map((video) => videoProgress(world, learner, video))
   const progress = {
     length: parts.reduce((sum, { length }) => sum + length, 0),
@@ -226,7 +225,7 @@ function progressOnDate(world: World, learner: Learner | null, { id }: Pick<Chap
 export function chapterProgress(world: World, learner: Learner | null, chapter: Chapter): Progress {
   const progress = progressOnDate(world, learner, chapter)
   const plan = livePlanOf(world, chapter.id)
-  if (!plan || progress.isFinished || statusOf(world, plan) !== 'Completed') return progress
+  if (!plan || progress.isFinished || !isOver(world, plan)) return progress
   const isFinished = watchRecords(world, learner).some(
     ({ courseId, chapterId: id }) =>
       courseId === chapter.courseId &&
@@ -264,7 +263,7 @@ export function withoutRepeats(world: World, learner: Learner | null, all: Chapt
     rounds.set(first, [...(rounds.get(first) ?? []), chapter])
   }
   const planOf = ({ id }: Chapter) => livePlanOf(world, id)!
-  const isOver = (chapter: Chapter) => statusOf(world, planOf(chapter)) === 'Completed'
+  const wasHeld = (chapter: Chapter) => isOver(world, planOf(chapter))
   const share = (chapter: Chapter) => shareOf(progressOnDate(world, learner, chapter))
 
   function currentOf(dates: Chapter[]) {
@@ -275,7 +274,7 @@ export function withoutRepeats(world: World, learner: Learner | null, all: Chapt
     const finished = dates.find((date) => chapterProgress(world, learner, date).isFinished)
     if (finished) return finished
     const known = dates.filter((date) => planOf(date).day <= lastDay)
-    return known.find((date) => !isOver(date)) ?? known.findLast(isOver) ?? dates[0]!
+    return known.find((date) => !wasHeld(date)) ?? known.findLast(wasHeld) ?? dates[0]!
   }
 
   const current = new Set([...rounds.values()].map(currentOf))

@@ -1,6 +1,6 @@
 import { link } from '@/config/link'
 import { banner } from '../../pictures/pictures'
-import { courseOf, ownLives, statusOf } from '../courses/courses'
+import { courseOf, isOver, ownLives, statusOf } from '../courses/courses'
 import type { LivePlan } from '../courses/outline'
 import { mayStudy } from '../courses/rights'
 import { lessonToGoOn } from '../courses/watching'
@@ -14,7 +14,7 @@ const isShort = ({ from }: LivePlan) => from !== '00:00'
 
 /** The live class that is on in a learner's courses, or begins next, in the place of an advertisement. */
 export function nextClass(world: World, learner: Learner | null, path: string, size: Size) {
-  const next = ownLives(world, learner, path).find((plan) => isShort(plan) && statusOf(world, plan) !== 'Completed')
+  const next = ownLives(world, learner, path).find((plan) => isShort(plan) && !isOver(world, plan))
   if (!next) return null
   const over = statusOf(world, next) === 'Living' ? '正在直播' : '您的下一场直播'
   const { name, day, from, courseId } = next
