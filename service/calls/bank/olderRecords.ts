@@ -52,7 +52,7 @@ function toReviewed(world: World, log: PaperLog, shiti: Shiti): ReviewedQuestion
     tigan,
     question,
     introduction,
-    introductionImgArr: [],
+    introductionImgArr: list(log.answers[shiti.id]?.introductionImg),
     subjectiveAnswer: marked.myAnswer,
     subjectiveAnswerImgArr: list(marked.imgUrl),
     myScore,

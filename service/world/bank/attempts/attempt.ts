@@ -118,7 +118,8 @@ export function see(log: Attempt, now: number) {
   log.seconds = seconds
 }
 
-export const isWorked = (answer?: Answer) => Boolean(answer?.answer || answer?.imgUrl || answer?.introduction)
+export const isWorked = (answer?: Answer) =>
+  Boolean(answer?.answer || answer?.imgUrl || answer?.introduction || answer?.introductionImg)
 
 /** Handed in, or run out, without an answer. */
 export const isEmpty = ({ workState, answers }: Attempt) =>
@@ -161,8 +162,10 @@ export function keepAnswer(log: Attempt, sent: Sent, now: number): boolean {
   if (!log.groups.some(({ stIds }) => stIds.includes(stId))) return false
   const known = log.answers[stId]
   const { answer, imgUrl = '', introduction = '', introductionImg } = sent
-  if (log.workState === 'End' && log.endedBy !== 'time')
-    return known?.answer === answer && known.imgUrl === imgUrl && known.introduction === introduction
+  if (log.workState === 'End' && log.endedBy !== 'time') {
+    const isSameSummary = known?.introduction === introduction && known.introductionImg === introductionImg
+    return isSameSummary && known.answer === answer && known.imgUrl === imgUrl
+  }
 
   const sequence = Number(sent.sequence) || undefined
   if (sequence && sequence < (known?.sequence ?? 0)) return true

@@ -3,9 +3,10 @@ import { api } from '@/config/api'
 import { olderShitiTypes, shitiTypes } from '@/config/kinds'
 import olderAnswering from '../../../calls/bank/olderAnswering'
 import olderPractice from '../../../calls/bank/olderPractice'
+import olderRecords from '../../../calls/bank/olderRecords'
 import { caller } from '../../../server/testCalls'
 import { grantRight } from '../../courses/rights'
-import { bankingExam } from '../../exams/examRecords'
+import { bankingExam, mainExam } from '../../exams/examRecords'
 import { leadingExam } from '../../exams/families'
 import { learners } from '../../people/people'
 import { productOf, products } from '../../shop/products'
@@ -128,7 +129,14 @@ it('asks for no summary where a short text is wanted', () => {
 })
 
 /** Hands in the essay of the class's first paper with this name. */
-async function writeEssay(world: World, learnerId: number, path: string, name: string, subjectiveAnswer: string) {
+async function writeEssay(
+  world: World,
+  learnerId: number,
+  path: string,
+  name: string,
+  subjectiveAnswer: string,
+  summary = {},
+) {
   const call = caller(world, learners(world).byId(learnerId)!, olderAnswering)
   const paper = papersOf(world, path).find(({ paperName }) => paperName.endsWith(name))!
   const item = { classifyId: path, paperType: 'Analog' } as const
@@ -137,10 +145,30 @@ async function writeEssay(world: World, learnerId: number, path: string, name: s
   const { testLogId } = (await call(api.Exam.ZUOTI_STARTEXAM, start)).model!
   const sheet = (await call(api.Exam.ZUOTI_LOADSCANTRON, { srcId: testLogId, err: 'N' })).model!
   const { stId } = sheet.scantronList[0]!.shitiList[0]!
-  await call(api.Exam.SUBMIT_ZHUGUAN, { testLogId, stId, subjectiveAnswer, subjectiveAnswerImg: '' })
+  await call(api.Exam.SUBMIT_ZHUGUAN, { testLogId, stId, subjectiveAnswer, subjectiveAnswerImg: '', ...summary })
   await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
   return async () => (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!
 }
+
+it('counts an essay of which only the summary was photographed, shows the photo, and takes no later one', async () => {
+  const world = new World('photographed summary')
+  const me = learners(world).byId(1001)!
+  const photo = { introduction: '', introductionImg: 'https://a.example/summary.jpg' }
+  const report = await writeEssay(world, me.id, mainExam.path, '论文真题', '', photo)
+  expect((await report()).dbData.workedNum).toBe(1)
+
+  const { id: testLogId, currStId: stId } = logsOf(world, me).at(-1)!
+  const call = caller(world, me, olderAnswering, olderRecords)
+  const [group] = (await call(api.Exam.TESTLOG_REVIEW_DETAIL, { classifyId: mainExam.path, testLogId })).model!
+  expect(group!.data).toMatchObject([{ introductionImgArr: [photo.introductionImg] }])
+
+  const again = (introductionImg: string) => {
+    const written = { subjectiveAnswer: '', subjectiveAnswerImg: '', ...photo, introductionImg }
+    return call(api.Exam.SUBMIT_ZHUGUAN, { testLogId, stId, ...written })
+  }
+  expect((await again(photo.introductionImg)).resultCode).toBe('SUCCESS')
+  expect((await again('https://a.example/other.jpg')).resultCode).toBe('EXAM_END')
+})
 
 it.each([
   ['until their teacher has read it', 1004, ''],
