@@ -1,5 +1,5 @@
 import type { ChatMessage } from '@/features/play/calls'
-import { cast } from '../people/people'
+import { cast, learners } from '../people/people'
 import { random } from '../random'
 import { msOf, timeText } from '../time'
 import { beginningOf, type World } from '../world'
@@ -8,11 +8,11 @@ import type { LivePlan, Video } from './outline'
 import { watchRecords } from './watching'
 
 const classmates = ['周砚', '何思远', '沈知夏', '陆一鸣', '顾南星', '许安然', '唐亦可', '韩雨', '程以宁', '欧阳明川']
-const self = { sender: '林晚晴', sendId: cast.enrolled.id }
+const { id: sendId } = cast.enrolled
 
 /** Nobody finds words of one's own in a class that one missed: whoever is quoted had watched it before this world began. */
 const wasThere = (world: World, { id }: LivePlan) =>
-  watchRecords(world, { id: self.sendId }).some(
+  watchRecords(world, { id: sendId }).some(
     ({ chapterId, spans }) => chapterId === id && spans.some(({ endedAt }) => endedAt < msOf(beginningOf(world))),
   )
 
@@ -39,6 +39,7 @@ const during = (topic: string) => [
 /** What was said in a class, spread over a video of it. The class on earned value was the lively one. */
 export function chatOf(world: World, plan: LivePlan, { id, film, seconds }: Video): ChatMessage[] {
   const quotesSelf = wasThere(world, plan)
+  const self = { sender: learners(world).byId(sendId)!.nickName, sendId }
   const chance = random(`chat ${id}`)
   const rounds = Array.from({ length: film === 'earned-value' ? 12 : 2 }, () => during(films[film].title))
   const said = [...opening, ...rounds.flatMap((lines) => chance.draw(lines, lines.length)), ...closing]

@@ -5,27 +5,38 @@ import { courses } from '../courses/courses'
 import { teachersFor } from '../courses/teachers'
 import { examNamed, examRecords, mainExam } from '../exams/examRecords'
 import { inboxOf } from '../people/messages'
-import { endAccount, learners } from '../people/people'
+import { endAccount, learners, type Learner } from '../people/people'
 import { World } from '../world'
 import { addQuestion, addReply, questions, replies, signedBy } from './questions'
 import { toQuestion } from './views'
 import { anchored, isListed, onShiti, type Anchor } from './writing'
 
-test("the asker hears once of another learner's reply, which stands under the name of today", () => {
+test("the asker hears once of another learner's reply, who hears of an answer to it, and both go by the names of today", () => {
   const world = new World('thread')
-  const asker = learners(world).byId(1001)!
-  const friend = learners(world).byId(1002)!
-  const { length } = inboxOf(world, asker)
+  const [asker, friend, third] = [1001, 1002, 1005].map((id) => learners(world).byId(id)!) as [
+    Learner,
+    Learner,
+    Learner,
+  ]
+  // Newcomers are named after their numbers, so two can share a name.
+  friend.nickName = third.nickName = '学员0005'
+  const repliesHeard = (learner: Learner) =>
+    inboxOf(world, learner).filter(({ title }) => title.endsWith('有了回复')).length
+  const before = repliesHeard(asker)
   addReply(world, friend, { quesId: '2', content: '我也想问' })
   addReply(world, friend, { quesId: '2', content: '我也想问' }) // the first answer was lost
-  addReply(world, asker, { quesId: '2', answerId: String(replies(world).at(-1)!.id), content: '一起看看' })
-  expect(inboxOf(world, asker)).toHaveLength(length + 1)
+  const answerId = String(replies(world).at(-1)!.id)
+  addReply(world, asker, { quesId: '2', answerId, content: '一起看看' })
+  expect([asker, friend, third].map(repliesHeard)).toEqual([before + 1, 1, 0])
+  addReply(world, third, { quesId: '2', answerId, content: '我也是' })
+  expect([asker, friend, third].map(repliesHeard)).toEqual([before + 2, 2, 0])
 
   endAccount(friend)
   const { replyData } = toQuestion(world, asker, questions(world).byId(2)!)
   expect(replyData.slice(1).map(({ author, toAuthor }) => [author, toAuthor])).toEqual([
     ['已注销用户', '林晚晴'],
     ['林晚晴', '已注销用户'],
+    ['学员0005', '已注销用户'],
   ])
 })
 

@@ -1,6 +1,6 @@
 import { shitiTypes } from '@/config/kinds'
 import { portrait } from '../../pictures/pictures'
-import { areasOf, shitisIn } from '../bank/papers/bank'
+import { areasOf, shitiOf, shitisIn } from '../bank/papers/bank'
 import { leadingTeacher, teachers } from '../courses/teachers'
 import { bankingExam, mainExam, underExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
@@ -41,6 +41,8 @@ export interface Question extends Writing, Anchor, Author {
 export interface Reply extends Writing, Author {
   quesId: number
   toAuthor: string
+  /** 0 for a teacher, too. */
+  toLearnerId: number
 }
 
 const lin = { learnerId: cast.enrolled.id, author: '林晚晴', headImg: portrait(1) }
@@ -98,6 +100,7 @@ export const replies = records<Reply>('replies', (world) => {
   const reply = (quesId: number, who: Author, to: Author, text: string, daysAgo: number, time: string) => ({
     quesId,
     toAuthor: to.author,
+    toLearnerId: to.learnerId,
     ...written(who, text, world.day(-daysAgo, time)),
   })
   return numbered([
@@ -127,15 +130,16 @@ export function threadOf(world: World, question: Question) {
     const learner = learners(world).byId(writing.learnerId)
     return learner ? { ...writing, ...signedBy(learner) } : writing
   }
-  const answers = repliesTo(world, question)
-  const names = new Map([question, ...answers].map((each) => [each.author, signedAnew(each).author]))
   return {
     ...signedAnew(question),
-    answers: answers.map((each) => ({ ...signedAnew(each), toAuthor: names.get(each.toAuthor) ?? each.toAuthor })),
+    answers: repliesTo(world, question).map((each) => ({
+      ...signedAnew(each),
+      toAuthor: learners(world).byId(each.toLearnerId)?.nickName ?? each.toAuthor,
+    })),
   }
 }
 
-const isTeachers = ({ learnerId, author }: Reply) => !learnerId && teachers.some(({ name }) => name === author)
+const isTeachers = ({ learnerId, author }: Author) => !learnerId && teachers.some(({ name }) => name === author)
 
 export const isResolved = (world: World, question: Question) => repliesTo(world, question).some(isTeachers)
 
@@ -149,6 +153,7 @@ function haveAnswered(world: World, question: Question, asker: Author, asked: st
     ...teacherAt(subjectPath),
     quesId: question.id,
     toAuthor: asker.author,
+    toLearnerId: asker.learnerId,
     content: teachersAnswer({ ...question, subjectPath }, toText(asked), told),
     imgUrl: '',
   }
@@ -162,12 +167,23 @@ export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) 
   haveAnswered(world, question, question, question.content)
 }
 
+function quoted(html: string) {
+  const text = toText(html)
+  return text && `“${text.length > 20 ? `${text.slice(0, 20)}…` : text}”`
+}
+
 function tellAsker(world: World, question: Question, author: string, time = world.now) {
   const { id, learnerId, content: asked } = question
-  const text = toText(asked)
-  const quoted = text && `“${text.length > 20 ? `${text.slice(0, 20)}…` : text}”`
-  const content = `${author}回复了你的提问${quoted}，可在“我的-问答”中查看${underExam(subjectOf(world, question))}。`
+  const place = `可在“我的-问答”中查看${underExam(subjectOf(world, question))}`
+  const content = `${author}回复了你的提问${quoted(asked)}，${place}。`
   sendMessage(world, learnerId, { kind: 'Study', title: '你的提问有了回复', content, time, about: `question ${id}` })
+}
+
+/** Who answered another's question doesn't find it among their own. */
+function tellAnswerer(world: World, question: Question, { author, toLearnerId }: Reply) {
+  const place = `可在这道题的解析下方查看${underExam(subjectOf(world, question))}`
+  const content = `${author}回复了你在试题${quoted(shitiOf(question.dataId)?.tigan ?? '')}下的回答，${place}。`
+  sendMessage(world, toLearnerId, { kind: 'Study', title: '你的回答有了回复', content })
 }
 
 export const signedBy = ({ id, nickName, headImg }: Learner): Author => ({ learnerId: id, author: nickName, headImg })
@@ -185,11 +201,12 @@ export function addReply(
   const isAsker = question.learnerId === me.id
   // Nobody answers themselves: without a name, an asker means whoever spoke last.
   const last = isAsker ? repliesTo(world, question).findLast(({ learnerId }) => learnerId !== me.id) : undefined
-  const addressee = replies(world).byId(answerId) ?? last
+  const addressee = replies(world).byId(answerId) ?? last ?? question
   const reply = {
     ...signedBy(me),
     quesId: question.id,
-    toAuthor: addressee?.author ?? question.author,
+    toAuthor: addressee.author,
+    toLearnerId: addressee.learnerId,
     content,
     imgUrl,
   }
@@ -197,7 +214,9 @@ export function addReply(
   if (isRepeated(world, repliesTo(world, question).slice(-1), reply)) return true
   const added = replies(world).add({ ...reply, time: world.now })
   if (question.learnerId && !isAsker) tellAsker(world, question, me.nickName)
-  if (isAsker && addressee && isTeachers(addressee) && asksOn(content)) haveAnswered(world, question, reply, content)
+  if (added.toLearnerId && ![me.id, question.learnerId].includes(added.toLearnerId))
+    tellAnswerer(world, question, added)
+  if (isAsker && isTeachers(addressee) && asksOn(content)) haveAnswered(world, question, reply, content)
   return added
 }
 
