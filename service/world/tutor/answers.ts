@@ -47,18 +47,27 @@ const explain = (shiti: Shiti) => [
     : '如果有哪个术语没弄懂，直接问我它是什么意思。',
 ]
 
-/** What an option is known by: its figures, or else its words, of which "the" or "is" say little. */
-function marksOf(value: string) {
+const findWhole = (mark: string) =>
+  /^\w/.test(mark) ? new RegExp(`(?<![\\w.])${mark}(?!\\.?\\w)`, 'i') : new RegExp(mark)
+
+/**
+ * What an option is known by: its figures, or else words that neither the question nor another option has. Of these,
+ * "the" or "is" say little.
+ */
+function marksOf({ tigan, options }: Shiti, option: Shiti['options'][number]) {
+  const value = toText(option.value)
+  const figures = value.match(/\d+(?:\.\d+)?/g)
+  if (figures) return figures.map(findWhole)
+  const others = options.filter((each) => each !== option).map((each) => each.value)
+  const around = [tigan, ...others].map(toText).join('\n')
   const words = cluesIn(value)
   const telling = words.filter((word) => !/^[a-z]{1,3}$/i.test(word))
-  return value.match(/\d+(?:\.\d+)?/g) ?? (telling.length ? telling : words)
+  return (telling.length ? telling : words).map(findWhole).filter((mark) => !mark.test(around))
 }
 
 /** The sentences of the analysis that speak of an option. */
-function reasonsOn(shiti: Shiti, value: string) {
-  const marks = marksOf(toText(value)).map((mark) =>
-    /^\w/.test(mark) ? new RegExp(`(?<![\\w.])${mark}(?!\\.?\\w)`, 'i') : new RegExp(mark),
-  )
+function reasonsOn(shiti: Shiti, option: Shiti['options'][number]) {
+  const marks = marksOf(shiti, option)
   const own = sentencesOf(shiti.analysis).filter((sentence) => marks.some((mark) => mark.test(sentence)))
   return own.join('') || toText(shiti.analysis)
 }
@@ -68,7 +77,7 @@ function judge(shiti: Shiti, keys: string[]) {
   if (!options.length) return [`这道题没有选项 ${keys.join('、')}。`, solution(shiti)]
   const verdicts = options.flatMap((option) => [
     `${optionText(option)}${isRight(shiti, option.key) ? '应当选。' : '不能选。'}`,
-    reasonsOn(shiti, option.value),
+    reasonsOn(shiti, option),
   ])
   return options.every(({ key }) => isRight(shiti, key)) ? verdicts : [...verdicts, `对照一下：${solution(shiti)}`]
 }
