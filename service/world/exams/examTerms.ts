@@ -5,10 +5,10 @@ import { recordAt, type Family } from './examRecords'
 /** Exams are held on the third Saturday of these months, counted from 0. */
 const quarterly = [2, 5, 8, 11]
 
-/** The school exams are held once a year. */
-const yearly: Partial<Record<Family, number[]>> = { degree: [4], joint: [11] }
+/** The school exams are held once a year, that of the banks twice. */
+const seldom: Partial<Record<Family, number[]>> = { degree: [4], joint: [11], banking: [5, 9] }
 
-const monthsOf = (path: string) => yearly[recordAt(path)?.family ?? 'projects'] ?? quarterly
+const monthsOf = (path: string) => seldom[recordAt(path)?.family ?? 'projects'] ?? quarterly
 
 export const isYearly = (path: string) => monthsOf(path).length === 1
 
