@@ -104,3 +104,9 @@ test('a paper asks all or nothing about a text, in its order', () => {
   )
   expect(broken.map(({ paperName }) => paperName)).toEqual([])
 })
+
+test('what is out of date is asked in its chapter only', () => {
+  const papers = banks.flatMap(({ path }) => papersOf(new World('dates'), path))
+  const outdated = papers.filter((paper) => shitisOf(paper).some(({ isExpired }) => isExpired))
+  expect([...new Set(outdated.map(({ paperType }) => paperType))]).toEqual([paperTypes.chapter])
+})

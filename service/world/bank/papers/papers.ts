@@ -95,6 +95,9 @@ export function grouped(shitis: Shiti[]): PaperGroup[] {
 /** Of what there is, so that each paper leaves others some questions of their own. */
 const LARGEST_SHARE = 0.6
 
+/** What is out of date stands in its chapter only. */
+const isUpToDate = ({ isExpired }: Shiti) => !isExpired
+
 /** What the papers of an exam or class are drawn from. */
 interface Pool {
   bank: Bank
@@ -123,7 +126,10 @@ function poolOf(bank: Bank): Pool {
     written: all.filter((shiti) => isWritten(shiti) && !shiti.material && !isEssay(shiti)),
     essays: all.filter(isEssay),
     draw: (shitis, count, name) =>
-      random(bank.mark + name).draw(shitis, Math.min(count, Math.ceil(shitis.length * LARGEST_SHARE))),
+      random(bank.mark + name)
+        .draw(shitis)
+        .filter(isUpToDate)
+        .slice(0, Math.min(count, Math.ceil(shitis.length * LARGEST_SHARE))),
     paper: (draft) => ({
       id: idOf(bank.mark + draft.paperName),
       yongtu: audiences.everybody,
@@ -275,7 +281,9 @@ const drilling = ({ bank, paper }: Pool) =>
 
 /** What most learners get wrong, and what comes up again and again. */
 function highFrequency(pool: Pool) {
-  const hardest = pool.plain.toSorted((one, other) => crowdOf(one).rightRate - crowdOf(other).rightRate)
+  const hardest = pool.plain
+    .filter(isUpToDate)
+    .toSorted((one, other) => crowdOf(one).rightRate - crowdOf(other).rightRate)
   return [
     ...['上', '中', '下'].map((part, at) =>
       pool.paper({
