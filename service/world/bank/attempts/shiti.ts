@@ -22,6 +22,8 @@ export interface Shiti {
   priority: number
   isFree: boolean
   isExpired: boolean
+  /** Its options stand as the exam always prints them, so that learners know them by their letters. */
+  isInOrder?: boolean
   audioUrl: string
   videoId: string
   /** Marks and name of a task, where its kind alone doesn't tell them. */
@@ -84,6 +86,13 @@ function chosen(shitiType: ShitiType, tigan: string, texts: string[], rest: Part
 
 export const single = choice(shitiTypes.single)
 export const multiple = choice(shitiTypes.multiple)
+
+/** Of options that an exam always prints in the same order. Its first answers go by the letters that were drawn. */
+export function singleInOrder(tigan: string, texts: string[], analysis: string): Shiti {
+  const { options, answer } = chosen(shitiTypes.single, tigan, texts, {})
+  return { ...single(tigan, texts, analysis), options, answer, isInOrder: true }
+}
+
 /** One or several options are right, and the learner isn't told how many. */
 export const indefinite = choice(shitiTypes.indefinite)
 
@@ -131,7 +140,7 @@ export const shitisIn = (section: Section): Shiti[] => [...section.shitis, ...se
 function dealLetters(name: string, shitis: Shiti[]) {
   const { draw } = random(name)
   const decks = new Map<number, number[]>()
-  for (const shiti of shitis.filter(({ shitiType }) => shitiType === shitiTypes.single)) {
+  for (const shiti of shitis.filter(({ shitiType, isInOrder }) => shitiType === shitiTypes.single && !isInOrder)) {
     const count = shiti.options.length
     const deck = decks.get(count)?.length ? decks.get(count)! : draw([...shiti.options.keys()])
     decks.set(count, deck)

@@ -1,4 +1,4 @@
-import { material, section, single } from '../../attempts/shiti'
+import { material, section, single, singleInOrder } from '../../attempts/shiti'
 
 export const applied = section('应用题', [
   single(
@@ -56,7 +56,7 @@ const sufficiency = (
   right: '仅条件（1）充分' | '仅条件（2）充分' | '联合起来才充分' | '各自都充分' | '联合起来也不充分',
   analysis: string,
 ) =>
-  single(
+  singleInOrder(
     `${conclusion}<p>（1）${one}</p><p>（2）${other}</p>`,
     ['仅条件（1）充分', '仅条件（2）充分', '联合起来才充分', '各自都充分', '联合起来也不充分'].map((each) =>
       each === right ? `*${each}` : each,
