@@ -3,6 +3,7 @@ import { describe, expect, test } from 'vitest'
 import { missingPoints } from '../attempts/marking'
 import { isEssay, type Section, type Shiti } from '../attempts/shiti'
 import { shitisIn } from '../papers/bank'
+import { conditions } from './joint/thinking'
 import { modelEssays } from './modelEssays'
 
 // What every bank is held to, also those that are written later.
@@ -34,7 +35,9 @@ describe.each(banks)('$name', ({ sections }) => {
   })
 
   test('explanations name an option by what it says, as its place is left to chance', () => {
-    const byPlace = shitis.filter(({ analysis }) => /第[一二三四五]个?选?项|[前后][两三四]个?选?项/.test(analysis))
+    const byPlace = shitis.filter(({ analysis }) =>
+      /第[一二三四五](个?选?项|种)|[前后][两三四](个?选?项|种)/.test(analysis),
+    )
     expect(byPlace.map(({ analysis }) => analysis)).toEqual([])
   })
 
@@ -72,6 +75,11 @@ test.each([...new Set(banks.map(folderOf))])(
     expect(allButOne.length).toBeLessThanOrEqual(untold.length / 2)
   },
 )
+
+test('whether conditions suffice is always answered by the same letters, as in the exam', () => {
+  const orders = shitisIn(conditions).map(({ options }) => options.map(({ value }) => value).join())
+  expect([...new Set(orders)]).toEqual(['仅条件（1）充分,仅条件（2）充分,联合起来才充分,各自都充分,联合起来也不充分'])
+})
 
 test.each(modelEssays)('the model essay $title earns every point', ({ area, summary, paragraphs }) => {
   const task = shitisIn(area).find(isEssay)!

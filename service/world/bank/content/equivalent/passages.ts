@@ -32,7 +32,7 @@ const articles = section('短文阅读', [
           'neighbours should choose the trees',
           'cities already have enough trees',
         ],
-        '官员原以为种得多就行，结果关键在于有人照料。居民负责浇水，却没有选择树木，所以第三种说法超出了原文。',
+        '官员原以为种得多就行，结果关键在于有人照料。居民负责浇水，却没有选择树木，所以 neighbours should choose the trees 超出了原文。',
       ),
     ],
   ),
