@@ -3,7 +3,7 @@ import type { ChapterNode, ChapterType, Ware } from '@/features/course/calls'
 import { isTaken, latestAmong, type PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
 import { paperOf } from '../bank/papers/papers'
-import { contests } from '../contests/contests'
+import { contestOf, contests } from '../contests/contests'
 import { idInFirstRound } from '../cycles'
 import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
@@ -67,7 +67,7 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
     }
   },
   [chapterTypes.test](world, learner, { resourceId }) {
-    const { start, end, papers } = contests(world).find(({ actId }) => actId === resourceId)!
+    const { start, end, papers } = contestOf(world, resourceId)!
     const ended = allLogsOf(world, learner).filter(
       ({ actId, workState }) => actId === resourceId && workState === 'End',
     )
@@ -117,6 +117,12 @@ function rowToday(world: World, learner: Viewer, chapter: Chapter): ChapterNode 
   return { ...today, ...watched(chapterProgress(world, learner, chapter)) }
 }
 
+/** A contest that is no longer on show stays for who sat it. */
+export const isListedFor = (world: World, learner: Viewer, { type, resourceId }: Chapter) =>
+  type !== chapterTypes.test ||
+  contests(world).some(({ actId }) => actId === resourceId) ||
+  allLogsOf(world, learner).some(({ actId }) => actId === resourceId)
+
 /** Later than any class. */
 const EVER = '9999-12-31'
 
@@ -140,7 +146,8 @@ function treeFor(world: World, learner: Viewer, holder: Viewer, courseId: number
   const right = rightToCourse(world, holder, courseId)
   const lastDay = right ? [right.until.slice(0, 10), world.today].sort()[0] : EVER
   const toRow = lastDay === world.today ? rowToday : nodeOf
-  return treeOf(world, learner, currentChapters(world, holder, courseId, lastDay), (chapter) =>
+  const chapters = currentChapters(world, holder, courseId, lastDay).filter((each) => isListedFor(world, holder, each))
+  return treeOf(world, learner, chapters, (chapter) =>
     !types.length || types.includes(chapter.type) ? [toRow(world, learner, chapter)] : [],
   )
 }

@@ -1,6 +1,7 @@
 import { chapterTypes, paperTypes } from '@/config/kinds'
+import { everyLog } from '../bank/attempts/paperLogs'
 import { papersOf } from '../bank/papers/papers'
-import { actIdOf, contestsOf, type Contest } from '../contests/contests'
+import { actIdOf, contestOf, contestsOf, type Contest } from '../contests/contests'
 import { classDates, fixedDate } from '../cycles'
 import { mainExam } from '../exams/examRecords'
 import { leadingExam } from '../exams/families'
@@ -72,6 +73,17 @@ const isStageTest = (world: World, { actId, type, isRound, start }: Contest) =>
   actId === actIdOf('joint', fixedDate(world, 0)) ||
   (isRound && start >= msOf(`${fixedDate(world, 0)} 00:00:00`))
 
+/** Those that are on show, and the former ones that somebody sat, which are listed for them alone. */
+function stageTests(world: World) {
+  const onShow = contestsOf(world, mainExam.path)
+  const sat = new Set(everyLog(world).flatMap(({ actId }) => actId ?? []))
+  for (const { actId } of onShow) sat.delete(actId)
+  const former = [...sat].flatMap((actId) => contestOf(world, actId) ?? [])
+  return [...onShow, ...former.filter(({ examPath }) => examPath === mainExam.path)]
+    .filter((contest) => isStageTest(world, contest))
+    .sort((one, other) => one.start - other.start)
+}
+
 /** The course that has a chapter of every kind. */
 function mainCourse(world: World) {
   const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === paperTypes.afterLesson)
@@ -80,10 +92,12 @@ function mainCourse(world: World) {
     type: chapterTypes.paper,
     resourceId: exercises[at]!.id,
   })
-  const tests = contestsOf(world, mainExam.path)
-    .filter((contest) => isStageTest(world, contest))
-    .sort((one, other) => one.start - other.start)
-    .map(({ title, actId }): Draft => ({ id: actId, title, type: chapterTypes.test, resourceId: actId }))
+  const tests = stageTests(world).map(({ title, actId }): Draft => ({
+    id: actId,
+    title,
+    type: chapterTypes.test,
+    resourceId: actId,
+  }))
 
   const chapters = [
     heading('第一章 启动与整合', [

@@ -7,6 +7,9 @@ import schedule from '../../calls/learning/schedule'
 import reminders from '../../calls/people/reminders'
 import weeklyReports from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
+import { end } from '../bank/attempts/attempt'
+import { sit } from '../contests/contestEntries'
+import { contestsOf } from '../contests/contests'
 import { grantRight } from '../courses/rights'
 import { watchLesson } from '../courses/testWatching'
 import { cast, learners } from '../people/people'
@@ -74,6 +77,32 @@ test('a booked open class is no course, neither while the booking holds nor afte
   expect(await listed()).not.toContain(courseIds[0])
   world.clockShift += 370 * DAY
   expect(await listed()).not.toContain(courseIds[0])
+})
+
+test('a contest stays done in the course, the plan and the report of who sat it, long after it has left those of others', async () => {
+  for (const id of [1002, 1003]) grantRight(world, { id }, productOf(world, 5200)!, 'order')
+  const me = learners(world).byId(1002)!
+  const contest = contestsOf(world, subjectPath).find(({ isRound, start }) => isRound && start > world.ms)!
+  world.clockShift = contest.start + 60_000 - Date.now()
+  for (const paper of contest.papers) end(sit(world, me, contest, paper), 'learner', world.ms)
+
+  const shown = async (id: number) => {
+    const { model: groups } = await as(id)(api.NewCourse.COURSE_CHAPTER_LIST_BYTYPE, { courseId: 7002 })
+    const inCourse = groups!
+      .find(({ name }) => name === '考试')!
+      .list!.find(({ resourceId }) => resourceId === contest.actId)
+    const { model: report } = await as(id)(api.NewExam.REPORT_CLASSTASK, { classId: 0 })
+    return [inCourse?.isFinish, report!.completedNum]
+  }
+  expect(await Promise.all([1002, 1003].map(shown))).toEqual([
+    ['Y', 1],
+    ['N', 0],
+  ])
+  world.clockShift += 100 * DAY
+  expect(await Promise.all([1002, 1003].map(shown))).toEqual([
+    ['Y', 1],
+    [undefined, 0],
+  ])
 })
 
 test('a day without a task still leads to the class, from its first day on', async () => {

@@ -1,6 +1,6 @@
 import { chapterTypes } from '@/config/kinds'
-import { contests } from '../contests/contests'
-import { nodeOf } from '../courses/catalog'
+import { contestOf } from '../contests/contests'
+import { isListedFor, nodeOf } from '../courses/catalog'
 import { chaptersOf, courseOf, livePlanOf } from '../courses/courses'
 import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
 import type { Chapter } from '../courses/outline'
@@ -40,9 +40,7 @@ function classOf(world: World, firstDay: string, plan: Plan): StudyClass {
 
   function dayFor({ id, type, resourceId }: Chapter) {
     if (type === chapterTypes.live) return livePlanOf(world, id)!.day
-    if (type === chapterTypes.test) {
-      return dayText(new Date(contests(world).find(({ actId }) => actId === resourceId)!.start))
-    }
+    if (type === chapterTypes.test) return dayText(new Date(contestOf(world, resourceId)!.start))
     if (type !== chapterTypes.material) steps++
     return dayAfter(firstDay, Math.floor(steps * 1.5))
   }
@@ -123,7 +121,7 @@ export const classesOf = (world: World, learner: Learner | null, path?: string) 
       const begun = classes.findLast(({ firstDay }) => firstDay <= joined)
       const own = begun ? classOf(world, joined, begun) : classes[0]!
       const tasks = own.tasks.filter(({ day }) => day <= lastDay)
-      const chapters = tasks.map(({ chapter }) => chapter)
+      const chapters = tasks.flatMap(({ chapter }) => (isListedFor(world, learner, chapter) ? chapter : []))
       // The week from today on: whoever has missed a class sees ahead when to go.
       const asked = new Set(withoutRepeats(world, learner, chapters, world.date(AHEAD - 1)))
       return { ...own, tasks: tasks.filter(({ chapter }) => asked.has(chapter)) }

@@ -23,6 +23,9 @@ export const paperLogs = records<PaperLog>('paperLogs', historyOf, withLettersOf
 /** Attempts that learners took out of their records. */
 export const deletedLogs = records<PaperLog>('deletedLogs', () => [], withLettersOfToday)
 
+/** Those of all learners, in their records or not. */
+export const everyLog = (world: World) => [...deletedLogs(world), ...paperLogs(world)]
+
 /** However an attempt ends, its written answers go to the teacher. */
 export function finish(world: World, log: PaperLog, by: 'learner' | 'time' | 'restart', at: number) {
   end(log, by, at)
