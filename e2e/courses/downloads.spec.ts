@@ -142,12 +142,10 @@ test.describe('in the train', () => {
   })
 })
 
-test('without a network, where no exam can be chosen, the courses of all exams are listed', async ({ learner }) => {
+test('a downloaded course is listed whichever exam is chosen', async ({ learner }) => {
   await downloadLessons(learner, '关键路径法')
   await learner.open('/pages/quzo/main/chooseExam/chooseExam')
   await learner.tap('ACP')
-  await expect(learner.see('当前没有缓存的课程')).toBeVisible()
-  await learner.page.context().setOffline(true)
   await expect(learner.see(course)).toBeVisible()
 })
 

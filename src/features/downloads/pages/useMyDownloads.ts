@@ -1,6 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onShow, onUnload, usePage } from '@/kit/pages/page'
-import { isOffline } from '@/kit/phone/device'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { expireDateOf, hasEnded } from '@/core/database/expiry'
@@ -11,7 +10,6 @@ import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
-import { useSubjectStore } from '@/core/stores/subject'
 import { downDelete } from '../downDelete'
 import { downHelper, type DownCourse } from '../downHelper'
 import { downProgress } from '../downProgress'
@@ -20,7 +18,7 @@ import { useTicks } from './useTicks'
 
 /** Asks whether an access that had ended was prolonged, and keeps the new date if so. */
 async function renew(course: DownCourse) {
-  const path = (isServedByNewer() ? api.NewCourse : api.Course).LOAD_EXPIRE_TIME_BY_COURSE
+  const path = (isServedByNewer(course.classifyId ?? '') ? api.NewCourse : api.Course).LOAD_EXPIRE_TIME_BY_COURSE
   const call = request.post(path, { isNew: 'Y', courseIds: [course.courseId!] })
   const answer = await expectSuccess('正在更新权限...', call)
   if (!answer) return false
@@ -34,19 +32,16 @@ async function renew(course: DownCourse) {
 
 export function useMyDownloads(askToDelete: () => void) {
   const { isOnTop } = usePage()
-  const subject = useSubjectStore()
   const { measure, spaceText } = useFreeSpace()
   const stored = shallowRef<DownCourse[]>([])
   const state = ref<'loading' | 'failed' | undefined>('loading')
   const isEditing = ref(false)
 
-  /** Without a network no other exam can be chosen, so the courses of all stand here. */
-  const isListed = ({ classifyId }: DownCourse) => isOffline() || classifyId === subject.subjectPath
-
+  /** Those of all exams, like the learner's courses: a record names the exam that was chosen then, not the course's own. */
   const courses = computed(() =>
     stored.value.flatMap((course) => {
       const videos = downProgress.downVideoList.value.filter(({ courseId }) => courseId === course.courseId)
-      if (!videos.length || !isListed(course)) return []
+      if (!videos.length) return []
       const finished = videos.filter(isFinished).length
       const percent = Math.floor((finished * 100) / videos.length)
       return { course, count: videos.length, finished, percent, size: finishedSize(videos) }
