@@ -1,5 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { DAY } from '@/kit/base/clock'
 import { usedInPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
@@ -9,9 +10,10 @@ import { useLives } from './useLives'
 beforeEach(() => setActivePinia(createPinia()))
 
 test.each([
-  ['BUSY', 1],
-  ['NO_ENROLL', 0],
-])("of today's classes that were known, a refusal with %s leaves %i", async (resultCode, count) => {
+  ['BUSY', 0, 1],
+  ['BUSY', 1, 0],
+  ['NO_ENROLL', 0, 0],
+])("of today's classes that were known, a refusal with %s after %i days leaves %i", async (resultCode, days, count) => {
   const live: Partial<TodayLive> = { courseId: 7001, liveTime: '20:00-21:30' }
   let answer = { resultCode: 'SUCCESS', resultMsg: '', model: [live] as unknown }
   vi.spyOn(request, 'post').mockImplementation(
@@ -20,6 +22,8 @@ test.each([
   const { used } = usedInPage(() => useLives(() => {}))
   await used.load()
   expect(used.todayLives.value).toHaveLength(1)
+  vi.setSystemTime(Date.now() + days * DAY)
+  onTestFinished(() => void vi.useRealTimers())
   answer = { resultCode, resultMsg: '稍后再试', model: null }
   await used.load()
   expect(used.todayLives.value).toHaveLength(count)

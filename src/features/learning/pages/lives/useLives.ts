@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { api } from '@/config/api'
+import { ownerChange } from '@/core/exam/ownerChange'
 import { time } from '@/core/formats/time'
 import { isLost } from '@/core/loading/missingParts'
 import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
@@ -25,6 +26,7 @@ const PATIENCE = 5000
 export function useLives(onClassStart: () => void) {
   /** The service needs no date, but yesterday's classes mustn't stand in for today's. */
   const ofToday = () => ({ date: time.getToday() })
+  const isOther = ownerChange(time.getToday)
   const lives = useKeptAnswer(api.NewCourse.SCHEDULE_LIVE_TODAY, ofToday)
   const booked = useKeptAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, ofToday)
 
@@ -50,6 +52,7 @@ export function useLives(onClassStart: () => void) {
   const isHeard = ref(false)
 
   async function load() {
+    if (isOther()) for (const answer of [lives, booked]) answer.clear()
     await Promise.race([Promise.all([lives.load(), booked.load()]), sleep(PATIENCE)])
     isHeard.value = true
   }

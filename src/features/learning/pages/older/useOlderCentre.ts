@@ -24,6 +24,7 @@ export function useOlderCentre() {
   const { cExam, tClassShow } = useTclass({ istabbar: true, loadData: forgetOthers, loadPageShow: load })
   const classifyId = () => cExam.value.classifyId ?? ''
   const hasOtherOwner = ownerChange(classifyId)
+  const isOtherDay = ownerChange(time.getToday)
   const loggedIn = ref(false)
   const courIdx = ref(0)
   const holdBean = shallowRef<OlderCourse>()
@@ -57,6 +58,7 @@ export function useOlderCentre() {
 
   function load() {
     forgetOthers()
+    if (isOtherDay()) plan.clear()
     if (globalData.showsBookings) courIdx.value = 2
     globalData.showsBookings = false
     loggedIn.value = userCache.isLoginSync()
