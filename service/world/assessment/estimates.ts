@@ -56,7 +56,7 @@ const papers: Paper[] = [
   {
     id: 101851,
     ...english,
-    parts: [part(gaps, 2.5), part(articles, 10), part(translation), part(letter), part(composition)],
+    parts: [part(gaps, 1.25), part(articles, 12.5), part(translation), part(letter), part(composition)],
     isAhead: true,
   },
   { id: 101860, ...composite, parts: [part(mathematics, 15)], isIncomplete: true },
