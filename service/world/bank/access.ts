@@ -19,6 +19,12 @@ export function opener(world: World, learner: Learner | null, subjectPath: strin
 export const isReadable = (world: World, learner: Learner, shiti: Shiti) =>
   banksAsking(shiti).some(({ path }) => opener(world, learner, path)(shiti))
 
+/** Of the exams that ask a question the one that the learner has bought, so that its films and the tutor are open there. */
+export function examFor(world: World, learner: Learner, shiti: Shiti) {
+  const asking = banksAsking(shiti).map(({ path }) => path)
+  return asking.find((path) => levelOf(world, learner, path) !== 'L0') ?? asking[0]
+}
+
 /** What of these a learner can practise. Where nothing is open all of them stand there, so that they can be asked for. */
 export function practisable(shitis: Shiti[], isOpen: (shiti: Shiti) => boolean) {
   const open = shitis.filter(isOpen)

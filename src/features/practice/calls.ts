@@ -135,6 +135,8 @@ export interface FoundShiti {
 
 /** A question on its own, with its solution and what the learner last answered. */
 export interface ShitiDetail {
+  /** An exam that asks it, if possible one that the learner has bought; it needn't be the chosen one. */
+  subjectPath?: string
   shitiType: ShitiType
   /** HTML, as are `tigan`, `introduction`, `analysis` and the answers to written questions. */
   materialTigan: string
