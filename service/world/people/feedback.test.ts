@@ -6,8 +6,9 @@ test.each([
   ['complaint', '其他', '上周申请退款，还没有到账', '申请售后'],
   ['complaint', '订单与退费', '扣了两次钱', '申请售后'],
   ['complaint', '其他', '教材怎么还没发货', '查看物流'],
+  ['suggestion', '其他', '书没收到', '查看物流'],
   ['complaint', '服务态度', '老师讲话太快', '提醒了负责的同事'],
-  ['suggestion', '其他', '怎么换手机号？', '联系客服'],
+  ['suggestion', '其他', '怎么换手机号？', '“微信咨询”'],
   ['suggestion', '功能建议', '希望快递能选时间', '谢谢你的建议，我们已转给负责的同事。'],
 ] as const)('customer service replies to a %s under %s by what it says: %s', (kind, typeName, content, reply) => {
   expect(replyTo(kind, typeName, content)).toContain(reply)

@@ -37,20 +37,22 @@ const repliesByTopic = [
   },
   {
     typeName: '教材物流',
-    words: /(没有?|未|迟迟|什么时候).{0,3}(发货|寄|收到(书|教材))/,
+    words: /(没有?|未|迟迟|什么时候).{0,3}(发货|寄|收到(书|教材))|(书|教材|快递|包裹).{0,3}[没未]有?(收到|到|寄|发货)/,
     reply:
-      '很抱歉给你带来不便。教材在填写收货地址后三个工作日内寄出，可在“我的订单”中查看物流；缺页、破损或地址有误的，请联系客服。',
+      '很抱歉给你带来不便。教材在填写收货地址后三个工作日内寄出，可在“我的订单”中查看物流；缺页、破损或地址有误的，请点击那里的“申请售后”。',
   },
 ]
 
-/** Who asks for something isn't served by thanks. */
+/** Who asks for something isn't served by thanks. The my tab has one of these two, by the exam and the edition. */
 const asks = /[?？吗]|怎么|如何|哪里/
 
 export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
   const topic =
     repliesByTopic.find(({ words }) => words.test(content)) ?? repliesByTopic.find((each) => each.typeName === typeName)
   if (topic) return topic.reply
-  return usualReplies[kind] + (asks.test(content) ? '需要马上得到答复的问题，请在“我的”中点击“联系客服”。' : '')
+  return (
+    usualReplies[kind] + (asks.test(content) ? '需要马上得到答复的问题，请在“我的”中点击“微信咨询”或“联系客服”。' : '')
+  )
 }
 
 export const tickets = records<Ticket>('tickets', (world) => [

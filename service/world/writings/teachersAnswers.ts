@@ -9,7 +9,8 @@ import { kindOf, type Anchor } from './writing'
 
 /* No teacher sits behind the local service. Their answers come out of the explanations and lessons of the exam. */
 
-const marking = '批改按要点给分，评语里列出的要点是答案里没有找到的。请把它们各用一句话补上，再对照参考答案。'
+const marking =
+  '批改按要点给分，篇幅不足的按篇幅折算。评语里若列出了要点，就是答案里没有找到的，请各用一句话补上，再对照参考答案。'
 const askingBack = '请再具体一点：是哪道题、哪一步，或者书里哪一句没看懂？写清楚再问我一次，我接着讲。'
 
 const studyAdvice = '建议先按错题本找出最薄弱的两个知识点，集中补一周，再做一套模拟卷看效果。'
