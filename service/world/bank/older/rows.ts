@@ -22,8 +22,9 @@ const PRICE = 9.9
 export function olderPaperOf(world: World, learner: Learner | null, path: string, paper: Paper): OlderPaper {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
   const latest = latestAmong(logs.filter((log) => !isRunningExam(log)))
-  const { workedNum = 0, rightNum = 0, errorNum = 0, rightShare = 0 } = latest ? resultOf(world, latest) : {}
-  const judgedNum = rightNum + errorNum
+  const result = latest && resultOf(world, latest)
+  const { workedNum = 0, rightNum = 0, errorNum = 0, rightShare = 0 } = result ?? {}
+  const judgedNum = result?.isChecked ? rightNum + errorNum : 0
   return {
     id: paper.id,
     name: paper.paperName,
