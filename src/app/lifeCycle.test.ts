@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { setStorageSync } from '@/kit/data/storage'
-import { launchApp } from '@/kit/phone/app'
+import { launchApp, leaveForeground } from '@/kit/phone/app'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { userCache } from '@/core/storage/userCache'
 import { persistence, readRecord } from '@/core/stores/persistence'
@@ -62,7 +62,7 @@ it('keeps a complete one, and learns until when downloaded courses may be watche
   await sqlHelper.initDB()
   for (const courseId of [1, 2, 3, 4])
     await sqlHelper.saveDownCourse({ courseId, userId: 7, name: 'c', expireDate: '5' })
-  vi.spyOn(courseExpire, 'getCourseExpire').mockResolvedValue([
+  const expiries = vi.spyOn(courseExpire, 'getCourseExpire').mockResolvedValue([
     { courseId: 1, expireTime: '2027-01-31 12:00:00' },
     { courseId: 2, expireTime: '' },
     { courseId: 3, expireTime: '待定' },
@@ -73,4 +73,9 @@ it('keeps a complete one, and learns until when downloaded courses may be watche
   const noon = String(new Date(2027, 0, 31, 12).getTime())
   const expireDates = async () => (await sqlHelper.getDownCourses(7))?.map(({ expireDate }) => expireDate)
   await expect.poll(expireDates).toEqual([noon, '', '5', '5'])
+
+  // The next start may be without a network.
+  expiries.mockResolvedValue([{ courseId: 3, expireTime: '2027-01-31 12:00:00' }])
+  leaveForeground()()
+  await expect.poll(expireDates).toEqual([noon, '', noon, '5'])
 })

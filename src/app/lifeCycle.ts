@@ -21,7 +21,7 @@ export function startLifeCycle() {
   onLaunch(launch)
   onAppShow(show)
   watch(isOffline, (isCutOff) => isCutOff || goOn())
-  onAppHide(() => pageTracker.setPid('appHide'))
+  onAppHide(hide)
   onPageLoad((page) => setTimeout(enter, 100, page))
 }
 
@@ -41,7 +41,7 @@ function launch() {
   followOtherTabs()
   pageTracker.startInterceptor()
   pubHelper.dropIncompleteExam()
-  if (userCache.isLoginSync()) void refreshDownloadExpiry()
+  renewDownloads()
   restorePurchases()
   useSubjectStore().setIsSubjectListUpdate('N')
 }
@@ -75,6 +75,16 @@ function show() {
   pubHelper.showApp()
   setTimeout(() => pageTracker.setPid('appShow'), 1500)
   goOn()
+}
+
+function hide() {
+  pageTracker.setPid('appHide')
+  renewDownloads()
+}
+
+/** A course that was bought anew or prolonged plays without a network, too, if the phone has heard of it before. */
+function renewDownloads() {
+  if (userCache.isLoginSync()) void refreshDownloadExpiry()
 }
 
 /** Takes up what had to wait for the app, the network or its learner. */

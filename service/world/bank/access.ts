@@ -9,9 +9,12 @@ import type { Shiti } from './attempts/shiti'
 import { banksAsking } from './papers/bank'
 import type { Paper } from './papers/papers'
 
-/** Whether a learner may see a question by itself or as part of a knowledge point: most are free, the rest are bought. */
-export function opener(world: World, learner: Learner | null, subjectPath: string) {
-  const isGuest = levelOf(world, learner, subjectPath) === 'L0'
+/**
+ * Whether a learner may see a question by itself or as part of a knowledge point, or might at another time: most are
+ * free, the rest are bought.
+ */
+export function opener(world: World, learner: Learner | null, subjectPath: string, time?: string) {
+  const isGuest = levelOf(world, learner, subjectPath, time) === 'L0'
   return ({ isFree }: Shiti) => isFree || !isGuest
 }
 

@@ -48,7 +48,10 @@ export const rights = records<Right>('rights', (world) => {
 
 export const isValid = (world: World, { until }: Pick<Right, 'until'>) => until >= world.now
 
-/** The products that a learner has a right to that is valid, or was still valid at another time. */
+/** What ends within a week, such as a trial, doesn't keep anybody from buying what lasts. */
+export const afterAWeek = (world: World) => world.day(8)
+
+/** The products that a learner has a right to that is valid, or is at another time. */
 export const ownProducts = (world: World, learner: Holder, time = world.now): Sku[] =>
   rights(world, learner)
     .filter(({ until }) => until >= time)
@@ -134,18 +137,28 @@ const openers = published((world) => {
   return skuIds
 })
 
-/** The right to a course that lasts longest, even if it has run out. */
-export function rightToCourse(world: World, learner: Holder, courseId: number): Right | undefined {
+/** A learner's rights to a course, the one that lasts longest first. */
+function rightsToCourse(world: World, learner: Holder, courseId: number): Right[] {
   const skuIds = openers(world).get(courseId)
   return rights(world, learner)
     .filter(({ skuId }) => skuIds?.has(skuId))
-    .sort((one, other) => one.until.localeCompare(other.until))
-    .at(-1)
+    .sort((one, other) => other.until.localeCompare(one.until))
 }
 
-export function mayStudy(world: World, learner: Holder, courseId: number) {
+/** The right to a course that lasts longest, even if it has run out. */
+export const rightToCourse = (world: World, learner: Holder, courseId: number): Right | undefined =>
+  rightsToCourse(world, learner, courseId)[0]
+
+/** Since when a learner has had a course without a break, by whichever products. */
+export const heldSince = (world: World, learner: Holder, courseId: number) =>
+  rightsToCourse(world, learner, courseId).reduce((latest, earlier) =>
+    earlier.until >= latest.since && earlier.since < latest.since ? earlier : latest,
+  ).since
+
+/** Whether a course is open to a learner, or will still be at another time. */
+export function mayStudy(world: World, learner: Holder, courseId: number, time = world.now) {
   const right = rightToCourse(world, learner, courseId)
-  return !!right && isValid(world, right)
+  return !!right && right.until >= time
 }
 
 /** Teachers answer whoever has the question bank; the older exams' only whom they teach. */

@@ -194,7 +194,13 @@ test('a plan keeps its days, and that of who joins weeks later begins on the sam
   // Whoever buys it again after it has run out begins again, too.
   world.clockShift += msOf(until) + DAY / 2 - world.ms
   buy()
-  expect((await planOf(1002))[0]).toBe(world.today)
+  const joined = world.today
+  expect((await planOf(1002))[0]).toBe(joined)
+
+  // Another product with the same courses leaves them where they are.
+  world.clockShift += 5 * DAY
+  grantRight(world, { id: 1002 }, productOf(world, 5214)!, 'order')
+  expect((await planOf(1002))[0]).toBe(joined)
 })
 
 test('nothing is planned for a day on which the course has ended', async () => {

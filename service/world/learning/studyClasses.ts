@@ -4,7 +4,7 @@ import { isListedFor, nodeOf } from '../courses/catalog'
 import { chaptersOf, courseOf, livePlanOf } from '../courses/courses'
 import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
 import type { Chapter } from '../courses/outline'
-import { mayStudy, rightToCourse } from '../courses/rights'
+import { heldSince, mayStudy, rightToCourse } from '../courses/rights'
 import { withoutRepeats } from '../courses/watching'
 import { AHEAD, datesOf, idInRound } from '../cycles'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
@@ -100,13 +100,12 @@ export const hasClass = (world: World, courseIds: number[]) =>
 /** The first and the last day on which a learner has all of these courses, while they last. */
 function membershipOf(world: World, learner: Learner | null, courseIds: number[]) {
   if (!courseIds.every((id) => mayStudy(world, learner, id))) return undefined
-  const held = courseIds.map((id) => rightToCourse(world, learner, id)!)
   return {
-    joined: held
-      .map(({ since }) => since.slice(0, 10))
+    joined: courseIds
+      .map((id) => heldSince(world, learner, id).slice(0, 10))
       .sort()
       .at(-1)!,
-    lastDay: held.map(({ until }) => until.slice(0, 10)).sort()[0]!,
+    lastDay: courseIds.map((id) => rightToCourse(world, learner, id)!.until.slice(0, 10)).sort()[0]!,
   }
 }
 

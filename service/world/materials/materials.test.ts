@@ -6,6 +6,7 @@ import receivedMaterials from '../../calls/materials/receivedMaterials'
 import { caller } from '../../server/testCalls'
 import { mayStart } from '../bank/attempts/runs'
 import { paperOf } from '../bank/papers/papers'
+import { rightToCourse } from '../courses/rights'
 import { inboxOf } from '../people/messages'
 import { learners } from '../people/people'
 import { gold } from '../shop/gold'
@@ -97,6 +98,15 @@ test('a received paper is open to a free learner until it runs out', async () =>
   expect(isOpen()).toBe(true)
   wait(182 * DAY)
   expect(isOpen()).toBe(false)
+})
+
+test('a received course lasts as long as its own pages say', async () => {
+  await as(1002)(doc.DIRECTLYRECEIVE, { actConfId: 10 })
+  const rowOf = async () => (await as(1002)(doc.RESRECEIVER_RECORDFORVIDEOCOURSE, owned)).model!.datas[0]!
+  const { until } = rightToCourse(world, person(1002), (await rowOf()).resData.id)!
+  expect((await rowOf()).expireTimeStr).toContain(until.slice(0, 10))
+  wait(182 * DAY)
+  expect((await rowOf()).expired).toBe('N')
 })
 
 test('a received paper stays when newer ones take its place', async () => {

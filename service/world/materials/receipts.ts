@@ -1,4 +1,4 @@
-import { grantRight, isValid } from '../courses/rights'
+import { grantRight, isValid, rightToCourse } from '../courses/rights'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import { cast, type Learner } from '../people/people'
 import { products } from '../shop/products'
@@ -18,37 +18,48 @@ interface Receipt {
 }
 
 const receipts = records<Receipt>('receipts', (world) => [
-  { id: 1, learnerId: cast.enrolled.id, actConfId: 5, until: world.day(90, '23:59') },
-  { id: 2, learnerId: cast.banker.id, actConfId: 21, until: world.day(170, '23:59') },
+  { id: 1, learnerId: cast.enrolled.id, actConfId: 5, until: world.day(90, '23:59:59') },
+  { id: 2, learnerId: cast.banker.id, actConfId: 21, until: world.day(170, '23:59:59') },
   {
     id: 3,
     learnerId: cast.enrolled.id,
     actConfId: giftOf(world, mainExam.path)!.actConfId,
-    until: world.day(134, '23:59'),
+    until: world.day(134, '23:59:59'),
   },
   {
     id: 4,
     learnerId: cast.banker.id,
     actConfId: giftOf(world, bankingExam.path)!.actConfId,
-    until: world.day(165, '23:59'),
+    until: world.day(165, '23:59:59'),
   },
 ])
 
 const receiptOf = (world: World, learner: Learner | null, id: number) =>
   receipts(world, learner).findLast(({ actConfId }) => actConfId === id)
 
-/** What has run out may be got again. */
-export function hasReceived(world: World, learner: Learner | null, actConfId: number) {
+/** What a learner got from an activity. A course lasts as long as the right to it, as its own pages say. */
+function receivedFrom(world: World, learner: Learner | null, { actConfId, resources }: Activity) {
   const receipt = receiptOf(world, learner, actConfId)
-  return !!receipt && isValid(world, receipt)
+  if (!receipt) return []
+  return (receipt.resources ?? resources).map((resource) => {
+    const right = resource.kind === 'course' ? rightToCourse(world, learner, resource.courseId) : undefined
+    const { until } = right ?? receipt
+    return { ...resource, until, isExpired: !isValid(world, { until }) }
+  })
 }
+
+/** What has run out may be got again. */
+export const hasReceived = (world: World, learner: Learner | null, actConfId: number) =>
+  activities(world)
+    .filter((each) => each.actConfId === actConfId)
+    .some((each) => receivedFrom(world, learner, each).some(({ isExpired }) => !isExpired))
 
 /** Newcomers get one gift, for whichever exam. */
 export const hasReceivedGift = (world: World, learner: Learner) =>
   activities(world).some(({ isGift, actConfId }) => isGift && receiptOf(world, learner, actConfId))
 
 export function give(world: World, learner: Learner, { actConfId, resources }: Activity) {
-  receipts(world).add({ learnerId: learner.id, actConfId, until: world.day(VALID_DAYS, '23:59'), resources })
+  receipts(world).add({ learnerId: learner.id, actConfId, until: world.day(VALID_DAYS, '23:59:59'), resources })
   const skuIds = resources.flatMap((resource) => (resource.kind === 'course' ? resource.skuId : []))
   for (const sku of products(world).filter(({ id }) => skuIds.includes(id))) grantRight(world, learner, sku, 'signUp')
 }
@@ -57,15 +68,7 @@ export function give(world: World, learner: Learner, { actConfId, resources }: A
 export const receivedResources = (world: World, learner: Learner | null, classifyId?: string) =>
   activities(world)
     .filter(({ path }) => classifyId?.startsWith(path) ?? true)
-    .flatMap(({ actConfId, resources }) => {
-      const receipt = receiptOf(world, learner, actConfId)
-      if (!receipt) return []
-      return (receipt.resources ?? resources).map((resource) => ({
-        ...resource,
-        until: receipt.until,
-        isExpired: !isValid(world, receipt),
-      }))
-    })
+    .flatMap((activity) => receivedFrom(world, learner, activity))
 
 export const hasReceivedPaper = (world: World, learner: Learner, id: number) =>
   receivedResources(world, learner).some((each) => each.kind === 'paper' && each.paperId === id && !each.isExpired)

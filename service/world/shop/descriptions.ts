@@ -9,7 +9,7 @@ import { areasOf, shitisIn } from '../bank/papers/bank'
 import { courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
-import { levelOf, mayAskTeachers, mayStudy, ownsProduct } from '../courses/rights'
+import { afterAWeek, levelOf, mayAskTeachers, mayStudy, ownsProduct } from '../courses/rights'
 import { currentChapters, lessonsOf, lessonTypeOf } from '../courses/watching'
 import { recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
@@ -107,9 +107,10 @@ const extrasOf = (world: World, sku: Sku): Pick<ProductSku, 'givingList' | 'guar
 
 /** Names what somebody would pay for once more. */
 export function ownedPartOf(world: World, learner: Asking['learner'], { courseIds, level, classifyId, alsoFor }: Sku) {
-  const courses = courseIds.filter((id) => mayStudy(world, learner, id)).map((id) => courseOf(world, id)!.name)
+  const time = afterAWeek(world)
+  const courses = courseIds.filter((id) => mayStudy(world, learner, id, time)).map((id) => courseOf(world, id)!.name)
   const banks = [classifyId, ...alsoFor]
-    .filter((path) => level !== 'L0' && levelOf(world, learner, path) !== 'L0')
+    .filter((path) => level !== 'L0' && levelOf(world, learner, path, time) !== 'L0')
     .map((path) => `${recordAt(path)!.title} 题库`)
   const owned = [...courses, ...banks].map((name) => `“${name}”`)
   return owned.length ? `您已拥有其中的${owned.join('、')}` : ''

@@ -3,8 +3,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { rights } from '../courses/rights'
 import { inboxOf } from '../people/messages'
 import { cast } from '../people/people'
+import { DAY } from '../time'
 import { World } from '../world'
-import { askDelay, paidOrderOf } from './orderRows'
+import { askDelay, orderEntry, paidOrderOf } from './orderRows'
+import { placeOrder, sellable } from './orders'
+import { settle } from './paying'
 import { productOf } from './products'
 
 beforeEach(() => void vi.useFakeTimers({ now: new Date(2026, 11, 28, 10) }))
@@ -20,9 +23,21 @@ test('a class whose learner asks for a delay lasts longer, once, and staff say s
       .until.slice(0, 10)
   const before = until()
   for (const _ of [1, 2]) askDelay(world, order, productOf(world, 5200)!)
-  expect((Date.parse(until()) - Date.parse(before)) / 86_400_000).toBe(90)
+  expect((Date.parse(until()) - Date.parse(before)) / DAY).toBe(90)
 
   vi.advanceTimersByTime(150_000)
   const told = inboxOf(world, me).filter(({ title }) => title === '延期已办理')
   expect(told.map(({ content }) => content)).toEqual([expect.stringContaining(until())])
+
+  // Whoever buys it again after its end has a new term, which can be prolonged, too. The former order names its own.
+  vi.advanceTimersByTime(500 * DAY)
+  const again = placeOrder(world, me, [sellable(world, me, 5200)])
+  settle(world, again, 'WeChat')
+  const renewed = until()
+  askDelay(world, order, productOf(world, 5200)!)
+  expect(until()).toBe(renewed)
+  askDelay(world, paidOrderOf(world, me, 5200)!, productOf(world, 5200)!)
+  expect((Date.parse(until()) - Date.parse(renewed)) / DAY).toBe(90)
+  const endOf = (of: typeof order) => orderEntry(world, of).orderItemList?.map(({ expireTimeStr }) => expireTimeStr)
+  expect([endOf(order), endOf(again)]).toEqual([[''], [until()]])
 })

@@ -18,11 +18,15 @@ export function itemOf(world: World, buyer: { id: number } | null, itemId: numbe
 
 export const mayDelay = (order: Order, sku: Sku) => Boolean(order.payment) && sku.courseIds.length > 0
 
+/** The last order by which a product was bought: what was bought before had its own end. */
 export const paidOrderOf = (world: World, buyer: { id: number }, skuId: number) =>
-  orders(world, buyer).find((order) => order.payment && skusOf(world, order).some(({ id }) => id === skuId))
+  orders(world, buyer).findLast((order) => order.payment && skusOf(world, order).some(({ id }) => id === skuId))
 
-const rightBy = (world: World, { payment, learnerId }: Order, { id }: Sku) =>
-  payment && rights(world, { id: learnerId }).find(({ skuId }) => skuId === id)
+function rightBy(world: World, { id: orderId, learnerId }: Order, { id }: Sku) {
+  const buyer = { id: learnerId }
+  if (paidOrderOf(world, buyer, id)?.id !== orderId) return undefined
+  return rights(world, buyer).find(({ skuId }) => skuId === id)
+}
 
 /** Every class is prolonged once. */
 export function askDelay(world: World, order: Order, sku: Sku) {

@@ -1,5 +1,5 @@
 import { refuse, Reply } from '../../protocol/answers'
-import { levelOf, mayStudy, ownsProduct } from '../courses/rights'
+import { afterAWeek, levelOf, mayStudy, ownsProduct } from '../courses/rights'
 import { cast } from '../people/people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
@@ -87,10 +87,11 @@ function isIncluded(
   { classifyId, alsoFor, courseIds, paperType, paperId, ...sku }: Sku,
 ) {
   const level = sku.level === 'L0' && (paperType || paperId) ? 'L1' : sku.level
+  const time = afterAWeek(world)
   return (
     (courseIds.length > 0 || level !== 'L0') &&
-    courseIds.every((id) => mayStudy(world, buyer, id)) &&
-    [classifyId, ...alsoFor].every((path) => levelOf(world, buyer, path) >= level)
+    courseIds.every((id) => mayStudy(world, buyer, id, time)) &&
+    [classifyId, ...alsoFor].every((path) => levelOf(world, buyer, path, time) >= level)
   )
 }
 

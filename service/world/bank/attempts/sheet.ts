@@ -2,6 +2,7 @@ import { createCipheriv, randomBytes } from 'node:crypto'
 import { paperTypes } from '@/config/kinds'
 import type { ScantronGroup, ScantronInfo, ScantronSlot } from '@/features/answering/calls'
 import type { Learner } from '../../people/people'
+import { timeText } from '../../time'
 import type { World } from '../../world'
 import { opener } from '../access'
 import { collections } from '../collections'
@@ -65,8 +66,9 @@ function slotsFor(world: World, learner: Learner, isOpen: (shiti: Shiti) => bool
 /** The answer sheet of an attempt, or its wrong and open questions alone. */
 export function sheetOf(world: World, learner: Learner, log: PaperLog, isErrorsOnly: boolean): ScantronInfo {
   const now = world.ms
-  // Whoever may sit a paper may see all of it.
-  const toSlot = slotsFor(world, learner, isDrawnFromPoints(log) ? opener(world, learner, log.subjectPath) : undefined)
+  // Whoever may sit a paper may see all of it, and what was open at the start stays so.
+  const isOpen = opener(world, learner, log.subjectPath, timeText(new Date(log.startedAt)))
+  const toSlot = slotsFor(world, learner, isDrawnFromPoints(log) ? isOpen : undefined)
   const groups = toGroups(log.groups, (shiti, group) => {
     const { answer: myAnswer = '', imgUrl = '', introduction = '' } = log.answers[shiti.id] ?? {}
     return toSlot(shiti, group, {

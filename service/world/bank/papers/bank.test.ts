@@ -14,8 +14,8 @@ import { Reply, type Handler } from '../../../protocol/answers'
 import { grantRight } from '../../courses/rights'
 import { examNamed } from '../../exams/examRecords'
 import { cast, learners, type Learner } from '../../people/people'
-import { products } from '../../shop/products'
-import { DAY } from '../../time'
+import { bankProductFor, products } from '../../shop/products'
+import { DAY, msOf } from '../../time'
 import { World } from '../../world'
 import { isWritten } from '../attempts/shiti'
 import { errorBookOf } from '../errorBook'
@@ -230,6 +230,17 @@ test('whoever has bought nothing may see every question of a free paper, and of 
   expect((await start(paperTypes.point, point.id)).shitis.map(({ stId }) => stId)).toEqual(
     shitis.map(({ stId }) => stId),
   )
+})
+
+test('a point that was begun with the question bank stays open when that runs out', async () => {
+  const point = areasOf(subjectPath)[1]!.children.find((each) => shitisIn(each).some(({ isFree }) => !isFree))!
+  const right = grantRight(world, free, bankProductFor(world, subjectPath)!, 'order')
+  const { paperLogId } = await start(paperTypes.point, point.id)
+  world.clockShift = msOf(right.until) + DAY - world.ms
+  const sheet = await modelOf(api.NewExam.DATIKA, { paperLogId, subjectPath, err: '' })
+  const shitis = groupsOf(sheet).flatMap(({ xiaotiList }) => xiaotiList.map(({ shitiDTO }) => shitiDTO))
+  expect(shitis.some(({ stId }) => !shitiOf(stId)!.isFree)).toBe(true)
+  expect(shitis.filter(({ isFree }) => isFree === 'N')).toEqual([])
 })
 
 test('one wrong answer counts in the day, among the frequent errors, and shows with its question', async () => {
