@@ -4,7 +4,7 @@ import type { WenjuanItem } from '@/features/reports/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
 import { begin, latestAmong, see } from '../../world/bank/attempts/attempt'
-import { logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
+import { allLogsOf, logsOf, paperLogs } from '../../world/bank/attempts/paperLogs'
 import { fieldOf } from '../../world/bank/attempts/ranking'
 import { reportOf, resultOf } from '../../world/bank/attempts/report'
 import { evaluationsOf, filledIn, questionnaireFor, TARGET_SHARE } from '../../world/bank/evaluations'
@@ -121,7 +121,8 @@ export default handlers({
       return latest.id
     }
     const item = { learnerId: me.id, subjectPath, paperType, dataId: id, paperName, groups, duration }
-    return paperLogs(world).add(begin({ ...item, testModel: 'Exam', actId: id, isRanked: !latest }, world.ms)).id
+    const isRanked = !allLogsOf(world, me).some(({ actId, workState }) => actId === id && workState === 'End')
+    return paperLogs(world).add(begin({ ...item, testModel: 'Exam', actId: id, isRanked }, world.ms)).id
   },
 
   [api.NewMock.SHANGANACTREPORT]: (call) => {

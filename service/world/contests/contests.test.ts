@@ -5,12 +5,16 @@ import { contestPhases } from '@/config/kinds'
 import calls from '../../calls/contests/contests'
 import olderContests from '../../calls/contests/olderContests'
 import openClasses from '../../calls/courses/openClasses'
+import reports from '../../calls/reports/reports'
 import weeklyReports from '../../calls/reports/weeklyReports'
 import { Reply, type Handler } from '../../protocol/answers'
 import { caller } from '../../server/testCalls'
 import { end as endAttempt, keepAnswer, shitisOf } from '../bank/attempts/attempt'
+import { deleteAttempts } from '../bank/attempts/deleting'
 import { paperLogs } from '../bank/attempts/paperLogs'
+import { evaluationsOf } from '../bank/evaluations'
 import { isAskedIn } from '../bank/papers/bank'
+import type { Paper } from '../bank/papers/papers'
 import { nodeOf } from '../courses/catalog'
 import { chaptersOf, ownLives } from '../courses/courses'
 import { examRecords } from '../exams/examRecords'
@@ -83,7 +87,24 @@ test.each([
   world.clockShift += 100 * DAY
   const { model: mine } = await ask(api.NewMock.MYRECORD_NEW, { subjectPath, pageNum: 1, pageSize: 50 })
   expect(mine!.datas.map(({ id }) => id)).toContain(actId)
+  deleteAttempts(world, learners(world).byId(1002)!, [String(paperLogId)])
   expect((await ask(api.NewMock.MYRANK, paper)).model).toEqual(own)
+})
+
+test('an evaluation ranks the first paper that was handed in, also when its record is gone', async () => {
+  const world = new World('evaluation')
+  const me = learners(world).byId(1002)!
+  const ask = caller(world, me, reports)
+  const [{ id: actId }] = evaluationsOf(world, subjectPath) as [Paper]
+  const ranked = []
+  for (const isHandedIn of [false, true, true]) {
+    const asked = { actId, paperId: actId, subjectPath, paperName: '' }
+    const log = paperLogs(world).byId((await ask(api.NewExam.EXAMTESTACTSTARTEXAM, asked)).model)!
+    ranked.push(log.isRanked)
+    if (isHandedIn) endAttempt(log, 'learner', world.ms)
+    deleteAttempts(world, me, [String(log.id)])
+  }
+  expect(ranked).toEqual([true, true, false])
 })
 
 test.each(examRecords)('$name advertises contests of its own, sat with its own papers', async (exam) => {

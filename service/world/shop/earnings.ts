@@ -1,6 +1,6 @@
 import { contestPhases, paperTypes } from '@/config/kinds'
 import { shitisOf, isWorked, type PaperLog } from '../bank/attempts/attempt'
-import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
+import { allLogsOf } from '../bank/attempts/paperLogs'
 import { rankingOf } from '../bank/attempts/ranking'
 import { contestOf, phaseOf } from '../contests/contests'
 import { attendedOpenClasses } from '../courses/completion'
@@ -41,7 +41,7 @@ const forOpenClasses = (world: World, learner: Learner): Earning[] =>
 
 /** The prizes of the contests that an exam advertises. The final ranking is known once they are over. */
 const forContests = (world: World, learner: Learner): Earning[] =>
-  logsOf(world, learner).flatMap(({ isRanked, actId }) => {
+  allLogsOf(world, learner).flatMap(({ isRanked, actId }) => {
     const contest = isRanked && contestOf(world, actId)
     if (!contest || !contest.isRound || phaseOf(world, contest) !== contestPhases.over) return []
     const place =

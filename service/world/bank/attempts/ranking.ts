@@ -7,7 +7,7 @@ import type { World } from '../../world'
 import { crowdOf } from '../papers/bank'
 import { scoreOf, type Paper } from '../papers/papers'
 import { shitisOf, type PaperLog } from './attempt'
-import { logsOf } from './paperLogs'
+import { allLogsOf } from './paperLogs'
 import { resultOf } from './report'
 
 /** What somebody reached at a paper of a contest or an evaluation. */
@@ -26,29 +26,32 @@ const surnames = '王李张刘陈杨黄赵吴徐孙马朱胡郭何高罗郑梁�
 const givenNames = '思远 雨桐 子墨 嘉怡 浩然 欣然 一帆 若溪 明轩 静姝 博文 晓彤 立新 婉清 志鹏 悦 磊 敏 航 岚'.split(
   ' ',
 )
+const names = surnames.flatMap((surname) => givenNames.map((givenName) => surname + givenName))
 
 /** The many who also sit a paper. Each answers its questions, the hard ones less often rightly, and hands in in time. */
 function othersAt(world: World, actId: number, paper: Asked): Result[] {
   const { start, end } = contestOf(world, actId) ?? { start: world.ms - 30 * DAY, end: world.ms }
-  const { int, pick, chance } = random(`${actId} ${paper.id}`)
+  const { int, draw, chance } = random(`${actId} ${paper.id}`)
   const shitis = shitisOf(paper).map((shiti) => ({ score: scoreOf(shiti), rate: crowdOf(shiti).rightRate }))
   const length = paper.duration * 60_000
-  return Array.from({ length: int(90, 140) }, () => {
-    const talent = int(-28, 18)
-    const begun = start + (end - start - length) * (int(0, 1000) / 1000) ** 3
-    return {
-      name: pick(surnames) + pick(givenNames),
-      img: portrait(int(1, 5)),
-      score: shitis.filter(({ rate }) => chance((rate + talent) / 100)).reduce((sum, { score }) => sum + score, 0),
-      endedAt: Math.floor(begun + (length * int(200, 1000)) / 1000),
-    }
-  }).filter(({ endedAt }) => endedAt <= world.ms)
+  return draw(names, int(90, 140))
+    .map((name) => {
+      const talent = int(-28, 18)
+      const begun = start + (end - start - length) * (int(0, 1000) / 1000) ** 3
+      return {
+        name,
+        img: portrait(int(1, 5)),
+        score: shitis.filter(({ rate }) => chance((rate + talent) / 100)).reduce((sum, { score }) => sum + score, 0),
+        endedAt: Math.floor(begun + (length * int(200, 1000)) / 1000),
+      }
+    })
+    .filter(({ endedAt }) => endedAt <= world.ms)
 }
 
-/** Nobody has a place before a teacher has marked what they wrote. */
+/** Nobody has a place before a teacher has marked what they wrote. Who takes the attempt out of the records keeps it. */
 const learnersAt = (world: World, actId: number, paper: Asked): Result[] =>
   learners(world).flatMap((learner) =>
-    logsOf(world, learner)
+    allLogsOf(world, learner)
       .filter((log) => log.isRanked && log.workState === 'End' && log.actId === actId && log.dataId === paper.id)
       .slice(0, 1)
       .map((log) => ({ log, ...resultOf(world, log) }))
