@@ -30,7 +30,11 @@ export function useGoldCenter() {
 
   // At every show, or gold that was just spent on the next page would still be counted.
   onShow(load)
-  watch(useToday(), load)
+  // Who signed in yesterday can do so again, also where nobody can tell yet.
+  watch(useToday(), () => {
+    check.clear()
+    void load()
+  })
 
   /** Asks again whatever the answer: one that was lost may have signed in all the same. */
   const signIn = oneAtATime()(async () => {
