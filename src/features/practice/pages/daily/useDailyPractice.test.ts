@@ -41,6 +41,17 @@ it('turns the week without leaving the date, until a day is tapped or the page s
   expect(week.value[0]).toBe('2025-02-24')
 })
 
+it("never leaves another day's paper and figures under a day that can't be had", async () => {
+  post.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: { id: 5, todayClock: true } })
+  const { paper, clock, isMissed, select } = await open()
+  expect([paper.data.value, clock.value]).toMatchObject([{ id: 5 }, { todayClock: true }])
+
+  post.mockResolvedValue({ resultCode: 'fails', resultMsg: '', model: null })
+  select('2025-02-28')
+  await flushPromises()
+  expect([paper.state.value, clock.value, isMissed.value]).toEqual(['failed', null, false])
+})
+
 it('asks for no check-ins of a guest', async () => {
   isLogin.mockReturnValue(false)
   await open()

@@ -43,6 +43,9 @@ export function useDailyPractice() {
     return stTotal ? ((100 * todayRightNum) / stTotal).toFixed(2) : '0'
   })
 
+  /** A guest has none; of a learner it must be known. */
+  const isMissed = computed(() => (clock.data.value ? !clock.data.value.todayClock : !userCache.isLoginSync()))
+
   const loadOwn = ({ load, clear }: typeof marks | typeof clock) => (userCache.isLoginSync() ? void load() : clear())
 
   function turnWeek(step: number) {
@@ -54,10 +57,15 @@ export function useDailyPractice() {
     loadOwn(marks)
   }
 
-  function select(day: string) {
-    highlighted.value = date = day
+  function loadDay() {
     void paper.load()
     loadOwn(clock)
+  }
+
+  function select(day: string) {
+    if (day !== date) for (const answer of [paper, clock]) answer.clear()
+    highlighted.value = date = day
+    loadDay()
   }
 
   function load() {
@@ -72,6 +80,6 @@ export function useDailyPractice() {
   watch(useToday(), (_, yesterday) => date === yesterday && load())
   refreshOnPull(load)
 
-  const figures = { marks: marks.data, clock: clock.data, estimate: estimate.data, accuracy }
-  return { state, week, highlighted, paper, past, ...figures, turnWeek, select, load }
+  const figures = { marks: marks.data, clock: clock.data, estimate: estimate.data, accuracy, isMissed }
+  return { state, week, highlighted, paper, past, ...figures, turnWeek, select, loadDay, load }
 }
