@@ -150,6 +150,7 @@ export function totalOf(member: Member): CumulativeLearning {
   const days = lastDays(world, Math.ceil((world.ms - msOf(`${studyClass.firstDay} 00:00:00`)) / DAY))
   const progress = progressOn(member, days)
   const [video, live] = [minutesOf(member, chapterTypes.video, days), minutesOf(member, chapterTypes.live, days)]
+  const everyDay = studyClass.tasks.map(({ day }) => day)
   const answers = answersSince(world, learner, studyClass.subjectPath, studyClass.firstDay)
   return {
     ...progress,
@@ -157,7 +158,8 @@ export function totalOf(member: Member): CumulativeLearning {
     taskNumData: among('days', progress.taskDayCompleteNum, progress.taskDayNum),
     taskProgressData: among('tasks', progress.taskCompleteCount, progress.taskTotalCount),
     videoStudyTime: video.studied,
-    videoStudyTotalTime: video.target,
+    // Some watch ahead of the plan, some watch a lesson twice.
+    videoStudyTotalTime: Math.max(minutesOf(member, chapterTypes.video, everyDay).target, video.studied),
     videoStudyTimeData: among('video', video.studied, video.target),
     zhiboStudyTime: live.studied,
     zhiboStudyTimeData: among('live', live.studied, live.target),
