@@ -2,6 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
 import { useAnswer } from '@/core/loading/useAnswer'
+import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 
@@ -11,8 +12,18 @@ const YEARS_BACK = 3
 export function useCheckIns() {
   const { subjectPath, subjectExam } = useSubjectStore()
   const date = ref(time.getToday())
+  /** The day whose figures are there. The calendar goes back to it when another's can't be had. */
+  let shown = date.value
 
-  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ subjectPath, today: date.value }))
+  const clock = useAnswer(
+    api.NewExam.USERCLOCKLOG,
+    () => ({ subjectPath, today: date.value }),
+    (message) => {
+      layer.info(message)
+      date.value = shown
+    },
+  )
+  watch(clock.data, () => (shown = date.value), { flush: 'sync' })
   const marks = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
     subjectPath,
     startDate: `${new Date().getFullYear() - YEARS_BACK}-01-01`,
