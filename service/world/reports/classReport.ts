@@ -76,7 +76,8 @@ function targetOf(member: Member, type: LessonType): StudyTarget {
   return {
     targetDuration: week.target,
     studyDuration: week.studied,
-    completionRate: Math.min(100, percent(week.studied, week.target)),
+    // Who studies in a week for which nothing was set has left nothing undone.
+    completionRate: Math.min(100, percent(week.studied, week.target || week.studied)),
     targetChangeDuration: week.target - before.target,
     studyChangeDuration: week.studied - before.studied,
   }

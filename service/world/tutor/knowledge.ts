@@ -1,5 +1,5 @@
 import { areasOf, shitisIn } from '../bank/papers/bank'
-import { films } from '../courses/films'
+import { films, type FilmName } from '../courses/films'
 import { keySentences } from '../courses/keySentences'
 import { filmsAt } from '../courses/lessonFilms'
 import { mainExam, recordAt } from '../exams/examRecords'
@@ -17,6 +17,7 @@ const asking = new RegExp(
     '区别|区分|不同|一样|意思|时候|总是|一般|请问?|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
     '这道?[题类]|这里|题目|考试|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
     '不够|原文|文中|句话|答案|选项|不选|该选',
+    '第[一二三四五六][个种点步条]?|[这那一两][个种]|刚才|前面|后面|最后|例子|数字(?=[是从怎])|重点|情况|实际工作',
     String.raw`\b(?:please|explain|tell|help|why|what|how|who|which|when|where|can|could|does|is|are|was|were|not|me|you)\b`,
     String.raw`\b(?:the|this|that|it|in|of|to|for|with|and|or|as|so|an?|english|chinese|question|answer|option)\b`,
   ].join('|'),
@@ -100,6 +101,12 @@ export function taughtOn(asked: string, path: string) {
     .filter((sentence) => !/\d.*=|\d 分/.test(sentence)) // a calculation or a marking scheme defines nothing
     .filter((sentence) => clues.some((clue) => sentence.replace(/^项目/, '').startsWith(clue)))
   return best(scenes, clues, 2) ?? best(definitions, clues, 1) ?? best(pointLinesAt(path), clues, 1)
+}
+
+/** What a lesson says of it, or in short all that it says, for whoever wants to know what matters in it. */
+export function saidInLesson(asked: string, film: FilmName) {
+  const scenes = films[film].scenes.map(({ heading, says }) => `${heading}：${says.join('')}`)
+  return /重点|要点|总结|主要讲/.test(asked) ? scenes.join('\n') : best(scenes, askedAbout(asked), 1)
 }
 
 /** "还是不明白" asks nothing, and wants more help all the same. */

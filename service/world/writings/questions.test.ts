@@ -9,7 +9,7 @@ import { endAccount, learners, type Learner } from '../people/people'
 import { World } from '../world'
 import { addQuestion, addReply, questions, replies, signedBy } from './questions'
 import { toQuestion } from './views'
-import { anchored, isListed, onShiti, type Anchor } from './writing'
+import { anchored, inLesson, isListed, onShiti, type Anchor } from './writing'
 
 test("the asker hears once of another learner's reply, who hears of an answer to it, and both go by the names of today", () => {
   const world = new World('thread')
@@ -97,6 +97,18 @@ test.each([
   const asker = signedBy(learners(world).byId(1001)!)
   const anchor = { ...anchored('Shiti', first.id), subjectPath: path }
   addQuestion(world, { ...anchor, ...asker, content, imgUrl: '', attachUrl: '' })
+  expect(replies(world).at(-1)!.content).toContain(answer)
+})
+
+test.each([
+  ['抵押与质押', '这一节的重点是什么？', '东西交不交出去'],
+  ['抵押与质押', '质押的东西要交给银行吗？', '存单要交给银行'],
+  ['谁对数据负责', '第二个例子里的数字是怎么来的？', '请再具体一点'],
+  ['怎样写好用户故事', '燃尽图怎么看？', '燃尽图看剩余的工作'],
+])('beneath the lesson %s a teacher speaks of it: %s', (title, content, answer) => {
+  const world = new World('lesson')
+  const asker = signedBy(learners(world).byId(1001)!)
+  addQuestion(world, { ...inLesson(world, title), ...asker, content, imgUrl: '', attachUrl: '' })
   expect(replies(world).at(-1)!.content).toContain(answer)
 })
 

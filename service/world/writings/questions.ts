@@ -1,6 +1,7 @@
 import { shitiTypes } from '@/config/kinds'
 import { portrait } from '../../pictures/pictures'
 import { areasOf, shitiOf, shitisIn } from '../bank/papers/bank'
+import { videoOf } from '../courses/courses'
 import { leadingTeacher, teachers } from '../courses/teachers'
 import { bankingExam, mainExam, underExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
@@ -149,12 +150,13 @@ function haveAnswered(world: World, question: Question, asker: Author, asked: st
     .filter(({ quesId }) => quesId === question.id)
     .map(({ content }) => content)
   const subjectPath = subjectOf(world, question)
+  const lesson = question.dataType === 'Video' ? videoOf(world, question.dataId) : undefined
   const reply = {
     ...teacherAt(subjectPath),
     quesId: question.id,
     toAuthor: asker.author,
     toLearnerId: asker.learnerId,
-    content: teachersAnswer({ ...question, subjectPath }, toText(asked), told),
+    content: teachersAnswer({ ...question, subjectPath }, toText(asked), told, lesson?.film),
     imgUrl: '',
   }
   const { author, time } = replies(world).add({ ...reply, time: doneTime(world) })

@@ -1,9 +1,20 @@
 import type { Shiti } from '../bank/attempts/shiti'
 import { askOf } from '../bank/older/asks'
 import { shitiOf } from '../bank/papers/bank'
+import type { FilmName } from '../courses/films'
 import { isNewer } from '../exams/examRecords'
 import { judgedBy, solution } from '../tutor/answers'
-import { asksHowToStudy, asksOn, glossedOn, referralOn, ruleOn, saidOf, taughtOn, thanksBack } from '../tutor/knowledge'
+import {
+  asksHowToStudy,
+  asksOn,
+  glossedOn,
+  referralOn,
+  ruleOn,
+  saidInLesson,
+  saidOf,
+  taughtOn,
+  thanksBack,
+} from '../tutor/knowledge'
 import { toHtml, toText } from './older'
 import { kindOf, type Anchor } from './writing'
 
@@ -27,8 +38,11 @@ function tasksMeant(asked: string, shiti: Shiti, subjectPath: string): Shiti[] {
   return meant ? [meant] : isNewer(subjectPath) ? [shiti] : tasks
 }
 
-/** `told` is what stands under the question already: nobody hears the same twice. */
-export function teachersAnswer(anchor: Anchor, asked: string, told: string[]) {
+/**
+ * `told` is what stands under the question already: nobody hears the same twice. Who asks beneath a lesson means what its
+ * film says.
+ */
+export function teachersAnswer(anchor: Anchor, asked: string, told: string[], film?: FilmName) {
   if (!asksOn(asked)) return toHtml(thanksBack)
   const { dataType, dataId, subjectPath } = anchor
   const shiti = kindOf(anchor) === 'Shiti' ? shitiOf(dataId) : undefined
@@ -55,6 +69,7 @@ export function teachersAnswer(anchor: Anchor, asked: string, told: string[]) {
     toHtml(saidOf(asked, analysis).join('')),
     analysis && !rule ? `<p>先找出题干里的关键条件，再这样想：</p>${explanation}` : '',
     toHtml(glossedOn(asked, subjectPath).join('\n')),
+    toHtml((film && saidInLesson(asked, film)) ?? ''),
     toHtml(taughtOn(asked, subjectPath) ?? ''),
     toHtml(rule ?? (asksHowToStudy(asked) ? studyAdvice : '')),
   ]
