@@ -5,7 +5,7 @@ import { appButton, form, html, page } from '../protocol/document'
 import { isNewer } from '../world/exams/examRecords'
 import { askedActivity } from '../world/materials/activities'
 import { hasReceived } from '../world/materials/receipts'
-import { askedRound, hasJoined, invite, receive, roundView } from '../world/materials/rounds'
+import { hasJoined, invite, receive, roundFor, roundView } from '../world/materials/rounds'
 
 /** For whoever follows a friend's link or scans a poster, perhaps without the app. */
 const howToGet = `在“${config.appInfo.appName}”应用里登录，打开“备考资料”即可免费领取。`
@@ -16,11 +16,11 @@ export default openHandlers({
 
   /** A full group has its material here; for others the learner claims it in the app. */
   'zlxz/detail*.html': ({ world, learner, path, sent }) => {
-    if (!learner) return page('备考资料', html`<p>${howToGet}</p>`)
-    const round = askedRound(world, learner, /\d+/.exec(path)?.[0])
+    const round = roundFor(world, learner, /\d+/.exec(path)?.[0])
+    if (!round) return page('备考资料', html`<p>${howToGet}</p>`)
     const activity = askedActivity(world, round.actConfId)
     const isGroup = activity.actType === 'Group'
-    if (sent['invite'] && round.learnerId === learner.id) invite(world, learner, round)
+    if (learner && sent['invite'] && round.learnerId === learner.id) invite(world, learner, round)
 
     const { actConfId, actTitle, actState, actJoinDTOList, needNum, hasJoin } = roundView(world, learner, round)
     const names = actJoinDTOList.map(({ userName }) => userName).join('、')
@@ -33,6 +33,7 @@ export default openHandlers({
           <p>${text}</p>
           ${button}`,
       )
+    if (!learner) return telling(howToGet)
     const ownList = isNewer(activity.path)
       ? link('/subView/doc/main/ownList/ownList', { classifyId: activity.path })
       : link('/sub/doc/main/ownList/ownList')

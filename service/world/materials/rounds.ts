@@ -98,10 +98,15 @@ function openRound(world: World, learner: Learner, actConfId: number) {
 }
 
 /** A group is open to whoever has its link; any other round is its learner's own. */
-export function askedRound(world: World, learner: Learner | null, id: unknown): Round {
+export function roundFor(world: World, learner: Learner | null, id: unknown): Round | undefined {
   const round = rounds(world).byId(id)
   const isGroup = round && askedActivity(world, round.actConfId).actType === 'Group'
-  if (!round || !(isGroup || takesPart(round, learner))) throw refuse('NOT_FOUND', '活动不存在')
+  return round && (isGroup || takesPart(round, learner)) ? round : undefined
+}
+
+export function askedRound(world: World, learner: Learner | null, id: unknown): Round {
+  const round = roundFor(world, learner, id)
+  if (!round) throw refuse('NOT_FOUND', '活动不存在')
   return round
 }
 
