@@ -22,10 +22,11 @@ export function opener(world: World, learner: Learner | null, subjectPath: strin
 export const isReadable = (world: World, learner: Learner, shiti: Shiti) =>
   banksAsking(shiti).some(({ path }) => opener(world, learner, path)(shiti))
 
-/** Of the exams that ask a question the one that the learner has bought, so that its films and the tutor are open there. */
-export function examFor(world: World, learner: Learner, shiti: Shiti) {
-  const asking = banksAsking(shiti).map(({ path }) => path)
-  return asking.find((path) => levelOf(world, learner, path) !== 'L0') ?? asking[0]
+/** The exams that ask a question, first those that the learner has bought: its film and the tutor are open there. */
+export function examsAsking(world: World, learner: Learner, shiti: Shiti) {
+  const all = banksAsking(shiti).map(({ path }) => path)
+  const bought = all.filter((path) => levelOf(world, learner, path) !== 'L0')
+  return [...new Set([...bought, ...all])]
 }
 
 /** What of these a learner can practise. Where nothing is open all of them stand there, so that they can be asked for. */

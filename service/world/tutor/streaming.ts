@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto'
 import type { ServerEvent } from '../../protocol/events'
-import { examFor, isReadable } from '../bank/access'
-import { isAskedIn, shitiOf } from '../bank/papers/bank'
+import { isReadable } from '../bank/access'
+import { banksAsking, isAskedIn, shitiOf } from '../bank/papers/bank'
 import type { Learner } from '../people/people'
 import { msOf } from '../time'
 import type { World } from '../world'
@@ -26,12 +26,12 @@ function repeatedTurn(world: World, me: Learner, { convId, shitiId, content }: A
   return isSamePlace && last.content === content ? last : undefined
 }
 
-/** A question is explained for an exam that asks it and has been bought, though another may be chosen. */
+/** A question is explained for its own exam, though another may be chosen. */
 function examOf(world: World, me: Learner, { shitiId, subjectPath }: Asked) {
   const shiti = shitiOf(shitiId)
-  if (!shiti || (isAskedIn(shiti, subjectPath) && hasTutor(world, me, subjectPath))) return subjectPath
-  const bought = examFor(world, me, shiti)
-  return bought && hasTutor(world, me, bought) ? bought : subjectPath
+  if (!shiti || isAskedIn(shiti, subjectPath)) return subjectPath
+  const asking = banksAsking(shiti).map(({ path }) => path)
+  return asking.find((path) => hasTutor(world, me, path)) ?? subjectPath
 }
 
 function addTurn(world: World, me: Learner, asked: Asked) {

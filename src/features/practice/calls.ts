@@ -135,8 +135,8 @@ export interface FoundShiti {
 
 /** A question on its own, with its solution and what the learner last answered. */
 export interface ShitiDetail {
-  /** An exam that asks it, if possible one that the learner has bought; it needn't be the chosen one. */
-  subjectPath?: string
+  /** The exams that ask it, first those that the learner has bought. The chosen one needn't be among them. */
+  subjectPaths?: string[]
   shitiType: ShitiType
   /** HTML, as are `tigan`, `introduction`, `analysis` and the answers to written questions. */
   materialTigan: string

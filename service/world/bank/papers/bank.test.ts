@@ -272,5 +272,5 @@ test('a question that comes with a purchase is neither opened on its own nor col
   const { path } = examNamed('CSPM-3') // asks the same questions
   const bank = products(world).find(({ classifyId, price, level }) => classifyId === path && price && level === 'L1')!
   grantRight(world, free, bank, 'order')
-  expect(await modelOf(api.NewExam.SHITIDETDETAILS, { id })).toMatchObject({ subjectPath: path })
+  expect((await modelOf(api.NewExam.SHITIDETDETAILS, { id })).subjectPaths![0]).toBe(path)
 })

@@ -1,7 +1,7 @@
 import type { FoundShiti, ShitiDetail } from '@/features/practice/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
-import { examFor } from '../access'
+import { examsAsking } from '../access'
 import type { Shiti } from '../attempts/shiti'
 import { collections } from '../collections'
 import { doneBy, latestIn } from '../figures'
@@ -43,7 +43,7 @@ export function detailOf(world: World, learner: Learner, shiti: Shiti): ShitiDet
   const flag = (keys: string, key: string) => (keys.split(',').includes(key) ? 1 : 0)
   return {
     ...crowdOf(shiti),
-    subjectPath: examFor(world, learner, shiti),
+    subjectPaths: examsAsking(world, learner, shiti),
     shitiType: shiti.shitiType,
     materialTigan: material?.text ?? '',
     tigan: shiti.tigan,
