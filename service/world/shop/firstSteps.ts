@@ -6,6 +6,7 @@ import { chaptersOf, courseOf, nextClassOf, statusOf } from '../courses/courses'
 import { addresses } from '../people/addresses'
 import type { World } from '../world'
 import { skusOf, tradeNoOf, type Order } from './orders'
+import { examNameOf } from './paying'
 import { presentNames } from './presents'
 import { examsOf, type Sku } from './sku'
 
@@ -27,6 +28,10 @@ function intoCourse(world: World, courseId: number): FirstStep {
     url: link('/subView/course/main/detail/detail', { courseId }),
   }
 }
+
+/** What is for several exams says so itself. */
+const examOf = (world: World, sku: Sku) =>
+  sku.alsoFor.length ? {} : { exam: { classifyId: sku.classifyId, name: examNameOf(world, sku) } }
 
 const intoBank = (sku: Sku): FirstStep => ({
   title: `${examsOf(sku)
@@ -67,8 +72,9 @@ const toRenewal = (order: Order): FirstStep => ({
 export function firstStepsOf(world: World, order: Order): FirstStep[] {
   const steps = skusOf(world, order).flatMap((sku) => [
     ...sku.courseIds.map((id) => intoCourse(world, id)),
-    ...(sku.level === 'L0' ? [] : [intoBank(sku), toPresents(sku)]),
-    ...(sku.paperType ? [intoPapers] : []),
+    ...[sku.level === 'L0' ? [] : [intoBank(sku), toPresents(sku)], sku.paperType ? intoPapers : []]
+      .flat()
+      .map((step) => ({ ...step, ...examOf(world, sku) })),
     ...(sku.isVirtual ? [] : [toParcel(world, order)]),
     ...(sku.isRenewal ? [toRenewal(order)] : []),
   ])

@@ -46,6 +46,8 @@ export interface FirstStep {
   title: string
   note: string
   url: string
+  /** The page shows the chosen exam alone, and this is for that one. */
+  exam?: { classifyId: string; name: string }
 }
 
 export type OrderState = 'Paying' | 'Payed' | 'Invalid'
