@@ -2,13 +2,13 @@ import { config } from '@/config'
 import { link } from '@/config/link'
 import { openHandlers, type Context } from '../protocol/answers'
 import { appButton, card, figure, form, html, page, row } from '../protocol/document'
-import { num } from '../protocol/params'
 import { noticeChoices } from '../world/people/noticeChoices'
 import { shownName, type Learner } from '../world/people/people'
 import { classesIn, enrolmentPages, pointsOf, pointTotal, studentCards } from '../world/people/students'
-import { askDelay, paidOrderOf } from '../world/shop/orderRows'
-import type { Order } from '../world/shop/orders'
+import { askDelay, mayDelay, paidOrderOf } from '../world/shop/orderRows'
 import { productOf } from '../world/shop/products'
+import type { Sku } from '../world/shop/sku'
+import type { World } from '../world/world'
 
 /** A page about the learner who opens it. */
 const personal =
@@ -31,10 +31,11 @@ const enrolments = Object.entries(enrolmentPages).flatMap(([exam, subjectPath]) 
   [`ucenter2/application/${exam}.html`, enrolment(subjectPath)] as const,
 ])
 
-function delayOf(order: Order | undefined, skuId: number) {
-  if (!order) return html`<p>如需延期，请联系班主任办理。</p>`
-  if (order.delayedSkuIds.includes(skuId)) return html`<p>已延期一次。</p>`
-  return form(html`<button name="apply" value="${skuId}">申请延期</button>`)
+function delayOf(world: World, learner: Learner, sku: Sku) {
+  const order = paidOrderOf(world, learner, sku.id)
+  if (!order || !mayDelay(order, sku)) return html`<p>如需延期，请联系班主任办理。</p>`
+  if (order.delayedSkuIds.includes(sku.id)) return html`<p>已延期一次。</p>`
+  return form(html`<button name="apply" value="${sku.id}">申请延期</button>`)
 }
 
 export default openHandlers({
@@ -42,12 +43,13 @@ export default openHandlers({
   'ucenter2/application/hcip.html': enrolment(),
 
   'nstu/sub/h5/delay/delayClass/delayClass': personal('延期', ({ world, params, sent }, learner) => {
+    const asked = productOf(world, sent['apply'])
+    const askedOrder = asked && paidOrderOf(world, learner, asked.id)
+    if (askedOrder) askDelay(world, askedOrder, asked)
     const classes = classesIn(world, learner, params['subjectPath'])
-    return html`${classes.map(({ name, until, skuId }) => {
-        const order = paidOrderOf(world, learner, skuId)
-        if (order && num(sent['apply']) === skuId) askDelay(world, order, productOf(world, skuId)!)
-        return card(name, [row('有效期至', until), delayOf(order, skuId)])
-      })}
+    return html`${classes.map(({ name, until, skuId }) =>
+        card(name, [row('有效期至', until), delayOf(world, learner, productOf(world, skuId)!)]),
+      )}
       <p>${classes.length ? '每个班级可以延期一次，请在有效期内申请。' : '这个考试没有可以延期的班级。'}</p>`
   }),
 

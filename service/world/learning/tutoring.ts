@@ -102,8 +102,11 @@ export const clausesOf = ({ text }: TutoringAgreement) => [
 /** As its agreement names it, and its order. */
 export const classNameOf = ({ classTypeName, name }: Sku) => (classTypeName ? `${name}(${classTypeName})` : name)
 
-/** What waits to be signed. Nobody signs for a class that has run out. */
+/** What waits to be signed. Nobody signs for a class that has run out, or twice for one that was bought again. */
 export function openAgreements(world: World, learner: { id: number }) {
+  const all = tutoringAgreements(world, learner)
+  const isReplaced = ({ id, classTypeName }: TutoringAgreement) =>
+    all.some((each) => each.id > id && each.classTypeName === classTypeName)
   const isEnded = ({ classTypeName }: TutoringAgreement) => {
     const terms = rights(world, learner).filter(({ skuId }) => {
       const sku = productOf(world, skuId)
@@ -111,7 +114,7 @@ export function openAgreements(world: World, learner: { id: number }) {
     })
     return terms.length > 0 && !terms.some((right) => isValid(world, right))
   }
-  return tutoringAgreements(world, learner).filter((each) => !each.signedAt && !isEnded(each))
+  return all.filter((each) => !each.signedAt && !isEnded(each) && !isReplaced(each))
 }
 
 const aboutSigning = ({ id }: TutoringAgreement) => `agreement ${id}`

@@ -1,6 +1,7 @@
 // @vitest-environment node
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { rights } from '../courses/rights'
+import { openAgreements } from '../learning/tutoring'
 import { inboxOf } from '../people/messages'
 import { cast } from '../people/people'
 import { DAY } from '../time'
@@ -40,4 +41,22 @@ test('a class whose learner asks for a delay lasts longer, once, and staff say s
   expect((Date.parse(until()) - Date.parse(renewed)) / DAY).toBe(90)
   const endOf = (of: typeof order) => orderEntry(world, of).orderItemList?.map(({ expireTimeStr }) => expireTimeStr)
   expect([endOf(order), endOf(again)]).toEqual([[''], [until()]])
+
+  const isOffered = () => orderEntry(world, again).orderItemList![0]!.showDelay
+  expect(isOffered()).toBe('Y') // whoever asks again is told to wait
+  vi.advanceTimersByTime(150_000)
+  expect(isOffered()).toBe('')
+})
+
+test('a class that was bought again is signed for once', () => {
+  const world = new World('test')
+  const bought = [1, 2].map(() => {
+    const order = placeOrder(world, cast.free, [sellable(world, cast.free, 5202)])
+    settle(world, order, 'WeChat')
+    vi.advanceTimersByTime(80 * DAY)
+    const waiting = openAgreements(world, cast.free).map(({ ordId }) => ordId)
+    vi.advanceTimersByTime(20 * DAY)
+    return [order.id, ...waiting]
+  })
+  for (const [order, ...waiting] of bought) expect(waiting).toEqual([order])
 })

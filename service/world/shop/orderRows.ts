@@ -1,5 +1,5 @@
 import type { OrderEntry, OrderItem } from '@/features/orders/calls'
-import { delayEnd, isValid, rights } from '../courses/rights'
+import { delayEnd, isBeingDelayed, isValid, rights, type Right } from '../courses/rights'
 import type { World } from '../world'
 import { storeProductIdOf } from './appStore'
 import { isRecharge, orders, skusOf, statusOf, tradeNoOf, type Order } from './orders'
@@ -30,11 +30,16 @@ function rightBy(world: World, { id: orderId, learnerId }: Order, { id }: Sku) {
 
 /** Every class is prolonged once. */
 export function askDelay(world: World, order: Order, sku: Sku) {
-  const right = rightBy(world, order, sku)
+  const right = mayDelay(order, sku) && rightBy(world, order, sku)
   if (!right || !isValid(world, right) || order.delayedSkuIds.includes(sku.id)) return
   order.delayedSkuIds.push(sku.id)
   delayEnd(world, right, sku)
 }
+
+/** Also while a request is being looked at: whoever asks again is told so. */
+const offersDelay = (world: World, order: Order, sku: Sku, right?: Right) =>
+  Boolean(right && isValid(world, right) && mayDelay(order, sku)) &&
+  (!order.delayedSkuIds.includes(sku.id) || isBeingDelayed(world, right!))
 
 function itemRow(world: World, order: Order, sku: Sku, index: number): OrderItem {
   const right = rightBy(world, order, sku)
@@ -46,7 +51,7 @@ function itemRow(world: World, order: Order, sku: Sku, index: number): OrderItem
     timeLimitStr: sku.isVirtual ? `${sku.days}天` : '长期有效',
     expireTimeStr: right ? right.until.slice(0, 10) : '',
     virtualGoods: sku.isVirtual ? 'Y' : 'N',
-    showDelay: right && isValid(world, right) && mayDelay(order, sku) ? 'Y' : '',
+    showDelay: offersDelay(world, order, sku, right) ? 'Y' : '',
     productType: sku.isRenewal ? 'XuZheng' : sku.skuType,
   }
 }
