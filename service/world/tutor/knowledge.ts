@@ -17,7 +17,7 @@ const asking = new RegExp(
     '区别|区分|不同|一样|意思|时候|总是|一般|请问?|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
     '这道?[题类]|这里|题目|考试|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
     '不够|原文|文中|句话|答案|选项|不选|该选',
-    '第[一二三四五六][个种点步条]?|[这那一两][个种]|刚才|前面|后面|最后|例子|数字(?=[是从怎])|重点|情况|实际工作',
+    '第[一二三四五六][个种点步条]?|[这那一两][个种]|刚才|前面|后面|最后|例子|数字(?=[是从怎])|重点|情况|实际工作|准备(?!金)',
     String.raw`\b(?:please|explain|tell|help|why|what|how|who|which|when|where|can|could|does|is|are|was|were|not|me|you)\b`,
     String.raw`\b(?:the|this|that|it|in|of|to|for|with|and|or|as|so|an?|english|chinese|question|answer|option)\b`,
   ].join('|'),
@@ -145,6 +145,9 @@ export const referralOn = (asked: string, analysis = '') =>
     : undefined
 
 /** Whether a text wants to know how to go about learning. */
-export const asksHowToStudy = (asked: string) => /复习|备考|冲刺|计划|时间|来不及|先补|刷题|错题|怎么学/.test(asked)
+export const asksHowToStudy = (asked: string) =>
+  /复习|备考|冲刺|计划|时间|来[不得]及|先补|刷题|错题|怎么学|开始学|每天学|基础差|没基础|没考过|做不完|不会做题/.test(
+    asked,
+  )
 
 export const thanksBack = '不客气！还有哪里不清楚，随时问我。'

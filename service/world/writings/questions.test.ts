@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { areasOf, shitisIn } from '../bank/papers/bank'
 import { courses } from '../courses/courses'
 import { teachersFor } from '../courses/teachers'
-import { examNamed, examRecords, mainExam } from '../exams/examRecords'
+import { bankingExam, examNamed, examRecords, mainExam } from '../exams/examRecords'
 import { inboxOf } from '../people/messages'
 import { endAccount, learners, type Learner } from '../people/people'
 import { World } from '../world'
@@ -120,6 +120,8 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
     return replies(world).at(-1)!
   }
   expect(ask(anchored('Authority'), '两份兼职的工作经历可以累加吗？').content).toContain('工作经历')
+  for (const content of ['第一次没考过，第二次怎么准备？', '每天学多久合适？'])
+    expect(ask({ ...anchored('Authority'), subjectPath: bankingExam.path }, content).content).toContain('错题本')
   expect(ask(onShiti('粉刷完成'), '提前量怎么画？').content).toContain('提前量')
   expect(ask(onShiti('粉刷完成'), '为什么不选 D？').content).toContain('D“缓冲”不能选')
   expect(ask(onShiti('粉刷完成'), '考试可以带计算器吗？').content).toContain('最新公告')
