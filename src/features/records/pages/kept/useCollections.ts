@@ -20,18 +20,27 @@ interface Section {
 
 const everything: Section = { id: 0, name: '全部', sectionPath: 0 }
 
+const placeIn = (sections: Section[], path: Id) =>
+  Math.max(
+    0,
+    sections.findIndex(({ sectionPath }) => sectionPath === path),
+  )
+
 /** The collected questions, narrowed by a section and a section within it. */
 export function useCollections() {
   const { subjectPath } = useSubjectStore()
   const tree = useAnswer(api.NewExam.ZSDTIAOJIAN, () => ({ subjectPath }))
-  const outerIndex = ref(0)
-  const innerIndex = ref(0)
+  /** A section goes with the last question in it, which leaves all of them chosen. */
+  const outerPath = ref(everything.sectionPath)
+  const innerPath = ref(everything.sectionPath)
 
   const outer = computed((): Section[] => [everything, ...(tree.data.value ?? [])])
+  const outerIndex = computed(() => placeIn(outer.value, outerPath.value))
   const inner = computed(() => {
     const section = outer.value[outerIndex.value]!
     return section.children?.length ? [{ ...section, name: '全部' }, ...section.children] : []
   })
+  const innerIndex = computed(() => placeIn(inner.value, innerPath.value))
   const chosen = computed(() => inner.value[innerIndex.value] ?? outer.value[outerIndex.value]!)
 
   const questions = usePageList({
@@ -47,28 +56,30 @@ export function useCollections() {
     if (tree.data.value?.length) await questions.restartList()
   }
 
-  function choose(outerAt: number, innerAt: number) {
-    outerIndex.value = outerAt
-    innerIndex.value = innerAt
-    void questions.restartList()
+  function chooseOuter(at: number) {
+    outerPath.value = outer.value[at]!.sectionPath
+    innerPath.value = everything.sectionPath
+    void questions.resetList()
   }
 
-  const chooseOuter = (at: number) => at !== outerIndex.value && choose(at, 0)
-  const chooseInner = (at: number) => at !== innerIndex.value && choose(outerIndex.value, at)
+  function chooseInner(at: number) {
+    innerPath.value = inner.value[at]!.sectionPath
+    void questions.resetList()
+  }
 
   async function clear() {
     if (!(await expectSuccess('加载中...', request.post(api.NewExam.CLERASC, { subjectPath })))) return
     layer.info('清除成功')
-    await questions.resetList()
+    questions.clearList()
+    tree.clear()
+    await load()
   }
 
-  /** Questions leave the collection on their own page. A section that held no other would hide all that are left. */
+  /** Questions leave the collection on their own page. */
   async function renew() {
     if (!tree.data.value?.length) return
-    await questions.getList()
-    if (questions.state.value !== 'empty' || chosen.value === everything) return
     await tree.load()
-    choose(0, 0)
+    await questions.getList()
   }
 
   onLoadAndPull(load)
