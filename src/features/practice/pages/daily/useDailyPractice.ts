@@ -15,7 +15,8 @@ export function useDailyPractice() {
   const week = shallowRef<string[]>([])
   /** A swipe moves the highlight alone: the figures stay with their date until a day is tapped. */
   const highlighted = ref('')
-  let date = ''
+  const date = ref('')
+  const dayWord = computed(() => (date.value === time.getToday() ? '今日' : '当日'))
 
   const marks = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
     ...ofSubject(),
@@ -28,8 +29,8 @@ export function useDailyPractice() {
     pageNum: 1,
     pageSize: 3,
   }))
-  const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...ofSubject(), date }))
-  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...ofSubject(), today: date }))
+  const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...ofSubject(), date: date.value }))
+  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...ofSubject(), today: date.value }))
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, ofSubject)
 
   /** Either of the two kinds of paper is reason enough to show the page. */
@@ -63,8 +64,8 @@ export function useDailyPractice() {
   }
 
   function select(day: string) {
-    if (day !== date) for (const answer of [paper, clock]) answer.clear()
-    highlighted.value = date = day
+    if (day !== date.value) for (const answer of [paper, clock]) answer.clear()
+    highlighted.value = date.value = day
     loadDay()
   }
 
@@ -77,9 +78,9 @@ export function useDailyPractice() {
   }
 
   onShow(load)
-  watch(useToday(), (_, yesterday) => date === yesterday && load())
+  watch(useToday(), (_, yesterday) => date.value === yesterday && load())
   refreshOnPull(load)
 
-  const figures = { marks: marks.data, clock: clock.data, estimate: estimate.data, accuracy, isMissed }
+  const figures = { marks: marks.data, clock: clock.data, estimate: estimate.data, accuracy, isMissed, dayWord }
   return { state, week, highlighted, paper, past, ...figures, turnWeek, select, loadDay, load }
 }
