@@ -65,7 +65,8 @@ function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[num
   const { video, live, paper, test } = chapterTypes
   const tree = catalogOf(world, learner, courseId, type)
   const leaves = leavesOf(tree)
-  const next = type === video || type === live ? underWay(call, courseId, type) : undefined
+  const begun = type === video || type === live ? underWay(call, courseId, type) : undefined
+  const next = begun?.isTrial || mayStudy(world, learner, courseId) ? begun : undefined
   const unit = type === video ? '节' : '场'
   const finished = leaves.filter(({ isFinish }) => isFinish === 'Y').length + unit
   // The page shows classes and tests on one level, papers on two.

@@ -17,17 +17,18 @@ import { isAskedIn } from '../bank/papers/bank'
 import type { Paper } from '../bank/papers/papers'
 import { nodeOf } from '../courses/catalog'
 import { chaptersOf, ownLives } from '../courses/courses'
+import { rights } from '../courses/rights'
 import { examRecords } from '../exams/examRecords'
 import { learners } from '../people/people'
 import { beans } from '../shop/beans'
 import { productOf } from '../shop/products'
 import { STAFF_DELAY } from '../staff'
-import { DAY } from '../time'
+import { DAY, timeText } from '../time'
 import { World } from '../world'
 import { campaignPageOf } from './contestCampaign'
 import { sit } from './contestEntries'
 import { contests, contestsOf, hasLecture, lectureName } from './contests'
-import { signUp } from './signUps'
+import { signUp, takesPart } from './signUps'
 
 const subjectPath = '1:103:163:'
 const minute = 60_000
@@ -61,6 +62,19 @@ test('a contest is signed up for, taken in its time and then kept to practise', 
 
   moveTo(end + minute)
   expect([await standing(), await ask(api.NewMock.SIGNUP, { actId })]).toEqual(['over', 'ACT_END'])
+})
+
+test('a student takes part in the contests that begin while the class lasts, and in no later one', () => {
+  const world = new World('test')
+  const me = learners(world).byId(1001)!
+  const [first, second] = contests(world).filter((each) => each.examPath === subjectPath && each.start > world.ms + DAY)
+  const last = Math.max(first!.start, second!.start)
+  for (const right of rights(world, me)) right.until = timeText(new Date(last - minute))
+  const own = () => [first!, second!].map((contest) => takesPart(world, me, contest))
+  const expected = [first!, second!].map(({ start }) => start < last)
+  expect(own()).toEqual(expected)
+  world.clockShift = last + DAY - Date.now()
+  expect(own()).toEqual(expected)
 })
 
 test.each([

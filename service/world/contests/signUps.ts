@@ -1,6 +1,7 @@
 import { grantRight, levelOf } from '../courses/rights'
 import type { Learner } from '../people/people'
 import { productOf } from '../shop/products'
+import { timeText } from '../time'
 import { records, type World } from '../world'
 import { hasLecture, lectureIdOf, type Contest } from './contests'
 
@@ -14,9 +15,10 @@ interface SignUp {
 
 const signUps = records<SignUp>('contestSignUps')
 
-export function takesPart(world: World, learner: Learner | null, { actId, examPath, isForStudents }: Contest) {
+/** Students needn't book what begins while their class lasts. */
+export function takesPart(world: World, learner: Learner | null, { actId, examPath, isForStudents, start }: Contest) {
   const own = signUps(world, learner).findLast((each) => each.actId === actId)
-  return own ? !own.isCancelled : isForStudents && levelOf(world, learner, examPath) === 'L2'
+  return own ? !own.isCancelled : isForStudents && levelOf(world, learner, examPath, timeText(new Date(start))) === 'L2'
 }
 
 /** Its lecture is booked along with it, and stays so when the contest is cancelled. */

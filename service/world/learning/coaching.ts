@@ -43,8 +43,9 @@ interface Appointment {
 
 const appointments = records<Appointment>('appointments')
 
-const appointmentFor = (world: World, learner: Learner, id: number) =>
-  appointments(world, learner).find(({ lessonId }) => lessonId === id)
+/** Of this class: whoever buys it anew gets its lessons again. */
+const appointmentFor = (world: World, learner: Learner, id: number, plannedFor = '') =>
+  appointments(world, learner).find(({ lessonId, slot }) => lessonId === id && slot.startTime > plannedFor)
 
 function stateOf(world: World, appointment?: Appointment) {
   if (!appointment) return appointStates.none
@@ -54,7 +55,8 @@ function stateOf(world: World, appointment?: Appointment) {
 
 export const tutoringTasks = (world: World, learner: Learner, { firstDay }: StudyClass) =>
   lessons.map(({ id, distance, name, remark }): Task => {
-    const appointment = appointmentFor(world, learner, id)
+    const plannedStartDate = dayAfter(firstDay, distance)
+    const appointment = appointmentFor(world, learner, id, plannedStartDate)
     const appointState = stateOf(world, appointment)
     const { teacherName, startTime: startDate, endTime: endDate } = appointment?.slot ?? {}
     const isFinished = appointState === appointStates.held ? 'Y' : 'N'
@@ -66,7 +68,7 @@ export const tutoringTasks = (world: World, learner: Learner, { firstDay }: Stud
       taskType: taskTypes.tutoring,
       requiredType: 'Y',
       progress: appointState === appointStates.held ? 100 : 0,
-      plannedStartDate: dayAfter(firstDay, distance),
+      plannedStartDate,
       plannedEndDate: dayAfter(firstDay, distance + BOOKABLE_DAYS.length),
       resourceResponseList: [{ id, type: taskTypes.tutoring, name: '45 分钟微信视频辅导', isFinished, ...booked }],
     }
@@ -92,7 +94,7 @@ export function freeSlots(world: World, { taskId, plannedStartDate = world.today
 }
 
 export function book(world: World, learner: Learner, task: Task, slotId: number) {
-  const booked = appointmentFor(world, learner, task.taskId)
+  const booked = appointmentFor(world, learner, task.taskId, task.plannedStartDate)
   if (booked?.slot.id === slotId) return
   if (booked) throw refuse('BOOKED', '已有进行中的预约，不能重复预约')
   const slot = freeSlots(world, task).find(({ id }) => id === slotId)

@@ -154,6 +154,13 @@ test('a tutor’s time goes to one learner, a lesson is booked once, and the tut
     appointState: appointStates.confirmed,
     startDate: first!.startTime,
   })
+
+  // Whoever buys the class again after its end has its lessons anew.
+  world.clockShift = 400 * DAY
+  grantRight(world, { id: 1001 }, productOf(world, 5231)!, 'order')
+  const renewed = { ...tutoring, classId: 0 }
+  const [anew] = (await as(1001)(apiExtra.TrainAppoint.LOAD_PLANS, renewed)).model!
+  expect((await as(1001)(apiExtra.TrainAppoint.SAVE, { ...renewed, planId: anew!.id })).resultCode).toBe('SUCCESS')
 })
 
 test('gives nothing of a class or a course to who hasn’t got it', async () => {

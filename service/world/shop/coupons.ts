@@ -59,6 +59,7 @@ export const giveCoupon = (
 /** The coupon keeps its description, so only the message tells where it comes from. */
 function handOver(world: World, coupon: HeldCoupon, { id }: Learner) {
   Object.assign(coupon, { learnerId: id, promisedTo: '' })
+  if (stateOf(world, coupon) === 'E') return
   const giver = learners(world).byId(coupon.giverId)?.nickName ?? '好友'
   const content = `${giver}送给你一张 ${coupon.amount / 100} 元代金券，有效期至 ${coupon.until.slice(0, 10)}，可在“我的优惠券”中查看。`
   sendMessage(world, id, { kind: 'System', title: '你收到一张代金券', content })

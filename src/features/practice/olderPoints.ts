@@ -23,7 +23,7 @@ export function usePointPractice({ onBecomeStudent }: { onBecomeStudent?: () => 
 
   async function doPractice(point: SectionRow) {
     const item = itemOf(point)
-    const rights = await paper.checkRights(item)
+    const rights = await paper.checkOrFinish(item)
     if (!rights) return
     if (canGoOn(point)) await paper.offer(item, {}, rights)
     else if (!isDone(point)) await paper.practise(item, rights)

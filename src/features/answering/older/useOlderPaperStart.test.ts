@@ -73,6 +73,13 @@ it('starts nothing over an attempt that it could not ask about', async () => {
   expect(post).not.toHaveBeenCalledWith(api.Exam.ZUOTI_STARTEXAM, expect.anything())
 })
 
+it('lets finish what was begun before the right to it ran out', async () => {
+  models[api.Exam.CHECK_ZUOTI] = { auth: 'N', key: '', skuId: 5200, stuClassifyId: '1:' }
+  await usedInPage(useOlderPaperStart).used.practise(paper)
+  await tapDialog('继续答题')
+  await vi.waitFor(() => expect(openAuto.mock.lastCall?.[0]).toContain('testLogId=50'))
+})
+
 it('says why an attempt that ended elsewhere cannot go on', async () => {
   post.mockImplementation(async (path: string) =>
     path === api.Exam.ZUOTI_KEEP ? ({ resultCode: 'EXAM_END', resultMsg: '试卷已提交' } as never) : envelopeOf(path),

@@ -61,24 +61,34 @@ export function useOlderPaperStart(options: Options = {}) {
   }
 
   /** Gives the rights when they are granted. */
-  async function checkRights({ id, paperType }: OlderItem) {
+  async function checkRights({ id, paperType }: OlderItem, refuse = onRefused) {
     if (!userCache.isLoginSync(true)) return null
     const { isGranted, rights, resultMsg } = await askForRights({ classifyId: '', paperId: id, paperType })
     if (!isOnTop()) return null
     if (!rights) tell(resultMsg)
-    else if (!isGranted) onRefused(rights)
+    else if (!isGranted) refuse(rights)
     return isGranted ? rights : null
+  }
+
+  /** The same, for what may have been begun while the right lasted: that can still be finished. */
+  const checkOrFinish = (item: OlderItem) => checkRights(item, (rights) => void offerToFinish(item, rights))
+
+  async function offerToFinish(item: OlderItem, rights: PaperRights) {
+    const { model } = await findUnfinished({ dataId: item.id, paperType: item.paperType })
+    if (!isOnTop()) return
+    if (model?.dataId) await offer({ ...item, stuClassifyId: rights.stuClassifyId }, model)
+    else onRefused(rights)
   }
 
   /** The right first; then an unfinished attempt is offered, or an exercise begins. */
   async function practise(item: OlderItem, granted?: PaperRights) {
-    const rights = granted ?? (await checkRights(item))
+    const rights = granted ?? (await checkOrFinish(item))
     if (rights) await offerOr(item, () => start(item, EXERCISE, rights), rights)
   }
 
   /** The same in a mode that is chosen already, and holds for "重新开始", too. */
   async function practiseIn(mode: Mode, item: OlderItem) {
-    const rights = await checkRights(item)
+    const rights = await checkOrFinish(item)
     if (!rights) return
     const begin = () => start(item, mode, rights)
     await offerOr(item, begin, rights, begin)
@@ -86,7 +96,7 @@ export function useOlderPaperStart(options: Options = {}) {
 
   /** For a finished paper, which may have been begun again since. */
   async function practiseAgain(item: OlderItem) {
-    const rights = await checkRights(item)
+    const rights = await checkOrFinish(item)
     if (rights) await offerOr(item, () => beginAfresh(item, rights), rights)
   }
 
@@ -188,7 +198,7 @@ export function useOlderPaperStart(options: Options = {}) {
   }
 
   const beginning = { practise, practiseIn, practiseAgain, continueOrRedo, redo, start }
-  return { ...beginning, checkRights, offer, resume, viewAnalysis }
+  return { ...beginning, checkOrFinish, offer, resume, viewAnalysis }
 }
 
 function openProduct({ skuId }: PaperRights) {
