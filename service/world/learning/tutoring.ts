@@ -4,7 +4,7 @@ import { bankingExam, mainExam } from '../exams/examRecords'
 import { messages, sendMessage } from '../people/messages'
 import { cast, type Learner } from '../people/people'
 import { productOf } from '../shop/products'
-import type { Sku } from '../shop/sku'
+import { classNameOf } from '../shop/sku'
 import { records, type World } from '../world'
 import { helpGroups } from './helpGroups'
 
@@ -98,9 +98,6 @@ export const clausesOf = ({ text }: TutoringAgreement) => [
   '三、退费。开课七日内且学习不足两课时的，可在应用的“我的订单”中点击“申请售后”，联系售后课程顾问申请全额退费；此后按未学课时折算。',
   '四、其他。本协议自学员签订之日起生效，未尽事宜由双方协商解决。',
 ]
-
-/** As its agreement names it, and its order. */
-export const classNameOf = ({ classTypeName, name }: Sku) => (classTypeName ? `${name}(${classTypeName})` : name)
 
 /** What waits to be signed. Nobody signs for a class that has run out, or twice for one that was bought again. */
 export function openAgreements(world: World, learner: { id: number }) {

@@ -5,6 +5,7 @@ import { examRecords } from '../exams/examRecords'
 import { certificatesOf } from '../learning/certificates'
 import { studyDaysOf } from '../learning/checkIns'
 import { productOf } from '../shop/products'
+import { classNameOf } from '../shop/sku'
 import { records, type World } from '../world'
 import { cast, type Learner } from './people'
 
@@ -42,8 +43,9 @@ export const attendedClasses = (world: World, learner: Learner) =>
   rights(world, learner).flatMap((right) => {
     const sku = productOf(world, right.skuId)
     if (sku?.level !== 'L2' || !isValid(world, right)) return []
-    const { id: skuId, name, classifyId: first, alsoFor } = sku
-    return [first, ...alsoFor].map((classifyId) => ({ skuId, name, classifyId, until: right.until.slice(0, 10) }))
+    const { id: skuId, classifyId: first, alsoFor } = sku
+    const held = { skuId, name: classNameOf(sku), until: right.until.slice(0, 10) }
+    return [first, ...alsoFor].map((classifyId) => ({ ...held, classifyId }))
   })
 
 /** The exams that the maker enrols its students for, by the names of their web pages. */

@@ -8,6 +8,7 @@ import { coins } from './ledger'
 import { isRecharge, orders, skusOf, tradeNoOf, unpaidOrders, type Order } from './orders'
 import { settle } from './paying'
 import { productOf } from './products'
+import { classNameOf } from './sku'
 
 /** The product behind every recharge, and the packs in which coins are sold. */
 export const RECHARGE_SKU = 5900
@@ -26,7 +27,7 @@ export function storeProductOf(world: World, productId: string) {
   const pack = coinPacks.find((amount) => productId === `${app}${amount / 100}`)
   if (pack) return { title: `${pack / 100} 澜岳币`, price: pack }
   const sku = productOf(world, productId.replace(`${app}.sku`, ''))
-  return sku && { title: sku.name, price: sku.price }
+  return sku && { title: classNameOf(sku), price: sku.price }
 }
 
 /** Money that the store has taken. The receipt is the phone's proof of it. */

@@ -52,6 +52,7 @@ describe('an order', () => {
     expect(rights(world, me).map(({ skuId, until }) => [skuId, until])).toEqual([[5206, world.day(365, '23:59:59')]])
     expect(levelOf(world, me, '1:103:163:')).toBe('L2')
     expect(tutoringAgreements(world, me).filter(({ ordId }) => ordId === placed.id)).toHaveLength(1)
+    expect(inboxOf(world, me).map(({ content }) => content)).toContainEqual(expect.stringContaining('(伴学班)”已支付'))
     expect((await buy(5203)).resultCode).toBe('BOUGHT')
   })
 

@@ -4,7 +4,7 @@ import { cast } from '../people/people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
 import { productOf } from './products'
-import type { Sku } from './sku'
+import { classNameOf, type Sku } from './sku'
 
 export type PayWay = 'WeChat' | 'Alipay' | 'JD' | 'Coins' | 'AppStore'
 
@@ -63,11 +63,7 @@ export const skusOf = (world: World, { skuIds }: Order) => skuIds.map((id) => pr
 export const isRecharge = ({ skuIds }: Order) => !skuIds.length
 
 export const titleOf = (world: World, order: Order) =>
-  isRecharge(order)
-    ? '澜岳币充值'
-    : skusOf(world, order)
-        .map(({ name }) => name)
-        .join('、')
+  isRecharge(order) ? '澜岳币充值' : skusOf(world, order).map(classNameOf).join('、')
 
 export const timeLeft = (world: World, { placedAt }: Order) => Math.max(0, placedAt + TIME_TO_PAY - world.ms)
 

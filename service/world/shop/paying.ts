@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import { refuse } from '../../protocol/answers'
 import { grantRight } from '../courses/rights'
 import { examsOf } from '../exams/exams'
-import { classNameOf, makeAgreement } from '../learning/tutoring'
+import { makeAgreement } from '../learning/tutoring'
 import { sendMessage } from '../people/messages'
 import { learners } from '../people/people'
 import { records, type World } from '../world'
@@ -12,7 +12,7 @@ import { coins } from './ledger'
 import { checkUnpaid, isBought, isRecharge, skusOf, titleOf, unpaidOrders, type Order, type PayWay } from './orders'
 import { productOf, yuanText } from './products'
 import { ship } from './shipments'
-import type { Sku } from './sku'
+import { classNameOf, type Sku } from './sku'
 
 const buyerOf = (world: World, { learnerId }: Order) => learners(world).byId(learnerId)!
 

@@ -76,6 +76,9 @@ export const taught = { skuType: 'Zhibo', propName: '直播', level: 'L2' } as c
 /** All that it prepares for, its own first. */
 export const examsOf = ({ classifyId, alsoFor }: Sku) => [classifyId, ...alsoFor].map((path) => recordAt(path)!)
 
+/** As its order, its payment and its agreement name it. */
+export const classNameOf = ({ classTypeName, name }: Sku) => (classTypeName ? `${name}(${classTypeName})` : name)
+
 /** Whether it is about the exam at this path, or the one that has this class. */
 export const isFor = ({ classifyId, alsoFor }: Sku, path: string) =>
   [classifyId, ...alsoFor].some((own) => path.startsWith(own))
