@@ -13,10 +13,11 @@ import { contestsOf } from '../contests/contests'
 import { grantRight } from '../courses/rights'
 import { watchLesson } from '../courses/testWatching'
 import { cast, learners } from '../people/people'
-import { productOf } from '../shop/products'
+import { productOf, products } from '../shop/products'
 import { STAFF_DELAY } from '../staff'
 import { DAY, msOf } from '../time'
 import { World } from '../world'
+import { classesOf, hasClass } from './studyClasses'
 import { makeAgreement } from './tutoring'
 
 const subjectPath = '1:103:163:'
@@ -208,6 +209,17 @@ test('a plan keeps its days, and that of who joins weeks later begins on the sam
   world.clockShift += 5 * DAY
   grantRight(world, { id: 1002 }, productOf(world, 5214)!, 'order')
   expect((await planOf(1002))[0]).toBe(joined)
+})
+
+test('whoever gets a class has all that was bought in a plan', () => {
+  const taught = products(world).filter(({ courseIds }) => hasClass(world, courseIds))
+  expect(taught.length).toBeGreaterThan(10)
+  for (const sku of taught) {
+    const buyer = { ...learners(world).byId(1002)!, id: sku.id }
+    grantRight(world, buyer, sku, 'order')
+    const planned = classesOf(world, buyer).flatMap(({ courseIds }) => courseIds)
+    expect([sku.name, new Set(planned)]).toEqual([sku.name, new Set(sku.courseIds)])
+  }
 })
 
 test('nothing is planned for a day on which the course has ended', async () => {

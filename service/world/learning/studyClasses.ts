@@ -85,7 +85,7 @@ const studyClasses = published<StudyClass[][]>((world) => [
     id: 303,
     name: '银行从业串讲 1 班',
     subjectPath: bankingExam.path,
-    courseIds: [7044, 7041],
+    courseIds: [7042, 7043, 7044, 7041],
   }),
   ...examRecords
     .map(planFor)
