@@ -17,7 +17,7 @@ export const examCourses = (world: World): Outline[] =>
     const { id, path: classifyId, title } = exam
     const areas = areasOf(classifyId)
     const common = { classifyId, outFrom: '' as const, teacherIds: [teacherIdFor(classifyId, id)] }
-    const classes = [...areas.map(({ name }) => `${name} 直播串讲`), `${title} 考前答疑`]
+    const classes = [...areas.map(({ name }) => `${name} 直播串讲`), `${title} 集中答疑`]
     return [
       {
         ...common,
