@@ -9,6 +9,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { OpenLive } from '../calls'
+import { dayChange } from '../dayChange'
 import { productPath } from '../openLive'
 import { useClassStart } from '../useClassStart'
 import { useListExam } from './useListExam'
@@ -38,7 +39,12 @@ export function useLiveCourses() {
   const rows = computed(() => (tab.value ? past.list.value : recent.list.value.filter(({ today }) => !today)))
   const isBooked = ({ appoint, skuId }: OpenLive) => appoint === 'Y' || booked.has(skuId)
 
-  const load = () => Promise.all([recent.getList(), past.getList(), recommended.load()])
+  const isOtherDay = dayChange()
+
+  function load() {
+    if (isOtherDay()) forgetLists()
+    return Promise.all([recent.getList(), past.getList(), recommended.load()])
+  }
 
   function open(live: OpenLive) {
     if (live.skuId) route.openAuto(productPath({ ...live, classifyId: live.classifyId || subject.subjectPath }))
