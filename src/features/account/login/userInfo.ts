@@ -19,13 +19,14 @@ export async function adoptToken(token: string) {
   const former = userCache.getUserInfo()
   if (former?.token === token) return getUserInfo()
   const user = useUserStore()
-  const { userAuth } = user
+  const { userAuth, vipInfo } = user
   userCache.setUserInfo({ token })
   user.clearUserAuth()
+  user.setVipInfo({})
   return loadUserInfo(() => {
     if (!former?.id) return userCache.loginOut()
     userCache.setUserInfo(former)
-    user.$patch({ userAuth })
+    user.$patch({ userAuth, vipInfo })
   })
 }
 

@@ -23,7 +23,10 @@ export function useTutor(exam = () => useSubjectStore().subjectPath) {
     if (subjectPath === exam()) hasTutor.value = answer ?? hasTutor.value
   }
   onShow(load)
-  watch(exam, load)
+  watch(exam, () => {
+    hasTutor.value = false
+    void load()
+  })
 
   /** When the learner had sent the tutor away, the first tap only brings it back. */
   function tapTutorLine(stId: Id) {
