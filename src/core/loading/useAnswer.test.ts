@@ -1,12 +1,13 @@
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { inject, ref, shallowRef } from 'vue'
+import { DAY } from '@/kit/base/clock'
 import { usedInPage } from '@/kit/pages/mountPage'
 import { pageKey } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
 import { forgetOpened } from './keptAnswers'
 import { missingParts } from './missingParts'
-import { holdTap, useAnswer } from './useAnswer'
+import { holdTap, useAnswer, useTodaysAnswer } from './useAnswer'
 
 test.each([
   ['SUCCESS', { noteResponseList: [] }, undefined],
@@ -48,6 +49,25 @@ test('what was empty may hold something once the learner has bought or practised
   forgetOpened()
   await load()
   expect(state.value).toBe('failed')
+})
+
+test.each([
+  ['on the same day', 0, 'a', { value: 9 }],
+  ['on the next', 1, 'a', null],
+  ['for another exam', 0, 'b', null],
+])('where the days to an exam fail to come %s, %#', async (_when, days, exam, expected) => {
+  const answer = vi.spyOn(request, 'post')
+  answer.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: { value: 9 } as never })
+  let classifyId = 'a'
+  const { data, load } = useTodaysAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId }))
+  await load()
+
+  answer.mockResolvedValue({ resultCode: 'fails', resultMsg: '', model: null })
+  vi.setSystemTime(Date.now() + days * DAY)
+  onTestFinished(() => void vi.useRealTimers())
+  classifyId = exam
+  await load()
+  expect(data.value).toEqual(expected)
 })
 
 test('holds a tap on old rows until every answer that they come from is fresh', async () => {

@@ -1,4 +1,6 @@
 import { computed, nextTick, ref, shallowRef } from 'vue'
+import { ownerChange } from '@/core/exam/ownerChange'
+import { time } from '@/core/formats/time'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { request, type Steered } from '@/core/requests/request'
@@ -133,6 +135,26 @@ export const useOpenedAnswer = <Path extends string>(path: Path, params: () => S
 export function useSpareAnswer<Path extends string>(path: Path, params: () => Steered<Path>) {
   const answer: ReturnType<typeof useAnswer<Path>> = useAnswer(path, params, () => answer.clear())
   return answer
+}
+
+/**
+ * For what is true of one day only, such as the days to an exam. Where today's can't be had nothing stands there, and
+ * neither does what was said of another exam.
+ */
+export function useTodaysAnswer<Path extends string>(
+  path: Path,
+  params: () => Steered<Path>,
+  onFail?: (message: string) => void,
+) {
+  const answer = useAnswer(path, params, onFail)
+  const isOther = ownerChange(() => [time.getToday(), JSON.stringify(params())])
+
+  function load() {
+    if (isOther()) answer.clear()
+    return answer.load()
+  }
+
+  return { ...answer, load }
 }
 
 type Shown = Pick<ReturnType<typeof useAnswer>, 'data' | 'isFresh' | 'failure' | 'load'>

@@ -7,7 +7,7 @@ import { adviserSeat } from '@/core/ads/adviserSeats'
 import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { nuvraSchoolPrefix } from '@/core/exam/school'
-import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
+import { useKeptAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
@@ -39,7 +39,10 @@ export function useHome() {
   const isSchoolExam = computed(() => path.value.startsWith(nuvraSchoolPrefix))
 
   const classify = () => ({ classifyId: path.value })
-  const countdown = useAnswer(api.NewHome.GET_EXAMINFO_NEW, () => ({ subjectPath: path.value, isErrorAlert: true }))
+  const countdown = useTodaysAnswer(api.NewHome.GET_EXAMINFO_NEW, () => ({
+    subjectPath: path.value,
+    isErrorAlert: true,
+  }))
   const estimate = useKeptAnswer(api.NewExam.ESTIMATE_CHART, () => ({ subjectPath: path.value }))
   const entries = useKeptAnswer(api.NewHome.INDEX_BANNER, () => ({
     ...classify(),

@@ -6,7 +6,7 @@ import { can, own } from '@/core/edition/edition'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { askForExam } from '@/core/exam/askForExam'
 import { ownerChange } from '@/core/exam/ownerChange'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -45,8 +45,8 @@ export function useMaterials() {
   const getList = lists.load
 
   const examInfo = isNewer
-    ? useAnswer(api.NewDoc.GET_EXAMINFO_NEW, () => ({ subjectPath: useSubjectStore().subjectPath }), layer.info)
-    : useAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId: classifyId() }), layer.info)
+    ? useTodaysAnswer(api.NewDoc.GET_EXAMINFO_NEW, () => ({ subjectPath: useSubjectStore().subjectPath }), layer.info)
+    : useTodaysAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId: classifyId() }), layer.info)
   const downTime = computed(() => {
     const { model, value } = examInfo.data.value ?? {}
     if (model === 'Text' || !value || value === '0') return ''
@@ -57,7 +57,7 @@ export function useMaterials() {
     const exam = getUserExam()
     if (!exam) return askForExam()
     classifyName.value = exam.name ?? ''
-    if (isOther()) for (const part of [lists, examInfo]) part.clear()
+    if (isOther()) lists.clear()
     if (isNewer || can('countDaysToExam')) void examInfo.load()
     void getList()
   }

@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { oneAtATime } from '@/core/loading/oneAtATime'
-import { useAnswer } from '@/core/loading/useAnswer'
+import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -25,16 +25,12 @@ const links = {
 export function useGoldCenter() {
   const isNewer = useIsNewerPage()
   const account = useAnswer(api.NewUser.MYACCOUNT, () => ({}), layer.info)
-  const check = useAnswer(api.NewUser.CHECKSIGNIN, () => ({}), layer.info)
+  const check = useTodaysAnswer(api.NewUser.CHECKSIGNIN, () => ({}), layer.info)
   const load = () => Promise.all([account.load(), check.load()])
 
   // At every show, or gold that was just spent on the next page would still be counted.
   onShow(load)
-  // Who signed in yesterday can do so again, also where nobody can tell yet.
-  watch(useToday(), () => {
-    check.clear()
-    void load()
-  })
+  watch(useToday(), load)
 
   /** Asks again whatever the answer: one that was lost may have signed in all the same. */
   const signIn = oneAtATime()(async () => {

@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import type { ExamClass } from '@/core/exam/examChoice'
 import { ownerChange } from '@/core/exam/ownerChange'
-import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
+import { useKeptAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useCommStore } from '@/core/stores/comm'
@@ -23,7 +23,7 @@ export function useGenericHome() {
   const path = computed(() => cExam.value.classifyId ?? '')
   const classify = () => ({ classifyId: path.value })
 
-  const countdown = useAnswer(api.Doc.GET_EXAMINFO, () => ({ ...classify(), seatId: 404 }))
+  const countdown = useTodaysAnswer(api.Doc.GET_EXAMINFO, () => ({ ...classify(), seatId: 404 }))
   const entries = useKeptAnswer(api.Home.INDEX_BANNER, () => ({ ...classify(), seatId: '404' }))
   const tags = useKeptAnswer(api.Home.PRODUCTTAGS, classify)
   const lists = courseLists.map(({ title, productType, size, onFail }) => {

@@ -4,7 +4,7 @@ import { act } from '@/core/analytics/act'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
 import { time } from '@/core/formats/time'
-import { useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
+import { useAnswer, useKeptAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { globalData } from '@/core/storage/globalData'
@@ -24,14 +24,13 @@ export function useOlderCentre() {
   const { cExam, tClassShow } = useTclass({ istabbar: true, loadData: forgetOthers, loadPageShow: load })
   const classifyId = () => cExam.value.classifyId ?? ''
   const hasOtherOwner = ownerChange(classifyId)
-  const isOtherDay = ownerChange(time.getToday)
   const loggedIn = ref(false)
   const courIdx = ref(0)
   const holdBean = shallowRef<OlderCourse>()
 
   const ofCourses = () => ({ classifyId: classifyId(), sort: 'recentStudy' }) as const
-  const exam = useAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId: classifyId() }), layer.info)
-  const plan = useAnswer(
+  const exam = useTodaysAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId: classifyId() }), layer.info)
+  const plan = useTodaysAnswer(
     api.Course.TODAY_ZHIBO_PLAN,
     () => ({ startDate: time.getToday(), classifyId: classifyId() }),
     layer.info,
@@ -58,7 +57,6 @@ export function useOlderCentre() {
 
   function load() {
     forgetOthers()
-    if (isOtherDay()) plan.clear()
     if (globalData.showsBookings) courIdx.value = 2
     globalData.showsBookings = false
     loggedIn.value = userCache.isLoginSync()

@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { chosenExam } from '@/core/exam/chosenExam'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
-import { holdTap, useAnswer, useKeptAnswer } from '@/core/loading/useAnswer'
+import { holdTap, useKeptAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -21,7 +21,7 @@ export function useGenericBank() {
   const examPath = computed(() => classes.cExam.value.classifyId ?? '')
   const inClass = () => ({ classifyId: classes.cExam.value.tclassId ?? '' })
 
-  const countdown = useAnswer(api.Exam.GET_EXAM_INFO, () => ({ classifyId: examPath.value }))
+  const countdown = useTodaysAnswer(api.Exam.GET_EXAM_INFO, () => ({ classifyId: examPath.value }))
   const flags = useKeptAnswer(api.Exam.TIKU_HAS_SHITI_ICON, inClass)
   const kept = useKeptAnswer(api.Exam.TIKU_ERRO_COLLECTION_NUM, () => ({ ...inClass(), powGroup: 'login' }))
   const notes = useKeptAnswer(api.Exam.TIKU_NOTE_NUM, () => ({
