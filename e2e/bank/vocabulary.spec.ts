@@ -36,7 +36,7 @@ test('the edition whose exams have schools opens the words without asking for th
   await expect(learner.see('今日任务')).toBeVisible()
 })
 
-test('studies a group: unknown words come back, and the marks outlive a report whose answer is lost', async ({
+test('studies a group: unknown words come back, and the marks outlive a restart and a report whose answer is lost', async ({
   learner,
   page,
 }) => {
@@ -63,6 +63,8 @@ test('studies a group: unknown words come back, and the marks outlive a report w
   await mark(learner, 'anaemia', '太简单')
   await page.goBack()
   await learner.tap('否')
+  await page.reload()
+  await expect(learner.see('新词 2/5')).toBeVisible()
   await mark(learner, 'anatomy', '认识')
   await mark(learner, 'acute', '认识')
   await expect(learner.see('新词 4/5')).toBeVisible()

@@ -1,15 +1,27 @@
 import { computed, ref } from 'vue'
+import { useDraft } from '@/core/storage/useDraft'
 import type { MarkedWord, StudyWord, WordMark } from '../../calls'
 
-/** The cards of one visit: each once in their order and then, in a group, those that aren't known until they are. */
+const idsOf = (words: StudyWord[]) => words.map(({ wordId }) => wordId).join()
+
+/**
+ * The cards of one visit: each once in their order and then, in a group, those that aren't known until they are. Their
+ * marks wait on the phone until the visit is over, so a restart of the app goes on with them.
+ */
 export function useCards() {
   const words = ref<MarkedWord[]>([])
   const position = ref(0)
   const current = computed(() => words.value[position.value])
-  let isReadLast = false
+  const isReadLast = ref(false)
+  const draft = useDraft({ words, position, isReadLast })
 
-  function deal(delivered: StudyWord[]) {
-    words.value = delivered.map((word) => ({ ...word, wordState: word.wordState ?? '', unknowNum: 0 }))
+  function deal(delivered: StudyWord[], visit: string) {
+    const dealt = delivered.map((word) => ({ ...word, wordState: word.wordState ?? '', unknowNum: 0 }))
+    draft.open(`words:${visit}`, { words: dealt, position: 0, isReadLast: false })
+    if (idsOf(words.value) === idsOf(dealt)) return
+    words.value = dealt
+    position.value = 0
+    isReadLast.value = false
   }
 
   function mark(wordState: WordMark) {
@@ -23,9 +35,9 @@ export function useCards() {
 
   /** False at the end of the first pass. */
   function turn() {
-    isReadLast ||= position.value === words.value.length - 1
-    if (!isReadLast) position.value++
-    return !isReadLast
+    isReadLast.value ||= position.value === words.value.length - 1
+    if (!isReadLast.value) position.value++
+    return !isReadLast.value
   }
 
   /** False when every word is marked. */
@@ -37,7 +49,7 @@ export function useCards() {
 
   const count = (wanted: WordMark) => words.value.filter(({ wordState }) => wordState === wanted).length
 
-  return { words, position, current, deal, mark, miss, turn, bringBack, count }
+  return { words, position, current, deal, settle: draft.settle, mark, miss, turn, bringBack, count }
 }
 
 export type Cards = ReturnType<typeof useCards>
