@@ -56,6 +56,7 @@ for (const [exam, generation, path, last] of [
   ['1:109:301:', 'older', '/pages/main/course/index/index', '暂无课程'],
   ['1:103:163:', 'newer', '', '备考资料'],
   ['1:103:163:', 'newer', '/subView/exam/main/mockList/mockList?pageId=1', '考试工具'],
+  ['1:103:163:', 'newer', '/subView/coin/main/coinCenter/coinCenter', '随行保温杯 450ml'],
 ] as const) {
   test(`${path || 'home'} sells nothing of ${exam} where a school enrols its learners`, async ({ learner }) => {
     await learner.takePhone({ edition: 'LANYUEXUETANG' })
@@ -63,7 +64,7 @@ for (const [exam, generation, path, last] of [
     await learner.chooseExam(exam, generation)
     await learner.open(path)
     await expect(learner.see(last).last()).toBeVisible()
-    await expect(learner.top.getByText(/[￥¥]|全部课程|去选购/)).toHaveCount(0)
+    await expect(learner.top.getByText(/[￥¥]|全部课程|去选购|课程代金券|课程礼券/)).toHaveCount(0)
   })
 }
 

@@ -45,6 +45,7 @@ const rowOf = (world: World, good: Good): CoinProduct => ({
   mainImage: thing(good.motif),
   requiredCoin: good.price,
   stock: stockOf(world, good),
+  category: good.category,
   subtitle: good.subtitle,
   minMemberLevelName: good.level ? memberLevels[good.level]!.levelName : undefined,
 })
@@ -137,7 +138,6 @@ const mall = handlers({
     const obstacle = obstacleTo(world, me, good)
     return {
       ...rowOf(world, good),
-      category: good.category,
       userLimitStr: good.limit ? `每人限兑${good.limit}件` : '不限兑换次数',
       validDays: good.coupon?.days,
       detailDesc: `<p>${good.description}</p>`,

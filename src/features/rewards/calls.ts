@@ -30,13 +30,13 @@ export interface CoinProduct {
   mainImage: string
   requiredCoin: number
   stock: number
+  category: string
   subtitle?: string
   /** Absent where any level may exchange. */
   minMemberLevelName?: string
 }
 
 interface CoinProductDetail extends CoinProduct {
-  category: string
   userLimitStr: string
   validDays?: number
   detailDesc: string

@@ -3,6 +3,7 @@ import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
+import { can } from '@/core/edition/edition'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
@@ -10,6 +11,10 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { CoinProduct } from '../calls'
 import { useCoinAccount, useCoinNames } from './mall'
+
+/** Coins don't come back, so where no course is sold, none are taken for a coupon. */
+const isUseful = (category: string) => category !== 'COUPON' || can('buyCourses')
+const usefulOnes = (products: CoinProduct[] = []) => products.filter(({ category }) => isUseful(category))
 
 export function useCoinCenter() {
   const { marketName, coinName, loadNames } = useCoinNames()
@@ -20,6 +25,7 @@ export function useCoinCenter() {
   const products = usePageList({
     url: api.NewCoin.PRODUCTLIST,
     param: () => ({ category: category.value }),
+    rowsOf: ({ datas }) => usefulOnes(datas),
     endText: '',
   })
 
@@ -49,9 +55,12 @@ export function useCoinCenter() {
     coinName,
     vipInfo,
     category,
-    categories: computed(() => [{ code: '', name: '全部' }, ...(kinds.data.value?.primaryCategories ?? [])]),
+    categories: computed(() => [
+      { code: '', name: '全部' },
+      ...(kinds.data.value?.primaryCategories ?? []).filter(({ code }) => isUseful(code)),
+    ]),
     areRecommendedLost: recommended.isFailed,
-    recommended: computed(() => recommended.data.value?.datas ?? []),
+    recommended: computed(() => usefulOnes(recommended.data.value?.datas)),
     products,
     retry,
     choose,
