@@ -66,11 +66,14 @@ it.each([
   await starting
 })
 
-it('starts nothing over an attempt that it could not ask about', async () => {
+it.each(['Y', 'N'])('starts and sells nothing over an attempt that it could not ask about: %s', async (auth) => {
+  models[api.Exam.CHECK_ZUOTI] = { auth, key: 'k', skuId: 0, stuClassifyId: '1:' }
   delete models[api.Exam.LOAD_TEST_STATUS]
+  const open = layers.length
   await usedInPage(useOlderPaperStart).used.practise(paper)
-  expect(info).toHaveBeenCalledWith('网络出错了，请重试')
+  await vi.waitFor(() => expect(info).toHaveBeenCalledWith('网络出错了，请重试'))
   expect(post).not.toHaveBeenCalledWith(api.Exam.ZUOTI_STARTEXAM, expect.anything())
+  expect(layers).toHaveLength(open)
 })
 
 it('lets finish what was begun before the right to it ran out', async () => {

@@ -71,14 +71,10 @@ export function useOlderPaperStart(options: Options = {}) {
   }
 
   /** The same, for what may have been begun while the right lasted: that can still be finished. */
-  const checkOrFinish = (item: OlderItem) => checkRights(item, (rights) => void offerToFinish(item, rights))
-
-  async function offerToFinish(item: OlderItem, rights: PaperRights) {
-    const { model } = await findUnfinished({ dataId: item.id, paperType: item.paperType })
-    if (!isOnTop()) return
-    if (model?.dataId) await offer({ ...item, stuClassifyId: rights.stuClassifyId }, model)
-    else onRefused(rights)
-  }
+  const checkOrFinish = (item: OlderItem) =>
+    checkRights(item, (rights) => {
+      void offerOr({ ...item, stuClassifyId: rights.stuClassifyId }, () => onRefused(rights))
+    })
 
   /** The right first; then an unfinished attempt is offered, or an exercise begins. */
   async function practise(item: OlderItem, granted?: PaperRights) {
@@ -105,12 +101,7 @@ export function useOlderPaperStart(options: Options = {}) {
     if (userCache.isLoginSync(true)) await offerOr(item, () => redo(item))
   }
 
-  async function offerOr(
-    item: OlderItem,
-    begin: () => Promise<void>,
-    rights?: PaperRights,
-    afresh?: () => Promise<void>,
-  ) {
+  async function offerOr(item: OlderItem, begin: () => unknown, rights?: PaperRights, afresh?: () => Promise<void>) {
     const { resultCode, resultMsg, model } = await findUnfinished({ dataId: item.id, paperType: item.paperType })
     if (!isOnTop()) return
     if (resultCode !== 'SUCCESS') tell(resultMsg)
