@@ -15,7 +15,7 @@ const asking = new RegExp(
   [
     '为什么|什么|怎么样?|怎样|如何|是不是|能不能|可不可以|可以|应该|需要|哪[些个种]?|多少|几[个层种]?',
     '区别|区分|不同|一样|意思|时候|总是|一般|请问?|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
-    '这道?[题类]|这里|题目|考试|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
+    '这?道题|这[题类]|这里|题目|考试(?:费用)?|一共|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
     '不够|原文|文中|句话|答案|选项|不选|该选',
     '第[一二三四五六][个种点步条]?|[这那一两][个种]|刚才|前面|后面|最后|例子|数字(?=[是从怎])|重点|情况|实际工作|准备(?!金)',
     String.raw`\b(?:please|explain|tell|help|why|what|how|who|which|when|where|can|could|does|is|are|was|were|not|me|you)\b`,
@@ -119,7 +119,16 @@ export const asksOn = (content: string) =>
 const whenExam =
   /考试(日期|[是在]?(什么时候|几号|哪天|几月|几点))[考开始呢啊]*([，。？?！\s]|$)|(什么时候|几号|哪天|几月)考试/
 
-const formality = new RegExp(`报名|报考|能报|够条件|缴费|准考证|证件|计算器|考场|成绩|学历|年限|${whenExam.source}`)
+/** What the exam's makers lay down: who may sit it, when, for how long, and what it takes to pass. */
+const formality = new RegExp(
+  [
+    '报名|报考|能报|够条件|缴费|准考证|证件|计算器|考场|成绩|学历|年限|机考|笔试|考试费|中文还是英文',
+    '(?<!可)能考(吗|[，。？?！\\s]|$)|(?<!错)过.{0,5}[补重]考|证书.{0,4}(有效|过期|几年)',
+    '([及合]格|通过|分数)线|多少分.{0,3}([及合]格|过)|[及合]格.{0,3}多少分',
+    '(?<![备参思])考试?[要考有共一总]{0,4}(多久|多长时间|几个?小时|(多少|几)道?题)',
+    whenExam.source,
+  ].join('|'),
+)
 
 /** What the school sells and hands out. */
 const business = new RegExp(
@@ -146,7 +155,7 @@ export const referralOn = (asked: string, analysis = '') =>
 
 /** Whether a text wants to know how to go about learning. */
 export const asksHowToStudy = (asked: string) =>
-  /复习|备考|冲刺|计划|时间|来[不得]及|先补|刷题|错题|怎么学|开始学|每天学|基础差|没基础|没考过|做不完|不会做题/.test(
+  /复习|备考|冲刺|计划|时间|来[不得]及|先(?:补|看书|做题)|刷题|错题|怎么学|开始学|每天学|基础差|[没零]基础|没考过|做不完|不会做题/.test(
     asked,
   )
 

@@ -47,6 +47,7 @@ test.each([
   ['谢谢老师', ['不客气']],
   ['我还没听明白', ['分三步']],
   ['考试可以带计算器吗？', ['最新公告']],
+  ['考试要考多少分才算通过？', ['最新公告']],
 ])('a follow-up is answered by what it asks: %s', (content, expected) => {
   const question = { ...asked, shitiId: onShiti('粉刷完成').dataId }
   beginAnswer(world, me, question)
@@ -78,6 +79,8 @@ test.each([
   ['同等学力申硕', 'Why not C?', '答不上来'],
   ['同等学力申硕', '原文哪句话？', '答不上来'],
   ['QUZO', '最后一个月怎么复习？', '先补弱项'],
+  ['CSPM-3', '考试费用多少？', '最新公告'],
+  ['CDMP-国际数据管理专业人士', '这个考试一共多少道题？', '最新公告'],
 ] as const)('%s: what no lesson teaches gets none of its sentences: %s', (name, asked, answer) => {
   expect(answerOn(asked, 0, 0, examNamed(name).path)).toContain(answer)
 })
