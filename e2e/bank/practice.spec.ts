@@ -66,6 +66,17 @@ test('clears a knowledge point only when told to, and counts it anew', async ({ 
   expect(await learner.world.received(api.NewExam.REWORK)).toHaveLength(1)
 })
 
+test('opens the papers of each class where an exam has several', async ({ learner }) => {
+  await learner.takePhone({ edition: 'TESSAROTIKU' })
+  await learner.chooseExam('2:338:')
+  await learner.open(BANK)
+  await learner.tap('英语二')
+  await learner.tap('历年真题')
+  await expect(row(learner, '2025年')).toContainText('英语二真题')
+  await learner.tap('综合能力')
+  await expect(row(learner, '2025年')).toContainText('综合能力真题')
+})
+
 test('leaves the other ways to practise when the chapters fail, and asks guests to log in', async ({ learner }) => {
   await learner.world.disturb(api.NewExam.PAPERLIST, { status: 500, times: 1 })
   await learner.open(BANK)

@@ -86,10 +86,14 @@ export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements
 export const partyTo = ({ realName }: TutoringAgreement, learner: Learner) =>
   realName || learner.realName || '（签订时填写）'
 
+/** Most classes bear their exam's name. */
+const courseOf = ({ classifyName, classTypeName }: TutoringAgreement) =>
+  classTypeName.startsWith(classifyName) ? classTypeName : `${classifyName} ${classTypeName}`
+
 /** Who agrees, and on what. */
 export const headOf = (agreement: TutoringAgreement, learner: Learner) => [
   `甲方：${partyTo(agreement, learner)}　　乙方：${config.appInfo.company}`,
-  `培训班级：${agreement.classifyName} ${agreement.classTypeName}　　培训费用：${agreement.realPriceY}`,
+  `培训班级：${courseOf(agreement)}　　培训费用：${agreement.realPriceY}`,
 ]
 
 export const clausesOf = ({ text }: TutoringAgreement) => [

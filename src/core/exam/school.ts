@@ -24,6 +24,8 @@ interface ExamRecord {
   examClassifyId?: string
   classifyId?: string
   cTClass?: object
+  tClassList?: readonly object[]
+  isBankExam?: boolean
 }
 
 const isSchool = (entry?: Entry) => String(entry?.isSchool) === 'true'
@@ -32,6 +34,10 @@ const text = (value: unknown) => String(value || '')
 
 export const isNuvraExam = (exam?: ExamRecord | null) =>
   text(exam?.examClassifyId || exam?.classifyId).startsWith(nuvraSchoolPrefix)
+
+/** Whether its question bank is shown class by class. An exam of subjects has tabs of its own for them. */
+export const hasClassTabs = (exam?: ExamRecord | null) =>
+  isNuvraExam(exam) || (!exam?.isBankExam && (exam?.tClassList?.length ?? 0) > 1)
 
 export function toSchoolSubject(entry: Entry = {}): SchoolSubject {
   const id = String(entry.id)

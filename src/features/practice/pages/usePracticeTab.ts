@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
 import type { ExamClass } from '@/core/exam/examChoice'
 import { ownerChange } from '@/core/exam/ownerChange'
-import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/exam/school'
+import { getSchoolId, getTclassSubjectPath, hasClassTabs, isNuvraExam } from '@/core/exam/school'
 import { time } from '@/core/formats/time'
 import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
@@ -28,7 +28,8 @@ export function usePracticeTab() {
 
   const subject = () => ({ subjectPath: store.subjectPath })
   const isSchoolExam = computed(() => isNuvraExam(exam.value))
-  const classPath = () => (isSchoolExam.value ? getTclassSubjectPath(exam.value) : subject().subjectPath)
+  const hasClasses = computed(() => hasClassTabs(exam.value))
+  const classPath = () => (hasClasses.value ? getTclassSubjectPath(exam.value) : subject().subjectPath)
 
   const home = useKeptAnswer(api.NewExam.TIKUHOMEMSG, () => ({ subjectPath: classPath() }))
   const estimate = useKeptAnswer(api.NewExam.ESTIMATE_CHART, subject)
@@ -37,7 +38,7 @@ export function usePracticeTab() {
     startDate: week.value[0]!.date,
     endDate: week.value.at(-1)!.date,
   }))
-  const knowledge = useKeptAnswer(api.NewExam.USERSECTIONLIST, subject)
+  const knowledge = useKeptAnswer(api.NewExam.USERSECTIONLIST, () => ({ subjectPath: classPath() }))
   const papers = useKeptAnswer(api.NewExam.PAPERLIST, () => ({
     subjectPath: classPath(),
     paperType: schoolList.value?.paperType ?? paperTypes.chapter,
@@ -98,6 +99,7 @@ export function usePracticeTab() {
     today,
     week,
     isSchoolExam,
+    hasClasses,
     schoolList,
     listKind,
     state,
