@@ -45,6 +45,24 @@ test('a list shows the report of the paper that the learner comes back from', as
   expect(first?.params).not.toHaveProperty('schoolId')
 })
 
+test('a list shows on return what was done elsewhere', async ({ learner }) => {
+  const papers = '/subView/exam/main/chapterExercise/chapterExercise'
+  await learner.login()
+  await learner.open(papers)
+  await expect(row(learner, '第三章')).toContainText('开始答题')
+
+  const elsewhere = await learner.openTab(papers)
+  await tapIn(elsewhere, '第三章', '开始答题')
+  await elsewhere.tap('考试模式')
+  await sitBriefly(elsewhere)
+  await expect(elsewhere.see('全部解析')).toBeVisible()
+
+  await tapIn(learner, '第四章', '开始答题')
+  await expect(learner.see('考试模式')).toBeVisible()
+  await learner.page.goBack()
+  await expect(row(learner, '第三章')).toContainText(/共做过1次.*做题报告/)
+})
+
 test('clears a knowledge point only when told to, and counts it anew', async ({ learner }) => {
   await learner.chooseExam('1:103:111794:111802:')
   await learner.login()

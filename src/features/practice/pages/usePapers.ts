@@ -1,7 +1,8 @@
-import { onLoad, onPullDownRefresh, onReachBottom, onShow, stopPullDownRefresh, usePage } from '@/kit/pages/page'
+import { onLoad, onPullDownRefresh, onReachBottom, stopPullDownRefresh, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
 import { getSchoolId, getTclassSubjectPath } from '@/core/exam/school'
+import { onReturn } from '@/core/loading/onReturn'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
@@ -57,18 +58,16 @@ export function usePapers() {
     list.value = list.value.map((row) =>
       isPaper(row) ? { ...row, workState, paperLogId: paperLogId || row.paperLogId } : row,
     )
-    await renewFigures()
   }
 
-  /** An attempt that was finished or deleted changes its row's figures. The rows stay where they are. */
-  async function renewFigures() {
-    const shown = list.value
-    const page = await request.model(api.NewExam.PAPERLIST, { ...asked, pageNum: 1, pageSize: shown.length })
-    if (page?.datas.length === shown.length && list.value === shown) list.value = page.datas
+  /** Its figures have changed, too; a purchase or another phone changes any row. */
+  async function renew() {
+    await renewRow()
+    await getList()
   }
 
   onLoad(() => load())
-  onShow(renewRow)
+  onReturn(renew)
   onPullDownRefresh(() => load())
   onReachBottom(nextPage)
 
