@@ -24,10 +24,8 @@ async function proveNumber(learner: Learner, label: string, phone: string) {
 test('keeps what a learner changes of the own profile', async ({ learner }) => {
   const { page } = learner
   await learner.login()
-  await learner.open('/sub/my_zh/main/info/info')
-  await expect(learner.see('280013456')).toBeVisible()
   await learner.open('/subView/my/main/info/info')
-  await page.locator('.top[data-route^=subView]').waitFor() // both pages look the same
+  await expect(learner.see('280013456')).toBeVisible() // typed on another phone
 
   await learner.tap('昵称')
   await fill(learner, '昵称', '小满')
@@ -56,8 +54,10 @@ test('keeps what a learner changes of the own profile', async ({ learner }) => {
   await fill(learner, '邮箱', 'xiaoman@mail.cn')
   await learner.tap('保存')
   await expect(learner.see('修改社交账号')).toBeHidden()
+  const saved = await learner.world.received(api.User.SAVE_USER_INFO)
+  expect(saved.at(-1)!.params).toMatchObject({ qq: '', email: 'xiaoman@mail.cn' })
+  expect(saved.at(-1)!.params).not.toHaveProperty('weixin')
 
-  // The phone knows it by heart, the service tells it to the other page.
   for (const path of ['/subView/my/main/info/info', '/sub/my_zh/main/info/info']) {
     await learner.open(path)
     await page.locator(`.top[data-route="${path.slice(1)}"]`).waitFor()

@@ -7,13 +7,14 @@ import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '../../loginHelper'
 import { useFormCheck, type Rule } from '../../useFormCheck'
 
-/** Pages of the older tree begin empty and send only what was filled in. */
+/** Only what was changed is sent: another phone may have changed the rest. Pages of the older tree begin empty. */
 export function useContactAccounts() {
   const leave = useLeave()
   const isNewer = useIsNewerPage()
   const { qq = '', weixin = '', email = '' } = userCache.getUserInfo() ?? {}
   const known = { qq, weixin, email }
-  const form = reactive(isNewer ? { ...known } : { qq: '', weixin: '', email: '' })
+  const shown = isNewer ? known : { qq: '', weixin: '', email: '' }
+  const form = reactive({ ...shown })
 
   const holds = (field: keyof typeof known, isRight: (text: string) => boolean) =>
     form[field] === '' || form[field] === known[field] || isRight(form[field])
@@ -26,7 +27,8 @@ export function useContactAccounts() {
 
   async function save() {
     if (!check()) return
-    const given = isNewer ? { ...form } : Object.fromEntries(Object.entries(form).filter(([, text]) => text))
+    const isChanged = ([field, text]: [string, string]) => text !== shown[field as keyof typeof shown]
+    const given = Object.fromEntries(Object.entries(form).filter(isChanged))
     if (!(await loginHelper.saveUserInfo(given))) return
     layer.info('保存成功')
     loginHelper.changeUserInfo(given)

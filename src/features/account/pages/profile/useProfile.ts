@@ -50,7 +50,7 @@ export function useProfile() {
 
   onShow(async () => {
     show(userCache.getUserInfo())
-    const latest = isNewer ? null : await loginHelper.getUserInfo()
+    const latest = await loginHelper.getUserInfo() // another phone may have changed it
     if (latest) show(latest)
   })
 
