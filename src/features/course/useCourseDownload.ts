@@ -5,6 +5,7 @@ import { api } from '@/config/api'
 import { link, type PageQueries } from '@/config/link'
 import { expireDateOf, hasEnded } from '@/core/database/expiry'
 import { sqlHelper } from '@/core/database/sqlHelper'
+import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -63,7 +64,7 @@ interface OlderDownload {
   query: PageQueries['/sub/download/main/downloadCourse/downloadCourse']
 }
 
-/** Hands a course over to offline study. Its button does nothing until the page has called `setCourse`. */
+/** Hands a course over to offline study, once the page has called `setCourse`. */
 export function useCourseDownload(courseId: Id, older?: OlderDownload) {
   const { isOnTop } = usePage()
   const subject = useSubjectStore()
@@ -98,12 +99,17 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
     })
   }
 
-  /** `onStart` runs once it is certain that the page of chapters will open. */
-  async function downLoad(onStart?: () => void) {
+  /**
+   * `onStart` runs once it is certain that the page of chapters will open. `prepare` calls `setCourse`, for a page that
+   * couldn't do so yet.
+   */
+  async function downLoad(onStart?: () => void, prepare?: () => Promise<unknown>) {
     const mayWrite = older || (await tools.requestDownloadPermissions()).detail
     if (!mayWrite) return layer.info('下载视频需要开启文件读写权限，请开启该权限')
     if (hasEnded({ expireDate })) return layer.info('视频课程已到期，暂不支持下载')
-    if (isBusy || !course) return
+    if (isBusy) return
+    if (!course && prepare) await withLoading('正在加载', prepare())
+    if (!course) return prepare && layer.info('网络出错了，请重试')
 
     isBusy = true
     onStart?.()

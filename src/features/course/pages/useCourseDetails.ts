@@ -52,9 +52,9 @@ export function useCourseDetails() {
     groups.value = fresh.map((each) => merged(each, shownOf(each.chapterType)))
   }
 
-  async function prepareDownload({ name }: CourseRecord) {
+  async function prepareDownload() {
     const videos = await request.model(api.NewCourse.COURSE_SHIPIN_LIST, { courseId })
-    if (videos) download.setCourse({ name, tree: downloadTree(videos) })
+    if (videos && course.value) download.setCourse({ name: course.value.name, tree: downloadTree(videos) })
   }
 
   async function load(mode: 'full' | 'merge' = 'full') {
@@ -67,7 +67,7 @@ export function useCourseDetails() {
     if (mine !== newest) return
     if (record) {
       course.value = record
-      void prepareDownload(record)
+      void prepareDownload()
     }
     void download.loadExpiry()
     if (!fresh || !course.value) isFailed.value = true
@@ -99,6 +99,6 @@ export function useCourseDetails() {
     lastStudied,
     load,
     closeBar: () => void closedBars.value.add(currentType.value),
-    downLoad: download.downLoad,
+    downLoad: () => download.downLoad(undefined, prepareDownload),
   }
 }

@@ -98,6 +98,8 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     download.setCourse({ name: course.name, tree, isReplay })
   }
 
+  const prepareDownload = async () => catalogList.value.length && loadCourseName()
+
   async function playItem(item: Item, point?: number) {
     await playback.play(item, point)
     if (alive.value) await refreshShipinList()
@@ -165,6 +167,6 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     playNextItem,
     onState,
     notePlay,
-    startCourseDownload: () => download.downLoad(pausePlayer),
+    startCourseDownload: () => download.downLoad(pausePlayer, prepareDownload),
   }
 }
