@@ -1,5 +1,6 @@
 import { paperTypes } from '@/config/kinds'
 import type { DailyClockLog } from '@/features/practice/calls'
+import { recordAt } from '../../exams/examRecords'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
 import { shitisOf } from '../attempts/attempt'
@@ -33,7 +34,7 @@ export const pastDailyPapers = (world: World, path: string) =>
  * all learners, is that of the day's own paper.
  */
 export function clockLogOf(world: World, learner: Learner | null, path: string, day: string): DailyClockLog {
-  const all = doneIn(world, learner, path)
+  const all = doneIn(world, learner, recordAt(path)?.path ?? path)
   const done = all.filter((each) => dayOf(each) === day)
   const paper = paperOn(world, path, day)
   const result = paper && latestResult(world, learner, paper)

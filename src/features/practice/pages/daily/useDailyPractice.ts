@@ -8,6 +8,10 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useToday } from '@/components/time/useToday'
 import { ofSubject } from '../../chosenSubject'
+import { classSubject } from '../points/classSubject'
+
+/** Each class of an exam has a paper of its own for a day. */
+const ofClass = () => ({ subjectPath: classSubject().subjectPath })
 
 /** A week of days, the paper of the chosen one, and the papers before. */
 export function useDailyPractice() {
@@ -29,8 +33,8 @@ export function useDailyPractice() {
     pageNum: 1,
     pageSize: 3,
   }))
-  const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...ofSubject(), date: date.value }))
-  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...ofSubject(), today: date.value }))
+  const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...ofClass(), date: date.value }))
+  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...ofClass(), today: date.value }))
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, ofSubject)
 
   /** Either of the two kinds of paper is reason enough to show the page. */
