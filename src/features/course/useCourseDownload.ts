@@ -85,23 +85,27 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
     isValid.value = expireDate !== undefined && !isExpire.value
   }
 
-  async function save({ name, tree, isReplay, imgUrl }: DownloadCourse) {
-    const userId = userCache.getUserInfo()?.id ?? 0
+  const ownerId = () => userCache.getUserInfo()?.id ?? 0
+  const stored = () => sqlHelper.getDownCourse(courseId, ownerId())
+  const treeOf = ({ isReplay }: DownloadCourse) => (isReplay ? 'liveChapterJson' : 'chapterJson')
+
+  async function save(known: DownloadCourse) {
+    const { name, tree, imgUrl } = known
     return sqlHelper.saveDownCourse({
       courseId,
-      userId,
+      userId: ownerId(),
       name,
       ...(imgUrl && { imgUrl }),
       classifyId: subject.subjectPath,
       // To save none would open an ended access for good.
-      expireDate: expireDate ?? (await sqlHelper.getDownCourse(courseId, userId)).expireDate,
-      [isReplay ? 'liveChapterJson' : 'chapterJson']: JSON.stringify(tree),
+      expireDate: expireDate ?? (await stored()).expireDate,
+      [treeOf(known)]: JSON.stringify(tree),
     })
   }
 
   /**
-   * `onStart` runs once it is certain that the page of chapters will open. `prepare` calls `setCourse`, for a page that
-   * couldn't do so yet.
+   * `onStart` runs once nothing speaks against the download. `prepare` calls `setCourse`, for a page that couldn't do
+   * so yet.
    */
   async function downLoad(onStart?: () => void, prepare?: () => Promise<unknown>) {
     const mayWrite = older || (await tools.requestDownloadPermissions()).detail
@@ -115,6 +119,8 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
     onStart?.()
     const query = older?.query ?? { isQuzo: 1, courseId, isTxLive: course.isReplay ? 1 : undefined }
     isBusy = Boolean(await save(course))
+    // The page of chapters reads them from the phone, and would say that the course has none.
+    if (!isBusy && !(await stored())[treeOf(course)]) return layer.info('暂时无法缓存，请检查网络和手机存储空间')
     if (isOnTop()) route.openAuto(link('/sub/download/main/downloadCourse/downloadCourse', query))
   }
 
