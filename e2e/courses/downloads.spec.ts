@@ -152,8 +152,10 @@ test('a downloaded course is listed whichever exam is chosen', async ({ learner 
 test('a vanished file can be fetched again, and a deleted course frees its space a day later', async ({ learner }) => {
   const { page } = learner
   await downloadLessons(learner, '关键路径法')
+  const loseFiles = () =>
+    page.evaluate(async () => (await navigator.storage.getDirectory()).removeEntry('_doc', { recursive: true }))
   for (const button of ['重试', '全部开始']) {
-    await page.evaluate(async () => (await navigator.storage.getDirectory()).removeEntry('_doc', { recursive: true }))
+    await loseFiles()
     await learner.tap(course)
     await expect(learner.see('缓存失败！')).toBeVisible()
     await learner.tap(button)
@@ -161,6 +163,14 @@ test('a vanished file can be fetched again, and a deleted course frees its space
     await page.goBack()
     await expect(learner.see('100%')).toBeVisible()
   }
+
+  await loseFiles()
+  await learner.open('/sub/download/main/downloadNow/downloadNow')
+  await expect(learner.see('缓存失败')).toBeVisible()
+  await learner.tap('全部开始')
+  await expect(learner.see('暂无课程')).toBeVisible({ timeout: 20_000 })
+  await page.goBack()
+  await expect(learner.see('100%')).toBeVisible()
 
   await learner.top.getByText('编辑').tap()
   await learner.tap('全选')

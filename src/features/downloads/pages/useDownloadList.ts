@@ -13,6 +13,12 @@ import { finishedSize, useFreeSpace } from './sizes'
 export const inState = (videos: DownVideo[], ...states: DownStatus[]) =>
   videos.filter(({ downStatus }) => states.includes(downStatus!))
 
+/** For "全部开始": those that were stopped; where there are none, what has failed is tried again. */
+export function startable(videos: DownVideo[]) {
+  const stopped = inState(videos, 'stop')
+  return stopped.length ? stopped : inState(videos, 'fail')
+}
+
 /** Those that were still in one of the states `from`, as they are now. */
 async function moveAll(videos: DownVideo[], from: DownStatus[], to: DownStatus) {
   const moved = await Promise.all(inState(videos, ...from).map((video) => downProgress.move(video, from, to)))

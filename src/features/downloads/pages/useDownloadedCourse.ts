@@ -21,7 +21,7 @@ import {
 } from './offlineTree'
 import { readyPlayable } from './playableTree'
 import { isFinished } from './sizes'
-import { inState, useDownloadList } from './useDownloadList'
+import { inState, startable, useDownloadList } from './useDownloadList'
 import { useTicks } from './useTicks'
 
 function playPath(video: DownVideo, query?: ReturnType<typeof playQuery>) {
@@ -78,12 +78,6 @@ export function useDownloadedCourse(askToDelete: () => void) {
     if (isOnTop()) route.openAuto(playPath(video, playQuery(courseId, leaf, video, isReplay.value)))
   }
 
-  /** Those that were stopped; where there are none, what has failed is tried again. */
-  function startAll() {
-    const stopped = inState(shown.value, 'stop')
-    return start(stopped.length ? stopped : inState(shown.value, 'fail'))
-  }
-
   function choose(leaf: OfflineNode) {
     const video = videoOf(leaf)
     if (!video) layer.info('无下载视频')
@@ -108,7 +102,7 @@ export function useDownloadedCourse(askToDelete: () => void) {
     videoOf,
     choose,
     toggle: (video: DownVideo) => (inState([video], 'stop', 'fail').length ? start([video]) : list.pause([video])),
-    startAll,
+    startAll: () => start(startable(shown.value)),
     pauseAll: () => list.pause(shown.value),
     addMore: () => route.toUrl(chooserPath(courseId, isReplay.value, 'offlineCourse')),
     remove: () => (ticks.ticked().length ? askToDelete() : layer.info('请先选择需要删除的视频')),
