@@ -93,6 +93,9 @@ test('looks a word up, collects it and finds it again', async ({ learner, page }
   await learner.tap('再试一次')
   await follow(learner, 'strong', 'danci_detail')
   await expect(learner.top.locator('.example strong')).toHaveText('strong')
+  await learner.world.disturb(api.Word.COLLECT, { status: 500, times: 1 })
+  await learner.tap('收藏')
+  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
   await learner.tap('收藏')
   await expect(page.getByRole('dialog', { name: '已加入收藏' })).toBeVisible()
 

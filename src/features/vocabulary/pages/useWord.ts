@@ -45,8 +45,9 @@ export function useWord({ isCard = false } = {}) {
     if (!mine) return
     const wanted = !isCollect.value
     const call = request.post(api.Word.COLLECT, { ...mine, collection: wanted ? 'Y' : 'N' })
-    const { resultCode } = await (isCard ? call : withLoading(busy, call))
-    if (resultCode !== 'SUCCESS' || mine !== asked) return
+    const { resultCode, resultMsg } = await (isCard ? call : withLoading(busy, call))
+    if (mine !== asked) return
+    if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     isCollect.value = wanted
     tell(wanted ? 'collected' : 'uncollected')
   }
