@@ -2,6 +2,7 @@ import { inlineQr } from '../pictures/pictures'
 import { openHandlers } from '../protocol/answers'
 import { form, html, page } from '../protocol/document'
 import { num } from '../protocol/params'
+import { renewalTerms } from '../world/exams/examTerms'
 import { adviserCard } from '../world/people/gifts'
 import { askDelay, itemOf, mayDelay, mayInvoice } from '../world/shop/orderRows'
 import { orders, titleOf, tradeNoOf } from '../world/shop/orders'
@@ -31,7 +32,7 @@ export default openHandlers({
     if (!order) return noOrder('续证信息')
     return page(
       titleOf(world, order),
-      html`<p>证书每三年续一次，每个周期需要六十个专业发展学时。</p>
+      html`<p>${renewalTerms}</p>
         <p>请在到期前三个月备好证书编号和学时证明，续证老师会与您核对并协助提交。</p>
         <p>截图后用微信扫码，添加续证老师，把材料发给老师。</p>
         <img src="${inlineQr(adviserCard)}" width="180" height="180" alt="续证老师的二维码" />`,

@@ -1,3 +1,4 @@
+import { everydayOn } from '../tutor/everyday'
 import { records } from '../world'
 import { cast } from './people'
 
@@ -41,15 +42,31 @@ const repliesByTopic = [
     reply:
       '很抱歉给你带来不便。教材在填写收货地址后三个工作日内寄出，可在“我的订单”中查看物流；缺页、破损或地址有误的，请点击那里的“申请售后”。',
   },
+  {
+    typeName: '订单与退费',
+    words: /开.{0,3}发票|发票.{0,4}(开|哪|怎么)/,
+    reply: '请在“我的订单”中点击这笔订单的“申请发票”，填写抬头。',
+  },
+  {
+    typeName: '订单与退费',
+    words: /延期|(课程?|题库).{0,4}([过到]期|有效期|看多久)/,
+    reply:
+      '有效期写在“我的订单”里。因工作或健康原因无法按期学完课程的，可在有效期内点击那里的“延期申请”，申请一次延期；单独购买的题库和试卷不能延期。',
+  },
 ]
 
 /** Who asks for something isn't served by thanks. The my tab has one of these two, by the exam and the edition. */
-const asks = /[?？吗]|怎么|如何|哪里/
+const asks = /[?？吗]|怎么|如何|哪|多少|几[次号点天]/
+
+/** Who proposes something wants it heard, not explained. */
+const hopes = /希望|建议|能不能(加|增加|改)/
 
 export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
   const topic =
     repliesByTopic.find(({ words }) => words.test(content)) ?? repliesByTopic.find((each) => each.typeName === typeName)
   if (topic) return topic.reply
+  const everyday = kind === 'suggestion' && asks.test(content) && !hopes.test(content) && everydayOn(content)
+  if (everyday) return everyday
   return (
     usualReplies[kind] + (asks.test(content) ? '需要马上得到答复的问题，请在“我的”中点击“微信咨询”或“联系客服”。' : '')
   )

@@ -5,7 +5,9 @@ import { mainExam } from '../exams/examRecords'
 import { suits } from '../exams/families'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
+import { practicalOn, referralOn } from './everyday'
 import {
+  asksForMeaning,
   asksHowToStudy,
   asksOn,
   cluesIn,
@@ -13,8 +15,6 @@ import {
   glossedOn,
   isAtALoss,
   pointsAt,
-  referralOn,
-  ruleOn,
   saidOf,
   sentencesOf,
   taughtOn,
@@ -34,6 +34,14 @@ export function solution(shiti: Shiti) {
   const right = shiti.options.filter(({ key }) => isRight(shiti, key))
   return right.length ? `答案是 ${right.map(optionText).join('、')}。` : `参考答案：${toText(shiti.answer)}`
 }
+
+/** All that can be read of it. */
+export const wholeOf = ({ tigan, material, options, analysis }: Shiti) =>
+  [material?.text ?? '', tigan, ...options.map(({ value }) => value), analysis].join('\n')
+
+/** Whether somebody sends the question itself, and so asks for its explanation. A single word is asked about. */
+export const isCopied = (asked: string, shiti: Shiti) =>
+  asked.trim().length > 8 && toText(wholeOf(shiti)).includes(asked.trim())
 
 /** What comes last, but for a note such as "（选两项）" or a list of what an essay has to say. */
 const questionIn = ({ tigan }: Shiti) => sentencesOf(tigan).findLast((sentence) => !/^（|^\d\./.test(sentence)) ?? ''
@@ -132,26 +140,25 @@ const studyAdvice = (asked: string, path: string) => {
   return `${asksHowToStudy(asked) ? PLAN : '这个问题我还答不上来。'}\n\n想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语${example}。`
 }
 
-const asksForMeaning = /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区别|是谁/
-
 function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
   if (!asksOn(asked)) return [thanksBack]
-  const referral = referralOn(asked, shiti?.analysis)
-  const rule = ruleOn(asked, shiti?.analysis)
+  const practical = practicalOn(asked, path, shiti?.analysis)
   const verdict = shiti && judgedBy(asked, shiti)
-  if (verdict) return [...verdict, referral ?? rule ?? []].flat()
-  if (referral) return [referral]
+  if (verdict) return [...verdict, practical ?? []].flat()
+  if (practical) return [practical]
   const terms = glossedOn(asked, path)
   if (!shiti && terms.length) return terms
-  if (!shiti || rule) return [taughtOn(asked, path) ?? rule ?? studyAdvice(asked, path)]
+  if (!shiti) return [taughtOn(asked, path) ?? referralOn(asked) ?? studyAdvice(asked, path)]
   if (/类似|相似|举.*例|例子|再出|练/.test(asked)) return similar(shiti, round)
   if (terms.length) return [...terms, `回到这道题：${solution(shiti)}`]
   if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)
   if (isAtALoss(asked) || /思路|技巧|方法|步骤|怎么[做记]|简单|白话/.test(asked)) return method(shiti)
   if (/复习|备考/.test(asked)) return [PLAN, `这道题属于“${pointName(shiti)}”，可以就从它开始。`]
-  const said = saidOf(asked, shiti.analysis).join('') || taughtOn(asked, path)
+  const said = !isCopied(asked, shiti) && (saidOf(asked, shiti.analysis).join('') || taughtOn(asked, path))
   if (said && !round) return [said, `回到这道题：${solution(shiti)}`]
-  if (!round && asksForMeaning.test(asked)) {
+  const referral = referralOn(asked, wholeOf(shiti))
+  if (referral) return [referral]
+  if (!round && asksForMeaning(asked) && !isCopied(asked, shiti)) {
     return [`“${asked}”，讲义和解析里没有直接讲到，可以点“联系老师”来问。`, `回到这道题：${solution(shiti)}`]
   }
   return round % 2 ? method(shiti) : explain(shiti)

@@ -4,7 +4,8 @@ import { keySentences } from '../courses/keySentences'
 import { filmsAt } from '../courses/lessonFilms'
 import { mainExam, recordAt } from '../exams/examRecords'
 import { familyTexts, paragraphsOf, suits } from '../exams/families'
-import { termsIn, type terms } from '../reading/terms'
+import { handouts } from '../reading/handouts'
+import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
 
 export const sentencesOf = (html: string) =>
@@ -57,8 +58,13 @@ export const pointsAt = (path: string) =>
     .flatMap(({ children }) => children)
     .map(({ name }) => name)
 
+/** What the first family learns its words and formulas from. */
+const sheets = ['计算题公式一页纸', '易混概念对照表', '项目文件速查']
+const sheetLines = handouts.filter(({ title }) => sheets.includes(title)).flatMap(({ paragraphs }) => paragraphs)
+
 function handoutLinesAt(path: string) {
   const exam = recordAt(path)
+  if (exam?.family === mainExam.family) return sheetLines
   const sections = (exam && familyTexts[exam.family]?.handout.sections) ?? []
   return sections.flatMap(({ text }) => paragraphsOf(text))
 }
@@ -66,12 +72,28 @@ function handoutLinesAt(path: string) {
 /** What to remember of each point, after its name. */
 const pointLinesAt = (path: string) => pointsAt(path).map((name) => `${name}：${keySentences[name]}`)
 
+/** The two things whose difference is asked for. */
+function comparedIn(asked: string) {
+  const [, one, other] =
+    asked.match(
+      /(?:请问|老师|想问)*([\p{L}\d]+?) ?[和与跟] ?([\p{L}\d]+?) ?(?:之间|的|有什么|有啥|有何|怎么)*(?:区别|不同|区分)/u,
+    ) ?? []
+  return one && other ? [one, other] : []
+}
+
+const speaksOfBoth = (asked: string) => {
+  const both = comparedIn(asked)
+  return (passage: string) => both.every((name) => passage.includes(name))
+}
+
 /** The lines that say what an asked word means: "元数据：说明数据的数据。" */
 const definedOn = (asked: string, path: string) =>
   [...handoutLinesAt(path), ...pointLinesAt(path)]
     .filter((line) => {
       const [name = ''] = line.split(/：| = /)
-      const isMeant = name.length > 2 ? asked.includes(name) : asked.startsWith(`${name}要记住`)
+      const pair = comparedIn(asked)
+      const isPair = pair.length > 0 && name.includes('与') && pair.every((each) => name.split('与').includes(each))
+      const isMeant = isPair || (name.length > 2 ? asked.includes(name) : asked.startsWith(`${name}要记住`))
       return name !== line && isMeant
     })
     .join('\n')
@@ -80,7 +102,15 @@ export const definitionsOf = (found: typeof terms) => found.map(({ name, explana
 
 /** What the glossary says of it: that of project management, as the same words mean something else to a bank. */
 export const glossedOn = (asked: string, path: string) =>
-  suits(mainExam.family, path) ? definitionsOf(termsIn(asked)) : []
+  suits(mainExam.family, path)
+    ? definitionsOf(terms.filter((term) => termsIn(asked).includes(term) || asked.includes(term.english)))
+    : []
+
+const formulasOn = (clues: string[], path: string) =>
+  handoutLinesAt(path)
+    .flatMap(sentencesOf)
+    .filter((sentence) => sentence.includes(' = ') && clues.some((clue) => sentence.includes(clue)))
+    .join('\n')
 
 /** Explanations begin with the rule, and go on to the choices of their question, which nobody sees here. */
 const rulesAt = (path: string) =>
@@ -96,11 +126,17 @@ export function taughtOn(asked: string, path: string) {
   const defined = definedOn(asked, path)
   if (defined) return defined
   const clues = askedAbout(asked)
-  const scenes = filmsAt(path).flatMap((film) => films[film].scenes.map(({ says }) => says.join('')))
+  const formulas = /公式|怎么算/.test(asked) && formulasOn(clues, path)
+  if (formulas) return formulas
+  const scenes = filmsAt(path)
+    .flatMap((film) => films[film].scenes.map(({ says }) => says.join('')))
+    .filter(speaksOfBoth(asked))
   const definitions = [...handoutLinesAt(path).flatMap(sentencesOf), ...rulesAt(path)]
-    .filter((sentence) => !/\d.*=|\d 分/.test(sentence)) // a calculation or a marking scheme defines nothing
+    .filter((sentence) => !/\d.*=|=.*=|\d 分/.test(sentence)) // a calculation or a marking scheme defines nothing
     .filter((sentence) => clues.some((clue) => sentence.replace(/^项目/, '').startsWith(clue)))
-  return best(scenes, clues, 2) ?? best(definitions, clues, 1) ?? best(pointLinesAt(path), clues, 1)
+    .filter(speaksOfBoth(asked))
+  const points = pointLinesAt(path).filter(speaksOfBoth(asked))
+  return best(scenes, clues, 2) ?? best(definitions, clues, 1) ?? best(points, clues, 1)
 }
 
 /** What a lesson says of it, or in short all that it says, for whoever wants to know what matters in it. */
@@ -109,6 +145,10 @@ export function saidInLesson(asked: string, film: FilmName) {
   return /重点|要点|总结|主要讲/.test(asked) ? scenes.join('\n') : best(scenes, askedAbout(asked), 1)
 }
 
+/** Whether a text wants to know what something is, and names it. */
+export const asksForMeaning = (asked: string) =>
+  /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区别|是谁|公式/.test(asked) && askedAbout(asked).length > 0
+
 /** "还是不明白" asks nothing, and wants more help all the same. */
 export const isAtALoss = (content: string) => /[不没][^，。！]{0,2}(明白|懂|清楚)/.test(content)
 
@@ -116,46 +156,9 @@ export const isAtALoss = (content: string) => /[不没][^，。！]{0,2}(明白|
 export const asksOn = (content: string) =>
   isAtALoss(content) || /[?？吗呢]|什么|怎|哪|为何/.test(content) || !/谢|明白|懂了|收到|好的|知道了/.test(content)
 
-const whenExam =
-  /考试(日期|[是在]?(什么时候|几号|哪天|几月|几点))[考开始呢啊]*([，。？?！\s]|$)|(什么时候|几号|哪天|几月)考试/
-
-/** What the exam's makers lay down: who may sit it, when, for how long, and what it takes to pass. */
-const formality = new RegExp(
-  [
-    '报名|报考|能报|够条件|缴费|准考证|证件|计算器|考场|成绩|学历|年限|机考|笔试|考试费|中文还是英文',
-    '(?<!可)能考(吗|[，。？?！\\s]|$)|(?<!错)过.{0,5}[补重]考|证书.{0,4}(有效|过期|几年)',
-    '([及合]格|通过|分数)线|多少分.{0,3}([及合]格|过)|[及合]格.{0,3}多少分',
-    '(?<![备参思])考试?[要考有共一总]{0,4}(多久|多长时间|几个?小时|(多少|几)道?题)',
-    whenExam.source,
-  ].join('|'),
-)
-
-/** What the school sells and hands out. */
-const business = new RegExp(
-  [
-    '(^|[，。？?！]|课程?|这个|[班费]|会员|题库|资料)[要是得]{0,2}多少钱|学费|优惠券|开发票|[能可想要申].{0,3}退(款|费|课)',
-    '(什么时候|几点|几号|哪天)(开课|上课|开班|直播)|(讲义|课件|ppt|资料|回放).{0,3}(哪里|在哪|哪儿|有吗|有没有|下载|发)',
-  ].join('|'),
-  'i',
-)
-
-const isUnexplained = (asked: string, analysis: string) => !saidOf(asked, analysis).length
-
-/** For what the exam's makers decide, unless the explanation of a question speaks of it. */
-export const ruleOn = (asked: string, analysis = '') =>
-  formality.test(asked) && isUnexplained(asked, analysis)
-    ? '这类规定每期可能调整，请以主办方网站的最新公告为准。个人情况拿不准时，带上材料问学习顾问，逐条核对。'
-    : undefined
-
-/** For what isn't a teacher's business, unless the explanation of a question speaks of it. */
-export const referralOn = (asked: string, analysis = '') =>
-  business.test(asked) && isUnexplained(asked, analysis)
-    ? '我只讲题目和知识点。价格、退款、开课时间和资料，请问学习顾问。'
-    : undefined
-
 /** Whether a text wants to know how to go about learning. */
 export const asksHowToStudy = (asked: string) =>
-  /复习|备考|冲刺|计划|时间|来[不得]及|先(?:补|看书|做题)|刷题|错题|怎么学|开始学|每天学|基础差|[没零]基础|没考过|做不完|不会做题/.test(
+  /复习|备考|冲刺|计划|时间|来[不得]及|先(?:补|看书|做题)|刷题|错题|怎么学|开始学|每天学|基础差|[没零]基础|没考过|总.{0,2}做错|做不完|不会做题/.test(
     asked,
   )
 

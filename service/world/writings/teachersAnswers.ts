@@ -3,13 +3,13 @@ import { askOf } from '../bank/older/asks'
 import { shitiOf } from '../bank/papers/bank'
 import type { FilmName } from '../courses/films'
 import { isNewer } from '../exams/examRecords'
-import { judgedBy, solution } from '../tutor/answers'
+import { isCopied, judgedBy, solution, wholeOf } from '../tutor/answers'
+import { practicalOn, referralOn } from '../tutor/everyday'
 import {
+  asksForMeaning,
   asksHowToStudy,
   asksOn,
   glossedOn,
-  referralOn,
-  ruleOn,
   saidInLesson,
   saidOf,
   taughtOn,
@@ -22,8 +22,11 @@ import { kindOf, type Anchor } from './writing'
 
 const marking =
   '批改按要点给分，篇幅不足的按篇幅折算。评语里若列出了要点，就是答案里没有找到的，请各用一句话补上，再对照参考答案。'
-const askingBack = '请再具体一点：是哪道题、哪一步，或者书里哪一句没看懂？写清楚再问我一次，我接着讲。'
+const untaught = '讲义和课程里没有直接讲到它。如果是在别的题目或书里遇到的，请把那句话发给我，我接着讲。'
+const askingBack =
+  '请再具体一点：是哪道题、哪一步，或者书里哪一句没看懂？写清楚再问我一次，我接着讲。考试和课程的安排，可以问学习顾问。'
 
+const nothingMore = '这件事我知道的就是这些。更细的情况，请问学习顾问。'
 const studyAdvice = '建议先按错题本找出最薄弱的两个知识点，集中补一周，再做一套模拟卷看效果。'
 
 /**
@@ -55,23 +58,34 @@ export function teachersAnswer(anchor: Anchor, asked: string, told: string[], fi
       })
       .join('')
   const analysis = onEach((task) => task.analysis)
-  const referral = referralOn(asked, analysis)
-  const rule = referral ?? ruleOn(asked, analysis)
+  const asksOfMarks = dataType === 'Correction' && /分|成绩|批|扣|评/.test(asked)
+  const practical = asksOfMarks ? undefined : practicalOn(asked, subjectPath, analysis)
   const verdict = onEach((task) => {
     const lines = judgedBy(asked, task)
     return lines && toHtml(lines.join('\n'))
   })
   const explanation = onEach((task) => task.analysis + (task.options.length ? toHtml(solution(task)) : ''))
+  const meaning = glossedOn(asked, subjectPath).join('\n')
+  const taught = taughtOn(asked, subjectPath) ?? ''
+  const referral = referralOn(asked, tasks.map(wholeOf).join('\n')) ?? ''
+  const wantsMeaning = asksForMeaning(asked) && !tasks.some((task) => isCopied(asked, task))
+  const isUntaught = wantsMeaning && !meaning && !taught
   const answers = [
-    verdict && verdict + (rule ? toHtml(rule) : ''),
-    toHtml(referral ?? ''),
-    dataType === 'Correction' && !referral ? toHtml(marking) : '',
+    verdict && verdict + toHtml(practical ?? ''),
+    toHtml(practical ?? ''),
+    ...(practical ? [toHtml(nothingMore)] : []),
+    dataType === 'Correction' ? toHtml(marking) : '',
     toHtml(saidOf(asked, analysis).join('')),
-    analysis && !rule ? `<p>先找出题干里的关键条件，再这样想：</p>${explanation}` : '',
-    toHtml(glossedOn(asked, subjectPath).join('\n')),
+    wantsMeaning ? toHtml(meaning || taught) : '',
+    shiti ? toHtml(referral) : '',
+    analysis ? toHtml(isUntaught ? untaught : '先找出题干里的关键条件，再这样想：') + explanation : '',
+    toHtml(meaning),
     toHtml((film && saidInLesson(asked, film)) ?? ''),
-    toHtml(taughtOn(asked, subjectPath) ?? ''),
-    toHtml(rule ?? (asksHowToStudy(asked) ? studyAdvice : '')),
+    toHtml(taught),
+    toHtml(referral),
+    toHtml(asksHowToStudy(asked) ? studyAdvice : ''),
   ]
-  return answers.find((answer) => toText(answer) && !told.includes(answer)) ?? toHtml(askingBack)
+  return (
+    answers.find((answer) => toText(answer) && !told.includes(answer)) ?? toHtml(isUntaught ? untaught : askingBack)
+  )
 }

@@ -1,0 +1,77 @@
+// @vitest-environment node
+import { expect, test } from 'vitest'
+import { areasOf, shitisIn } from '../bank/papers/bank'
+import { films } from '../courses/films'
+import { examNamed, examRecords, mainExam } from '../exams/examRecords'
+import { teachersAnswer } from '../writings/teachersAnswers'
+import { anchored, onShiti } from '../writings/writing'
+import { answerOn } from './answers'
+import { practicalOn } from './everyday'
+import { sentencesOf } from './knowledge'
+
+const shitiId = onShiti('粉刷完成').dataId
+
+test.each([
+  ['两科都要过才行吗？', '最新公告'],
+  ['考试是几个半小时来着？', '最新公告'],
+  ['考试一共多少题？', '最新公告'],
+  ['报名费多少钱？', '最新公告'],
+  ['上海有考点吗？', '最新公告'],
+  ['我刚毕业可以考这个吗？', '最新公告'],
+  ['证书丢了怎么补办', '最新公告'],
+  ['下次考试是什么时候？', '3、6、9、12 月的第三个星期六'],
+  ['怎么报名？', '证明材料要盖章'],
+  ['证书有效期几年？', '每三年续一次'],
+  ['ACP和QUZO先考哪个？', '敏捷管理专业人士认证'],
+  ['每天只有一个小时，先看书还是先做题？', '先做题'],
+  ['零基础要学多久？', '九十天'],
+  ['看了就忘怎么办？', '隔几天'],
+  ['好累，不想学了', '歇一歇'],
+  ['害怕考不过', '很正常'],
+  ['错题在哪里看？', '“题库”'],
+  ['可以下载视频离线看吗？', '从“我的”里打开'],
+  ['忘记密码了怎么办', '“联系客服”'],
+  ['课程过期了怎么办？', '学习顾问'],
+  ['为什么题库锁着', '学习顾问'],
+  ['你好', '都可以直接问'],
+])('tutor and teachers answer wherever it is asked: %s', (asked, answer) => {
+  const { path } = mainExam
+  const teachers = [
+    teachersAnswer(anchored('Authority'), asked, []),
+    teachersAnswer(anchored('Shiti', shitiId), asked, []),
+    teachersAnswer(anchored('Video', 1), asked, [], 'critical-path'),
+  ]
+  for (const text of [answerOn(asked, 0, 0, path), answerOn(asked, shitiId, 0, path), ...teachers])
+    expect(text).toContain(answer)
+})
+
+test('what questions and lessons speak of is the subject, and not taken for an everyday question', () => {
+  const shitis = examRecords.flatMap(({ path }) => areasOf(path)).flatMap(shitisIn)
+  const lessons = Object.values(films).filter(({ areas }) => areas.length)
+  const texts = [
+    ...shitis.flatMap(({ tigan }) => sentencesOf(tigan)),
+    ...lessons.flatMap(({ scenes }) => scenes.flatMap(({ says }) => says)),
+  ]
+  const taken = [...new Set(texts)].filter((text) => practicalOn(text, mainExam.path))
+  expect(taken.length).toBeLessThan(10)
+})
+
+test.each([
+  ['QUZO', 'WBS是什么？', '层级分解'],
+  ['QUZO', 'SPI公式是什么', 'SPI = EV / PV'],
+  ['QUZO', '请问风险和问题有什么区别？', '风险还没有发生'],
+  ['ACP', '产品经理和看板有什么区别？', '没有直接讲到'],
+] as const)(
+  '%s: a teacher says what a word means, also beneath a question on something else: %s',
+  (name, asked, answer) => {
+    const { path: subjectPath } = examNamed(name)
+    const [shiti] = areasOf(subjectPath).flatMap(shitisIn)
+    for (const anchor of [anchored('Authority'), anchored('Shiti', shiti!.id)])
+      expect(teachersAnswer({ ...anchor, subjectPath }, asked, [])).toContain(answer)
+  },
+)
+
+test('whoever sends the question itself gets it explained', () => {
+  const [shiti] = areasOf(examNamed('PgMP').path).flatMap(shitisIn)
+  expect(answerOn(sentencesOf(shiti!.tigan).at(-1)!, shiti!.id)).toContain('理由是')
+})
