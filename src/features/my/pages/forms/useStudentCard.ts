@@ -1,4 +1,5 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
+import { fitting } from '@/kit/data/shape'
 import { onLoad, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { test } from '@/core/formats/inputChecks'
@@ -39,13 +40,19 @@ export function useStudentCard() {
   const state = ref<'loading' | 'failed'>()
   const stuCardInfo = shallowRef<StudentCard>({})
   const form = reactive(formOf({}))
-  /** All but the name and the numbers, which don't belong on a phone. */
+  const stored = shallowRef(formOf({}))
+  const changes = (): Partial<typeof form> => {
+    const isChanged = ([field, value]: [string, unknown]) =>
+      JSON.stringify(value) !== JSON.stringify(stored.value[field as keyof typeof form])
+    return Object.fromEntries(Object.entries(form).filter(isChanged))
+  }
+  /** All changes but the name and the numbers, which don't belong on a phone. */
   const background = computed({
     get: () => {
-      const { realName: _realName, identityCard: _identityCard, phone: _phone, ...rest } = form
+      const { realName: _realName, identityCard: _identityCard, phone: _phone, ...rest } = changes()
       return rest
     },
-    set: (kept) => Object.assign(form, kept),
+    set: (kept) => Object.assign(form, fitting(kept, formOf({}))),
   })
   const draft = useDraft({ background })
   const eduList = shallowRef<DictEntry[]>([])
@@ -57,9 +64,14 @@ export function useStudentCard() {
     void loadEduList()
     const { resultCode, model } = await request.post(api.User.STU_LOAD_INFO, {})
     state.value = resultCode === 'SUCCESS' ? undefined : 'failed'
-    stuCardInfo.value = model ?? {}
-    Object.assign(form, formOf(stuCardInfo.value))
-    if (!state.value) draft.open('studentCard', { background: background.value })
+    show(model ?? {})
+    if (!state.value) draft.open('studentCard', { background: {} })
+  }
+
+  function show(card: StudentCard, changed: Partial<typeof form> = {}) {
+    stuCardInfo.value = card
+    stored.value = structuredClone(formOf(card))
+    Object.assign(form, formOf(card), changed)
   }
   onLoad(load)
   // Whoever leaves the page has given up what wasn't saved: the next time, it would look as if it were.
@@ -81,7 +93,10 @@ export function useStudentCard() {
     [form.examExprList.every((row) => row.examDate && row.examName), '考试经历录入不完整，请移除或者补全相关项'],
   ])
 
-  function send() {
+  /** The card goes out whole, and another phone may have changed it since it was loaded. */
+  async function send() {
+    const latest = await request.model(api.User.STU_LOAD_INFO, {})
+    if (latest) show(latest, changes())
     const { studyExprList, examExprList, ...fields } = form
     const lists = { studyExpr: JSON.stringify(studyExprList), examExpr: JSON.stringify(examExprList) }
     return request.post(api.User.STU_DO_SAVE, { ...fields, ...lists, xueli: xueli.value })

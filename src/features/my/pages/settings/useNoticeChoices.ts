@@ -26,10 +26,10 @@ export function useNoticeChoices() {
     return answer
   }
 
-  /** Both choices go out together, so the other one must be known first. */
+  /** Both choices go out together, so the other one is asked for first: another phone may have changed it. */
   async function send(choice: NoticeChoice, isOn: boolean) {
-    const loaded = known.value ? undefined : await getMarketing()
-    if (!known.value) return layer.info(loaded?.resultMsg ?? '')
+    const { resultMsg: refusal } = await getMarketing()
+    if (!known.value) return layer.info(refusal)
     const wanted = { ...known.value, [choice]: isOn }
     const params = { service: yesNo(wanted.service), marketing: yesNo(wanted.marketing) } as const
     const { resultCode, resultMsg } = await request.post(api.Comm.MARKETINGSETTING, params)
@@ -44,7 +44,7 @@ export function useNoticeChoices() {
 
   onShow(() => {
     if (isOtherLearner()) known.value = undefined
-    if (userCache.isLoginSync() && !known.value) void getMarketing()
+    if (userCache.isLoginSync()) void getMarketing()
   })
 
   return {
