@@ -40,8 +40,8 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
       if (isOnTop()) openPayment(model.data, 'older')
     } else {
       layer.info(resultMsg || '下单失败')
-      // Without an answer the coins may be spent all the same.
-      if (isIos()) void page.reload()
+      // It may have been bought on another phone, and without an answer the coins may be spent all the same.
+      if (isIos() || resultCode !== 'fails') void page.reload()
     }
   }
 

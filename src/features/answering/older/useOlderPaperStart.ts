@@ -1,6 +1,7 @@
 import { usePage } from '@/kit/pages/page'
 import { openLayer } from '@/kit/ui/layers'
 import { link } from '@/config/link'
+import { tellRefusal } from '@/core/loading/refusals'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -161,9 +162,10 @@ export function useOlderPaperStart(options: Options = {}) {
 
   async function resume(item: OlderItem, { testLogId = '', testModel }: Unfinished = {}, rights?: PaperRights) {
     if (isSectionType(item.paperType)) return resumeSection(item, rights)
-    const { resultCode, resultMsg } = await continueAttempt({ testLogId })
-    if (resultCode === 'SUCCESS') open(item, modeOf(testModel), testLogId, rights)
-    else tell(resultMsg)
+    const answer = await continueAttempt({ testLogId })
+    if (answer.resultCode === 'SUCCESS') return open(item, modeOf(testModel), testLogId, rights)
+    tell(answer.resultMsg)
+    tellRefusal(answer)
   }
 
   async function resumeSection(item: OlderItem, rights?: PaperRights) {

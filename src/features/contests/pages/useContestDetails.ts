@@ -4,6 +4,7 @@ import { api } from '@/config/api'
 import { contestPhases } from '@/config/kinds'
 import { withQuery } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -55,6 +56,7 @@ export function useContestDetails() {
   }
 
   onShow(() => loadIn(SETTLING))
+  onRefusal(load)
   onHide(() => clearTimeout(timer))
   onUnload(() => clearTimeout(timer))
   refreshOnPull(load, 500)

@@ -4,6 +4,7 @@ import { config } from '@/config'
 import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { oneAtATime } from '@/core/loading/oneAtATime'
+import { onReturn } from '@/core/loading/onReturn'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -51,7 +52,8 @@ export function useCoinRecharge() {
     payLyb.value = Number(readQuery<'/subView/my/main/lybRecharge/lybRecharge'>(query).payLyb) || 0
     if (isNewer) void Promise.all([loadList(), loginHelper.refreshLearner()])
   })
-  if (!isNewer) onShow(refresh)
+  if (isNewer) onReturn(loginHelper.refreshLearner)
+  else onShow(refresh)
   onIosPayCompleted(() => {
     layer.info('充值成功')
     return refresh()

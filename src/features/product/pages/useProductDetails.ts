@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { onIosPayCompleted } from '@/features/orders/applePayHelper'
 import { useProduct } from '../useProduct'
@@ -47,6 +48,7 @@ export function useProductDetails() {
   }
 
   onShow(loadProductData)
+  onRefusal(loadProductData)
   onIosPayCompleted(loadProductData)
 
   const state = computed(() => {

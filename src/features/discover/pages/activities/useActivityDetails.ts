@@ -1,6 +1,7 @@
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { can } from '@/core/edition/edition'
+import { onRefusal } from '@/core/loading/refusals'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -20,6 +21,7 @@ export function useActivityDetails() {
   const share = useNoteShare(actId)
   const { registerTask } = useJoining()
   onShow(load)
+  onRefusal(load)
 
   async function finish(taskId: number) {
     await joinTask({ actId, taskId })

@@ -3,6 +3,7 @@ import { onLoad, onShow, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { classHelper } from '@/core/exam/classHelper'
 import { followDeeds } from '@/core/loading/keptAnswers'
+import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useClassStart } from '@/features/live/useClassStart'
@@ -73,6 +74,7 @@ export function useOlderProduct() {
 
   onLoad(() => void (query.classifyId && classHelper.cacheClass(query.classifyId)))
   onShow(reload)
+  onRefusal(reload)
   onIosPayCompleted(reload)
 
   /** Why there is no product to show. */
