@@ -7,10 +7,10 @@ import { isReadable, opener } from '../../world/bank/access'
 import { shitisOf } from '../../world/bank/attempts/attempt'
 import { newlyMarked } from '../../world/bank/attempts/newMarks'
 import { isDrawnFromPoints } from '../../world/bank/attempts/runs'
-import { daysOf, doneIn, estimateOf, treeOf } from '../../world/bank/figures'
+import { daysOf, estimateOf, treeOf } from '../../world/bank/figures'
 import { frequentErrorsOf, frequentPointsOf } from '../../world/bank/frequent'
 import { areasOf, sectionOf, shitiOf } from '../../world/bank/papers/bank'
-import { clockLogOf, dailyPaperOf, dailyPapersOf, pastDailyPapers } from '../../world/bank/papers/daily'
+import { checkInsOf, clockLogOf, dailyPaperOf, dailyPapersOf, pastDailyPapers } from '../../world/bank/papers/daily'
 import { essayOf, essayPapersOf, essaySectionsOf } from '../../world/bank/papers/essays'
 import { paperOf, papersOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
 import { detailOf, foundOf, shitisWith } from '../../world/bank/papers/search'
@@ -55,7 +55,7 @@ export default handlers({
   },
 
   [api.NewExam.DAILYCALENDAR]: ({ world, learner, params }) =>
-    daysOf(doneIn(world, learner, params.subjectPath)).filter(within(params)),
+    daysOf(checkInsOf(world, learner, params.subjectPath)).filter(within(params)),
 
   [api.NewExam.USERSECTIONLIST]: ({ world, learner, params: { subjectPath } }) =>
     treeOf(world, learner, subjectPath, true),

@@ -15,9 +15,9 @@ import notes from '../../calls/writings/notes'
 import { caller } from '../../server/testCalls'
 import { actIdOf } from '../contests/contests'
 import { grantRight, levelOf } from '../courses/rights'
-import { examNamed } from '../exams/examRecords'
+import { bankingExam, examNamed } from '../exams/examRecords'
 import { subjects } from '../exams/subjects'
-import { learners } from '../people/people'
+import { cast, learners } from '../people/people'
 import { bankProductFor } from '../shop/products'
 import { STAFF_DELAY } from '../staff'
 import { DAY, timeText } from '../time'
@@ -141,6 +141,16 @@ test('one wrong answer shows with the same figures everywhere', async () => {
 
   const elsewhere = await ask(api.NewExam.USERCLOCKLOG, { subjectPath: '1:109:301:', today })
   expect(elsewhere.model).toMatchObject({ clockDayNum: 0, clockShitiNum: 0 })
+})
+
+test('the calendar marks as many days as are counted, whichever class of the exam is chosen', async () => {
+  const asBanker = caller(world, learners(world).byId(cast.banker.id)!, practice)
+  for (const { path } of bankingExam.banks) {
+    const clock = await asBanker(api.NewExam.USERCLOCKLOG, { subjectPath: path, today: world.today })
+    const all = { subjectPath: path, startDate: world.day(-300), endDate: world.today }
+    const days = await asBanker(api.NewExam.DAILYCALENDAR, all)
+    expect([clock.model!.clockDayNum, days.model!.length]).toEqual([5, 5])
+  }
 })
 
 test('what was answered counts alike on all pages of another exam with the same questions', async () => {

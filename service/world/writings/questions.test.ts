@@ -81,6 +81,16 @@ test.each([
   expect(inboxOf(world, asker)[0]!.content).toContain('（考试：ACP）')
 })
 
+test('each subject of an exam lists its lessons, books and teachers, but only its own questions of the bank', () => {
+  const world = new World('subjects')
+  const [law, wealth] = bankingExam.banks.map(({ path }) => path) as [string, string]
+  const shitiId = areasOf(law).flatMap(shitisIn)[0]!.id
+  const listedIn = (anchor: Anchor) =>
+    [law, wealth, mainExam.path].map((subjectPath) => isListed(world, { ...anchor, subjectPath: law }, { subjectPath }))
+  expect([anchored('EBook', 1, 1, 1), anchored('Authority')].map(listedIn)).toEqual(Array(2).fill([true, true, false]))
+  expect(listedIn(anchored('Shiti', shitiId))).toEqual([true, false, false])
+})
+
 test.each([
   ['问题4为什么不能选C？', 'officials are poor at counting'],
   ['第二问为什么选 C？', 'They were not looked after.'],

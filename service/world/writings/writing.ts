@@ -59,10 +59,14 @@ export function subjectOf(world: World, anchor: Anchor) {
   return (shiti && !isAskedIn(shiti, subjectPath) && banksAsking(shiti)[0]?.exam) || subjectPath
 }
 
+const examPathOf = (path: string) => recordAt(path)?.path ?? path
+
+/** Only questions of the bank belong to one class. A lesson, a book or a teacher is there for the whole exam. */
 function isInSubject(world: World, anchor: Anchor, subjectPath: string) {
+  const own = [anchor.subjectPath, subjectOf(world, anchor)]
   const shiti = kindOf(anchor) === 'Shiti' && shitiOf(anchor.dataId)
-  const isAsked = shiti && isAskedIn(shiti, subjectPath)
-  return isAsked || [anchor.subjectPath, subjectOf(world, anchor)].includes(subjectPath)
+  if (shiti) return isAskedIn(shiti, subjectPath) || own.includes(subjectPath)
+  return own.map(examPathOf).includes(examPathOf(subjectPath))
 }
 
 /** A list is of one question, course or book, or else of a subject; without a `type` it holds every kind. */

@@ -29,12 +29,13 @@ export function dailyPaperOf(world: World, path: string, day: string) {
 export const pastDailyPapers = (world: World, path: string) =>
   dailyPapersOf(world, path).filter((paper) => !isOfDay(paper, world.today))
 
-/**
- * Any answer checks a learner in, whichever paper of the exam it belongs to. The accuracy, which stands beside that of
- * all learners, is that of the day's own paper.
- */
+/** Any answer checks a learner in, whichever paper or class of the exam it belongs to. */
+export const checkInsOf = (world: World, learner: Learner | null, path: string) =>
+  doneIn(world, learner, recordAt(path)?.path ?? path)
+
+/** The accuracy, which stands beside that of all learners, is that of the day's own paper. */
 export function clockLogOf(world: World, learner: Learner | null, path: string, day: string): DailyClockLog {
-  const all = doneIn(world, learner, recordAt(path)?.path ?? path)
+  const all = checkInsOf(world, learner, path)
   const done = all.filter((each) => dayOf(each) === day)
   const paper = paperOn(world, path, day)
   const result = paper && latestResult(world, learner, paper)
