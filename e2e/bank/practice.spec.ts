@@ -84,7 +84,7 @@ test('clears a knowledge point only when told to, and counts it anew', async ({ 
   expect(await learner.world.received(api.NewExam.REWORK)).toHaveLength(1)
 })
 
-test('opens the papers of each class where an exam has several', async ({ learner }) => {
+test('opens the papers and knowledge points of each class where an exam has several', async ({ learner }) => {
   await learner.takePhone({ edition: 'TESSAROTIKU' })
   await learner.chooseExam('2:338:')
   await learner.open(BANK)
@@ -98,6 +98,11 @@ test('opens the papers of each class where an exam has several', async ({ learne
   await expect(row(learner, '2025年')).toContainText('英语二真题')
   await learner.tap('综合能力')
   await expect(row(learner, '2025年')).toContainText('综合能力真题')
+  await learner.tap('返回')
+  await learner.tap('知识点练习')
+  await expect(learner.see('数学与逻辑')).toBeVisible()
+  await learner.tap('英语二')
+  await expect(learner.see('完形与阅读')).toBeVisible()
 })
 
 test('leaves the other ways to practise when the chapters fail, and asks guests to log in', async ({ learner }) => {

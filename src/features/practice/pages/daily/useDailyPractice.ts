@@ -67,10 +67,17 @@ export function useDailyPractice() {
     loadOwn(clock)
   }
 
-  function select(day: string) {
-    if (day !== date.value) for (const answer of [paper, clock]) answer.clear()
-    highlighted.value = date.value = day
+  /** For another day or class: what is there would mislead. */
+  function renewDay() {
+    for (const answer of [paper, clock]) answer.clear()
     loadDay()
+  }
+
+  function select(day: string) {
+    const isOther = day !== date.value
+    highlighted.value = date.value = day
+    if (isOther) renewDay()
+    else loadDay()
   }
 
   function load() {
@@ -86,5 +93,5 @@ export function useDailyPractice() {
   refreshOnPull(load)
 
   const figures = { marks: marks.data, clock: clock.data, estimate: estimate.data, accuracy, isMissed, dayWord }
-  return { state, week, highlighted, paper, past, ...figures, turnWeek, select, loadDay, load }
+  return { state, week, highlighted, paper, past, ...figures, turnWeek, select, loadDay, renewDay, load }
 }
