@@ -280,6 +280,15 @@ test('papers are newly marked until the learner has looked', async () => {
   expect(await note()).toBe('1 份新批改')
 })
 
+test('a look at the marked papers of an exam counts for each of its classes', async () => {
+  const own = callerFor(cast.banker.id)
+  const note = async () =>
+    (await own(api.NewExam.TIKUHOMEMSG, { subjectPath: bankingExam.banks[0]!.path })).model!.paperLog[0]!.text
+  expect(await note()).toBe('1 份新批改')
+  await own(api.NewExam.RWVIEWLIST, { ...firstPage, subjectPath: bankingExam.path, paperShitiType: '' })
+  expect(await note()).toBe('')
+})
+
 test('what the teacher has marked stays so when the access has run out', async () => {
   const me = learners(world).byId(1001)!
   const results = () => logsOf(world, me).map((log) => resultOf(world, log))

@@ -1,9 +1,10 @@
 import { fixedDate } from '../../cycles'
 import type { Learner } from '../../people/people'
 import { records, type World } from '../../world'
+import { isFiledUnder } from '../papers/bank'
 import { shitisOf } from './attempt'
 import { markOf } from './marking'
-import { logsIn } from './paperLogs'
+import { logsOf } from './paperLogs'
 
 /** When a learner last opened the list of an exam's marked papers. */
 const looks = records<{ id: number; learnerId: number; subjectPath: string; time: string }>('markingLooks')
@@ -13,10 +14,17 @@ export function noteLook(world: World, { id: learnerId }: Learner, subjectPath: 
   looks(world).add({ learnerId, subjectPath, time: world.now })
 }
 
-/** Papers of the exam that a teacher has marked since then. Who never looked finds all but those of long ago. */
+/**
+ * Papers of the exam that a teacher has marked since then. Who never looked finds all but those of long ago. For a class,
+ * what belongs to the whole exam counts as well: its marks, and a look at its list.
+ */
 export function newlyMarked(world: World, learner: Learner | null, path: string) {
-  const since = looks(world, learner).find(({ subjectPath }) => subjectPath === path)?.time ?? fixedDate(world, -3)
-  return logsIn(world, learner, path).filter((log) =>
-    shitisOf(log).some((shiti) => markOf(world, log, shiti).time > since),
-  )
+  const ofExam = ({ subjectPath }: { subjectPath: string }) => isFiledUnder(path, subjectPath)
+  const times = looks(world, learner)
+    .filter(ofExam)
+    .map(({ time }) => time)
+  const since = times.sort().at(-1) ?? fixedDate(world, -3)
+  return logsOf(world, learner)
+    .filter((log) => ofExam(log) || isFiledUnder(log.subjectPath, path))
+    .filter((log) => shitisOf(log).some((shiti) => markOf(world, log, shiti).time > since))
 }
