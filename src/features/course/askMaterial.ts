@@ -7,5 +7,6 @@ import type { Id } from '@/core/requests/calls'
 export async function askMaterial(id: Id, subjectPath: string) {
   const { resultCode, resultMsg, model } = await askOrRecall(api.NewUser.MATERIAL_DET, { id, subjectPath })
   if (resultCode !== 'SUCCESS') layer.info(resultMsg)
-  return resultCode === 'SUCCESS' ? model : null
+  else if (!model?.content) layer.info('暂无资料地址')
+  return resultCode === 'SUCCESS' && model?.content ? model : null
 }

@@ -65,7 +65,7 @@ export function useFileList(openFile: (address: string, type: string, title: str
 
   async function openItem(id: number) {
     const material = await askMaterial(id, subjectPath)
-    if (material?.content) openFile(material.content, material.fileType, material.name)
+    if (material) openFile(material.content, material.fileType, material.name)
   }
 
   return {
