@@ -18,10 +18,10 @@ const notEnrolled = '小澜AI 为本科目的学员答疑。开通题库后，�
 
 type Asked = Pick<Turn, 'convId' | 'subjectPath' | 'shitiId' | 'content'>
 
-/** A connection that broke before its first event comes again without naming one: the same question, just asked. */
+/** A connection that broke before an event arrived comes again without naming one: the same question, just asked. */
 function repeatedTurn(world: World, me: Learner, { convId, shitiId, content }: Asked) {
   const last = turns(world, me).at(-1)
-  if (last?.state !== 'writing' || last.sent || world.ms - msOf(last.time) > REPEATED_WITHIN) return undefined
+  if (last?.state !== 'writing' || world.ms - msOf(last.time) > REPEATED_WITHIN) return undefined
   const isSamePlace = convId ? last.convId === convId : last.shitiId === shitiId
   return isSamePlace && last.content === content ? last : undefined
 }
