@@ -11,9 +11,9 @@ import { liveHelper } from '../liveHelper'
 import { confirmsSignUp, leadToAdviser } from '../signUp'
 import { useClassStart } from '../useClassStart'
 
-function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass, open = route.toUrl) {
-  if (can('openProducts')) open(link('/sub/course/main/productInfo/productInfo', { skuId, classifyId, packId }))
-}
+/** It costs nothing, and its product's page is the only way into the class: so it opens where no product else does. */
+const tocourseDetail = ({ skuId, classifyId, packId = 0 }: OlderOpenClass, open = route.toUrl) =>
+  open(link('/sub/course/main/productInfo/productInfo', { skuId, classifyId, packId }))
 
 /** The coming or the past open classes of the chosen exam. They are booked here, and entered from their product. */
 export function useOlderOpenClasses() {
