@@ -7,19 +7,18 @@ import { beanAccount, beans, expiryOf, memberLevels } from '../../world/shop/bea
 import { beansFor } from '../../world/shop/earnings'
 import { categories, goodOf, type Good } from '../../world/shop/goods'
 import { exchangeGood, goodsFor, mallOrders, obstacleTo, stockOf, type MallOrder } from '../../world/shop/mall'
-import { paysInCoins, type Asking } from '../../world/shop/products'
 import { CARRIER, stageOf } from '../../world/shop/shipments'
 import type { World } from '../../world/world'
 
-const growthRule = (call: Asking): CoinFaq => ({
+const growthRule: CoinFaq = {
   title: '成长规则',
   content:
     '<p><b>如何获得</b></p><p>购买课程、参加公开课、连续打卡和完成活动任务，都可以获得澜岳豆。' +
     `实付 1 元得 1 豆，每节公开课得 ${beansFor.openClass} 豆，每连续打卡 7 天得 ${beansFor.runs[7]} 豆、` +
     `30 天再得 ${beansFor.runs[30]} 豆。每天做一道题，就算打卡。</p>` +
-    `<p><b>如何使用</b></p><p>在商城兑换${paysInCoins(call) ? '' : '礼券、'}资料和周边。兑换不会降低会员等级。</p>` +
+    '<p><b>如何使用</b></p><p>在商城兑换商品。兑换不会降低会员等级。</p>' +
     '<p><b>有效期</b></p><p>自获得之日起一年内有效，先获得的先使用。</p>',
-})
+}
 const refunds = {
   title: '兑换后可以退吗？',
   content: '<p>兑换成功后澜岳豆不予退还。商品如有质量问题，请在签收七天内联系客服换货。</p>',
@@ -106,10 +105,8 @@ const account = handlers({
     return paged(rows, params)
   },
 
-  [api.NewCoin.FAQLIST]: ({ headers, params: { type, productCategory } }) =>
-    type === 'GROWTH_RULE'
-      ? [growthRule({ headers })]
-      : [productCategory === 'COUPON' ? onCoupons : onParcels, refunds],
+  [api.NewCoin.FAQLIST]: ({ params: { type, productCategory } }) =>
+    type === 'GROWTH_RULE' ? [growthRule] : [productCategory === 'COUPON' ? onCoupons : onParcels, refunds],
 })
 
 const mall = handlers({

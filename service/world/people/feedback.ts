@@ -28,19 +28,26 @@ const usualReplies: Record<FeedbackKind, string> = {
   complaint: '很抱歉给你带来不便。我们已核实情况，并提醒了负责的同事改进。',
 }
 
+const ourChat = '请在“我的”中点击“微信咨询”或“联系客服”。'
+
+/** Where a school enrols its learners, orders have no such button. */
+const withoutButton = `订单上没有这个按钮的，${ourChat}`
+
 /** What can be said at once, whatever type was chosen: nobody should wait for a call. */
 const repliesByTopic = [
   {
     typeName: '订单与退费',
     words: /退款|退费|退课|退钱/,
     reply:
-      '订单和退费由售后课程顾问办理。请在“我的订单”中点击这笔订单的“申请售后”，添加顾问并说明原因；申请全额退费的，请在开课七日内联系。',
+      '订单和退费由售后课程顾问办理。请在“我的订单”中点击这笔订单的“申请售后”，添加顾问并说明原因；申请全额退费的，请在开课七日内联系。' +
+      withoutButton,
   },
   {
     typeName: '教材物流',
     words: /(没有?|未|迟迟|什么时候).{0,3}(发货|寄|收到(书|教材))|(书|教材|快递|包裹).{0,3}[没未]有?(收到|到|寄|发货)/,
     reply:
-      '很抱歉给你带来不便。教材在填写收货地址后三个工作日内寄出，可在“我的订单”中查看物流；缺页、破损或地址有误的，请点击那里的“申请售后”。',
+      '很抱歉给你带来不便。教材在填写收货地址后三个工作日内寄出，可在“我的订单”中查看物流；缺页、破损或地址有误的，请点击那里的“申请售后”。' +
+      withoutButton,
   },
   {
     typeName: '订单与退费',
@@ -67,9 +74,7 @@ export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
   if (topic) return topic.reply
   const everyday = kind === 'suggestion' && asks.test(content) && !hopes.test(content) && everydayOn(content)
   if (everyday) return everyday
-  return (
-    usualReplies[kind] + (asks.test(content) ? '需要马上得到答复的问题，请在“我的”中点击“微信咨询”或“联系客服”。' : '')
-  )
+  return usualReplies[kind] + (asks.test(content) ? `需要马上得到答复的问题，${ourChat}` : '')
 }
 
 export const tickets = records<Ticket>('tickets', (world) => [
