@@ -121,7 +121,13 @@ test('a month of study earns a certificate, beans for a prize and gold for a mat
 })
 
 test('what was paid gives beans, and a recharge none', async () => {
-  settle(world, placeOrder(world, me, [productOf(world, 5204)!]), 'WeChat')
+  const order = placeOrder(world, me, [productOf(world, 5204)!])
+  vi.advanceTimersByTime(3_600_000)
+  settle(world, order, 'WeChat')
   settle(world, placeOrder(world, me, [], 10_000), 'WeChat')
   expect([await beans(), await beans()]).toEqual([50 + 298, 50 + 298])
+  expect((await ask(api.NewCoin.COINDETAIL, page)).model!.datas[0], 'from the payment on').toMatchObject({
+    changeCoin: 298,
+    createAt: '2026-12-27 10:30:00',
+  })
 })

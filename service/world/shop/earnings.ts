@@ -28,7 +28,7 @@ const forPurchases = (world: World, learner: Learner): Earning[] =>
       about: `order ${id}`,
       amount: Math.floor(payment!.amount / 100),
       summary: '购买课程',
-      time: timeText(new Date(placedAt)),
+      time: timeText(new Date(payment!.at ?? placedAt)),
     }))
 
 const forOpenClasses = (world: World, learner: Learner): Earning[] =>

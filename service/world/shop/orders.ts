@@ -18,7 +18,8 @@ export interface Order {
   /** In milliseconds. */
   placedAt: number
   isCancelled: boolean
-  payment: { way: PayWay; amount: number } | null
+  /** `at` is missing in what an earlier version has kept. */
+  payment: { way: PayWay; amount: number; at?: number } | null
   /** What the learner has asked for afterwards: a longer time for these products, an invoice made out to this name. */
   delayedSkuIds: number[]
   invoiceTitle: string

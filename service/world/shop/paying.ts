@@ -76,7 +76,7 @@ export function settle(world: World, order: Order, way: PayWay, couponIds: numbe
   const title = titleOf(world, order)
   if (way === 'Coins') coins.spend(world, buyer, amount, title)
 
-  order.payment = { way, amount }
+  order.payment = { way, amount, at: world.ms }
   for (const coupon of coupons) coupon.isUsed = true
   if (isRecharge(order)) coins.credit(world, buyer, order.price, '充值')
   for (const sku of skusOf(world, order)) deliver(world, order, sku)
