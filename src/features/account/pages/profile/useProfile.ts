@@ -50,6 +50,7 @@ export function useProfile() {
 
   onShow(async () => {
     show(userCache.getUserInfo())
+    if (!userCache.isLoginSync()) return // after a logout the page may show once more on its way out
     const latest = await loginHelper.getUserInfo() // another phone may have changed it
     if (latest) show(latest)
   })
