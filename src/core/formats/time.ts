@@ -84,6 +84,8 @@ export const time = {
   formatDateTime: (date: Date, separator = '-') => `${dateText(date, separator)} ${formatTimeComm(date, 'h:m:s')}`,
   getCurrentTime: (pattern: string) => formatTimeComm(new Date(), pattern),
   getToday: (separator = '-') => dateText(new Date(), separator),
+  /** What to call a chosen day. */
+  dayWord: (date: string) => (date === dateText(new Date()) ? '今日' : '当日'),
   getYearMonthDay,
   dateConvert: (year: number | string, monthIndex: number | string, day: number | string) =>
     new Date(Number(year), Number(monthIndex), Number(day)),

@@ -20,7 +20,7 @@ export function useDailyPractice() {
   /** A swipe moves the highlight alone: the figures stay with their date until a day is tapped. */
   const highlighted = ref('')
   const date = ref('')
-  const dayWord = computed(() => (date.value === time.getToday() ? '今日' : '当日'))
+  const dayWord = computed(() => time.dayWord(date.value))
 
   const marks = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
     ...ofSubject(),
