@@ -45,6 +45,15 @@ test.each([
     expect(text).toContain(answer)
 })
 
+test.each([
+  '团队成员压力太大怎么处理？',
+  '成员迟到了怎么办',
+  '客户要求退款，项目经理该怎么做？',
+  '两次考试的平均分怎么求？',
+])('what is asked about others belongs to the subject: %s', (asked) =>
+  expect(practicalOn(asked, mainExam.path)).toBeUndefined(),
+)
+
 test('what questions and lessons speak of is the subject, and not taken for an everyday question', () => {
   const shitis = examRecords.flatMap(({ path }) => areasOf(path)).flatMap(shitisIn)
   const lessons = Object.values(films).filter(({ areas }) => areas.length)

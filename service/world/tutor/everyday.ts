@@ -107,7 +107,7 @@ const theExam: Topic[] = [
   {
     asks: anyOf(
       '考试(日期|(时间)?[是在]?(什么时候|几号|哪天|几月))[考开始呢啊几号]*([，。？?！\\s]|$)|(什么时候|几号|哪天|几月)考试|[一下]场?考试.{0,3}(哪|几)',
-      '一年.{0,3}考几次|一年有?几次|今年.{0,5}几次考|(还有|离考试).{0,4}(几|多少)天|补考.{0,3}(什么时候|几号|几月|哪天)',
+      '一年.{0,3}考几次|一年有?几次|今年.{0,5}几次考|(还有|离考试).{0,4}(几|多少)天(?!.*完)|补考.{0,3}(什么时候|几号|几月|哪天)',
     ),
     says: (path) => (recordAt(path) ? `这个考试在每年${examSeason(path)}举行，具体日期${notice}。` : rule),
   },
@@ -191,10 +191,14 @@ function comparedExams(asked: string) {
 
 const topics = [greeting, ...feelings, ...theApp, ...theExam, ...studying]
 
-/** Not where the explanation at hand speaks of the very words: then they belong to the subject. */
+/** Whom the subject speaks of, and what only its problems ask. Learners bring their own matters up without these. */
+const ofSubject =
+  /^(?!.*(报考|[能以]考)).*(成员|员工|下属|客户(?!端)|供应商|承包商|发起人|干系人|开发人员|会议|平均分|怎么求|[甲乙丙])/
+
+/** Not where the explanation at hand speaks of the very words, either: then they belong to the subject. */
 const isMeant = (asks: RegExp, asked: string, analysis: string) => {
   const [words] = asks.exec(asked) ?? []
-  return words !== undefined && !saidOf(words, analysis).length
+  return words !== undefined && !ofSubject.test(asked) && !saidOf(words, analysis).length
 }
 
 /** What anybody here can say to an everyday question. */
