@@ -34,11 +34,10 @@ test('a logout and another login hold in every tab', async ({ learner: first }) 
 })
 
 test.describe("in the iPhone's store", () => {
+  const recharge = '/subView/my/main/lybRecharge/lybRecharge'
   const coins = (tab: Learner) => tab.top.locator('.coin-figure')
 
   async function buySixCoins(tab: Learner) {
-    await tab.page.bringToFront()
-    await tab.open('/subView/my/main/lybRecharge/lybRecharge')
     await tab.tap('立即充值')
     await tab.tap('确认充值')
     await tab.page.getByRole('dialog', { name: '应用内购买' }).getByText('购买', { exact: true }).tap()
@@ -54,6 +53,7 @@ test.describe("in the iPhone's store", () => {
   }) => {
     test.slow()
     await learner.world.disturb(api.User.IOS_PAY, { status: 503 })
+    await learner.open(recharge)
     await buySixCoins(learner)
     await expect.poll(() => learner.world.received(api.User.IOS_PAY)).toHaveLength(1)
     const second = await learner.openTab(profile)
@@ -62,12 +62,13 @@ test.describe("in the iPhone's store", () => {
     await learner.world.calm()
 
     await logIn(second, cast.banker.phone)
-    await buySixCoins(learner)
+    await learner.page.bringToFront()
+    await buySixCoins(learner) // the page lay beneath the settings
     await expect(coins(learner)).toHaveText('澜岳币余额6澜岳币')
     await logOut(learner)
     await logIn(learner, cast.free.phone)
     await second.page.bringToFront()
-    await second.open('/subView/my/main/lybRecharge/lybRecharge')
+    await second.open(recharge)
     await expect(coins(second)).toHaveText('澜岳币余额6澜岳币')
   })
 
@@ -81,6 +82,7 @@ test.describe("in the iPhone's store", () => {
         } catch {} // half as much may fit
       }
     })
+    await learner.open(recharge)
     await buySixCoins(learner)
     await expect(learner.see('支付失败').last()).toBeVisible()
     expect(await learner.world.received('store/buy')).toEqual([])
@@ -90,6 +92,7 @@ test.describe("in the iPhone's store", () => {
     const { world } = learner
     await world.disturb('store/buy', { lost: true })
     await world.disturb('store/bought', { status: 503 })
+    await learner.open(recharge)
     await buySixCoins(learner)
     await expect(learner.see(/^暂时无法确认付款结果/).last()).toBeVisible()
     await world.calm()

@@ -8,11 +8,14 @@ export async function logOut(learner: Learner) {
   await expect(learner.see('退出登录')).toBeHidden()
 }
 
+const loginPage = 'subView/login/main/login/login'
+
 export async function logIn(learner: Learner, phone: string) {
   await learner.page.bringToFront()
-  await learner.open('/subView/login/main/login/login')
+  await learner.open(`/${loginPage}`)
   await learner.page.getByRole('checkbox').check()
   await learner.proveNumber(phone)
   await learner.tap('登录')
-  await expect(learner.see('登录成功')).toBeVisible()
+  // Another message may take the place of "登录成功" at once.
+  await expect(learner.top).not.toHaveAttribute('data-route', loginPage)
 }
