@@ -82,11 +82,10 @@ export default handlers({
       .filter(({ classifyId }) => choiceOf(world, me, examSubjectPath)?.classifyIds.includes(classifyId))
       .map(({ id }) => id),
 
-  // A phone of who hasn't chosen yet names them by the last part of their paths.
   [apiExtra.UserSubject.SAVE_MY_SUBJECTS]: ({ world, me, params: { examSubjectPath, subjectSchoolIds } }) => {
     const ids = list(subjectSchoolIds)
     const chosen = classesOf(examSubjectPath)
-      .filter(({ id, classifyId }) => [String(id), classifyId.split(':').at(-2)!].some((name) => ids.includes(name)))
+      .filter(({ id }) => ids.includes(String(id)))
       .map(({ classifyId }) => classifyId)
     if (chosen.length) choose(world, me, examSubjectPath, chosen)
   },

@@ -58,6 +58,14 @@ export const defaultSchoolSubjects = [
   { id: '511', name: '全国医学统考', subjectPath: '2:405:511:', isSchool: false },
 ].map(toSchoolSubject)
 
+/** What a learner prepares for, of all that such an exam divides into: the chosen ones or, without a choice, its subjects. */
+export function pickSchoolSubjects(all: Entry[], chosen: (number | string)[] = []): SchoolSubject[] {
+  const subjects = all.map((entry) => toSchoolSubject(entry))
+  if (!chosen.length) return subjects.filter((subject) => !subject.isSchool)
+  const known = new Map(subjects.map((subject) => [subject.id, subject]))
+  return chosen.flatMap((id) => known.get(String(id)) ?? [])
+}
+
 /** Keeps what the learner prepares for, at most twelve, for the course pages. There a school stands for the whole exam. */
 export function keepSchoolSubjects(subjects: BankClass[], examPath: string) {
   const asExam = subjects.map((subject) => (subject.isSchool ? { ...subject, classifyId: examPath } : subject))

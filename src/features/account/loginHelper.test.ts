@@ -14,16 +14,17 @@ import { profile } from '@/kit/phone/device'
 import { messages } from '@/kit/ui/dialogs'
 import { layers, type Layer } from '@/kit/ui/layers'
 import { ownHosts } from '@/config'
-import { api } from '@/config/api'
+import { api, apiExtra } from '@/config/api'
 import { pages } from '@/config/pages'
 import { chosenExam } from '@/core/exam/chosenExam'
+import { defaultSchoolSubjects, nuvraSchoolPrefix } from '@/core/exam/school'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { ports } from '@/core/ports'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useUserStore } from '@/core/stores/user'
 import type { SmsLogin } from './calls'
-import { getThreeClassify } from './login/bankClasses'
+import { getThreeClassify, syncNuvraSubjects } from './login/bankClasses'
 import { loginHelper } from './loginHelper'
 
 const loginPage = 'subView/login/main/login/login'
@@ -338,6 +339,16 @@ it('leaves an exam that is practised by subject its subjects', async () => {
   await loginHelper.adoptToken(live)
   await getThreeClassify()
   expect(userCache.getExamClass()?.tClassList).toEqual([subject])
+})
+
+it('gives a guest who logs in all subjects of an exam, not only those that guests are offered', async () => {
+  const exam = examsOf(new World('exams')).find(({ classifyId }) => classifyId === nuvraSchoolPrefix)!
+  subjectHelper.setExamCache(exam, defaultSchoolSubjects)
+  await loginHelper.adoptToken(live)
+  await syncNuvraSubjects()
+  const subjects = userCache.getExamClass()?.tClassList?.map(({ name }) => name)
+  expect(subjects).toEqual(['通用峦试英语', '全国医学统考', '工商管理'])
+  expect(await world.received(apiExtra.UserSubject.SAVE_MY_SUBJECTS)).toEqual([])
 })
 
 it('leaves a guest who logs in at the class of the question bank that they looked at', async () => {

@@ -3,7 +3,7 @@ import { can } from '@/core/edition/edition'
 import { isServedByNewer } from '@/core/edition/generations'
 import { chosenExam } from '@/core/exam/chosenExam'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
-import { isNuvraExam, toSchoolSubject } from '@/core/exam/school'
+import { defaultSchoolSubjects, isNuvraExam, pickSchoolSubjects } from '@/core/exam/school'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -64,17 +64,19 @@ export async function syncNuvraSubjects() {
   const answer = await request.get(apiExtra.UserSubject.MY_SUBJECTS, { examSubjectPath })
   if (answer.resultCode !== 'SUCCESS') return
   if (answer.model?.length) return loadSubjects(examSubjectPath, answer.model)
-  const subjectSchoolIds = (exam.tClassList ?? []).map(({ id }) => id).join(',')
+  const ids = (exam.tClassList ?? []).map(({ id }) => id)
+  // What a guest is offered isn't a choice, and leaves subjects out.
+  if (defaultSchoolSubjects.some(({ id }) => ids.includes(id))) return loadSubjects(examSubjectPath)
+  const subjectSchoolIds = ids.join(',')
   if (subjectSchoolIds) await request.post(apiExtra.UserSubject.SAVE_MY_SUBJECTS, { examSubjectPath, subjectSchoolIds })
 }
 
-async function loadSubjects(examSubjectPath: string, chosen: (number | string)[]) {
+async function loadSubjects(examSubjectPath: string, chosen?: (number | string)[]) {
   const { resultCode, model } = await request.get(apiExtra.UserSubject.CHILDREN, { examSubjectPath })
   const exam = userCache.getExamClass()
   const isSameExam = (exam?.examClassifyId || exam?.classifyId) === examSubjectPath
   if (resultCode !== 'SUCCESS' || !isSameExam) return
-  const known = new Map((model ?? []).map((record) => [String(record.id), toSchoolSubject(record)]))
-  const subjects = chosen.flatMap((id) => known.get(String(id)) ?? [])
+  const subjects = pickSchoolSubjects(model ?? [], chosen)
   if (!subjects.length) return
   const index = subjects.findIndex(({ classifyId }) => classifyId === exam?.tclassId)
   chosenExam.setClasses(subjects, index)

@@ -1,5 +1,5 @@
 import { apiExtra } from '@/config/api'
-import { defaultSchoolSubjects, toSchoolSubject, type SchoolSubject } from '@/core/exam/school'
+import { defaultSchoolSubjects, pickSchoolSubjects, type SchoolSubject } from '@/core/exam/school'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 
@@ -14,12 +14,6 @@ export async function loadSchoolSubjects(examSubjectPath: string): Promise<Schoo
   const all = await request.get(apiExtra.UserSubject.CHILDREN, { examSubjectPath })
   if (all.resultCode !== 'SUCCESS' || !all.model) return null
   const own = await request.get(apiExtra.UserSubject.MY_SUBJECTS, { examSubjectPath })
-  const ids = (own.resultCode === 'SUCCESS' && own.model) || []
-
-  const subjects = all.model.map((record) => toSchoolSubject(record))
-  const known = new Map(subjects.map((subject) => [subject.id, subject]))
-  const wanted = ids.length
-    ? ids.flatMap((id) => known.get(String(id)) ?? [])
-    : subjects.filter(({ isSchool }) => !isSchool)
-  return wanted.slice(0, most)
+  const chosen = own.resultCode === 'SUCCESS' ? own.model : null
+  return pickSchoolSubjects(all.model, chosen ?? []).slice(0, most)
 }
