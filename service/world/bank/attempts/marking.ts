@@ -1,3 +1,4 @@
+import { shitiTypes } from '@/config/kinds'
 import type { RemarkState } from '@/features/answering/calls'
 import { levelOf } from '../../courses/rights'
 import { leadingTeacher } from '../../courses/teachers'
@@ -5,7 +6,7 @@ import { learners } from '../../people/people'
 import { turnAfter } from '../../staff'
 import { timeText } from '../../time'
 import type { World } from '../../world'
-import { scoreOf } from '../papers/papers'
+import { scoreOf, thesisLength } from '../papers/papers'
 import { isRunningExam, isWorked, type Answer, type PaperLog } from './attempt'
 import { isWritten, type Shiti } from './shiti'
 
@@ -59,11 +60,11 @@ export function isMissed(world: World, log: PaperLog, shiti: Shiti) {
   return mark.right !== 'Y' && !isAwaited(mark)
 }
 
-const squeezed = (text: string) => text.replaceAll(/\s|&nbsp;/g, '')
+const squeezed = (text: string) => text.replaceAll(/<[^>]*>|\s|&nbsp;/g, '')
 
 /** What an answer says beside the sentences that it repeats from its task. */
 function ownWordsIn(answer: string, { material, tigan }: Shiti) {
-  const task = squeezed(`${material?.text ?? ''}${tigan}`.replaceAll(/<[^>]*>/g, ''))
+  const task = squeezed(`${material?.text ?? ''}${tigan}`)
   const sentences = answer.split(/<[^>]*>|\n|(?<=[。！？；]|[.!?]\s)/)
   return sentences.filter((sentence) => !task.includes(squeezed(sentence))).join('')
 }
@@ -74,14 +75,15 @@ export function missingPoints(shiti: Shiti, answer: string) {
   return shiti.points.filter((point) => !new RegExp(point, 'i').test(own))
 }
 
-/** An essay far shorter than its task asks loses its points in proportion. */
-function lengthOf({ tigan }: Shiti, text: string) {
-  const [, asked, unit] = /(\d+) ?(字|words)/.exec(tigan) ?? []
+/** An essay far shorter than its task or its paper asks loses its points in proportion. */
+function lengthOf({ tigan, shitiType }: Shiti, text: string) {
+  const demand = shitiType === shitiTypes.essay ? thesisLength : tigan
+  const [, asked, unit] = /(\d+) ?(字|words)/.exec(demand) ?? []
   if (!asked) return { share: 1, note: '' }
   const plain = text.replaceAll(/<[^>]*>|&nbsp;/g, ' ').trim()
   const length = unit === '字' ? squeezed(plain).length : plain.split(/\s+/).length
   const share = Math.min(1, length / (Number(asked) * 0.8))
-  const note = `<p>篇幅不足：题目要求 ${asked} ${unit === '字' ? '字' : '词'}左右，得分按篇幅折算。</p>`
+  const note = `<p>篇幅不足：要求 ${asked} ${unit === '字' ? '字' : '词'}左右，得分按篇幅折算。</p>`
   return { share, note: share < 1 ? note : '' }
 }
 

@@ -184,19 +184,24 @@ it.each([
   })
 })
 
+const onBamboo =
+  '厚积才能薄发。竹子的根在地下积累多年，看不见的积累决定看得见的成果；积累要有方向，也要有耐心，个人与企业都是如此。'
+const onAnyProject =
+  '项目工期六个月。我逐一访谈重点管理的干系人，了解期望和顾虑，争取支持；把成果分解到工作包，找出依赖，用三点估算和浮动时间排出进度；落后一周时赶工，变更经过评估和批准，最后由用户验收。教训是启动太晚。'
+
 it.each([
-  [1, 0],
-  [10, 1],
-])(
-  'gives an essay all its points only at the length that its task asks for (%i paragraphs)',
-  async (times, rightNum) => {
-    const world = new World(`long essay ${times}`)
-    const exam = leadingExam('joint')
+  ['joint', '论说文专练', onBamboo, 1, 0],
+  ['joint', '论说文专练', onBamboo, 10, 1],
+  ['projects', '论文真题', onAnyProject, 1, 0],
+  ['projects', '论文真题', onAnyProject, 20, 1],
+] as const)(
+  'gives an essay all its points only at the length that is asked for (%s, %s)',
+  async (family, name, paragraph, times, rightNum) => {
+    const world = new World(`long essay ${family} ${times}`)
+    const exam = leadingExam(family)
     const [taught] = products(world).filter(({ classifyId, level }) => classifyId === exam.path && level === 'L2')
     grantRight(world, { id: 1002 }, taught!, 'order')
-    const paragraph =
-      '厚积才能薄发。竹子的根在地下积累多年，看不见的积累决定看得见的成果；积累要有方向，也要有耐心，个人与企业都是如此。'
-    const report = await writeEssay(world, 1002, exam.banks[0]!.path, '论说文专练', paragraph.repeat(times))
+    const report = await writeEssay(world, 1002, exam.banks[0]!.path, name, paragraph.repeat(times))
     world.clockShift += STAFF_DELAY * 2
     expect((await report()).dbData).toMatchObject({ workedNum: 1, rightNum })
     const { rightRate, myScore, paperScore } = resultOf(world, logsOf(world, { id: 1002 }).at(-1)!)
