@@ -98,10 +98,10 @@ export const yuanText = (hundredths: number) => (hundredths / 100).toFixed(2)
 
 export const couponName = ({ amount }: { amount: number }) => `立减 ${amount / 100}`
 
-type Taught = Pick<Sku, 'id' | 'classifyId' | 'level' | 'teacherId'>
+type Taught = Pick<Sku, 'id' | 'classifyId' | 'alsoFor' | 'level' | 'teacherId'>
 
-export const teachersOf = ({ id, classifyId, level, teacherId = teacherIdFor(classifyId, id) }: Taught) =>
-  teachersFor(classifyId)
+export const teachersOf = ({ id, classifyId, alsoFor, level, teacherId = teacherIdFor(classifyId, id) }: Taught) =>
+  [...new Set([classifyId, ...alsoFor].flatMap(teachersFor))]
     .filter((teacher) => level === 'L2' || teacher.id === teacherId)
     .map(({ name, headImg }) => ({ showName: name, showImg: headImg }))
 
