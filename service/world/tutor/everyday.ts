@@ -1,5 +1,6 @@
+import { areasOf } from '../bank/papers/bank'
 import { films } from '../courses/films'
-import { examRecords, mainExam, recordAt } from '../exams/examRecords'
+import { examRecords, mainExam, recordAt, type ExamRecord } from '../exams/examRecords'
 import { examSeason, renewalTerms } from '../exams/examTerms'
 import { commonQuestions } from '../people/help'
 import { toText } from '../writings/older'
@@ -64,7 +65,7 @@ const studying: Topic[] = [
     says: '有九十天最从容：四十五天一章一章地学，三十天只补错得多的考点，最后十五天按考试的时间做模考。时间更短，就按这个比例压缩，先学失分多、占比又高的部分。',
   },
   {
-    asks: /从(哪|什么).{0,5}(学|复习|看书)|怎么开始学|[零没]有?基础|基础.{0,2}[差弱]|先学(什么|哪)/,
+    asks: /从(哪|什么).{0,5}(学|复习|看书)|怎么开始学|[零没]有?基础|基础.{0,2}[差弱]|学得?会吗|先学(什么|哪)/,
     says: '先完整地做一套真题，看看哪里失分。失分多、占比又高的部分先学。没有基础的，一章一章地听课，当天做完章节练习。',
   },
   {
@@ -178,15 +179,48 @@ const greeting: Topic = {
   says: '你好！一道题、一个术语，或者考试和学习上的事，都可以直接问。',
 }
 
-/** Exams by the short names that learners use. */
-const examsIn = (asked: string) =>
-  examRecords.filter(({ name }) => asked.includes(name.replace(/^PRINCE2 |资格.*|-\p{Script=Han}.*/gu, '')))
+/** What learners call an exam, and what they call several together, such as "PRINCE2". */
+const shortName = ({ name }: ExamRecord) => name.replace(/^PRINCE2 |资格.*|-\p{Script=Han}.*/gu, '').toLowerCase()
+const sharedName = ({ name }: ExamRecord) => name.split(/[ -]/)[0]!.toLowerCase()
+
+const sharedNames = [...new Set(examRecords.map(sharedName))]
+
+/** Those that each name in a text stands for. */
+function examsIn(asked: string) {
+  const text = asked.toLowerCase()
+  const exams = examRecords.filter((exam) => text.includes(shortName(exam)))
+  const others = sharedNames.filter((name) => text.includes(name) && !exams.some((exam) => sharedName(exam) === name))
+  return [
+    ...exams.map((exam) => [exam]),
+    ...others.map((name) => examRecords.filter((exam) => sharedName(exam) === name)),
+  ]
+}
+
+const introduced = ({ name, about }: ExamRecord) => (about ? `${name}（${about}）` : name)
 
 function comparedExams(asked: string) {
   const exams = /区别|不同|[先该]考|[考选]哪|哪个/.test(asked) ? examsIn(asked) : []
   if (exams.length < 2) return undefined
-  const lines = exams.map(({ name, about, title }) => `${name}：${about || title}。`)
+  const lines = exams.flat().map((exam) => `${introduced(exam)}。`)
   return [...lines, `选哪一门，看工作更需要哪一门；报考条件${notice}。`].join('\n')
+}
+
+const anExam = `(考试|这个?证书?|${[...examRecords.map(shortName), ...sharedNames].join('|')})`
+
+const asksWhatItIs = anyOf(
+  `${anExam}\\s*[主要都会]*(是|考查?)[的是些]*(什么|啥|哪些)(内容|知识点?|考试|证书?|认证)?[的呢啊呀]*([，。？?！\\s]|$)`,
+  `什么是\\s*${anExam}([，。？?！\\s]|$)`,
+  '考(哪些|哪?几个?)(章|部分)|有(几|多少|哪些)章',
+)
+
+/** What is asked in the exam that is named, or else in the one at hand. */
+function contentsOf(asked: string, path: string) {
+  const exams = examsIn(asked)[0] ?? [recordAt(path) ?? []].flat()
+  const lines = exams.map((exam) => {
+    const parts = exam.banks.length > 1 ? exam.banks : areasOf(exam.path)
+    return `${introduced(exam)}考这几部分：${parts.map(({ name }) => name).join('、')}。`
+  })
+  return lines.join('\n') || undefined
 }
 
 const topics = [greeting, ...feelings, ...theApp, ...theExam, ...studying]
@@ -203,8 +237,8 @@ const isMeant = (asks: RegExp, asked: string, analysis: string) => {
 
 /** What anybody here can say to an everyday question. */
 export function everydayOn(asked: string, path = '', analysis = '') {
-  const compared = comparedExams(asked)
-  if (compared) return compared
+  const onExams = comparedExams(asked) ?? (isMeant(asksWhatItIs, asked, analysis) ? contentsOf(asked, path) : undefined)
+  if (onExams) return onExams
   const says = topics.find(({ asks }) => isMeant(asks, asked, analysis))?.says
   return typeof says === 'function' ? says(path) : says
 }

@@ -86,6 +86,10 @@ const speaksOfBoth = (asked: string) => {
   return (passage: string) => both.every((name) => passage.includes(name))
 }
 
+/** Short words stand in many others. */
+const isAskedFor = (name: string, asked: string) =>
+  asked.startsWith(`${name}要记住`) || asked.startsWith(`${name}是什么`) || asked.startsWith(`什么是${name}`)
+
 /** The lines that say what an asked word means: "元数据：说明数据的数据。" */
 const definedOn = (asked: string, path: string) =>
   [...handoutLinesAt(path), ...pointLinesAt(path)]
@@ -93,7 +97,7 @@ const definedOn = (asked: string, path: string) =>
       const [name = ''] = line.split(/：| = /)
       const pair = comparedIn(asked)
       const isPair = pair.length > 0 && name.includes('与') && pair.every((each) => name.split('与').includes(each))
-      const isMeant = isPair || (name.length > 2 ? asked.includes(name) : asked.startsWith(`${name}要记住`))
+      const isMeant = isPair || (name.length > 2 ? asked.includes(name) : isAskedFor(name, asked))
       return name !== line && isMeant
     })
     .join('\n')
