@@ -10,6 +10,7 @@ import {
   nuvraDefaultExamName,
   nuvraDefaultSubjectCode,
   nuvraSchoolPrefix,
+  toSchoolSubject,
 } from '@/core/exam/school'
 import { userCache } from '@/core/storage/userCache'
 
@@ -18,11 +19,12 @@ const readExam = (): Partial<ExamClass> => userCache.getExamClass(true) ?? {}
 /** A class of such an exam says whether it is a school; older records don't. */
 const saysSchool = ({ isSchool }: BankClass) => typeof isSchool === 'boolean'
 
-/** Exams of schools need classes to choose from: a record without them is completed. */
+/** Exams of schools need classes to choose from, each marked as a school or not: a record without them is completed. */
 function completed(exam: Partial<ExamClass>): Partial<ExamClass> {
   const classes = exam.tClassList ?? []
   const isComplete = classes.length > 0 && classes.every(saysSchool)
   if (isComplete || !isNuvraExam(exam) || !isServedByNewer(nuvraSchoolPrefix)) return exam
+  const known = classes.map((each) => toSchoolSubject({ subjectPath: each.classifyId, ...each }))
   const choice = {
     id: exam.id || nuvraDefaultExamId,
     examClassifyId: nuvraSchoolPrefix,
@@ -30,9 +32,10 @@ function completed(exam: Partial<ExamClass>): Partial<ExamClass> {
     subjectPath: nuvraSchoolPrefix,
     name: exam.name || nuvraDefaultExamName,
     subjectCode: exam.subjectCode || nuvraDefaultSubjectCode,
-    tClassList: defaultSchoolSubjects,
+    tClassList: known.length ? known : defaultSchoolSubjects,
   }
-  chosenExam.change(choice, 0, true)
+  const index = known.findIndex(({ classifyId }) => classifyId === exam.tclassId)
+  chosenExam.change(choice, index, true)
   return readExam()
 }
 
