@@ -85,6 +85,15 @@ test.each([
   },
 )
 
+test.each([
+  ['project-charter', '章程改了要重新批准吗？', '批准'],
+  ['project-charter', '章程丢了要补吗？', '章程的三个作用'],
+  ['project-charter', '关键路径怎么算？', '历时最长'],
+  ['project-charter', '字幕能关掉吗？', '请再具体一点'],
+] as const)('beneath %s, a teacher answers from that lesson what is on it: %s', (film, asked, answer) => {
+  expect(teachersAnswer(anchored('Video', 1), asked, [], film)).toContain(answer)
+})
+
 test('whoever sends the question itself gets it explained', () => {
   const [shiti] = areasOf(examNamed('PgMP').path).flatMap(shitisIn)
   expect(answerOn(sentencesOf(shiti!.tigan).at(-1)!, shiti!.id)).toContain('理由是')
