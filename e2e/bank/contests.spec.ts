@@ -119,6 +119,7 @@ test('a booking whose reply is lost is told as one', async ({ learner }) => {
   await expect(learner.see('预约科目：项目管理认证')).toBeVisible()
   await learner.tap('确认')
   await card.getByText('查看详情').tap()
+  await expect(learner.see('考试详情')).toBeVisible() // the list has a button of that name, too
   await loseReply()
   await learner.tap('取消预约')
   await expect(learner.see('已取消')).toBeVisible()
