@@ -54,7 +54,7 @@ const written: Slot[] = [
   { id: 5315, name: '敏捷教练讲常见疑问', distance: 0, hours: allDay, platform: 'Gensee', ...agile },
   { id: 5316, name: '用户故事怎样才算写好', distance: -4, ...agile },
   { id: 5317, name: '银行从业考情分析', distance: -2, film: 'exam-outline', classifyId: bankingExam.path },
-  { id: 5318, name: '银行从业报名常见问题', distance: 2, classifyId: bankingExam.path },
+  { id: 5318, name: '银行从业备考常见问题', distance: 2, film: 'study-plan', classifyId: bankingExam.path },
   { id: 5319, name: '在职备考怎样挤出时间', distance: -5, classifyId: leadingExam('degree').path },
   { id: 5320, name: '条件充分性判断怎样选', distance: -3, classifyId: leadingExam('joint').path },
   { id: 5322, name: REVIEW, weekday: 3, film: 'exam-time' },
