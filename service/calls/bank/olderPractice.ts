@@ -105,7 +105,7 @@ export default handlers({
     const essay = essayOf(id)
     if (!essay) return refuse('NOT_FOUND', '论文不存在')
     const isOpen = banks
-      .filter(({ path }) => levelOf(world, me, path) === 'L2')
+      .filter(({ path }) => levelOf(world, me, path) !== 'L0')
       .flatMap(({ path }) => essaySectionsOf(path))
       .some(({ fanwenList }) => fanwenList.some((each) => each.id === id))
     return isOpen ? essay : refuse('NO_AUTH', '学员专用')

@@ -3,6 +3,7 @@ import { beforeEach, describe, expect, test } from 'vitest'
 import { api } from '@/config/api'
 import { chapterTypes } from '@/config/kinds'
 import answering from '../../calls/bank/answering'
+import olderPractice from '../../calls/bank/olderPractice'
 import downloads from '../../calls/courses/downloads'
 import learning from '../../calls/learning/learning'
 import reminders from '../../calls/people/reminders'
@@ -10,6 +11,7 @@ import shopCalls from '../../calls/shop/products'
 import notes from '../../calls/writings/notes'
 import { caller } from '../../server/testCalls'
 import handoutPages from '../../web/handouts'
+import { essaySectionsOf } from '../bank/papers/essays'
 import { papersOf } from '../bank/papers/papers'
 import { replayCatalogOf, waresOf } from '../courses/catalog'
 import { chaptersOf, courseOf } from '../courses/courses'
@@ -38,7 +40,7 @@ beforeEach(() => {
   me = learners(world).byId(1002)!
 })
 
-const call = () => caller(world, me, answering, downloads, learning, notes, reminders)
+const call = () => caller(world, me, answering, downloads, learning, notes, olderPractice, reminders)
 const fileOf = (address: string) => decodeURI(new URL(address).pathname).slice(1)
 const buy = (sku: Sku) => settle(world, placeOrder(world, me, [sku]), 'WeChat')
 const sold = () =>
@@ -61,7 +63,11 @@ test('every product opens something, and no two the same', () => {
 
 /** What a product's page promises, and what keeps it once it is bought. */
 const keepers: Record<string, (sku: Sku) => Promise<boolean>> = {
-  VipPaper: async ({ classifyId }) => levelOf(world, me, classifyId) !== 'L0',
+  async VipPaper({ classifyId }) {
+    const essays = essaySectionsOf(classifyId).flatMap(({ fanwenList }) => fanwenList)
+    const answers = await Promise.all(essays.map(({ id }) => call()(api.Exam.LUNWEN_DETAIL, { id })))
+    return levelOf(world, me, classifyId) !== 'L0' && answers.every(({ model }) => model)
+  },
   async NotesDownload({ courseIds }) {
     const addresses = courseIds.flatMap((id) => chaptersOf(world, id).flatMap(waresOf)).map(({ url }) => url)
     const held = courseIds.flatMap((id) => chaptersOf(world, id)).filter(({ type }) => type === chapterTypes.material)

@@ -1,10 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
-import { link } from '@/config/link'
 import { useClassRows } from '@/core/exam/useClassRows'
-import { expectHere, expectSuccess } from '@/core/loading/withLoading'
+import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
-import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
 import type { OlderEssayPaper } from '../../olderCalls'
@@ -17,7 +15,7 @@ export interface EssayNode {
   children?: EssayNode[]
 }
 
-/** The essay chapters of the chosen class: papers to write, and model essays for enrolled learners. */
+/** The essay chapters of the chosen class: papers to write, and model essays for who has the question bank. */
 export function useOlderEssays() {
   const { rows, state, load, classes } = useClassRows(api.Exam.LUNWEN_DATALIST)
   const chapters = computed(() =>
@@ -45,13 +43,5 @@ export function useOlderEssays() {
     await continueOrRedo(paper)
   }
 
-  async function viewPaperDetail({ id }: EssayNode) {
-    const call = request.post(api.Exam.USER_IS_STUDENT, { stuClassifyId: classes.cExam.value.tclassId })
-    const answer = await expectHere('', call)
-    if (!answer) return
-    if (answer.model?.data === 'Y') route.openAuto(link('/sub/exam/main/paperInfo/paperInfo', { id }))
-    else layer.info('学员专用')
-  }
-
-  return { chapters, state, load, classes, shitiList, showPopShiti, doPractice, chooseShitiHandle, viewPaperDetail }
+  return { chapters, state, load, classes, shitiList, showPopShiti, doPractice, chooseShitiHandle }
 }
