@@ -1,4 +1,3 @@
-import { shitiTypes } from '@/config/kinds'
 import type { RemarkState } from '@/features/answering/calls'
 import { levelOf } from '../../courses/rights'
 import { leadingTeacher } from '../../courses/teachers'
@@ -6,7 +5,7 @@ import { learners } from '../../people/people'
 import { turnAfter } from '../../staff'
 import { timeText } from '../../time'
 import type { World } from '../../world'
-import { scoreOf, thesisLength } from '../papers/papers'
+import { scoreOf } from '../papers/papers'
 import { isRunningExam, isWorked, type Answer, type PaperLog } from './attempt'
 import { isWritten, type Shiti } from './shiti'
 
@@ -75,15 +74,14 @@ export function missingPoints(shiti: Shiti, answer: string) {
   return shiti.points.filter((point) => !new RegExp(point, 'i').test(own))
 }
 
-/** An essay far shorter than its task or its paper asks loses its points in proportion. */
-function lengthOf({ tigan, shitiType }: Shiti, text: string) {
-  const demand = shitiType === shitiTypes.essay ? thesisLength : tigan
-  const [, asked, unit] = /(\d+) ?(字|words)/.exec(demand) ?? []
+/** An essay far shorter than its task asks loses its points in proportion. */
+function lengthOf({ tigan }: Shiti, text: string) {
+  const [, asked, unit] = /(\d+) ?(字|words)/.exec(tigan) ?? []
   if (!asked) return { share: 1, note: '' }
   const plain = text.replaceAll(/<[^>]*>|&nbsp;/g, ' ').trim()
   const length = unit === '字' ? squeezed(plain).length : plain.split(/\s+/).length
   const share = Math.min(1, length / (Number(asked) * 0.8))
-  const note = `<p>篇幅不足：要求 ${asked} ${unit === '字' ? '字' : '词'}左右，得分按篇幅折算。</p>`
+  const note = `<p>篇幅不足：题目要求 ${asked} ${unit === '字' ? '字' : '词'}左右，得分按篇幅折算。</p>`
   return { share, note: share < 1 ? note : '' }
 }
 

@@ -105,9 +105,9 @@ export const subjective = (tigan: string, answer: string, points: string[], anal
 export const shortEssay = (tigan: string, answer: string, points: string[], analysis: string, more?: More) =>
   shiti(5, tigan, { answer, points, analysis, isShortEssay: true, ...more })
 
-/** A thesis. */
+/** A thesis. Its task says how long it should be, wherever it is met. */
 export const essay = (tigan: string, answer: string, points: string[], analysis: string, more?: More) =>
-  shiti(7, tigan, { answer, points, analysis, ...more })
+  shiti(7, `${tigan}<p>正文建议 2000 字以上。</p>`, { formerly: tigan, answer, points, analysis, ...more })
 
 /** Several questions about one text. */
 export const material = (text: string, shitis: Shiti[]): Shiti[] =>

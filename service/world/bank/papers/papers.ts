@@ -77,9 +77,6 @@ export const tagOf = ({ shitiType, tag = tagNames[shitiType] }: Shiti) => tag
 
 const numerals = '一二三四五六七八九十'
 
-/** How long the text of a thesis should be. Its paper says so, not its task. */
-export const thesisLength = '2000 字'
-
 /** Questions under the headings of their kinds; those about one text stay together. */
 export function grouped(shitis: Shiti[]): PaperGroup[] {
   const headingOf = (shiti: Shiti) => (shiti.material ? '材料题' : tagOf(shiti))
@@ -252,7 +249,7 @@ function pastPapers(world: World, pool: Pool) {
         groups: grouped(draw(essays, 1, name)),
         kind: 'Thesis',
         duration: 120,
-        description: `摘要不超过 500 字，正文建议 ${thesisLength}以上，须结合亲身参与的项目。`,
+        description: '摘要不超过 500 字，正文建议 2000 字以上，须结合亲身参与的项目。',
       })
       return [knowledge, ...(cases.length ? [study] : []), ...(essays.length ? [thesis] : [])]
     })
