@@ -15,7 +15,7 @@ import {
   glossedOn,
   isAtALoss,
   pointsAt,
-  saidOf,
+  quotedOn,
   sentencesOf,
   taughtOn,
   thanksBack,
@@ -154,7 +154,7 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)
   if (isAtALoss(asked) || /思路|技巧|方法|步骤|怎么[做记]|简单|白话/.test(asked)) return method(shiti)
   if (/复习|备考/.test(asked)) return [PLAN, `这道题属于“${pointName(shiti)}”，可以就从它开始。`]
-  const said = !isCopied(asked, shiti) && (saidOf(asked, shiti.analysis).join('') || taughtOn(asked, path))
+  const said = !isCopied(asked, shiti) && (quotedOn(asked, shiti.analysis) || taughtOn(asked, path))
   if (said && !round) return [said, `回到这道题：${solution(shiti)}`]
   const referral = referralOn(asked, wholeOf(shiti))
   if (referral) return [referral]

@@ -18,7 +18,7 @@ const asking = new RegExp(
     '区别|区分|不同|一样|意思|时候|总是|一般|请问?|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
     '这?道题|这[题类]|这里|题目|考试(?:费用)?|一共|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
     '不够|原文|文中|句话|答案|选项|不选|该选',
-    '重新|第[一二三四五六][个种点步条]?|[这那一两][个种]|刚才|前面|后面|最后|例子|数字(?=[是从怎])|重点|情况|实际工作|准备(?!金)',
+    '重新|真的|这样|第[一二三四五六][个种点步条]?|[这那一两][个种]|刚才|前面|后面|最后|例子|数字(?=[是从怎])|重点|情况|实际工作|准备(?!金)',
     String.raw`\b(?:please|explain|tell|help|why|what|how|who|which|when|where|can|could|does|is|are|was|were|not|me|you)\b`,
     String.raw`\b(?:the|this|that|it|in|of|to|for|with|and|or|as|so|an?|english|chinese|question|answer|option)\b`,
   ].join('|'),
@@ -47,11 +47,20 @@ function best(passages: string[], clues: string[], least: number) {
   return most < least ? undefined : passages[hits.indexOf(most)]
 }
 
-/** What an explanation itself says of it. */
+/** The sentences of an explanation that speak of it. */
 export function saidOf(asked: string, analysis: string) {
   const clues = askedAbout(asked)
   return sentencesOf(analysis).filter((sentence) => clues.some((clue) => sentence.includes(clue)))
 }
+
+export function quotedOn(asked: string, analysis: string) {
+  const said = saidOf(asked, analysis).join('')
+  return said && `解析里讲到：${said}`
+}
+
+/** What was found by its words alone says so: it may not be what was meant. */
+const closest = (passage: string | undefined) =>
+  passage && `和这个问题最接近的，是讲义和课程里的这一段：\n${passage}\n如果想问的不是它，请说得再具体一点。`
 
 export const pointsAt = (path: string) =>
   areasOf(path)
@@ -140,7 +149,7 @@ export function taughtOn(asked: string, path: string) {
     .filter((sentence) => clues.some((clue) => sentence.replace(/^项目/, '').startsWith(clue)))
     .filter(speaksOfBoth(asked))
   const points = pointLinesAt(path).filter(speaksOfBoth(asked))
-  return best(scenes, clues, 2) ?? best(definitions, clues, 1) ?? best(points, clues, 1)
+  return closest(best(scenes, clues, 2) ?? best(definitions, clues, 1) ?? best(points, clues, 1))
 }
 
 /** Every two characters in a row of what is asked, of which the text speaks more than once: those are its subject. */
@@ -154,7 +163,7 @@ export function saidInLesson(asked: string, film: FilmName) {
   const scenes = films[film].scenes.map(({ heading, says }) => `${heading}：${says.join('')}`)
   const all = scenes.join('\n')
   if (/重点|要点|总结|主要讲/.test(asked)) return all
-  return best(scenes, askedAbout(asked), 1) ?? best(scenes, subjectsIn(asked, all), 1)
+  return closest(best(scenes, askedAbout(asked), 1) ?? best(scenes, subjectsIn(asked, all), 1))
 }
 
 /** Whether a text wants to know what something is, and names it. */

@@ -10,6 +10,7 @@ import {
   asksHowToStudy,
   asksOn,
   glossedOn,
+  quotedOn,
   saidInLesson,
   saidOf,
   taughtOn,
@@ -25,6 +26,7 @@ const marking =
 const untaught = '讲义和课程里没有直接讲到它。如果是在别的题目或书里遇到的，请把那句话发给我，我接着讲。'
 const askingBack =
   '请再具体一点：是哪道题、哪一步，或者书里哪一句没看懂？写清楚再问我一次，我接着讲。考试和课程的安排，可以问学习顾问。'
+const askingOn = '如果想问的不是它，请写明是哪一步、哪个词，我接着讲。'
 
 const nothingMore = '这件事我知道的就是这些。更细的情况，请问学习顾问。'
 const studyAdvice = '建议先按错题本找出最薄弱的两个知识点，集中补一周，再做一套模拟卷看效果。'
@@ -68,17 +70,21 @@ export function teachersAnswer(anchor: Anchor, asked: string, told: string[], fi
   const meaning = glossedOn(asked, subjectPath).join('\n')
   const taught = taughtOn(asked, subjectPath) ?? ''
   const referral = referralOn(asked, tasks.map(wholeOf).join('\n')) ?? ''
-  const wantsMeaning = asksForMeaning(asked) && !tasks.some((task) => isCopied(asked, task))
+  const isInOwnWords = !tasks.some((task) => isCopied(asked, task))
+  const wantsMeaning = asksForMeaning(asked) && isInOwnWords
   const isUntaught = wantsMeaning && !meaning && !taught
   const answers = [
     verdict && verdict + toHtml(practical ?? ''),
     toHtml(practical ?? ''),
     ...(practical ? [toHtml(nothingMore)] : []),
     dataType === 'Correction' ? toHtml(marking) : '',
-    toHtml(saidOf(asked, analysis).join('')),
+    toHtml(quotedOn(asked, analysis)),
     wantsMeaning ? toHtml(meaning || taught) : '',
     shiti ? toHtml(referral) : '',
-    analysis ? toHtml(isUntaught ? untaught : '先找出题干里的关键条件，再这样想：') + explanation : '',
+    analysis && isInOwnWords && meaning ? toHtml(`${meaning}\n回到这道题：`) + explanation : '',
+    analysis
+      ? toHtml(isUntaught ? untaught : '先找出题干里的关键条件，再这样想：') + explanation + toHtml(askingOn)
+      : '',
     toHtml(meaning),
     toHtml((film && saidInLesson(asked, film)) ?? ''),
     toHtml(taught),
