@@ -14,7 +14,7 @@ export const sentencesOf = (html: string) =>
 /** Words with which people ask, and which don't say what about. */
 const asking = new RegExp(
   [
-    '为什么|什么|怎么样?|怎样|如何|是不是|能不能|可不可以|可以|应该|需要|哪[些个种]?|多少|几[个层种]?',
+    '为什么|什么|谁来?|属于|怎么样?|怎样|如何|是不是|能不能|可不可以|可以|应该|需要|哪[些个种]?|多少|几[个层种]?',
     '区别|区分|不同|一样|意思|时候|总是|一般|请问?|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
     '这?道题|这[题类]|这里|题目|考试(?:费用)?|一共|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
     '不够|原文|文中|句话|答案|选项|不选|该选',
@@ -39,9 +39,11 @@ export function cluesIn(text: string) {
 const askedAbout = (asked: string) => cluesIn(asked.replace(asking, ' '))
 
 /** The passage that speaks most of what is asked; of equals the first. */
-function best(passages: string[], clues: string[], least: number) {
+function best(passages: string[], clues: string[], least: number, weightOf = (_clue: string) => 1) {
   const hits = passages.map((passage) =>
-    clues.reduce((sum, clue) => sum + Math.min(passage.split(clue).length - 1, 2), 0),
+    clues
+      .filter((clue) => passage.includes(clue))
+      .reduce((sum, clue) => sum + Math.min(passage.split(clue).length - 1, 2) * weightOf(clue), 0),
   )
   const most = Math.max(0, ...hits)
   return most < least ? undefined : passages[hits.indexOf(most)]
@@ -163,12 +165,16 @@ export function saidInLesson(asked: string, film: FilmName) {
   const scenes = films[film].scenes.map(({ heading, says }) => `${heading}：${says.join('')}`)
   const all = scenes.join('\n')
   if (/重点|要点|总结|主要讲/.test(asked)) return all
-  return closest(best(scenes, askedAbout(asked), 1) ?? best(scenes, subjectsIn(asked, all), 1))
+  // A word that many scenes say, such as that of the title, hardly tells which one is meant.
+  const weightOf = (clue: string) => 1 / scenes.filter((scene) => scene.includes(clue)).length
+  const spoken = best(scenes, askedAbout(asked), 1 / scenes.length, weightOf)
+  return closest(spoken ?? best(scenes, subjectsIn(asked, all), 1))
 }
 
 /** Whether a text wants to know what something is, and names it. */
 export const asksForMeaning = (asked: string) =>
-  /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区别|是谁|公式/.test(asked) && askedAbout(asked).length > 0
+  /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区别|是谁(?!\p{L}{2})|公式/u.test(asked) &&
+  askedAbout(asked).length > 0
 
 /** "还是不明白" asks nothing, and wants more help all the same. */
 export const isAtALoss = (content: string) => /[不没][^，。！]{0,2}(明白|懂|清楚)/.test(content)

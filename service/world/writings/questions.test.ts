@@ -113,6 +113,8 @@ test.each([
 test.each([
   ['抵押与质押', '这一节的重点是什么？', '东西交不交出去'],
   ['抵押与质押', '质押的东西要交给银行吗？', '存单要交给银行'],
+  ['制定项目章程', '章程是谁签发的？', '由发起人签发'],
+  ['风险应对策略', '买保险属于哪一种应对？', '这是转移'],
   ['谁对数据负责', '第二个例子里的数字是怎么来的？', '请再具体一点'],
   ['怎样写好用户故事', '燃尽图怎么看？', '燃尽图看剩余的工作'],
 ])('beneath the lesson %s a teacher speaks of it: %s', (title, content, answer) => {
@@ -133,6 +135,7 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   for (const content of ['第一次没考过，第二次怎么准备？', '每天学多久合适？'])
     expect(ask({ ...anchored('Authority'), subjectPath: bankingExam.path }, content).content).toContain('错题本')
   expect(ask(onShiti('粉刷完成'), '提前量怎么画？').content).toContain('提前量')
+  expect(ask(onShiti('发起人不同意增加预算'), '快速跟进和赶工有什么区别？').content).toContain('快速跟进：')
   expect(ask(onShiti('粉刷完成'), '为什么不选 D？').content).toContain('D“缓冲”不能选')
   expect(ask(onShiti('粉刷完成'), '考试可以带计算器吗？').content).toContain('最新公告')
 

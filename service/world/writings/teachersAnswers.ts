@@ -67,7 +67,10 @@ export function teachersAnswer(anchor: Anchor, asked: string, told: string[], fi
     return lines && toHtml(lines.join('\n'))
   })
   const explanation = onEach((task) => task.analysis + (task.options.length ? toHtml(solution(task)) : ''))
-  const meaning = glossedOn(asked, subjectPath).join('\n')
+  const glossed = glossedOn(asked, subjectPath)
+  const meaning = glossed.join('\n')
+  const quoted = quotedOn(asked, analysis)
+  const isDifference = glossed.length > 1 && /区别|不同|区分/.test(asked)
   const taught = taughtOn(asked, subjectPath) ?? ''
   const referral = referralOn(asked, tasks.map(wholeOf).join('\n')) ?? ''
   const isInOwnWords = !tasks.some((task) => isCopied(asked, task))
@@ -78,7 +81,8 @@ export function teachersAnswer(anchor: Anchor, asked: string, told: string[], fi
     toHtml(practical ?? ''),
     ...(practical ? [toHtml(nothingMore)] : []),
     dataType === 'Correction' ? toHtml(marking) : '',
-    toHtml(quotedOn(asked, analysis)),
+    isDifference ? toHtml([...glossed, quoted].filter(Boolean).join('\n')) : '',
+    toHtml(quoted),
     wantsMeaning ? toHtml(meaning || taught) : '',
     shiti ? toHtml(referral) : '',
     analysis && isInOwnWords && meaning ? toHtml(`${meaning}\n回到这道题：`) + explanation : '',
