@@ -35,7 +35,7 @@ test('every question of the bank gets different answers to what the page offers,
     const offers = new Set([...openingRemarks, ...followUps(id, [])])
     const answers = [...offers].map((text) => answerOn(text, id))
     expect(new Set(answers).size).toBe(offers.size)
-    expect(answers.join()).not.toMatch(/undefined|<\/?[a-z]/)
+    expect(answers.join()).not.toMatch(/undefined|<\/?[a-z]|落点：正文建议/)
   }
 })
 

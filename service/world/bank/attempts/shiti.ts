@@ -107,7 +107,7 @@ export const shortEssay = (tigan: string, answer: string, points: string[], anal
 
 /** A thesis. Its task says how long it should be, wherever it is met. */
 export const essay = (tigan: string, answer: string, points: string[], analysis: string, more?: More) =>
-  shiti(7, `${tigan}<p>正文建议 2000 字以上。</p>`, { formerly: tigan, answer, points, analysis, ...more })
+  shiti(7, `${tigan}<p>（正文建议 2000 字以上）</p>`, { formerly: tigan, answer, points, analysis, ...more })
 
 /** Several questions about one text. */
 export const material = (text: string, shitis: Shiti[]): Shiti[] =>
