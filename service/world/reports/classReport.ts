@@ -11,6 +11,7 @@ import { logsIn } from '../bank/attempts/paperLogs'
 import { fieldOf } from '../bank/attempts/ranking'
 import { resultOf } from '../bank/attempts/report'
 import { percent } from '../bank/figures'
+import { banksAt, isFiledUnder } from '../bank/papers/bank'
 import { videosOf } from '../courses/courses'
 import type { LessonType } from '../courses/watching'
 import { isDone, type StudyClass, type StudyTask } from '../learning/studyClasses'
@@ -127,7 +128,12 @@ function testsOf({ world, learner, studyClass }: Member) {
     .map((log) => ({ log, ...resultOf(world, log), ...fieldOf(world, log) }))
     .filter(({ isChecked }) => isChecked)
   const mean = (values: number[]) => Math.round(sum(values) / (values.length || 1))
-  const entrants = tests.map(({ rangeScoreList }) => sum(rangeScoreList.map(({ userNum }) => userNum)))
+  const subjects = banksAt(studyClass.subjectPath).flatMap(({ name, path }) => {
+    const own = tests.filter(({ log }) => isFiledUnder(log.subjectPath, path))
+    const entrants = own.map(({ rangeScoreList }) => sum(rangeScoreList.map(({ userNum }) => userNum)))
+    if (!own.length) return []
+    return { subject: name, count: Math.max(...entrants), avgScore: mean(own.map(({ avgScore }) => avgScore)) }
+  })
   return {
     ave: mean(tests.map(({ myScore }) => myScore)),
     examDataResponseList: tests.map(({ log, myScore, paperScore, place, avgScore, maxScore }) => ({
@@ -138,9 +144,7 @@ function testsOf({ world, learner, studyClass }: Member) {
       ave: avgScore,
       heigh: maxScore,
     })),
-    subjectExamResponseList: tests.length
-      ? [{ subject: '综合知识', count: Math.max(...entrants), avgScore: mean(tests.map(({ avgScore }) => avgScore)) }]
-      : [],
+    subjectExamResponseList: subjects,
   }
 }
 

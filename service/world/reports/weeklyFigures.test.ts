@@ -95,6 +95,15 @@ test('a class lists the contests of its own exam', async () => {
   expect(await contestsOf()).toEqual(before)
 })
 
+test('the report of a class for an exam of several subjects names the one that a contest was about', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1004)!
+  const { id: _, ...sat } = paperLogs(world, { id: 1001 }).find(({ isRanked }) => isRanked)!
+  paperLogs(world).add({ ...sat, learnerId: me.id, subjectPath: '1:109:301:303:' })
+  const { model } = await caller(world, me, calls)(api.NewExam.REPORT_TOTAL, { classId: 303 })
+  expect(model!.subjectExamResponseList.map(({ subject }) => subject)).toEqual(['个人理财'])
+})
+
 test('a class reports to its members only', async () => {
   const world = new World('test')
   const ask = caller(world, learners(world).byId(1002)!, calls)
