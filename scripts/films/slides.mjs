@@ -71,7 +71,7 @@ const page = (body) => `<!doctype html><meta charset="utf-8"><style>${style}</st
 export function coverOf({ title, areas }, subjects) {
   const [area, subject] = areas.length
     ? [areas, subjects].map((names) => names.join('、'))
-    : ['每科都用得上', '备考方法']
+    : [subjects[0] ?? '每科都用得上', '备考方法']
   return page(`<div class="cover"><small>${area}</small><h1>${title}</h1><p>${subject} · 考点精讲</p></div>${dial()}`)
 }
 

@@ -1,4 +1,5 @@
 import { config } from '@/config'
+import { subjectOf } from '../exams/families'
 import { subjects, type Subject } from '../exams/subjects'
 import { agile } from './films/agile'
 import { banking } from './films/banking'
@@ -30,7 +31,8 @@ export const isFilm = (name: string): name is FilmName => Object.hasOwn(films, n
 
 /** The names of the subjects that a film is about. */
 export function subjectsOf(film: FilmName) {
-  const { areas }: Film = films[film]
+  const { areas, family }: Film = films[film]
+  if (family) return [subjectOf(family)]
   const isTaught = (subject: Subject) => subject.areas.some(({ name }) => areas.includes(name))
   return Object.values(subjects)
     .filter(isTaught)

@@ -1,10 +1,16 @@
 import type { Section } from '../bank/attempts/shiti'
 import { areasOf } from '../bank/papers/bank'
 import { recordAt } from '../exams/examRecords'
+import { suits } from '../exams/families'
 import { filmNames, films, type FilmName } from './films'
 import type { Film } from './films/film'
 
 const areasIn = (film: FilmName): Film['areas'] => films[film].areas
+
+function helpsWith(path: string, name: FilmName) {
+  const { areas, family }: Film = films[name]
+  return !areas.length && (!family || suits(family, path))
+}
 
 /** The films that teach an area of knowledge, each a lesson of its own. */
 export const filmsOn = ({ name }: Pick<Section, 'name'>) => filmNames.filter((film) => areasIn(film).includes(name))
@@ -12,7 +18,7 @@ export const filmsOn = ({ name }: Pick<Section, 'name'>) => filmNames.filter((fi
 /** Those that a course for an exam may show. */
 export function filmsAt(path: string) {
   const own = areasOf(path).flatMap(filmsOn)
-  return [...new Set([...own, ...filmNames.filter((film) => !areasIn(film).length)])]
+  return [...new Set([...own, ...filmNames.filter((film) => helpsWith(path, film))])]
 }
 
 const pairsIn = (text: string) => [...text.matchAll(/(?=(\p{L}{2}))/gu)].map(([, pair]) => pair!)

@@ -84,7 +84,9 @@ const combined = (id: number, name: string, yuan: number, tag: string, exam: Exa
 export const mainProducts: Sku[] = [
   lecture(5101, '两分钟读懂挣值管理', 'earned-value'),
   lecture(5103, '拿到新考纲先看什么', 'exam-outline'),
-  lecture(5104, '报考材料怎么写：从条件到工作经历', 'exam-entry'),
+  sku(5104, '报考材料怎么写：从条件到工作经历', 0, [], {
+    teaches: { lessons: { 从报考条件到确认缴费: 'exam-entry', 工作经历怎么写: 'work-experience' } },
+  }),
   sku(5200, '项目管理认证 全程通关班', 3680, ['2100076', '2100081'], {
     ...taught,
     ...off(31, 300),

@@ -1,3 +1,5 @@
+import type { Family } from '../../exams/examRecords'
+
 /** A name, and a note below it. */
 type Item = [name: string, note: string]
 
@@ -14,8 +16,9 @@ export type Scene = { heading: string; says: string[] } & Figure
 
 export interface Film {
   title: string
-  /** The areas of knowledge that it teaches. One without any helps with every exam. */
+  /** The areas of knowledge that it teaches. One without any helps with every exam, or with those of its family. */
   areas: string[]
+  family?: Family
   seconds: number
   scenes: Scene[]
 }

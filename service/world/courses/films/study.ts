@@ -1,6 +1,6 @@
 import type { Films } from './film'
 
-/** How to prepare, which is the same for every exam. */
+/** How to prepare, which is mostly the same for every exam. */
 export const study = {
   'exam-outline': {
     title: '拿到考纲先看什么',
@@ -154,6 +154,27 @@ export const study = {
           '最后确认、缴费，把回执留好。',
         ],
       },
+      {
+        heading: '报名为什么会被退回',
+        cards: [
+          ['照片', '尺寸或底色不对'],
+          ['姓名', '和证件不一致'],
+          ['缴费', '过了截止时间'],
+        ],
+        says: [
+          '报名被退回，多半是因为小事。比如照片的尺寸或底色不合要求，',
+          '姓名和证件差了一个字，',
+          '或者都填好了，却忘了缴费。',
+        ],
+      },
+    ],
+  },
+  'work-experience': {
+    title: '报名表上的工作经历',
+    areas: [],
+    family: 'projects',
+    seconds: 30,
+    scenes: [
       {
         heading: '工作经历这样写',
         lines: ['✗ 参加了会员系统项目', '✓ 带 6 人，用 5 个月上线会员系统'],
