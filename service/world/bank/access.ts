@@ -5,6 +5,8 @@ import type { Learner } from '../people/people'
 import { paperProductOf } from '../shop/products'
 import { isFor, type Sku } from '../shop/sku'
 import type { World } from '../world'
+import { shitisOf } from './attempts/attempt'
+import { deletedLogs, paperLogs } from './attempts/paperLogs'
 import type { Shiti } from './attempts/shiti'
 import { banksAsking } from './papers/bank'
 import type { Paper } from './papers/papers'
@@ -18,9 +20,16 @@ export function opener(world: World, learner: Learner | null, subjectPath: strin
   return ({ isFree }: Shiti) => isFree || !isGuest
 }
 
-/** Whether it may be seen by itself, with its answer: a purchase opens what its own exam asks. */
+/** Whether a learner has had it in a paper, where it stood with its answer. */
+const hasMet = (world: World, learner: Learner, shiti: Shiti) =>
+  [paperLogs, deletedLogs].some((logs) => logs(world, learner).some((log) => shitisOf(log).includes(shiti)))
+
+/**
+ * Whether it may be seen by itself, with its answer: a purchase opens what its own exam asks, and notes and questions
+ * lead back to what they are about.
+ */
 export const isReadable = (world: World, learner: Learner, shiti: Shiti) =>
-  banksAsking(shiti).some(({ path }) => opener(world, learner, path)(shiti))
+  banksAsking(shiti).some(({ path }) => opener(world, learner, path)(shiti)) || hasMet(world, learner, shiti)
 
 /** The exams that ask a question, first those that the learner has bought: its film and the tutor are open there. */
 export function examsAsking(world: World, learner: Learner, shiti: Shiti) {

@@ -4,9 +4,6 @@ import { cast, type Learner } from '../people/people'
 import { random } from '../random'
 import { records, type World } from '../world'
 import { isReadable } from './access'
-import { shitisOf } from './attempts/attempt'
-import { paperLogs } from './attempts/paperLogs'
-import type { Shiti } from './attempts/shiti'
 import { areasOf, isAskedIn, shitiOf, shitisIn } from './papers/bank'
 
 interface Collected {
@@ -43,8 +40,7 @@ export function clearCollection(world: World, learner: Learner, path: string) {
 /** What is kept can be practised and read with its answer at any time, so it must have been open to the learner. */
 export function collect(world: World, learner: Learner, stId: number) {
   const shiti = shitiOf(stId)
-  const hasMet = (asked: Shiti) => paperLogs(world, learner).some((log) => shitisOf(log).includes(asked))
-  if (!shiti || !(isReadable(world, learner, shiti) || hasMet(shiti))) throw refuse('NO_AUTH', '开通题库后可收藏该题')
+  if (!shiti || !isReadable(world, learner, shiti)) throw refuse('NO_AUTH', '开通题库后可收藏该题')
   const isKnown = collections(world, learner).some((each) => each.stId === stId)
   if (!isKnown) collections(world).add({ learnerId: learner.id, stId, time: world.now })
 }

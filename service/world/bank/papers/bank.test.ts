@@ -260,6 +260,13 @@ test('one wrong answer counts in the day, among the frequent errors, and shows w
   expect(await modelOf(api.NewExam.SHITIDETDETAILS, { id: stId })).toMatchObject({ myAnswer: answer })
 })
 
+test('a question that comes with a purchase can be read again by whoever met it in a free paper', async () => {
+  const [chapter] = await papersOf(paperTypes.chapter)
+  const { shitis } = await start(paperTypes.chapter, chapter!.id)
+  const { stId: id } = shitis.find(({ stId }) => !shitiOf(stId)!.isFree)!
+  expect((await ask(api.NewExam.SHITIDETDETAILS, { id })).resultCode).toBe('SUCCESS')
+})
+
 test('a question that comes with a purchase is neither opened on its own nor collected without one', async () => {
   const { id } = areasOf(subjectPath)
     .flatMap(shitisIn)
