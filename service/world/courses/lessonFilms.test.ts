@@ -2,10 +2,11 @@
 import { readFileSync } from 'node:fs'
 import { expect, test } from 'vitest'
 import { chapterTypes } from '@/config/kinds'
+import { everyArea, shitisIn } from '../bank/papers/bank'
 import { World } from '../world'
 import { chaptersOf, courses, videosOf } from './courses'
 import { definitionsOf, filmFile, filmNames, films } from './films'
-import { filmsAt } from './lessonFilms'
+import { filmsAt, filmsOn } from './lessonFilms'
 
 test('a course shows only films on what its exam asks, and no two lessons the same', () => {
   const world = new World('test')
@@ -17,6 +18,14 @@ test('a course shows only films on what its exam asks, and no two lessons the sa
     const lessons = videos.filter(({ isLesson }) => isLesson).map(({ film }) => film)
     expect({ name, foreign, lessons }).toEqual({ name, foreign: [], lessons: [...new Set(lessons)] })
   }
+})
+
+test('the film that explains a question is about what the question asks', () => {
+  const explained = everyArea.flatMap((area) =>
+    shitisIn(area).flatMap(({ tigan, videoId }) => (videoId ? { tigan, videoId, own: filmsOn(area) } : [])),
+  )
+  expect(explained).not.toEqual([])
+  expect(explained.filter(({ videoId, own }) => !own.some((film) => film === videoId))).toEqual([])
 })
 
 test.each(filmNames)('the files of %s are as long as its lesson says', (film) => {

@@ -55,14 +55,16 @@ const sufficiency = (
   other: string,
   right: '仅条件（1）充分' | '仅条件（2）充分' | '联合起来才充分' | '各自都充分' | '联合起来也不充分',
   analysis: string,
-) =>
-  singleInOrder(
+) => ({
+  ...singleInOrder(
     `${conclusion}<p>（1）${one}</p><p>（2）${other}</p>`,
     ['仅条件（1）充分', '仅条件（2）充分', '联合起来才充分', '各自都充分', '联合起来也不充分'].map((each) =>
       each === right ? `*${each}` : each,
     ),
     analysis,
-  )
+  ),
+  videoId: 'sufficient-condition',
+})
 
 export const conditions = section('条件充分性判断', [
   sufficiency(
