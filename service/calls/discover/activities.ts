@@ -189,8 +189,9 @@ export default handlers({
 
   [api.NewUser.ACTIVITY_TASK_ADDRESS]: ({ world, me, params }) => sendPrize(world, me, taskOf(world, params), params),
 
+  /** Also under an exam without activities: a prize waits there for its address. */
   [api.NewUser.USER_JOIN_ACTIVE_LIST]: ({ world, me, params }) => {
-    const rows = (isNewer(params.subjectId) ? joinings(world, me) : []).map(({ id, actId }) => {
+    const rows = joinings(world, me).map(({ id, actId }) => {
       const activity = activityOf(world, actId)
       return {
         id,

@@ -87,6 +87,11 @@ describe('a task', () => {
     )
   })
 
+  it.each([classifyId, examNamed('管理类联考').path])('is found again under the exam %s', async (subjectId) => {
+    const { model } = await as(1001)(api.NewUser.USER_JOIN_ACTIVE_LIST, { subjectId, joinState: '' })
+    expect(model!.datas.map(({ actId }) => actId)).toEqual([2, 4])
+  })
+
   it('that was refused can be sent anew after the end of its activity, one that was never sent cannot', async () => {
     const call = as(1001)
     const send = async (taskId: number) =>
