@@ -2,7 +2,7 @@ import type { StoryForm, StudentStory } from '@/features/discover/calls'
 import { portrait } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
 import { escaped } from '../../protocol/document'
-import { bankingExam, mainExam, type Family } from '../exams/examRecords'
+import { bankingExam, mainExam, underExam, type Family } from '../exams/examRecords'
 import { familyTexts, laterFamilies, leadingExam, paragraphsOf } from '../exams/families'
 import { sendMessage } from '../people/messages'
 import { cast, type Learner } from '../people/people'
@@ -111,7 +111,7 @@ function submit(world: World, story: Story) {
     title: isPassed ? '您的故事已发布' : '您的故事未通过审核',
     content: isPassed
       ? `《${story.title}》已在“学员故事”中与大家见面。`
-      : `《${story.title}》正文不足${shortestStory}字，请补充后再提交。`,
+      : `《${story.title}》正文不足${shortestStory}字，请在“发现”的“我的故事”中补充后再提交${underExam(story.classifyId)}。`,
     time: story.review.time,
   })
 }
