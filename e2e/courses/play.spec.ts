@@ -21,11 +21,18 @@ test('goes on from lesson to lesson, turns and floats', async ({ learner }) => {
   await page.goBack()
   await expect(tab(learner, '目录')).toBeVisible()
 
+  await player.press('倍速1.0x')
+  await page.goBack()
+  await expect(learner.top.getByRole('group', { name: '倍速播放' })).toBeHidden()
+  await player.press('倍速1.0x')
+  await learner.tap('语速1.5')
+
   await player.skipTo(30)
   await player.reaches(31)
   await player.press('小窗播放')
   await learner.tap('回到播放页')
   await player.reaches(0)
+  await expect(player.film).toHaveJSProperty('playbackRate', 1.5)
   expect(await player.second()).toBeGreaterThanOrEqual(30)
   await player.skipTo(69)
   await expect(learner.see('这是课程最后一集了哦')).toBeVisible()

@@ -32,11 +32,19 @@ const FloatingPlayer = defineAsyncComponent(() => import('./FloatingPlayer.vue')
 let onStatus: ((event: FloatingStatus) => void) | undefined
 let onTime: ((event: FloatingTime) => void) | undefined
 let leave: ((type: 'end' | 'close') => void) | undefined
+let speedOnReturn: number | undefined
 
 export const setListenPopPlayStatus = (listener: typeof onStatus) => void (onStatus = listener)
 export const setListenOnTimeUpdate = (listener: typeof onTime) => void (onTime = listener)
 
 export const endFloating = () => leave?.('end')
+
+/** The speed at which the play page goes on with the film that it gets back, and with no other. */
+export function takeSpeedOnReturn() {
+  const speed = speedOnReturn
+  speedOnReturn = undefined
+  return speed
+}
 
 /** Plays a lesson on in a small window that lies over every page. */
 export function openFloating({ lesson, ...film }: Floating) {
@@ -46,6 +54,7 @@ export function openFloating({ lesson, ...film }: Floating) {
   const onSecond = (second: number) => onTime?.({ ...lesson, position: (position = second) })
   const onLeave = (type: 'end' | 'close') => {
     leave = undefined
+    if (type === 'close') speedOnReturn = film.speed
     close()
     tell(type)
   }

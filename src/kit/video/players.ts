@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
 import { Film, type FilmListeners, type PlayFailure, type PlayState } from './film'
-import { endFloating, openFloating, type FloatingLesson } from './floating'
+import { endFloating, openFloating, takeSpeedOnReturn, type FloatingLesson } from './floating'
 import { isAddress, type Source } from './sources'
 
 export type StatusEvent = { detail: { playbackState: PlayState } }
@@ -82,6 +82,7 @@ export function useTxPlayer(listeners: PlayerListeners) {
     loadUrl(next: TxLesson) {
       endFloating()
       lesson = next
+      film.setSpeed(takeSpeedOnReturn() ?? film.state.speed)
       film.load(sourceOf(next), next.position)
     },
     float(place: Place) {
