@@ -28,7 +28,7 @@ export function useDailyPractice() {
     endDate: week.value.at(-1)!,
   }))
   const past = useAnswer(api.NewExam.OLDDAILYLIST, () => ({
-    ...ofSubject(),
+    ...ofClass(),
     paperType: paperTypes.daily,
     pageNum: 1,
     pageSize: 3,
@@ -73,6 +73,11 @@ export function useDailyPractice() {
     loadDay()
   }
 
+  function renewClass() {
+    renewDay()
+    void past.load()
+  }
+
   function select(day: string) {
     const isOther = day !== date.value
     highlighted.value = date.value = day
@@ -93,5 +98,5 @@ export function useDailyPractice() {
   refreshOnPull(load)
 
   const figures = { marks: marks.data, clock: clock.data, estimate: estimate.data, accuracy, isMissed, dayWord }
-  return { state, week, highlighted, paper, past, ...figures, turnWeek, select, loadDay, renewDay, load }
+  return { state, week, highlighted, paper, past, ...figures, turnWeek, select, loadDay, renewClass, load }
 }
