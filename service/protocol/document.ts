@@ -162,6 +162,11 @@ const style = html`<style>
     max-width: 100%;
     border-radius: 12px;
   }
+  /* a code to scan */
+  img[width] {
+    display: block;
+    margin-inline: auto;
+  }
   input:not([type]) {
     box-sizing: border-box;
     width: 100%;

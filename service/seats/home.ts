@@ -128,9 +128,10 @@ export default seats({
   1186: posters,
   1189: ({ params }) => {
     const address = sundaysOf(params['envId'])
+    const title = '全国模考大赛'
     const note = '每周日 9:00 开考，共 100 分钟'
     return address
-      ? { name: '首页通栏', content: [{ url: address, imgUrl: strip({ title: '全国模考大赛', note, motif: 'cup' }) }] }
+      ? { name: '首页通栏', content: [{ title, url: address, imgUrl: strip({ title, note, motif: 'cup' }) }] }
       : null
   },
   1161: ({ world, params }) => {

@@ -121,7 +121,7 @@ export default handlers({
     const rounds = exam ? schedule(world, exam.path).filter(({ isRound }) => isRound) : []
     if (!exam || !rounds.length) return refuse('NO_PAGE', '活动不存在或已下线')
     return {
-      ...campaignOf(world, exam),
+      ...campaignOf(world, learner, exam, new Date(rounds[0]!.start)),
       relatedActs: rounds.map((each) => advertised(exam, rowOf(world, learner, each))),
     }
   },

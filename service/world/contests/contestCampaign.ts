@@ -5,8 +5,10 @@ import { evaluationsOf } from '../bank/evaluations'
 import { examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
 import { campaignAddress } from '../home/campaigns'
 import { activitiesOf } from '../materials/activities'
+import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { beansFor } from '../shop/earnings'
+import { isBought } from '../shop/orders'
 import { productRow, productsFor } from '../shop/products'
 import type { World } from '../world'
 
@@ -40,9 +42,9 @@ const groupsFor = (world: World, { path }: ExamRecord) =>
 const toolsFor = (world: World, { path }: ExamRecord) =>
   tools.filter(([picture]) => picture !== 'mock' || evaluationsOf(world, path).length)
 
-/** What stands around the contests on the page that advertises them. */
-export const campaignOf = (world: World, exam: ExamRecord): ContestCampaign => ({
-  name: `${world.clock.getFullYear()}${world.clock.getMonth() < 6 ? '上' : '下'}半年全国模考`,
+/** What stands around the contests on the page that advertises them, the next of which begins at `start`. */
+export const campaignOf = (world: World, learner: Learner | null, exam: ExamRecord, start: Date): ContestCampaign => ({
+  name: `${start.getFullYear()}${start.getMonth() < 6 ? '上' : '下'}半年全国模考`,
   giftTitle: '参赛有奖',
   giftDescp: '每场结束后，按排名发放澜岳豆',
   gifts: Object.entries(beansFor.ranks).map(([last, beans], at) => ({
@@ -59,7 +61,7 @@ export const campaignOf = (world: World, exam: ExamRecord): ContestCampaign => (
   productTitle: '考前好课',
   productDescp: '模考里丢的分，在这里补回来',
   products: productsFor(world, exam.path)
-    .filter(({ price }) => price)
+    .filter((each) => each.price && !isBought(world, learner, each))
     .slice(0, 2)
     .map(productRow)
     .map(({ skuId, name, banner, realPrice2Y }) => ({

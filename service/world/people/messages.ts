@@ -43,7 +43,7 @@ export const messages = records<Message>('messages', (world) => {
       -1,
       '21:00',
       '考试报名即将截止',
-      '本次考试的报名将在三天后的 16:00 截止。请核对姓名和证件号码，并尽早完成缴费。',
+      `${mainExam.title} 本次考试的报名将在三天后的 16:00 截止。请核对姓名和证件号码，并尽早完成缴费。`,
     ],
   ]
   const imgurl = banner({ over: '全真模拟', title: '模考大赛', note: '测一测你离通过还有多远', motif: 'cup' })
