@@ -1,9 +1,8 @@
 import { audiences } from '@/config/kinds'
-import { levelOf, ownProducts, ownsProduct } from '../courses/rights'
+import { levelOf, ownsPapers, ownsProduct } from '../courses/rights'
 import { hasReceivedPaper } from '../materials/receipts'
 import type { Learner } from '../people/people'
 import { paperProductOf } from '../shop/products'
-import { isFor, type Sku } from '../shop/sku'
 import type { World } from '../world'
 import { shitisOf } from './attempts/attempt'
 import { deletedLogs, paperLogs } from './attempts/paperLogs'
@@ -51,6 +50,5 @@ export function isOpenTo(world: World, learner: Learner | null, subjectPath: str
   if (!learner) return false
   if (hasReceivedPaper(world, learner, id)) return true
   const product = paperProductOf(world, id)
-  const isOfType = (sku: Sku) => sku.paperType === paperType && isFor(sku, subjectPath)
-  return (!!product && ownsProduct(world, learner, product)) || ownProducts(world, learner).some(isOfType)
+  return (!!product && ownsProduct(world, learner, product)) || ownsPapers(world, learner, subjectPath, paperType)
 }

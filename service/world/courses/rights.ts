@@ -61,6 +61,10 @@ export const ownProducts = (world: World, learner: Holder, time = world.now): Sk
 export const ownsProduct = (world: World, learner: Holder, { productId }: Sku) =>
   ownProducts(world, learner).some((own) => own.productId === productId)
 
+/** Whether a learner has bought all papers of a type, without the rest of the question bank. */
+export const ownsPapers = (world: World, learner: Holder, subjectPath: string, paperType: number, time?: string) =>
+  ownProducts(world, learner, time).some((sku) => sku.paperType === paperType && isFor(sku, subjectPath))
+
 /**
  * Opens all that a product holds. A learner has one right to each: buying it again prolongs it, signing up doesn't. One
  * that has run out begins anew, and its study plan with it.

@@ -1,5 +1,6 @@
 import { refuse, Reply } from '../../protocol/answers'
-import { afterAWeek, levelOf, mayStudy, ownsProduct } from '../courses/rights'
+import { paperOf } from '../bank/papers/papers'
+import { afterAWeek, levelOf, mayStudy, ownsPapers, ownsProduct } from '../courses/rights'
 import { cast } from '../people/people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
@@ -83,8 +84,10 @@ function isIncluded(
   buyer: Buyer | null,
   { classifyId, alsoFor, courseIds, paperType, paperId, ...sku }: Sku,
 ) {
-  const level = sku.level === 'L0' && (paperType || paperId) ? 'L1' : sku.level
   const time = afterAWeek(world)
+  const paper = paperOf(world, paperId)
+  if (paper && ownsPapers(world, buyer, classifyId, paper.paperType, time)) return true
+  const level = sku.level === 'L0' && (paperType || paperId) ? 'L1' : sku.level
   return (
     (courseIds.length > 0 || level !== 'L0') &&
     courseIds.every((id) => mayStudy(world, buyer, id, time)) &&

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { beforeEach, describe, expect, test } from 'vitest'
 import { api } from '@/config/api'
-import { chapterTypes } from '@/config/kinds'
+import { audiences, chapterTypes, paperTypes } from '@/config/kinds'
 import answering from '../../calls/bank/answering'
 import olderPractice from '../../calls/bank/olderPractice'
 import downloads from '../../calls/courses/downloads'
@@ -12,12 +12,12 @@ import notes from '../../calls/writings/notes'
 import { caller } from '../../server/testCalls'
 import handoutPages from '../../web/handouts'
 import { essaySectionsOf } from '../bank/papers/essays'
-import { papersOf } from '../bank/papers/papers'
+import { papersOf, type Paper } from '../bank/papers/papers'
 import { replayCatalogOf, waresOf } from '../courses/catalog'
 import { chaptersOf, courseOf } from '../courses/courses'
 import { handoutsOf } from '../courses/olderCatalog'
 import { levelOf } from '../courses/rights'
-import { examRecords } from '../exams/examRecords'
+import { examRecords, mainExam } from '../exams/examRecords'
 import { helpGroups } from '../learning/helpGroups'
 import { classesOf } from '../learning/studyClasses'
 import { tutoringAgreements } from '../learning/tutoring'
@@ -30,7 +30,7 @@ import { coins } from './ledger'
 import { placeOrder, statusOf } from './orders'
 import { settle } from './paying'
 import { presentsOf } from './presents'
-import { productOf, products, productsFor, productsOfType } from './products'
+import { paperProductOf, productOf, products, productsFor, productsOfType } from './products'
 import { examsOf, type Sku } from './sku'
 
 let world: World
@@ -189,6 +189,14 @@ test('what comes with a question bank is free to nobody', () => {
     expect(presents.length).toBeGreaterThan(0)
     expect(presents.filter((title) => free.includes(title))).toEqual([])
   }
+})
+
+test('a paper that comes with a set is not sold by itself any more', () => {
+  const isSold = ({ paperType, yongtu }: Paper) => paperType === paperTypes.mock && yongtu === audiences.buyers
+  const paper = paperProductOf(world, papersOf(world, mainExam.path).find(isSold)!.id)!
+  const unpaid = placeOrder(world, me, [paper])
+  buy(productOf(world, 5207)!)
+  expect(statusOf(world, unpaid)).toBe('Cancel')
 })
 
 test('an agreement names its fee in what it was paid with', () => {
