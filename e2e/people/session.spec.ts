@@ -33,6 +33,11 @@ test('hands on what a link says as it was meant', async ({ learner }) => {
   await expect(learner.top.getByRole('heading', { name: title })).toBeVisible()
 })
 
+test('opens the exam that a link names with all its subjects', async ({ learner }) => {
+  await learner.open('/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=2:338:')
+  await expect(learner.top.getByRole('tab', { name: '英语二' })).toBeVisible()
+})
+
 test('asks for a login when the one that a link brings has ended', async ({ learner }) => {
   await learner.takePhone({ oneTap: false })
   await learner.open(`${entry}&isLogin=1&token=${cast.tokens.dead}`)

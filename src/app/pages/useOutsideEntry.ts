@@ -3,6 +3,7 @@ import type { Query } from '@/kit/pages/stack'
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { findByCode, routeCodeTable } from '@/config/pages'
+import type { ExamNode } from '@/core/exam/examChoice'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { decodeQuery } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
@@ -62,8 +63,14 @@ export function useOutsideEntry() {
     if (!family) return
     const exams = family.children ?? []
     const exam = exams.find(isMeant) ?? exams[0]
-    if (exam) subjectHelper.saveExamBasic(exam.classifyId, exam.name, exam.id)
+    if (exam) await choose(exam)
     subject.setSubjectList(exams)
+  }
+
+  async function choose(exam: ExamNode) {
+    const classes = await subjectHelper.getThreeClassify(exam)
+    if (classes) subjectHelper.setExamCache(exam, classes)
+    else subjectHelper.saveExamBasic(exam.classifyId, exam.name, exam.id)
   }
 
   function goToPage() {

@@ -13,7 +13,7 @@ import { getCurrentPages, installStack, openPage, redirectTo, reLaunch } from '@
 import { profile } from '@/kit/phone/device'
 import { messages } from '@/kit/ui/dialogs'
 import { layers, type Layer } from '@/kit/ui/layers'
-import { ownHosts } from '@/config'
+import { config, ownHosts } from '@/config'
 import { api, apiExtra } from '@/config/api'
 import { pages } from '@/config/pages'
 import { chosenExam } from '@/core/exam/chosenExam'
@@ -24,7 +24,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useUserStore } from '@/core/stores/user'
 import type { SmsLogin } from './calls'
-import { getThreeClassify, syncNuvraSubjects } from './login/bankClasses'
+import { getThreeClassify, loadClassesAfterLogin } from './login/bankClasses'
 import { loginHelper } from './loginHelper'
 
 const loginPage = 'subView/login/main/login/login'
@@ -341,15 +341,26 @@ it('leaves an exam that is practised by subject its subjects', async () => {
   expect(userCache.getExamClass()?.tClassList).toEqual([subject])
 })
 
-it('gives a guest who logs in all subjects of an exam, not only those that guests are offered', async () => {
-  const exam = examsOf(new World('exams')).find(({ classifyId }) => classifyId === nuvraSchoolPrefix)!
-  subjectHelper.setExamCache(exam, defaultSchoolSubjects)
-  await loginHelper.adoptToken(live)
-  await syncNuvraSubjects()
-  const subjects = userCache.getExamClass()?.tClassList?.map(({ name }) => name)
-  expect(subjects).toEqual(['通用峦试英语', '全国医学统考', '工商管理'])
-  expect(await world.received(apiExtra.UserSubject.SAVE_MY_SUBJECTS)).toEqual([])
-})
+it.each([
+  ['TESSAROTIKU', 'guests are offered', defaultSchoolSubjects],
+  ['TESSAROTIKU', 'somebody else chose', classesOf(nuvraSchoolPrefix).slice(0, 1)],
+  ['NUVRA', 'somebody else chose', classesOf(nuvraSchoolPrefix).slice(0, 1)],
+])(
+  '%s gives who logs in all subjects of an exam, not only those that %s on the phone',
+  async (code, _whose, subjects) => {
+    const { appCode } = config.appInfo
+    onTestFinished(() => void (config.appInfo.appCode = appCode))
+    config.appInfo.appCode = code
+    const exam = examsOf(new World('exams')).find(({ classifyId }) => classifyId === nuvraSchoolPrefix)!
+    subjectHelper.setExamCache(exam, subjects)
+    await loginHelper.adoptToken(live)
+    await loadClassesAfterLogin()
+    const names = userCache.getExamClass()?.tClassList?.map(({ name }) => name)
+    expect(names).toEqual(['通用峦试英语', '全国医学统考', '工商管理'])
+    const saved = [apiExtra.UserSubject.SAVE_MY_SUBJECTS, api.Exam.SAVE_SUBJECTS].map((path) => world.received(path))
+    expect((await Promise.all(saved)).flat()).toEqual([])
+  },
+)
 
 it('leaves a guest who logs in at the class of the question bank that they looked at', async () => {
   const exam = examsOf(new World('exams')).find(({ classifyId }) => classifyId === '1:109:301:')!

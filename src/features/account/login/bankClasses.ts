@@ -3,20 +3,16 @@ import { can } from '@/core/edition/edition'
 import { isServedByNewer } from '@/core/edition/generations'
 import { chosenExam } from '@/core/exam/chosenExam'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
-import { defaultSchoolSubjects, isNuvraExam, pickSchoolSubjects } from '@/core/exam/school'
-import { subjectHelper } from '@/core/exam/subjectHelper'
+import { isNuvraExam, pickSchoolSubjects } from '@/core/exam/school'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { currentToken } from './userInfo'
 
-/** Which classes of the chosen exam's question bank the learner sees, once logged in. */
-export async function loadClassesAfterLogin() {
-  if (isNuvraNewSubject()) return syncNuvraSubjects()
-  if (!can('chooseSchools')) return getThreeClassify()
-  const hasChosen = await hasEditTikuResClassify()
-  if (hasChosen) return subjectHelper.getUserClassify()
-  if (hasChosen === false) return saveClasses()
-}
+/**
+ * Which classes of the chosen exam's question bank the learner sees, once logged in. Those on the phone are what guests are
+ * offered, or what somebody else has chosen there: they are never saved as the learner's own.
+ */
+export const loadClassesAfterLogin = () => (isNuvraNewSubject() ? syncNuvraSubjects() : getThreeClassify())
 
 export async function getThreeClassify() {
   const token = currentToken()
@@ -45,38 +41,22 @@ export async function hasEditTikuResClassify(): Promise<boolean | null> {
   return answer.resultCode === 'SUCCESS' ? answer.model === 'Y' : null
 }
 
-async function saveClasses() {
-  const exam = userCache.getExamClass()
-  if (!exam) return
-  const resClassifyId = (exam.tClassList ?? []).map(({ classifyId }) => classifyId).join(',')
-  await request.model(api.Exam.SAVE_SUBJECTS, { classifyId: exam.classifyId, resClassifyId })
-}
-
 /** Whether the chosen exam divides into schools and their subjects. */
 export const isNuvraNewSubject = () =>
   can('chooseSchools') ? isServedByNewer() : isNuvraExam(userCache.getExamClass())
 
-/** Brings the learner's own subjects of such an exam onto the phone or, when there are none yet, saves the phone's. */
+/** Brings the learner's own subjects of such an exam onto the phone or, when there are none yet, all of them. */
 export async function syncNuvraSubjects() {
-  const exam = userCache.getExamClass()
-  if (!exam?.classifyId) return
-  const examSubjectPath = exam.examClassifyId || exam.classifyId
-  const answer = await request.get(apiExtra.UserSubject.MY_SUBJECTS, { examSubjectPath })
-  if (answer.resultCode !== 'SUCCESS') return
-  if (answer.model?.length) return loadSubjects(examSubjectPath, answer.model)
-  const ids = (exam.tClassList ?? []).map(({ id }) => id)
-  // What a guest is offered isn't a choice, and leaves subjects out.
-  if (defaultSchoolSubjects.some(({ id }) => ids.includes(id))) return loadSubjects(examSubjectPath)
-  const subjectSchoolIds = ids.join(',')
-  if (subjectSchoolIds) await request.post(apiExtra.UserSubject.SAVE_MY_SUBJECTS, { examSubjectPath, subjectSchoolIds })
-}
-
-async function loadSubjects(examSubjectPath: string, chosen?: (number | string)[]) {
+  const chosen = userCache.getExamClass()
+  if (!chosen?.classifyId) return
+  const examSubjectPath = chosen.examClassifyId || chosen.classifyId
+  const own = await request.get(apiExtra.UserSubject.MY_SUBJECTS, { examSubjectPath })
+  if (own.resultCode !== 'SUCCESS') return
   const { resultCode, model } = await request.get(apiExtra.UserSubject.CHILDREN, { examSubjectPath })
   const exam = userCache.getExamClass()
   const isSameExam = (exam?.examClassifyId || exam?.classifyId) === examSubjectPath
   if (resultCode !== 'SUCCESS' || !isSameExam) return
-  const subjects = pickSchoolSubjects(model ?? [], chosen)
+  const subjects = pickSchoolSubjects(model ?? [], own.model ?? [])
   if (!subjects.length) return
   const index = subjects.findIndex(({ classifyId }) => classifyId === exam?.tclassId)
   chosenExam.setClasses(subjects, index)
