@@ -24,7 +24,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useUserStore } from '@/core/stores/user'
 import type { SmsLogin } from './calls'
-import { getThreeClassify, loadClassesAfterLogin } from './login/bankClasses'
+import { getThreeClassify } from './login/bankClasses'
 import { loginHelper } from './loginHelper'
 
 const loginPage = 'subView/login/main/login/login'
@@ -354,7 +354,6 @@ it.each([
     const exam = examsOf(new World('exams')).find(({ classifyId }) => classifyId === nuvraSchoolPrefix)!
     subjectHelper.setExamCache(exam, subjects)
     await loginHelper.adoptToken(live)
-    await loadClassesAfterLogin()
     const names = userCache.getExamClass()?.tClassList?.map(({ name }) => name)
     expect(names).toEqual(['通用峦试英语', '全国医学统考', '工商管理'])
     const saved = [apiExtra.UserSubject.SAVE_MY_SUBJECTS, api.Exam.SAVE_SUBJECTS].map((path) => world.received(path))

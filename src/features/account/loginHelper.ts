@@ -1,11 +1,12 @@
 import { onOneTapButton } from '@/kit/phone/login'
 import { appConfigService } from '@/core/edition/appConfigService'
 import { userCache } from '@/core/storage/userCache'
+import { takeToken } from './login/loginAnswer'
 import { openLoginFor, quitLoginModule } from './login/loginPages'
 import { appPreLogin, initiatePageLogin, loginCallback } from './login/oneTap'
 import { appWxLogin, codeLogin, psdLogin } from './login/signIn'
 import { findEdit, getAuditStatus, loginScan, loginScanEnter, resetPsd, saveUserInfo } from './login/upkeep'
-import { adoptToken, changeUserInfo, getUserInfo, loadUserAuth, refreshLearner } from './login/userInfo'
+import { changeUserInfo, getUserInfo, loadUserAuth, refreshLearner } from './login/userInfo'
 import { getHasBind, getWxCode } from './login/wechat'
 
 /**
@@ -26,7 +27,7 @@ export const loginHelper = {
   getHasBind,
   quitLoginModule,
 
-  adoptToken,
+  adoptToken: takeToken,
   changeUserInfo,
   getUserInfo,
   loadUserAuth,

@@ -33,6 +33,13 @@ export function reportLogin(answer: LoginAnswer, key: ActionKey) {
   else act.login({ key })
 }
 
+/** Takes a login that came by a link or a scanned code, with the classes that its learner sees. */
+export async function takeToken(token: string) {
+  const info = await adoptToken(token)
+  if (info) await loadClassesAfterLogin()
+  return info
+}
+
 /** What every way of logging in ends in. */
 export async function onLoginResult(answer: LoginAnswer) {
   act.pageClick({ ec: 'MD', en: '登录流程4' })
