@@ -125,9 +125,9 @@ test('books a tutor, and keeps a homework text through a failed save', async ({ 
   await learner.tap('去预约')
   await sheet.getByRole('group', { name: '上课日期' }).getByRole('button').first().tap()
   await sheet.getByRole('button', { name: /程书遥/ }).tap()
-  await learner.tap('19:00-19:45')
+  await learner.tap('17:30-18:15')
   await learner.tap('确认预约')
-  await expect(card(learner, '摸底与学习规划')).toContainText(/已预约：程书遥 · \d+月\d+日 19:00-19:45/)
+  await expect(card(learner, '摸底与学习规划')).toContainText(/已预约：程书遥 · \d+月\d+日 17:30-18:15/)
 
   await learner.tap('查看作业')
   await sheet.getByText('去完成').tap()

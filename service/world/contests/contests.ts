@@ -18,8 +18,9 @@ export interface Contest {
   end: number
   /** The paper, and the one that follows it in a joint contest. */
   papers: Paper[]
-  /** When its questions are explained live, in an open class. */
+  /** When its questions are explained live, in an open class, and until when. */
   live: number
+  liveEnd: number
   /** Who has bought the course takes part without signing up. */
   isForStudents: boolean
   /** The schedule shows it; the others are found by those who took part. */
@@ -37,6 +38,22 @@ export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日
 const MINUTE = 60_000
 const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'class'] as const
 type Kind = (typeof kinds)[number]
+
+/**
+ * When a contest of each kind is explained on the next day. Several can fall on one day, and their learners have classes
+ * in the evening, so that each kind has an hour of its own.
+ */
+const lectureHours: Record<Exclude<Kind, 'five'>, string> = {
+  monthly: '07:30',
+  joint: '13:30',
+  sprint: '17:30',
+  round: '21:40',
+  class: '13:30',
+}
+const LECTURE_MINUTES = 45
+
+/** Before work, and before any class: whoever has a course can sit it on the same day. */
+const EARLY = '07:00'
 
 /** Ids begin with the exam's own, but for the two that held contests first. */
 const OF_EXAM = 1e10
@@ -60,10 +77,11 @@ function contest(exam: ExamRecord, kind: Kind, time: string, draft: Draft): Cont
   const { minutes = 100, start = msOf(time), papers, ...more } = draft
   const actId = actIdOf(kind, time, exam)
   const end = start + minutes * MINUTE
-  const live = msOf(`${dayText(new Date(msOf(time) + DAY))} 20:00`)
+  const live = msOf(`${dayText(new Date(msOf(time) + DAY))} ${kind === 'five' ? '00:00' : lectureHours[kind]}`)
+  const liveEnd = live + LECTURE_MINUTES * MINUTE
   const common = { type: 'mock', isForStudents: true, isListed: true, examPath: exam.path } as const
   return {
-    ...{ id: actId - 50, actId, start, end, live, ...common, ...more },
+    ...{ id: actId - 50, actId, start, end, live, liveEnd, ...common, ...more },
     get papers() {
       return papers()
     },
@@ -87,7 +105,7 @@ function sundayRound(world: World, exam: ExamRecord, weeksAhead: number) {
 function monthly(world: World, exam: ExamRecord, monthsAgo: number) {
   const first = world.clock
   first.setMonth(first.getMonth() - monthsAgo, 1)
-  return contest(exam, 'monthly', `${dayText(first)} 19:30`, {
+  return contest(exam, 'monthly', `${dayText(first)} ${EARLY}`, {
     title: `${first.getMonth() + 1}月月考`,
     type: 'monthlyExam',
     papers: () => mocksOf(world, exam.path).slice(1, 2),
@@ -153,7 +171,7 @@ function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
 
 /** An exam with classes holds one each day, class by class, and lists one a week. The very first has just begun. */
 function forClass(world: World, exam: ExamRecord, daysAhead: number) {
-  const time = world.day(daysAhead, '19:30')
+  const time = world.day(daysAhead, EARLY)
   const day = time.slice(0, 10)
   const { name, path } = exam.banks[Math.floor(msOf(time) / DAY) % exam.banks.length]!
   return contest(exam, 'class', time, {

@@ -16,7 +16,7 @@ import { openClassOf } from './openSchedule'
 import { heading, lesson, live, type Draft, type Outline } from './outline'
 import { siblingCourses } from './siblingCourses'
 import { teacherIdFor } from './teachers'
-import { draftsOf } from './teaching'
+import { draftsOf, earlyHours } from './teaching'
 
 const course = (id: number, name: string, drafts: Draft[], more: Partial<Outline> = {}): Outline => ({
   id,
@@ -154,8 +154,11 @@ function coachedCourses(world: World) {
   ]
   // They are held every week.
   const classes = [
-    live('阅读理解：先读题还是先读文', { days: classDates(world, 1, 7) }),
-    { ...live('短文写作：三段式怎么搭', { days: classDates(world, 4, 7) }), wares: ['英语写作常用句型'] },
+    live('阅读理解：先读题还是先读文', { days: classDates(world, 1, 7), ...earlyHours }),
+    {
+      ...live('短文写作：三段式怎么搭', { days: classDates(world, 4, 7), ...earlyHours }),
+      wares: ['英语写作常用句型'],
+    },
   ]
   return [
     course(7031, '峦试英语 伴学课', lessons, base),

@@ -34,17 +34,19 @@ const REVIEW = '考前押题直播'
 
 const allDay: Slot['hours'] = ['00:00', '23:59']
 const noon: Slot['hours'] = ['12:15', '13:00']
+/** After the classes at 20:00, which take turns through all days of the week. */
+const late: Slot['hours'] = ['21:40', '22:25']
 const agile = { classifyId: leadingExam('agile').path }
 
 const written: Slot[] = [
   { id: 5301, name: '一小时理清新考纲', distance: -3, film: 'exam-outline' },
   { id: 5302, name: '报考问题全天讲', distance: 0, hours: allDay, film: 'exam-entry' },
-  { id: 5303, name: '上班族的九十天备考计划', distance: 1 },
+  { id: 5303, name: '上班族的九十天备考计划', distance: 1, hours: noon },
   { id: 5304, name: '整点小课，十道题吃透关键路径', distance: 0, hours: 'next' },
   { id: 5305, name: '计算题自习室', distance: 0, hours: allDay, platform: 'Polyv', film: 'earned-value' },
   { id: 5306, name: '睡前复盘今天的错题', distance: 0, hours: ['22:30', '23:15'] },
-  { id: 5307, name: '午间三刻钟学会拆工作包', distance: 1, hours: noon },
-  { id: 5308, name: '干系人情景题怎么做', distance: 2, platform: 'Gensee', film: 'stakeholders' },
+  { id: 5307, name: '午间三刻钟学会拆工作包', distance: 5, hours: noon },
+  { id: 5308, name: '干系人情景题怎么做', distance: 3, platform: 'Gensee', film: 'stakeholders' },
   { id: 5309, name: '挣值公式不用背', distance: 4 },
   { id: 5310, name: '风险登记册怎么写', distance: -1 },
   { id: 5311, name: '高分学员谈考场时间分配', distance: -1, hours: noon },
@@ -53,11 +55,11 @@ const written: Slot[] = [
   { id: 5314, name: '报考材料怎样一次备齐', distance: -12, film: 'exam-entry' },
   { id: 5315, name: '敏捷教练讲常见疑问', distance: 0, hours: allDay, platform: 'Gensee', ...agile },
   { id: 5316, name: '用户故事怎样才算写好', distance: -4, ...agile },
-  { id: 5317, name: '银行从业考情分析', distance: -2, film: 'exam-outline', classifyId: bankingExam.path },
-  { id: 5318, name: '银行从业备考常见问题', distance: 2, film: 'study-plan', classifyId: bankingExam.path },
+  { id: 5317, name: '银行从业考情分析', distance: -4, film: 'exam-outline', classifyId: bankingExam.path },
+  { id: 5318, name: '银行从业备考常见问题', distance: 1, film: 'study-plan', classifyId: bankingExam.path },
   { id: 5319, name: '在职备考怎样挤出时间', distance: -5, classifyId: leadingExam('degree').path },
   { id: 5320, name: '条件充分性判断怎样选', distance: -3, classifyId: leadingExam('joint').path },
-  { id: 5322, name: REVIEW, weekday: 3, film: 'exam-time' },
+  { id: 5322, name: REVIEW, weekday: 3, hours: late, film: 'exam-time' },
   {
     id: 280013488,
     name: '联考真题解析与择校建议',
@@ -112,8 +114,8 @@ function lectures(world: World) {
   const kept = bookedLectures(world).flatMap(({ actId }) => contestOf(world, actId) ?? [])
   return [...new Set([...contests(world), ...kept])].filter(hasLecture).map((contest): ScheduledClass => {
     const name = lectureName(contest)
-    const { live, examPath: classifyId } = contest
-    const hours = { day: dayText(new Date(live)), from: clockText(live), to: '21:30' }
+    const { live, liveEnd, examPath: classifyId } = contest
+    const hours = { day: dayText(new Date(live)), from: clockText(live), to: clockText(liveEnd) }
     const who = { teacherId: lecturerOf(contest), isLecture: true }
     return { id: lectureIdOf(contest), name, film: filmFor(classifyId, name), classifyId, ...who, ...hours }
   })

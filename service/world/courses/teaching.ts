@@ -11,7 +11,7 @@ import { handoutTitle, ways, type Way } from './ways'
 /** What a product's own course teaches: films by the titles of their lessons, live classes, or areas of knowledge. */
 export type Teaching =
   | { lessons: Record<string, FilmName>; handout?: string }
-  | { classes: string[]; handouts?: string[] }
+  | { classes: string[]; handouts?: string[]; isDayLater?: boolean }
   | { areas: Section[]; way: Way }
 
 /**
@@ -48,7 +48,7 @@ const FIRST_CLASS = -4
 const STEP = 3
 
 /** Before the main course's and the open classes, so that a learner can go to both. */
-const hours = { from: '18:30', to: '19:45' }
+export const earlyHours = { from: '18:30', to: '19:45' }
 
 export function draftsOf(world: World, teaching: Teaching): Draft[] {
   if ('areas' in teaching) return chaptersOn(teaching.areas, teaching.way)
@@ -56,11 +56,11 @@ export function draftsOf(world: World, teaching: Teaching): Draft[] {
     const first = { isTrial: true, wares: teaching.handout ? [teaching.handout] : [] }
     return Object.entries(teaching.lessons).map(([title, film], at) => lesson(title, film, at ? {} : first))
   }
-  const { classes, handouts = [] } = teaching
+  const { classes, handouts = [], isDayLater = false } = teaching
   // After the last class the first one is held again, so there is always one to come.
   const round = classes.length * STEP
   return classes.map((title, at) => ({
-    ...live(title, { days: classDates(world, FIRST_CLASS + at * STEP, round), ...hours }),
+    ...live(title, { days: classDates(world, FIRST_CLASS + Number(isDayLater) + at * STEP, round), ...earlyHours }),
     wares: handouts.slice(at, at + 1),
   }))
 }

@@ -28,7 +28,7 @@ const BOOKABLE_DAYS = [1, 2, 3, 4, 5]
 
 /** Between the classes of the teacher of English. */
 const shifts = [
-  { from: '19:00', to: '19:45' },
+  { from: '17:30', to: '18:15' },
   { from: '21:45', to: '22:30' },
   { from: '12:30', to: '13:15' },
 ]

@@ -35,6 +35,8 @@ const sprint = {
     '考场上的答题节奏',
   ],
   handouts: [scope, schedule, risk, team, cost].map((area) => handoutTitle(area, '案例拆解')),
+  // Many come from the trial camp, or prepare for a second exam as well.
+  isDayLater: true,
 }
 
 /** A free camp, whose places are gone. */
