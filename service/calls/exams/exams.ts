@@ -54,9 +54,7 @@ export default handlers({
 
   // Exams whose paths begin so are served by the newer services.
   [api.ChooseTest.NEW_EXAM_LIST]: ({ world }) =>
-    catalogue(world).flatMap(({ classifyId, children }) =>
-      isNewer(classifyId) ? children.map((exam) => exam.classifyId) : [],
-    ),
+    examsOf(world).flatMap(({ classifyId }) => (isNewer(classifyId) ? classifyId : [])),
 
   [api.Exam.TIKU_RES_CLASSIFY]: ({ world, params }) =>
     classesOf(examOf(world, num(params.classifyAppId))?.classifyId ?? ''),

@@ -6,6 +6,7 @@ import myCalls from '../../calls/people/my'
 import { caller } from '../../server/testCalls'
 import type { Learner } from '../people/people'
 import { World } from '../world'
+import { examNamed } from './examRecords'
 import { classesOf } from './exams'
 
 test('nobody is invited to a contest in a subject that they left out', async () => {
@@ -18,4 +19,11 @@ test('nobody is invited to a contest in a subject that they left out', async () 
     resClassifyId: others.map(({ classifyId }) => classifyId).join(),
   })
   expect(await invitation()).not.toBe(first)
+})
+
+test('the app learns which exams the newer services serve', async () => {
+  const ask = caller(new World('test'), { id: 1002 } as Learner, calls)
+  const { model } = await ask(api.ChooseTest.NEW_EXAM_LIST, {})
+  expect(model).toContain(examNamed('PgMP').path)
+  expect(model).not.toContain(examNamed('管理类联考').path)
 })
