@@ -59,13 +59,13 @@ export const sheets = {
   },
 
   /** Asks friends to scan a code. */
-  invitation({ title = '', note = '', code = '' }: Options) {
+  invitation({ over = '好友邀你一起领', title = '', note = '', code = '', hint = '扫码参团' }: Options) {
     const night = `<defs>${slope('p', ['#0B1638', '#1A3D96', '#3977FF'], false)}</defs><path d="M0 0h600v800H0Z" fill="url(#p)"/>`
     const words = [
-      line('好友邀你一起领', 110, 24, '#9DBBFF'),
+      line(over, 110, 24, '#9DBBFF'),
       line(title, 185, 44, '#FFF', 600),
       line(note, 245, 26, '#E2EAFD'),
-      line('扫码参团', 710, 26, '#FFF'),
+      line(hint, 710, 26, '#FFF'),
     ]
     return svg(600, 800, `${night}<g transform="translate(140 330)">${qrMarks(code, 320)}</g>${centred(words)}`)
   },

@@ -6,6 +6,7 @@ import { nextReview, type ScheduledClass } from '../world/courses/openSchedule'
 import { mainExam, recordAt } from '../world/exams/examRecords'
 import { adviserHeadline, campaignAddress } from '../world/home/campaigns'
 import { nextClass, nextLesson } from '../world/home/ownNext'
+import { hasAddedTeacher } from '../world/learning/helpGroups'
 import { gifts } from '../world/people/gifts'
 import { productAddress } from '../world/shop/products'
 
@@ -111,7 +112,7 @@ const benefits = [
   imgUrl: thing(motif),
 }))
 
-const planner: Seat = {
+const offer: Seat = {
   name: '首页添加顾问',
   content: [
     {
@@ -123,6 +124,8 @@ const planner: Seat = {
     ...benefits,
   ],
 }
+
+const planner = ({ world, learner }: Context) => (learner && hasAddedTeacher(world, learner) ? null : offer)
 
 export default seats({
   1186: posters,

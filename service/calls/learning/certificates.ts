@@ -16,10 +16,12 @@ export default handlers({
       })),
 
   [api.User.LOAD_AD_INFO]: () => ({
-    imgUrl: sheet('poster', {
+    imgUrl: sheet('invitation', {
       over: maker,
       title: '一起备考，一起上岸',
-      lines: '历年真题，题题有解析|每月模考，看清差距|老师答疑，不再卡壳',
+      note: '真题有解析，模考看差距，答疑有老师',
+      code: `${config.hosts.wxH5Url}/act2/xrlb.html`,
+      hint: '扫码看新用户礼包',
     }),
   }),
 })
