@@ -20,9 +20,11 @@ function usualProducts(exam: ExamRecord): Sku[] {
   const [bank, recorded, live] = prices[family]
   const lessons = { 拿到考纲先看什么: 'exam-outline', 在职备考的三个阶段: 'study-plan' } as const
   const courseIds = [recordedCourseOf(exam)]
+  // For this family the newer home tab has lists of its own.
+  const bankTags = family === 'degree' ? ['2100072', '2100023'] : ['2100072']
   return [
     sku(id * 100 + 1, `${title} 零基础导学`, 0, ['2100043'], { classifyId, teaches: { lessons } }),
-    sku(id * 100 + 2, `${title} 题库年卡`, bank, ['2100072'], { ...drilled, classifyId }),
+    sku(id * 100 + 2, `${title} 题库年卡`, bank, bankTags, { ...drilled, classifyId }),
     sku(id * 100 + 3, `${title} 考点精讲`, recorded, ['2100076', '2100022'], { ...equipped, classifyId, courseIds }),
     sku(id * 100 + 4, `${title} 直播督学班`, live, ['2100076', '2100081'], {
       ...taught,

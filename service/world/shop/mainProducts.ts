@@ -122,7 +122,11 @@ export const mainProducts: Sku[] = [
   combined(5214, '项目管理与敏捷双证联报班', 5680, '2100074', examNamed('ACP'), off(33, 800)),
   combined(5215, '项目管理与数据治理双证联报班', 5980, '2100074', examNamed('CDGA-数据治理工程师')),
   combined(5216, '项目管理与项目集管理进阶联报班', 8800, '2100075', examNamed('PgMP')),
-  sku(5219, '项目管理认证 纸质教材与习题册', 168, ['2100082'], { ...off(37, 20), propName: '图书', isVirtual: false }),
+  sku(5219, '项目管理认证 纸质教材与习题册', 168, ['2100072', '2100082'], {
+    ...off(37, 20),
+    propName: '图书',
+    isVirtual: false,
+  }),
   sku(5205, '上一考期 考点串讲班', 680, [], { ...equipped, courseIds: [7004], days: 180, state: 'withdrawn' }),
   sku(5208, '往期课程存档', 0, [], { courseIds: [7005], state: 'withdrawn' }),
   sku(5209, '七天体验营', 0, [], { ...taught, level: 'L1', teaches: trial, state: 'withdrawn' }),

@@ -61,6 +61,18 @@ test('every product opens something, and no two the same', () => {
   expect(new Set(products(world).map(({ id }) => id)).size).toBe(products(world).length)
 })
 
+test('the newer home tab has a list for everything that an exam sells', () => {
+  const lists = ['2100076', '2100072', '2100073', '2100074', '2100075']
+  const listsOfSchools = ['2100043', '2100021', '2100022', '2100023', '2100024']
+  const unlisted = examRecords.flatMap(({ path, family }) =>
+    productsFor(world, path).filter(
+      ({ price, isRenewal, tags }) =>
+        price && !isRenewal && !tags.some((tag) => (family === 'degree' ? listsOfSchools : lists).includes(tag)),
+    ),
+  )
+  expect(unlisted.map(({ name }) => name)).toEqual([])
+})
+
 /** What a product's page promises, and what keeps it once it is bought. */
 const keepers: Record<string, (sku: Sku) => Promise<boolean>> = {
   async VipPaper({ classifyId }) {

@@ -16,7 +16,7 @@ const [agile, programme, banking, degree, joint] = [
 ].map(({ path }) => ({ classifyId: path }))
 
 const bankingSubject = (id: number, subject: string, courseId: number, more: Partial<Sku> = {}) =>
-  sku(id, `银行从业 ${subject}精讲班`, 199, ['2100083'], {
+  sku(id, `银行从业 ${subject}精讲班`, 199, ['2100076', '2100083'], {
     ...equipped,
     ...banking,
     classTypeName: '精讲班',
@@ -91,7 +91,7 @@ export const siblingProducts: Sku[] = [
   english(5634, '历年真题讲解', 299, '2100023', subjects.degreeEnglish.areas, '真题带练'),
   sku(5231, '峦试英语 伴学班', 4980, ['2100024'], { ...taught, ...degree, courseIds: [7031, 7032] }),
 
-  sku(5641, '管理类联考 综合能力易错题串讲', 280, ['2100022'], {
+  sku(5641, '管理类联考 综合能力易错题串讲', 280, ['2100076', '2100022'], {
     ...recorded,
     ...joint,
     teaches: { areas: subjects.jointComposite.areas, way: '易错题串讲' },
