@@ -52,8 +52,12 @@ const lectureHours: Record<Exclude<Kind, 'five'>, string> = {
 }
 const LECTURE_MINUTES = 45
 
-/** Before work, and before any class: whoever has a course can sit it on the same day. */
-const EARLY = '07:00'
+/**
+ * Whoever has a course can sit these and go to its classes on the same day. The monthly one shows only from its day on,
+ * so it leaves time to hear of it; that of a class is known a week ahead, and is over before work.
+ */
+const MONTHLY_START = '15:30'
+const CLASS_START = '07:00'
 
 /** Ids begin with the exam's own, but for the two that held contests first. */
 const OF_EXAM = 1e10
@@ -105,7 +109,7 @@ function sundayRound(world: World, exam: ExamRecord, weeksAhead: number) {
 function monthly(world: World, exam: ExamRecord, monthsAgo: number) {
   const first = world.clock
   first.setMonth(first.getMonth() - monthsAgo, 1)
-  return contest(exam, 'monthly', `${dayText(first)} ${EARLY}`, {
+  return contest(exam, 'monthly', `${dayText(first)} ${MONTHLY_START}`, {
     title: `${first.getMonth() + 1}月月考`,
     type: 'monthlyExam',
     papers: () => mocksOf(world, exam.path).slice(1, 2),
@@ -171,7 +175,7 @@ function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
 
 /** An exam with classes holds one each day, class by class, and lists one a week. The very first has just begun. */
 function forClass(world: World, exam: ExamRecord, daysAhead: number) {
-  const time = world.day(daysAhead, EARLY)
+  const time = world.day(daysAhead, CLASS_START)
   const day = time.slice(0, 10)
   const { name, path } = exam.banks[Math.floor(msOf(time) / DAY) % exam.banks.length]!
   return contest(exam, 'class', time, {
