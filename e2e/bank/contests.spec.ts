@@ -50,7 +50,8 @@ test('leads through both papers of a joint contest to the report and the ranking
   await learner.page.getByRole('dialog').getByLabel('关闭').tap()
   await learner.tap('查看排名')
   await expect(learner.top.getByRole('tab', { selected: true })).toHaveText('全真模拟卷（四）')
-  await expect(learner.top.locator('footer .level')).toHaveText(place!)
+  const since = [0, 1, 2].map((others) => Number(place) + others) // who hand in meanwhile
+  await expect(learner.top.locator('footer .level')).toHaveText(new RegExp(`^(${since.join('|')})$`))
 
   await learner.top.getByRole('tab', { name: '全真模拟卷（三）' }).tap()
   await expect(learner.see('我的')).toBeVisible()
