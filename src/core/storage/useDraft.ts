@@ -30,10 +30,11 @@ type Written<Of extends Fields> = { [Name in keyof Of]: Of[Name]['value'] }
 
 /**
  * Keeps what is typed into these fields on the phone, by learner and subject. A reload gives it back to its writer and
- * to nobody else.
+ * to nobody else. A draft belongs to what it was begun from: once that was changed elsewhere, sending it would undo the
+ * change.
  */
 export function useDraft<Of extends Fields>(fields: Of) {
-  let open: { subject: string; place: string; blank: string } | undefined
+  let open: { subject: string; place: string; blank: string; from: string } | undefined
 
   const read = () => Object.fromEntries(Object.entries(fields).map(([name, { value }]) => [name, value])) as Written<Of>
   const fill = (written: Written<Of>) => Object.keys(fields).forEach((name) => (fields[name]!.value = written[name]))
@@ -45,18 +46,22 @@ export function useDraft<Of extends Fields>(fields: Of) {
       // A guest may have logged in over an open form, or somebody else.
       open.place ||= placeOf(open.subject)
       if (open.place !== placeOf(open.subject)) return
-      keepAt(open.place, JSON.stringify(written) === open.blank ? undefined : written)
+      keepAt(open.place, JSON.stringify(written) === open.blank ? undefined : { ...written, from: open.from })
     },
     { deep: true },
   )
 
   return {
-    /** Fills the fields with what was written on this subject or, the first time, with `blank`. */
-    open(subject: string, blank: Written<Of>) {
+    /**
+     * Fills the fields with what was written on this subject or, the first time, with `blank`. Where that also holds
+     * what may change under a draft, `from` names what may not.
+     */
+    open(subject: string, blank: Written<Of>, from = JSON.stringify(blank)) {
       const place = placeOf(subject)
-      if (open?.subject === subject && open.place === place) return
-      open = { subject, place, blank: JSON.stringify(blank) }
-      fill(keptDraft(subject, blank) ?? blank)
+      if (open?.subject === subject && open.place === place && open.from === from) return
+      open = { subject, place, blank: JSON.stringify(blank), from }
+      const kept = keptDraft(subject, { ...blank, from })
+      fill(kept?.from === from ? kept : blank)
     },
 
     /** The service has the text, or the learner has given it up. */

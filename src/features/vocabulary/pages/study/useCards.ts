@@ -17,11 +17,7 @@ export function useCards() {
 
   function deal(delivered: StudyWord[], visit: string) {
     const dealt = delivered.map((word) => ({ ...word, wordState: word.wordState ?? '', unknowNum: 0 }))
-    draft.open(`words:${visit}`, { words: dealt, position: 0, isReadLast: false })
-    if (idsOf(words.value) === idsOf(dealt)) return
-    words.value = dealt
-    position.value = 0
-    isReadLast.value = false
+    draft.open(`words:${visit}`, { words: dealt, position: 0, isReadLast: false }, idsOf(dealt))
   }
 
   function mark(wordState: WordMark) {
