@@ -98,6 +98,25 @@ const studying: Topic[] = [
   },
 ]
 
+const written = '(案例分析|(案例|主观|论述|写作)题|论文)'
+
+const writing: Topic[] = [
+  {
+    asks: anyOf(
+      `^(?!.*这).*${written}.{0,6}((怎么|怎样|如何).{0,2}[写答]|[满高给得扣丢失]分(?!.{0,2}[多几])|模板|字数)`,
+      `(怎么|怎样|如何)(提高|[写答]好?)(${written}|答案)`,
+    ),
+    says: '主观题按要点给分：一个要点写一段，先写结论，再结合材料说明；题目要求了字数的，要写够。交卷后对照参考答案，漏掉的要点各用一句话补上，再做一遍。',
+  },
+  {
+    asks: anyOf(
+      '批改.{0,3}(多久|什么时候|几天|在哪)|(多久|什么时候|几天).{0,3}批改',
+      '老师.{0,5}(多久|什么时候|几天|还没|没有?|不).{0,3}(批改|回复|回答)',
+    ),
+    says: '老师批改或回复以后，会有消息通知。得分和评语在题库的“批改记录”中，回复在“我的-问答”中。',
+  },
+]
+
 const howToEnter = films['exam-entry'].scenes[0]!.says.join('')
 
 const theExam: Topic[] = [
@@ -223,7 +242,7 @@ function contentsOf(asked: string, path: string) {
   return lines.join('\n') || undefined
 }
 
-const topics = [greeting, ...feelings, ...theApp, ...theExam, ...studying]
+const topics = [greeting, ...feelings, ...theApp, ...writing, ...theExam, ...studying]
 
 /** Whom the subject speaks of, and what only its problems ask. Learners bring their own matters up without these. */
 const ofSubject =

@@ -15,7 +15,7 @@ export const sentencesOf = (html: string) =>
 const asking = new RegExp(
   [
     '为什么|什么|谁来?|属于|怎么样?|怎样|如何|是不是|能不能|可不可以|可以|应该|需要|哪[些个种]?|多少|几[个层种]?',
-    '区别|区分|不同|一样|意思|时候|总是|一般|请问?|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
+    '区别|区分|不同|一样|一回事|意思|时候|总是|一般|请问?|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
     '这?道题|这[题类]|这里|题目|考试(?:费用)?|一共|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
     '不够|原文|文中|句话|答案|选项|不选|该选',
     '重新|真的|这样|第[一二三四五六][个种点步条]?|[这那一两][个种]|刚才|前面|后面|最后|例子|数字(?=[是从怎])|重点|情况|实际工作|准备(?!金)',
@@ -87,7 +87,7 @@ const pointLinesAt = (path: string) => pointsAt(path).map((name) => `${name}：$
 function comparedIn(asked: string) {
   const [, one, other] =
     asked.match(
-      /(?:请问|老师|想问)*([\p{L}\d]+?) ?[和与跟] ?([\p{L}\d]+?) ?(?:之间|的|有什么|有啥|有何|怎么)*(?:区别|不同|区分)/u,
+      /(?:请问|老师|想问)*([\p{L}\d]+?) ?[和与跟] ?([\p{L}\d]+?) ?(?:之间|的|有什么|有啥|有何|怎么|是不是|是)*(?:区别|不同|区分|一回事)/u,
     ) ?? []
   return one && other ? [one, other] : []
 }
@@ -173,7 +173,7 @@ export function saidInLesson(asked: string, film: FilmName) {
 
 /** Whether a text wants to know what something is, and names it. */
 export const asksForMeaning = (asked: string) =>
-  /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区别|是谁(?!\p{L}{2})|公式/u.test(asked) &&
+  /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区别|一回事|是谁(?!\p{L}{2})|公式/u.test(asked) &&
   askedAbout(asked).length > 0
 
 /** "还是不明白" asks nothing, and wants more help all the same. */
