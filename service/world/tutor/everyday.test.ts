@@ -55,7 +55,9 @@ test.each([
   '成员迟到了怎么办',
   '客户要求退款，项目经理该怎么做？',
   '两次考试的平均分怎么求？',
-])('what is asked about others belongs to the subject: %s', (asked) =>
+  '关键路径考试时怎么看？',
+  '挣值多少分算及格？',
+])('what is asked about others, or with a word of the exam, belongs to the subject: %s', (asked) =>
   expect(practicalOn(asked, mainExam.path)).toBeUndefined(),
 )
 

@@ -4,7 +4,7 @@ import { examRecords, mainExam, recordAt, type ExamRecord } from '../exams/examR
 import { examSeason, renewalTerms } from '../exams/examTerms'
 import { commonQuestions } from '../people/help'
 import { toText } from '../writings/older'
-import { saidOf } from './knowledge'
+import { namesWord, saidOf } from './knowledge'
 
 /* What learners ask beside the subject: about the exam itself, how to learn, how they feel, and the app. */
 
@@ -248,17 +248,21 @@ const topics = [greeting, ...feelings, ...theApp, ...writing, ...theExam, ...stu
 const ofSubject =
   /^(?!.*(报考|[能以]考)).*(成员|员工|下属|客户(?!端)|供应商|承包商|发起人|干系人|开发人员|会议|平均分|怎么求|[甲乙丙])/
 
-/** Not where the explanation at hand speaks of the very words, either: then they belong to the subject. */
-const isMeant = (asks: RegExp, asked: string, analysis: string) => {
+/**
+ * Not where a word of the exam is named, or the explanation at hand speaks of the very words, either: then the subject is
+ * asked about.
+ */
+const isMeant = (asks: RegExp, asked: string, analysis: string, path = '') => {
   const [words] = asks.exec(asked) ?? []
-  return words !== undefined && !ofSubject.test(asked) && !saidOf(words, analysis).length
+  return words !== undefined && !ofSubject.test(asked) && !namesWord(asked, path) && !saidOf(words, analysis).length
 }
 
 /** What anybody here can say to an everyday question. */
 export function everydayOn(asked: string, path = '', analysis = '') {
-  const onExams = comparedExams(asked) ?? (isMeant(asksWhatItIs, asked, analysis) ? contentsOf(asked, path) : undefined)
+  const onExams =
+    comparedExams(asked) ?? (isMeant(asksWhatItIs, asked, analysis, path) ? contentsOf(asked, path) : undefined)
   if (onExams) return onExams
-  const says = topics.find(({ asks }) => isMeant(asks, asked, analysis))?.says
+  const says = topics.find(({ asks }) => isMeant(asks, asked, analysis, path))?.says
   return typeof says === 'function' ? says(path) : says
 }
 
@@ -275,7 +279,7 @@ const referral = '我只讲题目和知识点。价格、订单、退款、开�
 
 /** What a teacher says to an everyday question, who leaves the shop to others. */
 export const practicalOn = (asked: string, path: string, analysis = '') =>
-  isMeant(business, asked, analysis) ? referral : everydayOn(asked, path, analysis)
+  isMeant(business, asked, analysis, path) ? referral : everydayOn(asked, path, analysis)
 
 /**
  * Where nothing at hand speaks of what is asked, a single word tells who knows. These words stand in the cases of many

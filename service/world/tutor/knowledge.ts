@@ -121,6 +121,10 @@ export const glossedOn = (asked: string, path: string) =>
     ? definitionsOf(terms.filter((term) => termsIn(asked).includes(term) || asked.includes(term.english)))
     : []
 
+/** Whether a text names a word that the exam teaches. */
+export const namesWord = (text: string, path: string) =>
+  Boolean(definedOn(text, path)) || glossedOn(text, path).length > 0
+
 const formulasOn = (clues: string[], path: string) =>
   handoutLinesAt(path)
     .flatMap(sentencesOf)
