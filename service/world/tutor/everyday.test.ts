@@ -80,6 +80,8 @@ test.each([
   ['PgMP', '什么是依赖？', '另一个组件的成果'],
   ['PRINCE2 Foundation', '商业论证是什么？', '为什么值得做'],
   ['CDGP-数据治理专家', '元数据和数据字典是一回事吗？', '逐项说明字段'],
+  ['同等学力申硕', '双因素理论是什么？', '保健因素'],
+  ['同等学力申硕', '反馈控制和前馈控制有什么区别？', '看顾客评价再改进是反馈控制'],
 ] as const)(
   '%s: a teacher says what a word means, also beneath a question on something else: %s',
   (name, asked, answer) => {

@@ -1,3 +1,4 @@
+import type { Shiti } from '../bank/attempts/shiti'
 import { areasOf, shitisIn } from '../bank/papers/bank'
 import { films, type FilmName } from '../courses/films'
 import { keySentences } from '../courses/keySentences'
@@ -61,8 +62,8 @@ export function quotedOn(asked: string, analysis: string) {
 }
 
 /** What was found by its words alone says so: it may not be what was meant. */
-const closest = (passage: string | undefined) =>
-  passage && `和这个问题最接近的，是讲义和课程里的这一段：\n${passage}\n如果想问的不是它，请说得再具体一点。`
+const closest = (passage: string | undefined, place = '讲义和课程里的这一段') =>
+  passage && `和这个问题最接近的，是${place}：\n${passage}\n如果想问的不是它，请说得再具体一点。`
 
 export const pointsAt = (path: string) =>
   areasOf(path)
@@ -137,9 +138,27 @@ const rulesAt = (path: string) =>
     .flatMap(shitisIn)
     .flatMap(({ analysis }) => sentencesOf(analysis).slice(0, 1))
 
+/** What can be read of a question without its options. */
+function toldOf({ tigan, options, answer, analysis }: Shiti) {
+  const right = options.filter(({ key }) => answer.split(',').includes(key)).map(({ value }) => toText(value))
+  return `${toText(tigan)}\n答案：${right.join('；')}。\n${toText(analysis)}`
+}
+
+/** The question that speaks most of all that is asked. Short words stand in too many. */
+function questionOn(asked: string, path: string) {
+  const clues = askedAbout(asked)
+  if (!clues.length || clues.some((clue) => clue.length < 3)) return undefined
+  const questions = areasOf(path)
+    .flatMap(shitisIn)
+    .filter(({ options, material }) => options.length && !material)
+    .map(toldOf)
+    .filter((text) => clues.every((clue) => text.includes(clue)))
+  return best(questions.filter(speaksOfBoth(asked)), clues, 1)
+}
+
 /**
  * What the exam's handout says of it, or its lessons, or else an explanation that begins with it, as a definition does,
- * or the point that it belongs to.
+ * or the point that it belongs to, or a question on it.
  */
 export function taughtOn(asked: string, path: string) {
   const defined = definedOn(asked, path)
@@ -155,7 +174,10 @@ export function taughtOn(asked: string, path: string) {
     .filter((sentence) => clues.some((clue) => sentence.replace(/^项目/, '').startsWith(clue)))
     .filter(speaksOfBoth(asked))
   const points = pointLinesAt(path).filter(speaksOfBoth(asked))
-  return closest(best(scenes, clues, 2) ?? best(definitions, clues, 1) ?? best(points, clues, 1))
+  return (
+    closest(best(scenes, clues, 2) ?? best(definitions, clues, 1) ?? best(points, clues, 1)) ??
+    closest(questionOn(asked, path), '题库里的这一题')
+  )
 }
 
 /** Every two characters in a row of what is asked, of which the text speaks more than once: those are its subject. */

@@ -99,6 +99,10 @@ test.each([
     '技术骨干连续两周',
     '先单独聊聊，听他说是工作还是家里的事，太累就休几天。说好每周碰一次，最急的模块请老王接手，也不在别人面前议论他。',
   ],
+  [
+    'work at home two days a week',
+    'In my opinion, this is a good idea. First, a person who spends two hours a day on the train can sleep longer. Admittedly, there are disadvantages. In conclusion, companies should try it.',
+  ],
 ])('a sound answer about "%s" counts in other words, too', (task, answer) => {
   const shiti = banks.flatMap(({ sections }) => sections.flatMap(shitisIn)).find(({ tigan }) => tigan.includes(task))!
   expect(missingPoints(shiti, answer)).toEqual([])
