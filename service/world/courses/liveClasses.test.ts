@@ -262,12 +262,13 @@ test('a class that is held every week stands in the plan on its day, and on the 
 test('who books an open class hears of it ten minutes before it begins', async () => {
   const booked = openClassesOf(world).find(({ name }) => name === '上班族的九十天备考计划')!
   await ask()(api.Course.OPENLIVE_APPOINT_ADD, { skuId: String(booked.id) })
-  const heard = () => inboxOf(world, me(), 'Study').filter(({ title }) => title === '公开课即将开始').length
+  const heard = () =>
+    inboxOf(world, me(), 'Study').flatMap(({ title, content }) => (title === '公开课即将开始' ? content : []))
 
   vi.setSystemTime(new Date(`${booked.day}T${booked.from}`).getTime() - 601_000)
-  expect(heard()).toBe(0)
+  expect(heard()).toEqual([])
   vi.setSystemTime(new Date(`${booked.day}T${booked.from}`).getTime() - 600_000)
-  expect(heard()).toBe(1)
+  expect(heard()).toEqual([expect.stringContaining('（考试：QUZO）')])
 })
 
 test('every live class that is for sale has a date to come, whenever somebody looks', () => {

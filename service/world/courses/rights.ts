@@ -1,6 +1,6 @@
 import type { UserLevel } from '@/core/storage/learner'
 import { refuse } from '../../protocol/answers'
-import { isNewer } from '../exams/examRecords'
+import { isNewer, underExam } from '../exams/examRecords'
 import { messages, recallMessages, sendMessage } from '../people/messages'
 import { cast } from '../people/people'
 import { productOf, products } from '../shop/products'
@@ -122,14 +122,14 @@ export const isBeingDelayed = (world: World, right: Right) =>
 const TEN_MINUTES = 600_000
 
 /** Whoever books an open class is told that a notice comes ten minutes before it. */
-function announceClass(world: World, { learnerId }: Right, { id }: Sku) {
+function announceClass(world: World, { learnerId }: Right, { id, classifyId }: Sku) {
   const { name, day, from } = openClassOf(world, id)!
   const time = timeText(new Date(msOf(`${day} ${from}`) - TEN_MINUTES))
   if (time < world.now) return
   sendMessage(world, learnerId, {
     kind: 'Study',
     title: '公开课即将开始',
-    content: `你预约的《${name}》${from} 开课，请准时进入课堂。`,
+    content: `你预约的《${name}》${from} 开课，请准时进入课堂${underExam(classifyId)}。`,
     time,
   })
 }
