@@ -23,19 +23,17 @@ export const updateLookRecord = (log: LookFields) => updateRows('t_look_record',
 
 /**
  * Keeps a watch log until it can be sent. Logs of one video merge: seconds add up, the newest position counts. The
- * first `startTime` stays: by it the service knows a row that it has had before, when that was shorter.
+ * first `startTime` stays: by it the service knows a row that it has had before, when that was shorter. Tells whether
+ * the log is kept.
  */
 export async function insertLookRecord(log?: LookFields) {
-  if (!log || !(await openDB())) return
+  if (!log || !(await openDB())) return false
   const stored = (await readRows('t_look_record', lessonOf(log)))?.[0]
-  if (!stored) {
-    await insertLookRecord2(log)
-    return
-  }
+  if (!stored) return insertLookRecord2(log)
   log.startTime = stored.startTime
   log.duration = (stored.duration ?? 0) + Number(log.duration ?? 0)
   log.viewpoint = removeDuplicatesWithComma(`${stored.viewpoint ?? ''}${log.viewpoint ?? ''}`)
-  await updateLookRecord(log)
+  return updateLookRecord(log)
 }
 
 export async function getLookRecordById(uid: SqlValue) {

@@ -157,7 +157,7 @@ it('logs nothing of a trial lesson', async () => {
 })
 
 it('books offline seconds on the lesson that played, and tries no more uploads once one has failed', async () => {
-  const kept = vi.spyOn(sqlHelper, 'insertLookRecord').mockResolvedValue()
+  const kept = vi.spyOn(sqlHelper, 'insertLookRecord').mockResolvedValue(true)
   vi.spyOn(sqlHelper, 'getLookRecordById').mockResolvedValue([{ uid: 7, duration: 10 }] as never)
   const { props, load, run } = place(BusVideo)
   isDown = true
@@ -173,11 +173,31 @@ it('books offline seconds on the lesson that played, and tries no more uploads o
   expect(points).toEqual([13, 0, 13])
 
   dispatchEvent(new Event('pagehide'))
-  expect(kept).toHaveBeenCalledTimes(3)
-  isDown = true
-  await watchLogs.uploadLookRecords()
-  const rows = kept.mock.calls.map(([row]) => [row?.chapterId, row?.duration, row?.viewpoint].join(' '))
+  const logs = [...kept.mock.calls.map(([row]) => row!), ...useOfflinePlayRecordStore().lastLooks]
+  const rows = logs.map(({ chapterId, duration, viewpoint }) => [chapterId, duration, viewpoint].join(' '))
   expect(rows).toEqual(['51 10 10,', '51 4 10,', '52 10 10,', '52 3 10,'])
+})
+
+it('loses no offline seconds on a phone that has no room for them, and sends them once', async () => {
+  vi.spyOn(sqlHelper, 'insertLookRecord').mockResolvedValue(false)
+  vi.spyOn(sqlHelper, 'getLookRecordById').mockResolvedValue([])
+  vi.spyOn(sqlHelper, 'deleteSentLookRecords').mockResolvedValue(true)
+  const { load, run } = place(BusVideo)
+  isDown = true
+  load(0, true)
+  await run(14)
+  leave()
+  await flushPromises()
+  logIn(8)
+  isDown = false
+  await watchLogs.uploadLookRecords()
+  expect(accepted).toEqual([])
+
+  logIn(7)
+  await watchLogs.uploadLookRecords()
+  await watchLogs.uploadLookRecords()
+  expect(accepted).toHaveLength(1)
+  expect(JSON.parse(String(accepted[0]!['log']))).toMatchObject([{ duration: 10 }, { duration: 4 }])
 })
 
 it('logs a stretch that is watched again up to the same second', async () => {

@@ -30,19 +30,22 @@ const rowOf = ({ uid, courseId, courseItemId, videoId, isTxLive }: Watched, span
 
 /**
  * The watch logs of downloaded videos. Each goes into the table first, so that the service always meets a stretch as
- * the same row. They are uploaded at once, until that has failed.
+ * the same row; on a phone without room for it, it waits beside the table. They are uploaded at once, until that has
+ * failed.
  */
 export function offlineLog() {
   let uploadsAtOnce = true
+  const keepBeside = (row: ReturnType<typeof rowOf>) => useOfflinePlayRecordStore().lastLooks.push(row)
 
   return {
     async write(watched: Watched, span: Span) {
-      await sqlHelper.insertLookRecord(rowOf(watched, span))
+      const row = rowOf(watched, span)
+      if (!(await sqlHelper.insertLookRecord({ ...row }))) keepBeside(row)
       const failure = uploadsAtOnce && (await watchLogs.uploadLookRecords())
       if (failure) uploadsAtOnce = false
     },
 
     /** For the moment when the app ends, and the table would no longer be saved. */
-    keepForLater: (watched: Watched, span: Span) => useOfflinePlayRecordStore().lastLooks.push(rowOf(watched, span)),
+    keepForLater: (watched: Watched, span: Span) => keepBeside(rowOf(watched, span)),
   }
 }

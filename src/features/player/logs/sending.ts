@@ -1,7 +1,7 @@
 import { steadyNow } from '@/kit/base/clock'
 import { api } from '@/config/api'
 import { sqlHelper } from '@/core/database/sqlHelper'
-import type { LookRecordRow } from '@/core/database/sqlTables'
+import type { Fields } from '@/core/database/sqlRows'
 import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
@@ -82,7 +82,7 @@ async function send(call: LogCall, uid?: number, waits = true) {
   return hasArrived
 }
 
-function postLookRecords(rows: LookRecordRow[]) {
+function postLookRecords(rows: Fields<'t_look_record'>[]) {
   const text = JSON.stringify(rows)
   return isServedByNewer()
     ? request.post(api.NewCourse.OFFLINE_VIDEOSAVE, { log: text, useDuration: 'Y' })
@@ -90,12 +90,15 @@ function postLookRecords(rows: LookRecordRow[]) {
 }
 
 async function uploadUntilNoneIsLeft() {
-  for (const row of useOfflinePlayRecordStore().lastLooks.splice(0)) await sqlHelper.insertLookRecord(row)
+  const store = useOfflinePlayRecordStore()
   while (userCache.isLoginSync()) {
     const rows = await watchLogs.getLookVideos()
-    if (!rows.length || !isPresentLearner(rows[0]!.uid!)) return
-    const answer = await postLookRecords(rows)
+    const beside = store.ownLastLooks()
+    if (!rows.length && !beside.length) return
+    if (rows.length && !isPresentLearner(rows[0]!.uid!)) return
+    const answer = await postLookRecords([...rows, ...beside])
     if (answer.resultCode !== 'SUCCESS') return answer
+    store.forgetLastLooks(beside)
     if (!(await sqlHelper.deleteSentLookRecords(rows))) return
   }
 }

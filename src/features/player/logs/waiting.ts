@@ -31,7 +31,7 @@ export const useOfflinePlayRecordStore = defineStore('offlinePlayRecord', {
   state: () => ({
     items: [] as ResumePoint[],
     videoStreaming: [] as QueuedLog[],
-    /** Offline logs of the moment when the app ended, on their way into the table. */
+    /** Offline logs that the table has missed: the app ended, or the phone was full. */
     lastLooks: [] as Fields<'t_look_record'>[],
   }),
   actions: {
@@ -44,6 +44,14 @@ export const useOfflinePlayRecordStore = defineStore('offlinePlayRecord', {
     /** Where the present learner left a video, in seconds. */
     pointOf(vid?: string | null) {
       return this.items.find((point) => point.vid === vid && isPresentLearner(point.uid))?.watchPoint ?? 0
+    },
+    ownLastLooks() {
+      return this.lastLooks.filter(({ uid }) => isPresentLearner(Number(uid)))
+    },
+    /** The list is looked up anew, since another tab may have changed it. */
+    forgetLastLooks(sent: Fields<'t_look_record'>[]) {
+      const texts = new Set(sent.map((row) => JSON.stringify(row)))
+      this.lastLooks = this.lastLooks.filter((row) => !texts.has(JSON.stringify(row)))
     },
     setVideoStreaming(log: QueuedLog) {
       this.videoStreaming.push(log)
