@@ -57,6 +57,8 @@ test.each([
   '两次考试的平均分怎么求？',
   '关键路径考试时怎么看？',
   '挣值多少分算及格？',
+  '为什么不能选C？考试时应该先看什么？',
+  '考试里“首先”这个词怎么理解？',
 ])('what is asked about others, or with a word of the exam, belongs to the subject: %s', (asked) =>
   expect(practicalOn(asked, mainExam.path)).toBeUndefined(),
 )
@@ -78,6 +80,7 @@ test.each([
   ['QUZO', '请问风险和问题有什么区别？', '风险还没有发生'],
   ['ACP', '产品经理和看板有什么区别？', '没有直接讲到'],
   ['PgMP', '什么是依赖？', '另一个组件的成果'],
+  ['PgMP', '收益登记册和路线图考试时怎么区分？', '逐项写明'],
   ['PRINCE2 Foundation', '商业论证是什么？', '为什么值得做'],
   ['CDGP-数据治理专家', '元数据和数据字典是一回事吗？', '逐项说明字段'],
   ['同等学力申硕', '双因素理论是什么？', '保健因素'],

@@ -199,7 +199,7 @@ export function saidInLesson(asked: string, film: FilmName) {
 
 /** Whether a text wants to know what something is, and names it. */
 export const asksForMeaning = (asked: string) =>
-  /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区别|一回事|是谁(?!\p{L}{2})|公式/u.test(asked) &&
+  /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区[别分]|一回事|是谁(?!\p{L}{2})|公式/u.test(asked) &&
   askedAbout(asked).length > 0
 
 /** "还是不明白" asks nothing, and wants more help all the same. */
