@@ -103,6 +103,10 @@ test.each([
     'work at home two days a week',
     'In my opinion, this is a good idea. First, a person who spends two hours a day on the train can sleep longer. Admittedly, there are disadvantages. In conclusion, companies should try it.',
   ],
+  [
+    'keep it open',
+    "Dear Ms Green, I'm writing about the reading room. Please keep it open, because I work until six. Perhaps two students could help at the desk. Kind regards, Li Ming",
+  ],
 ])('a sound answer about "%s" counts in other words, too', (task, answer) => {
   const shiti = banks.flatMap(({ sections }) => sections.flatMap(shitisIn)).find(({ tigan }) => tigan.includes(task))!
   expect(missingPoints(shiti, answer)).toEqual([])
