@@ -42,7 +42,7 @@ export const messages = records<Message>('messages', (world) => {
       'System',
       -1,
       '21:00',
-      '考试报名即将截止',
+      `${mainExam.title}报名即将截止`,
       `${mainExam.title} 本次考试的报名将在三天后的 16:00 截止。请核对姓名和证件号码，并尽早完成缴费。`,
     ],
   ]
