@@ -17,6 +17,7 @@ import {
   pointsAt,
   quotedOn,
   sentencesOf,
+  stepsOn,
   taughtOn,
   thanksBack,
 } from './knowledge'
@@ -147,7 +148,7 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   if (verdict) return [...verdict, practical ?? []].flat()
   if (practical) return [practical]
   const terms = glossedOn(asked, path)
-  if (!shiti && terms.length) return terms
+  if (!shiti && terms.length) return [stepsOn(asked, path) ?? terms].flat()
   if (!shiti) return [taughtOn(asked, path) ?? referralOn(asked) ?? studyAdvice(asked, path)]
   if (/类似|相似|举.*例|例子|再出|练/.test(asked)) return similar(shiti, round)
   if (terms.length) return [...terms, `回到这道题：${solution(shiti)}`]

@@ -96,6 +96,15 @@ test.each([
 )
 
 test.each([
+  ['变更请求批准后先更新计划还是先通知干系人？', '第五步，通知相关的人'],
+  ['关键路径上的活动延误了怎么办？', '有没有超过总浮动时间'],
+  ['范围蔓延怎么防止？', '和这个问题最接近的'],
+])('whoever asks what to do is told more than what a word means: %s', (asked, answer) => {
+  expect(teachersAnswer(anchored('Authority'), asked, [])).toContain(answer)
+  expect(answerOn(asked, 0)).toContain(answer)
+})
+
+test.each([
   ['project-charter', '章程改了要重新批准吗？', '批准'],
   ['project-charter', '章程丢了要补吗？', '章程的三个作用'],
   ['project-charter', '关键路径怎么算？', '历时最长'],

@@ -197,6 +197,18 @@ export function saidInLesson(asked: string, film: FilmName) {
   return closest(spoken ?? best(scenes, subjectsIn(asked, all), 1))
 }
 
+/**
+ * Whoever asks what to do, or what comes first, isn't helped by the meaning of a word that they name. What is taught of the
+ * rest tells them.
+ */
+export function stepsOn(asked: string, path: string) {
+  const meaning = glossedOn(asked, path).join('\n')
+  const asksForSteps = /(?<![优预事领])先(?![后有])|怎么办|(怎么|怎样|如何)(处理|应对|解决|防止|避免)/.test(asked)
+  if (!meaning || !asksForSteps) return undefined
+  const rest = termsIn(asked).reduce((text, { name }) => text.replaceAll(name, '，'), asked)
+  return taughtOn(rest, path) ?? closest(meaning)
+}
+
 /** Whether a text wants to know what something is, and names it. */
 export const asksForMeaning = (asked: string) =>
   /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区[别分]|一回事|是谁(?!\p{L}{2})|公式/u.test(asked) &&

@@ -13,6 +13,7 @@ import {
   quotedOn,
   saidInLesson,
   saidOf,
+  stepsOn,
   taughtOn,
   thanksBack,
 } from '../tutor/knowledge'
@@ -89,7 +90,7 @@ export function teachersAnswer(anchor: Anchor, asked: string, told: string[], fi
     analysis
       ? toHtml(isUntaught ? untaught : '先找出题干里的关键条件，再这样想：') + explanation + toHtml(askingOn)
       : '',
-    toHtml(meaning),
+    toHtml(stepsOn(asked, subjectPath) ?? meaning),
     toHtml((film && saidInLesson(asked, film)) ?? ''),
     toHtml(taught),
     toHtml(referral),
