@@ -63,6 +63,14 @@ it('fetches a file again that the phone has lost', async () => {
   expect(openDocument).toHaveBeenCalledTimes(3)
 })
 
+it('says what is missing to who has refused the album', async () => {
+  Object.assign(profile, { platform: 'ios', permissions: { ...profile.permissions, album: 'denied' } })
+  userCache.initCache()
+  await open().onSave('https://static.quzo.example/code.png')
+  expect(messages.toast?.title).toBe('需要授权才能保存到相册哦~')
+  profile.platform = 'android'
+})
+
 it('asks once before it uses a mobile network', async () => {
   profile.network = '4g'
   const { onOpen } = open()

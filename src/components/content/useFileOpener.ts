@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import type { KitError } from '@/kit/base/error'
 import { copyFile, fileExists, saveFile } from '@/kit/data/files'
 import { openDocument } from '@/kit/media/documents'
 import { saveImageToAlbum } from '@/kit/media/media'
@@ -155,7 +156,10 @@ export function useFileOpener(generation: Generation) {
   }
 
   async function saveImg(path: string) {
-    if (!(await albumAndWriteStoragePop.open()) || (await saveToAlbum(path))) return
+    if (!(await albumAndWriteStoragePop.open())) return
+    const failure = await saveToAlbum(path)
+    if (!failure) return
+    if (failure.code === 'denied') return layer.info('需要授权才能保存到相册哦~')
     layer.info('图片保存失败')
     await forgetWhenGone(path)
     if (!isNewer) await copyAndSave(path)
@@ -169,16 +173,17 @@ async function copyAndSave(path: string) {
   const copy = `_doc/save_img_${Date.now()}.png`
   await copyFile(path, copy).then(
     () => saveToAlbum(copy),
-    () => false,
+    () => undefined,
   )
 }
 
+/** Gives the error where the album doesn't take the picture. */
 async function saveToAlbum(path: string) {
   try {
     await saveImageToAlbum(path)
     layer.info('图片保存成功')
-    return true
-  } catch {
-    return false
+    return undefined
+  } catch (error) {
+    return error as KitError
   }
 }
