@@ -61,11 +61,13 @@ export function isMissed(world: World, log: PaperLog, shiti: Shiti) {
 
 const squeezed = (text: string) => text.replaceAll(/<[^>]*>|\s|&nbsp;/g, '')
 
-/** What an answer says beside the sentences that it repeats from its task. */
+/** What an answer says beside the sentences that it repeats from its task, and what it advises against. */
 function ownWordsIn(answer: string, { material, tigan }: Shiti) {
   const task = squeezed(`${material?.text ?? ''}${tigan}`)
   const sentences = answer.split(/<[^>]*>|\n|(?<=[。！？；]|[.!?]\s)/)
-  return sentences.filter((sentence) => !task.includes(squeezed(sentence))).join('')
+  const own = sentences.filter((sentence) => !task.includes(squeezed(sentence))).join('')
+  const isTranslation = tigan.includes('Translate')
+  return isTranslation ? own : own.replaceAll(/(不用|不必|无需|不需要|没必要)(?!的)[^，。；！？]*/g, '')
 }
 
 /** The points of the reference answer that an answer doesn't make. */
@@ -73,6 +75,13 @@ export function missingPoints(shiti: Shiti, answer: string) {
   const own = ownWordsIn(answer, shiti)
   return shiti.points.filter((point) => !new RegExp(point, 'i').test(own))
 }
+
+/** Clauses such as "要加强沟通" name a virtue, but not how to reach it. */
+const slogans =
+  /(?<![^，。；！？、\s])[^，。；！？、\s]{0,5}(重视|认真|加强|强化|注重|做好|完善|提高|提升|确保|明确|落实)[^，。；！？、\s]{0,10}(?![^，。；！？、\s])/g
+
+/** How many points an answer has room to explain. A list of key words or slogans explains few. */
+const roomIn = (own: string) => Math.floor(own.replaceAll(slogans, '').replaceAll(/[^\p{L}\p{N}]/gu, '').length / 5)
 
 /** An essay far shorter than its task asks loses its points in proportion. */
 function lengthOf({ tigan }: Shiti, text: string) {
@@ -85,28 +94,28 @@ function lengthOf({ tigan }: Shiti, text: string) {
   return { share, note: share < 1 ? note : '' }
 }
 
-/** How to do better at a translation, at a text in English, or at a question on the subject. */
-function hintFor({ tigan }: Shiti) {
-  if (tigan.includes('Translate')) return '它们在原文里都有，请对照参考译文，看看漏译或误译了哪一句。'
-  if (!/\p{Script=Han}/u.test(tigan)) return '每个要点各写一两句，再检查时态和单复数。'
-  return '作答时先写结论，再结合题目背景说明。'
-}
-
-/** The teacher looks for the points that the reference answer makes. */
-function read(shiti: Shiti, text: string, time: number): Mark {
+/** The teacher looks for the points that the reference answer makes, and can't rule out that other words make them, too. */
+export function read(shiti: Shiti, text: string, time: number): Mark {
   const marked = { ...unmarked, remarkState: 'Passed' as const, time: timeText(new Date(time)) }
   if (!squeezed(text)) return { ...marked, remark: '<p>老师没能读出图片中的文字，请改用文字作答。</p>' }
 
+  const own = ownWordsIn(text, shiti)
   const missing = missingPoints(shiti, text).map((point) => point.split('|')[0]!)
   const found = shiti.points.length - missing.length
+  const explained = Math.min(found, roomIn(own))
   const length = lengthOf(shiti, text)
-  const share = (found / shiti.points.length) * length.share
-  const isCopied = squeezed(ownWordsIn(text, shiti)).length < squeezed(text).length / 2
-  const failure = `没有答出要点${isCopied ? '，抄写题目不得分' : ''}。可以从这些方面入手`
-  const verdict = found ? '已答出部分要点，还可以补充' : failure
-  const advice = missing.length
-    ? `<p>${verdict}：${missing.join('、')}。${hintFor(shiti)}</p>`
-    : '<p>要点完整，条理清楚。</p>'
-  const remark = length.note + advice
-  return { ...marked, right: share >= 0.6 ? 'Y' : 'N', score: Math.round(scoreOf(shiti) * share), remark }
+  const share = (explained / shiti.points.length) * length.share
+  const isCopied = !found && squeezed(own).length < squeezed(text).length / 2
+  const advice = isCopied ? '抄写题目不得分。' : '如果已经用别的说法写到了，请对照参考答案核对。'
+  const remark = [
+    length.note,
+    explained < found && '<p>有些要点只是一笔带过，得分相应减少。请各用一句话说明具体怎样做。</p>',
+    missing.length ? `<p>没有找到这些要点：${missing.join('、')}。${advice}</p>` : '<p>参考答案的要点都找到了。</p>',
+  ]
+  return {
+    ...marked,
+    right: share >= 0.6 ? 'Y' : 'N',
+    score: Math.round(scoreOf(shiti) * share),
+    remark: remark.filter(Boolean).join(''),
+  }
 }

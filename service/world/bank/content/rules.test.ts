@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { describe, expect, test } from 'vitest'
-import { missingPoints } from '../attempts/marking'
+import { missingPoints, read } from '../attempts/marking'
 import { isEssay, type Section, type Shiti } from '../attempts/shiti'
 import { shitisIn } from '../papers/bank'
 import { conditions } from './joint/thinking'
@@ -86,6 +86,9 @@ test.each(modelEssays)('the model essay $title earns every point', ({ area, summ
   expect(missingPoints(task, [summary, ...paragraphs].join(''))).toEqual([])
 })
 
+const written = (task: string) =>
+  banks.flatMap(({ sections }) => sections.flatMap(shitisIn)).find(({ tigan }) => tigan.includes(task))!
+
 test.each([
   [
     '药品数据录入错误率偏高',
@@ -107,7 +110,35 @@ test.each([
     'keep it open',
     "Dear Ms Green, I'm writing about the reading room. Please keep it open, because I work until six. Perhaps two students could help at the desk. Kind regards, Li Ming",
   ],
+  [
+    '不再出现“两个部门、两个数字”',
+    '先说清楚什么样的人算客人，写成一份全公司都用的说明。每种数据有一个人管。两个部门谈不拢，由总经理决定。报表发出去之前由他看一遍，每个季度查一次有没有人另算一套。',
+  ],
+  [
+    '简述有效授权应当注意',
+    '把事情交给做得了的人，讲明哪天交。给他做决定的权利，中间问一问做到哪了。做坏了上级也要担着，不能全推给下面。',
+  ],
+  [
+    'Trust grows slowly',
+    '建立信任需要很长时间，而失去它只要一个晚上。如果公司在别人还没发现时就主动认错，通常比心存侥幸的公司损失更小。顾客并不期望公司十全十美，只希望公司说真话。',
+  ],
 ])('a sound answer about "%s" counts in other words, too', (task, answer) => {
-  const shiti = banks.flatMap(({ sections }) => sections.flatMap(shitisIn)).find(({ tigan }) => tigan.includes(task))!
-  expect(missingPoints(shiti, answer)).toEqual([])
+  expect(missingPoints(written(task), answer)).toEqual([])
+})
+
+test.each([
+  [
+    'turns the text round',
+    'A habit is built',
+    '习惯靠一次巨大的努力养成，而不是每天的小行动。不原谅自己的人最有可能坚持下去。',
+  ],
+  ['says what not to do', '通过“三查”', '不需要贷前调查，也不用审查合同，放款后不必检查，钱自然会收回。'],
+  ['lists key words', '分析店长辞职的管理原因', '权责，分权，考核，激励，沟通'],
+  [
+    'is made of slogans',
+    '简述有效授权应当注意',
+    '首先要高度重视，加强沟通，明确责任。其次要完善制度，加强监督检查。最后要做好培训，提高大家的能力，及时反馈，确保目标顺利实现。',
+  ],
+])('an answer that %s fails', (_, task, answer) => {
+  expect(read(written(task), answer, 0).right).toBe('N')
 })
