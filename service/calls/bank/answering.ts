@@ -56,9 +56,10 @@ export default handlers({
     return { auth: key ? 'Y' : 'N', key }
   },
 
-  [api.NewExam.QUERYTEST]: (call) => ({
-    paperLogId: unfinishedAt(call, { paperType: num(call.params.src), dataId: num(call.params.srcId) })?.id ?? '',
-  }),
+  [api.NewExam.QUERYTEST]: (call) => {
+    const { subjectPath, src: paperType, srcId: dataId } = call.params
+    return { paperLogId: unfinishedAt(call, itemOf({ subjectPath, paperType, dataId }))?.id ?? '' }
+  },
 
   [api.NewExam.STARTEXAM]: (call) => {
     const { params } = call

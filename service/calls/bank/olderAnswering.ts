@@ -100,7 +100,8 @@ export default handlers({
   },
 
   [api.Exam.LOAD_TEST_STATUS]: (call) => {
-    const log = unfinishedAt(call, itemOf(call.world, call.params.paperType, call.params.dataId))
+    const { classifyId, paperType, dataId: id } = call.params
+    const log = unfinishedAt(call, { subjectPath: classifyId, ...itemOf(call.world, paperType, id) })
     if (!log) return {}
     // A practice over all knowledge points has the id 0, which would read as no attempt.
     const dataId = log.dataId || log.id
@@ -133,7 +134,7 @@ export default handlers({
     const { world, params } = call
     const item = itemOf(world, params.paperType, params.sectionId)
     const asked = { ...item, subjectPath: bankWith(item.dataId) }
-    const log = unfinishedAt(call, item) ?? startAttempt(call, asked, 'Exercise', keyFor(call, asked))
+    const log = unfinishedAt(call, asked) ?? startAttempt(call, asked, 'Exercise', keyFor(call, asked))
     setWorkState(call, log.id, 'Testing')
     return { data: log.id, workStCnt: Object.values(log.answers).filter(isWorked).length }
   },

@@ -28,7 +28,7 @@ import { logsOf, paperLogs } from './attempts/paperLogs'
 import { resultOf } from './attempts/report'
 import { idOf } from './attempts/shiti'
 import { ownWords, writtenBy } from './ownWords'
-import { crowdOf, everyArea, shitisIn } from './papers/bank'
+import { areasOf, crowdOf, everyArea, shitisIn } from './papers/bank'
 
 const subjectPath = '1:103:163:'
 const firstPage = { subjectPath, pageNum: 1, pageSize: 50 }
@@ -159,6 +159,23 @@ test('what was answered counts alike on all pages of another exam with the same 
   expect((await ask(api.NewExam.USERSECTIONLIST, other)).model!.stNum).toBe(1)
   expect((await ask(api.NewExam.REPORT_TIKU, other)).model!.answerNum).toBe(1)
   expect((await ask(api.NewExam.ESTIMATE_CHART, other)).model!.tips).toBe('再做 19 道新题，就能算出来')
+})
+
+test('a practice over all that one keeps goes on in its own exam, and ends for none in another', async () => {
+  const begin = async (exam: string) => {
+    const item = { subjectPath: exam, paperType: paperTypes.collection, dataId: 0 }
+    await ask(api.NewExam.ADDSC, { subjectPath: exam, stId: shitisIn(areasOf(exam)[0]!)[0]!.id })
+    const { key } = (await ask(api.NewExam.DOAUTH, item)).model!
+    return (await ask(api.NewExam.STARTEXAM, { ...item, testModel: 'Exercise', key })).model!.paperLogId
+  }
+  const openIn = async (exam: string) =>
+    (await ask(api.NewExam.QUERYTEST, { subjectPath: exam, src: paperTypes.collection, srcId: 0 })).model!.paperLogId
+  const other = examNamed('ACP').path
+
+  const own = await begin(subjectPath)
+  expect([await openIn(subjectPath), await openIn(other)]).toEqual([own, ''])
+  const second = await begin(other)
+  expect([await openIn(subjectPath), await openIn(other)]).toEqual([own, second])
 })
 
 test('an exam counts nowhere and gives nothing away before it is handed in', async () => {

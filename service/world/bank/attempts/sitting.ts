@@ -10,7 +10,7 @@ import { grants, mayStart, ownPathed, runOf, type Asked } from './runs'
 // From the right to a paper to its hand-in: the steps that the calls of both generations share.
 
 export type Asking = Pick<Context, 'world' | 'me'>
-type Item = Pick<Asked, 'paperType' | 'dataId'>
+type Item = Pick<Asked, 'subjectPath' | 'paperType' | 'dataId'>
 
 export const handedIn = () => refuse('EXAM_END', '已经交卷，不能再作答')
 
@@ -28,7 +28,11 @@ export function finishedLogOf({ world, me }: Asking, id: unknown) {
   return log
 }
 
-const isSame = (one: Item, other: Item) => one.paperType === other.paperType && one.dataId === other.dataId
+/** Each exam has a practice over all that the learner keeps there, with the id 0. */
+const isSame = (one: Item, other: Item) =>
+  one.paperType === other.paperType &&
+  one.dataId === other.dataId &&
+  (one.dataId > 0 || one.subjectPath === other.subjectPath)
 
 export const unfinishedAt = ({ world, me }: Asking, item: Item) =>
   logsOf(world, me).findLast((log) => isSame(log, item) && log.workState !== 'End')

@@ -17,8 +17,8 @@ export async function askForRights(params: ParamsOf<typeof api.Exam.CHECK_ZUOTI>
 export const loadPaperInfo = (params: ParamsOf<typeof api.Exam.PAPER_SHITI_LOADINFO>) =>
   behindMask(request.post(api.Exam.PAPER_SHITI_LOADINFO, { ...params, sk: 'paperId' }))
 
-export const findUnfinished = (params: ParamsOf<typeof api.Exam.LOAD_TEST_STATUS>) =>
-  behindMask(request.post(api.Exam.LOAD_TEST_STATUS, { ...params, sk: 'dataId' }))
+export const findUnfinished = (params: Omit<ParamsOf<typeof api.Exam.LOAD_TEST_STATUS>, 'classifyId'>) =>
+  behindMask(request.post(api.Exam.LOAD_TEST_STATUS, { classifyId: '', ...params, sk: 'dataId' }))
 
 export const beginAttempt = (params: ParamsOf<typeof api.Exam.ZUOTI_STARTEXAM>) =>
   behindMask(request.post(api.Exam.ZUOTI_STARTEXAM, { ...params, sk: 'dataId' }))

@@ -198,7 +198,7 @@ type Collecting = { stId: Id; url: 'IOS' | 'Android'; stuClassifyId: string }
 declare module '@/core/requests/calls' {
   interface Calls {
     [api.Exam.CHECK_ZUOTI]: Call<{ classifyId: string; paperId: Id; paperType: OlderPaperType }, PaperRights>
-    [api.Exam.LOAD_TEST_STATUS]: Call<{ dataId: Id; paperType: OlderPaperType }, TestStatus>
+    [api.Exam.LOAD_TEST_STATUS]: Call<{ classifyId: string; dataId: Id; paperType: OlderPaperType }, TestStatus>
     [api.Exam.ZUOTI_STARTEXAM]: Call<TestStart, { testLogId: number }>
     [api.Exam.ZUOTI_KEEP]: Call<TestLog, null>
     /** `data` is the attempt with which the knowledge point goes on. */
