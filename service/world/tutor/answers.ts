@@ -8,16 +8,14 @@ import { toText } from '../writings/older'
 import { practicalOn, referralOn } from './everyday'
 import {
   asksForMeaning,
-  asksHowToStudy,
   asksOn,
   cluesIn,
-  definitionsOf,
-  glossedOn,
+  definedOn,
   isAtALoss,
+  isElsewhere,
   pointsAt,
   quotedOn,
   sentencesOf,
-  stepsOn,
   taughtOn,
   thanksBack,
 } from './knowledge'
@@ -44,6 +42,12 @@ export const wholeOf = ({ tigan, material, options, analysis }: Shiti) =>
 export const isCopied = (asked: string, shiti: Shiti) =>
   asked.trim().length > 8 && toText(wholeOf(shiti)).includes(asked.trim())
 
+/** Whether somebody at a question wants to know what a word means, or something that the question doesn't speak of. */
+export const asksBeyond = (asked: string, shiti: Shiti) =>
+  !isCopied(asked, shiti) &&
+  (asksForMeaning(asked) ||
+    (!isAtALoss(asked) && !/[这讲题选会]|错了|方法|为[什啥何]/.test(asked) && isElsewhere(asked, wholeOf(shiti))))
+
 /** What comes last, but for a note such as "（选两项）" or a list of what an essay has to say. */
 const questionIn = ({ tigan }: Shiti) => sentencesOf(tigan).findLast((sentence) => !/^（|^\d\./.test(sentence)) ?? ''
 
@@ -52,8 +56,8 @@ const explain = (shiti: Shiti) => [
   solution(shiti),
   `理由是：${toText(shiti.analysis)}`,
   shiti.options.length
-    ? '如果还有哪个选项拿不准，告诉我它的字母，我单独讲。'
-    : '如果有哪个术语没弄懂，直接问我它是什么意思。',
+    ? '如果还有哪个选项拿不准，告诉我它的字母，我单独讲；想问的是别的，请说得再具体一点。'
+    : '如果有哪个术语没弄懂，直接问我它是什么意思；想问的是别的，请说得再具体一点。',
 ]
 
 const findWhole = (mark: string) =>
@@ -104,7 +108,9 @@ function placePoint(shiti: Shiti) {
     `这道题的知识点是：${way.join(' → ')}。`,
     ...(point ? [`“${point}”要记住的是：${keySentences[point]}`] : []),
     `这道题的关键是：${toText(shiti.analysis)}`,
-    ...definitionsOf(termsOf(shiti).slice(0, 3)),
+    ...termsOf(shiti)
+      .slice(0, 3)
+      .map(({ name, explanation }) => `${name}：${explanation}`),
     `弄懂之后，到题库里把“${pointName(shiti)}”连着练几道，印象最深。`,
   ]
 }
@@ -130,15 +136,12 @@ const method = (shiti: Shiti) => [
   `第三步，再核对一遍。${solution(shiti)}`,
 ]
 
-const PLAN =
-  '复习可以按“先补弱项，再做整卷”来安排：从错题本里找出错得最多的两个知识点，集中练一周，再做一套模拟卷检验。'
-
 /** The glossary is that of project management; the same words mean something else to a bank. */
 const hasGlossary = (path: string) => suits(mainExam.family, path)
 
-const studyAdvice = (asked: string, path: string) => {
+const noAnswer = (path: string) => {
   const example = hasGlossary(path) ? '，比如“什么是关键路径”' : ''
-  return `${asksHowToStudy(asked) ? PLAN : '这个问题我还答不上来。'}\n\n想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语${example}。`
+  return `这个问题我还答不上来。\n\n想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语${example}。`
 }
 
 function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
@@ -147,20 +150,21 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   const verdict = shiti && judgedBy(asked, shiti)
   if (verdict) return [...verdict, practical ?? []].flat()
   if (practical) return [practical]
-  const terms = glossedOn(asked, path)
-  if (!shiti && terms.length) return [stepsOn(asked, path) ?? terms].flat()
-  if (!shiti) return [taughtOn(asked, path) ?? referralOn(asked) ?? studyAdvice(asked, path)]
+  if (!shiti) return [definedOn(asked, path) || referralOn(asked) || taughtOn(asked, path) || noAnswer(path)]
   if (/类似|相似|举.*例|例子|再出|练/.test(asked)) return similar(shiti, round)
-  if (terms.length) return [...terms, `回到这道题：${solution(shiti)}`]
+  const defined = definedOn(asked, path)
+  if (defined) return [defined, `回到这道题：${solution(shiti)}`]
   if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)
   if (isAtALoss(asked) || /思路|技巧|方法|步骤|怎么[做记]|简单|白话/.test(asked)) return method(shiti)
-  if (/复习|备考/.test(asked)) return [PLAN, `这道题属于“${pointName(shiti)}”，可以就从它开始。`]
-  const said = !isCopied(asked, shiti) && (quotedOn(asked, shiti.analysis) || taughtOn(asked, path))
-  if (said && !round) return [said, `回到这道题：${solution(shiti)}`]
+  const quoted = !isCopied(asked, shiti) && quotedOn(asked, shiti.analysis)
+  if (quoted && !round) return [quoted, `回到这道题：${solution(shiti)}`]
   const referral = referralOn(asked, wholeOf(shiti))
   if (referral) return [referral]
-  if (!round && asksForMeaning(asked) && !isCopied(asked, shiti)) {
-    return [`“${asked}”，讲义和解析里没有直接讲到，可以点“联系老师”来问。`, `回到这道题：${solution(shiti)}`]
+  if (asksBeyond(asked, shiti) && !round) {
+    const taught = taughtOn(asked, path)
+    if (taught) return [taught, `回到这道题：${solution(shiti)}`]
+    const untaught = `“${asked}”，讲义和解析里没有直接讲到，可以点“联系老师”来问。`
+    return [untaught, `回到这道题：${solution(shiti)}${toText(shiti.analysis)}`]
   }
   return round % 2 ? method(shiti) : explain(shiti)
 }

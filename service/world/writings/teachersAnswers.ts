@@ -3,17 +3,15 @@ import { askOf } from '../bank/older/asks'
 import { shitiOf } from '../bank/papers/bank'
 import type { FilmName } from '../courses/films'
 import { isNewer } from '../exams/examRecords'
-import { isCopied, judgedBy, solution, wholeOf } from '../tutor/answers'
+import { asksBeyond, judgedBy, solution, wholeOf } from '../tutor/answers'
 import { practicalOn, referralOn } from '../tutor/everyday'
 import {
   asksForMeaning,
-  asksHowToStudy,
   asksOn,
-  glossedOn,
+  definedOn,
   quotedOn,
   saidInLesson,
   saidOf,
-  stepsOn,
   taughtOn,
   thanksBack,
 } from '../tutor/knowledge'
@@ -30,7 +28,6 @@ const askingBack =
 const askingOn = '如果想问的不是它，请写明是哪一步、哪个词，我接着讲。'
 
 const nothingMore = '这件事我知道的就是这些。更细的情况，请问学习顾问。'
-const studyAdvice = '建议先按错题本找出最薄弱的两个知识点，集中补一周，再做一套模拟卷看效果。'
 
 /**
  * Older pages show all tasks about one text as one question, so whoever asks there may mean any of them, and hears of
@@ -68,33 +65,27 @@ export function teachersAnswer(anchor: Anchor, asked: string, told: string[], fi
     return lines && toHtml(lines.join('\n'))
   })
   const explanation = onEach((task) => task.analysis + (task.options.length ? toHtml(solution(task)) : ''))
-  const glossed = glossedOn(asked, subjectPath)
-  const meaning = glossed.join('\n')
+  const defined = definedOn(asked, subjectPath)
   const quoted = quotedOn(asked, analysis)
-  const isDifference = glossed.length > 1 && /区别|不同|区分/.test(asked)
   const taught = taughtOn(asked, subjectPath) ?? ''
   const referral = referralOn(asked, tasks.map(wholeOf).join('\n')) ?? ''
-  const isInOwnWords = !tasks.some((task) => isCopied(asked, task))
-  const wantsMeaning = asksForMeaning(asked) && isInOwnWords
-  const isUntaught = wantsMeaning && !meaning && !taught
+  const isBeyond = shiti ? tasks.every((task) => asksBeyond(asked, task)) : asksForMeaning(asked)
+  const isUntaught = isBeyond && !taught
   const answers = [
     verdict && verdict + toHtml(practical ?? ''),
     toHtml(practical ?? ''),
     ...(practical ? [toHtml(nothingMore)] : []),
     dataType === 'Correction' ? toHtml(marking) : '',
-    isDifference ? toHtml([...glossed, quoted].filter(Boolean).join('\n')) : '',
+    toHtml(defined),
     toHtml(quoted),
-    wantsMeaning ? toHtml(meaning || taught) : '',
     shiti ? toHtml(referral) : '',
-    analysis && isInOwnWords && meaning ? toHtml(`${meaning}\n回到这道题：`) + explanation : '',
+    isBeyond ? toHtml(taught) : '',
     analysis
       ? toHtml(isUntaught ? untaught : '先找出题干里的关键条件，再这样想：') + explanation + toHtml(askingOn)
       : '',
-    toHtml(stepsOn(asked, subjectPath) ?? meaning),
     toHtml((film && saidInLesson(asked, film)) ?? ''),
-    toHtml(taught),
     toHtml(referral),
-    toHtml(asksHowToStudy(asked) ? studyAdvice : ''),
+    toHtml(taught),
   ]
   return (
     answers.find((answer) => toText(answer) && !told.includes(answer)) ?? toHtml(isUntaught ? untaught : askingBack)
