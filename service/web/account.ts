@@ -50,7 +50,7 @@ export default openHandlers({
     return page(
       gift.actTitle,
       html`${gifts.map(({ title, note }) => row(title, '', note))}
-      ${!learner ? html`<p>注册并登录后，在首页领取。</p>` : hasReceivedGift(world, learner) ? received : adviser}`,
+      ${!learner ? html`<p>注册并登录后，在应用第一页领取。</p>` : hasReceivedGift(world, learner) ? received : adviser}`,
     )
   },
 })

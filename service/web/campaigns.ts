@@ -6,7 +6,7 @@ import { campaigns } from '../world/home/campaigns'
 export default openHandlers({
   'act2/campaign.html': ({ params }) => {
     const campaign = campaigns[String(params['id'])]
-    if (!campaign) return page('活动已结束', html`<p>感谢关注，新的活动会在首页公布。</p>`)
+    if (!campaign) return page('活动已结束', html`<p>感谢关注，新的活动会在应用第一页公布。</p>`)
     return page(
       campaign.title,
       html`${card(

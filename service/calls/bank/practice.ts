@@ -49,7 +49,7 @@ export default handlers({
     const text = length ? `${length} 份新批改` : ''
     return {
       paperType: offered.filter(has).map(kind),
-      paperLog: [{ type: '0', name: '批改记录', icon: '', text }],
+      paperLog: [{ type: '0', name: '批阅记录', icon: '', text }],
       daily: [kind(paperTypes.daily)],
     }
   },

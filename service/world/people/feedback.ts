@@ -30,7 +30,7 @@ const usualReplies: Record<FeedbackKind, string> = {
 
 const ourChat = '请在“我的”中点击“微信咨询”或“联系客服”。'
 
-/** Where a school enrols its learners, orders have no such button. */
+/** Orders differ in their buttons by how they were paid and, where a school enrols its learners, have none. */
 const withoutButton = `订单上没有这个按钮的，${ourChat}`
 
 /** What can be said at once, whatever type was chosen: nobody should wait for a call. */
@@ -52,13 +52,14 @@ const repliesByTopic = [
   {
     typeName: '订单与退费',
     words: /开.{0,3}发票|发票.{0,4}(开|哪|怎么)/,
-    reply: '请在“我的订单”中点击这笔订单的“申请发票”，填写抬头。',
+    reply: '请在“我的订单”中点击这笔订单的“申请发票”，填写抬头。' + withoutButton,
   },
   {
     typeName: '订单与退费',
     words: /延期|(课程?|题库).{0,4}([过到]期|有效期|看多久)/,
     reply:
-      '有效期写在“我的订单”里。因工作或健康原因无法按期学完课程的，可在有效期内点击那里的“延期申请”，申请一次延期；单独购买的题库和试卷不能延期。',
+      '有效期写在“我的订单”里。因工作或健康原因无法按期学完课程的，可在有效期内点击那里的“延期申请”，申请一次延期；单独购买的题库和试卷不能延期。' +
+      withoutButton,
   },
 ]
 

@@ -1,5 +1,5 @@
 import { leadingTeacher } from '../../courses/teachers'
-import { isNewer, underExam } from '../../exams/examRecords'
+import { underExam } from '../../exams/examRecords'
 import { messages, recallMessages, sendMessage } from '../../people/messages'
 import { timeText } from '../../time'
 import type { World } from '../../world'
@@ -20,7 +20,7 @@ export function announceMarking(world: World, log: PaperLog) {
   if (!ends.length) return
   const about = aboutMarking(log)
   const teacher = leadingTeacher(log.subjectPath).name
-  const place = `题库的“${isNewer(log.subjectPath) ? '批改记录' : '批阅记录'}”${underExam(log.subjectPath)}`
+  const place = `题库的“批阅记录”${underExam(log.subjectPath)}`
   const content = `${teacher}老师已批改你在《${log.paperName}》中的主观题，可在${place}中查看得分和评语。`
   recallMessages(world, about)
   if (messages(world).some((message) => message.about === about)) return
