@@ -61,19 +61,24 @@ export function isMissed(world: World, log: PaperLog, shiti: Shiti) {
 
 const squeezed = (text: string) => text.replaceAll(/<[^>]*>|\s|&nbsp;/g, '')
 
-/** What an answer says beside the sentences that it repeats from its task, and what it advises against. */
+/** What an answer says without repeating itself or its task. */
 function ownWordsIn(answer: string, { material, tigan }: Shiti) {
   const task = squeezed(`${material?.text ?? ''}${tigan}`)
-  const sentences = answer.split(/<[^>]*>|\n|(?<=[。！？；]|[.!?]\s)/)
-  const own = sentences.filter((sentence) => !task.includes(squeezed(sentence))).join('')
-  const isTranslation = tigan.includes('Translate')
+  const sentences = answer.split(/<[^>]*>|\n|(?<=[。！？；]|[.!?]\s)/).map((sentence) => sentence.trim())
+  return [...new Set(sentences)].filter((sentence) => !task.includes(squeezed(sentence))).join(' ')
+}
+
+/** What an answer stands for. A translation also has to say what is not so. */
+function claimsIn(answer: string, shiti: Shiti) {
+  const own = ownWordsIn(answer, shiti)
+  const isTranslation = shiti.tigan.includes('Translate')
   return isTranslation ? own : own.replaceAll(/(不用|不必|无需|不需要|没必要)(?!的)[^，。；！？]*/g, '')
 }
 
 /** The points of the reference answer that an answer doesn't make. */
 export function missingPoints(shiti: Shiti, answer: string) {
-  const own = ownWordsIn(answer, shiti)
-  return shiti.points.filter((point) => !new RegExp(point, 'i').test(own))
+  const claims = claimsIn(answer, shiti)
+  return shiti.points.filter((point) => !new RegExp(point, 'i').test(claims))
 }
 
 /** Clauses such as "要加强沟通" name a virtue, but not how to reach it. */
@@ -81,16 +86,16 @@ const slogans =
   /(?<![^，。；！？、\s])[^，。；！？、\s]{0,5}(重视|认真|加强|强化|注重|做好|完善|提高|提升|确保|明确|落实)[^，。；！？、\s]{0,10}(?![^，。；！？、\s])/g
 
 /** How many points an answer has room to explain. A list of key words or slogans explains few. */
-const roomIn = (own: string) => Math.floor(own.replaceAll(slogans, '').replaceAll(/[^\p{L}\p{N}]/gu, '').length / 5)
+const roomIn = (claims: string) =>
+  Math.floor(claims.replaceAll(slogans, '').replaceAll(/[^\p{L}\p{N}]/gu, '').length / 5)
 
 /** An essay far shorter than its task asks loses its points in proportion. */
-function lengthOf({ tigan }: Shiti, text: string) {
+function lengthOf({ tigan }: Shiti, own: string) {
   const [, asked, unit] = /(\d+) ?(字|words)/.exec(tigan) ?? []
   if (!asked) return { share: 1, note: '' }
-  const plain = text.replaceAll(/<[^>]*>|&nbsp;/g, ' ').trim()
-  const length = unit === '字' ? squeezed(plain).length : plain.split(/\s+/).length
+  const length = unit === '字' ? squeezed(own).length : own.replaceAll('&nbsp;', ' ').split(/\s+/).length
   const share = Math.min(1, length / (Number(asked) * 0.8))
-  const note = `<p>篇幅不足：题目要求 ${asked} ${unit === '字' ? '字' : '词'}左右，得分按篇幅折算。</p>`
+  const note = `<p>篇幅不足：题目要求 ${asked} ${unit === '字' ? '字' : '词'}左右（重复和抄题的句子不计），得分按篇幅折算。</p>`
   return { share, note: share < 1 ? note : '' }
 }
 
@@ -102,11 +107,11 @@ export function read(shiti: Shiti, text: string, time: number): Mark {
   const own = ownWordsIn(text, shiti)
   const missing = missingPoints(shiti, text).map((point) => point.split('|')[0]!)
   const found = shiti.points.length - missing.length
-  const explained = Math.min(found, roomIn(own))
-  const length = lengthOf(shiti, text)
+  const explained = Math.min(found, roomIn(claimsIn(text, shiti)))
+  const length = lengthOf(shiti, own)
   const share = (explained / shiti.points.length) * length.share
-  const isCopied = !found && squeezed(own).length < squeezed(text).length / 2
-  const advice = isCopied ? '抄写题目不得分。' : '如果已经用别的说法写到了，请对照参考答案核对。'
+  const isPadded = !found && squeezed(own).length < squeezed(text).length / 2
+  const advice = isPadded ? '重复和抄题的句子不得分。' : '如果已经用别的说法写到了，请对照参考答案核对。'
   const remark = [
     length.note,
     explained < found && '<p>有些要点只是一笔带过，得分相应减少。请各用一句话说明具体怎样做。</p>',

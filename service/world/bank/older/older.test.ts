@@ -201,7 +201,8 @@ it.each([
     const exam = leadingExam(family)
     const [taught] = products(world).filter(({ classifyId, level }) => classifyId === exam.path && level === 'L2')
     grantRight(world, { id: 1002 }, taught!, 'order')
-    const report = await writeEssay(world, 1002, exam.banks[0]!.path, name, paragraph.repeat(times))
+    const text = Array.from({ length: times }, (_, at) => paragraph.replaceAll(/[。；]/g, `（${at}）$&`)).join('')
+    const report = await writeEssay(world, 1002, exam.banks[0]!.path, name, text)
     world.clockShift += STAFF_DELAY * 2
     expect((await report()).dbData).toMatchObject({ workedNum: 1, rightNum })
     const { rightRate, myScore, paperScore } = resultOf(world, logsOf(world, { id: 1002 }).at(-1)!)
