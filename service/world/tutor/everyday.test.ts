@@ -98,7 +98,7 @@ test.each([
 )
 
 test.each([
-  ['变更请求批准后先更新计划还是先通知干系人？', '先更新基准和计划'],
+  ['变更请求批准后先更新计划还是先通知干系人？', '第五步，通知相关的人'],
   ['关键路径上的活动延误了怎么办？', '有没有超过总浮动时间'],
   ['范围蔓延怎么防止？', '和这个问题最接近的'],
 ])('whoever asks what to do is told more than what a word means: %s', (asked, answer) => {

@@ -15,7 +15,7 @@ export const sentencesOf = (html: string) =>
 const asking = new RegExp(
   [
     '为[什啥]么?|什么|啥|咋|干嘛|到底|公式|怎么[算用]|谁来?|属于|包括|怎么样?|怎样|如何|是不是|能不能|可不可以|可以|应该|需要|哪[些个种里儿]?|多少|几[个层种]?',
-    '区别|区分|不同|一样|一回事|意思|时候|总是|一般|请问?|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
+    '区别|区分|不同|一样|一回事|意思|时候|总是|一般|请问|请(?!求)|帮我|老师|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|记[混住]?',
     '这?道题|这[题类]|这里|题目|考试(?:费用)?|一共|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
     '不够|原文|文中|句话|答案|选项|不选|该选',
     '重新|真的|这样|第[一二三四五六][个种点步条]?|[这那一两][个种]|刚才|前面|后面|最后|例子|数字(?=[是从怎])|重点|情况|实际工作|准备(?!金)',
@@ -121,14 +121,14 @@ function definitionsIn(asked: string, path: string) {
 /** Whether a text names a word that the exam teaches. */
 export const namesWord = (text: string, path: string) => definitionsIn(inChinese(text), path).length > 0
 
-/** What the asked words mean, for who asks for nothing else. */
+/** What the asked words mean, for who asks for nothing else, such as what to do. */
 export function definedOn(asked: string, path: string) {
   const text = inChinese(asked)
   const lines = definitionsIn(text, path)
   const rest = lines
     .flatMap((line) => nameOf(line).split('与'))
     .reduce((left, name) => left.replaceAll(name, ' '), text)
-  return wordsIn(rest).length ? '' : lines.join('\n')
+  return wordsIn(rest).length || asked.includes('怎么办') ? '' : lines.join('\n')
 }
 
 /** What can be found by its own words, or less surely by those of the question that it explains. */
@@ -152,15 +152,19 @@ const begins = (says: string, word: string) => !says.includes('=') && says.repla
 
 /**
  * The passage that holds most of what is asked, and no less than the given share of it; of equals the first. The fewer
- * passages have a word, the more it tells. One that none has may be just a way of asking, and counts half.
+ * passages have a word, the more it tells. One that none has may be just a way of asking, and counts half, or not at all
+ * where two known words meet.
  */
 function closestIn(passages: Passage[], asked: string, share = 0.5) {
   const texts = passages.map(({ says, explains = '' }) => [says.toLowerCase(), explains.toLowerCase()] as const)
   const rarest = Math.log(texts.length + 1)
-  const words = wordsIn(asked).map((word) => {
-    const holders = texts.filter((text) => text.join('\n').includes(word)).length
-    return { word, weight: holders ? rarest - Math.log(holders) : rarest / 2 }
-  })
+  const holdersOf = (word: string) => texts.filter((text) => text.join('\n').includes(word)).length
+  const known = wordsIn(asked).filter(holdersOf)
+  const isJoint = (word: string) =>
+    known.some((each) => each.endsWith(word[0]!)) && known.some((each) => each.startsWith(word.at(-1)!))
+  const weightOf = (word: string) =>
+    known.includes(word) ? rarest - Math.log(holdersOf(word)) : isJoint(word) ? 0 : rarest / 2
+  const words = wordsIn(asked).map((word) => ({ word, weight: weightOf(word) }))
   const least = share * words.reduce((sum, { weight }) => sum + weight, 0)
   const held = texts.map(([says, explains]) =>
     words.reduce((sum, { word, weight }) => {
