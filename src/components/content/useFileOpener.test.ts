@@ -1,6 +1,7 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { KitError } from '@/kit/base/error'
+import { disk } from '@/kit/data/disk'
 import { fileExists, keepTempFile, saveFile } from '@/kit/data/files'
 import { openDocument } from '@/kit/media/documents'
 import { download } from '@/kit/network/http'
@@ -21,6 +22,7 @@ const openAuto = vi.spyOn(route, 'openAuto').mockReturnValue()
 const open = (generation: Generation = 'newer') => usedInPage(() => useFileOpener(generation)).used
 
 const answer = (statusCode: number) => ({ statusCode, tempFilePath: keepTempFile(new Blob()) })
+const full = new KitError('the maximum is reached', 'full')
 const guide = 'https://static.quzo.example/a/guide.pdf?v=3'
 
 beforeEach(() => {
@@ -63,12 +65,22 @@ it('fetches a file again that the phone has lost', async () => {
   expect(openDocument).toHaveBeenCalledTimes(3)
 })
 
-it('says what is missing to who has refused the album', async () => {
-  Object.assign(profile, { platform: 'ios', permissions: { ...profile.permissions, album: 'denied' } })
+it.each([
+  ['has refused the album', 'denied', '需要授权才能保存到相册哦~'],
+  ['has no room for a picture', 'authorized', '手机存储空间不足，保存失败'],
+])('says what is missing to who %s', async (_, album, words) => {
+  Object.assign(profile, { platform: 'ios', permissions: { ...profile.permissions, album } })
   userCache.initCache()
-  await open().onSave('https://static.quzo.example/code.png')
-  expect(messages.toast?.title).toBe('需要授权才能保存到相册哦~')
+  vi.spyOn(disk, 'write').mockRejectedValue(full)
+  await open('older').onSave('https://static.quzo.example/code.png')
+  expect(messages.toast?.title).toBe(words)
   profile.platform = 'android'
+})
+
+it('opens what a full phone cannot keep', async () => {
+  vi.mocked(saveFile).mockRejectedValue(full)
+  await open().onOpen(guide)
+  expect(openDocument).toHaveBeenCalledOnce()
 })
 
 it('asks once before it uses a mobile network', async () => {
@@ -90,7 +102,7 @@ it.each<[string, Generation, () => void, string, number]>([
   ['a missing file', 'newer', () => vi.mocked(download).mockResolvedValue(answer(404)), '下载失败', 1],
   ['a missing file', 'older', () => vi.mocked(download).mockResolvedValue(answer(404)), '下载失败', 0],
   ['a full phone', 'newer', () => vi.mocked(saveFile).mockRejectedValue(full), '文件太大，或存储空间不够，保存失败', 0],
-  ['a full phone', 'older', () => vi.mocked(saveFile).mockRejectedValue(full), '保存失败', 0],
+  ['a full phone', 'older', () => vi.mocked(saveFile).mockRejectedValue(full), '文件太大，或存储空间不够，保存失败', 0],
 ])('tells of %s on %s pages, and can try again', async (_, generation, fail, text, pagesOpened) => {
   fail()
   const { onOpen, isShow } = open(generation)
@@ -101,4 +113,3 @@ it.each<[string, Generation, () => void, string, number]>([
   await onOpen(guide)
   expect(download).toHaveBeenCalledTimes(2)
 })
-const full = new KitError('the maximum is reached', 'full')

@@ -17,6 +17,7 @@ import { connectionKind } from '@/core/requests/network'
 import { userCache } from '@/core/storage/userCache'
 import { useCommStore } from '@/core/stores/comm'
 import { albumAndWriteStoragePop } from '@/components/permissions/permissionPops'
+import { whyNotSaved } from './whyNotSaved'
 
 /** A file that was fetched once and stays on the phone. */
 interface KeptFile {
@@ -125,7 +126,10 @@ export function useFileOpener(generation: Generation) {
     if (answer && isNewer) openPage(request.url, request.title)
   }
 
-  /** A picture for the album needn't stay, nor a file that could not be found again. */
+  /**
+   * A picture for the album needn't stay, nor a file that could not be found again. What the phone has no room to keep
+   * can still be read.
+   */
   async function keepAndOpen(request: FileRequest, tempPath: string) {
     if (isForAlbum(request) || !request.title) return openFile(request, tempPath)
     try {
@@ -134,7 +138,8 @@ export function useFileOpener(generation: Generation) {
       keepFiles([...keptFiles(), { title, url, type }])
       await openFile(request, url)
     } catch (error) {
-      const isFull = isNewer && String(error).includes('maximum')
+      await openFile(request, tempPath)
+      const isFull = String(error).includes('maximum')
       layer.info(isFull ? '文件太大，或存储空间不够，保存失败' : '保存失败')
     }
   }
@@ -159,8 +164,9 @@ export function useFileOpener(generation: Generation) {
     if (!(await albumAndWriteStoragePop.open())) return
     const failure = await saveToAlbum(path)
     if (!failure) return
-    if (failure.code === 'denied') return layer.info('需要授权才能保存到相册哦~')
-    layer.info('图片保存失败')
+    const reason = whyNotSaved(failure)
+    layer.info(reason ?? '图片保存失败')
+    if (reason) return
     await forgetWhenGone(path)
     if (!isNewer) await copyAndSave(path)
   }
