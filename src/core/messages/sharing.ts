@@ -1,12 +1,12 @@
-import { share, type ShareOptions } from '@/kit/phone/share'
+import { share, tellMissingApp, type ShareOptions } from '@/kit/phone/share'
 import { confirmOpenThird } from './confirm'
 
 /** One of the two callbacks follows when the learner agreed to leave. */
 export function shareWx({
   success,
-  fail = () => {},
+  fail = tellMissingApp,
   ...options
-}: ShareOptions & { success?: () => void; fail?: () => void }) {
+}: ShareOptions & { success?: () => void; fail?: (error: unknown) => void }) {
   void confirmOpenThird({
     title: '即将跳转微信',
     content: '将前往微信分享该内容，是否继续？',

@@ -64,7 +64,7 @@ beforeEach(async () => {
   userCache.setPageData('Comm.BACK_URL', null)
   userCache.setPageData('Login.CONTINUEREG', null)
   subjectHelper.saveExamBasic('1:103:163:', '信息系统项目管理师', 69)
-  Object.assign(profile, { oneTap: false, phone: '', network: 'wifi' })
+  Object.assign(profile, { oneTap: false, phone: '', network: 'wifi', wechat: true })
   await installStack({ pages, loadView: async () => ({ render: () => null }) })
   await reLaunch('/pages/main/main/index/index')
   await openPage(`/${asking}`)
@@ -123,6 +123,14 @@ describe('from the login page', () => {
       { who: '林晚晴', pages: [asking] },
     ],
     ['WeChat', () => byWechat(0), { who: '林晚晴', pages: [asking] }],
+    [
+      'a phone without WeChat',
+      () => {
+        profile.wechat = false
+        return loginHelper.appWxLogin()
+      },
+      { who: undefined, pages: [asking, loginPage], says: '请先安装微信' },
+    ],
     ['the number in the phone', () => byNumber(cast.free.phone), { who: '周予安', pages: [asking] }],
     [
       'a wrong password',

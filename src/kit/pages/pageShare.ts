@@ -1,7 +1,6 @@
-import { KitError } from '@/kit/base/error'
 import { installedApp } from '@/kit/frame/apps/installedApp'
-import { share } from '@/kit/phone/share'
-import { showActionSheet, showToast } from '@/kit/ui/dialogs'
+import { share, tellMissingApp } from '@/kit/phone/share'
+import { showActionSheet } from '@/kit/ui/dialogs'
 import { tellPage, type ShareContent } from './hostedPage'
 import { currentPage } from './page'
 
@@ -16,10 +15,6 @@ export function usePageShare() {
     if (!scene) return
     const [own] = tellPage(page, 'share') as ShareContent[]
     const { path, ...card } = own ?? { title: page.title || installedApp.name, path: `/${page.route}` }
-    try {
-      await share({ provider: 'weixin', scene, type: 0, href: path, ...card })
-    } catch (error) {
-      if (error instanceof KitError && error.code === 'missing') showToast({ title: '请先安装微信' })
-    }
+    await share({ provider: 'weixin', scene, type: 0, href: path, ...card }).catch(tellMissingApp)
   }
 }

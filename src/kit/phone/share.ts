@@ -2,6 +2,7 @@ import { defineAsyncComponent } from 'vue'
 import { KitError } from '@/kit/base/error'
 import { openOtherApp } from '@/kit/frame/apps/otherApp'
 import { profile } from '@/kit/frame/profile'
+import { showToast } from '@/kit/ui/dialogs'
 
 export interface ShareOptions {
   provider: string
@@ -47,6 +48,11 @@ export const getShareServices = async () => (profile.wechat ? [{ id: 'weixin', d
 async function findService(id: string) {
   const services = await getShareServices()
   if (!services.some((service) => service.id === id)) throw new KitError('this app is not installed', 'missing')
+}
+
+/** For who was refused since the app that they were sent to isn't on this phone. */
+export function tellMissingApp(error: unknown) {
+  if (error instanceof KitError && error.code === 'missing') showToast({ title: '请先安装微信' })
 }
 
 /** Resolves once it is sent and rejects when it isn't. */

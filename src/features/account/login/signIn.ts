@@ -1,4 +1,5 @@
 import { authorizeWechat, closeOneTapPage } from '@/kit/phone/login'
+import { tellMissingApp } from '@/kit/phone/share'
 import type { ActionKey } from '@/config/actionEvents'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
@@ -38,10 +39,7 @@ export function psdLogin(body: PasswordLogin) {
 export async function appWxLogin() {
   if (!isLoginFree()) return void setTimeout(freeLogin, 1000)
   await guarded(async () => {
-    const code = await authorizeWechat().then(
-      (account) => account.code,
-      () => '',
-    )
+    const { code } = (await authorizeWechat().catch(tellMissingApp)) ?? {}
     const answer = code && (await sendLogin(() => request.post(api.Login.APP_WX_LOGIN, { code })))
     if (answer) void onWechatAnswer(answer)
   })
