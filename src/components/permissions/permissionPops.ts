@@ -35,12 +35,15 @@ function permissionPop({ storageKey, permission, title, lines, isSheet = false, 
     openLayer<boolean>(PermissionPop, { title, lines, action, isSheet: isSheet && !isOlderPage() }).answer
 
   /** Whether the app may go ahead. */
-  async function open(): Promise<boolean> {
-    const isFirstTime = !isFree() && !getStorageSync(storageKey)
+  async function open(known = getStorageSync(storageKey)): Promise<boolean> {
+    const isFirstTime = !isFree() && !known
     const answer = isFirstTime ? 0 : await ask()
     if (answer === 1) return true
     if (!(await explain(answer ? '去设置' : '确认'))) return false
-    if (!answer) return (await ask()) === 1 || open()
+    if (!answer) {
+      const next = await ask()
+      return next === 1 || open(next)
+    }
     void openAppPermissionSettings()
     return false
   }

@@ -37,6 +37,14 @@ describe('requestPermission', () => {
   })
 })
 
+it('asks once for pictures and files where the phone has one permission for both', async () => {
+  profile.platform = 'harmonyos'
+  const request = requestPermission('android.permission.WRITE_EXTERNAL_STORAGE')
+  await answerDialog('authorized')
+  expect(await request).toBe(1)
+  expect(await askPermission('album')).toBe('authorized')
+})
+
 it('takes a choice of photos on iOS for a permission', async () => {
   profile.platform = 'ios'
   const asked = askPermission('album')

@@ -20,6 +20,10 @@ const androidNames: Record<string, Permission> = {
   'android.permission.ACCESS_FINE_LOCATION': 'location',
 }
 
+/** Only Android asks for pictures and for files apart. */
+const permissionOf = (name: string) =>
+  androidNames[name] === 'storage' && profile.platform !== 'android' ? 'album' : androidNames[name]
+
 const isGranted = (state: PermissionState) => state === 'authorized' || state === 'limited'
 
 const PermissionDialog = defineAsyncComponent(() => import('@/kit/frame/sheets/PermissionDialog.vue'))
@@ -38,7 +42,7 @@ export const askPermission = (permission: Permission) =>
 
 /** Asks for a permission by its Android name: 1 is granted, 0 refused for now, -1 refused for good. */
 export async function requestPermission(name: string): Promise<1 | 0 | -1> {
-  const permission = androidNames[name]
+  const permission = permissionOf(name)
   if (!permission) return 1 // others come with the installation
   const state = await askPermission(permission)
   if (isGranted(state)) return 1
