@@ -17,6 +17,7 @@ interface Till {
 
 const noChannel = '获取支付通道失败，请稍后重试。'
 const unanswered = '暂时无法确认付款结果。如已扣款，稍后会自动到账，请勿重复支付。'
+const noRoom = '手机存储空间不足，本次未扣款。请清理后重试。'
 const notThere = '您已付款，到账还在确认中，请勿重复支付。稍后重新打开应用也会自动到账。'
 
 const buyer = () => userCache.getUserInfo()?.id
@@ -66,7 +67,8 @@ export function applePurchase({ check, onPaid, onAccepted }: Till) {
     const result = await withLoading('支付中请勿关闭...', paying, { mask: false })
     if (result instanceof Error) {
       if (await restoreComplateRequest(channel)) return layer.info('付款已到账')
-      void showModal({ content: result.code === 'open' ? unanswered : '支付失败', showCancel: false })
+      const reasons: Record<string, string> = { open: unanswered, full: noRoom }
+      void showModal({ content: reasons[result.code] ?? '支付失败', showCancel: false })
     } else {
       onPaid?.()
       await deliver(channel, result)
