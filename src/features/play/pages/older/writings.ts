@@ -6,7 +6,7 @@ import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { noteFields, type Writing } from '@/features/notes/writing'
-import { anchorOf, type Item } from '../parts/lesson'
+import { anchorOf, keyOf, type Item } from '../parts/lesson'
 
 /** Where a writing goes, and what the learner is told. */
 interface Sending extends Omit<Writing, 'save'> {
@@ -39,7 +39,7 @@ export function newNote(courseId: Id, item?: Item): Writing | void {
   const about = { classifyId: examId(), ...anchorOf(courseId, item) }
   return toWriting({
     ...noteForm,
-    subject: `lessonNote:${item.id}`,
+    subject: `lessonNote:${keyOf(item)}`,
     savedText: '提交成功',
     send: (content) => request.post(api.Course.STUNOTE_ADD, { ...about, content }),
   })
@@ -51,7 +51,7 @@ export function newQuestion(courseId: Id, item?: Item): Writing | void {
   const about = { classifyId: examId(), ...anchorOf(courseId, item) }
   return toWriting({
     title: '提问',
-    subject: `lessonQuestion:${item.id}`,
+    subject: `lessonQuestion:${keyOf(item)}`,
     placeholder: '请输入你的问题',
     takesPictures: true,
     emptyText: '请输入你的问题',
