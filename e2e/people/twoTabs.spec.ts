@@ -84,7 +84,7 @@ test.describe("in the iPhone's store", () => {
     })
     await learner.open(recharge)
     await buySixCoins(learner)
-    await expect(learner.see('支付失败').last()).toBeVisible()
+    await expect(learner.see(/^手机存储空间不足，本次未扣款/).last()).toBeVisible()
     expect(await learner.world.received('store/buy')).toEqual([])
   })
 

@@ -19,6 +19,8 @@ export interface Download extends Place {
   size: number
   /** In milliseconds. */
   duration: number
+  /** With "error": the phone had no room for it. */
+  isFull?: boolean
 }
 
 const KEY = 'kit:downloads'
@@ -80,7 +82,9 @@ async function run(place: Place, playAuth: string, signal: AbortSignal) {
     await transfer(download, playAuth, signal)
     Object.assign(download, { status: 'complete', stored: download.size })
   } catch (error) {
-    download.status = lostLine.includes(String((error as KitError).code)) ? 'broken' : 'error'
+    const { code } = error as KitError
+    download.status = lostLine.includes(String(code)) ? 'broken' : 'error'
+    download.isFull = code === 'full'
   }
   if (signal.aborted) return
   // It begins anew when it is asked for again, and on a full phone what it left would be in the way of everything.

@@ -69,9 +69,9 @@ it.each([
 
 it('fails on a full disk, and for a vid that is a path', async () => {
   serve('0123456789')
-  expect((await fetched('../8/a')).status).toBe('error')
+  expect(await fetched('../8/a')).toMatchObject({ status: 'error', isFull: false })
   vi.spyOn(disk, 'write').mockRejectedValue(new KitError('full', 'full'))
-  expect((await fetched()).status).toBe('error')
+  expect(await fetched()).toMatchObject({ status: 'error', isFull: true })
 })
 
 it("tells the same in Aliyun's words", async () => {
