@@ -56,7 +56,9 @@ export function sit(world: World, me: Learner, contest: Contest, paper: Paper) {
   const subjectPath = pathOfPaper(world, dataId) ?? contest.examPath
   const item = { learnerId: me.id, subjectPath, paperType: paperTypes.contest, dataId, paperName, groups, duration }
   const lkPaperId = contest.papers[contest.papers.indexOf(paper) + 1]?.id
-  const place = { actId: contest.actId, lkPaperId, isRanked: statusWithoutAttempt(world, me, contest) === 'exam' }
+  const isRanked = statusWithoutAttempt(world, me, contest) === 'exam'
+  if (isRanked) signUp(world, me, contest) // a student may not have booked it, nor its lecture
+  const place = { actId: contest.actId, lkPaperId, isRanked }
   return paperLogs(world).add(begin({ ...item, ...place, testModel: 'Exam' }, world.ms))
 }
 

@@ -64,9 +64,15 @@ test('a contest is signed up for, taken in its time and then kept to practise', 
   expect([await standing(), await ask(api.NewMock.SIGNUP, { actId })]).toEqual(['over', 'ACT_END'])
 })
 
-test('a student takes part in the contests that begin while the class lasts, and in no later one', () => {
+test('a student takes part in the contests that are held while the class lasts, and in no other one', () => {
   const world = new World('test')
   const me = learners(world).byId(1001)!
+  const past = contestsOf(world, subjectPath).find(({ isRound, end }) => isRound && end < world.ms)!
+  const isInFrom = (since: number) => {
+    for (const right of rights(world, me)) right.since = timeText(new Date(since))
+    return takesPart(world, me, past)
+  }
+  expect([past.start - minute, past.end - minute, past.end + minute].map(isInFrom)).toEqual([true, true, false])
   const [first, second] = contests(world).filter((each) => each.examPath === subjectPath && each.start > world.ms + DAY)
   const last = Math.max(first!.start, second!.start)
   for (const right of rights(world, me)) right.until = timeText(new Date(last - minute))
@@ -145,11 +151,19 @@ test('who practises one class of an exam finds its contests, too', () => {
   expect(contestsOf(world, banks.at(-1)!.path)).toEqual(contestsOf(world, path))
 })
 
-test('the lecture on a contest is booked along with it', async () => {
+test.each([
+  ['who books it', 1002],
+  ['a student who just sits it', 1001],
+])('the lecture on a contest is booked along with it for %s', async (_, id) => {
   const world = new World('test')
-  const me = learners(world).byId(1002)!
-  const contest = contestsOf(world, subjectPath).find(({ isRound, start }) => isRound && start > world.ms)!
-  await caller(world, me, calls)(api.NewMock.ACTLIST_YUYUE, { actId: contest.id })
+  const me = learners(world).byId(id)!
+  const ahead = contestsOf(world, subjectPath).filter(({ isRound, start }) => isRound && start > world.ms)
+  const contest = ahead.find(({ isForStudents }) => isForStudents)!
+  if (id === 1002) await caller(world, me, calls)(api.NewMock.ACTLIST_YUYUE, { actId: contest.id })
+  else {
+    world.clockShift = contest.start + minute - Date.now()
+    sit(world, me, contest, contest.papers[0]!)
+  }
   expect(ownLives(world, me, subjectPath).map(({ name }) => name)).toContainEqual(
     expect.stringContaining(lectureName(contest)),
   )

@@ -1,4 +1,4 @@
-import { grantRight, levelOf } from '../courses/rights'
+import { grantRight, isStudentBetween } from '../courses/rights'
 import type { Learner } from '../people/people'
 import { productOf } from '../shop/products'
 import { timeText } from '../time'
@@ -15,10 +15,12 @@ interface SignUp {
 
 const signUps = records<SignUp>('contestSignUps')
 
-/** Students needn't book what begins while their class lasts. */
-export function takesPart(world: World, learner: Learner | null, { actId, examPath, isForStudents, start }: Contest) {
+/** Students needn't book what is held while their class lasts. */
+export function takesPart(world: World, learner: Learner | null, contest: Contest) {
+  const { actId, examPath, isForStudents, start, end } = contest
   const own = signUps(world, learner).findLast((each) => each.actId === actId)
-  return own ? !own.isCancelled : isForStudents && levelOf(world, learner, examPath, timeText(new Date(start))) === 'L2'
+  if (own) return !own.isCancelled
+  return isForStudents && isStudentBetween(world, learner, examPath, timeText(new Date(start)), timeText(new Date(end)))
 }
 
 /** Its lecture is booked along with it, and stays so when the contest is cancelled. */

@@ -181,3 +181,10 @@ export const levelOf = (world: World, learner: Holder, subjectPath: string, time
   ownProducts(world, learner, time)
     .filter((sku) => isFor(sku, subjectPath))
     .reduce<UserLevel>((highest, { level }) => (level > highest ? level : highest), 'L0')
+
+/** Whether a learner has a class of the exam at any time between these two. */
+export const isStudentBetween = (world: World, learner: Holder, subjectPath: string, from: string, to: string) =>
+  rights(world, learner).some(({ skuId, since, until }) => {
+    const sku = productOf(world, skuId)
+    return since <= to && from <= until && sku?.level === 'L2' && isFor(sku, subjectPath)
+  })
