@@ -129,9 +129,11 @@ export default handlers({
     return { dateScheduleList: byDay(tasks.filter((task) => passes(world, task, params))) }
   },
 
+  /** By their hours, but what is over comes last. */
   [api.NewCourse.SCHEDULE_LIVE_TODAY]: (call) =>
     ownLives(call.world, call.me)
       .filter(({ day }) => day === call.world.today)
+      .sort((one, other) => Number(isOver(call.world, one)) - Number(isOver(call.world, other)))
       .map((plan) => ({
         courseId: plan.courseId,
         chapterId: plan.id,
