@@ -43,7 +43,7 @@ const intoBank = (sku: Sku): FirstStep => ({
 
 const toPresents = (sku: Sku): FirstStep => ({
   title: '报班赠送资料',
-  note: `${presentNames(sku).join('、')}，在${sku.alsoFor.length ? '每个考试的' : ''}“其它资料”中`,
+  note: `${presentNames(sku).join('、')}，已放入${sku.alsoFor.length ? '每个考试的' : '你的'}资料`,
   url: link('/subView/course/main/myProfile/myProfile', { courIdx: 2 }),
 })
 
