@@ -32,7 +32,8 @@ export function changesBy(video: DownVideo, report?: Report): Partial<DownVideo>
   return downStatus === 'finish' ? { ...figures, savePath } : figures
 }
 
-const noteRoom = ({ vid, isFull }: Report) => (isFull ? withoutRoom.add(vid) : withoutRoom.delete(vid))
+const noteRoom = ({ vid, status, isFull }: Report) =>
+  status === 'error' && isFull ? withoutRoom.add(vid) : withoutRoom.delete(vid)
 
 const isSame = (one: DownVideo, other: DownVideo) =>
   one.vid === other.vid && one.chapterId === other.chapterId && one.userId === other.userId
@@ -92,8 +93,9 @@ export const downProgress = {
   downVideoList,
   /** Of one course, or with 0 of all. */
   loadDownVideoList,
-  /** Whether a video has failed since the phone is full. */
-  lacksRoom: ({ downStatus, vid }: DownVideo) => downStatus === 'fail' && withoutRoom.has(vid!),
+  /** Whether a video has failed since the phone is full, which may be too full even to note that in the record. */
+  lacksRoom: ({ downStatus, vid }: DownVideo) =>
+    (downStatus === 'fail' || downStatus === 'download') && withoutRoom.has(vid!),
   updateDownStatus: () => loadDownVideoList(0),
   update,
   txListen: () => onTxReport((report) => void follow(report)),

@@ -4,7 +4,7 @@ import { sqlHelper } from '@/core/database/sqlHelper'
 import { userCache } from '@/core/storage/userCache'
 import { downDelete } from './downDelete'
 import { downHelper, type DownVideo } from './downHelper'
-import { deleteDownFile, getPayAuth, startDownFile, type Report } from './downloaders'
+import { aliReports, deleteDownFile, getPayAuth, startDownFile, type Report } from './downloaders'
 import { changesBy, downProgress } from './downProgress'
 import { downSchedule } from './downSchedule'
 
@@ -97,6 +97,17 @@ it('removes what was deleted at once when room is short, but none that was added
   await downDelete.makeRoom()
   expect(await states()).toEqual(['ready'])
   expect(vi.mocked(deleteDownFile).mock.calls.map(([{ vid }]) => vid)).toEqual(['a'])
+})
+
+it('knows which video had no room, until it is tried again', async () => {
+  await queue('a', { downStatus: 'download' })
+  const lacksRoom = async (report: Partial<Report>) => {
+    vi.mocked(aliReports).mockResolvedValue([{ vid: 'a', percent: 5, duration: 0, ...report } as Report])
+    await downProgress.update(await downHelper.getDownVideos())
+    return (await downHelper.getDownVideos()).map(downProgress.lacksRoom)
+  }
+  expect(await lacksRoom({ status: 'error', isFull: true })).toEqual([true])
+  expect(await lacksRoom({ status: 'start', isFull: true })).toEqual([false])
 })
 
 it.each([
