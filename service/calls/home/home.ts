@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import { handlers } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
-import { ownLives, scheduleText, statusOf } from '../../world/courses/courses'
+import { livesOn, scheduleText, statusOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
 import { daysToExam } from '../../world/exams/examTerms'
 import { entriesOf } from '../../world/home/homeEntries'
@@ -28,16 +28,14 @@ export default handlers({
   [api.NewUser.XRLB_CANDRAW]: ({ world, me }) => ({ data: hasReceivedGift(world, me) ? 'N' : 'Y' }),
 
   [api.NewCourse.TODAY_ZHIBO_PLAN]: ({ world, learner, params: { startDate, classifyId } }) =>
-    ownLives(world, learner, classifyId)
-      .filter(({ day }) => day === startDate)
-      .map((each) => ({
-        id: each.id,
-        courseId: each.courseId,
-        name: each.name,
-        teacherImg: teacherOf(each.teacherId)!.headImg,
-        currentStatus: statusOf(world, each),
-        builderTime: scheduleText(each),
-        startTime2HM: each.from,
-        endTime2HM: each.to,
-      })),
+    livesOn(world, learner, startDate, classifyId).map((each) => ({
+      id: each.id,
+      courseId: each.courseId,
+      name: each.name,
+      teacherImg: teacherOf(each.teacherId)!.headImg,
+      currentStatus: statusOf(world, each),
+      builderTime: scheduleText(each),
+      startTime2HM: each.from,
+      endTime2HM: each.to,
+    })),
 })

@@ -3,7 +3,7 @@ import { chapterTypes, openClassTypes, taskTypes, stageTypes } from '@/config/ki
 import type { BookedLive, Task } from '@/features/learning/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { chapterOf, courseOf, isOver, ownLives, plansOf, statusOf } from '../../world/courses/courses'
+import { chapterOf, courseOf, isOver, livesOn, ownLives, plansOf, statusOf } from '../../world/courses/courses'
 import { ownProducts } from '../../world/courses/rights'
 import { teacherOf } from '../../world/courses/teachers'
 import { examsOf } from '../../world/exams/exams'
@@ -129,21 +129,17 @@ export default handlers({
     return { dateScheduleList: byDay(tasks.filter((task) => passes(world, task, params))) }
   },
 
-  /** By their hours, but what is over comes last. */
   [api.NewCourse.SCHEDULE_LIVE_TODAY]: (call) =>
-    ownLives(call.world, call.me)
-      .filter(({ day }) => day === call.world.today)
-      .sort((one, other) => Number(isOver(call.world, one)) - Number(isOver(call.world, other)))
-      .map((plan) => ({
-        courseId: plan.courseId,
-        chapterId: plan.id,
-        courseName: plan.name,
-        teacherName: teacherOf(plan.teacherId)!.name,
-        liveTime: `${plan.from}-${plan.to}`,
-        liveState: statusOf(call.world, plan),
-        zhiboPlatform: plan.platform,
-        subjectName: examName(call.world, courseOf(call.world, plan.courseId)!.classifyId),
-      })),
+    livesOn(call.world, call.me, call.world.today).map((plan) => ({
+      courseId: plan.courseId,
+      chapterId: plan.id,
+      courseName: plan.name,
+      teacherName: teacherOf(plan.teacherId)!.name,
+      liveTime: `${plan.from}-${plan.to}`,
+      liveState: statusOf(call.world, plan),
+      zhiboPlatform: plan.platform,
+      subjectName: examName(call.world, courseOf(call.world, plan.courseId)!.classifyId),
+    })),
 
   [api.NewCourse.MY_APPOINT_OPEN_LIVE]: ({ world, learner }) => (learner ? bookedLives({ world, me: learner }) : []),
 

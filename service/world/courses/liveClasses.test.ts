@@ -15,7 +15,7 @@ import { productOf, products } from '../shop/products'
 import type { Sku } from '../shop/sku'
 import { World } from '../world'
 import { catalogOf, leavesOf, offeredCatalogOf, replayCatalogOf } from './catalog'
-import { chapterOf, chaptersOf, livePlans, nextClassOf, scheduleText, statusOf, videosOf } from './courses'
+import { chapterOf, chaptersOf, livePlans, livesOn, nextClassOf, scheduleText, statusOf, videosOf } from './courses'
 import { openClasses as openClassesOf } from './openSchedule'
 import type { LivePlan } from './outline'
 import { grantRight } from './rights'
@@ -294,4 +294,13 @@ test('a live class stands on the older page of its course, where the plan of its
     world.clockShift += 86_400_000
   }
   expect(missing).toEqual([])
+})
+
+test('of the classes of a day, one that is over comes last', () => {
+  const student = learners(world).byId(1001)!
+  expect(livesOn(world, student, world.today)).not.toEqual([])
+  vi.setSystemTime(new Date(2026, 11, 29, 20, 30))
+  const classes = livesOn(world, student, world.today)
+  const states = classes.map((plan) => `${plan.from} ${statusOf(world, plan)}`)
+  expect(states).toEqual(['20:00 Living', '12:30 Completed', '18:30 Completed'])
 })
