@@ -43,12 +43,13 @@ type Kind = (typeof kinds)[number]
  * When a contest of each kind is explained on the next day. Several can fall on one day, and their learners have classes
  * in the evening, so that each kind has an hour of its own.
  */
-const lectureHours: Record<Exclude<Kind, 'five'>, string> = {
+const lectureHours: Record<Kind, string> = {
   monthly: '07:30',
   joint: '13:30',
   sprint: '17:30',
   round: '21:40',
   class: '13:30',
+  five: '00:00', // has none
 }
 const LECTURE_MINUTES = 45
 
@@ -81,7 +82,7 @@ function contest(exam: ExamRecord, kind: Kind, time: string, draft: Draft): Cont
   const { minutes = 100, start = msOf(time), papers, ...more } = draft
   const actId = actIdOf(kind, time, exam)
   const end = start + minutes * MINUTE
-  const live = msOf(`${dayText(new Date(msOf(time) + DAY))} ${kind === 'five' ? '00:00' : lectureHours[kind]}`)
+  const live = msOf(`${dayText(new Date(msOf(time) + DAY))} ${lectureHours[kind]}`)
   const liveEnd = live + LECTURE_MINUTES * MINUTE
   const common = { type: 'mock', isForStudents: true, isListed: true, examPath: exam.path } as const
   return {

@@ -11,6 +11,7 @@ import {
   asksOn,
   cluesIn,
   definedOn,
+  definitionOf,
   isAtALoss,
   isElsewhere,
   pointsAt,
@@ -108,9 +109,7 @@ function placePoint(shiti: Shiti) {
     `这道题的知识点是：${way.join(' → ')}。`,
     ...(point ? [`“${point}”要记住的是：${keySentences[point]}`] : []),
     `这道题的关键是：${toText(shiti.analysis)}`,
-    ...termsOf(shiti)
-      .slice(0, 3)
-      .map(({ name, explanation }) => `${name}：${explanation}`),
+    ...termsOf(shiti).slice(0, 3).map(definitionOf),
     `弄懂之后，到题库里把“${pointName(shiti)}”连着练几道，印象最深。`,
   ]
 }

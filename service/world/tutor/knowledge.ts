@@ -5,7 +5,7 @@ import { filmsAt } from '../courses/lessonFilms'
 import { mainExam, recordAt } from '../exams/examRecords'
 import { familyTexts, paragraphsOf, suits } from '../exams/families'
 import { handouts } from '../reading/handouts'
-import { terms } from '../reading/terms'
+import { terms, type Term } from '../reading/terms'
 import { toText } from '../writings/older'
 
 export const sentencesOf = (html: string) =>
@@ -96,11 +96,13 @@ const isNamedIn = (asked: string, name: string) =>
     ? asked.includes(name)
     : [`${name}要记住`, `${name}是什么`, `什么是${name}`].some((beginning) => asked.startsWith(beginning))
 
-const glossary = terms.map(({ name, explanation }) => `${name}：${explanation}`)
+export const definitionOf = ({ name, explanation }: Term) => `${name}：${explanation}`
 
-/** Lines such as "元数据：说明数据的数据。" The glossary speaks of projects: the same words mean something else to a bank. */
+/**
+ * Lines such as "元数据：说明数据的数据。" The glossary speaks of projects: the same words mean something else to a bank.
+ */
 const linesAt = (path: string) => [
-  ...(suits(mainExam.family, path) ? glossary : []),
+  ...(suits(mainExam.family, path) ? terms.map(definitionOf) : []),
   ...handoutLinesAt(path),
   ...pointLinesAt(path),
 ]

@@ -58,7 +58,7 @@ export const defaultSchoolSubjects = [
   { id: '511', name: '全国医学统考', subjectPath: '2:405:511:', isSchool: false },
 ].map(toSchoolSubject)
 
-/** What a learner prepares for, of all that such an exam divides into: the chosen ones or, without a choice, its subjects. */
+/** What a learner prepares for, of all that such an exam divides into: what they chose, or else its subjects. */
 export function pickSchoolSubjects(all: Entry[], chosen: (number | string)[] = []): SchoolSubject[] {
   const subjects = all.map((entry) => toSchoolSubject(entry))
   if (!chosen.length) return subjects.filter((subject) => !subject.isSchool)

@@ -99,7 +99,7 @@ function lengthOf({ tigan }: Shiti, own: string) {
   return { share, note: share < 1 ? note : '' }
 }
 
-/** The teacher looks for the points that the reference answer makes, and can't rule out that other words make them, too. */
+/** The teacher looks for the points of the reference answer, and can't rule out that other words make them, too. */
 export function read(shiti: Shiti, text: string, time: number): Mark {
   const marked = { ...unmarked, remarkState: 'Passed' as const, time: timeText(new Date(time)) }
   if (!squeezed(text)) return { ...marked, remark: '<p>老师没能读出图片中的文字，请改用文字作答。</p>' }

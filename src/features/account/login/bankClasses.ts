@@ -9,8 +9,8 @@ import { userCache } from '@/core/storage/userCache'
 import { currentToken } from './userInfo'
 
 /**
- * Which classes of the chosen exam's question bank the learner sees, once logged in. Those on the phone are what guests are
- * offered, or what somebody else has chosen there: they are never saved as the learner's own.
+ * Which classes of the chosen exam's question bank the learner sees, once logged in. Those on the phone are what guests
+ * are offered, or what somebody else has chosen there: they are never saved as the learner's own.
  */
 export const loadClassesAfterLogin = () => (isNuvraNewSubject() ? syncNuvraSubjects() : getThreeClassify())
 
