@@ -106,6 +106,16 @@ test.each([
   expect(answerOn(asked, 0)).toContain(answer)
 })
 
+test.each(['求解', '不理解', '再详细一点', '能画个图吗？', '突破口是什么？', '脑子转不过来'])(
+  'help with the question at hand is found there, and not in a passage that has a word of it: %s',
+  (asked) => {
+    for (const text of [answerOn(asked, shitiId), teachersAnswer(anchored('Shiti', shitiId), asked, [])]) {
+      expect(text).toContain('滞后量')
+      expect(text).not.toMatch(/没有直接讲到|最接近的/)
+    }
+  },
+)
+
 test.each([
   ['project-charter', '章程改了要重新批准吗？', '批准'],
   ['project-charter', '章程丢了要补吗？', '章程的三个作用'],

@@ -202,19 +202,33 @@ export function saidInLesson(asked: string, film: FilmName) {
   return closest(closestIn(scenes, asked, 0.1))
 }
 
+/** What is asked about whatever is at hand, as in "能举个例子吗" or "突破口是什么". */
+const ofAnyQuestion = new RegExp(
+  [
+    '举[个些]?例?|例子|画个?图|图解|详细|具体|通俗|白话|窍门|诀窍|口诀|技巧|捷径|规律|标准(?!差)|简便|算法|解法|记忆|关键词|题干|陷阱|易错|干扰项',
+    '依据|逻辑|思路|意图|本质|核心|原理|突破口|切入点|错因|出处|体现|出来|得出|提示|下手|过程(?!组)|步骤|排除法?|理解|分析|下次|避免',
+  ].join('|'),
+  'g',
+)
+
+const namedIn = (asked: string) => wordsIn(asked.replace(ofAnyQuestion, ' '))
+
 /** Whether a text wants to know what something is, and names it. */
 export const asksForMeaning = (asked: string) =>
   /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区[别分]|一回事|是谁(?!\p{L}{2})|公式/u.test(asked) &&
-  askedAbout(asked).length > 0
+  namedIn(asked).length > 0
 
-/** Whether a text asks about something that isn't spoken of at hand. */
+/** Whether a text wants to know about something that isn't spoken of at hand. A short word seldom names anything. */
 export function isElsewhere(asked: string, atHand: string) {
-  const words = wordsIn(asked)
-  return words.length > 0 && !words.some((word) => atHand.toLowerCase().includes(word))
+  const words = namedIn(asked)
+  const isNamed = words.length > 2 || words.some((word) => /[a-z\d]/.test(word))
+  const isQuestion = /[?？吗呢啥咋怎哪谁几]|什么|为何|多少/.test(asked)
+  return isQuestion && isNamed && !words.some((word) => atHand.toLowerCase().includes(word))
 }
 
 /** "还是不明白" asks nothing, and wants more help all the same. */
-export const isAtALoss = (content: string) => /[不没][^，。！]{0,2}(明白|懂|清楚)/.test(content)
+export const isAtALoss = (content: string) =>
+  /[不没][^，。！]{0,2}(明白|懂|清楚|理解|看出)|想不通|晕|糊涂|雾水|[懵蒙]了/.test(content)
 
 /** Whether a text wants to know something, and doesn't only thank. */
 export const asksOn = (content: string) =>
