@@ -253,7 +253,7 @@ const topics = [greeting, ...feelings, ...theApp, ...writing, ...theExam, ...stu
 
 /** Whom the subject speaks of, and what only its problems ask. Learners bring their own matters up without these. */
 const ofSubject =
-  /^(?!.*(报考|[能以]考)).*(成员|员工|下属|客户(?!端)|供应商|承包商|发起人|干系人|开发人员|会议|平均分|怎么求|[甲乙丙])/
+  /^(?!.*(报考|[能以]考)).*(团队|成员|员工|下属|柜员|客户(?!端)|供应商|承包商|发起人|干系人|开发人员|会议|工期|贷款|存[款单]|保险|绩效|平均分|怎么求|[甲乙丙])/
 
 /**
  * Not where a word of the exam is named, or the explanation at hand speaks of the very words, either: then the subject is

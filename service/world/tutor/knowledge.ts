@@ -228,7 +228,7 @@ export function isElsewhere(asked: string, atHand: string) {
 
 /** "还是不明白" asks nothing, and wants more help all the same. */
 export const isAtALoss = (content: string) =>
-  /[不没][^，。！]{0,2}(明白|懂|清楚|理解|看出)|想不通|晕|糊涂|雾水|[懵蒙]了/.test(content)
+  /[不没][^，。！]{0,2}(明白|懂|清楚|理解|看出)|想不通|晕(?!轮)|糊涂|雾水|[懵蒙]了/.test(content)
 
 /** Whether a text wants to know something, and doesn't only thank. */
 export const asksOn = (content: string) =>
