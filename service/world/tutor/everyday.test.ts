@@ -123,6 +123,7 @@ test.each([
   ['project-charter', '章程丢了要补吗？', '章程的三个作用'],
   ['project-charter', '关键路径怎么算？', '历时最长'],
   ['project-charter', '字幕能关掉吗？', '请再具体一点'],
+  ['project-charter', '不理解，能再讲一遍吗？', '请再具体一点'],
 ] as const)('beneath %s, a teacher answers from that lesson what is on it: %s', (film, asked, answer) => {
   expect(teachersAnswer(anchored('Video', 1), asked, [], film)).toContain(answer)
 })

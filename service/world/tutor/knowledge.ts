@@ -182,12 +182,25 @@ function closestIn(passages: Passage[], asked: string, share = 0.5) {
 const closest = (passage: string | undefined) =>
   passage && `和这个问题最接近的，是讲义、课程和解析里的这一段：\n${passage}\n如果想问的不是它，请说得再具体一点。`
 
+/** What is asked about whatever is at hand, as in "能举个例子吗" or "突破口是什么". */
+const ofAnyQuestion = new RegExp(
+  [
+    '举[个些]?例?|例子|画个?图|图解|详细|具体|通俗|白话|窍门|诀窍|口诀|技巧|捷径|规律|标准(?!差)|简便|算法|解法|记忆|关键词|题干|陷阱|易错|干扰项|翻译|语法点?|固定搭配|实际|现实',
+    '依据|逻辑|思路|意图|本质|核心|原理|突破口|切入点|错因|出处|体现|出来|得出|提示|下手|过程(?!组)|步骤|排除法?|理解|分析|下次|避免',
+    '再[讲说来]?|一[遍步点]|一句话|说?清楚|更多|慢|有点|完全|全程|跟不上|看出|[懵蒙]了?|晕(?!轮)|太?绕|好难|(?<![需要])求',
+  ].join('|'),
+  'g',
+)
+
+const namedIn = (asked: string) => wordsIn(asked.replace(ofAnyQuestion, ' '))
+
 /**
  * What the exam's handouts, lessons and explanations say of it. Who names a word of the exam surely asks about them, and
  * hears at least what it means.
  */
 export function taughtOn(asked: string, path: string) {
   const text = inChinese(asked)
+  if (!namedIn(text).length) return undefined
   const named = definitionsIn(text, path).join('\n')
   const formulas = /公式|怎么算/.test(asked) ? linesAt(path).filter((line) => /^\D+ = /.test(line)) : []
   const found =
@@ -201,17 +214,6 @@ export function saidInLesson(asked: string, film: FilmName) {
   if (/重点|要点|总结|主要讲|讲了/.test(asked)) return scenes.map(({ says }) => says).join('\n')
   return closest(closestIn(scenes, asked, 0.1))
 }
-
-/** What is asked about whatever is at hand, as in "能举个例子吗" or "突破口是什么". */
-const ofAnyQuestion = new RegExp(
-  [
-    '举[个些]?例?|例子|画个?图|图解|详细|具体|通俗|白话|窍门|诀窍|口诀|技巧|捷径|规律|标准(?!差)|简便|算法|解法|记忆|关键词|题干|陷阱|易错|干扰项|翻译|语法点?|固定搭配|实际|现实',
-    '依据|逻辑|思路|意图|本质|核心|原理|突破口|切入点|错因|出处|体现|出来|得出|提示|下手|过程(?!组)|步骤|排除法?|理解|分析|下次|避免',
-  ].join('|'),
-  'g',
-)
-
-const namedIn = (asked: string) => wordsIn(asked.replace(ofAnyQuestion, ' '))
 
 /** Whether a text wants to know what something is, and names it. */
 export const asksForMeaning = (asked: string) =>
