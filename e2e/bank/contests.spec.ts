@@ -60,6 +60,22 @@ test('leads through both papers of a joint contest to the report and the ranking
   await expect(learner.see('卷二查看结果')).toBeVisible()
 })
 
+test('who leaves after the first paper of a joint contest is led to the second, and warned again', async ({
+  learner,
+}) => {
+  await openContest(learner, 'joint')
+  await learner.tap('立即报名')
+  await learner.tap('开始考试')
+  await learner.tap('打开试卷')
+  await learner.tap('开始做题')
+  await sitBriefly(learner)
+  await learner.tap('交卷离场')
+  await learner.tap('卷二开始考试')
+  await expect(learner.see('全真模拟卷（四）')).toBeVisible()
+  await learner.tap('打开试卷')
+  await expect(learner.see('预计需要：100分钟')).toBeVisible()
+})
+
 test('a ranking whose second page fails once ends with each place exactly once', async ({ learner }) => {
   await learner.login()
   const actId = actIdOf('joint', dayText(new Date(Date.now() - 2 * DAY)))

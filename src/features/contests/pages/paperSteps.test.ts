@@ -24,7 +24,7 @@ test.each([
 
 test.each([
   [{ status: 'exam', jointStatus: 'continue', jointPaperLogId: 8 }, false, { to: 'attempt', paperLogId: 8 }],
-  [{ status: 'viewResult', jointStatus: 'continue' }, true, { to: 'paper' }],
+  [{ status: 'viewResult', jointStatus: 'continue' }, true, { to: 'secondPaper' }],
   [
     { status: 'study', paperLogId: 7, jointStatus: 'viewResult', jointPaperLogId: 8 },
     true,

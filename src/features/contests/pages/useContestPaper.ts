@@ -14,7 +14,16 @@ import { keepAnswering } from './keepAnswering'
 export function useContestPaper(warn: () => void) {
   const { page, isOnTop } = usePage()
   const query = readQuery<'/subView/exam/main/assessmentDetails/assessmentDetails'>(page.query)
-  const { actId = '0', paperId = '0', jointPaperId, paperName = '', subjectPath = '', status, againExam } = query
+  const {
+    actId = '0',
+    paperId = '0',
+    jointPaperId,
+    paperName = '',
+    subjectPath = '',
+    status,
+    isSecond,
+    againExam,
+  } = query
   const both = () => ({
     actId,
     subjectPath,
@@ -26,7 +35,7 @@ export function useContestPaper(warn: () => void) {
     data: paper,
     state,
     load,
-  } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ actId, id: paperId, paperName }), tell)
+  } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ actId, id: isSecond ? jointPaperId! : paperId, paperName }), tell)
   onLoad(load)
 
   function start() {
