@@ -50,7 +50,8 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   const { begins, ends } = turnOf(log, answer!)
   if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins ? 'Corrected' : 'Process' }
   const teacher = leadingTeacher(log.subjectPath).name
-  return { ...read(shiti, `${answer!.answer}\n${answer!.introduction}`, ends), teacher }
+  const { answer: text, introduction, imgUrl, introductionImg } = answer!
+  return { ...read(shiti, `${text}\n${introduction}`, ends, Boolean(imgUrl || introductionImg)), teacher }
 }
 
 /** Wrong or left open. What waits for its teacher may yet be right. */
@@ -100,7 +101,7 @@ function lengthOf({ tigan }: Shiti, own: string) {
 }
 
 /** The teacher looks for the points of the reference answer, and can't rule out that other words make them, too. */
-export function read(shiti: Shiti, text: string, time: number): Mark {
+export function read(shiti: Shiti, text: string, time: number, hasPictures = false): Mark {
   const marked = { ...unmarked, remarkState: 'Passed' as const, time: timeText(new Date(time)) }
   if (!squeezed(text)) return { ...marked, remark: '<p>老师没能读出图片中的文字，请改用文字作答。</p>' }
 
@@ -113,6 +114,7 @@ export function read(shiti: Shiti, text: string, time: number): Mark {
   const isPadded = !found && squeezed(own).length < squeezed(text).length / 2
   const advice = isPadded ? '重复和抄题的句子不得分。' : '如果已经用别的说法写到了，请对照参考答案核对。'
   const remark = [
+    hasPictures && '<p>老师没能读出图片中的文字，只批阅了写成文字的部分。</p>',
     length.note,
     explained < found && '<p>有些要点只是一笔带过，得分相应减少。请各用一句话说明具体怎样做。</p>',
     missing.length ? `<p>没有找到这些要点：${missing.join('、')}。${advice}</p>` : '<p>参考答案的要点都找到了。</p>',

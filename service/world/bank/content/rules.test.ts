@@ -147,3 +147,7 @@ test.each([
 ])('an answer that %s fails', (_, task, answer) => {
   expect(read(written(task), answer, 0).right).toBe('N')
 })
+
+test('who refers to photographed pages hears that nobody could read them', () => {
+  expect(read(written('简述有效授权应当注意'), '见照片', 0, true).remark).toContain('没能读出图片')
+})
