@@ -30,7 +30,8 @@ export function entranceOf(world: World, learner: Learner | null, contest: Conte
   if (phase === contestPhases.ahead) return state('W', takesPart(world, learner, contest) ? '已报名' : '未开始')
   if (phase === contestPhases.running)
     return world.ms - contest.start < DOOR_OPEN ? state('K', '进入考场') : state('G', '停止入场')
-  return statusWithoutAttempt(world, learner, contest) === 'end' ? state('J', '已结束') : state('K', '考后练习')
+  const status = statusWithoutAttempt(world, learner, contest)
+  return status === 'end' ? state('J', '已结束') : state('K', status === 'resit' ? '补考' : '考后练习')
 }
 
 export function enter(world: World, me: Learner, contest: Contest) {

@@ -151,6 +151,19 @@ test('who practises one class of an exam finds its contests, too', () => {
   expect(contestsOf(world, banks.at(-1)!.path)).toEqual(contestsOf(world, path))
 })
 
+test.each(examRecords.filter(({ isNewer }) => !isNewer))(
+  'the next contest of a class of $name has another paper',
+  ({ path, banks }) => {
+    const world = new World('test')
+    const sat = Array.from({ length: 2 * banks.length }, () => {
+      const { start, papers } = contestsOf(world, path).find((each) => each.isListed && each.start > world.ms)!
+      world.clockShift = start + minute - Date.now()
+      return papers[0]!.id
+    })
+    expect(new Set(sat).size).toBe(sat.length)
+  },
+)
+
 test.each([
   ['who books it', 1002],
   ['a student who just sits it', 1001],

@@ -179,11 +179,13 @@ function forClass(world: World, exam: ExamRecord, daysAhead: number) {
   const time = world.day(daysAhead, CLASS_START)
   const day = time.slice(0, 10)
   const { name, path } = exam.banks[Math.floor(msOf(time) / DAY) % exam.banks.length]!
+  /** Between two that are listed for the same class lie as many weeks as the exam has classes. */
+  const round = Math.floor(msOf(time) / DAY / 7 / exam.banks.length)
   return contest(exam, 'class', time, {
     ...(day === fixedDate(world, 0) && { start: msOf(beginningOf(world)) - MINUTE }),
     title: `${name} 全真模考`,
     classPath: path,
-    papers: () => mocksOf(world, path).slice(0, 1),
+    papers: () => [mocksOf(world, path)[round % 2]!], // the third is for students
     isForStudents: false,
     isListed: datesOf(world, 0, 7).includes(day),
     isRound: true,
