@@ -113,7 +113,7 @@ function monthly(world: World, exam: ExamRecord, monthsAgo: number) {
   return contest(exam, 'monthly', `${dayText(first)} ${MONTHLY_START}`, {
     title: `${first.getMonth() + 1}月月考`,
     type: 'monthlyExam',
-    papers: () => mocksOf(world, exam.path).slice(1, 2),
+    papers: () => [mocksOf(world, exam.path)[(first.getMonth() + 2) % 6]!],
   })
 }
 
