@@ -47,3 +47,9 @@ export const toText = (html: string) =>
       code ? String.fromCodePoint(Number(code)) : (signs[name] ?? all),
     )
     .trim()
+
+/** The beginning of a text, as a message names it. */
+export function quoted(html: string) {
+  const text = toText(html)
+  return text && `“${text.length > 20 ? `${text.slice(0, 20)}…` : text}”`
+}

@@ -11,7 +11,7 @@ import { isRepeated } from '../repeats'
 import { doneTime, hasCome } from '../staff'
 import { asksOn } from '../tutor/knowledge'
 import { records, type World } from '../world'
-import { toText } from './older'
+import { quoted, toText } from './older'
 import { sketches } from './sketches'
 import { teachersAnswer } from './teachersAnswers'
 import {
@@ -167,11 +167,6 @@ export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) 
   if (isRepeated(world, questions(world, { id: asked.learnerId }), asked)) return
   const question = questions(world).add({ ...asked, time: world.now })
   haveAnswered(world, question, question, question.content)
-}
-
-function quoted(html: string) {
-  const text = toText(html)
-  return text && `“${text.length > 20 ? `${text.slice(0, 20)}…` : text}”`
 }
 
 function tellAsker(world: World, question: Question, author: string, time = world.now) {
