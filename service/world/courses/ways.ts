@@ -28,9 +28,11 @@ export const answerOf = ({ options, answer }: Shiti) =>
         .join('；')
     : answer
 
-/** A handout has no pictures, so it leaves out what is asked about one. */
+/** A handout has no pictures and no sound, so it leaves out what is asked about them. */
 const toldIn = (section: Section) =>
-  shitisIn(section).filter(({ material, tigan }) => !`${material?.text}${tigan}`.includes('<img'))
+  shitisIn(section).filter(
+    ({ material, tigan, audioUrl }) => !audioUrl && !`${material?.text}${tigan}`.includes('<img'),
+  )
 
 /** What is right or wrong needs no choices. */
 export const choicesOf = ({ options }: Shiti) =>

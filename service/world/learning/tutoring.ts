@@ -37,17 +37,25 @@ export interface TutoringAgreement extends TutoredClass {
   addr: string
 }
 
-/** Some tutored products are a question bank or recorded lessons with a teacher to ask, without classes. */
-const textFor = (hasLives: boolean) =>
-  `机构${hasLives ? '按课表提供直播和回放，' : ''}开放整个题库，由老师答疑；考试有主观题的，由老师批改。学员按时学习。`
+/** What is taught beside the question bank. Some tutored products are that bank alone, with a teacher to ask. */
+interface Taught {
+  hasLives: boolean
+  hasLessons: boolean
+}
+
+const textFor = ({ hasLives, hasLessons }: Taught) =>
+  `机构${hasLives ? '按课表提供直播和回放，' : ''}开放${hasLessons ? '录播课和' : ''}整个题库，由老师答疑；考试有主观题的，由老师批改。学员按时学习。`
 
 const unsigned = { signedAt: '', realName: '', identityCard: '', phone: '', areaCode: '', addr: '' }
 
-const drawnUp = (bought: TutoredClass, hasLives = true): Omit<TutoringAgreement, 'id'> => ({
+const drawnUp = (
+  bought: TutoredClass,
+  taught: Taught = { hasLives: true, hasLessons: true },
+): Omit<TutoringAgreement, 'id'> => ({
   ...bought,
   ...unsigned,
   name: `${bought.classTypeName}辅导协议`,
-  text: textFor(hasLives),
+  text: textFor(taught),
   platType: 'Tw',
 })
 
@@ -68,7 +76,7 @@ export const tutoringAgreements = records<TutoringAgreement>('tutoringAgreements
       name: '七天体验营学习协议',
       text: '体验营共七天，有四节直播，错过的可以看回放；题库全部开放。名额不能转让。',
     },
-    signed(3, 9005, '考点串讲班', '680元', -199),
+    { ...signed(3, 9005, '考点串讲班', '680元', -199), text: textFor({ hasLives: false, hasLessons: true }) },
     {
       ...signed(4, 9006, '自学班', '499元', -59),
       platType: 'App',
@@ -129,9 +137,9 @@ export function signAgreement(world: World, agreement: TutoringAgreement, signat
 }
 
 /** For an order that is paid: an agreement to sign, and a class teacher to add. */
-export function makeAgreement(world: World, bought: TutoredClass, hasLives = true) {
+export function makeAgreement(world: World, bought: TutoredClass, taught?: Taught) {
   const { learnerId, classifyId } = bought
-  const agreement = tutoringAgreements(world).add(drawnUp(bought, hasLives))
+  const agreement = tutoringAgreements(world).add(drawnUp(bought, taught))
   const hasTeacher = helpGroups(world, { id: learnerId }).some((group) => group.classifyId === classifyId)
   if (!hasTeacher) helpGroups(world).add({ learnerId, classifyId, isTeacherAdded: false })
   const content = `请核对姓名和联系方式，签订《${agreement.name}》。`

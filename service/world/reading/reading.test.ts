@@ -79,9 +79,9 @@ test('each point of the bank has its key sentence, which speaks of nobody and no
   expect(Object.values(keySentences).filter((sentence) => pointing.test(sentence))).toEqual([])
 })
 
-test('in a handout, speakers and sentences stand apart, and each sentence ends once', () => {
+test('in a handout, speakers and sentences stand apart, each sentence ends once, and nothing asks to be heard', () => {
   const lines = lessonHandouts.flatMap(({ paragraphs }) => paragraphs)
-  expect(lines.filter((line) => /[a-z][.?!][A-Z]|[.?!。？！]。/.test(line))).toEqual([])
+  expect(lines.filter((line) => /[a-z][.?!][A-Z]|[.?!。？！]。|听录音/.test(line))).toEqual([])
 })
 
 test('a text that several tasks in a row ask about stands before the first of them alone', () => {

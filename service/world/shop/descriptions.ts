@@ -72,6 +72,9 @@ const lessonCount = (world: World, { courseIds }: Sku) =>
 export const hasLives = (world: World, sku: Sku) =>
   chaptersIn(world, sku).some(({ type }) => type === chapterTypes.live)
 
+export const hasLessons = (world: World, sku: Sku) =>
+  chaptersIn(world, sku).some(({ type }) => type === chapterTypes.video)
+
 /** What may come beside the lessons, by the code of its icon, and which products bring it. */
 const services: Record<string, (world: World, sku: Sku) => boolean> = {
   VipPaper_会员题库: (_, { level }) => level !== 'L0',

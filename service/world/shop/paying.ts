@@ -7,7 +7,7 @@ import { sendMessage } from '../people/messages'
 import { learners } from '../people/people'
 import { records, type World } from '../world'
 import { usableCoupons, type HeldCoupon } from './coupons'
-import { hasLives } from './descriptions'
+import { hasLessons, hasLives } from './descriptions'
 import { coins } from './ledger'
 import { checkUnpaid, isBought, isRecharge, skusOf, titleOf, unpaidOrders, type Order, type PayWay } from './orders'
 import { productOf, yuanText } from './products'
@@ -54,7 +54,7 @@ function deliver(world: World, order: Order, sku: Sku) {
     classTypeName: classNameOf(sku),
     realPriceY: `${amount / 100}${unitOf(way)}`,
   }
-  makeAgreement(world, bought, hasLives(world, sku))
+  makeAgreement(world, bought, { hasLives: hasLives(world, sku), hasLessons: hasLessons(world, sku) })
 }
 
 export const examNameOf = (world: World, sku: Sku) =>

@@ -220,7 +220,11 @@ test('an agreement names its fee in what it was paid with', () => {
 
 test('an agreement names the course, not only the type of its class', () => {
   buy(productOf(world, 5603)!)
-  expect(tutoringAgreements(world, me).at(-1)!.name).toBe('银行从业 法律法规精讲班(答疑班)辅导协议')
+  const { name, text } = tutoringAgreements(world, me).at(-1)!
+  expect([name, text]).toEqual([
+    '银行从业 法律法规精讲班(答疑班)辅导协议',
+    expect.stringContaining('机构开放录播课和整个题库'),
+  ])
 })
 
 test.each([
