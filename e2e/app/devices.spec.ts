@@ -64,6 +64,23 @@ test.describe('a pad on its side', () => {
     await page.goBack()
     await expect(cover).toHaveCSS('width', '820px')
   })
+
+  test('goes on with the line of a handout that was at the top before it was turned', async ({ learner, page }) => {
+    await learner.login()
+    await learner.open('/subView/course/main/detail/detail?courseId=7002')
+    await learner.top.locator('.row', { hasText: '创建工作分解结构' }).getByText('课件').tap()
+    await learner.tap('放大')
+    const handout = page.getByRole('document', { name: '课堂讲义' })
+    const width = () => handout.evaluate((sheets) => sheets.scrollWidth)
+    await expect.poll(width).toBe(2360)
+    await handout.evaluate((sheets) => {
+      sheets.scrollTop = sheets.scrollHeight * 0.4
+      return new Promise((done) => sheets.addEventListener('scroll', () => done(true)))
+    })
+    await page.setViewportSize({ width: 820, height: 1180 })
+    await expect.poll(width).toBe(1640)
+    await expect.poll(() => handout.evaluate((sheets) => sheets.scrollTop / sheets.scrollHeight)).toBeCloseTo(0.4)
+  })
 })
 
 test.describe('a narrow phone', () => {
