@@ -4,9 +4,8 @@ export interface Point {
 }
 
 export interface GridMeasures {
-  /** Of the area and of the window, in px. */
+  /** Of the area, in px. */
   width: number
-  windowWidth: number
   columnNum: number
   columnSpace: number
   rowHeight: number
@@ -14,8 +13,9 @@ export interface GridMeasures {
 }
 
 /** Where the slots of a grid lie. */
-export function gridOf({ width, windowWidth, columnNum, columnSpace, rowHeight, rowSpace }: GridMeasures) {
-  const fromRpx = (length: number) => (length * windowWidth) / 750
+export function gridOf({ width, columnNum, columnSpace, rowHeight, rowSpace }: GridMeasures) {
+  const pageWidth = width + 32 // on a pad, the window is far wider
+  const fromRpx = (length: number) => (length * pageWidth) / 750
   const columnWidth = (width - (columnNum - 1) * fromRpx(columnSpace)) / columnNum
 
   const placeOf = (slot: number): Point => ({

@@ -17,7 +17,7 @@ const subjects = (count: number) =>
   Array.from({ length: count }, (_, at) => ({ id: at + 1, name: `科目${at + 1}`, classifyId: `2:${at + 1}:` }))
 
 describe('the grid', () => {
-  const grid = gridOf({ width: 343, windowWidth: 375, columnNum: 3, columnSpace: 7.5, rowHeight: 45, rowSpace: 15.5 })
+  const grid = gridOf({ width: 343, columnNum: 3, columnSpace: 7.5, rowHeight: 45, rowSpace: 15.5 })
   afterEach(() => vi.useRealTimers())
 
   it.each([
