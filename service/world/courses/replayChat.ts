@@ -36,13 +36,13 @@ const during = (topic: string) => [
   '这样就好理解了',
 ]
 
-/** What was said in a class, spread over a video of it. The class on earned value was the lively one. */
+/** What was said in a class, spread over a video of it. */
 export function chatOf(world: World, plan: LivePlan, { id, film, seconds }: Video): ChatMessage[] {
   const quotesSelf = wasThere(world, plan)
   const self = { sender: learners(world).byId(sendId)!.nickName, sendId }
   const chance = random(`chat ${id}`)
-  const rounds = Array.from({ length: film === 'earned-value' ? 12 : 2 }, () => during(films[film].title))
-  const said = [...opening, ...rounds.flatMap((lines) => chance.draw(lines, lines.length)), ...closing]
+  const lines = during(films[film].title)
+  const said = [...opening, ...chance.draw(lines, lines.length), ...closing]
   return said.map((msg, at) => {
     const watchPoint = 1 + Math.floor((at / said.length) * (seconds - 1))
     const author = quotesSelf && at % 11 === 2 ? self : { sender: chance.draw(classmates, 1)[0]!, sendId: 0 }

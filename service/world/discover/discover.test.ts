@@ -100,6 +100,22 @@ describe('a task', () => {
     expect([await send(22), await send(21)]).toEqual(['SUCCESS', 'OFFLINE'])
   })
 
+  it('that was refused passes with another proof, not with the same', async () => {
+    const task = { ...key, actId: 2, taskId: 22 }
+    const stateNow = async () => {
+      const { model } = await as(1001)(api.NewUser.ACTIVITY_DETAIL, { actId: 2, subjectId: classifyId })
+      return model!.tasks.find(({ id }) => id === 22)!
+    }
+    const { imgUrl } = (await stateNow()).sendBackData!
+    const verdicts = []
+    for (const [at, sent] of [imgUrl, proof.imgUrl].entries()) {
+      await as(1001)(api.NewUser.ACTIVITY_TASK_FINISH, { ...task, imgUrl: sent })
+      world.clockShift = (at + 1) * STAFF_DELAY
+      verdicts.push((await stateNow()).checkState)
+    }
+    expect(verdicts).toEqual(['Reject', 'Passed'])
+  })
+
   it.each([
     ['without its picture', { ...proof, imgUrl: '' }, '请上传阅读量截图'],
     ['of an activity that is over', { ...proof, actId: 4, taskId: 41 }, '活动已结束'],

@@ -90,9 +90,13 @@ function askedProof({ proof }: Task, { imgUrl, pageUrl }: Proof): Proof {
   return { ...(proof.includes('Img') && { imgUrl }), ...(proof.includes('Url') && { pageUrl }) }
 }
 
-/** Staff pass whatever they can open. */
-const faultOf = ({ pageUrl }: Proof) =>
-  pageUrl && !/https?:\/\/\S+/.test(pageUrl) ? '链接无法打开，请复制完整的笔记链接' : ''
+const isSame = (proof: Proof, earlier?: Submission) => JSON.stringify(proof) === JSON.stringify(earlier?.proof)
+
+/** Staff pass whatever they can open, unless it is what they refused before. */
+function faultOf(proof: Proof, earlier?: Submission) {
+  if (earlier && isSame(proof, earlier)) return earlier.fault
+  return proof.pageUrl && !/https?:\/\/\S+/.test(proof.pageUrl) ? '链接无法打开，请复制完整的笔记链接' : ''
+}
 
 /** A parcel waits for an address. */
 const noticeOf = ({ rewards }: Task) =>
@@ -105,11 +109,11 @@ export function finishTask(world: World, learner: Learner, activity: TaskActivit
   const proof = askedProof(task, sent)
   const earlier = submissionOf(world, learner, task)
   const state = checkStateOf(world, earlier)
-  if (state === 'Checking' && JSON.stringify(earlier?.proof) === JSON.stringify(proof)) return
+  if (state === 'Checking' && isSame(proof, earlier)) return
   if (state === 'Checking' || state === 'Passed') throw refuse('SUBMITTED', '任务已提交，请勿重复提交')
   if (!earlier) checkRunning(world, activity)
 
-  const review = { proof, reviewTime: doneTime(world), fault: faultOf(proof) }
+  const review = { proof, reviewTime: doneTime(world), fault: faultOf(proof, earlier) }
   if (earlier) Object.assign(earlier, review)
   else submissions(world).add({ ...review, learnerId: learner.id, taskId: task.id })
 
