@@ -74,6 +74,14 @@ test('who leaves after the first paper of a joint contest is led to the second, 
   await expect(learner.see('全真模拟卷（四）')).toBeVisible()
   await learner.tap('打开试卷')
   await expect(learner.see('预计需要：100分钟')).toBeVisible()
+
+  // The paper has begun, though its learner doesn't hear of it: now it can only be gone on with.
+  await learner.world.disturb(api.NewMock.STARTEXAM, { lost: true })
+  await learner.tap('开始做题')
+  await expect(learner.see('预计需要：100分钟')).toBeHidden()
+  await learner.tap('打开试卷')
+  await expect(learner.see('继续答题')).toBeVisible()
+  await expect(learner.see('重新开始')).toBeHidden()
 })
 
 test('a ranking whose second page fails once ends with each place exactly once', async ({ learner }) => {
