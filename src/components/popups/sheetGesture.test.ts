@@ -4,14 +4,14 @@ import { sheetDragGesture, sheetDragGesture1 } from './sheetGesture'
 const touch = (clientY: number, timeStamp: number) =>
   ({ timeStamp, touches: [{ clientY }], changedTouches: [{ clientY }] }) as unknown as TouchEvent
 
-/** A sheet of 600 px, opened in a window of 375 by 800. */
-function opened(gestureOf: typeof sheetDragGesture) {
+/** A sheet of 600 px, opened in a window that is 800 px high. */
+function opened(gestureOf: typeof sheetDragGesture, windowWidth = 375) {
   const sheet = document.createElement('div')
   const offset = () => Number.parseFloat(sheet.style.transform.replace('translateY(', ''))
   sheet.getBoundingClientRect = () => ({ height: 600, bottom: 800 + offset() }) as DOMRect
   const report = vi.fn()
   const gesture = gestureOf(sheet, report)
-  gesture.changeWindow({ active: 'open', windowWidth: 375, windowHeight: 800, contentH: 600 })
+  gesture.changeWindow({ active: 'open', windowWidth, windowHeight: 800, contentH: 600 })
 
   function drag(from: number, to: number, ms: number) {
     gesture.touchstart(touch(from, 0))
@@ -39,4 +39,8 @@ it.each([
   const { drag } = opened(gestureOf)
   expect(drag(390, 700, 100)).toBe(485)
   expect(drag(700, 640, 100)).toBe(rest)
+})
+
+it('collapses on a pad that lies on its side, too', () => {
+  expect(opened(sheetDragGesture, 1180).drag(390, 640, 2000)).toBe(462)
 })

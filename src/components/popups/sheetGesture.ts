@@ -15,8 +15,8 @@ export interface SheetHeight {
 
 const flingDistance = 200
 const flingSpeed = 0.25
-/** What a collapsed sheet still shows, as a part of the window's width. */
-const collapsedPart = 230 / 750
+/** What a collapsed sheet still shows: 230 design units. On a pad it's as high as on a large phone, or it would rise. */
+const collapsedHeight = (windowWidth: number) => (Math.min(windowWidth, 450) * 230) / 750
 
 /** Moves the element itself, so that a drag draws nothing anew. An open sheet lies `openPart` of its height down. */
 function sheetGesture(sheet: HTMLElement, openPart: number, report: (height: SheetHeight) => void) {
@@ -65,7 +65,7 @@ function sheetGesture(sheet: HTMLElement, openPart: number, report: (height: She
     report({ h: height - offset })
   }
 
-  const collapsed = () => height - state.windowWidth * collapsedPart
+  const collapsed = () => height - collapsedHeight(state.windowWidth)
 
   function restOfFling(y: number) {
     const open = height * openPart
