@@ -10,6 +10,7 @@ import { firstStepsOf } from '../../world/shop/firstSteps'
 import { coins } from '../../world/shop/ledger'
 import { orderEntry } from '../../world/shop/orderRows'
 import { askedOrder, checkUnpaid, PAID, placeOrder, timeLeft, type Order, type PayWay } from '../../world/shop/orders'
+import { termsOf } from '../../world/shop/orderTerms'
 import {
   askedCoupons,
   couponsFor,
@@ -30,13 +31,6 @@ const channels: Channel[] = [
 ]
 
 const LEAST_FOR_INSTALMENTS = 10_000
-
-const trainingTerms = [
-  '一、课程自支付成功之日起开通，有效期以订单所示为准。',
-  '二、课程、讲义和题库仅供学员本人使用，不得转售、录制或公开传播。',
-  '三、开课七日内且学习不足两课时的，可在“我的订单”中点击“申请售后”，联系售后课程顾问申请全额退费；已使用的优惠券不予退还。',
-  '四、因工作或健康原因无法按期学完课程的，可在有效期内申请一次延期；单独购买的题库和试卷不能延期。',
-]
 
 const couponIdsOf = ({ couponId, voucherId }: { couponId?: string; voucherId?: string }) =>
   [num(couponId), num(voucherId)].filter(Boolean)
@@ -78,7 +72,11 @@ export default handlers({
     return channels.filter((channel) => channel !== byInstalments || price >= LEAST_FOR_INSTALMENTS)
   },
 
-  [api.Course.GATEWAY_AGREEMENT]: () => ({ data: trainingTerms.map((clause) => `<p>${clause}</p>`).join('') }),
+  [api.Course.GATEWAY_AGREEMENT]: ({ world, me, params }) => ({
+    data: termsOf(world, askedOrder(world, me, params.outTradeNo))
+      .map((clause) => `<p>${clause}</p>`)
+      .join(''),
+  }),
 
   [api.Course.WX_MWEB]: payBy('WeChat'),
   [api.Course.ALI_H5PAY]: payBy('Alipay'),

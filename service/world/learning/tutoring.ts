@@ -25,6 +25,8 @@ export interface TutoringAgreement extends TutoredClass {
   id: number
   name: string
   text: string
+  /** Without lessons there are none to count when money is given back. */
+  hasNoLessons?: boolean
   /** Where it is signed: "Tx" and "Tw" give a document, "App" only a text. */
   platType: 'Tx' | 'Tw' | 'App'
   /** Empty until then. */
@@ -56,6 +58,7 @@ const drawnUp = (
   ...unsigned,
   name: `${bought.classTypeName}辅导协议`,
   text: textFor(taught),
+  hasNoLessons: !taught.hasLives && !taught.hasLessons,
   platType: 'Tw',
 })
 
@@ -104,10 +107,10 @@ export const headOf = (agreement: TutoringAgreement, learner: Learner) => [
   `培训班级：${courseOf(agreement)}　　培训费用：${agreement.realPriceY}`,
 ]
 
-export const clausesOf = ({ text }: TutoringAgreement) => [
+export const clausesOf = ({ text, hasNoLessons }: TutoringAgreement) => [
   `一、服务内容。${text}`,
   '二、学习资料。课程、讲义和题库仅供学员本人使用，不得转售、录制或公开传播。',
-  '三、退费。开课七日内且学习不足两课时的，可在应用的“我的订单”中点击“申请售后”，联系售后课程顾问申请全额退费；此后按未学课时折算。',
+  `三、退费。${hasNoLessons ? '开通七日内' : '开课七日内且学习不足两课时'}的，可在应用的“我的订单”中点击“申请售后”，联系售后课程顾问申请全额退费；此后按${hasNoLessons ? '剩余天数' : '未学课时'}折算。`,
   '四、其他。本协议自学员签订之日起生效，未尽事宜由双方协商解决。',
 ]
 
