@@ -3,7 +3,7 @@ import { delayEnd, isBeingDelayed, isValid, rights, type Right } from '../course
 import type { World } from '../world'
 import { storeProductIdOf } from './appStore'
 import { isRecharge, orders, skusOf, statusOf, tradeNoOf, type Order } from './orders'
-import { examNameOf } from './paying'
+import { couponsFor, examNameOf } from './paying'
 import { yuanText } from './products'
 import type { Sku } from './sku'
 
@@ -88,6 +88,7 @@ export function orderEntry(world: World, order: Order): OrderEntry {
       paidAmountStr: paid,
       payWay: order.payment?.way ?? '',
       iosProductId: storeProductIdOf(world, order),
+      takesCoupon: status === 'Paying' && couponsFor(world, order).length ? 'Y' : 'N',
       showButton: mayInvoice(order),
       billStateNameStu: order.invoiceTitle ? '查看发票' : '申请发票',
       billPriceYuanStr: paid,

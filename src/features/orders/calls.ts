@@ -15,6 +15,8 @@ export interface MainOrder {
   paidAmountStr: string
   payWay: string
   iosProductId?: StoreProductId
+  /** While it isn't paid: the learner has a coupon that would lower its price. */
+  takesCoupon?: YesNo
   /** Offers the invoice, under this name and for this amount. */
   showButton: boolean
   billStateNameStu: string
