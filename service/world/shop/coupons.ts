@@ -92,7 +92,8 @@ export function takeOffer(world: World, learner: Learner, offerId: number) {
   if (hasTakenOffer(world, learner, sku)) return
   const { amount } = sku.coupon
   const until = `${lastCouponDay(world)} 23:59:59`
-  giveCoupon(world, learner, { type: 'Manjian', description: '课程专享券', amount, skuId: sku.id, until })
+  const description = sku.isVirtual ? '课程专享券' : '图书专享券'
+  giveCoupon(world, learner, { type: 'Manjian', description, amount, skuId: sku.id, until })
 }
 
 /** Who would get a voucher that is sent to this number; undefined while the number has no account. */

@@ -9,7 +9,7 @@ import { areasOf, shitisIn } from '../bank/papers/bank'
 import { courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
-import { afterAWeek, levelOf, mayAskTeachers, mayStudy, ownsProduct } from '../courses/rights'
+import { afterAWeek, levelOf, mayAskTeachers, mayStudy, ownProducts, ownsProduct } from '../courses/rights'
 import { currentChapters, lessonsOf, lessonTypeOf } from '../courses/watching'
 import { recordAt } from '../exams/examRecords'
 import { hasClass } from '../learning/studyClasses'
@@ -20,20 +20,20 @@ import { examsOf, productTypeOf, type Sku } from './sku'
 
 type Asking = Pick<Context, 'world' | 'learner'> & { params: { skuId: unknown } }
 
-/** A withdrawn product still shows to those who have it. */
+/** A withdrawn product still shows to those who have it, and each shows in the class type that its owner has. */
 export function askedProduct({ world, learner, params }: Asking) {
   const sku = productOf(world, params.skuId)
   if (!sku || (sku.state === 'withdrawn' && !ownsProduct(world, learner, sku))) {
     throw refuse('ERROR_404', '产品不存在或已下架')
   }
-  return sku
+  return ownProducts(world, learner).findLast(({ productId }) => productId === sku.productId) ?? sku
 }
 
 type Pitch = [title: string, text: string, motif: Motif]
 
 const pitches = {
   taught: ['直播精讲，班主任带班', '每场直播讲透一块内容，没听懂的课后可以问老师。错过的直播，可以看回放。', 'screen'],
-  recorded: ['随到随学，每节只讲一件事', '每节课讲清一个考点，可以倍速播放，随时从上次的地方接着看。', 'headphones'],
+  recorded: ['随到随学，每节只讲一件事', '每节课讲清一个问题，可以倍速播放，随时从上次的地方接着看。', 'headphones'],
   open: ['免费公开课，预约后可看直播和回放', '老师在线讲解。预约后可以观看直播，也可以在课后观看回放。', 'calendar'],
   book: ['教材与习题册共两本，包邮到家', '教材按新考纲编排，习题册与各章对应，每道题都附有解析。', 'book'],
   /** The search isn't named: only some editions have it. */
@@ -56,12 +56,17 @@ function pitchOf(sku: Sku): Pitch {
   return sku.level === 'L2' ? pitches.coached : pitches.bank
 }
 
+function audienceOf({ isRenewal, classifyId }: Sku) {
+  if (isRenewal) return '证书快要到期的持证人'
+  const isForProjects = recordAt(classifyId)?.family === 'projects'
+  return `准备参加下一考期的在职考生${isForProjects ? '，以及想把项目管理方法用到工作里的人' : ''}`
+}
+
 function introductionOf(world: World, sku: Sku) {
   const [title, text, motif] = pitchOf(sku)
   const picture = banner({ title: title.split('，')[0]!, note: title.split('，')[1], motif, width: 350, height: 160 })
-  const isForProjects = recordAt(sku.classifyId)?.family === 'projects'
   return `<p><img src="${escaped(picture)}" alt="${title}"></p><h3>内容介绍</h3><p>${text}</p>
-    <h3>适合谁</h3><p>准备参加下一考期的在职考生${isForProjects ? '，以及想把项目管理方法用到工作里的人' : ''}。</p>${classTypeTexts(world, sku)}`
+    <h3>适合谁</h3><p>${audienceOf(sku)}。</p>${classTypeTexts(world, sku)}`
 }
 
 const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) => currentChapters(world, null, id))

@@ -28,6 +28,7 @@ import { World } from '../world'
 import { descriptionOf } from './descriptions'
 import { coins } from './ledger'
 import { placeOrder, statusOf } from './orders'
+import { termsOf } from './orderTerms'
 import { settle } from './paying'
 import { presentsOf } from './presents'
 import { paperProductOf, productOf, products, productsFor, productsOfType } from './products'
@@ -225,6 +226,26 @@ test('an agreement names the course, not only the type of its class', () => {
     '银行从业 法律法规精讲班(答疑班)辅导协议',
     expect.stringContaining('机构开放录播课和整个题库'),
   ])
+})
+
+test('what was bought in the dearer class type shows with all that came with it', async () => {
+  const shown = async () => {
+    const ask = caller(world, me, shopCalls)
+    const { productSku } = (await ask(api.NewCourse.PRODUCT_DETAIL, { skuId: 5203 })).model!
+    const courses = (await ask(api.NewCourse.PRODUCT_CATALOG, { skuId: 5203 })).model!
+    return [productSku!.classTypeName, courses.length]
+  }
+  expect(await shown()).toEqual(['自学班', 1])
+  buy(productOf(world, 5206)!)
+  expect(await shown()).toEqual(['伴学班', 2])
+})
+
+test.each([
+  [5200, '课程自支付成功'],
+  [5204, '所购服务自支付成功'],
+  [5219, '教材在填写收货地址后'],
+])('who buys %i agrees to terms about just that', (skuId, beginning) => {
+  expect(termsOf(world, placeOrder(world, me, [productOf(world, skuId)!]))[0]).toContain(beginning)
 })
 
 test.each([
