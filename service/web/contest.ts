@@ -9,7 +9,7 @@ const address = `${config.hosts.wxH5Url}/mokao/index.html`
 const poster = banner({
   over: '第八版考纲',
   title: '全国模考大赛',
-  note: '每周日 9:00 开考，交卷就知道排名',
+  note: '每周日 9:00 开考，看看自己排第几',
   width: 640,
   height: 960,
 })
@@ -49,7 +49,7 @@ export default openHandlers({
           }
         </style>
         <img
-          src="${inlineBanner({ over: '第八版考纲', title: '交卷就知道自己的位置', motif: 'cup', width: 350, height: 150 })}"
+          src="${inlineBanner({ over: '第八版考纲', title: '看看自己排第几', motif: 'cup', width: 350, height: 150 })}"
           alt=""
         />
         ${card('怎么比', [row('开考', '每周日 9:00'), row('时长', '100 分钟'), row('前 100 名', '澜岳豆奖励')])}

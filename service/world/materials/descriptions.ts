@@ -5,10 +5,11 @@ import { lessonHandouts } from '../courses/ways'
 import { recordAt } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import { handouts } from '../reading/handouts'
+import { productOf } from '../shop/products'
 import { msOf } from '../time'
 import type { World } from '../world'
 import type { Activity } from './activities'
-import { hasReceived } from './receipts'
+import { hasReceived, VALID_DAYS } from './receipts'
 import { hasJoined, lastRound } from './rounds'
 
 const coverOf = ({ actTitle, path }: Activity) => cover({ title: actTitle, subject: recordAt(path)!.title })
@@ -35,10 +36,19 @@ function favourOf({ actType, needNum }: Activity) {
   return actType === 'Group' ? `24 小时内凑满 ${needNum} 人即为成团。` : `24 小时内集满 ${needNum} 个赞即可领取。`
 }
 
-const rulesOf = (activity: Activity) =>
-  paragraphs([`1. ${favourOf(activity)}`, '2. 活动成功后 7 天内需领取资料。', '3. 领取后 180 天内可随时查看。'])
+/** What costs no favour is received at once. */
+function rulesOf(world: World, activity: Activity) {
+  const [first] = activity.resources
+  const days = first?.kind === 'course' ? productOf(world, first.skuId)!.days : VALID_DAYS
+  const rules = [
+    favourOf(activity),
+    ...(activity.actType === 'Other' ? [] : ['活动成功后 7 天内需领取资料。']),
+    `领取后 ${days} 天内可随时查看。`,
+  ]
+  return paragraphs(rules.map((rule, at) => `${at + 1}. ${rule}`))
+}
 
-function introOf(activity: Activity) {
+function introOf(world: World, activity: Activity) {
   const { actTitle, resources } = activity
   const picture = banner({
     title: actTitle,
@@ -55,7 +65,7 @@ function introOf(activity: Activity) {
     `<p><img src="${escaped(picture)}" alt=""></p>`,
     `<h3>资料内容</h3>${paragraphs(resources.map(({ name }) => `《${name}》`))}`,
     sample ? `<h3>试读</h3>${paragraphs(sample)}` : '',
-    `<h3>如何领取</h3>${rulesOf(activity)}`,
+    `<h3>如何领取</h3>${rulesOf(world, activity)}`,
   ].join('')
 }
 
@@ -65,8 +75,8 @@ export function activityDetail(world: World, learner: Learner | null, activity: 
   return {
     ...activityRow(world, learner, activity),
     lastJoinActId: lastRound(world, learner, actConfId)?.id ?? '',
-    actIntro: introOf(activity),
-    actRule: rulesOf(activity),
+    actIntro: introOf(world, activity),
+    actRule: rulesOf(world, activity),
     actSmalImg: coverOf(activity),
     resList: resources.map(({ name }) => ({ resName: name })),
     classifyId: path,

@@ -105,6 +105,7 @@ test('a received course lasts as long as its own pages say', async () => {
   const rowOf = async () => (await as(1002)(doc.RESRECEIVER_RECORDFORVIDEOCOURSE, owned)).model!.datas[0]!
   const { until } = rightToCourse(world, person(1002), (await rowOf()).resData.id)!
   expect((await rowOf()).expireTimeStr).toContain(until.slice(0, 10))
+  expect((await as(1002)(doc.CONFDETAIL, { actConfId: 10 })).model!.actRule).toContain('2. 领取后 365 天内可随时查看')
   wait(182 * DAY)
   expect((await rowOf()).expired).toBe('N')
 })

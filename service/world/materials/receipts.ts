@@ -5,7 +5,7 @@ import { products } from '../shop/products'
 import { records, type World } from '../world'
 import { activities, giftOf, type Activity, type Resource } from './activities'
 
-const VALID_DAYS = 180
+export const VALID_DAYS = 180
 
 /** A learner has the resources of an activity until then. */
 interface Receipt {
