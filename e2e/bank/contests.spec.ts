@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { actIdOf } from '../../service/world/contests/contests'
+import { actIdOf } from '../../service/world/contests/contestIds'
 import { DAY, dayText } from '../../service/world/time'
 import { sitBriefly } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'

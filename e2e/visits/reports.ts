@@ -1,5 +1,5 @@
 import { idOf } from '../../service/world/bank/attempts/shiti'
-import { actIdOf } from '../../service/world/contests/contests'
+import { actIdOf } from '../../service/world/contests/contestIds'
 import { subjects } from '../../service/world/exams/subjects'
 import { DAY, dayText } from '../../service/world/time'
 import { atTheBank, visits } from '../support/visit'

@@ -24,6 +24,9 @@ export function weeklyDates(world: World, weekday: number) {
   return datesOf(world, -1 - ((first - weekday + 6) % 7), 7)
 }
 
+/** What comes round brings one after the other. A turn may lie before the first. */
+export const inTurn = <Item>(all: readonly Item[], turn: number): Item | undefined => all.at(turn % all.length)
+
 const ROUND = 1_000_000_000
 
 /** Each time has an id of its own: the first that of the thing itself, the later ones with their number before it. */

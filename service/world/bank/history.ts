@@ -1,5 +1,5 @@
 import { paperTypes } from '@/config/kinds'
-import { actIdOf } from '../contests/contests'
+import { actIdOf } from '../contests/contestIds'
 import { bankingExam, mainExam } from '../exams/examRecords'
 import { cast } from '../people/people'
 import { random } from '../random'

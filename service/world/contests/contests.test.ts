@@ -11,7 +11,7 @@ import { Reply, type Handler } from '../../protocol/answers'
 import { caller } from '../../server/testCalls'
 import { end as endAttempt, keepAnswer, shitisOf } from '../bank/attempts/attempt'
 import { deleteAttempts } from '../bank/attempts/deleting'
-import { paperLogs } from '../bank/attempts/paperLogs'
+import { paperLogs } from '../bank/attempts/storedLogs'
 import { evaluationsOf } from '../bank/evaluations'
 import { isAskedIn } from '../bank/papers/bank'
 import type { Paper } from '../bank/papers/papers'
@@ -27,7 +27,8 @@ import { DAY, timeText } from '../time'
 import { World } from '../world'
 import { campaignPageOf } from './contestCampaign'
 import { sit } from './contestEntries'
-import { contests, contestsOf, hasLecture, lectureName } from './contests'
+import { actIdOf } from './contestIds'
+import { contestOf, contests, contestsOf, hasLecture, lectureName, mocksOf } from './contests'
 import { signUp, takesPart } from './signUps'
 
 const subjectPath = '1:103:163:'
@@ -163,6 +164,24 @@ test.each(examRecords.filter(({ isNewer }) => !isNewer))(
     expect(new Set(sat).size).toBe(sat.length)
   },
 )
+
+test('the daily contests have other papers than the day before, but each keeps those that somebody has sat', () => {
+  const world = new World('test')
+  const me = learners(world).byId(1002)!
+  const heldOn = (day: string) =>
+    (['sprint', 'joint'] as const).map((kind) => contestOf(world, actIdOf(kind, day))!.papers.map(({ id }) => id))
+  const { today } = world
+  const first = heldOn(today)
+  expect(new Set(first.flat()).size).toBe(3)
+  const joint = contestOf(world, actIdOf('joint', today))!
+  const former = { ...joint, papers: mocksOf(world, subjectPath).slice(4, 6) }
+  for (const paper of former.papers) sit(world, me, former, paper)
+
+  world.clockShift += DAY
+  for (const [at, papers] of heldOn(world.today).entries())
+    expect(first[at]).not.toEqual(expect.arrayContaining(papers))
+  expect(heldOn(today)).toEqual([first[0], former.papers.map(({ id }) => id)])
+})
 
 test.each([
   ['who books it', 1002],

@@ -1,11 +1,13 @@
 import { contestPhases, paperTypes } from '@/config/kinds'
 import type { ContestKind } from '@/features/contests/calls'
+import { everyLog } from '../bank/attempts/storedLogs'
 import { datedName, DAYS, isOfDay, papersOf, type Paper } from '../bank/papers/papers'
 import { teacherIdFor } from '../courses/teachers'
-import { datesOf, fixedDate } from '../cycles'
-import { bankingExam, examRecords, mainExam, recordAt, type ExamRecord } from '../exams/examRecords'
+import { datesOf, fixedDate, inTurn } from '../cycles'
+import { examRecords, mainExam, recordAt, type ExamRecord } from '../exams/examRecords'
 import { DAY, dayText, daysBetween, msOf, timeText } from '../time'
 import { beginningOf, published, records, type World } from '../world'
+import { actIdOf, first, OF_EXAM, type Kind } from './contestIds'
 
 export interface Contest {
   /** The schedule's name for it; `actId` is the name that its papers and attempts go by. */
@@ -31,13 +33,13 @@ export interface Contest {
   examPath: string
   /** The class of the exam that it is for, if not for all. */
   classPath?: string
+  /** Grows or falls by one to the next of its kind. */
+  turn: number
 }
 
 export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日五题', monthlyExam: '月考', mock: '模考' }
 
 const MINUTE = 60_000
-const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'class'] as const
-type Kind = (typeof kinds)[number]
 
 /**
  * When a contest of each kind is explained on the next day. Several can fall on one day, and their learners have classes
@@ -60,25 +62,22 @@ const LECTURE_MINUTES = 45
 const MONTHLY_START = '15:30'
 const CLASS_START = '07:00'
 
-/** Ids begin with the exam's own, but for the two that held contests first. */
-const OF_EXAM = 1e10
-const first = [mainExam, bankingExam]
-
-/** An id comes from the date, so that it stays the same from day to day: a sign-up lasts. */
-export const actIdOf = (kind: Kind, day: string, exam = mainExam) =>
-  (first.includes(exam) ? 0 : exam.id * OF_EXAM) +
-  Number(day.slice(0, 10).replaceAll('-', '')) * 100 +
-  kinds.indexOf(kind) +
-  50
-
 interface Draft extends Partial<Omit<Contest, 'papers'>> {
   title: string
+  turn: number
   minutes?: number
   /** There are many exams and papers, so they are made when somebody asks for them. */
   papers: () => Paper[]
 }
 
-function contest(exam: ExamRecord, kind: Kind, time: string, draft: Draft): Contest {
+/** Papers take turns, but those that somebody has sat in a contest stay its own. */
+function satIn(world: World, { path }: ExamRecord, actId: number) {
+  const logs = everyLog(world).filter((log) => log.actId === actId)
+  const { dataId, lkPaperId } = logs.find((log) => log.lkPaperId) ?? logs[0] ?? {}
+  return dataId ? papersOf(world, path).filter(({ id }) => id === dataId || id === lkPaperId) : []
+}
+
+function contest(world: World, exam: ExamRecord, kind: Kind, time: string, draft: Draft): Contest {
   const { minutes = 100, start = msOf(time), papers, ...more } = draft
   const actId = actIdOf(kind, time, exam)
   const end = start + minutes * MINUTE
@@ -88,19 +87,26 @@ function contest(exam: ExamRecord, kind: Kind, time: string, draft: Draft): Cont
   return {
     ...{ id: actId - 50, actId, start, end, live, liveEnd, ...common, ...more },
     get papers() {
-      return papers()
+      const sat = satIn(world, exam, actId)
+      return sat.length ? sat : papers()
     },
   }
 }
 
-const mocksOf = (world: World, path: string) =>
+export const mocksOf = (world: World, path: string) =>
   papersOf(world, path).filter(({ paperType }) => paperType === paperTypes.mock)
+
+/** An exam has six, which take turns. */
+const mocksFor = (world: World, { path }: ExamRecord, ...turns: number[]) =>
+  turns.flatMap((turn) => inTurn(mocksOf(world, path).slice(0, 6), turn) ?? [])
 
 function sundayRound(world: World, exam: ExamRecord, weeksAhead: number) {
   const time = world.day(7 * (weeksAhead + 1) - (world.clock.getDay() || 7), '09:00')
-  return contest(exam, 'round', time, {
+  const turn = Math.floor(msOf(time) / DAY / 7)
+  return contest(world, exam, 'round', time, {
+    turn,
     title: `全国模考大赛 ${dateText(msOf(time)).split(' ')[0]}场`,
-    papers: () => [mocksOf(world, exam.path)[Math.floor(msOf(time) / DAY / 7) % 6]!],
+    papers: () => mocksFor(world, exam, turn),
     isForStudents: weeksAhead < 2,
     isRound: true,
   })
@@ -110,10 +116,12 @@ function sundayRound(world: World, exam: ExamRecord, weeksAhead: number) {
 function monthly(world: World, exam: ExamRecord, monthsAgo: number) {
   const first = world.clock
   first.setMonth(first.getMonth() - monthsAgo, 1)
-  return contest(exam, 'monthly', `${dayText(first)} ${MONTHLY_START}`, {
+  const turn = first.getMonth() + 2
+  return contest(world, exam, 'monthly', `${dayText(first)} ${MONTHLY_START}`, {
+    turn,
     title: `${first.getMonth() + 1}月月考`,
     type: 'monthlyExam',
-    papers: () => [mocksOf(world, exam.path)[(first.getMonth() + 2) % 6]!],
+    papers: () => mocksFor(world, exam, turn),
   })
 }
 
@@ -133,7 +141,8 @@ function daysHeld(world: World, exam: ExamRecord) {
 function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
   const day = world.date(-daysAgo)
   const isToday = daysAgo === 0
-  const common = { isForStudents: isToday, isListed: isToday }
+  const turn = daysBetween(fixedDate(world, 0), day)
+  const common = { turn, isForStudents: isToday, isListed: isToday }
 
   function fromNow(kind: Kind, distance: number, minutes: number) {
     const actId = actIdOf(kind, day, exam)
@@ -150,19 +159,19 @@ function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
   }
 
   return [
-    contest(exam, 'sprint', `${day} 20:00`, {
+    contest(world, exam, 'sprint', `${day} 20:00`, {
       ...common,
       ...fromNow('sprint', 1.5, 100),
       title: '考前冲刺小模考',
-      papers: () => mocksOf(world, exam.path).slice(0, 1),
+      papers: () => mocksFor(world, exam, 4 - turn), // none of the joint contest's
     }),
-    contest(exam, 'joint', `${day} 14:00`, {
+    contest(world, exam, 'joint', `${day} 14:00`, {
       ...common,
       ...fromNow('joint', -90, 330),
       title: '综合知识联考（两卷连考）',
-      papers: () => mocksOf(world, exam.path).slice(2, 4),
+      papers: () => mocksFor(world, exam, 2 * turn + 2, 2 * turn + 3),
     }),
-    contest(exam, 'five', `${day} 00:00`, {
+    contest(world, exam, 'five', `${day} 00:00`, {
       ...common,
       title: datedName(paperTypes.fiveADay, day),
       type: 'mockExam',
@@ -180,12 +189,13 @@ function forClass(world: World, exam: ExamRecord, daysAhead: number) {
   const day = time.slice(0, 10)
   const { name, path } = exam.banks[Math.floor(msOf(time) / DAY) % exam.banks.length]!
   /** Between two that are listed for the same class lie as many weeks as the exam has classes. */
-  const round = Math.floor(msOf(time) / DAY / 7 / exam.banks.length)
-  return contest(exam, 'class', time, {
+  const turn = Math.floor(msOf(time) / DAY / 7 / exam.banks.length)
+  return contest(world, exam, 'class', time, {
+    turn,
     ...(day === fixedDate(world, 0) && { start: msOf(beginningOf(world)) - MINUTE }),
     title: `${name} 全真模考`,
     classPath: path,
-    papers: () => [mocksOf(world, path)[round % 2]!], // the third is for students
+    papers: () => [mocksOf(world, path)[turn % 2]!], // the third is for students
     isForStudents: false,
     isListed: datesOf(world, 0, 7).includes(day),
     isRound: true,

@@ -1,11 +1,21 @@
-import { clockText, contestOf, contests, hasLecture, lectureIdOf, lectureName, lecturerOf } from '../contests/contests'
-import { datesOf, idInRound, weeklyDates } from '../cycles'
+import { areasOf } from '../bank/papers/bank'
+import {
+  clockText,
+  contestOf,
+  contests,
+  hasLecture,
+  lectureIdOf,
+  lectureName,
+  lecturerOf,
+  type Contest,
+} from '../contests/contests'
+import { datesOf, idInRound, inTurn, weeklyDates } from '../cycles'
 import { bankingExam, examRecords, mainExam } from '../exams/examRecords'
 import { leadingExam } from '../exams/families'
 import { dayText } from '../time'
 import { beginningOf, published, records, type World } from '../world'
 import type { FilmName } from './films'
-import { filmFor } from './lessonFilms'
+import { filmFor, filmsOn } from './lessonFilms'
 import type { LivePlan } from './outline'
 import { teacherIdFor } from './teachers'
 
@@ -110,6 +120,10 @@ export function keepLecture(world: World, classId: number) {
   if (contest && !isKept) bookedLectures(world).add({ actId: contest.actId })
 }
 
+/** What was asked comes from all areas, so each lecture goes into another one. */
+const filmOf = ({ turn, examPath, classPath = examPath }: Contest, name: string) =>
+  inTurn(areasOf(classPath).flatMap(filmsOn), turn) ?? filmFor(examPath, name)
+
 function lectures(world: World) {
   const kept = bookedLectures(world).flatMap(({ actId }) => contestOf(world, actId) ?? [])
   return [...new Set([...contests(world), ...kept])].filter(hasLecture).map((contest): ScheduledClass => {
@@ -117,7 +131,7 @@ function lectures(world: World) {
     const { live, liveEnd, examPath: classifyId } = contest
     const hours = { day: dayText(new Date(live)), from: clockText(live), to: clockText(liveEnd) }
     const who = { teacherId: lecturerOf(contest), isLecture: true }
-    return { id: lectureIdOf(contest), name, film: filmFor(classifyId, name), classifyId, ...who, ...hours }
+    return { id: lectureIdOf(contest), name, film: filmOf(contest, name), classifyId, ...who, ...hours }
   })
 }
 
