@@ -1,4 +1,5 @@
 import { everydayOn } from '../tutor/everyday'
+import { plainly } from '../tutor/wording'
 import { records } from '../world'
 import { cast } from './people'
 
@@ -23,8 +24,10 @@ export const typeNames: Record<FeedbackKind, string[]> = {
   complaint: ['服务态度', '课程质量', '订单与退费', '教材物流', '其他'],
 }
 
+const thanksForProposal = '谢谢你的建议，我们已转给负责的同事。'
+
 const usualReplies: Record<FeedbackKind, string> = {
-  suggestion: '谢谢你的建议，我们已转给负责的同事。',
+  suggestion: '谢谢你的反馈，我们已转给负责的同事。',
   complaint: '很抱歉给你带来不便。我们已核实情况，并提醒了负责的同事改进。',
 }
 
@@ -63,19 +66,17 @@ const repliesByTopic = [
   },
 ]
 
-/** Who asks for something isn't served by thanks. The my tab has one of these two, by the exam and the edition. */
-const asks = /[?？吗]|怎么|如何|哪|多少|几[次号点天]/
-
 /** Who proposes something wants it heard, not explained. */
 const hopes = /希望|建议|能不能(加|增加|改)/
 
 export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
+  const asked = plainly(content)
   const topic =
-    repliesByTopic.find(({ words }) => words.test(content)) ?? repliesByTopic.find((each) => each.typeName === typeName)
+    repliesByTopic.find(({ words }) => words.test(asked)) ?? repliesByTopic.find((each) => each.typeName === typeName)
   if (topic) return topic.reply
-  const everyday = kind === 'suggestion' && asks.test(content) && !hopes.test(content) && everydayOn(content)
-  if (everyday) return everyday
-  return usualReplies[kind] + (asks.test(content) ? `需要马上得到答复的问题，${ourChat}` : '')
+  if (kind === 'suggestion' && hopes.test(asked)) return thanksForProposal
+  const everyday = kind === 'suggestion' && everydayOn(asked)
+  return everyday || `${usualReplies[kind]}需要马上得到答复的问题，${ourChat}`
 }
 
 export const tickets = records<Ticket>('tickets', (world) => [

@@ -5,21 +5,20 @@ import { mainExam } from '../exams/examRecords'
 import { suits } from '../exams/families'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
-import { practicalOn, referralOn } from './everyday'
+import { guessedFrom, practicalOn, referralOn } from './everyday'
 import {
-  asksForMeaning,
   asksOn,
-  cluesIn,
   definedOn,
-  definitionOf,
   isAtALoss,
   isElsewhere,
-  pointsAt,
+  isUnheard,
   quotedOn,
   sentencesOf,
   taughtOn,
   thanksBack,
 } from './knowledge'
+import { definitionOf, pointsAt } from './passages'
+import { cluesIn, meansQuestion, plainly } from './wording'
 
 /* No language model stands behind the local tutor. It sorts what is asked by its words, and answers from the bank. */
 
@@ -43,11 +42,18 @@ export const wholeOf = ({ tigan, material, options, analysis }: Shiti) =>
 export const isCopied = (asked: string, shiti: Shiti) =>
   asked.trim().length > 8 && toText(wholeOf(shiti)).includes(asked.trim())
 
-/** Whether somebody at a question wants to know what a word means, or something that the question doesn't speak of. */
-export const asksBeyond = (asked: string, shiti: Shiti) =>
-  !isCopied(asked, shiti) &&
-  (asksForMeaning(asked) ||
-    (!isAtALoss(asked) && !/[这讲题选会]|错了|方法|为[什啥何]/.test(asked) && isElsewhere(asked, wholeOf(shiti))))
+const speaksOfQuestion = (asked: string, shiti: Shiti) => isCopied(asked, shiti) || meansQuestion.test(asked)
+
+/** Whether somebody at a question wants to know something of the subject that the question doesn't speak of. */
+export const asksBeyond = (asked: string, shiti: Shiti, path: string) =>
+  !speaksOfQuestion(asked, shiti) && isElsewhere(asked, wholeOf(shiti), path)
+
+/** Whether it can't be told if somebody at a question asks about it at all. Then the answer leaves that open. */
+export const isUnclear = (asked: string, shiti: Shiti) =>
+  !speaksOfQuestion(asked, shiti) &&
+  !isAtALoss(asked) &&
+  !/为什么不|不[行能].*吗/.test(asked) &&
+  isUnheard(asked, wholeOf(shiti))
 
 /** What comes last, but for a note such as "（选两项）" or a list of what an essay has to say. */
 const questionIn = ({ tigan }: Shiti) => sentencesOf(tigan).findLast((sentence) => !/^（|^\d\./.test(sentence)) ?? ''
@@ -149,7 +155,14 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   const verdict = shiti && judgedBy(asked, shiti)
   if (verdict) return [...verdict, practical ?? []].flat()
   if (practical) return [practical]
-  if (!shiti) return [definedOn(asked, path) || referralOn(asked) || taughtOn(asked, path) || noAnswer(path)]
+  if (!shiti)
+    return [
+      definedOn(asked, path) ||
+        referralOn(asked, path) ||
+        taughtOn(asked, path) ||
+        guessedFrom(asked, path) ||
+        noAnswer(path),
+    ]
   if (/类似|相似|举.*例|例子|再出|练/.test(asked)) return similar(shiti, round)
   const defined = definedOn(asked, path)
   if (defined) return [defined, `回到这道题：${solution(shiti)}`]
@@ -157,21 +170,25 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   if (isAtALoss(asked) || /思路|技巧|方法|步骤|怎么[做记]|简单|白话/.test(asked)) return method(shiti)
   const quoted = !isCopied(asked, shiti) && quotedOn(asked, shiti.analysis)
   if (quoted && !round) return [quoted, `回到这道题：${solution(shiti)}`]
-  const referral = referralOn(asked, wholeOf(shiti))
+  const referral = referralOn(asked, path, wholeOf(shiti))
   if (referral) return [referral]
-  if (asksBeyond(asked, shiti) && !round) {
-    const taught = taughtOn(asked, path)
-    if (taught) return [taught, `回到这道题：${solution(shiti)}`]
-    const untaught = `“${asked}”，讲义和解析里没有直接讲到，可以点“联系老师”来问。`
-    return [untaught, `回到这道题：${solution(shiti)}${toText(shiti.analysis)}`]
-  }
+  const taught = !round && asksBeyond(asked, shiti, path) && taughtOn(asked, path)
+  if (taught) return [taught, `回到这道题：${solution(shiti)}`]
+  const unclear = !round && isUnclear(asked, shiti)
+  const guessed = unclear && guessedFrom(asked, path)
+  if (guessed) return [guessed]
+  if (unclear)
+    return [
+      `如果问的是这道题：${solution(shiti)}${toText(shiti.analysis)}`,
+      '如果问的是别的，讲义和解析里没有找到，可以点“联系老师”来问。',
+    ]
   return round % 2 ? method(shiti) : explain(shiti)
 }
 
 /** `round` counts how often the same was asked before in this conversation. */
 export function answerOn(asked: string, shitiId: number, round = 0, path = mainExam.path) {
   const opening = round ? ['好的，我再讲一遍。'] : []
-  return [...opening, ...paragraphsOn(asked, shitiOf(shitiId), path, round)].join('\n\n')
+  return [...opening, ...paragraphsOn(plainly(asked), shitiOf(shitiId), path, round)].join('\n\n')
 }
 
 export const openingRemarks = ['请帮我讲解一下这道题', '这道题考查了哪些知识点？', '这类题有什么解题思路？']

@@ -80,7 +80,6 @@ test.each([
   ['QUZO', 'WBS是什么？', '层级分解'],
   ['QUZO', 'SPI公式是什么', 'SPI = EV / PV'],
   ['QUZO', '请问风险和问题有什么区别？', '风险还没有发生'],
-  ['ACP', '产品经理和看板有什么区别？', '没有直接讲到'],
   ['PgMP', '什么是依赖？', '另一个组件的成果'],
   ['PgMP', '收益登记册和路线图考试时怎么区分？', '逐项写明'],
   ['PRINCE2 Foundation', '商业论证是什么？', '为什么值得做'],
@@ -126,6 +125,71 @@ test.each([
   ['project-charter', '不理解，能再讲一遍吗？', '请再具体一点'],
 ] as const)('beneath %s, a teacher answers from that lesson what is on it: %s', (film, asked, answer) => {
   expect(teachersAnswer(anchored('Video', 1), asked, [], film)).toContain(answer)
+})
+
+const places = [
+  ['QUZO', '粉刷完成', 'critical-path'],
+  ['ACP', '120 条粗略', 'velocity'],
+  ['同等学力申硕', '仍然天天修改图纸', 'break-even'],
+  ['管理类联考', '先提价 25%', 'sufficient-condition'],
+  ['银行从业资格（初级）', '八个月后全部提前支取', 'compound-interest'],
+] as const
+
+const explained = /理由是|第一步|来一道|应当选|不能选|要记住的是|如果问的是这道题|先找出题干/
+const askedBack = /答不上来|请再具体一点/
+
+/** What each kind of message gets at a question, and where there is none. */
+test.each([
+  [
+    'help',
+    explained,
+    askedBack,
+    '看不懂 为啥啊 所以选哪个 说人话 这题会考吗 其他选项错在哪 下次遇到怎么判断 还是不懂 有点绕',
+  ],
+  ['an option', explained, askedBack, '那B呢 b为什么错 我选了D 选A不行吗？ A和C怎么选'],
+  ['a doubt', explained, askedBack, '答案错了吧 不对吧 你确定？ 和书上说的不一样'],
+  ['thanks', /不客气/, /不客气/, '谢谢，懂了 原来如此 ok 嗯嗯 辛苦了 会了 👍'],
+  ['a greeting', /^你好/, /^你好/, '在吗 老师好 hello 有人吗'],
+  ['the exam', /公告为准|每年/, /公告为准|每年/, '下次啥时候考 成绩啥时候出 多选少选给分吗 改考点可以吗 是闭卷吗'],
+  ['the app', /“联系客服”|“题库”/, /“联系客服”|“题库”/, '收不到验证码 怎么注销 笔记去哪了 页面一直转圈'],
+  ['money', /学习顾问/, /学习顾问/, '这课多少钱 书啥时候寄 扣了两次钱 买错了怎么办 太贵了'],
+  ['worries', /很正常/, /很正常/, '考不过咋办 越学越没信心 学不动了 背了就忘'],
+  ['learning', /先|笔记/, /先|笔记/, '怎么复习 笔记咋记 粗心怎么办 哪章最重要'],
+] as const)('%s is answered alike in every exam', (_, atQuestion, elsewhere, messages) => {
+  for (const [name, words, film] of places) {
+    const { path: subjectPath } = examNamed(name)
+    const { id } = areasOf(subjectPath)
+      .flatMap(shitisIn)
+      .find(({ tigan }) => tigan.includes(words))!
+    const teacherAt = (type: string, asked: string, on = 0, lesson?: typeof film) =>
+      teachersAnswer({ ...anchored(type, on), subjectPath }, asked, [], lesson).replace(/^<p>/, '')
+    for (const asked of messages.split(' ')) {
+      for (const text of [answerOn(asked, id, 0, subjectPath), teacherAt('Shiti', asked, id)])
+        expect(text, `${name}, at a question: ${asked}`).toMatch(atQuestion)
+      for (const text of [
+        answerOn(asked, 0, 0, subjectPath),
+        teacherAt('Authority', asked),
+        teacherAt('Video', asked, 1, film),
+      ])
+        expect(text, `${name}, elsewhere: ${asked}`).toMatch(elsewhere)
+    }
+  }
+})
+
+test.each([
+  ['QUZO', '章程谁签', '发起人'],
+  ['ACP', '站会开多久', '15'],
+  ['ACP', 'mvp是什么', '最少的投入'],
+  ['银行从业资格（初级）', '72法则', '72 除以'],
+  ['管理类联考', '论说文立意', '立意'],
+  ['同等学力申硕', '期望理论讲啥', '激励'],
+] as const)('%s: what is taught is found from beneath a question on something else, too: %s', (name, asked, answer) => {
+  const { path } = examNamed(name)
+  const [, words] = places.find(([each]) => each === name)!
+  const { id } = areasOf(path)
+    .flatMap(shitisIn)
+    .find(({ tigan }) => tigan.includes(words))!
+  for (const on of [0, id]) expect(answerOn(asked, on, 0, path)).toContain(answer)
 })
 
 test('whoever sends the question itself gets it explained', () => {

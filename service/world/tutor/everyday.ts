@@ -5,6 +5,8 @@ import { examSeason, renewalTerms } from '../exams/examTerms'
 import { commonQuestions } from '../people/help'
 import { toText } from '../writings/older'
 import { namesWord, saidOf } from './knowledge'
+import { namesSubject } from './passages'
+import { meansQuestion } from './wording'
 
 /* What learners ask beside the subject: about the exam itself, how to learn, how they feel, and the app. */
 
@@ -27,24 +29,33 @@ const helpOn = (words: string) =>
       .qaContent.replace(/<b>(\p{Script=Han}+)<\/b>/gu, '“$1”'),
   )
 
+const restFirst =
+  '累了就先歇一歇，这很正常。明天只做一件小事：重做三道错题，做完就停。每周也留一个晚上什么都不排，这样才走得远。'
+const allNormal =
+  '考前紧张很正常，这说明你在乎。把担心换成一件能做的事：按考试的时间做一套模拟卷，看看错在哪里，先补错得最多的那个考点。今晚早点休息。'
+const reviewAgain =
+  '忘得快很正常，靠隔几天再做一遍来记：当天看懂解析，三天后遮住答案重做，一周后再做一次。两次都对，才算记住了。'
+const weakestFirst =
+  '复习可以按“先补弱项，再做整卷”来安排：从错题本里找出错得最多的两个知识点，集中练一周，再做一套模拟卷检验。'
+
 const feelings: Topic[] = [
   {
     asks: anyOf(
       '学不[进下]去|不想学|犯困|坚持不(下去|住|了)|[好太真]累|累了',
-      '想放弃(考试|了|$)|(?<!团队)学.{0,3}没(有)?动力',
+      '想放弃(考试|了|$)|不想考|学不动|(?<!团队)学.{0,3}没(有)?动力',
     ),
-    says: '累了就先歇一歇，这很正常。明天只做一件小事：重做三道错题，做完就停。每周也留一个晚上什么都不排，这样才走得远。',
+    says: restFirst,
   },
   {
     asks: anyOf(
-      '考不上|心态.{0,2}崩|沮丧|一紧张|(我|[好很]|有点|特别|考前|考试).{0,2}(紧张|焦虑|发?慌|害怕)|害?怕.{0,3}[考过]不过|睡不着|压力[好很太]大',
-      '我.{0,5}(笨|没救|学不会)',
+      '考不上|心态.{0,2}崩|沮丧|一紧张|(我|[好很]|有点|特别|考前|考试).{0,2}(紧张|焦虑|发?慌|害怕)|考不过(怎么办|$)|害?怕.{0,3}[考过]不过|要挂了|睡不着|压力[好很太]大',
+      '我.{0,5}(笨|没救)|学不会',
     ),
-    says: '考前紧张很正常，这说明你在乎。把担心换成一件能做的事：按考试的时间做一套模拟卷，看看错在哪里，先补错得最多的那个考点。今晚早点休息。',
+    says: allNormal,
   },
   {
     asks: /[记背]不(住|下来|牢)|[看学背]了?就忘|[老总]是?忘|忘得快/,
-    says: '忘得快很正常，靠隔几天再做一遍来记：当天看懂解析，三天后遮住答案重做，一周后再做一次。两次都对，才算记住了。',
+    says: reviewAgain,
   },
 ]
 
@@ -60,12 +71,12 @@ const studying: Topic[] = [
   {
     asks: anyOf(
       '(学|准备|复习|备考)(习)?(要|需要|得|花)?(多久|多长|几个?月|多少(个?小时|天))|需要多少个?小时',
-      '(还有|只剩|剩下?|现在).{0,8}来[不得]及|只剩.{0,4}(天|周|月)了?(怎么|才|就考|$)',
+      '(还有|只剩|剩下?|现在).{0,8}来[不得]及|剩.{0,4}(天|周|月)了?(怎么|才|就考|$)|没[看学复]习?完',
     ),
     says: '有九十天最从容：四十五天一章一章地学，三十天只补错得多的考点，最后十五天按考试的时间做模考。时间更短，就按这个比例压缩，先学失分多、占比又高的部分。',
   },
   {
-    asks: /从(哪|什么).{0,5}(学|复习|看书)|怎么开始学|[零没]有?基础|基础.{0,2}[差弱]|学得?会吗|先学(什么|哪)/,
+    asks: /从(哪|什么).{0,5}(学|复习|看书)|要不要看书|[章节].{0,4}重要|重点章节|怎么开始学|[零没]有?基础|基础.{0,2}[差弱]|学得?会吗|先学(什么|哪)/,
     says: '先完整地做一套真题，看看哪里失分。失分多、占比又高的部分先学。没有基础的，一章一章地听课，当天做完章节练习。',
   },
   {
@@ -85,7 +96,7 @@ const studying: Topic[] = [
     says: '单看一次的分数说不准。几套没做过的模拟卷都稳定高出合格线，再去考就踏实；还差的，先补错得最多的两个考点。',
   },
   {
-    asks: /[记做]笔记/,
+    asks: /[记做]笔记|笔记.{0,3}[记做]/,
     says: '笔记不用抄书，只记两样：做错的原因，和用自己的话写下的规则。考前就看这几页。',
   },
   {
@@ -99,9 +110,9 @@ const studying: Topic[] = [
   {
     asks: anyOf(
       '(怎么|如何|怎样|先|该|制定).{0,3}(复习|备考|刷题|学(?!习))|(复习|备考|刷题)(怎么|如何|什么|哪|要|[，。？?！]|$)',
-      '(提高|提升).{0,3}正确率|做不完(?!的)|(?<!这.{0,2})题.{0,3}(总|老|都|完全).{0,2}(不会|[做选算]错)',
+      '(学习|复习|备考)计划|错题.{0,3}(整理|复盘)|粗心|做题.{0,2}慢|(提高|提升).{0,3}正确率|正确率.{0,4}(上不|低)|做不完(?!的)|(?<!这.{0,2})题.{0,3}(总|老|都|完全).{0,2}(不会|[做选算]错)',
     ),
-    says: '复习可以按“先补弱项，再做整卷”来安排：从错题本里找出错得最多的两个知识点，集中练一周，再做一套模拟卷检验。',
+    says: weakestFirst,
   },
 ]
 
@@ -125,15 +136,16 @@ const writing: Topic[] = [
 ]
 
 const howToEnter = films['exam-entry'].scenes[0]!.says.join('')
+const ownExperience = films['work-experience'].scenes[0]!.says.join('')
 
 const theExam: Topic[] = [
   {
-    asks: /(考试|当天|考场).{0,6}带(什么|哪些)|(?<!推)迟到.{0,4}(能|可以|进|怎么办)/,
+    asks: /(考试|当天|考场|考前).{0,6}带(什么|哪些)|(?<!推)迟到.{0,4}(能|可以|进|怎么办)/,
     says: '带好身份证件和准考证，提前半小时到场。其他要求和迟到的规定，以准考证和考试机构的通知为准。',
   },
   {
     asks: anyOf(
-      '考试(日期|(时间)?[是在]?(什么时候|几号|哪天|几月))[考开始呢啊几号]*([，。？?！\\s]|$)|(什么时候|几号|哪天|几月)考试|[一下]场?考试.{0,3}(哪|几)',
+      '考试(日期|(时间)?[是在]?(什么时候|几号|哪天|几月))[考开始呢啊几号]*([，。？?！\\s]|$)|(什么时候|几号|哪天|几月)考(试|[啊呢？?\\s]*$)|[一下]场?考试.{0,3}(哪|几)',
       '一年.{0,3}考几次|一年有?几次|今年.{0,5}几次考|(还有|离考试).{0,4}(几|多少)天(?!.*完)|补考.{0,3}(什么时候|几号|几月|哪天)',
     ),
     says: (path) => (recordAt(path) ? `这个考试在每年${examSeason(path)}举行，具体日期${notice}。` : rule),
@@ -146,20 +158,21 @@ const theExam: Topic[] = [
     asks: /(怎么|如何|在?哪里?|哪儿)报名|报名.{0,5}(材料|流程|步骤)|(报考|报名)条件/,
     says: `${howToEnter}条件和日期${notice}。`,
   },
+  { asks: /工作经[历验]/, says: ownExperience + rule },
   {
     asks: /通过率|(考试|证书?|这门).{0,5}难(考|不难|吗|度)|好考吗|难考/,
     says: '难不难因人而异，我也没有可靠的通过率。先按考试的时间做一套模拟卷，就知道自己差多少、该先补哪里。',
   },
   {
-    asks: /证书?.{0,4}(有用|用处|含金量|承认|认可)|(考完|考过|拿证).{0,6}(工资|升职|加薪|工作)|值得考/,
+    asks: /证书?.{0,4}(有用|有什么用|用处|含金量|承认|认可)|涨工资|有补贴|(考完|考过|拿证).{0,6}(工资|升职|加薪|工作)|值得考/,
     says: '证书有多大用处，要看你的行业和单位：先问单位认不认、有没有补贴，再看招聘启事里有没有写到它。拿不准时，可以和学习顾问聊聊。',
   },
   {
     // The last pattern takes whatever else is asked about the exam, and not about a question in it.
     asks: anyOf(
-      '分数线|国家线|多少分.{0,3}(过|合格)|满分(?!答)|错几道.{0,5}过|都要过|单科|漏选.{0,2}[给得扣]|[答选]错.{0,2}扣分',
-      '成绩.{0,6}(哪|查|什么时候|多久|保留|有效|几)|[查出]成绩|(分数|试卷).{0,4}复核|考完.{0,6}(知道|结果)',
-      '考试?[要考有共一总]{0,4}(多少|几)道?.{0,3}题|题型有|(有没有|有|考)主观题|单选还是多选|[要考]写?论文吗|考几[科门]',
+      '分数线|国家线|多少分.{0,3}(过|合格)|满分(?!答)|错几道.{0,5}过|都要过|单科|[漏少]选.{0,2}[给得扣]|[答选]错.{0,2}扣分',
+      '成绩.{0,6}(哪|查|什么时候|多久|保留|有效|几)|[查出]成绩|(成绩|分数|试卷).{0,4}复核|[改换].{0,2}考点|考点怎么选|看.{0,3}成绩|[闭开]卷|考完.{0,6}(知道|结果)',
+      '考试?[要考有共一总]{0,4}(多少|几)道?.{0,3}题|道题.{0,2}考试|题型有|题多吗|(有没有|有|考)主观题|单选还是多选|[要考]写?论文吗|考几[科门]',
       '中间.{0,3}休息|提前交卷|中文翻译|[中英]文答题|机考|笔试|(线上|线下|在家|在哪里?)考|(?<![题节章])有考点|考场|计算器|准考证',
       '报名|报考|(能|可以)报(吗|考|[一两三几]|[，。？?！\\s]|$)|学历|年限|年龄限制|年经验.{0,4}(怎么办|能|可以)|学士学位',
       '(?<!可)能考([a-z\\d\\s-]*吗|[，。？?！\\s]|$)|可以考(这个|吗)|[先再]考(基础|哪)|考(一次|这个证).{0,6}钱',
@@ -178,7 +191,7 @@ const theApp: Topic[] = [
     says: '每场模考大赛的时间都写在“模考大赛”页，在那里提前预约。',
   },
   {
-    asks: /(错题|收藏|做题记录|做过的[题卷]|笔记|真题).{0,5}(在哪|哪里|哪儿|怎么[看找])|有(没有)?历年真题/,
+    asks: /(错题|收藏|做题记录|做过的[题卷]|笔记|真题|模拟[题卷]).{0,5}([在去]哪|怎么[看找])|有(没有)?历年真题/,
     says: '真题、错题、收藏、做题的记录和笔记，都可以从底部的“题库”里打开。',
   },
   {
@@ -194,14 +207,17 @@ const theApp: Topic[] = [
   {
     asks: anyOf(
       '(怎么|如何|在哪|可以|能)(更?换|修?改).{0,2}(手机号|密码|昵称|头像)|注销账?号|(视频|课程?|app|软件|页面).{0,6}(打不开|看不了|闪退|卡[住顿死]|没声音)',
-      '看不了.{0,3}(视频|课)|(提醒|通知)(怎么|如何|能|可以)关|(电脑|平板).{0,6}(用|登录|看)|联系客服|人工客服|投诉$|清空|删除我|打印|导出',
+      '(加载|提交|保存)不|转圈|黑屏|看不了.{0,3}(视频|课)|(提醒|通知)(怎么|如何|能|可以)关|(电脑|平板).{0,6}(用|登录|看)|联系客服|人工客服|投诉$|清空|删除我|打印|导出',
     ),
     says: service,
   },
 ]
 
 const greeting: Topic = {
-  asks: /^[\s?？。.!！~]+$|^(老师)?[您你]?好[呀啊吗]?[\s。.!！~]*$|^在[吗么](，?老师)?[\s?？]*$|^(老师，?)?[您你]((能|会|可以)(做|干|帮我做)?(什么|啥)|是(谁|ai|机器人|真人))|想(问|请教|咨询)(一下|个问题|您)*[\s。.]*$/i,
+  asks: anyOf(
+    '^[\\s?？。.!！~]+$|^(老师)?((早上|上午|中午|下午|晚上)好|[您你]?好|hi|hello|嗨|哈喽)[呀啊吗]?(老师)?[\\s。.!！~]*$|^(老师)?(在(不在|[吗么])?|有人吗)(，?老师)?[\\s?？]*$',
+    '^(老师，?)?[您你]((能|会|可以)(做|干|帮我做)?什么|是(谁|ai|机器人|真人))|^(老师)?([您你]好，?)?[想请](问|教|咨询)(一下|个问题|您)*[\\s。.]*$',
+  ),
   says: '你好！一道题、一个术语，或者考试和学习上的事，都可以直接问。',
 }
 
@@ -261,7 +277,8 @@ const ofSubject =
  */
 const isMeant = (asks: RegExp, asked: string, analysis: string, path = '') => {
   const [words] = asks.exec(asked) ?? []
-  return words !== undefined && !ofSubject.test(asked) && !namesWord(asked, path) && !saidOf(words, analysis).length
+  if (words === undefined || ofSubject.test(asked)) return false
+  return !namesWord(asked, path) && !namesSubject(asked.replace(words, ' '), path) && !saidOf(words, analysis).length
 }
 
 /** What anybody here can say to an everyday question. */
@@ -272,6 +289,20 @@ export function everydayOn(asked: string, path = '', analysis = '') {
   const says = topics.find(({ asks }) => isMeant(asks, asked, analysis, path))?.says
   return typeof says === 'function' ? says(path) : says
 }
+
+/** Where nothing of the subject is named, a single word tells what is on somebody's mind. The surest come first. */
+const byOneWord: { asks: RegExp; says: string }[] = [
+  { asks: /紧张|焦虑|信心|状态|压力|笨|怕/, says: allNormal },
+  { asks: /累(?!计)|烦|学不/, says: restFirst },
+  { asks: /忘|记不/, says: reviewAgain },
+  { asks: /[错刷做真拟算]题|考点|丢分|失分|学习(?!型)|复习|[买看]书/, says: weakestFirst },
+  { asks: /考(?!点)/, says: rule },
+]
+
+export const guessedFrom = (asked: string, path: string) =>
+  meansQuestion.test(asked) || ofSubject.test(asked) || namesSubject(asked, path)
+    ? undefined
+    : byOneWord.find(({ asks }) => asks.test(asked))?.says
 
 /** What the school sells and hands out. */
 const business = anyOf(
@@ -292,12 +323,13 @@ export const practicalOn = (asked: string, path: string, analysis = '') =>
  * Where nothing at hand speaks of what is asked, a single word tells who knows. These words stand in the cases of many
  * questions, too, so whoever asks about the question at hand doesn't mean them.
  */
-export function referralOn(asked: string, atHand = '') {
-  if (/题(?!库)|选|答案|解析|为什么(?!.*(题库|课))|这一?[句步里]|原文/.test(asked)) return undefined
+export function referralOn(asked: string, path: string, atHand = '') {
+  if (/题(?!库)|选|答案|解析|为什么(?!.*(题库|课|收费))|这一?[句步里]|原文/.test(asked)) return undefined
   const shop =
-    /课程|[上听退买试]了?课|试听|课还|换班|班级|会员|优惠券|续费|发票|教材|讲义|资料|题库|学习群|老师.{0,2}(微信|电话)|澜岳[豆币]|积分|要钱|收费/
-  const app = /密码|换手机|手机换|app|投屏|打印|闪退|登录不|登不|平板|怎么分享|视频/i
+    /课程|直播|过期|太贵|换个?班|快递|发货|书.{0,4}寄|付了|付款|扣了|扣款|买错|便宜|[上听退买试]了?课|试听|课还|班级|会员|优惠券|续费|发票|教材|讲义|资料|题库|学习群|老师.{0,2}(微信|电话)|澜岳[豆币]|积分|要钱|收费/
+  const app =
+    /密码|验证码|账号|绑定|手机|学习报告|提醒|头像|昵称|注销|缓存|通知|推送|打卡|学习记录|没保存|声音|客服|联系老师|app|投屏|打印|闪退|登录不|登不|平板|怎么分享|视频/i
   const otherwise = '如果问的是书里的内容，请说得再具体一点。'
-  if (isMeant(app, asked, atHand)) return service + otherwise
-  return isMeant(shop, asked, atHand) ? referral + otherwise : undefined
+  if (isMeant(app, asked, atHand, path)) return service + otherwise
+  return isMeant(shop, asked, atHand, path) ? referral + otherwise : undefined
 }

@@ -1,10 +1,10 @@
 import type { Shiti } from '../bank/attempts/shiti'
 import { askOf } from '../bank/older/asks'
 import { shitiOf } from '../bank/papers/bank'
-import type { FilmName } from '../courses/films'
+import { films, type FilmName } from '../courses/films'
 import { isNewer } from '../exams/examRecords'
-import { asksBeyond, judgedBy, solution, wholeOf } from '../tutor/answers'
-import { practicalOn, referralOn } from '../tutor/everyday'
+import { asksBeyond, isUnclear, judgedBy, solution, wholeOf } from '../tutor/answers'
+import { guessedFrom, practicalOn, referralOn } from '../tutor/everyday'
 import {
   asksForMeaning,
   asksOn,
@@ -15,6 +15,7 @@ import {
   taughtOn,
   thanksBack,
 } from '../tutor/knowledge'
+import { plainly } from '../tutor/wording'
 import { toHtml, toText } from './older'
 import { kindOf, type Anchor } from './writing'
 
@@ -45,7 +46,8 @@ function tasksMeant(asked: string, shiti: Shiti, subjectPath: string): Shiti[] {
  * `told` is what stands under the question already: nobody hears the same twice. Who asks beneath a lesson means what its
  * film says.
  */
-export function teachersAnswer(anchor: Anchor, asked: string, told: string[], film?: FilmName) {
+export function teachersAnswer(anchor: Anchor, written: string, told: string[], film?: FilmName) {
+  const asked = plainly(written)
   if (!asksOn(asked)) return toHtml(thanksBack)
   const { dataType, dataId, subjectPath } = anchor
   const shiti = kindOf(anchor) === 'Shiti' ? shitiOf(dataId) : undefined
@@ -68,9 +70,12 @@ export function teachersAnswer(anchor: Anchor, asked: string, told: string[], fi
   const defined = definedOn(asked, subjectPath)
   const quoted = quotedOn(asked, analysis)
   const taught = taughtOn(asked, subjectPath) ?? ''
-  const referral = referralOn(asked, tasks.map(wholeOf).join('\n')) ?? ''
-  const isBeyond = shiti ? tasks.every((task) => asksBeyond(asked, task)) : asksForMeaning(asked)
-  const isUntaught = isBeyond && !taught
+  const lesson = film ? films[film].scenes.flatMap(({ says }) => says) : []
+  const referral = referralOn(asked, subjectPath, [...tasks.map(wholeOf), ...lesson].join('\n')) ?? ''
+  const isBeyond = tasks.every((task) => asksBeyond(asked, task, subjectPath))
+  const isOpen = tasks.every((task) => isUnclear(asked, task))
+  const guessed = toHtml((isOpen && guessedFrom(asked, subjectPath)) || '')
+  const reasoning = isOpen ? '如果问的是这道题，可以这样想：' : '先找出题干里的关键条件，再这样想：'
   const answers = [
     verdict && verdict + toHtml(practical ?? ''),
     toHtml(practical ?? ''),
@@ -78,16 +83,16 @@ export function teachersAnswer(anchor: Anchor, asked: string, told: string[], fi
     dataType === 'Correction' ? toHtml(marking) : '',
     toHtml(defined),
     toHtml(quoted),
-    shiti ? toHtml(referral) : '',
-    isBeyond ? toHtml(taught) : '',
-    analysis
-      ? toHtml(isUntaught ? untaught : '先找出题干里的关键条件，再这样想：') + explanation + toHtml(askingOn)
-      : '',
-    toHtml((film && saidInLesson(asked, film)) ?? ''),
     toHtml(referral),
+    shiti && isBeyond ? toHtml(taught) : '',
+    shiti ? guessed : '',
+    analysis ? toHtml(reasoning) + explanation + toHtml(askingOn) : '',
+    toHtml((film && saidInLesson(asked, film)) ?? ''),
     toHtml(taught),
+    guessed,
   ]
   return (
-    answers.find((answer) => toText(answer) && !told.includes(answer)) ?? toHtml(isUntaught ? untaught : askingBack)
+    answers.find((answer) => toText(answer) && !told.includes(answer)) ??
+    toHtml(!shiti && asksForMeaning(asked) && !taught ? untaught : askingBack)
   )
 }
