@@ -18,23 +18,22 @@ export function useProductDetails() {
   const freeReceived = computed(() => received.data.value === 'Y')
 
   const isPageLoading = ref(true)
-  const contentTabs = ref<ContentTab[]>([])
-  const currentTab = ref<ContentTab>('课程目录')
+  /** What failed at first and is loaded again adds its tab. */
+  const contentTabs = computed((): ContentTab[] => [
+    ...(productDetail.value?.appDetail?.includes('<img') ? ['课程简介' as const] : []),
+    ...(serviceList.value.length ? ['包含服务' as const] : []),
+    ...(trialLessons.value.length || productCatalog.value.length ? ['课程目录' as const] : []),
+  ])
+  const chosenTab = ref<ContentTab>()
+  const currentTab = computed({
+    get: () => contentTabs.value.find((tab) => tab === chosenTab.value) ?? contentTabs.value.at(-1) ?? '课程目录',
+    set: (tab) => (chosenTab.value = tab),
+  })
 
-  function buildContentTabs() {
-    contentTabs.value = [
-      ...(productDetail.value?.appDetail?.includes('<img') ? ['课程简介' as const] : []),
-      ...(serviceList.value.length ? ['包含服务' as const] : []),
-      ...(trialLessons.value.length || productCatalog.value.length ? ['课程目录' as const] : []),
-    ]
-    currentTab.value = contentTabs.value.at(-1) ?? '课程目录'
-  }
-
-  /** The tabs stay as the first catalogue found them: a reload must not move the learner. */
+  /** A reload must not move the learner. */
   async function loadProductCatalog() {
-    const isFirst = !catalog.data.value || !contentTabs.value.length
     await catalog.load()
-    if (isFirst) buildContentTabs()
+    chosenTab.value ??= contentTabs.value.at(-1)
     isPageLoading.value = false
   }
 
