@@ -115,7 +115,7 @@ test('no longer offers to join a class that is over', async ({ learner }) => {
   await expect(bar(learner)).toContainText('敬请期待')
 })
 
-test('buys two finance subjects with one order', async ({ learner }) => {
+test('buys two finance subjects with one order, and then offers only the third', async ({ learner }) => {
   await atTheBank(learner, 'LANYUE')
   await learner.open(product(5605, '&packId=61'))
   await learner.tap('立即报名')
@@ -124,11 +124,12 @@ test('buys two finance subjects with one order', async ({ learner }) => {
   await sheet.getByText('立即报名').tap()
   await expect(learner.see('请至少选择一个产品')).toBeVisible()
   await sheet.getByText('全选').tap()
-  await sheet.getByText('法律法规').tap()
+  await sheet.getByText('风险管理').tap()
   await expect(sheet).toContainText(/￥398.*已选：2/)
   await sheet.getByText('立即报名').tap()
   await payOnOlderPage(learner, '￥398.00')
-  await expect(bar(learner)).not.toContainText('立即报名')
+  await learner.tap('立即报名')
+  await expect(sheet.getByRole('checkbox')).toHaveText('风险管理')
 })
 
 test('names the coins that an iPhone pays for finance subjects, and asks for all of them', async ({ learner }) => {
