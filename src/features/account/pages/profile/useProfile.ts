@@ -1,4 +1,4 @@
-import { computed, ref } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
 import { link } from '@/config/link'
 import { useIsNewerPage } from '@/core/edition/generations'
@@ -43,10 +43,10 @@ export function useProfile() {
     isPageLoad.value = false
   })
 
-  function show(latest: UserInfo | null) {
-    userInfo.value = { ...latest }
-    if (!isNick.value) nickName.value = latest?.nickName ?? ''
-  }
+  // What was typed and given up would look like the present name.
+  watch(isNick, () => (nickName.value = userInfo.value.nickName ?? ''))
+
+  const show = (latest: UserInfo | null) => void (userInfo.value = { ...latest })
 
   onShow(async () => {
     show(userCache.getUserInfo())
