@@ -50,7 +50,7 @@ it('tells the replays of one class apart', () => {
 })
 
 it('gives each row its own progress when the order has changed, and keeps rows and branches', () => {
-  const paper = (id: number, paperLogId: number) => node(id, [], { paperLogId })
+  const paper = (id: number, paperLogId: number) => node(id, [], { paperLogId, progress: paperLogId })
   const shown = [node(1, [paper(11, 0), paper(12, 0), paper(13, 3)], { isShow: true })]
   mergeChapterProgress(shown, [node(2), node(1, [paper(14, 4), paper(12, 2), paper(11, 1)])])
   expect(shown).toEqual([node(1, [paper(11, 1), paper(12, 2), paper(13, 3)], { isShow: true })])

@@ -108,6 +108,8 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
    * so yet.
    */
   async function downLoad(onStart?: () => void, prepare?: () => Promise<unknown>) {
+    // Kept for a guest, the course would be missing in the list of the learner who then logs in.
+    if (!userCache.isLoginSync(true)) return
     const mayWrite = older || (await tools.requestDownloadPermissions()).detail
     if (!mayWrite) return layer.info('下载视频需要开启文件读写权限，请开启该权限')
     if (hasEnded({ expireDate })) return layer.info('视频课程已到期，暂不支持下载')

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { ownerChange } from '@/core/exam/ownerChange'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -60,8 +61,10 @@ export function useChooseChapters(askConsent: () => void) {
     tree.value = offlineTree(storedTree(course, isReplay), (leaf) => leaf)
   }
 
+  const isOtherLearner = ownerChange(() => '')
+
   async function load() {
-    if (!isLoaded.value) await loadTree()
+    if (isOtherLearner()) await loadTree()
     if (tree.value.length) offered.value ??= await askDownloadable(courseId, leavesOf(tree.value), isReplay)
     videos.value = await downHelper.getDownVideosByCourseId(courseId)
     ticks.clear()
