@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { onBackPress, onHide, onShow, onUnload } from '@/kit/pages/page'
+import { onBackPress, onHide, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { forgetOpened } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
@@ -20,6 +20,7 @@ interface AttemptOptions {
 /** The time of an attempt, its pauses, and what leaving the page means for it. */
 export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen }: AttemptOptions) {
   const { paperLogId, hasAttempt, delivery, sheet, current, isExam, isReview, isLocked } = paper
+  const { alive } = usePage()
   const isPaused = ref(false)
   /** The pop-up that a pause puts over the questions. */
   const showsPause = ref(false)
@@ -34,9 +35,10 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
   let reports: ReturnType<typeof setInterval> | undefined
   onScopeDispose(() => clearInterval(reports))
 
-  /** Called once the sheet is there. */
+  /** Called once the sheet is there. Who has left by then couldn't put the attempt aside. */
   function begin() {
     if (isReview.value) return
+    if (!alive.value) return putAside()
     clock.start(sheet.value!.restTime)
     takeUp(paperLogId)
     // The app may have been closed during a pause, and the service would still not count the time.

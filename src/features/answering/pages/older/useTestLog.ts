@@ -35,7 +35,7 @@ export function useTestLog(
   saveOpen: () => void,
 ) {
   const { testLogId } = keys
-  const { isOnTop } = usePage()
+  const { alive, isOnTop } = usePage()
   const isOwnLogin = ownLogin()
   const dialog = ref<Dialog>('')
   let isHandedIn = false
@@ -52,7 +52,9 @@ export function useTestLog(
     onTimeUp: timeUp,
   })
 
+  /** Called once the sheet is there. Who has left by then couldn't put the attempt aside. */
   function begin(seconds: number) {
+    if (!alive.value) return void pauseLeft(testLogId, delivery.suspend)
     clock.start(seconds)
     takeUp(testLogId)
     // The app may have been closed during a pause, and the service would still not count the time.
