@@ -84,6 +84,20 @@ test('who leaves after the first paper of a joint contest is led to the second, 
   await expect(learner.see('重新开始')).toBeHidden()
 })
 
+test('a contest that is gone on with from the records offers no way to put it aside', async ({ learner }) => {
+  await openContest(learner, 'joint')
+  await learner.tap('立即报名')
+  await learner.tap('开始考试')
+  await learner.tap('打开试卷')
+  await learner.tap('开始做题')
+  await expect(learner.see('交卷')).toBeVisible()
+  await learner.open('/subView/exam/main/testList/testList')
+  await learner.tap('继续做题')
+  await learner.tap('继续答题')
+  await expect(learner.see('交卷')).toBeVisible()
+  await expect(learner.see('查看情况')).toBeHidden()
+})
+
 test('a ranking whose second page fails once ends with each place exactly once', async ({ learner }) => {
   await learner.login()
   const actId = actIdOf('joint', dayText(new Date(Date.now() - 2 * DAY)))
