@@ -67,7 +67,6 @@ export function useChooseChapters(askConsent: () => void) {
     if (isOtherLearner()) await loadTree()
     if (tree.value.length) offered.value ??= await askDownloadable(courseId, leavesOf(tree.value), isReplay)
     videos.value = await downHelper.getDownVideosByCourseId(courseId)
-    ticks.clear()
     isLoaded.value = true
   }
 
@@ -97,6 +96,7 @@ export function useChooseChapters(askConsent: () => void) {
     isSaving = true
     const { added, failed } = await withLoading('请稍等', queue(records))
     await load()
+    ticks.clear()
     isSaving = false
     if (failed) layer.info('部分视频未能加入缓存队列，请检查存储空间')
     else if (added) layer.info('视频已加入缓存队列')
