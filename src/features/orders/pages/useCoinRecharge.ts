@@ -35,7 +35,11 @@ export function useCoinRecharge() {
     state.value = offer.value ? undefined : 'failed'
   }
 
+  /** Who has only looked at another app finds the pack that they had chosen. */
+  let preselectedFor: number | undefined
   function preselect() {
+    if (!prices.value.length || preselectedFor === missing.value) return
+    preselectedFor = missing.value
     subsCur.value = Math.max(
       0,
       prices.value.findIndex(({ priceAmount }) => priceAmount >= missing.value),
