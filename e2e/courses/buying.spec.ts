@@ -77,7 +77,9 @@ test('a guest who logs in with one tap stays on the product, which knows what th
   await expect(learner.see('已购买')).toBeVisible()
 })
 
-test('takes a coupon, and charges in instalments the price that it showed', async ({ learner }) => {
+test('takes a coupon, keeps it for another channel, and charges in instalments the price that it showed', async ({
+  learner,
+}) => {
   await learner.login()
   await learner.open(product(5212))
   await learner.tap('立即领取')
@@ -91,6 +93,10 @@ test('takes a coupon, and charges in instalments the price that it showed', asyn
   await learner.tap('课程专享券')
   await expect(amount).toHaveText('￥149.00')
   await learner.tap('我已阅读并同意')
+  await learner.tap('微信支付')
+  await learner.tap('确认支付')
+  await expect(webPage(learner).getByText('￥149.00')).toBeVisible()
+  await learner.page.goBack()
   await learner.tap('花呗支付')
   await learner.tap('确认支付')
   await learner.tap('每期￥49.66 x 3期')

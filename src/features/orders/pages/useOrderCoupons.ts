@@ -20,6 +20,8 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
   const isPriceOpen = ref(false)
   /** Nobody knows what the coupons take off, and the learner would pay too much. */
   const isLost = ref(false)
+  /** What the learner has tapped, which a reload must not swap for another coupon. 0 for nothing. */
+  let pickedId = 0
   let newest = 0
 
   const isVoucher = ({ couponType }: OrderCoupon) => isNewer && couponType === 'Voucher'
@@ -41,11 +43,14 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
     if (isLost.value) onFail(answer.resultMsg)
     all.value = answer.model?.coupons ?? []
     if (answer.model?.coupons) choice.value = isNewer ? answer.model : alone(all.value[0])
+    const picked = all.value.find(({ id }) => id === pickedId)
+    if (picked) await choose(picked)
   }
 
   /** Tells whether the coupon was taken. */
   async function choose(coupon: OrderCoupon): Promise<boolean> {
     const mine = ++newest
+    pickedId = coupon.id
     choice.value = isNewer ? none : alone(coupon)
     isPriceOpen.value = isNewer
     if (!isNewer) return true
@@ -53,6 +58,7 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
     const answer = await request.post(api.NewPayOrder.COUPONVALIDATE, { outTradeNo: tradeNo(), couponId: coupon.id })
     if (mine !== newest) return false
     if (answer.resultCode !== 'SUCCESS' || !answer.model) {
+      pickedId = 0
       layer.info(answer.resultMsg)
       return false
     }
