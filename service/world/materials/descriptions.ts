@@ -69,12 +69,16 @@ function introOf(world: World, activity: Activity) {
   ].join('')
 }
 
+/** A group that came to nothing still has its page. Any other round from which nothing can be received is over. */
+const isOver = ({ actType, hasJoin }: ActConf) => actType !== 'Group' && hasJoin === 'N'
+
 export function activityDetail(world: World, learner: Learner | null, activity: Activity): ActConfDetail {
   const { actConfId, path, resources } = activity
   const exam = recordAt(path)!
+  const row = activityRow(world, learner, activity)
   return {
-    ...activityRow(world, learner, activity),
-    lastJoinActId: lastRound(world, learner, actConfId)?.id ?? '',
+    ...row,
+    lastJoinActId: (!isOver(row) && lastRound(world, learner, actConfId)?.id) || '',
     actIntro: introOf(world, activity),
     actRule: rulesOf(world, activity),
     actSmalImg: coverOf(activity),

@@ -68,6 +68,15 @@ test('who comes more than a week late must open a new group', async () => {
   expect(await start(1002, 2)).not.toEqual(group)
 })
 
+test('likes that were collected too long ago no longer stand in the way of new ones', async () => {
+  const lastOf = async () => (await as(1002)(doc.CONFDETAIL, { actConfId: 4 })).model!.lastJoinActId
+  const { actId } = await start(1002, 4)
+  wait(7 * DAY)
+  expect(await lastOf()).toBe(actId)
+  wait(DAY)
+  expect(await lastOf()).toBe('')
+})
+
 test('a group that was begun in time is received after its activity has ended', async () => {
   const stateFor = async (id: number) =>
     (await as(id)(doc.CONFLIST, { classifyId: subjectPath })).model!.doc.find(({ actConfId }) => actConfId === 7)!
