@@ -40,3 +40,15 @@ it('asks the service before it ends an exam early, since the clock of the phone 
   await vi.advanceTimersByTimeAsync(10_000)
   expect(onTimeUp).toHaveBeenCalledOnce()
 })
+
+it('stays still when the page was left before the service told how much time there is', async () => {
+  vi.useFakeTimers()
+  const onTimeUp = vi.fn()
+  const scope = effectScope()
+  const clock = scope.run(() => useAttemptClock({ isCountdown: () => true, loadTimeLeft: async () => 0, onTimeUp }))!
+  clock.start(60)
+  scope.stop()
+  clock.start(59)
+  await vi.advanceTimersByTimeAsync(120_000)
+  expect(onTimeUp).not.toHaveBeenCalled()
+})

@@ -23,8 +23,11 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
   let startedWith = 0
   let countedBefore = 0
   let timer: ReturnType<typeof setTimeout> | undefined
+  let isGone = false
 
+  /** A late answer doesn't start the clock of a page that was left: its end would hand in what was put aside. */
   function start(seconds = clockSeconds.value) {
+    if (isGone) return
     stop()
     clockSeconds.value = startedWith = seconds
     startedAt = tickedAt = steadyNow()
@@ -72,7 +75,11 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
     onTimeUp()
   }
 
-  onScopeDispose(stop)
+  onScopeDispose(() => {
+    stop()
+    isGone = true
+  })
+
   return { clockSeconds, isTicking, start, stop, counted }
 }
 
