@@ -1,6 +1,7 @@
 import { link } from '@/config/link'
 import { strip } from '../pictures/pictures'
 import { seats, type Seat } from '../protocol/answers'
+import { runningActivities } from '../world/discover/activities'
 import { recordAt } from '../world/exams/examRecords'
 import { adviser, campaignAddress } from '../world/home/campaigns'
 
@@ -25,14 +26,14 @@ export default seats({
       },
     ],
   },
-  1283: {
+  1283: ({ world }) => ({
     name: '我的页活动',
-    content: [
-      {
+    content: runningActivities(world)
+      .slice(0, 1)
+      .map(({ picture }) => ({
         title: '活动中心',
         url: link('/subView/activity/main/list/list'),
-        imgUrl: strip({ title: '做任务，领好礼', note: '分享备考心得，赢取纸质教材', motif: 'parcel' }),
-      },
-    ],
-  },
+        imgUrl: strip({ title: '做任务，领好礼', note: picture.note, motif: 'parcel' }),
+      })),
+  }),
 })

@@ -4,11 +4,12 @@ import { expect, test } from 'vitest'
 import { findPage, resolveRouteCode } from '@/config/pages'
 import type { AdItem } from '@/core/ads/adTrack'
 import type { Context } from '../protocol/answers'
-import { bankingExam, examRecords } from './exams/examRecords'
+import { bankingExam, examRecords, mainExam } from './exams/examRecords'
 import { cast, learners } from './people/people'
 import { contentOf } from './seats'
 import { productOf } from './shop/products'
 import { isFor } from './shop/sku'
+import { DAY } from './time'
 import { World } from './world'
 
 const sources = ['src/components', 'src/features'].flatMap((folder) =>
@@ -53,6 +54,16 @@ test.each(examRecords)('$name: whoever unlocks the knowledge points is led to wh
   const [item] = contentOf('1381', call).content as AdItem[]
   const product = productOf(world, item!.url!.split('skuId=')[1])!
   expect(isFor(product, path) && product.level).toMatch(/L[12]/)
+})
+
+test('an advertised activity is one that runs on that day', () => {
+  const later = new World('seats later')
+  const titleAfter = (days: number) => {
+    later.clockShift = days * DAY
+    const call = { world: later, learner: null, params: { envId: mainExam.path } } as unknown as Context
+    return (contentOf('1166', call).content as AdItem[]).at(-1)!.title
+  }
+  expect([0, 22, 46].map(titleAfter)).toEqual(['晒笔记，赢教材', '成长三部曲', '说说这堂课'])
 })
 
 test('whoever has the newcomers’ gift is not offered it again', () => {

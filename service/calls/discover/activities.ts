@@ -7,6 +7,7 @@ import {
   activityTypes,
   hasEnded,
   isPosted,
+  runningActivities,
   taskActivities,
   type Reward,
   type Task,
@@ -141,7 +142,7 @@ export default handlers({
   ],
 
   [api.NewUser.ACTIVITY_LIST]: ({ world, params }) => {
-    const running = isNewer(params.subjectId) ? taskActivities(world).filter((each) => !hasEnded(world, each)) : []
+    const running = isNewer(params.subjectId) ? runningActivities(world) : []
     return paged(
       running.map((activity) => rowOf(world, activity)),
       params,

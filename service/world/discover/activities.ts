@@ -153,4 +153,6 @@ export const taskActivities = published((world) => plans.flatMap((plan) => round
 
 export const hasEnded = (world: World, { lastDay }: TaskActivity) => lastDay < world.today
 
+export const runningActivities = (world: World) => taskActivities(world).filter((each) => !hasEnded(world, each))
+
 export const isPosted = ({ beans }: Reward) => !beans
