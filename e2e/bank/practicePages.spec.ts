@@ -56,11 +56,16 @@ test('practises a point with the count that was set, and is offered to go on', a
   await expect(learner.see('有未完成的测试，是否继续？')).toBeVisible()
 })
 
-test('begins a frequent point, and comes back to the same run without a question', async ({ learner }) => {
+test('begins a frequent point once for two taps, and comes back to the same run without a question', async ({
+  learner,
+}) => {
   await learner.login('free')
+  for (const path of [api.NewExam.QUERYTEST, api.NewExam.DOAUTH, api.NewExam.STARTEXAM])
+    await learner.world.disturb(path, { delay: 300, times: 2 })
   await learner.open(bank('highKnowList/highKnowList'))
-  await button(learner, '做题').first().tap()
+  await button(learner, '做题').first().dblclick()
   await learner.page.waitForURL(/paperLogId/)
+  expect(await learner.world.received(api.NewExam.STARTEXAM)).toHaveLength(1)
   const run = learner.page.url()
   await answerOneAndLeave(learner)
 

@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { expectSuccess } from '@/core/loading/withLoading'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -10,8 +11,9 @@ export async function takeUp(starter: Starter, entry: PaperEntry & { id: Id; pap
   if (!userCache.isLoginSync(true)) return
   const { id, paperType } = entry
   const source = { subjectPath, src: paperType, srcId: id }
-  const open = await request.model(api.NewExam.QUERYTEST, { ...source, isErrorAlert: true })
-  if (!open) return
-  if (open.paperLogId) await starter.continuePractice(entry, paperType, open.paperLogId)
+  const found = await expectSuccess('玩命加载中...', request.post(api.NewExam.QUERYTEST, source))
+  if (!found) return
+  const attempt = found.model?.paperLogId
+  if (attempt) await starter.continuePractice(entry, paperType, attempt)
   else await starter.redoPractice(entry, paperType)
 }
