@@ -40,9 +40,13 @@ export function useMarkingDetails() {
 
   const subjectOf = ({ shitiLogId }: MarkedQuestion) => `revision:${shitiLogId}`
 
+  /** Once a teacher has taken up the answer that was sent, nothing else may stand beside the mark. */
+  const keptRevision = (question: MarkedQuestion) =>
+    question.remarkState === 'Corrected' ? keptDraft(subjectOf(question), draftOf(question)) : null
+
   watch(detail, (loaded) => {
     const marked: ShownQuestion[] = structuredClone(loaded?.shitiDTOList ?? [])
-    questions.value = marked.map((each) => ({ ...each, draft: keptDraft(subjectOf(each), draftOf(each)) ?? undefined }))
+    questions.value = marked.map((each) => ({ ...each, draft: keptRevision(each) ?? undefined }))
   })
 
   /** A revision waits on the phone from the first change until the service has taken it. */

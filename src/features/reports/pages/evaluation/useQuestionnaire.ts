@@ -26,7 +26,8 @@ export function useQuestionnaire() {
   const chosen = ref<string[][]>([])
   const isLocked = ref(false)
   watch(detail, (arrived) => {
-    chosen.value = arrived?.content.map(() => []) ?? []
+    // What was handed in can't be chosen again.
+    if (!isLocked.value) chosen.value = arrived?.content.map(() => []) ?? []
     void summary.load()
   })
 
