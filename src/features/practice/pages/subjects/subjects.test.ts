@@ -73,6 +73,20 @@ describe('the editor', () => {
     expect(back).toHaveBeenCalled()
   })
 
+  it('offers what is left of the subjects once they can be had, beside what was changed meanwhile', async () => {
+    const { mySubList, searchList, offerState, load, subSubject } = await open(3)
+    const get = vi.mocked(request.get)
+    const answers = get.getMockImplementation()!
+    get.mockResolvedValue({ resultCode: 'fails', resultMsg: '', model: null })
+    await load()
+    expect([searchList.value.length, offerState.value]).toEqual([12, 'failed'])
+
+    subSubject(0)
+    get.mockImplementation(answers)
+    await load()
+    expect([mySubList.value.length, searchList.value.length, offerState.value]).toEqual([2, 13, undefined])
+  })
+
   it('never sends an empty choice', async () => {
     await (await open(null, 0)).save()
     expect(post).not.toHaveBeenCalledWith(api.Exam.SAVE_SUBJECTS, expect.anything())

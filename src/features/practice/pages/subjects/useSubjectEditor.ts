@@ -3,6 +3,7 @@ import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { chosenExam } from '@/core/exam/chosenExam'
 import type { BankClass } from '@/core/exam/examChoice'
+import type { AnswerState } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -25,18 +26,23 @@ export function useSubjectEditor() {
   /** What the learner has changed stays until it is saved. */
   const isEdited = () => mySubList.value !== loaded
 
+  /** Of the subjects on offer: without them it isn't known that there are none. */
+  const offerState = ref<AnswerState>()
   const searchList = computed(() => allSubList.value.filter(({ name }) => name.includes(searchVal.value)))
 
   async function load() {
+    if (offerState.value) offerState.value = 'loading'
     const classifyAppId = Number(exam?.id)
     const [all, own] = await Promise.all([
       request.get(api.Exam.ALL_SUBJECTS, { classifyAppId }),
       request.get(api.Exam.MY_SUBJECTS, { classifyAppId, pows: 'login', cutType: 'Y' }),
     ])
-    if (isEdited()) return
-    mySubList.value = loaded = (own.model ?? exam?.tClassList ?? []).slice(0, MOST_SHOWN)
-    allSubList.value = (all.model ?? []).filter(({ id }) => !mySubList.value.some((chosen) => chosen.id === id))
-    searchVal.value = ''
+    if (!isEdited()) {
+      mySubList.value = loaded = (own.model ?? exam?.tClassList ?? []).slice(0, MOST_SHOWN)
+      searchVal.value = ''
+    }
+    offerState.value = all.model ? undefined : 'failed'
+    if (all.model) allSubList.value = all.model.filter(({ id }) => !mySubList.value.some((chosen) => chosen.id === id))
     isPageLoad.value = false
   }
 
@@ -69,5 +75,5 @@ export function useSubjectEditor() {
 
   onShow(() => isEdited() || load())
 
-  return { mySubList, searchList, searchVal, isPageLoad, addSub, subSubject, save }
+  return { mySubList, searchList, searchVal, isPageLoad, offerState, load, addSub, subSubject, save }
 }
