@@ -38,6 +38,27 @@ test('shows the solutions of an exam only once it is handed in', async ({ learne
   await expect(row.getByText('查看解析')).toBeHidden()
 })
 
+test('each practice of a knowledge point keeps an analysis of its own', async ({ learner }) => {
+  await learner.login('banker')
+  for (const left of ['/10', '/9']) {
+    await learner.open(page('knowList'))
+    await learner.see('继续').first().tap()
+    await learner.tap(/继续答题/)
+    await expect(learner.top).toContainText(left)
+    await learner.top.getByRole('radio').first().tap()
+    for (const step of ['答题卡', '交卷结束考试', '确认交卷']) await learner.tap(step)
+    await isOn(learner, page('testReport'))
+  }
+  await learner.open(records('testList'))
+  const first = learner.top.getByRole('article').filter({ hasText: '知识点练习' }).last()
+  await first.getByText('查看解析').tap()
+  await expect(learner.top).toContainText('/10')
+  await learner.tap('返回')
+  await first.getByText('报告').tap()
+  await learner.tap('全部解析')
+  await expect(learner.top).toContainText('/10')
+})
+
 test("an edition that opens with the calendar asks once, for today's papers", async ({ learner }) => {
   await learner.takePhone({ edition: 'NUVRA' })
   await learner.login('banker')

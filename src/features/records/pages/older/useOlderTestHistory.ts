@@ -25,12 +25,8 @@ export const recordOptList = [
 
 const itemOf = ({ dataId, name, paperType }: TestLogRow) => ({ id: dataId, name, paperType })
 
-const keysOf = ({ id, dataId, name, paperType }: TestLogRow) => ({
-  title: name,
-  paperType,
-  testLogId: id,
-  sectionId: dataId,
-})
+/** A knowledge point may have been practised several times, so its attempt stands for it, too. */
+const keysOf = ({ id, name, paperType }: TestLogRow) => ({ title: name, paperType, testLogId: id, sectionId: id })
 
 /** The service keeps the right answers of an exam until it is handed in. */
 export const hasAnalysis = ({ workState, testModel }: TestLogRow) => workState === 'End' || testModel !== 'Exam'
