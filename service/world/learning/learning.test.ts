@@ -164,6 +164,20 @@ test('a tutor’s time goes to one learner, a lesson is booked once, and the tut
   expect((await as(1001)(apiExtra.TrainAppoint.SAVE, { ...renewed, planId: anew!.id })).resultCode).toBe('SUCCESS')
 })
 
+test('a day has its own homework, though an earlier lesson was booked for it', async () => {
+  const ask = as(1001)
+  world.clockShift = DAY
+  const planId = (await ask(apiExtra.TrainAppoint.LOAD_PLANS, tutoring)).model!.at(-1)!.id
+  await ask(apiExtra.TrainAppoint.SAVE, { ...tutoring, planId })
+
+  const { model } = await ask(apiExtra.UserV2.COURSE_SCHEDULE, { examSubjectPath: '2:405:' })
+  const day = model!.dateScheduleList!.findLast(({ isHomework }) => isHomework)!
+  expect(day.detailResponseList.map(({ taskId }) => taskId)).toContain(9001)
+  const userScheduleId = day.detailResponseList[0]!.userScheduleId!
+  const homework = await ask(apiExtra.Homework.LIST, { ...tutoring, userScheduleId })
+  expect(homework.model!.map(({ name }) => name)).toEqual(['英译汉'])
+})
+
 test('gives nothing of a class or a course to who hasn’t got it', async () => {
   const call = as(1002)
   const answers = [

@@ -60,9 +60,14 @@ function daysOf({ taskType, plannedStartDate, resourceResponseList: [resource] =
   return [plannedStartDate!, ...(lessonStart ? [lessonStart.slice(0, 10)] : [])]
 }
 
+/** The homework of a day is that of its first task, so a lesson that was only booked for the day comes last. */
 export function byDay(tasks: Task[]): PlanDay[] {
   const days = [...new Set(tasks.flatMap(daysOf))].sort()
-  return days.map((date) => ({ date, detailResponseList: tasks.filter((task) => daysOf(task).includes(date)) }))
+  return days.map((date) => {
+    const isBookedFor = ({ plannedStartDate }: Task) => Number(plannedStartDate !== date)
+    const ofDay = tasks.filter((task) => daysOf(task).includes(date))
+    return { date, detailResponseList: ofDay.sort((one, other) => isBookedFor(one) - isBookedFor(other)) }
+  })
 }
 
 function isInPeriod(world: World, day: string, period: string) {

@@ -3,6 +3,7 @@ import { shareNote, type NoteOptions, type NoteResult } from '@/kit/phone/share'
 import { showToast } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { useLater } from '@/core/loading/useLater'
+import { expectSuccess } from '@/core/loading/withLoading'
 import { shareXhs } from '@/core/messages/sharing'
 import { request } from '@/core/requests/request'
 import type { ActivityTask } from '../../calls'
@@ -29,7 +30,8 @@ export function useNoteShare(actId: string) {
   return async function share(task: ActivityTask) {
     const key = { actId, taskId: task.id }
     await joinTask(key)
-    const note = (await request.get(api.NewUser.ACTIVITY_SHARE_INFO, { ...key, ...ofSubject() })).model?.[0]
+    const info = await expectSuccess('', request.get(api.NewUser.ACTIVITY_SHARE_INFO, { ...key, ...ofSubject() }))
+    const note = info?.model?.[0]
     if (note?.shareType !== 'Xhs') return
 
     const { title = '', content, topic, img = [] } = note
