@@ -257,18 +257,23 @@ test('puts an exam aside for whoever looks up the chance of passing, as the ques
   await expect(top(learner).locator('.clock')).toHaveText(/^01:39/)
 })
 
-test('an exam that is left while it loads is put aside, too', async ({ learner }) => {
-  const { world } = learner
-  await world.disturb(api.NewExam.DATIKA, { delay: 1500, times: 1 })
-  await begin(learner, '全真模拟卷（一）', '考试模式')
-  await expect(top(learner)).toHaveAttribute('data-route', 'subView/exam/main/test/test')
-  await learner.tap('返回')
-  await expect.poll(() => world.received(api.NewExam.STOPDO)).toHaveLength(1)
-  await world.shiftClock(2 * 60 * 60 * 1000)
-  await begin(learner, '全真模拟卷（一）', '考试模式')
-  await learner.tap('继续答题')
-  await expect(top(learner).locator('.clock')).toHaveText(/^01:39/)
-})
+for (const [moment, path] of [
+  ['starts', api.NewExam.STARTEXAM],
+  ['loads', api.NewExam.DATIKA],
+] as const) {
+  test(`an exam that is left while it ${moment} is put aside, too`, async ({ learner }) => {
+    const { page, world } = learner
+    await world.disturb(path, { delay: 1500, times: 1 })
+    await begin(learner, '全真模拟卷（一）', '考试模式')
+    await expect.poll(() => world.received(path)).toHaveLength(1)
+    await page.goBack()
+    await expect.poll(() => world.received(api.NewExam.STOPDO)).toHaveLength(1)
+    await world.shiftClock(2 * 60 * 60 * 1000)
+    await begin(learner, '全真模拟卷（一）', '考试模式')
+    await learner.tap('继续答题')
+    await expect(top(learner).locator('.clock')).toHaveText(/^01:39/)
+  })
+}
 
 test('the time of an exam runs again when the app was closed during a pause', async ({ learner }) => {
   const { page, world } = learner

@@ -1,12 +1,15 @@
 import { usePage } from '@/kit/pages/page'
 import { openLayer } from '@/kit/ui/layers'
+import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { tellRefusal } from '@/core/loading/refusals'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import BusBecomeStudent from '@/features/advisers/BusBecomeStudent.vue'
+import { pauseLeft } from '../saving/leftAttempts'
 import { askForMode, askToContinue } from '../start/startDialogs'
 import { askForRights, beginAttempt, continueAttempt, continueSection, findUnfinished } from './attempts'
 import type { OlderPaperType, OlderTestModel, PaperRights } from './calls'
@@ -182,7 +185,11 @@ export function useOlderPaperStart(options: Options = {}) {
   }
 
   function open({ id, name, paperType, stuClassifyId }: OlderItem, mode: Mode, testLogId: Id, rights?: PaperRights) {
-    if (!isOnTop()) return
+    if (!isOnTop()) {
+      // The time of an exam runs from its start, also for who has left before it could open.
+      if (mode === EXAM) void pauseLeft(testLogId, () => request.post(api.Exam.ZUOTI_SUSPEND, { testLogId }))
+      return
+    }
     const keys = { paperType, tcId: id, testLogId, stuClassifyId: rights?.stuClassifyId ?? stuClassifyId }
     const sectionId = isSectionType(paperType) ? testLogId : undefined
     route.openAuto(answeringPath({ mode, title: name, ...keys, sectionId, ...query }), {

@@ -5,7 +5,7 @@ import { forgetOpened } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
-import { pauseLeft, takeUp } from '../saving/leftAttempts'
+import { pausePaper, takeUp } from '../saving/leftAttempts'
 import { useAttemptClock } from '../sheet/useAttemptClock'
 import { failureText, type useHandIn } from './useHandIn'
 import type { Paper } from './usePaper'
@@ -85,8 +85,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   /** For whoever leaves and means to come back. */
   function putAside() {
-    if (canPause() && !isReview.value)
-      void pauseLeft(paperLogId, () => request.post(api.NewExam.STOPDO, { paperLogId }))
+    if (canPause() && !isReview.value) pausePaper(paperLogId)
   }
 
   function confirmLeave() {

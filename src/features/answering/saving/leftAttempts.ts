@@ -1,6 +1,8 @@
 import { sleep } from '@/kit/base/clock'
+import { api } from '@/config/api'
 import { isLost } from '@/core/loading/missingParts'
 import type { Envelope, Id } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
 import { ownLogin } from './ownLogin'
 
 const RETRY_MS = 5000
@@ -19,6 +21,10 @@ export async function pauseLeft(attempt: Id, pause: () => Promise<Envelope>) {
     else await sleep(RETRY_MS)
   }
 }
+
+/** The same at the newer services. A contest can't be paused. */
+export const pausePaper = (paperLogId: Id) =>
+  void pauseLeft(paperLogId, () => request.post(api.NewExam.STOPDO, { paperLogId }))
 
 /** For who comes back to it: a late pause would stop its time. */
 export const takeUp = (attempt: Id) => void left.delete(String(attempt))

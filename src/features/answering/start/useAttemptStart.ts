@@ -1,5 +1,6 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { paperTypes } from '@/config/kinds'
 import { link } from '@/config/link'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { route, routeModes } from '@/core/navigation/route'
@@ -7,6 +8,7 @@ import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { TestModel } from '../calls'
+import { pausePaper } from '../saving/leftAttempts'
 
 declare module '@/core/storage/userCache' {
   interface PageData {
@@ -70,9 +72,13 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
     if (started) openPaper(item, started.model!.paperLogId)
   }
 
-  function openPaper({ dataId }: AttemptItem, paperLogId: Id) {
+  /** The time of an exam runs from its start, also for who has left before it could open. */
+  function openPaper({ dataId, paperType }: AttemptItem, paperLogId: Id) {
     userCache.setPageData('Exam.DO_PAPER_ID', dataId)
-    if (!isOnTop()) return
+    if (!isOnTop()) {
+      if (Number(paperType) !== paperTypes.contest) pausePaper(paperLogId)
+      return
+    }
     route.openAuto(link('/subView/exam/main/test/test', { paperLogId }), {
       gtype: replaces ? routeModes.inPlace : routeModes.over,
     })
