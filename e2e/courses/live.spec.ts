@@ -148,6 +148,19 @@ test('a slow replay room opens once, however often its row is tapped', async ({ 
   expect(await world.received('live/room.json')).toHaveLength(1)
 })
 
+test('who goes back while a replay room opens does not enter it', async ({ learner }) => {
+  const { page, world } = learner
+  await world.disturb('live/room.json', { delay: 1500 })
+  await learner.open(liveCourse)
+  await learner.top.getByText('变更控制流程串讲').last().tap()
+  await expect.poll(() => world.received('live/room.json')).toHaveLength(1)
+  const answered = page.waitForResponse(/room\.json/)
+  await page.goBack()
+  await answered
+  await page.waitForTimeout(500) // it would open now
+  await expect(page.locator('.live-room')).toHaveCount(0)
+})
+
 test('the web page of a class says that its picture has failed, and plays it at another try', async ({ learner }) => {
   const { page } = learner
   const room = page.frameLocator('.top iframe')

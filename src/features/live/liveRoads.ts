@@ -4,7 +4,7 @@ import { gensee, polyvScenes, type GenseeRecord, type RoomResult } from '@/kit/v
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { isServedByNewer } from '@/core/edition/generations'
-import { expectSuccess } from '@/core/loading/withLoading'
+import { expectHere } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -48,7 +48,7 @@ function complete({ isSuccess, errMsg }: RoomResult) {
 }
 
 async function getBlvSingInfo() {
-  const answer = await expectSuccess('正在进入直播间', request.post(api.Course.BLV_PLATFORM_SIGN_INFO, {}))
+  const answer = await expectHere('正在进入直播间', request.post(api.Course.BLV_PLATFORM_SIGN_INFO, {}))
   if (!answer) return null
   return answer.model ? { ...answer.model, appSecret: decodeSecret(answer.model.appSecret) } : config.polyv.account
 }

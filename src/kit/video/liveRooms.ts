@@ -1,7 +1,7 @@
 import { newKey } from '@/kit/base/newKey'
 import { installedApp } from '@/kit/frame/apps/installedApp'
 import { request } from '@/kit/network/http'
-import { withPageHidden } from '@/kit/pages/stack'
+import { topPage, withPageHidden } from '@/kit/pages/stack'
 import { setFullScreen } from '@/kit/phone/device'
 import { turnScreen } from '@/kit/phone/tools'
 import { showLoading } from '@/kit/ui/dialogs'
@@ -61,14 +61,19 @@ function countVisit(ticket: Record<string, unknown>) {
   }
 }
 
-/** Lays a room over the app, which takes no tap until it is there. `left` resolves when the viewer has gone. */
+/**
+ * Lays a room over the app, which takes no tap until it is there. Who goes back meanwhile doesn't enter. `left` resolves
+ * when the viewer has gone.
+ */
 async function openRoom(ticket: Record<string, unknown>, { onTurn, ...visitor }: Visitor) {
+  const page = topPage.value
   const hideLoading = showLoading({ title: '正在进入直播间', mask: true })
   try {
     const [answer, { default: LiveRoom }] = await Promise.all([
       ask<{ model?: Broadcast; resultMsg?: string }>('room.json', ticket),
       import('./LiveRoom.vue'),
     ])
+    if (page !== topPage.value) return { isSuccess: false }
     const { model: broadcast, resultMsg = '' } = answer.data
     if (!broadcast) return { isSuccess: false, errMsg: decodeURIComponent(resultMsg) || '进入直播间失败' }
     const props = { broadcast, ...visitor, onTurn: (isFull: boolean) => (setFullScreen(isFull), onTurn(isFull)) }
