@@ -2,6 +2,7 @@ import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { isServedByNewer } from '@/core/edition/generations'
 import { withLoading } from '@/core/loading/withLoading'
+import { markPage } from '@/core/navigation/markPage'
 import { route } from '@/core/navigation/route'
 import type { EnvelopeOf, Id, ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -18,10 +19,12 @@ export const mockHelper = {
     params: ParamsOf<typeof api.NewMock.SIGNUP>,
     callback?: (isDone: boolean, answer: EnvelopeOf<typeof api.NewMock.SIGNUP>) => void,
   ) {
+    const isStillHere = markPage()
     const answer = await masked(request.post(api.NewMock.SIGNUP, params))
     const isDone = answer.resultCode === 'SUCCESS'
     callback?.(isDone, answer)
-    if (isDone) route.openAuto(link('/subView/exam/main/signUpSuccess/signUpSuccess', { id: params.actId }))
+    if (isDone && isStillHere())
+      route.openAuto(link('/subView/exam/main/signUpSuccess/signUpSuccess', { id: params.actId }))
   },
 
   startExam: startContestPaper,
@@ -31,8 +34,9 @@ export const mockHelper = {
 
   /** Enters the class that explains a contest while it is on air. */
   async viewLive(params: ParamsOf<typeof api.NewMock.VIEWLIVE>) {
+    const isStillHere = markPage()
     const { resultCode, model } = await masked(request.post(api.NewMock.VIEWLIVE, params))
-    if (resultCode !== 'SUCCESS' || !model) return
+    if (resultCode !== 'SUCCESS' || !model || !isStillHere()) return
     const { id, chatName, nickName, phone } = userCache.getUserInfo() ?? {}
     await liveHelper.zshdLive({
       mode: 2,

@@ -4,7 +4,6 @@ import { copyFile, fileExists, saveFile } from '@/kit/data/files'
 import { openDocument } from '@/kit/media/documents'
 import { saveImageToAlbum } from '@/kit/media/media'
 import { download } from '@/kit/network/http'
-import { usePage } from '@/kit/pages/page'
 import { decodeText } from '@/kit/pages/query'
 import { tools } from '@/kit/phone/tools'
 import { showModal } from '@/kit/ui/dialogs'
@@ -12,6 +11,7 @@ import { link } from '@/config/link'
 import type { Generation } from '@/config/pages'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
+import { markPage } from '@/core/navigation/markPage'
 import { route, routeModes, type RouteMode } from '@/core/navigation/route'
 import { connectionKind } from '@/core/requests/network'
 import { userCache } from '@/core/storage/userCache'
@@ -71,7 +71,6 @@ async function forgetWhenGone(path: string) {
 /** Opens files of the services, or saves their pictures to the album. What was fetched once opens without a network. */
 export function useFileOpener(generation: Generation) {
   const isNewer = generation === 'newer'
-  const { alive } = usePage()
   const percent = ref(0)
   const isShow = ref(false)
   let isSave = false
@@ -117,10 +116,11 @@ export function useFileOpener(generation: Generation) {
   async function downFile(request: FileRequest) {
     if (isDown) return
     isDown = true
+    const isStillHere = markPage()
     const answer = await download({ url: request.url }, ({ progress }) => (percent.value = progress)).catch(() => null)
     isDown = false
     isShow.value = false
-    if (!alive.value) return
+    if (!isStillHere()) return
     if (answer?.statusCode === 200) return keepAndOpen(request, answer.tempFilePath)
     layer.info('下载失败')
     if (answer && isNewer) openPage(request.url, request.title)

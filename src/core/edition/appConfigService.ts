@@ -1,5 +1,6 @@
 import { getResourceVersion } from '@/kit/phone/app'
 import { config } from '@/config'
+import { markPage } from '@/core/navigation/markPage'
 import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -48,8 +49,10 @@ export const appConfigService = {
     const known = protocols[code]?.()
     if (known) return route.openAuto(known[0], { gtype: routeModes.web, title: known[1], isNotBack: true })
     if (code === 'KEFU') return
+    const isStillHere = markPage()
     const { resultCode, model } = await post('getProtocolIdByVersoin', { type: code })
-    if (isOk(resultCode) && model) route.openAuto(`${address('showProtocol')}?protocolId=${model}`, { isNotBack: true })
+    if (isOk(resultCode) && model && isStillHere())
+      route.openAuto(`${address('showProtocol')}?protocolId=${model}`, { isNotBack: true })
   },
 
   /** The values of a record; empty when it can't be had. */

@@ -6,6 +6,7 @@ import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
+import { markPage } from '@/core/navigation/markPage'
 import { userCache } from '@/core/storage/userCache'
 
 interface Till {
@@ -76,12 +77,15 @@ export function applePurchase({ check, onPaid, onAccepted }: Till) {
   }
 
   const lylanyueBuy = oneAtATime()(async (productId: string) => {
+    const isStillHere = markPage()
     const channel = iap ?? (await findChannel())
     if (!channel) return layer.info(noChannel)
     const prepare = <Result>(work: Promise<Result>) => withLoading('检测支付环境...', work, { mask: false })
     // A payment that arrives only now may have been for just this.
     if (await prepare(restoreComplateRequest(channel))) return layer.info('之前的付款已到账')
-    if (await prepare(channel.requestProducts([productId]).catch(() => null))) await lytopay(channel, productId)
+    const products = await prepare(channel.requestProducts([productId]).catch(() => null))
+    if (!isStillHere()) return
+    if (products) await lytopay(channel, productId)
     else layer.info('获取应用内购项目失败，请稍后重试。')
   })
 

@@ -5,7 +5,7 @@ import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { onReturn } from '@/core/loading/onReturn'
-import { expectSuccess } from '@/core/loading/withLoading'
+import { expectHere } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import type { EnvelopeOf } from '@/core/requests/calls'
@@ -77,7 +77,7 @@ export function useCoinRecharge() {
       iosRechargePrice: price.priceAmount,
       repeatBuy: 'Y',
     })
-    const order = await expectSuccess('', call)
+    const order = await expectHere('', call)
     const productId = order?.extraDataMap?.iosProductId
     if (order?.model && productId) await payWithApple(productId, order.model.data)
   })

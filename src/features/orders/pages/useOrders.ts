@@ -7,7 +7,7 @@ import { needApplePay } from '@/core/edition/applePay'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { expectSuccess } from '@/core/loading/withLoading'
+import { expectHere, expectSuccess } from '@/core/loading/withLoading'
 import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -67,7 +67,7 @@ export function useOrders(openAdviser: () => void) {
   /** The store takes money for any order, so one that was paid or has run out since the list came must not get there. */
   async function payInStore(productId: StoreProductId, oldTradeNo: string) {
     const call = request.post(api.NewCourse.LOADBYOLD_TRADENO, { autoUseCoupon: 'N', oldTradeNo })
-    if (await expectSuccess('', call)) await payWithApple(productId, oldTradeNo)
+    if (await expectHere('', call)) await payWithApple(productId, oldTradeNo)
     else await Promise.all([list.load(), loginHelper.refreshLearner()])
   }
 

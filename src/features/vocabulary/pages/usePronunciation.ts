@@ -8,12 +8,16 @@ export const keepAudioPath = (template: string) => setStorageSync('AUDIOPATH', t
 /** Says one word at a time. One that can't be heard is a reason to disturb only who has asked for it. */
 export function usePronunciation() {
   let player: AudioPlayer | undefined
-  onScopeDispose(() => player?.destroy())
+  let isGone = false
+  onScopeDispose(() => {
+    player?.destroy()
+    isGone = true
+  })
 
   /** `byItself` is given where no tap asks for the word: whether the learner wants to hear each. */
   return function playAudio(word: string, byItself?: boolean) {
     player?.destroy()
-    if (byItself === false) return
+    if (byItself === false || isGone) return
     const fail = () => {
       if (!byItself) layer.info('发音播放失败，请重试')
     }

@@ -4,6 +4,7 @@ import { api, apiExtra } from '@/config/api'
 import { appointStates, taskTypes } from '@/config/kinds'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
+import { markPage } from '@/core/navigation/markPage'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -60,8 +61,9 @@ export function useDatedPlan(openers: Readonly<Ref<Openers | null>>) {
   async function openMaterial({ id }: TaskResource) {
     if (!id) return layer.info('暂无数据')
     const params = { id, subjectPath: examSubjectPath, isErrorAlert: true }
+    const isStillHere = markPage()
     const { resultCode, model: material } = await request.post(api.NewUser.MATERIAL_DET, params)
-    if (resultCode !== 'SUCCESS') return
+    if (resultCode !== 'SUCCESS' || !isStillHere()) return
     if (!material?.content) return layer.info('暂无资料地址')
     void load()
     await openers.value?.openFile(material.content, material.fileType, material.name)
