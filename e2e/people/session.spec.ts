@@ -38,6 +38,18 @@ test('opens the exam that a link names with all its subjects', async ({ learner 
   await expect(learner.top.getByRole('tab', { name: '英语二' })).toBeVisible()
 })
 
+test('who goes back before a link has led on keeps their exam', async ({ learner }) => {
+  const { page, world } = learner
+  await world.disturb(api.Exam.TIKU_RES_CLASSIFY, { delay: 1500 })
+  await learner.open('/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=1:103:165:')
+  await expect.poll(() => world.received(api.Exam.TIKU_RES_CLASSIFY)).toHaveLength(1)
+  const answered = page.waitForResponse((response) => response.url().includes(api.Exam.TIKU_RES_CLASSIFY))
+  await page.goBack()
+  await answered
+  await page.waitForTimeout(500) // home would show the other exam now
+  await expect(learner.top.getByText('QUZO', { exact: true }).first()).toBeVisible()
+})
+
 test('asks for a login when the one that a link brings has ended', async ({ learner }) => {
   await learner.takePhone({ oneTap: false })
   await learner.open(`${entry}&isLogin=1&token=${cast.tokens.dead}`)

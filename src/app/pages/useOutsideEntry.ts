@@ -3,6 +3,7 @@ import type { Query } from '@/kit/pages/stack'
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { findByCode, routeCodeTable } from '@/config/pages'
+import { chosenExam } from '@/core/exam/chosenExam'
 import type { ExamNode } from '@/core/exam/examChoice'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { decodeQuery } from '@/core/navigation/address'
@@ -18,7 +19,7 @@ import { loginHelper } from '@/features/account/loginHelper'
  * link names. When that takes a login, it goes on once it is shown again.
  */
 export function useOutsideEntry() {
-  const { visible } = usePage()
+  const { alive, visible } = usePage()
   const subject = useSubjectStore()
   let query: Query = {}
   let isBusy = false
@@ -54,8 +55,9 @@ export function useOutsideEntry() {
     if (token) await loginHelper.adoptToken(token)
   }
 
-  /** The exam that the link names, or the nearest one there is. */
+  /** The exam that the link names, or the nearest one there is. Who has left the page meanwhile keeps theirs. */
   async function loadEntryExam() {
+    const isLatest = chosenExam.beginChoice()
     const target = query['classifyId'] || config.appInfo.defClassifyId
     const tree = await request.model(api.ChooseTest.ALLTest)
     const isMeant = ({ classifyId }: { classifyId: string }) => target.startsWith(classifyId)
@@ -63,12 +65,13 @@ export function useOutsideEntry() {
     if (!family) return
     const exams = family.children ?? []
     const exam = exams.find(isMeant) ?? exams[0]
-    if (exam) await choose(exam)
+    if (exam) await choose(exam, isLatest)
     subject.setSubjectList(exams)
   }
 
-  async function choose(exam: ExamNode) {
+  async function choose(exam: ExamNode, isLatest: () => boolean) {
     const classes = await subjectHelper.getThreeClassify(exam)
+    if (!alive.value || !isLatest()) return
     if (classes) subjectHelper.setExamCache(exam, classes)
     else subjectHelper.saveExamBasic(exam.classifyId, exam.name, exam.id)
   }
