@@ -1,5 +1,4 @@
 import { reactive } from 'vue'
-import { usePage } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
@@ -8,6 +7,7 @@ import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { shareWx } from '@/core/messages/sharing'
+import { markPage } from '@/core/navigation/markPage'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -51,15 +51,15 @@ export function toChanggui({ actTitle, actConfId, needNum }: ActConf, generation
 
 /** How a learner gets a free study material: by sharing it, with friends, or at once. The host places a `SharePop`. */
 export function useMaterialActivity({ generation, reload, examOf, receivedTab, masked }: Host) {
-  const { alive } = usePage()
   const showReceived = () => goReceivedData(generation, examOf?.(), receivedTab?.())
   const alone = oneAtATime()
   const sharePop = reactive({ isOpen: false, title: '专属定制学习计划', needNum: 0, actId: 0 })
 
   /** A refusal is shown and ends the run, as leaving the page does. */
   async function ask<Answer extends Envelope>(step: FlowStep, call: Promise<Answer>, failure = '系统繁忙') {
+    const isStillHere = markPage()
     const answer = await (masked && !masked.includes(step) ? call : withLoading('加载中,请稍候', call))
-    if (answer.resultCode === 'SUCCESS') return alive.value ? answer : null
+    if (answer.resultCode === 'SUCCESS') return isStillHere() ? answer : null
     layer.info(answer.resultMsg || failure)
     return null
   }

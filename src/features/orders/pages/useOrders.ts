@@ -84,7 +84,7 @@ export function useOrders(openAdviser: () => void) {
 
   async function popSaleWX({ mainOrder }: OrderEntry) {
     const call = request.post(api.NewCourse.POPSALEWX, { ordId: mainOrder.id ?? 0, ordItemId: 0 })
-    if ((await expectSuccess('', call))?.model === 'Y') openAdviser()
+    if ((await expectHere('', call))?.model === 'Y') openAdviser()
   }
 
   async function delay({ id }: OrderItem) {

@@ -5,6 +5,7 @@ import { api } from '@/config/api'
 import { useLater } from '@/core/loading/useLater'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { shareXhs } from '@/core/messages/sharing'
+import { markPage } from '@/core/navigation/markPage'
 import { request } from '@/core/requests/request'
 import type { ActivityTask } from '../../calls'
 import { joinTask, ofSubject, topicsText } from './activity'
@@ -28,11 +29,12 @@ export function useNoteShare(actId: string) {
   onHide(() => (isVisible = false))
 
   return async function share(task: ActivityTask) {
+    const isStillHere = markPage()
     const key = { actId, taskId: task.id }
     await joinTask(key)
     const info = await expectSuccess('', request.get(api.NewUser.ACTIVITY_SHARE_INFO, { ...key, ...ofSubject() }))
     const note = info?.model?.[0]
-    if (note?.shareType !== 'Xhs') return
+    if (note?.shareType !== 'Xhs' || !isStillHere()) return
 
     const { title = '', content, topic, img = [] } = note
     const options: NoteOptions = {
