@@ -28,7 +28,7 @@ import { World } from '../world'
 import { campaignPageOf } from './contestCampaign'
 import { sit } from './contestEntries'
 import { actIdOf } from './contestIds'
-import { contestOf, contests, contestsOf, hasLecture, lectureName, mocksOf } from './contests'
+import { contestOf, contests, contestsOf, hasLecture, lectureName, mocksOf, type Contest } from './contests'
 import { signUp, takesPart } from './signUps'
 
 const subjectPath = '1:103:163:'
@@ -266,6 +266,20 @@ test('a contest under way at midnight goes on', () => {
   const { start, end, isForStudents, isListed } = contests(world).find(({ actId }) => actId === running.actId)!
   expect([start, end, isForStudents, isListed]).toEqual([running.start, running.end, true, true])
   expect(end).toBeGreaterThan(world.ms)
+})
+
+test('a contest that somebody has sat keeps its hours when the service starts again', () => {
+  const world = new World('test')
+  const startOf = (place: World, id: number) => contests(place).find(({ actId }) => actId === id)!.start
+  const [sat, other] = contests(world).filter(({ title }) => /冲刺|联考/.test(title)) as [Contest, Contest]
+  sit(world, learners(world).byId(1002)!, sat, sat.papers[0]!)
+  const restarted = new World('test')
+  restarted.rows = structuredClone(
+    Object.fromEntries(Object.entries(world.rows).map(([kind, rows]) => [kind, [...rows]])),
+  )
+  restarted.clockShift = 5 * minute
+  expect(startOf(restarted, sat.actId)).toBe(sat.start)
+  expect(startOf(restarted, other.actId)).toBeGreaterThan(other.start)
 })
 
 test('the lecture on a contest is booked as an open class, and is held on its evening', async () => {

@@ -70,9 +70,11 @@ interface Draft extends Partial<Omit<Contest, 'papers'>> {
   papers: () => Paper[]
 }
 
+const logsAt = (world: World, actId: number) => everyLog(world).filter((log) => log.actId === actId)
+
 /** Papers take turns, but those that somebody has sat in a contest stay its own. */
 function satIn(world: World, { path }: ExamRecord, actId: number) {
-  const logs = everyLog(world).filter((log) => log.actId === actId)
+  const logs = logsAt(world, actId)
   const { dataId, lkPaperId } = logs.find((log) => log.lkPaperId) ?? logs[0] ?? {}
   return dataId ? papersOf(world, path).filter(({ id }) => id === dataId || id === lkPaperId) : []
 }
@@ -137,7 +139,10 @@ function daysHeld(world: World, exam: ExamRecord) {
   )
 }
 
-/** What is held every day. Today one is about to begin and one is under way, whenever somebody first looks. */
+/**
+ * What is held every day. Today one is about to begin and one is under way, whenever somebody first looks, and again
+ * after a restart, unless somebody has sat it.
+ */
 function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
   const day = world.date(-daysAgo)
   const isToday = daysAgo === 0
@@ -152,6 +157,7 @@ function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
       const isStillOn = !!known && dayText(new Date(known.start + minutes * MINUTE)) === world.today
       return { minutes, ...(known && { start: known.start }), isForStudents: isStillOn, isListed: isStillOn }
     }
+    if (known && logsAt(world, actId).length) return { minutes, start: known.start }
     const start = world.ms + distance * MINUTE
     if (known) known.start = start
     else openings(world).add({ actId, start })
