@@ -150,7 +150,6 @@ const noAnswer = (path: string) => {
 }
 
 function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
-  if (!asksOn(asked)) return [thanksBack]
   const practical = practicalOn(asked, path, shiti?.analysis)
   const verdict = shiti && judgedBy(asked, shiti)
   if (verdict) return [...verdict, practical ?? []].flat()
@@ -167,12 +166,14 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   const defined = definedOn(asked, path)
   if (defined) return [defined, `回到这道题：${solution(shiti)}`]
   if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)
-  if (isAtALoss(asked) || /思路|技巧|方法|步骤|怎么[做记]|简单|白话/.test(asked)) return method(shiti)
+  const isBeyond = asksBeyond(asked, shiti, path)
+  const wantsMethod = !isBeyond && /思路|技巧|方法|步骤|怎么[做记]|简单|白话/.test(asked)
+  if (isAtALoss(asked) || wantsMethod) return method(shiti)
   const quoted = !isCopied(asked, shiti) && quotedOn(asked, shiti.analysis)
   if (quoted && !round) return [quoted, `回到这道题：${solution(shiti)}`]
   const referral = referralOn(asked, path, wholeOf(shiti))
   if (referral) return [referral]
-  const taught = !round && asksBeyond(asked, shiti, path) && taughtOn(asked, path)
+  const taught = isBeyond && taughtOn(asked, path)
   if (taught) return [taught, `回到这道题：${solution(shiti)}`]
   const unclear = !round && isUnclear(asked, shiti)
   const guessed = unclear && guessedFrom(asked, path)
@@ -186,9 +187,11 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
 }
 
 /** `round` counts how often the same was asked before in this conversation. */
-export function answerOn(asked: string, shitiId: number, round = 0, path = mainExam.path) {
+export function answerOn(written: string, shitiId: number, round = 0, path = mainExam.path) {
+  const asked = plainly(written)
+  if (!asksOn(asked)) return thanksBack
   const opening = round ? ['好的，我再讲一遍。'] : []
-  return [...opening, ...paragraphsOn(plainly(asked), shitiOf(shitiId), path, round)].join('\n\n')
+  return [...opening, ...paragraphsOn(asked, shitiOf(shitiId), path, round)].join('\n\n')
 }
 
 export const openingRemarks = ['请帮我讲解一下这道题', '这道题考查了哪些知识点？', '这类题有什么解题思路？']

@@ -146,9 +146,15 @@ test.each([
     askedBack,
     '看不懂 为啥啊 所以选哪个 说人话 这题会考吗 其他选项错在哪 下次遇到怎么判断 还是不懂 有点绕',
   ],
+  [
+    'a polite request',
+    explained,
+    askedBack,
+    '请讲一下这道题，谢谢 麻烦老师讲明白一点 谢谢老师，帮我分析一下 辛苦解释一下',
+  ],
   ['an option', explained, askedBack, '那B呢 b为什么错 我选了D 选A不行吗？ A和C怎么选'],
   ['a doubt', explained, askedBack, '答案错了吧 不对吧 你确定？ 和书上说的不一样'],
-  ['thanks', /不客气/, /不客气/, '谢谢，懂了 原来如此 ok 嗯嗯 辛苦了 会了 👍'],
+  ['thanks', /不客气/, /不客气/, '谢谢，懂了 原来如此 ok 嗯嗯 辛苦了 会了 👍 讲得很清楚，谢谢 好的，我再看看'],
   ['a greeting', /^你好/, /^你好/, '在吗 老师好 hello 有人吗'],
   ['the exam', /公告为准|每年/, /公告为准|每年/, '下次啥时候考 成绩啥时候出 多选少选给分吗 改考点可以吗 是闭卷吗'],
   ['the app', /“联系客服”|“题库”/, /“联系客服”|“题库”/, '收不到验证码 怎么注销 笔记去哪了 页面一直转圈'],
@@ -178,6 +184,7 @@ test.each([
 
 test.each([
   ['QUZO', '章程谁签', '发起人'],
+  ['QUZO', '冲突解决最好的方法', '面对面'],
   ['ACP', '站会开多久', '15'],
   ['ACP', 'mvp是什么', '最少的投入'],
   ['银行从业资格（初级）', '72法则', '72 除以'],
@@ -189,7 +196,16 @@ test.each([
   const { id } = areasOf(path)
     .flatMap(shitisIn)
     .find(({ tigan }) => tigan.includes(words))!
-  for (const on of [0, id]) expect(answerOn(asked, on, 0, path)).toContain(answer)
+  for (const [on, round] of [
+    [0, 0],
+    [id, 0],
+    [id, 1],
+  ] as const)
+    expect(answerOn(asked, on, round, path)).toContain(answer)
+})
+
+test('nothing is explained once more to who thanks once more', () => {
+  expect(answerOn('谢谢老师', shitiId, 1)).toBe(answerOn('谢谢老师', shitiId))
 })
 
 test('whoever sends the question itself gets it explained', () => {

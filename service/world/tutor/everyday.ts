@@ -293,7 +293,7 @@ export function everydayOn(asked: string, path = '', analysis = '') {
 /** Where nothing of the subject is named, a single word tells what is on somebody's mind. The surest come first. */
 const byOneWord: { asks: RegExp; says: string }[] = [
   { asks: /紧张|焦虑|信心|状态|压力|笨|怕/, says: allNormal },
-  { asks: /累(?!计)|烦|学不/, says: restFirst },
+  { asks: /累(?!计)|(?<!麻)烦|学不/, says: restFirst },
   { asks: /忘|记不/, says: reviewAgain },
   { asks: /[错刷做真拟算]题|考点|丢分|失分|学习(?!型)|复习|[买看]书/, says: weakestFirst },
   { asks: /考(?!点)/, says: rule },

@@ -116,10 +116,29 @@ export const isAtALoss = (content: string) =>
   /[不没][^，。！]{0,2}(明白|懂|清楚|理解|看出|知道)|想不通|晕(?!轮)|糊涂|雾水|[懵蒙]了/.test(content)
 
 const thanks =
-  /谢|明白|懂了|收到|好的|知道[了啦]|原来(如此|是?这样)|辛苦|厉害|[真太很].{0,2}[好棒]|thanks|thx|^(ok+(ay)?|[好行嗯哦噢对]|会了|没问题|拜拜|再见|\p{Emoji_Presentation})+[了啦啊呀嘞\s。.!！~]*$/iu
+  /谢|明白(?!一?[点些])|懂了|知道[了啦]|原来(如此|是?这样)|辛苦|厉害|[真太很]的?[好棒](?![的处])|thank|thx/i
+const agreement =
+  /^(ok+(ay)?|已?收到|[好行嗯哦噢对]的?|会了|没问题|拜拜|再见|\p{Emoji_Presentation})+[了啦啊呀嘞呢]*([我谢老]|$)/iu
+/** A favour is asked for, also by "谢谢老师讲一下". */
+const favour = /[讲说释明析译看答]一?下/
+const request = /请|麻烦|帮[我忙]|求|想[问了知]|举个?例|不太?会/
+/** What learners remark along with their thanks. */
+const remark = /我[再先去会试回自]|[讲说写解]得|清楚了|会了$|到了$|解决了|原来|有(道理|帮助|收获)/
+
+/** Who says thanks after something else has asked for it. What follows them is mostly a remark. */
+function onlyThanks(content: string) {
+  const clauses = content
+    .split(/[\s，。！；,.!;~～]+/)
+    .filter((clause) => clause && !/^(老师|[您你]?好)+$/.test(clause))
+  const areThanks = clauses.map((clause) => !favour.test(clause) && (thanks.test(clause) || agreement.test(clause)))
+  const last = areThanks.lastIndexOf(true)
+  const isAsked = (clause: string, at: number) =>
+    !areThanks[at] && !remark.test(clause) && (at < last || favour.test(clause) || request.test(clause))
+  return last >= 0 && !clauses.some(isAsked)
+}
 
 /** Whether a text wants to know something, and doesn't only thank. */
 export const asksOn = (content: string) =>
-  isAtALoss(content) || /[?？吗呢]|什么|怎|哪|为何|再[讲说来出举]|不[对好行]/.test(content) || !thanks.test(content)
+  isAtALoss(content) || /[?？吗呢]|什么|怎|哪|为何|再[讲说来出举]|不[对好行]/.test(content) || !onlyThanks(content)
 
 export const thanksBack = '不客气！还有哪里不清楚，随时问我。'

@@ -213,7 +213,7 @@ export function addReply(
   if (question.learnerId && !isAsker) tellAsker(world, question, me.nickName)
   if (added.toLearnerId && ![me.id, question.learnerId].includes(added.toLearnerId))
     tellAnswerer(world, question, added)
-  if (isAsker && isTeachers(addressee) && asksOn(content)) haveAnswered(world, question, reply, content)
+  if (isAsker && isTeachers(addressee) && asksOn(toText(content))) haveAnswered(world, question, reply, content)
   return added
 }
 
