@@ -5,6 +5,7 @@ import type { ExamClass } from '@/core/exam/examChoice'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { getSchoolId, getTclassSubjectPath, hasClassTabs, isNuvraExam } from '@/core/exam/school'
 import { time } from '@/core/formats/time'
+import { onRefusal } from '@/core/loading/refusals'
 import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -93,6 +94,7 @@ export function usePracticeTab() {
     if (listKind.value === 'papers') await papers.load()
     if (listKind.value === 'knowledge') await knowledge.load()
   }
+  onRefusal(load)
 
   return {
     exam,
