@@ -9,7 +9,7 @@ import { userCache } from '@/core/storage/userCache'
 import { useClassStart } from '@/features/live/useClassStart'
 import { onIosPayCompleted } from '@/features/orders/applePayHelper'
 import { useProduct } from '../../useProduct'
-import { awaitedClasses, readCatalog } from './catalog'
+import { awaitedClasses, readCatalog, type Catalog } from './catalog'
 import { useFace } from './face'
 import { useAdviserLine } from './useAdviserLine'
 import { useCouponOffer } from './useCouponOffer'
@@ -31,7 +31,7 @@ export function useOlderProduct() {
   const newerCatalog = useAnswer(api.Course.PRODUCT_CATALOG_NEW, () => ({ skuId: query.skuId }))
   const ownCatalog = face.isWeb ? newerCatalog : olderCatalog
 
-  const catalog = computed(() => readCatalog(olderCatalog.data.value))
+  const catalog = computed<Catalog>((shown) => readCatalog(olderCatalog.data.value, shown?.courses))
   useClassStart(() => awaitedClasses(catalog.value), olderCatalog.load)
 
   /** Covers the page at first, and when the learner may have bought the product: its bar would offer that again. */
