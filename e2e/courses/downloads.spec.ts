@@ -4,6 +4,7 @@ import type { Page } from '@playwright/test'
 import { api } from '@/config/api'
 import { downloadLessons, openChooser, tickBox } from '../support/downloading'
 import { expect, test } from '../support/learner'
+import { setHidden } from '../support/screen'
 
 const course = '项目管理认证 系统精讲'
 const myDownloads = '/sub/download/main/myDownload/myDownload'
@@ -177,6 +178,7 @@ test('a vanished file can be fetched again, and a deleted course frees its space
 
   await learner.top.getByText('编辑').tap()
   await learner.tap('全选')
+  for (const hidden of [true, false]) await page.evaluate(setHidden, hidden)
   await learner.tap('删除')
   await learner.tap('确认')
   await expect(learner.see('当前没有缓存的课程')).toBeVisible()

@@ -1,17 +1,10 @@
 import { api } from '@/config/api'
 import { expect, test, type Learner } from '../support/learner'
-import { on } from '../support/screen'
+import { on, setHidden } from '../support/screen'
 
 const rowOf = (learner: Learner, name: string) => learner.top.locator('.live-row', { hasText: name }).first()
 const isPlaying = (video: HTMLVideoElement) => !video.paused && video.readyState > 2
 const liveCourse = '/subView/course/main/detail/detail?courseId=7001'
-
-function setHidden(hidden: boolean) {
-  const visibilityState = hidden ? 'hidden' : 'visible'
-  for (const [key, value] of Object.entries({ hidden, visibilityState }))
-    Object.defineProperty(document, key, { value, configurable: true })
-  document.dispatchEvent(new Event('visibilitychange'))
-}
 
 test.beforeEach(({ learner }) => learner.login())
 

@@ -31,3 +31,11 @@ export async function backTo(learner: Learner, ...pathEnds: string[]) {
     await on(learner, pathEnd).waitFor()
   }
 }
+
+/** For a frame to evaluate: the learner looks at another app, or comes back from it. */
+export function setHidden(hidden: boolean) {
+  const visibilityState = hidden ? 'hidden' : 'visible'
+  for (const [key, value] of Object.entries({ hidden, visibilityState }))
+    Object.defineProperty(document, key, { value, configurable: true })
+  document.dispatchEvent(new Event('visibilitychange'))
+}

@@ -7,6 +7,7 @@ import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { connectionKind } from '@/core/requests/network'
+import { keepOpen } from '@/features/course/catalogTree'
 import { downHelper, type DownVideo } from '../downHelper'
 import { isTencent } from '../downloaders'
 import { downSchedule } from '../downSchedule'
@@ -59,11 +60,10 @@ export function useDownloadedCourse(askToDelete: () => void) {
     const treeOf = (ofReplays: boolean) =>
       offlineTree(downloadedTree(course, ofReplays, videos.value), (leaf) => videoOf(leaf) && leaf)
     name.value = course.name ?? ''
-    lessons.value = treeOf(false)
-    replays.value = treeOf(true)
+    lessons.value = keepOpen(lessons.value, treeOf(false))
+    replays.value = keepOpen(replays.value, treeOf(true))
     // Without the tabs, the learner couldn't leave an empty one.
     if (list.state.value === 'loading' || !tree.value.length) isReplay.value = replays.value.length > 0
-    ticks.clear()
   }
 
   async function start(some: DownVideo[]) {
@@ -106,6 +106,6 @@ export function useDownloadedCourse(askToDelete: () => void) {
     pauseAll: () => list.pause(shown.value),
     addMore: () => route.toUrl(chooserPath(courseId, isReplay.value, 'offlineCourse')),
     remove: () => (ticks.ticked().length ? askToDelete() : layer.info('请先选择需要删除的视频')),
-    removeTicked: () => list.remove(ticks.ticked(), courseId),
+    removeTicked: () => list.remove(ticks.ticked(), courseId).then(ticks.clear),
   }
 }

@@ -57,7 +57,6 @@ export function useMyDownloads(askToDelete: () => void) {
     await downProgress.updateDownStatus()
     stored.value = await downHelper.getDownCourses()
     state.value = (await sqlHelper.openDB()) ? undefined : 'failed'
-    ticks.clear()
   }
 
   async function choose(course: DownCourse) {
@@ -66,10 +65,11 @@ export function useMyDownloads(askToDelete: () => void) {
     if (isOnTop()) route.openAuto(link('/sub/download/main/offlineCourse/offlineCourse', { courseId: course.courseId }))
   }
 
-  function removeTicked() {
+  async function removeTicked() {
     const ids = ticks.ticked().map(({ courseId }) => courseId!)
     const videos = downProgress.downVideoList.value.filter(({ courseId }) => ids.includes(courseId!))
-    return withLoading('删除中', downDelete.discard(videos, () => downHelper.deleteCourseDownVideos(ids)).then(load))
+    await withLoading('删除中', downDelete.discard(videos, () => downHelper.deleteCourseDownVideos(ids)).then(load))
+    ticks.clear()
   }
 
   onShow(load)

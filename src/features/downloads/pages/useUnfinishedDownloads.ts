@@ -29,6 +29,7 @@ export function useUnfinishedDownloads() {
   async function remove() {
     if (!ticks.ticked().length) return layer.info('请先选择需要删除的视频')
     await list.remove(ticks.ticked(), 0)
+    ticks.clear()
     await downDelete.start()
   }
 
