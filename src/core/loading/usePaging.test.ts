@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { usePaging, type PagingOptions } from './usePaging'
 
-type Row = { id: number }
+type Row = { id: number; isBooked?: boolean }
 
 /** A server with the rows 1 to `count`, which gives at most `most` a page. */
 function open(count: number, options: PagingOptions<Row> = {}, { most = 99, counts = true } = {}) {
@@ -80,6 +80,17 @@ it('brings no row back that was deleted while the list loaded anew', async () =>
   await loading
   await readAll()
   expect(ids()).toEqual([1, 3, 4, 5])
+})
+
+it('keeps what was changed in a row while the list loaded anew', async () => {
+  const { getList, changeRow, list } = open(3)
+  await getList()
+  const loading = getList()
+  changeRow({ id: 2 }, { isBooked: true })
+  await loading
+  expect(list.value).toEqual([{ id: 1 }, { id: 2, isBooked: true }, { id: 3 }])
+  await getList()
+  expect(list.value[1]).toEqual({ id: 2 })
 })
 
 it('shows no row twice when a new one pushes the others down', async () => {

@@ -65,6 +65,8 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   const isRenewal = ref(false)
   const refusal = ref<string>()
   const removed = new Set<unknown>()
+  /** What was changed in rows while they load anew: an answer on its way may not know it. */
+  const changed = new Map<unknown, Partial<Row>>()
   let pagesRead = 0
   let longestPage = 1
   /** Each deletion moves the server's later rows up by one, into pages that were read already. */
@@ -93,7 +95,8 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
 
   function joined(rows: Row[], more: Row[]) {
     const known = new Set([...removed, ...rows.map(keyOf)])
-    return [...rows, ...more.filter((row) => !known.has(keyOf(row)))]
+    const news = more.filter((row) => !known.has(keyOf(row)))
+    return [...rows, ...news.map((row) => (changed.has(keyOf(row)) ? { ...row, ...changed.get(keyOf(row)) } : row))]
   }
 
   const wantsFilling = (rows: Row[], page: number) => autoFill && rows.length < pageSize && page < lastFilledPage
@@ -149,6 +152,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   function getList(): Promise<void> {
     lastLoad = getList
     removed.clear()
+    changed.clear()
     isRenewal.value = pagesRead > 0 && !hasMore.value && !isFailed.value
     const last = Math.max(1, pagesRead)
     return read(isConcat ? 1 : last, last, () => [])
@@ -169,6 +173,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
     isLoading.value = isFailed.value = isEmpty.value = false
     pagesRead = movedUp = 0
     removed.clear()
+    changed.clear()
   }
 
   function resetList() {
@@ -201,6 +206,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   const rowLeft = () => void (movedUp += 1)
 
   function changeRow(row: Row, changes: Partial<Row>) {
+    if (isLoading.value) changed.set(keyOf(row), { ...changed.get(keyOf(row)), ...changes })
     list.value = list.value.map((each) => (keyOf(each) === keyOf(row) ? { ...each, ...changes } : each))
   }
 

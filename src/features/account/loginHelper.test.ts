@@ -307,6 +307,16 @@ describe('the record of the learner', () => {
     expect(userCache.getUserInfo()).toEqual({ token: 'another' })
   })
 
+  it('keeps what the learner changes while an older answer is on its way', async () => {
+    userCache.setUserInfo({ token: live })
+    const answers = vi.spyOn(request, 'post')
+    for (const sex of ['M', 'F'])
+      answers.mockResolvedValueOnce({ resultCode: 'SUCCESS', resultMsg: '', model: { sex } as never })
+    const late = loginHelper.getUserInfo()
+    loginHelper.changeUserInfo({ sex: 'F' })
+    expect(await late).toMatchObject({ sex: 'F' })
+  })
+
   it('comes with the level for the chosen exam', async () => {
     await loginHelper.adoptToken(live)
     await expect.poll(() => useUserStore().userAuth).toEqual({ value: 'L2', name: '学员' })

@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { can } from '@/core/edition/edition'
+import type { EnvelopeOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import type { UserInfo, UserLevel } from '@/core/storage/learner'
 import { userCache } from '@/core/storage/userCache'
@@ -10,9 +11,20 @@ const levelNames: Record<UserLevel, string> = { L0: '免费用户', L1: '学习�
 
 export const currentToken = () => userCache.getUserInfo()?.token
 
+let changes = 0
+
 /** What the learner has changed of their own record shows everywhere at once. */
-export const changeUserInfo = (changes: Partial<UserInfo>) =>
-  userCache.setUserInfo({ ...userCache.getUserInfo()!, ...changes })
+export function changeUserInfo(changed: Partial<UserInfo>) {
+  changes++
+  userCache.setUserInfo({ ...userCache.getUserInfo()!, ...changed })
+}
+
+/** An answer that was on its way while the learner changed the record may not know of it. */
+async function askForRecord(): Promise<EnvelopeOf<typeof api.User.LOAD_USER_INFO>> {
+  const before = changes
+  const answer = await request.post(api.User.LOAD_USER_INFO)
+  return before === changes ? answer : askForRecord()
+}
 
 /** Takes a token as the login. Of a former learner nothing stays, unless nobody tells whose token it is: then all does. */
 export async function adoptToken(token: string) {
@@ -38,7 +50,7 @@ export const getUserInfo = () => loadUserInfo(() => userCache.loginOut())
 
 async function loadUserInfo(giveUpToken: () => void): Promise<UserInfo | null> {
   const token = currentToken()
-  const { resultCode, model } = await request.post(api.User.LOAD_USER_INFO)
+  const { resultCode, model } = await askForRecord()
   const known = userCache.getUserInfo()
   if (known?.token !== token) return null // somebody else has logged in
   if (!known || resultCode !== 'SUCCESS') {
@@ -56,9 +68,9 @@ export async function refreshLearner() {
   void loadUserAuth()
   const token = currentToken()
   if (!token) return
-  const model = await request.model(api.User.LOAD_USER_INFO)
+  const { resultCode, model } = await askForRecord()
   const known = userCache.getUserInfo()
-  if (model && known?.token === token) userCache.setUserInfo({ ...known, ...model })
+  if (resultCode === 'SUCCESS' && known?.token === token) userCache.setUserInfo({ ...known, ...model })
 }
 
 /** Fetches the learner's level for the chosen subject. */

@@ -44,6 +44,7 @@ export function useCampaign() {
         each.id === contest.id ? { ...each, reserved } : each,
       )
       data.value = { ...campaign.value, relatedActs }
+      void load() // what is on its way may not know of it
     } else {
       await withLoading('加载中,请稍候', load()) // perhaps only the reply was lost
       const isDone = campaign.value.relatedActs?.find(({ id }) => id === contest.id)?.reserved === reserved

@@ -61,6 +61,7 @@ export function useVocabularyHome() {
       const { resultCode, resultMsg } = await request.post(api.Word.SORT_SAVE, { planId, sortType })
       if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
       currentSortType.value = sortType
+      void getData() // what is on its way may not know of it
       layer.info(`已切换为${sortNames[sortType]}背词，学习记录已保留`)
     }
     showSortSheet.value = false
