@@ -37,10 +37,7 @@ export function useSubjectEditor() {
       request.get(api.Exam.ALL_SUBJECTS, { classifyAppId }),
       request.get(api.Exam.MY_SUBJECTS, { classifyAppId, pows: 'login', cutType: 'Y' }),
     ])
-    if (!isEdited()) {
-      mySubList.value = loaded = (own.model ?? exam?.tClassList ?? []).slice(0, MOST_SHOWN)
-      searchVal.value = ''
-    }
+    if (!isEdited()) mySubList.value = loaded = (own.model ?? exam?.tClassList ?? []).slice(0, MOST_SHOWN)
     offerState.value = all.model ? undefined : 'failed'
     if (all.model) allSubList.value = all.model.filter(({ id }) => !mySubList.value.some((chosen) => chosen.id === id))
     isPageLoad.value = false
