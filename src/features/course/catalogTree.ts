@@ -87,10 +87,10 @@ export function expandToCurrent(list: CatalogNode[], id = 0) {
   if (!setLastExpand(list, id) && list[0]) list[0].isShow = true
 }
 
-/** A new answer takes over which branches are open. */
+/** A new answer takes over which branches are open. Those that weren't there before are as it says. */
 export function keepOpen<Node extends CatalogNode>(shown: Node[], fresh: Node[]) {
-  const open = new Set(flatten(shown).flatMap(({ id, isShow }) => (isShow ? [id] : [])))
-  for (const node of flatten(fresh)) node.isShow = open.has(node.id)
+  const known = new Map(flatten(shown).map(({ id, isShow }) => [id, isShow]))
+  for (const node of flatten(fresh)) node.isShow = Boolean(known.has(node.id) ? known.get(node.id) : node.isShow)
   return fresh
 }
 

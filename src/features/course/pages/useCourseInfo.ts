@@ -26,6 +26,7 @@ export function useCourseInfo() {
   const course = useKeptAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
   /** Shown once the service was asked: what is known of the last time may call a class live that is over. */
   const catalogList = ref<OlderChapter[]>()
+  let lastWatched: number | undefined
   const isVideo = computed(() => course.data.value?.courseType !== 'Live')
 
   async function getCourseList() {
@@ -33,10 +34,13 @@ export function useCourseInfo() {
     if (!course.data.value) return
     const { name, courseItemList, userViewLog } = course.data.value
     keepOpen(catalogList.value ?? [], courseItemList)
-    if (userViewLog?.courseItemId) expandToCurrent(courseItemList, userViewLog.courseItemId)
+    const watched = userViewLog?.courseItemId
+    // What was opened for the learner already, they may have closed.
+    if (watched && watched !== lastWatched) expandToCurrent(courseItemList, watched)
+    lastWatched = watched
     // The plan leads here for a class of today, which may stand below a heading.
     const isOfToday = ({ zhiboPlan }: OlderChapter) => zhiboPlan?.builderTime.startsWith(time.getToday())
-    for (const { id } of flatten(courseItemList).filter(isOfToday)) openTo(courseItemList, id)
+    if (!catalogList.value) for (const { id } of flatten(courseItemList).filter(isOfToday)) openTo(courseItemList, id)
     catalogList.value = courseItemList
     download.setCourse({ name, tree: olderDownloadTree(courseItemList) })
   }
