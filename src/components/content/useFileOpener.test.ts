@@ -83,6 +83,16 @@ it('opens what a full phone cannot keep', async () => {
   expect(openDocument).toHaveBeenCalledOnce()
 })
 
+it('does not open what nobody waits for any more', async () => {
+  const { onOpen, isShow } = open()
+  vi.mocked(download).mockImplementationOnce(async () => {
+    isShow.value = false
+    return answer(200)
+  })
+  await onOpen(guide)
+  expect(openDocument).not.toHaveBeenCalled()
+})
+
 it('asks once before it uses a mobile network', async () => {
   profile.network = '4g'
   const { onOpen } = open()

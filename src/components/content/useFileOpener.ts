@@ -74,7 +74,7 @@ export function useFileOpener(generation: Generation) {
   const percent = ref(0)
   const isShow = ref(false)
   let isSave = false
-  let isDown = false
+  let newest = 0
 
   const openPage = (target: string, title = '', gtype: RouteMode = routeModes.over) =>
     route.openAuto(target, { title, gtype })
@@ -114,11 +114,12 @@ export function useFileOpener(generation: Generation) {
   }
 
   async function downFile(request: FileRequest) {
-    if (isDown) return
-    isDown = true
+    const mine = ++newest
     const isStillHere = markPage()
-    const answer = await download({ url: request.url }, ({ progress }) => (percent.value = progress)).catch(() => null)
-    isDown = false
+    const tell = ({ progress }: { progress: number }) => mine === newest && (percent.value = progress)
+    const answer = await download({ url: request.url }, tell).catch(() => null)
+    // Who has closed the progress, or tapped another file since, no longer waits for this one.
+    if (mine !== newest || !isShow.value) return
     isShow.value = false
     if (!isStillHere()) return
     if (answer?.statusCode === 200) return keepAndOpen(request, answer.tempFilePath)

@@ -64,12 +64,14 @@ export function applePurchase({ check, onPaid, onAccepted }: Till) {
   }
 
   async function lytopay(channel: PaymentChannel, productid: string) {
+    const isStillHere = markPage()
     const paying = channel.requestPayment({ productid, buyer: buyer() }).catch((error: KitError) => error)
     const result = await withLoading('支付中请勿关闭...', paying, { mask: false })
     if (result instanceof Error) {
       if (await restoreComplateRequest(channel)) return layer.info('付款已到账')
       const reasons: Record<string, string> = { open: unanswered, full: noRoom }
-      void showModal({ content: reasons[result.code] ?? '支付失败', showCancel: false })
+      const reason = reasons[result.code]
+      if (reason || isStillHere()) void showModal({ content: reason ?? '支付失败', showCancel: false })
     } else {
       onPaid?.()
       await deliver(channel, result)

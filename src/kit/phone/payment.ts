@@ -5,6 +5,7 @@ import { setItem } from '@/kit/data/storage'
 import { installedApp } from '@/kit/frame/apps/installedApp'
 import { profile } from '@/kit/frame/profile'
 import { request } from '@/kit/network/http'
+import { topPage } from '@/kit/pages/stack'
 import { levels, openLayer } from '@/kit/ui/layers'
 
 export interface StoreProduct {
@@ -81,10 +82,12 @@ const appStore = {
   /** Rejects when the learner declines, and with "open" when the store's answer was lost. What is paid and still unfinished comes again, and costs nothing. */
   async requestPayment(payment: Payment): Promise<Transaction> {
     const { productid, buyer } = payment
+    const page = topPage.value
     const paid = (await unfinished(buyer)).find((each) => each.payment.productid === productid)
     if (paid) return paid
 
     const product = await askStore<StoreProduct>('product', { productid })
+    if (page !== topPage.value) throw new KitError('requestPayment:fail cancel') // who has left isn't asked for money
     const agrees = await openLayer<boolean>(PurchaseSheet, { product }, { z: levels.phone, ofPage: false }).answer
     if (!agrees) throw new KitError('requestPayment:fail cancel')
     const isSame = (wish: Wish) => wish.payment.productid === productid && wish.payment.buyer === buyer

@@ -8,9 +8,10 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useOlderPaperStart, type OlderItem } from './useOlderPaperStart'
 
+const { isOnTop } = vi.hoisted(() => ({ isOnTop: vi.fn(() => true) }))
 vi.mock(import('@/kit/pages/page'), async (original) => {
   const actual = await original()
-  return { ...actual, usePage: () => ({ ...actual.usePage(), isOnTop: () => true }) }
+  return { ...actual, usePage: () => ({ ...actual.usePage(), isOnTop }) }
 })
 
 /** What the service answers; a path without a model fails. */
@@ -81,6 +82,14 @@ it('lets finish what was begun before the right to it ran out', async () => {
   await usedInPage(useOlderPaperStart).used.practise(paper)
   await tapDialog('继续答题')
   await vi.waitFor(() => expect(openAuto.mock.lastCall?.[0]).toContain('testLogId=50'))
+})
+
+it('puts an exam aside whose page was left before it had begun', async () => {
+  const starting = usedInPage(useOlderPaperStart).used.resume(paper, { testLogId: 50, testModel: 'Exam' })
+  isOnTop.mockReturnValueOnce(false)
+  await starting
+  expect(post).toHaveBeenLastCalledWith(api.Exam.ZUOTI_SUSPEND, { testLogId: 50 })
+  expect(openAuto).not.toHaveBeenCalled()
 })
 
 it('says why an attempt that ended elsewhere cannot go on', async () => {

@@ -55,7 +55,9 @@ export function useSubjectEditor() {
     mySubList.value = mySubList.value.toSpliced(index, 1)
   }
 
+  /** Who has chosen another exam since keeps the classes of that one. */
   function setExamCache() {
+    if (userCache.getExamClass()?.id !== exam?.id) return
     const index = mySubList.value.findIndex(({ classifyId }) => classifyId === exam?.tclassId)
     chosenExam.setClasses(mySubList.value, index)
   }

@@ -4,6 +4,7 @@ import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
 import { layer } from '@/core/messages/layer'
 import { shareWx } from '@/core/messages/sharing'
+import { markPage } from '@/core/navigation/markPage'
 import { request } from '@/core/requests/request'
 import type { ProductDetail } from '../../calls'
 import type { OlderProductPage } from './useOlderProduct'
@@ -34,7 +35,9 @@ function linkOf({ face, query, productSku }: OlderProductPage) {
 }
 
 export async function toWxMp(page: OlderProductPage) {
+  const isStillHere = markPage()
   const address = await request.model(api.Comm.TEN_URL_LINK, linkOf(page))
+  if (!isStillHere()) return
   if (!address?.data) return layer.info('跳转微信失败')
   const product = page.productDetail.value?.product
   const card = { title: product?.name, imageUrl: shareImageOf(product), href: address.data }
