@@ -6,6 +6,7 @@ import { time } from '@/core/formats/time'
 import { isLost } from '@/core/loading/missingParts'
 import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
 import { useToday } from '@/components/time/useToday'
+import { clockText } from '@/features/live/openLive'
 import { useClassStart } from '@/features/live/useClassStart'
 import type { BookedLive, TodayLive } from '../../calls'
 
@@ -14,7 +15,7 @@ const asTodayLive = (booked: BookedLive): TodayLive => ({
   chapterId: booked.courseItemId,
   courseName: booked.courseName || booked.productName,
   teacherName: booked.teacherName,
-  liveTime: booked.startTime,
+  liveTime: clockText(booked.startTime),
   liveState: booked.liveStatus === 'LIVING' ? 'Living' : 'Expect',
   zhiboPlatform: booked.zhiboPlatform,
   subjectName: booked.classifyName,
