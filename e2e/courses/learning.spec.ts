@@ -126,6 +126,14 @@ test('books a tutor, and keeps a homework text through a failed save', async ({ 
   await sheet.getByRole('group', { name: '上课日期' }).getByRole('button').first().tap()
   await sheet.getByRole('button', { name: /程书遥/ }).tap()
   await learner.tap('17:30-18:15')
+  await learner.world.disturb(apiExtra.TrainAppoint.SAVE, {
+    answer: { resultCode: 'TAKEN', resultMsg: '该时间段已被预约，请重新选择' },
+    times: 1,
+  })
+  await learner.tap('确认预约')
+  await expect(learner.see('该时间段已被预约，请重新选择')).toBeVisible()
+  await expect(sheet.getByRole('button', { name: '确认预约' })).toBeDisabled()
+  await learner.tap('17:30-18:15')
   await learner.tap('确认预约')
   await expect(card(learner, '摸底与学习规划')).toContainText(/已预约：程书遥 · \d+月\d+日 17:30-18:15/)
 
