@@ -1,11 +1,13 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
-import { h, nextTick, ref } from 'vue'
+import { defineAsyncComponent, h, nextTick, ref } from 'vue'
 import { overlayTarget } from '@/kit/frame/overlay'
 import PageHost from '@/kit/pages/PageHost.vue'
 import * as stack from '@/kit/pages/stack'
 import * as dialogs from './dialogs'
 import KitLayers from './KitLayers.vue'
+import { latePart } from './latePart'
+import { levels, openLayer } from './layers'
 import Popup from './Popup.vue'
 
 const popupShown = ref(false)
@@ -59,6 +61,27 @@ it('asks the same question once, however often its button is tapped', async () =
     { confirm: true, cancel: false },
     { confirm: false, cancel: false },
   ])
+})
+
+it('takes back a question whose code was lost, and asks it anew at the next tap', async () => {
+  const load = vi.fn(async () => ({ setup: () => () => '确认删除？' })).mockRejectedValueOnce(new Error('in a tunnel'))
+  const question = defineAsyncComponent(load)
+  start()
+  expect(await openLayer(question, {}, { z: levels.dialog }).answer).toBeUndefined()
+  await seen('加载失败，请重试')
+  openLayer(question, {})
+  await seen('确认删除？')
+})
+
+it('asks again for a part of a page that was lost, until it is there', async () => {
+  vi.useFakeTimers()
+  const terms = { __esModule: true, default: { setup: () => () => '服务协议' } }
+  const load = vi.fn(async () => terms).mockRejectedValueOnce(new Error('in a tunnel'))
+  const part = latePart(load)
+  const page = mount({ render: () => h('main', h(part)) })
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(page.text()).toBe('服务协议')
+  vi.useRealTimers()
 })
 
 it('lets a toast take the place of the mask, and stay when the mask goes', async () => {
