@@ -23,3 +23,22 @@ it('keeps the chosen speed when it goes on', async () => {
   expect(video.element.playbackRate).toBe(1.5)
   expect(film.get('.speed').text()).toBe('倍速1.5x')
 })
+
+it('goes on where the film broke off, and begins another one at its own place', async () => {
+  const { film, video } = play()
+  const { element } = video
+  element.currentTime = 600
+  await video.trigger('timeupdate')
+  for (const tries of [1, 2]) {
+    await video.trigger('error')
+    await film.get('button.middle').trigger('click')
+    element.currentTime = 0 // as browsers do when they load
+    await video.trigger('timeupdate')
+    if (tries === 2) await video.trigger('loadedmetadata')
+  }
+  expect(element.currentTime).toBe(600)
+  film.vm.reload()
+  element.currentTime = 0
+  await video.trigger('loadedmetadata')
+  expect(element.currentTime).toBe(0)
+})
