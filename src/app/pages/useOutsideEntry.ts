@@ -6,6 +6,7 @@ import { findByCode, routeCodeTable } from '@/config/pages'
 import { chosenExam } from '@/core/exam/chosenExam'
 import type { ExamNode } from '@/core/exam/examChoice'
 import { subjectHelper } from '@/core/exam/subjectHelper'
+import { layer } from '@/core/messages/layer'
 import { decodeQuery } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
 import { route, routeModes } from '@/core/navigation/route'
@@ -69,11 +70,13 @@ export function useOutsideEntry() {
     subject.setSubjectList(exams)
   }
 
+  /** Without its question-bank classes an exam would lack its tabs for good, so it takes no other one's place. */
   async function choose(exam: ExamNode, isLatest: () => boolean) {
     const classes = await subjectHelper.getThreeClassify(exam)
     if (!alive.value || !isLatest()) return
     if (classes) subjectHelper.setExamCache(exam, classes)
-    else subjectHelper.saveExamBasic(exam.classifyId, exam.name, exam.id)
+    else if (!subject.subjectPath) subjectHelper.saveExamBasic(exam.classifyId, exam.name, exam.id)
+    else if (!subject.subjectPath.startsWith(exam.classifyId)) layer.info('考试切换失败，请重新打开链接')
   }
 
   function goToPage() {
