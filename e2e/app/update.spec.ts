@@ -32,6 +32,19 @@ test('a forced update that fails can be tried again, and takes no forged package
   await expect(learner.see('更新')).toBeVisible()
 })
 
+test('an update whose package went with the cache can be fetched again', async ({ learner }) => {
+  await learner.takePhone({ appVersion: '5.3.2' })
+  await learner.open('/subView/my/main/set/set')
+  await learner.tap('下次再说')
+  await learner.tap('V5.3.2，检查更新')
+  for (const words of ['立即升级', '取消', '下次再说']) await learner.tap(words)
+  await learner.tap(/^清除缓存/)
+  await learner.tap('立即清除')
+  await learner.tap('V5.3.2，检查更新')
+  for (const words of ['安装', '立即升级']) await learner.tap(words)
+  await expect(learner.see('更新')).toBeVisible()
+})
+
 test('an iPhone patches itself', async ({ learner }) => {
   const { page, world } = learner
   await learner.takePhone({ platform: 'ios', appVersion: '2.9.9' })

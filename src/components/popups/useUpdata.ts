@@ -1,5 +1,6 @@
 import { computed, onMounted, reactive, ref } from 'vue'
 import { emit } from '@/kit/base/bus'
+import type { KitError } from '@/kit/base/error'
 import type { DownloadProgress } from '@/kit/network/http'
 import { getCurrentPages } from '@/kit/pages/stack'
 import { getAppProperties } from '@/kit/phone/app'
@@ -119,8 +120,17 @@ export function useUpdata({ isLoad, isUser }: Options) {
     update.percent = progress.progress
   }
 
-  /** A learner who changes their mind there finds the button again. */
-  const openInstaller = () => install(update.file).catch((error) => console.warn('Not installed', error))
+  /** A learner who changes their mind there finds the button again. A package that is gone has to come anew. */
+  async function openInstaller() {
+    try {
+      await install(update.file)
+    } catch (error) {
+      console.warn('Not installed', error)
+      if ((error as KitError).code === 'cancel') return
+      update.status = 'offered'
+      layer.info('安装失败，请重新升级')
+    }
+  }
 
   return { isAgreementOpen, readTerms, agree, refuse, update, goOn, checkAndroid }
 }
