@@ -64,13 +64,15 @@ it('asks the same question once, however often its button is tapped', async () =
 })
 
 it('takes back a question whose code was lost, and asks it anew at the next tap', async () => {
-  const load = vi.fn(async () => ({ setup: () => () => '确认删除？' })).mockRejectedValueOnce(new Error('in a tunnel'))
+  const words = { emits: ['close'], setup: () => () => h('p', '确认删除？') }
+  const load = vi.fn(async () => words).mockRejectedValueOnce(new Error('in a tunnel'))
   const question = defineAsyncComponent(load)
   start()
   expect(await openLayer(question, {}, { z: levels.dialog }).answer).toBeUndefined()
   await seen('加载失败，请重试')
-  openLayer(question, {})
+  const { close } = openLayer(question, {})
   await seen('确认删除？')
+  close()
 })
 
 it('asks again for a part of a page that was lost, until it is there', async () => {
