@@ -144,6 +144,8 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   expect(ask(onShiti('粉刷完成'), '谢谢老师！').content).toContain('不客气')
 
   const { quesId, author } = ask(onShiti('粉刷完成'), '滞后量能不能是负数？')
+  addReply(world, asker, { quesId: String(quesId), content: '为什么不选 B？' })
+  expect(replies(world).at(-1)).toMatchObject({ quesId, author, content: expect.stringContaining('B“') })
   world.clockShift += 10 * 60_000
   const { length } = inboxOf(world, asker)
   const own = addReply(world, asker, { quesId: String(quesId), answerId: '0', content: '提前量呢？' })

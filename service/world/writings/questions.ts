@@ -213,7 +213,9 @@ export function addReply(
   if (question.learnerId && !isAsker) tellAsker(world, question, me.nickName)
   if (added.toLearnerId && ![me.id, question.learnerId].includes(added.toLearnerId))
     tellAnswerer(world, question, added)
-  if (isAsker && isTeachers(addressee) && asksOn(toText(content))) haveAnswered(world, question, reply, content)
+  // What is added before the first answer has come is for the teacher, too.
+  const isForTeacher = addressee === question || isTeachers(addressee)
+  if (isAsker && isForTeacher && asksOn(toText(content))) haveAnswered(world, question, reply, content)
   return added
 }
 
