@@ -11,6 +11,10 @@ async function openContest(learner: Learner, kind: 'sprint' | 'joint') {
   await learner.open(`/subView/exam/main/testDetails/testDetails?actId=${actIdOf(kind, today())}`)
 }
 
+async function beginFirstPaper(learner: Learner) {
+  for (const step of ['立即报名', '开始考试', '打开试卷', '开始做题']) await learner.tap(step)
+}
+
 test('books a contest, takes the booking back, and opens the paper when its time has come', async ({ learner }) => {
   const { page, world } = learner
   await page.clock.install()
@@ -64,10 +68,7 @@ test('who leaves after the first paper of a joint contest is led to the second, 
   learner,
 }) => {
   await openContest(learner, 'joint')
-  await learner.tap('立即报名')
-  await learner.tap('开始考试')
-  await learner.tap('打开试卷')
-  await learner.tap('开始做题')
+  await beginFirstPaper(learner)
   await sitBriefly(learner)
   await learner.tap('交卷离场')
   await learner.tap('卷二开始考试')
@@ -86,10 +87,7 @@ test('who leaves after the first paper of a joint contest is led to the second, 
 
 test('a contest that is gone on with from the records offers no way to put it aside', async ({ learner }) => {
   await openContest(learner, 'joint')
-  await learner.tap('立即报名')
-  await learner.tap('开始考试')
-  await learner.tap('打开试卷')
-  await learner.tap('开始做题')
+  await beginFirstPaper(learner)
   await expect(learner.see('交卷')).toBeVisible()
   await learner.open('/subView/exam/main/testList/testList')
   await learner.tap('继续做题')

@@ -4,6 +4,7 @@ import { done, handlers, refuse } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
 import { isWorked, keepAnswer, secondsLeft, secondsSpent, see, shitisOf } from '../../world/bank/attempts/attempt'
 import { markOf } from '../../world/bank/attempts/marking'
+import { paperLogs } from '../../world/bank/attempts/paperLogs'
 import { readingOf } from '../../world/bank/attempts/runs'
 import { readingSheet, sheetOf } from '../../world/bank/attempts/sheet'
 import {
@@ -17,7 +18,6 @@ import {
   unfinishedAt,
   type Asking,
 } from '../../world/bank/attempts/sitting'
-import { paperLogs } from '../../world/bank/attempts/storedLogs'
 import { resets } from '../../world/bank/figures'
 import { crowdOf, sectionOf, shitiOf, wayTo } from '../../world/bank/papers/bank'
 import { typeNames } from '../../world/bank/papers/papers'

@@ -5,7 +5,8 @@ import { done, handlers, refuse } from '../../protocol/answers'
 import { list, listOf, num } from '../../protocol/params'
 import { isReadable } from '../../world/bank/access'
 import { isWorked, keepAnswer, nextSequence, secondsLeft, type PaperLog } from '../../world/bank/attempts/attempt'
-import { logsOf } from '../../world/bank/attempts/paperLogs'
+import { logsOf } from '../../world/bank/attempts/ownLogs'
+import { paperLogs } from '../../world/bank/attempts/paperLogs'
 import { readingOf } from '../../world/bank/attempts/runs'
 import type { Section, Shiti } from '../../world/bank/attempts/shiti'
 import {
@@ -19,7 +20,6 @@ import {
   unfinishedAt,
   type Asking,
 } from '../../world/bank/attempts/sitting'
-import { paperLogs } from '../../world/bank/attempts/storedLogs'
 import { collections } from '../../world/bank/collections'
 import { doneBy, latestIn, resetIfDone } from '../../world/bank/figures'
 import { askOf, asksOf, bankIdOf, bodyOf, entryOf, solutionOf, type Ask } from '../../world/bank/older/asks'

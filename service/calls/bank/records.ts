@@ -14,7 +14,7 @@ import {
 import { markOf } from '../../world/bank/attempts/marking'
 import { announceMarking } from '../../world/bank/attempts/markingNotice'
 import { noteLook } from '../../world/bank/attempts/newMarks'
-import { logsIn, logsOf } from '../../world/bank/attempts/paperLogs'
+import { logsIn, logsOf } from '../../world/bank/attempts/ownLogs'
 import { checkStateOf, resultOf } from '../../world/bank/attempts/report'
 import { finishedLogOf } from '../../world/bank/attempts/sitting'
 import { clearCollection, collectedBy } from '../../world/bank/collections'

@@ -4,7 +4,7 @@ import type { CampaignContest, ContestRecord, ContestRow } from '@/features/cont
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
 import { shitisOf } from '../../world/bank/attempts/attempt'
-import { giveUp, logsOf } from '../../world/bank/attempts/paperLogs'
+import { giveUp, logsOf } from '../../world/bank/attempts/ownLogs'
 import { rankingOf, type Result } from '../../world/bank/attempts/ranking'
 import { type Paper } from '../../world/bank/papers/papers'
 import { campaignOf, examOfPage } from '../../world/contests/contestCampaign'

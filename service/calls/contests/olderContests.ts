@@ -3,7 +3,7 @@ import { contestPhases } from '@/config/kinds'
 import type { Grouped } from '@/features/contests/olderCalls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { logsOf } from '../../world/bank/attempts/paperLogs'
+import { logsOf } from '../../world/bank/attempts/ownLogs'
 import { paperOf } from '../../world/bank/papers/papers'
 import { enter, entranceOf } from '../../world/contests/contestEntries'
 import {

@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import { handlers, refuse } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
-import { logsOf } from '../../world/bank/attempts/paperLogs'
+import { logsOf } from '../../world/bank/attempts/ownLogs'
 import { certificatesOf } from '../../world/learning/certificates'
 import { setWanted, inboxOf, messages, wants } from '../../world/people/messages'
 import type { Learner } from '../../world/people/people'

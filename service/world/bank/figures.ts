@@ -5,7 +5,7 @@ import { records, type World } from '../world'
 import { opener, practisable } from './access'
 import { isRunningExam, isWorked, type PaperLog } from './attempts/attempt'
 import { markOf } from './attempts/marking'
-import { allLogsOf } from './attempts/paperLogs'
+import { allLogsOf } from './attempts/ownLogs'
 import type { Section, Shiti } from './attempts/shiti'
 import { areasOf, isFiledUnder, sectionOf, sectionsOf, shitisIn, shitiOf, wayTo } from './papers/bank'
 

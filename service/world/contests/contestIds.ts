@@ -1,11 +1,11 @@
-import { bankingExam, mainExam } from '../exams/examRecords'
+import { bankingExam, examRecords, mainExam } from '../exams/examRecords'
 
-export const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'class'] as const
+const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'class'] as const
 export type Kind = (typeof kinds)[number]
 
 /** Ids begin with the exam's own, but for the two that held contests first. */
 export const OF_EXAM = 1e10
-export const first = [mainExam, bankingExam]
+const first = [mainExam, bankingExam]
 
 /** An id comes from the date, so that it stays the same from day to day: a sign-up lasts. */
 export const actIdOf = (kind: Kind, day: string, exam = mainExam) =>
@@ -13,3 +13,7 @@ export const actIdOf = (kind: Kind, day: string, exam = mainExam) =>
   Number(day.slice(0, 10).replaceAll('-', '')) * 100 +
   kinds.indexOf(kind) +
   50
+
+/** The exams whose contest an id may name. */
+export const examsNamedIn = (actId: number) =>
+  actId < OF_EXAM ? first : examRecords.filter(({ id }) => id === Math.floor(actId / OF_EXAM))

@@ -1,7 +1,7 @@
 import { contestPhases } from '@/config/kinds'
 import type { MockPaper, PaperStatus } from '@/features/contests/calls'
 import type { PaperLog } from '../bank/attempts/attempt'
-import { logsOf } from '../bank/attempts/paperLogs'
+import { logsOf } from '../bank/attempts/ownLogs'
 import { resultOf } from '../bank/attempts/report'
 import type { Paper } from '../bank/papers/papers'
 import type { Learner } from '../people/people'

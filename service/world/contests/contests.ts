@@ -1,13 +1,13 @@
 import { contestPhases, paperTypes } from '@/config/kinds'
 import type { ContestKind } from '@/features/contests/calls'
-import { everyLog } from '../bank/attempts/storedLogs'
+import { everyLog } from '../bank/attempts/paperLogs'
 import { datedName, DAYS, isOfDay, papersOf, type Paper } from '../bank/papers/papers'
 import { teacherIdFor } from '../courses/teachers'
 import { datesOf, fixedDate, inTurn } from '../cycles'
 import { examRecords, mainExam, recordAt, type ExamRecord } from '../exams/examRecords'
 import { DAY, dayText, daysBetween, msOf, timeText } from '../time'
 import { beginningOf, published, records, type World } from '../world'
-import { actIdOf, first, OF_EXAM, type Kind } from './contestIds'
+import { actIdOf, examsNamedIn, OF_EXAM, type Kind } from './contestIds'
 
 export interface Contest {
   /** The schedule's name for it; `actId` is the name that its papers and attempts go by. */
@@ -236,8 +236,7 @@ function heldLongAgo(world: World, actId: number) {
   if (!(daysAgo > 0)) return undefined
   const weeksAgo = Math.floor((daysAgo + 7 - (world.clock.getDay() || 7)) / 7)
   const monthsAgo = 12 * (world.clock.getFullYear() - Number(year)) + world.clock.getMonth() + 1 - Number(month)
-  const exams = actId < OF_EXAM ? first : examRecords.filter(({ id }) => id === Math.floor(actId / OF_EXAM))
-  return exams
+  return examsNamedIn(actId)
     .flatMap((exam) =>
       exam.isNewer
         ? [...heldOn(world, exam, daysAgo), monthly(world, exam, monthsAgo), sundayRound(world, exam, -weeksAgo)]

@@ -1,7 +1,7 @@
 import { chapterTypes } from '@/config/kinds'
 import type { ChapterNode, ChapterType, Ware } from '@/features/course/calls'
 import { isTaken, latestAmong, type PaperLog } from '../bank/attempts/attempt'
-import { allLogsOf, logsOf } from '../bank/attempts/paperLogs'
+import { allLogsOf, logsOf } from '../bank/attempts/ownLogs'
 import { paperOf } from '../bank/papers/papers'
 import { contestOf, contests } from '../contests/contests'
 import { idInFirstRound } from '../cycles'

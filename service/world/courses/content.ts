@@ -1,5 +1,5 @@
 import { chapterTypes, paperTypes } from '@/config/kinds'
-import { everyLog } from '../bank/attempts/storedLogs'
+import { everyLog } from '../bank/attempts/paperLogs'
 import { papersOf } from '../bank/papers/papers'
 import { actIdOf } from '../contests/contestIds'
 import { contestOf, contestsOf, type Contest } from '../contests/contests'

@@ -12,13 +12,20 @@ function helpsWith(path: string, name: FilmName) {
   return !areas.length && (!family || suits(family, path))
 }
 
+const filmsByArea = new Map<string, FilmName[]>()
+for (const film of filmNames) {
+  for (const area of areasIn(film)) filmsByArea.set(area, [...(filmsByArea.get(area) ?? []), film])
+}
+
 /** The films that teach an area of knowledge, each a lesson of its own. */
-export const filmsOn = ({ name }: Pick<Section, 'name'>) => filmNames.filter((film) => areasIn(film).includes(name))
+export const filmsOn = ({ name }: Pick<Section, 'name'>): readonly FilmName[] => filmsByArea.get(name) ?? []
+
+/** Those that teach any area of an exam or class. */
+export const filmsOnAreas = (path: string) => areasOf(path).flatMap(filmsOn)
 
 /** Those that a course for an exam may show. */
 export function filmsAt(path: string) {
-  const own = areasOf(path).flatMap(filmsOn)
-  return [...new Set([...own, ...filmNames.filter((film) => helpsWith(path, film))])]
+  return [...new Set([...filmsOnAreas(path), ...filmNames.filter((film) => helpsWith(path, film))])]
 }
 
 const pairsIn = (text: string) => [...text.matchAll(/(?=(\p{L}{2}))/gu)].map(([, pair]) => pair!)

@@ -1,4 +1,3 @@
-import { areasOf } from '../bank/papers/bank'
 import {
   clockText,
   contestOf,
@@ -15,7 +14,7 @@ import { leadingExam } from '../exams/families'
 import { dayText } from '../time'
 import { beginningOf, published, records, type World } from '../world'
 import type { FilmName } from './films'
-import { filmFor, filmsOn } from './lessonFilms'
+import { filmFor, filmsOnAreas } from './lessonFilms'
 import type { LivePlan } from './outline'
 import { teacherIdFor } from './teachers'
 
@@ -122,7 +121,7 @@ export function keepLecture(world: World, classId: number) {
 
 /** What was asked comes from all areas, so each lecture goes into another one. */
 const filmOf = ({ turn, examPath, classPath = examPath }: Contest, name: string) =>
-  inTurn(areasOf(classPath).flatMap(filmsOn), turn) ?? filmFor(examPath, name)
+  inTurn(filmsOnAreas(classPath), turn) ?? filmFor(examPath, name)
 
 function lectures(world: World) {
   const kept = bookedLectures(world).flatMap(({ actId }) => contestOf(world, actId) ?? [])

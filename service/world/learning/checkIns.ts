@@ -1,5 +1,5 @@
 import { isRunningExam, isWorked } from '../bank/attempts/attempt'
-import { allLogsOf } from '../bank/attempts/paperLogs'
+import { allLogsOf } from '../bank/attempts/ownLogs'
 import { watchRecords } from '../courses/watching'
 import { fixedDate } from '../cycles'
 import type { Learner } from '../people/people'

@@ -2,7 +2,7 @@ import { appointStates, homeworkTypes, paperTypes, taskTypes } from '@/config/ki
 import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
 import { refuse } from '../../protocol/answers'
 import { isTaken } from '../bank/attempts/attempt'
-import { logsOf } from '../bank/attempts/paperLogs'
+import { logsOf } from '../bank/attempts/ownLogs'
 import { papersOf } from '../bank/papers/papers'
 import { leadingTeacher } from '../courses/teachers'
 import { leadingExam } from '../exams/families'

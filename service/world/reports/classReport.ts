@@ -7,7 +7,7 @@ import type {
   TaskProgress,
   WeekLearning,
 } from '@/features/reports/calls'
-import { logsIn } from '../bank/attempts/paperLogs'
+import { logsIn } from '../bank/attempts/ownLogs'
 import { fieldOf } from '../bank/attempts/ranking'
 import { resultOf } from '../bank/attempts/report'
 import { percent } from '../bank/figures'

@@ -1,6 +1,6 @@
 import { contestPhases, paperTypes } from '@/config/kinds'
 import { shitisOf, isWorked, type PaperLog } from '../bank/attempts/attempt'
-import { allLogsOf } from '../bank/attempts/paperLogs'
+import { allLogsOf } from '../bank/attempts/ownLogs'
 import { rankingOf } from '../bank/attempts/ranking'
 import { contestOf, phaseOf } from '../contests/contests'
 import { attendedOpenClasses } from '../courses/completion'

@@ -135,6 +135,16 @@ const places = [
   ['银行从业资格（初级）', '八个月后全部提前支取', 'compound-interest'],
 ] as const
 
+/** The question at which messages are sent in an exam of these. */
+function questionIn(name: string) {
+  const { path } = examNamed(name)
+  const [, words] = places.find(([each]) => each === name)!
+  const { id } = areasOf(path)
+    .flatMap(shitisIn)
+    .find(({ tigan }) => tigan.includes(words))!
+  return { path, id }
+}
+
 const explained = /理由是|第一步|来一道|应当选|不能选|要记住的是|如果问的是这道题|先找出题干/
 const askedBack = /答不上来|请再具体一点/
 
@@ -162,11 +172,8 @@ test.each([
   ['worries', /很正常/, /很正常/, '考不过咋办 越学越没信心 学不动了 背了就忘'],
   ['learning', /先|笔记/, /先|笔记/, '怎么复习 笔记咋记 粗心怎么办 哪章最重要'],
 ] as const)('%s is answered alike in every exam', (_, atQuestion, elsewhere, messages) => {
-  for (const [name, words, film] of places) {
-    const { path: subjectPath } = examNamed(name)
-    const { id } = areasOf(subjectPath)
-      .flatMap(shitisIn)
-      .find(({ tigan }) => tigan.includes(words))!
+  for (const [name, , film] of places) {
+    const { path: subjectPath, id } = questionIn(name)
     const teacherAt = (type: string, asked: string, on = 0, lesson?: typeof film) =>
       teachersAnswer({ ...anchored(type, on), subjectPath }, asked, [], lesson).replace(/^<p>/, '')
     for (const asked of messages.split(' ')) {
@@ -191,11 +198,7 @@ test.each([
   ['管理类联考', '论说文立意', '立意'],
   ['同等学力申硕', '期望理论讲啥', '激励'],
 ] as const)('%s: what is taught is found from beneath a question on something else, too: %s', (name, asked, answer) => {
-  const { path } = examNamed(name)
-  const [, words] = places.find(([each]) => each === name)!
-  const { id } = areasOf(path)
-    .flatMap(shitisIn)
-    .find(({ tigan }) => tigan.includes(words))!
+  const { path, id } = questionIn(name)
   for (const [on, round] of [
     [0, 0],
     [id, 0],

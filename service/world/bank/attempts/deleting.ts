@@ -4,7 +4,7 @@ import { contestOf, phaseOf } from '../../contests/contests'
 import type { World } from '../../world'
 import type { PaperLog } from './attempt'
 import { recallMarking } from './markingNotice'
-import { deletedLogs, paperLogs } from './storedLogs'
+import { deletedLogs, paperLogs } from './paperLogs'
 
 /** Without such an attempt the learner could sit the contest again, knowing its answers. */
 function isCompeting(world: World, { isRanked, actId }: PaperLog) {

@@ -4,7 +4,7 @@ import { records, type World } from '../../world'
 import { isFiledUnder } from '../papers/bank'
 import { shitisOf } from './attempt'
 import { markOf } from './marking'
-import { logsOf } from './paperLogs'
+import { logsOf } from './ownLogs'
 
 /** When a learner last opened the list of an exam's marked papers. */
 const looks = records<{ id: number; learnerId: number; subjectPath: string; time: string }>('markingLooks')

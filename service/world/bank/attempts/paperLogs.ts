@@ -1,41 +1,25 @@
-import type { Learner } from '../../people/people'
-import type { World } from '../../world'
-import { isFiledUnder } from '../papers/bank'
-import { end, isWorked, secondsLeft, type PaperLog } from './attempt'
-import { announceMarking } from './markingNotice'
-import { deletedLogs, paperLogs } from './storedLogs'
+import { shitiTypes } from '@/config/kinds'
+import { records, type World } from '../../world'
+import { historyOf } from '../history'
+import { shitiOf } from '../papers/bank'
+import type { PaperLog } from './attempt'
+import { keyNow } from './shiti'
 
-/** However an attempt ends, its written answers go to the teacher. */
-export function finish(world: World, log: PaperLog, by: 'learner' | 'time' | 'restart', at: number) {
-  end(log, by, at)
-  announceMarking(world, log)
+/** Letters are dealt anew as a section grows; what was chosen by an older letter goes by today's. */
+function withLettersOfToday(log: PaperLog): PaperLog {
+  const answers = Object.entries(log.answers).map(([id, given]) => {
+    const shiti = shitiOf(id)
+    if (shiti?.shitiType !== shitiTypes.single) return [id, given]
+    const answer = keyNow(shiti, given.answer, given.rightKey ?? shiti.drawnKey)
+    return [id, { ...given, answer, rightKey: shiti.answer }]
+  })
+  return { ...log, answers: Object.fromEntries(answers) as PaperLog['answers'] }
 }
 
-/**
- * A learner's attempts, oldest first. Reading a paper to learn it is none, and an exam whose time ran out while nobody
- * looked has ended.
- */
-export function logsOf(world: World, learner: Pick<Learner, 'id'> | null): PaperLog[] {
-  const own = paperLogs(world, learner).filter(({ testModel }) => testModel !== 'Learn')
-  for (const log of own) {
-    const isOver = log.workState === 'Testing' && log.testModel === 'Exam' && secondsLeft(log, world.ms) <= 0
-    if (isOver) finish(world, log, 'time', log.seenAt + (log.duration * 60 - log.seconds) * 1000)
-  }
-  return own
-}
+export const paperLogs = records<PaperLog>('paperLogs', historyOf, withLettersOfToday)
 
-/** What a learner has done, in the records or not. */
-export const allLogsOf = (world: World, learner: Pick<Learner, 'id'> | null) => [
-  ...deletedLogs(world, learner),
-  ...logsOf(world, learner),
-]
+/** Attempts that learners took out of their records. */
+export const deletedLogs = records<PaperLog>('deletedLogs', () => [], withLettersOfToday)
 
-/** Those of one exam or class. */
-export const logsIn = (world: World, learner: Pick<Learner, 'id'> | null, path: string) =>
-  logsOf(world, learner).filter(({ subjectPath }) => isFiledUnder(subjectPath, path))
-
-/** Makes room for a new attempt. One without answers never happened. */
-export function giveUp(world: World, log: PaperLog) {
-  if (Object.values(log.answers).some(isWorked)) finish(world, log, 'restart', world.ms)
-  else paperLogs(world).remove((each) => each === log)
-}
+/** Those of all learners, in their records or not. */
+export const everyLog = (world: World) => [...deletedLogs(world), ...paperLogs(world)]

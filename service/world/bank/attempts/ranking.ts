@@ -7,7 +7,7 @@ import type { World } from '../../world'
 import { crowdOf } from '../papers/bank'
 import { scoreOf, type Paper } from '../papers/papers'
 import { shitisOf, type PaperLog } from './attempt'
-import { allLogsOf } from './paperLogs'
+import { allLogsOf } from './ownLogs'
 import { resultOf } from './report'
 
 /** What somebody reached at a paper of a contest or an evaluation. */

@@ -7,7 +7,7 @@ import { wayTo } from '../papers/bank'
 import { scoreOf, typeNames } from '../papers/papers'
 import { countedIn, isTaken, isWorked, secondsAt, secondsSpent, shitisOf, type PaperLog } from './attempt'
 import { isAwaited, markOf } from './marking'
-import { logsIn } from './paperLogs'
+import { logsIn } from './ownLogs'
 import { isWritten, type Shiti } from './shiti'
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)

@@ -23,8 +23,8 @@ import {
 import { grouped, paperOf, pathOfPaper, typeNames, type Paper } from '../papers/papers'
 import { shitisOf } from './attempt'
 import { isMissed } from './marking'
+import { paperLogs } from './paperLogs'
 import type { Shiti } from './shiti'
-import { paperLogs } from './storedLogs'
 
 /** A right that was checked. Its key opens the item it was given for, nothing else. */
 interface Grant extends Asked {

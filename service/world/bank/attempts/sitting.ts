@@ -4,9 +4,9 @@ import { refuse, type Context } from '../../../protocol/answers'
 import { num } from '../../../protocol/params'
 import { begin, see, type PaperLog } from './attempt'
 import { announceMarking } from './markingNotice'
-import { finish, giveUp, logsOf } from './paperLogs'
+import { finish, giveUp, logsOf } from './ownLogs'
+import { paperLogs } from './paperLogs'
 import { grants, mayStart, ownPathed, runOf, type Asked } from './runs'
-import { paperLogs } from './storedLogs'
 
 // From the right to a paper to its hand-in: the steps that the calls of both generations share.
 

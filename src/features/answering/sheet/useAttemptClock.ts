@@ -1,4 +1,4 @@
-import { onScopeDispose, ref } from 'vue'
+import { getCurrentScope, onScopeDispose, ref } from 'vue'
 import { steadyNow } from '@/kit/base/clock'
 import { time } from '@/core/formats/time'
 
@@ -23,11 +23,11 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
   let startedWith = 0
   let countedBefore = 0
   let timer: ReturnType<typeof setTimeout> | undefined
-  let isGone = false
+  const page = getCurrentScope()!
 
   /** A late answer doesn't start the clock of a page that was left: its end would hand in what was put aside. */
   function start(seconds = clockSeconds.value) {
-    if (isGone) return
+    if (!page.active) return
     stop()
     clockSeconds.value = startedWith = seconds
     startedAt = tickedAt = steadyNow()
@@ -75,11 +75,7 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
     onTimeUp()
   }
 
-  onScopeDispose(() => {
-    stop()
-    isGone = true
-  })
-
+  onScopeDispose(stop)
   return { clockSeconds, isTicking, start, stop, counted }
 }
 

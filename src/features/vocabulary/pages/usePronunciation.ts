@@ -1,4 +1,4 @@
-import { onScopeDispose } from 'vue'
+import { getCurrentScope, onScopeDispose } from 'vue'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { createAudio, type AudioPlayer } from '@/kit/media/media'
 import { layer } from '@/core/messages/layer'
@@ -8,16 +8,13 @@ export const keepAudioPath = (template: string) => setStorageSync('AUDIOPATH', t
 /** Says one word at a time. One that can't be heard is a reason to disturb only who has asked for it. */
 export function usePronunciation() {
   let player: AudioPlayer | undefined
-  let isGone = false
-  onScopeDispose(() => {
-    player?.destroy()
-    isGone = true
-  })
+  const page = getCurrentScope()!
+  onScopeDispose(() => player?.destroy())
 
   /** `byItself` is given where no tap asks for the word: whether the learner wants to hear each. */
   return function playAudio(word: string, byItself?: boolean) {
     player?.destroy()
-    if (byItself === false || isGone) return
+    if (byItself === false || !page.active) return
     const fail = () => {
       if (!byItself) layer.info('发音播放失败，请重试')
     }
