@@ -59,6 +59,7 @@ test('a download that is paused, cut off and restarted ends equal to the origina
   await openChooser(learner)
   await tickBox(learner, '关键路径法').tap()
   await learner.tap('查看缓存')
+  await expect(learner.see('离线缓存')).toBeVisible()
   await page.goBack()
   await expect(tickBox(learner, '关键路径法')).toBeChecked()
   await learner.tap('立即缓存')
