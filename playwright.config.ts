@@ -1,14 +1,12 @@
 import { defineConfig, devices } from '@playwright/test'
 import { chromium } from './scripts/lib/machine.mjs'
+import { testZone } from './scripts/lib/testZone.mjs'
 
 /**
  * Takes the place of Playwright's own list, of which it keeps what matters here. The last two are pop-ups of an address
  * bar that nobody sees; they cost each test two seconds of a processor.
  */
 const unwanted = ['HttpsUpgrades', 'PaintHolding', 'OptimizationHints', 'WebUIOmniboxPopup', 'WebUIOmniboxAimPopup']
-
-// Phone, service and tests live in one zone, or they would disagree about what day it is.
-const timezoneId = (process.env['TZ'] = 'Asia/Shanghai')
 
 const [width = 390, height = 844] = process.env['QUZO_SCREEN']?.split('x').map(Number) ?? []
 
@@ -40,7 +38,7 @@ export default defineConfig({
     screen: { width, height }, // which tells how the device is held
     deviceScaleFactor: 1,
     locale: 'zh-CN',
-    timezoneId,
+    timezoneId: testZone,
     baseURL: `http://localhost:${process.env['QUZO_PORT']}`,
     actionTimeout: 45_000,
     serviceWorkers: 'block',

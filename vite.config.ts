@@ -12,7 +12,7 @@ import { iconPlugin, vantMarks } from './src/components/look/icons/plugin.ts'
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))
 
 // Threads of a process take over its zone, but can't be given one.
-if (process.env['VITEST']) process.env['TZ'] = 'Asia/Shanghai'
+if (process.env['VITEST']) await import('./scripts/lib/testZone.mjs')
 
 // Every running copy has its own cache and build folder, so that several can run side by side.
 const copy = process.env['QUZO_COPY'] ?? 'main'

@@ -130,7 +130,7 @@ test('leaves the other ways to practise when the chapters fail, and asks guests 
 
 test('the check-in row moves on at midnight, and the tabs name nothing that is not there', async ({ learner }) => {
   const { page } = learner
-  await page.clock.install({ time: '2027-01-31T23:50:00+08:00' })
+  await page.clock.install({ time: new Date(2027, 0, 31, 23, 50) })
   await learner.open('/pages/main/exam/index/index')
   const today = learner.top.locator('.today b')
   await expect(today).toHaveText('31')

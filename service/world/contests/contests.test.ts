@@ -270,6 +270,7 @@ test('a contest under way at midnight goes on', () => {
 
 test('a contest that somebody has sat keeps its hours when the service starts again', () => {
   const world = new World('test')
+  world.clockShift = new Date('2027-03-08T12:00').getTime() - Date.now()
   const startOf = (place: World, id: number) => contests(place).find(({ actId }) => actId === id)!.start
   const [sat, other] = contests(world).filter(({ title }) => /冲刺|联考/.test(title)) as [Contest, Contest]
   sit(world, learners(world).byId(1002)!, sat, sat.papers[0]!)
@@ -277,7 +278,7 @@ test('a contest that somebody has sat keeps its hours when the service starts ag
   restarted.rows = structuredClone(
     Object.fromEntries(Object.entries(world.rows).map(([kind, rows]) => [kind, [...rows]])),
   )
-  restarted.clockShift = 5 * minute
+  restarted.clockShift = world.clockShift + 5 * minute
   expect(startOf(restarted, sat.actId)).toBe(sat.start)
   expect(startOf(restarted, other.actId)).toBeGreaterThan(other.start)
 })
