@@ -1,4 +1,4 @@
-import { expect, test } from '../support/learner'
+import { expect, handOver, test } from '../support/learner'
 
 test('an iPhone asks for the agreement once, and shows no tabs before it is given', async ({ learner }) => {
   const { page, world } = learner
@@ -22,4 +22,18 @@ test('an iPhone asks for the agreement once, and shows no tabs before it is give
   await page.reload()
   await expect(tabs).toBeVisible()
   await expect(agreement).toBeHidden()
+})
+
+test('who can’t be asked for an exam reads so, and is asked again', async ({ page, baseURL, hasTouch }) => {
+  const { learner } = await handOver({ page, baseURL, hasTouch }) // its page reports the lost code
+  await learner.chooseNoExam()
+  await page.route('**/assets/ChooseEditionExam-*.js', (code) => code.abort())
+  await learner.open()
+  const again = learner.top.getByRole('button', { name: '再试一次' })
+  await expect(again).toBeVisible()
+  await page.unrouteAll()
+  await again.tap()
+  await learner.tap('ACP')
+  await expect(learner.top.getByRole('heading', { name: 'ACP' })).toBeVisible()
+  await expect(again).toBeHidden()
 })
