@@ -179,6 +179,10 @@ test('a vanished file can be fetched again, and a deleted course frees its space
 
   await learner.top.getByText('编辑').tap()
   await learner.tap('全选')
+  await learner.tap('取消')
+  await learner.top.getByText('编辑').tap()
+  await expect(learner.top.getByRole('checkbox', { name: '全选' })).not.toBeChecked()
+  await learner.tap('全选')
   for (const hidden of [true, false]) await page.evaluate(setHidden, hidden)
   await learner.tap('删除')
   await learner.tap('确认')

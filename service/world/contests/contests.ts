@@ -174,6 +174,7 @@ function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
     contest(world, exam, 'joint', `${day} 14:00`, {
       ...common,
       ...fromNow('joint', -90, 330),
+      turn: turn + 7, // its lecture shows another film than the sprint's on that day
       title: '综合知识联考（两卷连考）',
       papers: () => mocksFor(world, exam, 2 * turn + 2, 2 * turn + 3),
     }),

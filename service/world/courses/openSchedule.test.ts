@@ -17,6 +17,19 @@ test.each(examRecords)('$name has an open class to come, and one that can be wat
   expect(days.some((day) => day < world.today)).toBe(true)
 })
 
+test.each(examRecords.filter(({ isNewer }) => isNewer))(
+  '$name explains its two daily contests by two films',
+  ({ path }) => {
+    const lectures = openClasses(new World('test'))
+      .filter(
+        ({ classifyId, isLecture, from }) => classifyId === path && isLecture && ['13:30', '17:30'].includes(from),
+      )
+      .map(({ day, film }) => `${day} ${film}`)
+    expect(lectures.length).toBeGreaterThan(1)
+    expect(new Set(lectures).size).toBe(lectures.length)
+  },
+)
+
 interface Held {
   name: string
   exam: string

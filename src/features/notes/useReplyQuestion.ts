@@ -103,7 +103,7 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
   async function addImages() {
     const { value: before } = target
     emit('pagesOnHide', true)
-    const stored = await uChooseImage(maxImages, { module })
+    const stored = await uChooseImage(maxImages - images.value.length, { module })
     if (target.value === before) {
       images.value = [...images.value, ...stored].slice(0, maxImages)
     }
