@@ -17,7 +17,7 @@ import { cast, learners, type Learner } from '../../people/people'
 import { bankProductFor, products } from '../../shop/products'
 import { DAY, msOf } from '../../time'
 import { World } from '../../world'
-import { isWritten } from '../attempts/shiti'
+import { isWritten, type Shiti } from '../attempts/shiti'
 import { errorBookOf } from '../errorBook'
 import { areasOf, crowdOf, shitiOf, shitisIn } from './bank'
 
@@ -246,7 +246,8 @@ test('a point that was begun with the question bank stays open when that runs ou
 test('one wrong answer counts in the day, among the frequent errors, and shows with its question', async () => {
   const { id } = await modelOf(api.NewExam.ISHAVEDAILYPAPER, { subjectPath, date: world.today })
   const { paperLogId, objective } = await start(paperTypes.daily, id)
-  const { stId } = objective.find((each) => crowdOf(shitiOf(each.stId)!).rightRate >= 60)!
+  const isRare = (shiti: Shiti) => shiti.isFree && crowdOf(shiti).rightRate >= 60
+  const { stId } = objective.find((each) => isRare(shitiOf(each.stId)!))!
   const { key: answer } = shitiOf(stId)!.options.find(({ key }) => key !== rightFor(stId))!
   const frequentErrors = async () => (await modelOf(api.NewExam.HIGHERROR, { subjectPath })).gcStCnt
   const before = await frequentErrors()
