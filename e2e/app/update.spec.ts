@@ -1,4 +1,5 @@
 import { expect, test } from '../support/learner'
+import { backTo, on, setHidden } from '../support/screen'
 
 const file = 'app/quzo-5.3.3.apk'
 
@@ -56,6 +57,27 @@ test('an iPhone patches itself', async ({ learner }) => {
     return calls.map(({ params }) => params['patchVersion'])
   }
   await expect.poll(versions).toEqual(['2.9.9', '3.3.3'])
+})
+
+test('a patch that came meanwhile waits until the learner has finished', async ({ learner }) => {
+  const { page } = learner
+  await learner.takePhone({ platform: 'ios', appVersion: '3.3.2' })
+  await learner.login()
+  await learner.open()
+  await expect.poll(() => page.evaluate(() => localStorage['kit:device'])).toContain('"appVersion":""')
+
+  for (const words of ['分享获取', '分享好友一起免费领取', '确认', '发送']) await learner.tap(words)
+  await expect(learner.see('领取成功')).toBeVisible()
+  await learner.tap('章节练习')
+  const lookElsewhere = async () => {
+    await page.evaluate(setHidden, true)
+    await page.evaluate(setHidden, false)
+  }
+  await on(learner, 'chapterExercise').waitFor()
+  await lookElsewhere()
+  await backTo(learner, 'pages/main/main/index/index')
+  await Promise.all([page.waitForEvent('load'), lookElsewhere()])
+  await expect(page.getByRole('navigation')).toBeVisible()
 })
 
 test('whoever asks for a newer version hears that there is none', async ({ learner }) => {

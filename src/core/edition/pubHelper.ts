@@ -1,7 +1,7 @@
 import { afterFirstPage } from '@/kit/base/startRush'
 import { isRecord } from '@/kit/data/shape'
 import { removeStorageSync, setStorageSync } from '@/kit/data/storage'
-import { closeSplash } from '@/kit/phone/app'
+import { closeSplash, isAtRest } from '@/kit/phone/app'
 import { lockOrientation } from '@/kit/phone/device'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
@@ -26,8 +26,9 @@ export const pubHelper = {
     if (userCache.getSystemInfo(false).deviceType === 'phone') lockOrientation('portrait-primary')
   },
 
+  /** A patch takes effect when the learner comes back to a tab, not in the middle of a paper, a payment or a share. */
   showApp() {
-    userCache.setHotCache(true)
+    if (isAtRest()) userCache.setHotCache(true)
     void afterFirstPage().then(pubHelper.setAnonymousUser)
   },
 

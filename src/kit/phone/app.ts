@@ -2,7 +2,9 @@ import { callEach } from '@/kit/base/callEach'
 import { setPlainItem } from '@/kit/data/storage'
 import { installedApp, installedVersion } from '@/kit/frame/apps/installedApp'
 import { overlayTarget } from '@/kit/frame/overlay'
-import { coverPage } from '@/kit/pages/stack'
+import { overAllPages } from '@/kit/pages/page'
+import { coverPage, topPage } from '@/kit/pages/stack'
+import { layers, levels } from '@/kit/ui/layers'
 
 export { restart } from '@/kit/pages/stack'
 
@@ -27,6 +29,13 @@ export function leaveForeground() {
     if (!--othersInFront && launched) callEach(events.show)
     uncoverPage()
   }
+}
+
+/** Whether a restart would take nothing along: the learner is at a tab, and nothing that they opened lies over it. */
+export function isAtRest() {
+  const page = topPage.value
+  const isCovered = page?.popups || overAllPages.popups || layers.some(({ z }) => z >= levels.screen)
+  return Boolean(page?.options.tab) && !isCovered
 }
 
 let comeBack: (() => void) | undefined
