@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import type { RowOf } from '@/core/loading/usePageList'
 import type { Calls, ParamsOf } from '@/core/requests/calls'
@@ -9,7 +10,7 @@ import { useTclass } from './useTclass'
 type ClassPath = { [Path in keyof Calls]: { classifyId: string } extends ParamsOf<Path> ? Path : never }[keyof Calls]
 
 interface Options {
-  /** Rows that tell of the learner's progress are loaded again whenever the page shows. */
+  /** Rows that tell of the learner's progress are loaded again whenever the page shows, or refuses a tap. */
   followsProgress?: boolean
   /** Sends the class's own id. Left to the request service, a school's subject would go by its exam's. */
   namesClass?: boolean
@@ -37,6 +38,8 @@ export function useClassRows<Path extends ClassPath>(
       if (followsProgress && rows.value.length) void load()
     },
   })
+
+  if (followsProgress) onRefusal(load)
 
   return { rows, extra: answer.extra, state, load, classes }
 }

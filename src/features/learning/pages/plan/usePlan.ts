@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
+import { onRefusal } from '@/core/loading/refusals'
 import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -54,6 +55,7 @@ export function usePlan() {
     loadWeekMarks()
     loadDaySchedule()
   }
+  onRefusal(load)
 
   const holdTaskTap = (tap: Event) => holdTap(tap, classes)
 

@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import type { api } from '@/config/api'
+import { onRefusal } from '@/core/loading/refusals'
 import { useKeptAnswer } from '@/core/loading/useAnswer'
 import type { Id, ModelOf } from '@/core/requests/calls'
 
@@ -10,6 +11,7 @@ type ListPath = typeof api.Course.COURSE_STUDYZILIAO | typeof api.Course.COURSE_
 export function useCourseList<Path extends ListPath>(path: Path, courseId: Id) {
   const { data, state, load } = useKeptAnswer<ListPath>(path, () => ({ courseId }))
   watch(usePage().visible, (isShown) => isShown && courseId && load(), { immediate: true })
+  if (courseId) onRefusal(load)
 
   return {
     rows: computed(() => (data.value ?? []) as ModelOf<Path>),
