@@ -69,7 +69,7 @@ function adviceOn(sections: OlderReportSection[], open: number) {
     .flatMap(({ name, workedRightRate: rate }) => (rate === '' ? [] : { name, rate }))
     .sort((one, other) => one.rate - other.rate)
   if (!weakest) return ''
-  if (weakest.rate < 100) return `「${weakest.name}」的正确率是 ${weakest.rate}%。建议先看错题解析，再按知识点练一遍。`
+  if (weakest.rate < 100) return `「${weakest.name}」的正确率是 ${weakest.rate}%。建议先看错题解析，再把错题重做一遍。`
   return open
     ? `做过的题全部答对，还有 ${open} 题没有做。建议把整套卷做完，再看成绩。`
     : '做过的题全部答对。可以换一套卷，用考试模式练一练速度。'
