@@ -41,7 +41,7 @@ test('a lesson watched to its end counts on the play page and on the course bene
   await expect(learner.see('已学完 1/3')).toBeVisible({ timeout: 30_000 })
 
   await learner.page.goBack()
-  await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText('已学习100%')
+  await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText(/已学习100%.*上次学习/)
 })
 
 test('a course that was opened before waits for its catalogue, and misses none', async ({ learner }) => {

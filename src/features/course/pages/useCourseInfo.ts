@@ -33,10 +33,11 @@ export function useCourseInfo() {
     await course.load()
     if (!course.data.value) return
     const { name, courseItemList, userViewLog } = course.data.value
-    keepOpen(catalogList.value ?? [], courseItemList)
     const watched = userViewLog?.courseItemId
+    if (watched) expandToCurrent(courseItemList, watched)
+    keepOpen(catalogList.value ?? [], courseItemList)
     // What was opened for the learner already, they may have closed.
-    if (watched && watched !== lastWatched) expandToCurrent(courseItemList, watched)
+    if (watched && watched !== lastWatched) openTo(courseItemList, watched)
     lastWatched = watched
     // The plan leads here for a class of today, which may stand below a heading.
     const isOfToday = ({ zhiboPlan }: OlderChapter) => zhiboPlan?.builderTime.startsWith(time.getToday())
