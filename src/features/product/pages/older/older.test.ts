@@ -1,9 +1,11 @@
+import { mount } from '@vue/test-utils'
 import { describe, expect, test } from 'vitest'
 import { config } from '@/config'
 import type { ProductDetail } from '../../calls'
 import type { OlderProductItem as Item } from '../../olderCalls'
 import { barAction, type Standing } from './barAction'
 import { readCatalog, replayOfOpenClass } from './catalog'
+import OlderCatalog from './OlderCatalog.vue'
 import { shareImageOf } from './share'
 
 const item = (id: number, more: Partial<Item> = {}): Item => ({ id, courseId: 1, title: '', ...more })
@@ -46,6 +48,17 @@ describe('the catalogue', () => {
     for (const node of [shown[1]!, shown[1]!.children![0]!]) node.isShow = true
     const [first, second] = catalogOf(answer(), undefined, shown).courses
     expect([first!.children![0], second, second!.children![0]].map((node) => node!.isShow)).toEqual([false, true, true])
+  })
+
+  test('opens a class by its row, also beside recorded courses', async () => {
+    const zhiboPlan = { id: 10, currentStatus: 'Living', zhiboPlatform: 'Tencent', builderTime: '' } as const
+    const catalog = { ...catalogOf([[item(10, { title: '自习室', zhiboPlan })]]), isVideo: true }
+    const tree = mount(OlderCatalog, { props: { catalog, marksTrials: false } })
+    await tree
+      .findAll('button')
+      .find((button) => button.text().includes('自习室'))!
+      .trigger('click')
+    expect(tree.emitted('live')).toHaveLength(1)
   })
 
   test.each([
