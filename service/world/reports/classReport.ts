@@ -127,15 +127,17 @@ function testsOf({ world, learner, studyClass }: Member) {
   const tests = sat
     .map((log) => ({ log, ...resultOf(world, log), ...fieldOf(world, log) }))
     .filter(({ isChecked }) => isChecked)
-  const mean = (values: number[]) => Math.round(sum(values) / (values.length || 1))
+  /** Of a hundred: a short paper has nine points, a long one more than a hundred. */
+  const mean = (scoreOf: (test: (typeof tests)[number]) => number, some = tests) =>
+    Math.round(sum(some.map((test) => percent(scoreOf(test), test.paperScore))) / (some.length || 1))
   const subjects = banksAt(studyClass.subjectPath).flatMap(({ name, path }) => {
     const own = tests.filter(({ log }) => isFiledUnder(log.subjectPath, path))
     const entrants = own.map(({ rangeScoreList }) => sum(rangeScoreList.map(({ userNum }) => userNum)))
     if (!own.length) return []
-    return { subject: name, count: Math.max(...entrants), avgScore: mean(own.map(({ avgScore }) => avgScore)) }
+    return { subject: name, count: Math.max(...entrants), avgScore: mean(({ avgScore }) => avgScore, own) }
   })
   return {
-    ave: mean(tests.map(({ myScore }) => myScore)),
+    ave: mean(({ myScore }) => myScore),
     examDataResponseList: tests.map(({ log, myScore, paperScore, place, avgScore, maxScore }) => ({
       examName: log.paperName,
       score: myScore,

@@ -95,6 +95,16 @@ test('a class lists the contests of its own exam', async () => {
   expect(await contestsOf()).toEqual(before)
 })
 
+test('a contest counts alike in the averages, however many points it has', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1001)!
+  const { model } = await caller(world, me, calls)(api.NewExam.REPORT_TOTAL, ofClass)
+  const { score, totalScore, ave } = model!.examDataResponseList[0]!
+  expect(totalScore).toBeGreaterThan(100)
+  expect(model!.ave).toBe(Math.round((score * 100) / totalScore))
+  expect(model!.subjectExamResponseList[0]!.avgScore).toBe(Math.round((ave * 100) / totalScore))
+})
+
 test('the report of a class for an exam of several subjects names the one that a contest was about', async () => {
   const world = new World('test')
   const me = learners(world).byId(1004)!

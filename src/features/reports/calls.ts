@@ -231,7 +231,7 @@ export interface CumulativeLearning extends TaskProgress {
   zuotiData?: ClassComparison
   rightRate: number
   rightRateData?: ClassComparison
-  /** The learner's average score in the class's tests. */
+  /** The learner's average score in the class's tests, of a hundred. */
   ave: number
   /** `heigh` is the best score. */
   examDataResponseList: {
@@ -242,6 +242,7 @@ export interface CumulativeLearning extends TaskProgress {
     ave: number
     heigh: number
   }[]
+  /** `avgScore` is of a hundred, too. */
   subjectExamResponseList: { subject: string; count: number; avgScore: number }[]
 }
 
