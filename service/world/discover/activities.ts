@@ -99,7 +99,7 @@ const plans: Plan[] = [
     id: 3,
     type: 'Daka',
     name: '二十一天早起刷题打卡',
-    days: [-3, 18],
+    days: [-3, 38],
     limit: 500,
     crowd: 37,
     topic: '#早起打卡#每日一练',
