@@ -6,7 +6,7 @@ describe('texts', () => {
     ['2025-05-07T09:03:02.123+00:00', 'Y-M-D h:m:s', '2025-05-07 09:03:02'],
     ['2025-5-7 9:03', 'YMD h:m', '20250507 09:03'],
     ['2025-05-07', 'Y-M-D h:m', '2025-05-07 00:00'],
-    [String(Date.UTC(2025, 4, 6, 16)), 'YYYY-M-D', '2025YYY-05-07'],
+    [String(new Date(2025, 4, 7).getTime()), 'YYYY-M-D', '2025YYY-05-07'],
     [0, 'Y-M-D', ''],
     ['', 'Y-M-D', ''],
   ])('reads %s as local time', (value, pattern, text) => expect(time.formatTime(value, pattern)).toBe(text))
