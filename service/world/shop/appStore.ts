@@ -2,10 +2,11 @@ import { randomUUID } from 'node:crypto'
 import { config } from '@/config'
 import type { StoreProductId } from '@/core/storage/userCache'
 import { refuse } from '../../protocol/answers'
+import { sendMessage } from '../people/messages'
 import type { Learner } from '../people/people'
 import { records, type World } from '../world'
 import { coins } from './ledger'
-import { isRecharge, orders, skusOf, tradeNoOf, unpaidOrders, type Order } from './orders'
+import { isBought, isRecharge, orders, placeOrder, skusOf, tradeNoOf, unpaidOrders, type Order } from './orders'
 import { settle } from './paying'
 import { productOf } from './products'
 import { classNameOf } from './sku'
@@ -23,8 +24,10 @@ export function storeProductIdOf(world: World, order: Order): StoreProductId | u
   return sku?.isVirtual && !more.length ? `${app}.sku${sku.id}` : undefined
 }
 
+const packOf = (productId: string) => coinPacks.find((amount) => productId === `${app}${amount / 100}`)
+
 export function storeProductOf(world: World, productId: string) {
-  const pack = coinPacks.find((amount) => productId === `${app}${amount / 100}`)
+  const pack = packOf(productId)
   if (pack) return { title: `${pack / 100} 澜岳币`, price: pack }
   const sku = productOf(world, productId.replace(`${app}.sku`, ''))
   return sku && { title: classNameOf(sku), price: sku.price }
@@ -50,10 +53,26 @@ export const purchaseOf = (world: World, key: string) => purchases(world).find((
 export const charge = (world: World, bought: Pick<Purchase, 'productId' | 'price' | 'buyer' | 'key'>) =>
   purchases(world).add({ ...bought, receipt: randomUUID(), isRedeemed: false })
 
-/**
- * Gives what a receipt has paid for, once. Where its order has run out or was paid otherwise meanwhile, the money
- * becomes coins.
- */
+/** The order that was to be paid. One that ran out while the receipt was on its way is made anew. */
+function orderFor(world: World, learner: Learner, { productId }: Purchase) {
+  const isMeant = (order: Order) => storeProductIdOf(world, order) === productId
+  const open = unpaidOrders(world, learner).find(isMeant)
+  const late = orders(world, learner).findLast((order) => isMeant(order) && !order.payment && !order.isCancelled)
+  if (open || !late) return open
+  const skus = skusOf(world, late)
+  return skus.some((sku) => isBought(world, learner, sku)) ? undefined : placeOrder(world, learner, skus, late.price)
+}
+
+/** Money for an order that was cancelled or paid otherwise meanwhile. */
+function turnIntoCoins(world: World, learner: Learner, { productId, price }: Purchase) {
+  coins.credit(world, learner, price, '充值')
+  if (packOf(productId)) return
+  const title = storeProductOf(world, productId)?.title
+  const content = `“${title}”的订单已取消，您支付的 ${price / 100} 元已转为澜岳币，可用于购买课程。`
+  sendMessage(world, learner.id, { kind: 'System', title: '付款已转为澜岳币', content })
+}
+
+/** Gives what a receipt has paid for, once. */
 export function redeem(world: World, learner: Learner, receipt: string, tradeNo = '') {
   const purchase = purchases(world).find((each) => each.receipt === receipt)
   if (!purchase) throw refuse('RECEIPT_ERROR', '支付凭证无效')
@@ -62,8 +81,8 @@ export function redeem(world: World, learner: Learner, receipt: string, tradeNo 
   const named = orders(world).find((order) => tradeNoOf(order) === tradeNo)
   const owner = purchase.buyer ?? named?.learnerId
   if (owner && owner !== learner.id) throw refuse('NO_ORDER', '订单不存在')
-  const order = unpaidOrders(world, learner).find((each) => storeProductIdOf(world, each) === purchase.productId)
+  const order = orderFor(world, learner, purchase)
   if (order) settle(world, order, 'AppStore')
-  else coins.credit(world, learner, purchase.price, '充值')
+  else turnIntoCoins(world, learner, purchase)
   purchase.isRedeemed = true
 }

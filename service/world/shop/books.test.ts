@@ -15,7 +15,7 @@ import { World } from '../world'
 import { charge } from './appStore'
 import { usableCoupons } from './coupons'
 import { coins } from './ledger'
-import { askedOrder, orders, statusOf, TIME_TO_PAY } from './orders'
+import { askedOrder, orders, statusOf, TIME_TO_PAY, tradeNoOf } from './orders'
 import { traceOf } from './shipments'
 
 const inCoins = { iosBuyFlag: 'Y', iosLanyuebiExchange: 'Y' } as const
@@ -191,13 +191,18 @@ describe('coins', () => {
     expect([balance(), statusOf(world, recharge)]).toEqual([5000, 'Payed'])
   })
 
-  it('take the place of an order that ran out before its receipt came, for its owner only', async () => {
-    const { world, buy, check, balance } = shop(1002)
-    const tradeNo = (await buy(5211)).model!.data
-    const { receipt } = charge(world, { productId: 'example.quzo.ios.sku5211', price: 9900 })
+  it('take the place of what was cancelled meanwhile, not of an order that only ran out, and for its owner only', async () => {
+    const { world, me, call, order, check, balance } = shop(1002)
+    const [late, cancelled] = [await order(5211), await order(5212)]
+    const receipts = [5211, 5212].map(
+      (id) => charge(world, { productId: `example.quzo.ios.sku${id}`, price: 9900 }).receipt,
+    )
+    await call(api.Course.CANCEL_ORDER, { id: cancelled.id, isLoad: true })
     world.clockShift += TIME_TO_PAY
-    expect((await shop(1001, world).check(receipt, tradeNo)).resultCode).toBe('NO_ORDER')
-    await check(receipt, tradeNo)
+    expect((await shop(1001, world).check(receipts[0]!, tradeNoOf(late))).resultCode).toBe('NO_ORDER')
+    for (const receipt of receipts) await check(receipt)
+    expect(rights(world, me).map(({ skuId }) => skuId)).toEqual([5211])
     expect(balance()).toBe(9900)
+    expect(inboxOf(world, me).map(({ title }) => title)).toContain('付款已转为澜岳币')
   })
 })
