@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import { api, apiExtra } from '@/config/api'
-import { appointStates, taskTypes } from '@/config/kinds'
+import { appointStates, chapterTypes, taskTypes } from '@/config/kinds'
 import course from '../../calls/courses/course'
 import learning from '../../calls/learning/learning'
 import schedule from '../../calls/learning/schedule'
@@ -12,10 +12,11 @@ import { sit } from '../contests/contestEntries'
 import { contestsOf } from '../contests/contests'
 import { grantRight } from '../courses/rights'
 import { watchLesson } from '../courses/testWatching'
+import { examDay } from '../exams/examTerms'
 import { cast, learners } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { STAFF_DELAY } from '../staff'
-import { DAY, msOf } from '../time'
+import { DAY, dayAfter, daysBetween, msOf } from '../time'
 import { World } from '../world'
 import { classesOf, hasClass } from './studyClasses'
 import { makeAgreement } from './tutoring'
@@ -223,6 +224,19 @@ test('a plan keeps its days, and that of who joins weeks later begins on the sam
   world.clockShift += 5 * DAY
   grantRight(world, { id: 1002 }, productOf(world, 5214)!, 'order')
   expect((await planOf(1002))[0]).toBe(joined)
+})
+
+test('who joins a class late has done its lessons and papers before the exam, and who joins in time keeps the usual days', () => {
+  const sku = products(world).find(({ name }) => name.includes('四级') && name.includes('直播督学班'))!
+  const lastHomework = (daysBefore: number) => {
+    const exam = examDay(sku.classifyId, world.date(daysBefore))
+    world.clockShift += msOf(`${dayAfter(exam, -daysBefore)} 12:00`) - world.ms
+    const buyer = { ...learners(world).byId(1002)!, id: 5000 + daysBefore }
+    grantRight(world, buyer, sku, 'order')
+    const tasks = classesOf(world, buyer)[0]!.tasks.filter(({ chapter }) => chapter.type !== chapterTypes.live)
+    return daysBetween(tasks.at(-1)!.day, exam)
+  }
+  expect([12, 25, 60].map(lastHomework)).toEqual([1, 1, 30])
 })
 
 test('whoever gets a class has all that was bought in a plan', () => {

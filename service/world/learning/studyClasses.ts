@@ -8,9 +8,10 @@ import { heldSince, mayStudy, rightToCourse } from '../courses/rights'
 import { withoutRepeats } from '../courses/watching'
 import { AHEAD, datesOf, idInRound } from '../cycles'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
+import { examDay } from '../exams/examTerms'
 import { leadingExam } from '../exams/families'
 import type { Learner } from '../people/people'
-import { dayAfter, dayText } from '../time'
+import { dayAfter, daysBetween, dayText } from '../time'
 import { published, type World } from '../world'
 
 /** A chapter that is set for a day: a lesson, a paper, a material, a test or a live class. */
@@ -34,19 +35,34 @@ export interface StudyClass {
 
 type Plan = Pick<StudyClass, 'id' | 'name' | 'subjectPath' | 'courseIds' | 'isCoached'>
 
-/** Two lessons or papers in three days, a material with the one before it, classes and tests when they are held. */
-function classOf(world: World, firstDay: string, plan: Plan): StudyClass {
+/** Two lessons or papers in three days. */
+const USUAL_PACE = 1.5
+
+/** Two in one day: whoever would need still more prepares for the next exam. */
+const HIGHEST_PACE = 0.5
+
+/** The days for each of so many lessons and papers, with which one is through them before the exam. */
+function paceFor(count: number, daysToExam: number) {
+  const pace = (daysToExam - 1) / (count - 1)
+  return pace < HIGHEST_PACE ? USUAL_PACE : Math.min(pace, USUAL_PACE)
+}
+
+const isStep = ({ type }: Chapter) => type === chapterTypes.video || type === chapterTypes.paper
+
+/** Lessons and papers by their pace, a material with the one before it, classes and tests when they are held. */
+function classOf(world: World, firstDay: string, plan: Plan, daysToExam = Infinity): StudyClass {
+  const chapters = plan.courseIds.flatMap((id) => chaptersOf(world, id))
+  const pace = paceFor(chapters.filter(isStep).length, daysToExam)
   let steps = -1
 
-  function dayFor({ id, type, resourceId }: Chapter) {
-    if (type === chapterTypes.live) return livePlanOf(world, id)!.day
-    if (type === chapterTypes.test) return dayText(new Date(contestOf(world, resourceId)!.start))
-    if (type !== chapterTypes.material) steps++
-    return dayAfter(firstDay, Math.floor(steps * 1.5))
+  function dayFor(chapter: Chapter) {
+    if (chapter.type === chapterTypes.live) return livePlanOf(world, chapter.id)!.day
+    if (chapter.type === chapterTypes.test) return dayText(new Date(contestOf(world, chapter.resourceId)!.start))
+    if (isStep(chapter)) steps++
+    return dayAfter(firstDay, Math.floor(steps * pace))
   }
 
-  const tasks = plan.courseIds
-    .flatMap((id) => chaptersOf(world, id))
+  const tasks = chapters
     .filter(({ type }) => type !== chapterTypes.heading)
     .map((chapter) => ({ chapter, day: dayFor(chapter) }))
     .filter(({ day }) => day >= firstDay)
@@ -109,6 +125,9 @@ function membershipOf(world: World, learner: Learner | null, courseIds: number[]
   }
 }
 
+const planFrom = (world: World, joined: string, begun: StudyClass) =>
+  classOf(world, joined, begun, daysBetween(joined, examDay(begun.subjectPath, joined)))
+
 /** Who has all its courses is in a class: in the one that had begun last on that day, and with a plan that begins then. */
 export const classesOf = (world: World, learner: Learner | null, path?: string) =>
   studyClasses(world)
@@ -118,7 +137,7 @@ export const classesOf = (world: World, learner: Learner | null, path?: string) 
       if (!membership) return []
       const { joined, lastDay } = membership
       const begun = classes.findLast(({ firstDay }) => firstDay <= joined)
-      const own = begun ? classOf(world, joined, begun) : classes[0]!
+      const own = begun ? planFrom(world, joined, begun) : classes[0]!
       const tasks = own.tasks.filter(({ day }) => day <= lastDay)
       const chapters = tasks.flatMap(({ chapter }) => (isListedFor(world, learner, chapter) ? chapter : []))
       // The week from today on: whoever has missed a class sees ahead when to go.
