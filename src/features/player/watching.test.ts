@@ -234,6 +234,7 @@ it('sends each waiting log once, however many ask at the same time', async () =>
   watchLogs.uploadWaiting()
   watchLogs.uploadWaiting()
   await flushPromises()
-  expect(accepted.map(({ path }) => path)).toEqual([api.NewCourse.VIDEOLOG_ADD, api.NewCourse.OFFLINE_VIDEOSAVE])
+  const { VIDEOLOG_ADD, ZHIBO_LOG_CLICKADD, OFFLINE_VIDEOSAVE } = api.NewCourse
+  expect(accepted.map(({ path }) => path)).toEqual([VIDEOLOG_ADD, OFFLINE_VIDEOSAVE, ZHIBO_LOG_CLICKADD])
   expect(forgotten).toHaveBeenCalledOnce()
 })

@@ -17,16 +17,16 @@ let upload: Promise<Envelope | undefined> | undefined
 /** Brings the seconds that were watched to the service. */
 export const watchLogs = {
   /**
-   * Sends one log of the learner `uid`, and tells whether it arrived. One that didn't waits in the queue, unless it is
-   * a replay's; so does one whose learner has logged out meanwhile.
+   * Sends one log of the learner `uid`, and tells whether it arrived. One that didn't waits in the queue; so does one
+   * whose learner has logged out meanwhile.
    */
   logResourcesRefresh: (log: WatchLog, isTxLive = false, uid = userCache.getUserInfo()?.id) =>
-    send(callFor(log, isTxLive), uid, !isTxLive),
+    send(callFor(log, isTxLive), uid),
 
   /** For the moment when the app ends and no call would get out: the log goes at the next start. */
   keepForLater: (log: WatchLog, isTxLive: boolean, uid?: number) => keep(callFor(log, isTxLive), uid),
 
-  // The older play page names the service itself, and what doesn't arrive always waits.
+  // The older play page names the service itself.
 
   logOlder: (log: WatchLog, path: OlderPath, uid?: number) => send(olderCall(log, path), uid),
 
@@ -72,13 +72,13 @@ function olderCall(log: WatchLog, url: OlderPath): LogCall {
 const keep = ({ url, fields }: LogCall, uid?: number) =>
   useOfflinePlayRecordStore().setVideoStreaming({ ...fields, url, uid })
 
-async function send(call: LogCall, uid?: number, waits = true) {
+async function send(call: LogCall, uid?: number) {
   // The end of the app cuts the call off, and nobody learns whether it arrived.
   const stopListening = onAppEnd(() => keep(call, uid))
   const answer = isPresentLearner(uid) ? await underWay.add(request.post(call.url, { ...call.fields })) : undefined
   stopListening()
   const hasArrived = answer?.resultCode === 'SUCCESS'
-  if (!hasArrived && waits) keep(call, uid)
+  if (!hasArrived) keep(call, uid)
   return hasArrived
 }
 

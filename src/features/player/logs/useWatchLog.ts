@@ -54,7 +54,7 @@ export function useWatchLog(lessonNow: () => Lesson) {
     if (isLast) return watchLogs.keepForLater(log, isTxLive, uid)
     const hasArrived = await watchLogs.logResourcesRefresh(log, isTxLive, uid)
     if (video === of) watched.viewPoint += `,${log.viewPoint}`
-    if (hasArrived && !isTxLive) void store.pushVideoStreaming()
+    if (hasArrived) void store.pushVideoStreaming()
   }
 
   function logOffline({ uid, ...of }: Viewing, span: Span, isLast: boolean) {

@@ -71,8 +71,9 @@ async function sendInTurn(store: { videoStreaming: QueuedLog[] }) {
     const { url, uid: _owner, ...fields } = log
     const { resultCode } = await underWay.add(request.post(url, fields))
     if (resultCode !== 'SUCCESS') return
-    const isSent = ({ endTime, recordDetailId }: QueuedLog) =>
-      endTime === log.endTime && recordDetailId === log.recordDetailId
+    // The older play page may log one moment to both services.
+    const isSent = (each: QueuedLog) =>
+      each.endTime === log.endTime && each.recordId === log.recordId && each.url === url
     store.videoStreaming = store.videoStreaming.filter((each) => !isSent(each))
   }
 }
