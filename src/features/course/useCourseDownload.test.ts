@@ -4,7 +4,9 @@ import { usedInPage } from '@/kit/pages/mountPage'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import type { CourseExpiry } from './calls'
 import { useCourseDownload } from './useCourseDownload'
 
 vi.mock('@/kit/pages/page', async (load) => ({ ...(await load<object>()), usePage: () => ({ isOnTop: () => true }) }))
@@ -14,9 +16,10 @@ it.each([
   ['is full and lacks the course', true, false, {}, ['暂时无法缓存，请检查网络和手机存储空间']],
   ['is full and has the course from before', true, false, { chapterJson: '[{"id":1}]' }, ['page']],
   ['nobody is logged in on', false, true, {}, ['login']],
+  ['belongs to who may only try the course', true, true, {}, ['您还没有购买该课程，暂不支持下载'], []],
 ])(
   'on a phone that %s, the chapters open or the learner hears why not',
-  async (_, isLogin, isSaved, stored, outcome) => {
+  async (_, isLogin, isSaved, stored, outcome, rights: CourseExpiry[] | null = null) => {
     setActivePinia(createPinia())
     const happened: string[] = []
     vi.spyOn(layer, 'info').mockImplementation((text) => void happened.push(String(text)))
@@ -27,9 +30,11 @@ it.each([
     })
     vi.spyOn(sqlHelper, 'saveDownCourse').mockResolvedValue(isSaved)
     vi.spyOn(sqlHelper, 'getDownCourse').mockResolvedValue(stored)
+    vi.spyOn(request, 'model').mockResolvedValue(rights)
 
-    const { setCourse, downLoad } = usedInPage(() => useCourseDownload(7, { query: { courseId: 7 } })).used
+    const { setCourse, loadExpiry, downLoad } = usedInPage(() => useCourseDownload(7, { query: { courseId: 7 } })).used
     setCourse({ name: '系统精讲', tree: [{ id: 1 }] })
+    await loadExpiry()
     await downLoad()
     expect(happened).toEqual(outcome)
   },

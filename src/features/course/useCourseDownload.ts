@@ -71,6 +71,8 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
   let course: DownloadCourse | undefined
   /** Undefined until the service has told. */
   let expireDate: string | undefined
+  /** The learner never had the course, and is here for a trial lesson. */
+  let isForeign = false
   let isBusy = false
   const isExpire = ref(false)
   /** The service has said that the learner's right still lasts. */
@@ -79,7 +81,9 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
   async function loadExpiry() {
     if (!userCache.isLoginSync()) return
     const path = (older ? api.Course : api.NewCourse).LOAD_EXPIRE_TIME_BY_COURSE
-    const [first] = (await request.model(path, { isNew: 'Y', courseIds: [courseId] })) ?? []
+    const rights = await request.model(path, { isNew: 'Y', courseIds: [courseId] })
+    const [first] = rights ?? []
+    isForeign = rights?.length === 0
     expireDate = (first && expireDateOf(first.expireTime)) ?? expireDate
     isExpire.value = hasEnded({ expireDate })
     isValid.value = expireDate !== undefined && !isExpire.value
@@ -112,6 +116,7 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
     if (!userCache.isLoginSync(true)) return
     const mayWrite = older || (await tools.requestDownloadPermissions()).detail
     if (!mayWrite) return layer.info('下载视频需要开启文件读写权限，请开启该权限')
+    if (isForeign) return layer.info('您还没有购买该课程，暂不支持下载')
     if (hasEnded({ expireDate })) return layer.info('视频课程已到期，暂不支持下载')
     if (isBusy) return
     if (!course && prepare) await withLoading('正在加载', prepare())
