@@ -1,3 +1,4 @@
+import { sleep } from '@/kit/base/clock'
 import { newKey } from '@/kit/base/newKey'
 import { installedApp } from '@/kit/frame/apps/installedApp'
 import { request } from '@/kit/network/http'
@@ -49,15 +50,18 @@ const success: RoomResult = { isSuccess: true }
 const ask = <Data>(path: string, data: Record<string, unknown>) =>
   request<Data>({ url: `${installedApp.hosts.vod}/live/${path}`, data })
 
-/** Tells the platform how long the viewer watches, now and then and at the end. */
+/** A slow platform holds nobody back for long. */
+const PATIENCE = 1500
+
+/** Tells the platform how long the viewer watches, now and then and at the end, which resolves once it has heard. */
 function countVisit(ticket: Record<string, unknown>) {
   const [visit, before] = [newKey(), secondsPlayed()]
   const tell = () =>
-    void ask('stay.json', { ...ticket, visit, seconds: Math.ceil(secondsPlayed() - before) }).catch(() => {})
-  const ticking = setInterval(tell, 10_000)
+    ask('stay.json', { ...ticket, visit, seconds: Math.ceil(secondsPlayed() - before) }).catch(() => {})
+  const ticking = setInterval(() => void tell(), 10_000)
   return () => {
     clearInterval(ticking)
-    tell()
+    return Promise.race([tell(), sleep(PATIENCE)])
   }
 }
 
@@ -78,6 +82,7 @@ async function openRoom(ticket: Record<string, unknown>, { onTurn, ...visitor }:
     if (!broadcast) return { isSuccess: false, errMsg: decodeURIComponent(resultMsg) || '进入直播间失败' }
     const props = { broadcast, ...visitor, onTurn: (isFull: boolean) => (setFullScreen(isFull), onTurn(isFull)) }
     const endVisit = countVisit(ticket)
+    // The page beneath asks for the learner's progress when it shows.
     const left = withPageHidden(() => openLayer(LiveRoom, props, { z: levels.screen }).answer.finally(endVisit))
     return { ...success, left }
   } catch {
