@@ -45,6 +45,18 @@ test('a list shows the report of the paper that the learner comes back from', as
   expect(first?.params).not.toHaveProperty('schoolId')
 })
 
+test('the tab stops offering courses to who has bought one on another phone', async ({ learner }) => {
+  const tabs = learner.page.getByRole('navigation')
+  await learner.login('free')
+  await learner.open(BANK)
+  await expect(learner.see('个性化推荐')).toBeVisible()
+  await learner.world.disturb(api.NewUser.USERROOT, { answer: { resultCode: 'SUCCESS', model: 'L1' } })
+  await tabs.getByText('学习').tap()
+  await tabs.getByText('题库').tap()
+  await expect(learner.see('专项练习')).toBeVisible()
+  await expect(learner.see('个性化推荐')).toBeHidden()
+})
+
 test('a list shows on return what was done elsewhere', async ({ learner }) => {
   const papers = '/subView/exam/main/chapterExercise/chapterExercise'
   await learner.login()
