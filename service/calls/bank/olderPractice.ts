@@ -1,14 +1,15 @@
 import { api } from '@/config/api'
 import { audiences } from '@/config/kinds'
 import type { OlderPaperType } from '@/features/answering/older/calls'
-import type { PaperCondition } from '@/features/practice/olderCalls'
+import type { FrequentErrorNode } from '@/features/practice/calls'
+import type { CountedPoint, PaperCondition } from '@/features/practice/olderCalls'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { frequentErrorsIn } from '../../world/bank/attempts/runs'
 import { treeOf } from '../../world/bank/figures'
-import { frequentPointsOf } from '../../world/bank/frequent'
+import { frequentErrorsOf, frequentPointsOf } from '../../world/bank/frequent'
 import { masterySummaryOf } from '../../world/bank/older/mastery'
-import { countedPointsOver, olderPaperOf, sectionRowsOf } from '../../world/bank/older/rows'
+import { olderPaperOf, sectionRowsOf } from '../../world/bank/older/rows'
 import { codeOf, wordOf } from '../../world/bank/older/types'
 import { areasOf, banks, sectionOf, shitisIn } from '../../world/bank/papers/bank'
 import { essayOf, essayPapersOf, essaySectionsOf } from '../../world/bank/papers/essays'
@@ -84,8 +85,16 @@ export default handlers({
   [api.Exam.HIGHLY_EXAM_DATALIST]: ({ world, learner, params: { classifyId } }) =>
     sectionRowsOf(world, learner, classifyId, frequentPointsOf(world, learner, classifyId)),
 
-  [api.Exam.HIGHLY_ERR_DATALIST]: ({ world, learner, params: { classifyId } }) =>
-    countedPointsOver(frequentErrorsIn(world, learner, areasOf(classifyId).flatMap(shitisIn)), classifyId),
+  [api.Exam.HIGHLY_ERR_DATALIST]: ({ world, learner, params: { classifyId } }) => {
+    const toPoint = ({ id, name, gcStCnt, children }: FrequentErrorNode): CountedPoint => ({
+      id,
+      name,
+      classifyId,
+      sectionTotalNum: gcStCnt,
+      children: children.map(toPoint),
+    })
+    return frequentErrorsOf(world, learner, classifyId).sectionTreeResponseList.map(toPoint)
+  },
 
   [api.Exam.LUNWEN_DATALIST]: ({ params: { classifyId } }) =>
     essaySectionsOf(classifyId).map(({ sectionName, sectionPaths, fanwenList }) => ({

@@ -1,8 +1,8 @@
 import { appointStates, homeworkTypes, paperTypes, taskTypes } from '@/config/kinds'
 import type { Homework, Task, TutoringSlot } from '@/features/learning/calls'
 import { refuse } from '../../protocol/answers'
-import { isTaken } from '../bank/attempts/attempt'
-import { logsOf } from '../bank/attempts/ownLogs'
+import { isTaken, type PaperLog } from '../bank/attempts/attempt'
+import { allLogsOf, logsOf } from '../bank/attempts/ownLogs'
 import { papersOf } from '../bank/papers/papers'
 import { leadingTeacher } from '../courses/teachers'
 import { leadingExam } from '../exams/families'
@@ -119,8 +119,10 @@ const textOf = (world: World, learner: Learner, id: number) =>
 
 function paperHomework(world: World, learner: Learner, subjectPath: string) {
   const { id: resourceId } = papersOf(world, subjectPath).find(({ paperType }) => paperType === paperTypes.afterLesson)!
-  const log = logsOf(world, learner).findLast((each) => each.dataId === resourceId && isTaken(each))
-  return { resourceType: homeworkTypes.paper, resourceId, paperLogId: log?.id, isFinished: log ? 'Y' : 'N' } as const
+  const isDone = (log: PaperLog) => log.dataId === resourceId && isTaken(log)
+  const paperLogId = logsOf(world, learner).findLast(isDone)?.id
+  const isFinished = allLogsOf(world, learner).some(isDone) ? 'Y' : 'N'
+  return { resourceType: homeworkTypes.paper, resourceId, paperLogId, isFinished } as const
 }
 
 export const homeworkOn = (

@@ -7,7 +7,10 @@ import schedule from '../../calls/learning/schedule'
 import reminders from '../../calls/people/reminders'
 import weeklyReports from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
-import { end } from '../bank/attempts/attempt'
+import { begin, end, keepAnswer } from '../bank/attempts/attempt'
+import { deleteAttempts } from '../bank/attempts/deleting'
+import { paperLogs } from '../bank/attempts/paperLogs'
+import { paperOf } from '../bank/papers/papers'
 import { sit } from '../contests/contestEntries'
 import { contestsOf } from '../contests/contests'
 import { grantRight } from '../courses/rights'
@@ -177,6 +180,21 @@ test('a day has its own homework, though an earlier lesson was booked for it', a
   const userScheduleId = day.detailResponseList[0]!.userScheduleId!
   const homework = await ask(apiExtra.Homework.LIST, { ...tutoring, userScheduleId })
   expect(homework.model!.map(({ name }) => name)).toEqual(['英译汉'])
+})
+
+test('a paper that was homework stays done when its record is deleted', async () => {
+  const [ask, me] = [as(1001), learners(world).byId(1001)!]
+  const homework = async () =>
+    (await ask(apiExtra.Homework.LIST, tutoring)).model!.find(({ name }) => name === '随堂测验')!
+  const { id: dataId, ...paper } = paperOf(world, (await homework()).resourceId)!
+  const item = { ...paper, learnerId: me.id, subjectPath: '2:405:', dataId, testModel: 'Exercise' } as const
+  const log = paperLogs(world).add(begin(item, world.ms))
+  keepAnswer(log, { stId: paper.groups[0]!.stIds[0]!, answer: 'A' }, world.ms)
+  end(log, 'learner', world.ms)
+  expect(await homework()).toMatchObject({ isFinished: 'Y', paperLogId: log.id })
+
+  deleteAttempts(world, me, [String(log.id)])
+  expect(await homework()).toMatchObject({ isFinished: 'Y', paperLogId: undefined })
 })
 
 test('gives nothing of a class or a course to who hasn’t got it', async () => {

@@ -1,7 +1,9 @@
 import { expect, it } from 'vitest'
 import { api } from '@/config/api'
 import olderAnswering from '../../../calls/bank/olderAnswering'
+import olderPractice from '../../../calls/bank/olderPractice'
 import olderRecords from '../../../calls/bank/olderRecords'
+import practice from '../../../calls/bank/practice'
 import records from '../../../calls/bank/records'
 import olderContests from '../../../calls/contests/olderContests'
 import olderNotes from '../../../calls/writings/olderNotes'
@@ -21,7 +23,9 @@ function as(learnerId: number, world = new World('older lists')) {
     olderAnswering,
     olderContests,
     olderNotes,
+    olderPractice,
     olderRecords,
+    practice,
     records,
   )
 }
@@ -39,6 +43,12 @@ it('shows both generations one error book with one threshold', async () => {
   expect((await call(api.NewExam.ERRSET, {})).model).toBe(4)
   await call(api.Exam.ERRBOOK_REMOVE, { classifyId: projects })
   expect((await newer()).totalCount).toBe(0)
+})
+
+it('counts of the frequent errors what a free learner can practise, for both generations', async () => {
+  const call = as(1002)
+  const newer = (await call(api.NewExam.HIGHERROR, { subjectPath: projects })).model!
+  expect(sum((await call(api.Exam.HIGHLY_ERR_DATALIST, { classifyId: projects })).model)).toBe(newer.gcStCnt)
 })
 
 it('keeps the records of a class to that class, and to its exam', async () => {
