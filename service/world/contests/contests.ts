@@ -61,6 +61,8 @@ const LECTURE_MINUTES = 45
  */
 const MONTHLY_START = '15:30'
 const CLASS_START = '07:00'
+/** Learners are let in for half an hour, and its papers take as long. */
+const CLASS_MINUTES = 60
 
 interface Draft extends Partial<Omit<Contest, 'papers'>> {
   title: string
@@ -199,6 +201,7 @@ function forClass(world: World, exam: ExamRecord, daysAhead: number) {
   const turn = Math.floor(msOf(time) / DAY / 7 / exam.banks.length)
   return contest(world, exam, 'class', time, {
     turn,
+    minutes: CLASS_MINUTES,
     ...(day === fixedDate(world, 0) && { start: msOf(beginningOf(world)) - MINUTE }),
     title: `${name} 全真模考`,
     classPath: path,
