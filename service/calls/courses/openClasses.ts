@@ -113,7 +113,9 @@ export default handlers({
       virtViewNum: random(sku.id).int(2000, 9000),
       stuBelongClassifyId: sku.classifyId,
     }
-    const zhiboInfo = { startTimeStr4: `${plan.day.slice(5)} ${plan.from}`, endTimeStr3: plan.to }
+    // The pages that ask keep naming it in later years.
+    const day = plan.day.startsWith(world.today.slice(0, 4)) ? plan.day.slice(5) : plan.day
+    const zhiboInfo = { startTimeStr4: `${day} ${plan.from}`, endTimeStr3: plan.to }
     return answer({ model: { banner: coverOf(sku), product }, extraDataMap: { zhiboInfo } })
   },
 
