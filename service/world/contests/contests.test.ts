@@ -254,6 +254,11 @@ test('the second paper of a contest belongs to it while it runs, and what is pra
   expect((await place())!.score).toBe(Number(first.score))
   world.clockShift = end + minute - Date.now()
   expect(await sit(0, 0)).toMatchObject({ score: first.score, paperLogId: first.paperLogId, jointCnStatus: '卷二补考' })
+  const second = { actId, subjectPath, paperId: papers[1]!.id, paperName: '' }
+  const begun = paperLogs(world).byId((await ask(api.NewMock.STARTEXAM, second)).model!)!
+  keepAnswer(begun, { stId: shitisOf(begun)[0]!.id, answer: 'A' }, world.ms)
+  await ask(api.NewExam.ACTTESTEND, { actId, subjectPath, paperIds: String(papers[1]!.id) })
+  expect(isFinished()).toBe('N')
   await sit(1, 0)
   expect(isFinished()).toBe('Y')
 })

@@ -1,6 +1,6 @@
 import { chapterTypes } from '@/config/kinds'
 import type { ChapterNode, ChapterType, Ware } from '@/features/course/calls'
-import { isTaken, latestAmong, type PaperLog } from '../bank/attempts/attempt'
+import { isGivenUp, isTaken, latestAmong, type PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/ownLogs'
 import { paperOf } from '../bank/papers/papers'
 import { contestOf, contests } from '../contests/contests'
@@ -69,7 +69,7 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
   [chapterTypes.test](world, learner, { resourceId }) {
     const { start, end, papers } = contestOf(world, resourceId)!
     const ended = allLogsOf(world, learner).filter(
-      ({ actId, workState }) => actId === resourceId && workState === 'End',
+      (log) => log.actId === resourceId && log.workState === 'End' && !isGivenUp(log),
     )
     return {
       startDate: timeText(new Date(start)).slice(0, 16),
