@@ -189,7 +189,9 @@ test('the sheet of speeds marks the one that was chosen on the whole screen', as
   await expect(learner.top.getByRole('dialog').getByRole('button', { pressed: true })).toHaveText('语速2.0')
 })
 
-test('the plain video view keeps its speed and the whole screen for the next lesson', async ({ learner }) => {
+test('the plain video view keeps its speed and the whole screen for the next lesson, and rests while its learner practises', async ({
+  learner,
+}) => {
   const film = learner.top.locator('video')
   await learner.takePhone({ edition: 'BRAMEL' })
   await learner.open(olderPage('play', 700223))
@@ -204,4 +206,11 @@ test('the plain video view keeps its speed and the whole screen for the next les
   await expect(film).toHaveJSProperty('paused', false)
   await expect(film).toHaveJSProperty('playbackRate', 1.5)
   await expect(learner.top.locator('.video-view.full')).toBeVisible()
+
+  await film.evaluate((video: HTMLVideoElement) => (video.loop = true))
+  await learner.tap('退出全屏')
+  await learner.top.getByRole('tab', { name: '课后练习' }).tap()
+  await learner.top.getByRole('button', { name: '学习', exact: true }).first().tap()
+  await expect(learner.see('考试模式')).toBeVisible()
+  await expect(learner.page.locator('video')).toHaveJSProperty('paused', true)
 })
