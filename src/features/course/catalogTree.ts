@@ -105,6 +105,10 @@ export function findNextVideo(list: CatalogNode[], id: Id) {
   return after(leaves, (entry) => isSame(entry.id, id))
 }
 
+/** When the live classes begin that are still to come. */
+export const awaitedClasses = (list: ChapterNode[]) =>
+  flatten(list).flatMap(({ zhiboStatus, builderTitle }) => (zhiboStatus === 'Expect' ? builderTitle : []))
+
 export const flattenVideoNodes = (list: ChapterNode[]) =>
   flatten(list)
     .filter(({ chapterType }) => chapterType === chapterTypes.live)

@@ -9,7 +9,7 @@ import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useClassStart } from '@/features/live/useClassStart'
 import type { ChapterGroup, CourseRecord, GroupType } from '../calls'
-import { expandToCurrent, flatten, renewRows } from '../catalogTree'
+import { awaitedClasses, expandToCurrent, renewRows } from '../catalogTree'
 import { downloadTree, useCourseDownload } from '../useCourseDownload'
 
 /** New totals, over the rows that are shown: their branches stay as the learner left them. */
@@ -76,10 +76,7 @@ export function useCourseDetails() {
     else replaceGroups(fresh)
   }
 
-  const classTimes = () =>
-    flatten(groups.value?.flatMap(({ list }) => list ?? []) ?? []).flatMap(({ zhiboStatus, builderTitle }) =>
-      zhiboStatus === 'Expect' ? builderTitle : [],
-    )
+  const classTimes = () => awaitedClasses(groups.value?.flatMap(({ list }) => list ?? []) ?? [])
   useClassStart(classTimes, () => load('merge'))
 
   const isOtherLearner = ownerChange(() => '')

@@ -3,6 +3,8 @@ import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
+import { awaitedClasses } from '@/features/course/catalogTree'
+import { useClassStart } from '@/features/live/useClassStart'
 import { onIosPayCompleted } from '@/features/orders/applePayHelper'
 import { useProduct } from '../useProduct'
 
@@ -49,6 +51,10 @@ export function useProductDetails() {
   onShow(loadProductData)
   onRefusal(loadProductData)
   onIosPayCompleted(loadProductData)
+
+  // Whoever has booked an open class waits for it here.
+  const chapters = () => productCatalog.value.flatMap(({ courseChapterResponseList = [] }) => courseChapterResponseList)
+  useClassStart(() => awaitedClasses(chapters()), catalog.load)
 
   const state = computed(() => {
     if (!query.skuId || errorCode.value === 'ERROR_404') return 'empty'
