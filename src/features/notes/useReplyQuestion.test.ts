@@ -82,6 +82,21 @@ it('goes on with an edit that was left, unless the note was changed elsewhere si
   ])
 })
 
+it('forgets what was sent, also when the learner has gone on to something else', async () => {
+  const learner = vi.spyOn(userCache, 'getUserInfo').mockReturnValue({ id: 8 } as never)
+  onTestFinished(() => learner.mockRestore())
+  const { props, text, save } = write({ examData: { quesId: 5, id: 6 } })
+  text.value = '<p>谢谢</p>'
+  await nextTick()
+  const saving = save()
+  props.examData = { quesId: 5, id: 7 }
+  await nextTick()
+  text.value = '<p>半</p>'
+  await saving
+  expect(text.value).toBe('<p>半</p>')
+  expect(write({ examData: { quesId: 5, id: 6 } }).text.value).toBe('')
+})
+
 it('takes nine pictures, and none that was meant for another text', async () => {
   const { props, images, addImages } = write()
   vi.mocked(uChooseImage).mockResolvedValueOnce(named(1, 2, 3, 4, 5))

@@ -6,7 +6,7 @@ import { layer } from '@/core/messages/layer'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { uChooseFile, uChooseImage, type StoredFile } from '@/core/requests/uploads'
-import { useDraft } from '@/core/storage/useDraft'
+import { keepDraft, useDraft } from '@/core/storage/useDraft'
 import { useSubjectStore } from '@/core/stores/subject'
 
 /** What is edited or answered: a note of the learner's, an answer in a thread, or nothing for something new. */
@@ -152,11 +152,13 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
     if (isSaving.value || !isOpen.value) return
     if (!text.value) return layer.info('请输入内容')
     const { value: saved } = target
+    const subject = subjectOf(props)
     isSaving.value = true
     const { resultCode, resultMsg } = await saving(send())
     isSaving.value = false
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     layer.info(resultMsg, 1)
+    keepDraft(subject)
     if (target.value === saved) {
       draft.settle()
       text.value = ''
