@@ -1,4 +1,5 @@
 import type { CourseNotes, NoteChapter, NoteCountRow } from '@/features/notes/calls'
+import { num } from '../../protocol/params'
 import { askedCourse, chaptersOf, courseOf } from '../courses/courses'
 import { teacherOf } from '../courses/teachers'
 import type { Learner } from '../people/people'
@@ -31,23 +32,32 @@ const notesIn = (world: World, me: Learner, type: 'Video' | 'EBook', id: number)
 export const bookNotesOf = (world: World, me: Learner, id: number) =>
   treeOver(ebookOf(id)?.chapters ?? [], notesIn(world, me, 'EBook', id), (note) => toNote(world, note, me))
 
+/** Of a course that was taken down. */
+function remainingNotes(world: World, me: Learner, notesOn: Note[]): CourseNotes {
+  const noteDetailResponseList = notesOn.map((note) => toCourseNote(world, note, me))
+  const count = notesOn.length
+  const chapter = { id: 0, chapterTitle: '课程已下架', count, noteDetailResponseList }
+  return { title: notesOn[0]!.courseName ?? '', author: '', count, noteResponseList: [chapter] }
+}
+
 export function courseNotesOf(world: World, me: Learner, courseId: unknown): CourseNotes {
+  const written = notesIn(world, me, 'Video', num(courseId))
+  if (written.length && !courseOf(world, courseId)) return remainingNotes(world, me, written)
   const { id, name: title, teacherIds } = askedCourse(world, courseId)
   const all = chaptersOf(world, id)
   const under = (parent: number): Chapter[] =>
     all.filter(({ parentId }) => parentId === parent).map(({ id, title: name }) => ({ id, name, children: under(id) }))
-  const own = notesIn(world, me, 'Video', id)
-  const noteResponseList = treeOver(under(0), own, (note) => toCourseNote(world, note, me))
+  const noteResponseList = treeOver(under(0), written, (note) => toCourseNote(world, note, me))
   const author = teacherIds.map((each) => teacherOf(each)?.name).join('、')
-  return { title, author, count: own.length, ...(own.length && { noteResponseList }) }
+  return { title, author, count: written.length, ...(written.length && { noteResponseList }) }
 }
 
 /** The courses or the books in which the learner has notes, the one last written in first. */
 export function noteCountsOf(world: World, me: Learner, type: 'Video' | 'EBook', subjectPath: string): NoteCountRow[] {
   const own = newestFirst(notes(world, me)).filter((note) => isListed(world, note, { type, subjectPath }))
-  return [...new Set(own.map(homeOf))].map((id) => ({
-    id,
-    title: (type === 'Video' ? courseOf(world, id) : ebookOf(id))?.name ?? '',
-    count: notesIn(world, me, type, id).length,
-  }))
+  return [...new Set(own.map(homeOf))].map((id) => {
+    const written = notesIn(world, me, type, id)
+    const { name = written[0]!.courseName ?? '' } = (type === 'Video' ? courseOf(world, id) : ebookOf(id)) ?? {}
+    return { id, title: name, count: written.length }
+  })
 }

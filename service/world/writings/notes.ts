@@ -8,6 +8,7 @@ import {
   choiceQuestions,
   inBook,
   inLesson,
+  keptAnchor,
   numbered,
   onBankingShiti,
   onShiti,
@@ -67,5 +68,6 @@ function seed(world: World): Note[] {
 export const notes = records<Note>('notes', seed)
 
 export function addNote(world: World, note: Omit<Note, 'id' | 'time'>) {
-  if (!isRepeated(world, notes(world, { id: note.learnerId }), note)) notes(world).add({ ...note, time: world.now })
+  if (isRepeated(world, notes(world, { id: note.learnerId }), note)) return
+  notes(world).add({ ...note, ...keptAnchor(world, note), time: world.now })
 }

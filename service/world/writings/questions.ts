@@ -18,6 +18,7 @@ import {
   anchored,
   inBook,
   inLesson,
+  keptAnchor,
   numbered,
   onBankingShiti,
   onShiti,
@@ -159,13 +160,15 @@ function haveAnswered(world: World, question: Question, asker: Author, asked: st
     content: teachersAnswer({ ...question, subjectPath }, toText(asked), told, lesson?.film),
     imgUrl: '',
   }
-  const { author, time } = replies(world).add({ ...reply, time: doneTime(world) })
-  tellAsker(world, question, `${author}老师`, time)
+  const { author, toLearnerId, time } = replies(world).add({ ...reply, time: doneTime(world) })
+  const teacher = `${author}老师`
+  if (toLearnerId === question.learnerId) tellAsker(world, question, teacher, time)
+  else tellAnswerer(world, question, { author: teacher, toLearnerId }, time)
 }
 
 export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
   if (isRepeated(world, questions(world, { id: asked.learnerId }), asked)) return
-  const question = questions(world).add({ ...asked, time: world.now })
+  const question = questions(world).add({ ...asked, ...keptAnchor(world, asked), time: world.now })
   haveAnswered(world, question, question, question.content)
 }
 
@@ -177,10 +180,16 @@ function tellAsker(world: World, question: Question, author: string, time = worl
 }
 
 /** Who answered another's question doesn't find it among their own. */
-function tellAnswerer(world: World, question: Question, { author, toLearnerId }: Reply) {
+function tellAnswerer(
+  world: World,
+  question: Question,
+  { author, toLearnerId }: Pick<Reply, 'author' | 'toLearnerId'>,
+  time = world.now,
+) {
   const place = `可在这道题的解析下方查看${underExam(subjectOf(world, question))}`
   const content = `${author}回复了你在试题${quoted(shitiOf(question.dataId)?.tigan ?? '')}下的回答，${place}。`
-  sendMessage(world, toLearnerId, { kind: 'Study', title: '你的回答有了回复', content })
+  const about = `question ${question.id}`
+  sendMessage(world, toLearnerId, { kind: 'Study', title: '你的回答有了回复', content, time, about })
 }
 
 export const signedBy = ({ id, nickName, headImg }: Learner): Author => ({ learnerId: id, author: nickName, headImg })
@@ -213,9 +222,9 @@ export function addReply(
   if (question.learnerId && !isAsker) tellAsker(world, question, me.nickName)
   if (added.toLearnerId && ![me.id, question.learnerId].includes(added.toLearnerId))
     tellAnswerer(world, question, added)
-  // What is added before the first answer has come is for the teacher, too.
-  const isForTeacher = addressee === question || isTeachers(addressee)
-  if (isAsker && isForTeacher && asksOn(toText(content))) haveAnswered(world, question, reply, content)
+  // What the asker adds before the first answer has come is for the teacher, too.
+  const isForTeacher = isTeachers(addressee) || (isAsker && addressee === question)
+  if (isForTeacher && asksOn(toText(content))) haveAnswered(world, question, reply, content)
   return added
 }
 

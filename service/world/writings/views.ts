@@ -14,13 +14,13 @@ import { homeOf, kindOf, type Anchor } from './writing'
 const placeName = (whole?: string, part?: string) => [whole, part].filter(Boolean).join(' · ')
 
 function describe(world: World, anchor: Anchor): Pick<Related, 'type' | 'typeDesc' | 'relatedName' | 'chapterType'> {
-  const { dataType: type, dataId, srcDataId } = anchor
+  const { dataType: type, dataId, srcDataId, courseName } = anchor
   if (type === 'Shiti' || type === 'Correction') {
     return { type, typeDesc: type === 'Shiti' ? '试题' : '批改', relatedName: shitiOf(dataId)?.tigan ?? '' }
   }
   if (type === 'Video') {
     const lesson = chapterOf(world, anchor.srcDataItemId)
-    const relatedName = placeName(courseOf(world, srcDataId)?.name, lesson?.title)
+    const relatedName = placeName(courseOf(world, srcDataId)?.name ?? courseName, lesson?.title)
     return { type, typeDesc: '课程', relatedName, chapterType: lesson?.type }
   }
   if (type === 'EBook') {

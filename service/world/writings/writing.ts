@@ -34,9 +34,11 @@ export interface Anchor {
   dataId: number
   srcDataId: number
   srcDataItemId: number
+  /** Of a lesson, since a contest's lecture is taken down after some weeks, while what was written about it stays. */
+  courseName?: string
 }
 
-export const anchorOf = (sent: Partial<Record<keyof Anchor, string>>): Anchor => ({
+export const anchorOf = (sent: Partial<Record<Exclude<keyof Anchor, 'courseName'>, string>>): Anchor => ({
   subjectPath: sent.subjectPath ?? '',
   // The older pages spell it so.
   dataType: sent.dataType === 'ShiTi' ? 'Shiti' : sent.dataType || 'Authority',
@@ -47,6 +49,10 @@ export const anchorOf = (sent: Partial<Record<keyof Anchor, string>>): Anchor =>
 
 /** What was written about a marked answer stands under its question. */
 export const kindOf = ({ dataType }: Anchor) => (dataType === 'Correction' ? 'Shiti' : dataType)
+
+/** What is kept of it, so that it can still be told when its course is gone. */
+export const keptAnchor = (world: World, { dataType, srcDataId }: Anchor) =>
+  dataType === 'Video' ? { courseName: courseOf(world, srcDataId)?.name } : {}
 
 /** The question, course or book under which it is listed. */
 export const homeOf = (anchor: Anchor) => (kindOf(anchor) === 'Shiti' ? anchor.dataId : anchor.srcDataId)
