@@ -9,7 +9,7 @@ import { endAccount, learners, type Learner } from '../people/people'
 import { World } from '../world'
 import { addNote } from './notes'
 import { courseNotesOf, noteCountsOf } from './noteTrees'
-import { addQuestion, addReply, questions, replies, signedBy } from './questions'
+import { addQuestion, addReply, questions, replies, signedBy, type Reply } from './questions'
 import { toQuestion } from './views'
 import { anchored, inLesson, isListed, onShiti, type Anchor } from './writing'
 
@@ -185,4 +185,9 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   expect(replies(world).at(-1)).toMatchObject({ quesId, author, toLearnerId: friend.id })
   world.clockShift += 3 * 60_000
   expect(inboxOf(world, friend)[0]!.content).toContain(`${author}老师回复了你`)
+
+  const thanked = addReply(world, friend, { quesId: String(quesId), answerId, content: '谢谢' })
+  const more = { quesId: String(quesId), answerId: String((thanked as Reply).id), content: '提前量呢？' }
+  expect(addReply(world, friend, more)).toMatchObject({ toAuthor: author })
+  expect(replies(world).at(-1)).toMatchObject({ author, toLearnerId: friend.id })
 })

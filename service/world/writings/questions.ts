@@ -141,7 +141,8 @@ export function threadOf(world: World, question: Question) {
   }
 }
 
-const isTeachers = ({ learnerId, author }: Author) => !learnerId && teachers.some(({ name }) => name === author)
+const isTeachers = ({ learnerId, author }: Pick<Author, 'learnerId' | 'author'>) =>
+  !learnerId && teachers.some(({ name }) => name === author)
 
 export const isResolved = (world: World, question: Question) => repliesTo(world, question).some(isTeachers)
 
@@ -205,9 +206,12 @@ export function addReply(
   // Only what is asked under a question of the bank is public.
   if (!question || (question.dataType !== 'Shiti' && question.learnerId !== me.id)) return undefined
   const isAsker = question.learnerId === me.id
-  // Nobody answers themselves: without a name, an asker means whoever spoke last.
+  // Nobody answers themselves: who goes on from their own words means whom those were for, and without a name an asker
+  // means whoever spoke last.
   const last = isAsker ? repliesTo(world, question).findLast(({ learnerId }) => learnerId !== me.id) : undefined
-  const addressee = replies(world).byId(answerId) ?? last ?? question
+  const named = replies(world).byId(answerId)
+  const meant = named?.learnerId === me.id ? { author: named.toAuthor, learnerId: named.toLearnerId } : named
+  const addressee = meant && meant.learnerId !== me.id ? meant : (last ?? question)
   const reply = {
     ...signedBy(me),
     quesId: question.id,
