@@ -11,7 +11,8 @@ import type { Note } from './notes'
 import { isResolved, threadOf, type Question } from './questions'
 import { homeOf, kindOf, type Anchor } from './writing'
 
-const placeName = (whole?: string, part?: string) => [whole, part].filter(Boolean).join(' · ')
+/** A public lecture bears one name twice. */
+const placeName = (...names: (string | undefined)[]) => [...new Set(names.filter(Boolean))].join(' · ')
 
 function describe(world: World, anchor: Anchor): Pick<Related, 'type' | 'typeDesc' | 'relatedName' | 'chapterType'> {
   const { dataType: type, dataId, srcDataId, courseName } = anchor
