@@ -2,7 +2,7 @@ import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
 import { onReturn } from '@/core/loading/onReturn'
 import { layer } from '@/core/messages/layer'
-import type { Id } from '@/core/requests/calls'
+import type { Id, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { QuestionReply, UserNote, UserQuestion } from './calls'
@@ -45,7 +45,9 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
     const own = await request.model(api.NewUser.MY_QUESTION_LIST, list)
     if (!isCurrent()) return
     const others = await request.model(api.NewUser.PUBLIC_QUESTION_LIST, list)
-    if (isCurrent() && (own || others)) questions.value = [...(own?.datas ?? []), ...(others?.datas ?? [])]
+    if (!isCurrent()) return
+    const known = (me: YesNo) => questions.value.filter((question) => question.me === me)
+    questions.value = [...(own?.datas ?? known('Y')), ...(others?.datas ?? known('N'))]
   }
 
   async function loadNotes(isCurrent: () => boolean) {
