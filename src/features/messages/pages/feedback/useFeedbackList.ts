@@ -3,8 +3,9 @@ import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useIsNewerPage } from '@/core/edition/generations'
+import { onRefusal } from '@/core/loading/refusals'
 import { usePageList } from '@/core/loading/usePageList'
-import { withLoading } from '@/core/loading/withLoading'
+import { expectSuccess } from '@/core/loading/withLoading'
 import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -27,6 +28,8 @@ export function useFeedbackList() {
   onShow(() => {
     for (const { paging } of isNewer ? [tab.value] : tabs) void paging.getList()
   })
+  // It may have been settled meanwhile.
+  onRefusal(complaints.getList)
 
   function tabMenu(index: number) {
     tabIdx.value = index
@@ -35,9 +38,7 @@ export function useFeedbackList() {
 
   async function revokeComplaint(complaint: Feedback) {
     if (!(await agrees('是否确认撤销投诉？', '撤销'))) return
-    const call = request.post(api.NewUser.CANCE_COMPLAINT, { id: complaint.id, isErrorAlert: true })
-    const { resultCode } = await withLoading('', call)
-    if (resultCode !== 'SUCCESS') return
+    if (!(await expectSuccess('', request.post(api.NewUser.CANCE_COMPLAINT, { id: complaint.id })))) return
     complaints.removeRow(complaint)
     layer.info('撤销成功')
   }
