@@ -6,6 +6,7 @@ import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
+import { loginHelper } from '@/features/account/loginHelper'
 import type { StreamRecord } from '../../calls'
 import type { StreamData, StreamMessage } from '../stream/lines'
 import type { AiMessage } from './messages'
@@ -87,6 +88,7 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
     if (answer.status === 'completed') return void finish(answer)
     stop()
     layer.info('连接失败，请稍后重新回答')
+    void loginHelper.refreshLearner() // a stream can't say that the login has ended
   }
 
   async function finish(entry: AiMessage) {

@@ -68,6 +68,14 @@ it('sends a guest to the login and keeps what was typed', () => {
   expect([chat.messages.value, chat.input.value]).toEqual([[], '为什么？'])
 })
 
+it('finds out whether the login has ended when a question gets no answer', async () => {
+  userCache.setUserInfo({ token: 'ended' })
+  const { chat, begin } = openChat()
+  await begin('1', '')
+  chat.onSSELost()
+  expect(post).toHaveBeenCalledWith(api.User.LOAD_USER_INFO)
+})
+
 it('takes only the pieces of its own task, and shows half a tag as text', async () => {
   const { chat, hear, begin } = openChat()
   await begin('1', '<img src=x onerror=')
