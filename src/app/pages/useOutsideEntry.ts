@@ -3,6 +3,7 @@ import type { Query } from '@/kit/pages/stack'
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { findByCode, routeCodeTable } from '@/config/pages'
+import { homePath } from '@/core/edition/edition'
 import { chosenExam } from '@/core/exam/chosenExam'
 import type { ExamNode } from '@/core/exam/examChoice'
 import { subjectHelper } from '@/core/exam/subjectHelper'
@@ -13,6 +14,7 @@ import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
+import { areSomebodyElses } from '@/features/account/login/loginPages'
 import { loginHelper } from '@/features/account/loginHelper'
 
 /**
@@ -82,6 +84,9 @@ export function useOutsideEntry() {
   function goToPage() {
     const { pageCode = '', classifyId: _chosen, ...param } = query
     const { path } = findByCode(pageCode) ?? routeCodeTable.rout[0]!
-    route.openAuto(path, { gtype: routeModes.inPlace, ...(Object.keys(param).length && { param }) })
+    const isOverOthers = areSomebodyElses(1)
+    if (isOverOthers) route.openAuto(homePath())
+    const gtype = isOverOthers ? routeModes.over : routeModes.inPlace
+    route.openAuto(path, { gtype, ...(Object.keys(param).length && { param }) })
   }
 }

@@ -194,19 +194,29 @@ export class UserCache {
   }
 
   loginOut() {
-    const { id, phone } = this.getUserInfo() ?? {}
-    if (phone) this.setPageData('Login.FORMER', { phone, pages: getCurrentPages() })
-    const exam = this.getExamClass()
-    if (id && exam) {
-      this.setStorageSync('Exam.OWN_EXAM', exam, { isUser: true })
-      this.setStorageSync('Exam.LEFT_EXAM', { learnerId: id, classifyId: exam.classifyId })
-    }
+    this.#noteFormer(this.getUserInfo())
     this.setCache('LOGIN_TOKEN', '')
     this.setCache('USER_INFO', null)
     this.#pagesToken = undefined
     this.setExamFlg()
     useUserStore().logOut()
     ports.afterLogout()
+  }
+
+  /** For a learner in whose place another has logged in: nothing more of theirs stays than after a logout. */
+  seeOff(former: UserInfo) {
+    this.#noteFormer(former)
+    ports.afterLogout()
+  }
+
+  /** Notes the exam for who comes back to it, and the pages that the next learner mustn't meet. */
+  #noteFormer(former: UserInfo | null) {
+    const { id, phone } = former ?? {}
+    if (phone) this.setPageData('Login.FORMER', { phone, pages: getCurrentPages() })
+    const exam = this.getExamClass()
+    if (!id || !exam) return
+    this.setStorageSync('Exam.OWN_EXAM', exam, { suffix: String(id) })
+    this.setStorageSync('Exam.LEFT_EXAM', { learnerId: id, classifyId: exam.classifyId })
   }
 
   /** After a logout or another login in another tab, nothing of the former learner stays here either. */

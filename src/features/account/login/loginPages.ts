@@ -92,18 +92,22 @@ export function quitLoginModule(readingTime = 1500) {
   }, readingTime)
 }
 
-/** What another learner had open still shows what that one did. Tabs load anew by themselves. */
-function areSomebodyElses() {
+/**
+ * What another learner had open still shows what that one did. Tabs load anew by themselves, and the uppermost `count`
+ * pages give way in any case.
+ */
+export function areSomebodyElses(count: number) {
   const former = userCache.getPageData('Login.FORMER')
   const { phone } = userCache.getUserInfo() ?? {}
   if (!former || !phone || phone === former.phone) return false
-  return getCurrentPages().some((page) => !page.options.tab && former.pages.includes(page))
+  const pages = getCurrentPages()
+  return pages.slice(0, pages.length - count).some((page) => !page.options.tab && former.pages.includes(page))
 }
 
 /** A page that was covered by the carrier's page alone stays, and shows anew when that closes. */
 function leave(count: number) {
   const backUrl = userCache.getPageData('Comm.BACK_URL', true)
-  if (areSomebodyElses()) {
+  if (areSomebodyElses(count)) {
     route.openAuto(homePath())
     return backUrl && route.openAuto(backUrl)
   }

@@ -35,11 +35,13 @@ export async function adoptToken(token: string) {
   userCache.setUserInfo({ token })
   user.clearUserAuth()
   user.setVipInfo({})
-  return loadUserInfo(() => {
+  const info = await loadUserInfo(() => {
     if (!former?.id) return userCache.loginOut()
     userCache.setUserInfo(former)
     user.$patch({ userAuth, vipInfo })
   })
+  if (info && former?.id && former.id !== info.id) userCache.seeOff(former)
+  return info
 }
 
 /**
