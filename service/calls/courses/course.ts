@@ -8,7 +8,7 @@ import {
   coursewareOf,
   leavesOf,
   nodeOf,
-  openedMaterials,
+  noteOpened,
   replayCatalogOf,
   waresOf,
 } from '../../world/courses/catalog'
@@ -197,9 +197,7 @@ export default handlers({
     const material = courseMaterials.find(({ id }) => id === num(params.id))
     if (!material) return refuse('NOT_FOUND', '资料不存在或已下架')
     checkMaterial(call, material.id)
-    if (!openedMaterials(world, me).some(({ materialId }) => materialId === material.id)) {
-      openedMaterials(world).add({ learnerId: me.id, materialId: material.id })
-    }
+    noteOpened(world, me, material.id)
     return { name: material.title, fileType: material.fileType, content: contentOf(material) }
   },
 

@@ -24,8 +24,15 @@ import {
 
 type Viewer = Learner | null
 
+const openedMaterials = records<{ id: number; learnerId: number; materialId: number }>('openedMaterials')
+
+const isOpened = (world: World, learner: Viewer, id: number) =>
+  openedMaterials(world, learner).some(({ materialId }) => materialId === id)
+
 /** A material counts as studied once it was opened. */
-export const openedMaterials = records<{ id: number; learnerId: number; materialId: number }>('openedMaterials')
+export function noteOpened(world: World, learner: Learner, materialId: number) {
+  if (!isOpened(world, learner, materialId)) openedMaterials(world).add({ learnerId: learner.id, materialId })
+}
 
 const yesNo = (is: unknown) => (is ? 'Y' : 'N')
 
@@ -55,7 +62,7 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
     }
   },
   [chapterTypes.material]: (world, learner, { resourceId }) => ({
-    isFinish: yesNo(openedMaterials(world, learner).some(({ materialId }) => materialId === resourceId)),
+    isFinish: yesNo(isOpened(world, learner, resourceId)),
   }),
   [chapterTypes.live](world, learner, chapter) {
     const plan = livePlanOf(world, chapter.id)!

@@ -4,7 +4,7 @@ import type { CourseHandout } from '@/features/play/calls'
 import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import type { World } from '../world'
-import { catalogOf, leavesOf, replayCatalogOf, waresOf } from './catalog'
+import { catalogOf, leavesOf, noteOpened, replayCatalogOf, waresOf } from './catalog'
 import { courseMaterials } from './courseMaterials'
 import { chapterOf, livePlanOf, openChapter } from './courses'
 import type { Chapter } from './outline'
@@ -89,6 +89,10 @@ export const handoutsOf = (world: World, courseId: number): CourseHandout[] =>
     return children.length > 1 ? { id: chapter.id, title: chapter.title, children } : children
   })
 
-/** The address of one of them, for a learner who may open its chapter. */
-export const openHandout = (world: World, learner: Learner | null, id: number) =>
-  filesOf(openChapter(world, learner, Math.floor(id / 10))).find((file) => file.id === id)?.url
+/** The address of one of them, for a learner who may open its chapter. A material is then done in the plan, too. */
+export function openHandout(world: World, learner: Learner, id: number) {
+  const chapter = openChapter(world, learner, Math.floor(id / 10))
+  const file = filesOf(chapter).find((each) => each.id === id)
+  if (file && chapter.type === chapterTypes.material) noteOpened(world, learner, chapter.resourceId)
+  return file?.url
+}

@@ -218,6 +218,15 @@ test('each file that a learner was given opens as itself', async () => {
   expect(namesOf).toEqual(files.map(({ title }) => title))
 })
 
+test('a material that was opened among the handouts of its course is done in the plan, too', async () => {
+  const call = as(1001)
+  const { model } = await call(api.NewCourse.USERSTUDY_LIST, { classifyId: subjectPath, resType: 'Video' })
+  const title = '十大知识领域思维导图'
+  const file = model!.flatMap(({ children }) => children!).find((each) => each.title === title)!
+  await call(api.NewCourse.USERSTUDY_SINGLEDOWN, { studyId: file.id })
+  expect((await tasks({ statusType: 'D' })).map(({ taskName }) => taskName)).toContain(title)
+})
+
 test('a plan keeps its days, and that of who joins weeks later begins on the same day', async () => {
   const planOf = async (id: number) =>
     (await as(id)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, classId: 0 })).model!.dateScheduleList!.map(
