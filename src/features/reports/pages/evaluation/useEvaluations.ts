@@ -2,9 +2,12 @@ import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
+import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectHere } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
+import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { ofSubject } from '@/features/practice/chosenSubject'
@@ -15,6 +18,7 @@ import { startEvaluation } from './startEvaluation'
 export function useEvaluations() {
   const { data: groups, state, load } = useAnswer(api.NewExam.EXAMTESTLIST, ofSubject)
   onShow(load)
+  onRefusal(load)
   refreshOnPull(load)
 
   async function detailOf({ id, subjectPath }: ExamTest) {
@@ -32,7 +36,17 @@ export function useEvaluations() {
   async function answer(test: ExamTest) {
     const detail = await detailOf(test)
     const { id: actId, subjectPath, title: paperName } = test
-    if (detail) await startEvaluation({ actId, paperId: detail.paperId, subjectPath, paperName })
+    if (!detail || (test.workState !== 'End' && !(await isOpen(detail.paperLogId)))) return
+    await startEvaluation({ actId, paperId: detail.paperId, subjectPath, paperName })
+  }
+
+  /** One that was handed in on another phone would begin anew instead of going on. */
+  async function isOpen(paperLogId: Id) {
+    const asked = await expectHere('玩命加载中...', request.post(api.NewExam.EXAMTIME, { paperLogId }))
+    if (asked?.model?.workState !== 'End') return Boolean(asked)
+    layer.info('已经交卷，不能再作答')
+    void load()
+    return false
   }
 
   async function openReport(test: ExamTest) {
