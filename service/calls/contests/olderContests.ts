@@ -34,9 +34,12 @@ function heldIn(world: World, learner: Learner | null, path: string) {
 }
 
 /** What is to come, soonest first, and then what is over, latest first. */
-function grouped<Row>(world: World, held: Contest[], rowOf: (contest: Contest) => Row): Grouped<Row>[] {
+function grouped<Row>(
+  held: Contest[],
+  isOver: (contest: Contest) => boolean,
+  rowOf: (contest: Contest) => Row,
+): Grouped<Row>[] {
   const inOrder = held.toSorted((one, other) => one.start - other.start)
-  const isOver = (contest: Contest) => phaseOf(world, contest) === contestPhases.over
   return [
     { groupName: '近期模考', dList: inOrder.filter((contest) => !isOver(contest)).map(rowOf) },
     { groupName: '往期模考', dList: inOrder.filter(isOver).reverse().map(rowOf) },
@@ -54,23 +57,31 @@ function lectureStateOf(world: World, learner: Learner | null, contest: Contest)
 
 export default handlers({
   [api.User.LOAD_MK_APP_LIST]: ({ world, learner, params }) =>
-    grouped(world, heldIn(world, learner, params.classifyId), (contest) => ({
-      id: contest.id,
-      name: contest.title,
-      paperId: contest.papers[0]!.id,
-      examTimeStart: hoursOf(contest),
-      ...entranceOf(world, learner, contest),
-    })),
+    grouped(
+      heldIn(world, learner, params.classifyId),
+      (contest) => phaseOf(world, contest) === contestPhases.over,
+      (contest) => ({
+        id: contest.id,
+        name: contest.title,
+        paperId: contest.papers[0]!.id,
+        examTimeStart: hoursOf(contest),
+        ...entranceOf(world, learner, contest),
+      }),
+    ),
 
   [api.User.LOAD_MKZB_APP_LIST]: ({ world, learner, params: { classifyId } }) =>
-    grouped(world, heldIn(world, learner, classifyId).filter(hasLecture), (contest) => ({
-      zhiboId: lectureIdOf(contest),
-      zhiboName: lectureName(contest),
-      zhiboTimeS: dateText(contest.live),
-      uzbstastusName: lectureStateOf(world, learner, contest),
-      newDetail: 'N',
-      classifyId,
-    })),
+    grouped(
+      heldIn(world, learner, classifyId).filter(hasLecture),
+      ({ liveEnd }) => liveEnd < world.ms,
+      (contest) => ({
+        zhiboId: lectureIdOf(contest),
+        zhiboName: lectureName(contest),
+        zhiboTimeS: dateText(contest.live),
+        uzbstastusName: lectureStateOf(world, learner, contest),
+        newDetail: 'N',
+        classifyId,
+      }),
+    ),
 
   [api.User.MOKAO_TESTMKTIME]: ({ world, me, params }) => {
     const contest = contests(world).find(({ id }) => id === num(params.mkid))

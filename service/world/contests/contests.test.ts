@@ -326,14 +326,16 @@ test('the older list of lectures says what the learner can do with each', async 
   const { actId, live } = contests(world).find((each) => each.examPath === path && each.live > world.ms)!
   async function says() {
     const { model } = await ask(api.User.LOAD_MKZB_APP_LIST, { classifyId: path })
-    return model!.flatMap(({ dList }) => dList).find(({ zhiboId }) => zhiboId === actId)!.uzbstastusName
+    const rows = model!.flatMap(({ groupName, dList }) => dList.map((row) => ({ groupName, ...row })))
+    const { groupName, uzbstastusName } = rows.find(({ zhiboId }) => zhiboId === actId)!
+    return [groupName, uzbstastusName]
   }
 
-  expect(await says()).toBe('立即报名')
+  expect(await says()).toEqual(['近期模考', '立即报名'])
   await ask(api.Course.OPENLIVE_APPOINT_ADD, { skuId: actId, planId: 0 })
-  expect(await says()).toBe('已报名')
+  expect(await says()).toEqual(['近期模考', '已报名'])
   world.clockShift = live + minute - Date.now()
-  expect(await says()).toBe('正在直播')
+  expect(await says()).toEqual(['近期模考', '正在直播'])
   world.clockShift += 91 * minute
-  expect(await says()).toBe('')
+  expect(await says()).toEqual(['往期模考', ''])
 })
