@@ -76,6 +76,11 @@ test('a watched lesson and an opened material count alike in tasks, report, cour
   expect(recent!.find(({ courseId }) => courseId === 7001)?.videoId).toBeGreaterThan(0)
 })
 
+test('the plan tells the hours of a contest', async () => {
+  const round = (await tasks({})).find(({ taskName }) => taskName.startsWith('全国模考大赛'))!
+  expect(round.resourceResponseList![0]).toMatchObject({ name: '考试时间 09:00-10:40' })
+})
+
 test('a booked open class is no course, neither while the booking holds nor after it', async () => {
   const { courseIds } = productOf(world, 5303)!
   const listed = async () => (await as(1001)(api.NewUser.LIST, { subjectPath })).model!.map(({ courseId }) => courseId)

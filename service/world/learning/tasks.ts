@@ -28,7 +28,12 @@ function resourceOf(world: World, learner: Learner, chapter: Chapter): TaskResou
     const { paperName, duration } = paperOf(world, resourceId)!
     return { ...plain, name: paperName, totalDuration: Number(node.builderTitle), examDuration: duration }
   }
-  if (type !== chapterTypes.live) return { ...plain, startDate: node.startDate, endDate: node.endDate }
+  if (type === chapterTypes.test) {
+    const { startDate = '', endDate = '' } = node
+    // A plan shows its dates alone.
+    return { ...plain, name: `考试时间 ${startDate.slice(11)}-${endDate.slice(11)}`, startDate, endDate }
+  }
+  if (type !== chapterTypes.live) return plain
 
   const { from, to, teacherId } = livePlanOf(world, chapterId)!
   const { zhiboStatus, zhiboPlatform } = node
