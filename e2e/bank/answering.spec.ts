@@ -377,6 +377,23 @@ test('keeps what was written, saved or not', async ({ learner }) => {
   await expect(top(learner)).toContainText('我的答案待批改再写变更申请')
 })
 
+test('the word that clears a written answer is typed anew after a cancel', async ({ learner }) => {
+  await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '练习模式')
+  await goTo(learner, 4)
+  await learner.tap('点击答题')
+  await top(learner).getByRole('textbox').fill('先核对合同')
+  await learner.tap('保存')
+  await isAt(learner, '5/6')
+  await goTo(learner, 4)
+
+  await learner.tap('清除选题')
+  const word = learner.page.getByPlaceholder('输入‘确认清除’')
+  await word.fill('确认清除')
+  await learner.tap('取消')
+  await learner.tap('清除选题')
+  await expect(word).toHaveValue('')
+})
+
 test.describe('hands in what the screen shows', () => {
   test('after a tick was taken back', async ({ learner }) => {
     await reviseChoice(learner, 'A', 'A')
