@@ -111,6 +111,10 @@ test('looks a word up, collects it and finds it again', async ({ learner, page }
   await expect(learner.see('清除筛选')).toBeVisible()
   await expect(learner.top.locator('.word-row')).toHaveText(['strong'])
   expect((await learner.world.received(api.Word.COLLECTIONLIST)).at(-1)!.params['endDate']).toMatch(/^\d{4}-\d\d-\d\d$/)
+  await learner.tap('清除筛选')
+  await learner.tap('筛选')
+  await expect(today).toBeVisible()
+  await expect(page.locator('.van-calendar__day--start-end')).toHaveCount(0)
 })
 
 test('reviews a day: a slow save that is repeated counts once and leaves once', async ({ learner, page }) => {
