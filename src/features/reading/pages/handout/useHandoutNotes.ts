@@ -22,7 +22,7 @@ export function useHandoutNotes() {
 
   async function change(call: Promise<Envelope>, done: string, failed: string) {
     const isDone = await told(call, { done, failed })
-    if (isDone) void paging.restartList()
+    if (isDone) void paging.getList()
     return isDone
   }
 
