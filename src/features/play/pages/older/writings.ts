@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
+import { tellRefusal } from '@/core/loading/refusals'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, Id } from '@/core/requests/calls'
@@ -24,9 +25,11 @@ const toWriting = ({ emptyText, savedText, failedText, send, ...fields }: Sendin
       if (!fields.takesPictures || imgUrl) layer.info(emptyText)
       return false
     }
-    const { resultCode, resultMsg } = await withLoading('提交中...', send(text, imgUrl))
-    layer.info(resultCode === 'SUCCESS' ? savedText : (failedText ?? resultMsg))
-    return resultCode === 'SUCCESS'
+    const answer = await withLoading('提交中...', send(text, imgUrl))
+    const isSaved = answer.resultCode === 'SUCCESS'
+    layer.info(isSaved ? savedText : (failedText ?? answer.resultMsg))
+    tellRefusal(answer)
+    return isSaved
   },
 })
 
