@@ -116,9 +116,9 @@ export const isAtALoss = (content: string) =>
   /[不没][^，。！]{0,2}(明白|懂|清楚|理解|看出|知道)|想不通|晕(?!轮)|糊涂|雾水|[懵蒙]了/.test(content)
 
 const thanks =
-  /谢|明白(?!一?[点些])|懂了|知道[了啦]|原来(如此|是?这样)|辛苦|厉害|[真太很]的?[好棒](?![的处])|thank|thx/i
+  /谢|明白(?!一?[点些])|懂了|知道[了啦]|原来(如此|是?这样)|辛苦|厉害|[真太很]的?[好棒](?![的处])|学到了|豁然开朗|(没有?(问题|疑问)|解决)了$|[讲说]得[真很]?(清楚|明白)(?!一?[点些])|thank|thx/i
 const agreement =
-  /^(ok+(ay)?|已?收到|[好行嗯哦噢对]的?|会了|没问题|拜拜|再见|\p{Emoji_Presentation})+[了啦啊呀嘞呢]*([我谢老]|$)/iu
+  /^我?(ok+(ay)?|已?收到|[好行嗯哦噢对]的?|会了|没问题|同意|赞同?|(一起)?加油|拜拜|再见|\p{Emoji_Presentation})+[了啦啊呀嘞呢]*([我谢老]|$)/iu
 /** A favour is asked for, also by "谢谢老师讲一下". */
 const favour = /[讲说释明析译看答]一?下/
 const request = /请|麻烦|帮[我忙]|求|想[问了知]|举个?例|不太?会/
@@ -129,7 +129,7 @@ const remark = /我[再先去会试回自]|[讲说写解]得|清楚了|会了$|�
 function onlyThanks(content: string) {
   const clauses = content
     .split(/[\s，。！；,.!;~～]+/)
-    .filter((clause) => clause && !/^(老师|[您你]?好)+$/.test(clause))
+    .filter((clause) => clause && !/^(老师好?|[您你]好)+$/.test(clause))
   const areThanks = clauses.map((clause) => !favour.test(clause) && (thanks.test(clause) || agreement.test(clause)))
   const last = areThanks.lastIndexOf(true)
   const isAsked = (clause: string, at: number) =>
