@@ -1,6 +1,6 @@
 import type { CourseNotes, NoteChapter, NoteCountRow } from '@/features/notes/calls'
 import { num } from '../../protocol/params'
-import { askedCourse, chaptersOf, courseOf } from '../courses/courses'
+import { chaptersOf, courseOf } from '../courses/courses'
 import { teacherOf } from '../courses/teachers'
 import type { Learner } from '../people/people'
 import { ebookOf } from '../reading/ebooks'
@@ -37,13 +37,14 @@ function remainingNotes(world: World, me: Learner, notesOn: Note[]): CourseNotes
   const noteDetailResponseList = notesOn.map((note) => toCourseNote(world, note, me))
   const count = notesOn.length
   const chapter = { id: 0, chapterTitle: '课程已下架', count, noteDetailResponseList }
-  return { title: notesOn[0]!.courseName ?? '', author: '', count, noteResponseList: [chapter] }
+  return { title: notesOn[0]?.courseName ?? '', author: '', count, noteResponseList: count ? [chapter] : [] }
 }
 
 export function courseNotesOf(world: World, me: Learner, courseId: unknown): CourseNotes {
   const written = notesIn(world, me, 'Video', num(courseId))
-  if (written.length && !courseOf(world, courseId)) return remainingNotes(world, me, written)
-  const { id, name: title, teacherIds } = askedCourse(world, courseId)
+  const course = courseOf(world, courseId)
+  if (!course) return remainingNotes(world, me, written)
+  const { id, name: title, teacherIds } = course
   const all = chaptersOf(world, id)
   const under = (parent: number): Chapter[] =>
     all.filter(({ parentId }) => parentId === parent).map(({ id, title: name }) => ({ id, name, children: under(id) }))

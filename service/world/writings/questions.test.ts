@@ -7,7 +7,7 @@ import { bankingExam, examNamed, examRecords, mainExam } from '../exams/examReco
 import { inboxOf } from '../people/messages'
 import { endAccount, learners, type Learner } from '../people/people'
 import { World } from '../world'
-import { addNote } from './notes'
+import { addNote, notes } from './notes'
 import { courseNotesOf, noteCountsOf } from './noteTrees'
 import { addQuestion, addReply, questions, replies, signedBy, type Reply } from './questions'
 import { toQuestion } from './views'
@@ -137,6 +137,8 @@ test('what was written about a lecture is there under its name when the lecture 
   expect(noteCountsOf(world, me, 'Video', mainExam.path)).toContainEqual({ id, title: name, count: 1 })
   const chapter = { noteDetailResponseList: [{ content: note.content, relatedName: name }] }
   expect(courseNotesOf(world, me, id)).toMatchObject({ title: name, noteResponseList: [chapter] })
+  notes(world).remove(({ srcDataId }) => srcDataId === id)
+  expect(courseNotesOf(world, me, id)).toMatchObject({ count: 0, noteResponseList: [] })
 })
 
 test('a teacher answers what was asked, also when the asker asks on, and lets thanks be', () => {
