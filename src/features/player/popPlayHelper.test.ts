@@ -9,7 +9,7 @@ import { isServedByNewer } from '@/core/edition/generations'
 import { route } from '@/core/navigation/route'
 import { useUserStore } from '@/core/stores/user'
 import { watchLogs } from './logs/sending'
-import { popPlayHelper } from './popPlayHelper'
+import { logFloating, popPlayHelper } from './popPlayHelper'
 
 vi.mock(import('@/core/edition/generations'), async (load) => ({
   ...(await load()),
@@ -50,6 +50,13 @@ it('logs up to the closing, and nothing of the time until the next window', asyn
   await nextTick()
   expect(spans()).toEqual(['1: 5 s to 10', '1: 3 s to 13', '2: 5 s to 10', '2: 3 s to 13'])
   expect(layers).toEqual([])
+})
+
+it('tells how far it has come when a page is about to go on with the lesson, and no second twice', async () => {
+  const close = float(1)
+  await logFloating()
+  close()
+  expect(spans()).toEqual(['1: 5 s to 10', '1: 3 s to 13'])
 })
 
 it.each([

@@ -29,6 +29,9 @@ export const popPlayHelper = {
   },
 }
 
+/** For a page that is about to ask where a lesson goes on. Gives what to wait for, if there is anything. */
+export const logFloating = () => logSpan()
+
 function onStatus(event: FloatingStatus) {
   playing = event
   logSpan()
@@ -45,12 +48,12 @@ function onTimeUpdate(event: FloatingTime) {
 }
 
 function logSpan(send: (...log: Parameters<typeof watchLogs.keepForLater>) => unknown = watchLogs.logResourcesRefresh) {
-  if (!playing) return
+  if (!playing) return undefined
   const { recordId, recordDetailId, position, isTxLive } = playing
   const span = clock.take(position)
-  if (!span || !Number(recordId)) return
+  if (!span || !Number(recordId)) return undefined
   const { duration, watchPoint, viewPoint } = span
-  send({ recordId, recordDetailId, duration, watchPoint, viewPoint }, isTxLive, uid)
+  return send({ recordId, recordDetailId, duration, watchPoint, viewPoint }, isTxLive, uid)
 }
 
 function reopenPlayPage({ courseId, chapterId, position, isTxLive, videoId }: FloatingTime) {

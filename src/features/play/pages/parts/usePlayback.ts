@@ -10,6 +10,7 @@ import { userCache } from '@/core/storage/userCache'
 import { useUserStore } from '@/core/stores/user'
 import { underWay } from '@/features/player/logs/underWay'
 import { useOfflinePlayRecordStore } from '@/features/player/logs/waiting'
+import { logFloating } from '@/features/player/popPlayHelper'
 import { keyOf, type Item, type Lesson, type LessonHandle, type Refusal } from './lesson'
 import { mayUseNetwork } from './mobileData'
 
@@ -44,10 +45,15 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
   let newest = 0
   let prepared: { key: string; answer: Promise<Found | Refusal> } | undefined
 
-  /** Logs that wait, as after a reload, go first: they tell the service where the lesson goes on. */
+  /**
+   * Logs that wait, as after a reload, and that of the floating window go first: they tell the service where the lesson
+   * goes on.
+   */
   async function ask(item: Item) {
     const logs = useOfflinePlayRecordStore()
-    if (logs.videoStreaming.length) await Promise.race([logs.pushVideoStreaming(), sleep(LOG_PATIENCE)])
+    const floating = logFloating()
+    if (floating || logs.videoStreaming.length)
+      await Promise.race([Promise.all([floating, logs.pushVideoStreaming()]), sleep(LOG_PATIENCE)])
     return page.loadPlayInfo(item)
   }
 
