@@ -187,6 +187,23 @@ test('hands in by itself when the time ran out without a network', async ({ lear
   await expect(top(learner)).toContainText('未答19题')
 })
 
+test('an exam that was put aside in another tab isn’t handed in by the clock of the first', async ({ learner }) => {
+  const { page, world } = learner
+  await page.clock.install()
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await isAt(learner, '1/21')
+  const [sheet] = await world.received(api.NewExam.DATIKA)
+  const other = await learner.openTab(`/subView/exam/main/test/test?paperLogId=${sheet!.params['paperLogId']}`)
+  await other.tap('返回')
+  await other.tap('退出')
+  await expect.poll(() => world.received(api.NewExam.STOPDO)).toHaveLength(1)
+
+  await world.shiftClock(2 * 60 * 60 * 1000)
+  await page.clock.fastForward('02:00:00')
+  await page.clock.runFor(2000)
+  await expect(top(learner).locator('.clock')).toHaveAccessibleName(/^00:[1-9]/)
+})
+
 test('tab and report count an answer that still waited when the app was closed and the time ran out', async ({
   learner,
 }) => {

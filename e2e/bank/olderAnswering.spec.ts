@@ -202,6 +202,7 @@ test('time that runs out offline locks the paper until it is really in', async (
   await begin(learner, '第一章 启动与整合', '考试模式')
   const reconnect = await cutOff(learner, 'tikuapi/api3th/zuoti/submit*')
   await option(learner, 0).tap()
+  await learner.world.shiftClock(60 * 60 * 1000)
   await learner.page.clock.fastForward('01:00:05')
   await expect(learner.see('答案已保存在手机上，网络恢复后会自动交卷。')).toBeVisible()
   const failure = learner.see(/网络不可用|系统繁忙/)

@@ -175,7 +175,7 @@ export default handlers({
     return {
       name,
       scantronList: scantronList.filter(({ shitiList }) => shitiList.length),
-      restTime: log ? Math.floor(secondsLeft(log, world.ms)) : 0,
+      restTime: log && log.workState !== 'End' ? Math.floor(secondsLeft(log, world.ms)) : 0,
       currStId: current?.id ?? 0,
       sequence: log && nextSequence(log, world.ms),
     }

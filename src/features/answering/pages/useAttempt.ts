@@ -28,7 +28,10 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   const clock = useAttemptClock({
     isCountdown: () => isExam.value,
-    loadTimeLeft: async () => (await request.model(api.NewExam.EXAMTIME, { paperLogId }))?.restTime,
+    async loadTimeLeft() {
+      const model = await request.model(api.NewExam.EXAMTIME, { paperLogId })
+      return model?.workState === 'End' ? 0 : model?.restTime
+    },
     onTimeUp: () => void handIn.submitAutomatically(),
   })
 
@@ -72,7 +75,11 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
       clock.stop()
       await delivery.resend()
       handIn.handOver()
-    } else if (model.workState === 'Testing' && !isLocked.value) clock.start(model.restTime)
+    } else if (!isPaused.value && !isLocked.value) {
+      // Who has put it aside on another phone goes on here.
+      if (model.workState === 'Suspend') void request.post(api.NewExam.KEEP, { paperLogId })
+      clock.start(model.restTime)
+    }
   }
 
   async function leave() {

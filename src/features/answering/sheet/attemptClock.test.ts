@@ -25,17 +25,22 @@ it('counts no night for which an exercise was left open', async () => {
   expect(clock.counted()).toBeLessThan(660_000)
 })
 
-it('asks the service before it ends an exam early, since the clock of the phone may have been put right', async () => {
+it('ends an exam only when the service says so: it may have been put aside on another phone', async () => {
   vi.useFakeTimers()
   const onTimeUp = vi.fn()
-  const options = { isCountdown: () => true, loadTimeLeft: async () => 3590, onTimeUp }
-  const clock = effectScope().run(() => useAttemptClock(options))!
+  const loadTimeLeft = vi
+    .fn(async () => 0)
+    .mockResolvedValueOnce(3590)
+    .mockResolvedValueOnce(600)
+  const clock = effectScope().run(() => useAttemptClock({ isCountdown: () => true, loadTimeLeft, onTimeUp }))!
   clock.start(3600)
   vi.setSystemTime(Date.now() + 2 * DAY)
   await vi.advanceTimersByTimeAsync(5000)
   expect(clock.clockSeconds.value).toBeGreaterThan(3580)
 
-  await vi.advanceTimersByTimeAsync(3_580_000)
+  await vi.advanceTimersByTimeAsync(3_600_000)
+  expect(clock.clockSeconds.value).toBeGreaterThan(580)
+  await vi.advanceTimersByTimeAsync(580_000)
   expect(onTimeUp).not.toHaveBeenCalled()
   await vi.advanceTimersByTimeAsync(10_000)
   expect(onTimeUp).toHaveBeenCalledOnce()

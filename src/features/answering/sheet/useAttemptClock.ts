@@ -19,7 +19,6 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
   const isTicking = ref(false)
   let startedAt = 0
   let tickedAt = 0
-  let stopwatch = 0
   let startedWith = 0
   let countedBefore = 0
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -31,7 +30,6 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
     stop()
     clockSeconds.value = startedWith = seconds
     startedAt = tickedAt = steadyNow()
-    stopwatch = performance.now()
     isTicking.value = true
     schedule()
   }
@@ -65,10 +63,12 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
     tickedAt = now
   }
 
-  /** When the phone has slept, or its clock was put right, only the service knows whether the time is up. */
+  /**
+   * Only the service knows whether the time is up: the phone's clock may have been put right, or the exam put aside on
+   * another phone.
+   */
   async function end() {
-    const isCertain = performance.now() - stopwatch > (startedWith - 2) * 1000
-    const left = isCertain ? 0 : await loadTimeLeft()
+    const left = await loadTimeLeft()
     if (!isTicking.value) return
     if (left && left > 0) return start(left)
     stop()

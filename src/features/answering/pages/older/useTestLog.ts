@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { usePage } from '@/kit/pages/page'
+import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { withLoading } from '@/core/loading/withLoading'
 import { agrees } from '@/core/messages/confirm'
@@ -60,6 +60,9 @@ export function useTestLog(
     // The app may have been closed during a pause, and the service would still not count the time.
     void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
   }
+
+  // It may have been put aside on another phone.
+  onShow(() => void (clock.isTicking.value && request.post(api.Exam.ZUOTI_KEEP, { testLogId })))
 
   /** An exam that says "paused" while its time runs on would cost the learner that time. */
   function pause() {
