@@ -56,9 +56,15 @@ test('opens the exam that a link names with all its subjects', async ({ learner 
   await learner.open('/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=2:338:')
   await expect(learner.top.getByRole('tab', { name: '英语二' })).toBeVisible()
 
+  const chosen = learner.top.getByRole('tab', { selected: true }).last()
+  await learner.close()
+  await learner.open('/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=2:338:340:')
+  await expect(chosen).toHaveText('英语二')
+
   // They can't be had now: the exam with all its subjects stays.
   for (const path of [api.Exam.TIKU_RES_CLASSIFY, api.Exam.TIKU_USER_RES_CLASSIFY])
     await learner.world.disturb(path, { status: 500 })
+  await learner.close()
   await learner.open(entry)
   await learner.see('考试切换失败，请重新打开链接').waitFor()
   await expect(learner.top.getByRole('tab', { name: '英语二' })).toBeVisible()

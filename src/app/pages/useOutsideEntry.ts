@@ -5,7 +5,7 @@ import { api } from '@/config/api'
 import { findByCode, routeCodeTable } from '@/config/pages'
 import { homePath } from '@/core/edition/edition'
 import { chosenExam } from '@/core/exam/chosenExam'
-import type { ExamNode } from '@/core/exam/examChoice'
+import type { ExamNode, TikuClass } from '@/core/exam/examChoice'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { layer } from '@/core/messages/layer'
 import { decodeQuery } from '@/core/navigation/address'
@@ -76,9 +76,17 @@ export function useOutsideEntry() {
   async function choose(exam: ExamNode, isLatest: () => boolean) {
     const classes = await subjectHelper.getThreeClassify(exam)
     if (!alive.value || !isLatest()) return
-    if (classes) subjectHelper.setExamCache(exam, classes)
+    if (classes) write(exam, classes)
     else if (!subject.subjectPath) subjectHelper.saveExamBasic(exam.classifyId, exam.name, exam.id)
     else if (!subject.subjectPath.startsWith(exam.classifyId)) layer.info('考试切换失败，请重新打开链接')
+  }
+
+  /** The class is the one that the link names, else the one that the learner was at. */
+  function write(exam: ExamNode, classes: TikuClass[]) {
+    const wanted = [query['classifyId'], userCache.getExamClass()?.tclassId]
+    subjectHelper.setExamCache(exam, classes)
+    const found = wanted.map((path) => classes.findIndex(({ classifyId }) => classifyId === path))
+    chosenExam.chooseClass(found.find((index) => index >= 0) ?? 0)
   }
 
   function goToPage() {
