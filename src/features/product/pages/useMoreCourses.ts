@@ -1,6 +1,5 @@
 import { reactive } from 'vue'
 import { api } from '@/config/api'
-import { onReturn } from '@/core/loading/onReturn'
 import { failedPage, usePaging } from '@/core/loading/usePaging'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -32,6 +31,5 @@ export function useMoreCourses() {
   }
 
   const paging = usePaging(dataQuery, { pageSize: 30, autoFill: true, endText: '', keyOf: ({ skuId }) => skuId })
-  onReturn(paging.getList)
   return { typeName: typeNames[productType] ?? '免费课程', paging, withCoupon }
 }
