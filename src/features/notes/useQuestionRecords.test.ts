@@ -20,7 +20,10 @@ it('keeps what a renewal could not bring', async () => {
   await flushPromises()
 
   lists[api.NewUser.MY_QUESTION_LIST] = undefined
-  lists[api.NewUser.PUBLIC_QUESTION_LIST] = [{ quesId: 3, me: 'N' }]
+  lists[api.NewUser.PUBLIC_QUESTION_LIST] = [
+    { quesId: 3, me: 'N' },
+    { quesId: 1, me: 'N' },
+  ]
   turn(false)
   turn(true)
   await flushPromises()

@@ -47,7 +47,10 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
     const others = await request.model(api.NewUser.PUBLIC_QUESTION_LIST, list)
     if (!isCurrent()) return
     const known = (me: YesNo) => questions.value.filter((question) => question.me === me)
-    questions.value = [...(own?.datas ?? known('Y')), ...(others?.datas ?? known('N'))]
+    const asked = own?.datas ?? known('Y')
+    // When the login has just ended, the public list holds them, too.
+    const isAsked = ({ quesId }: UserQuestion) => asked.some((question) => question.quesId === quesId)
+    questions.value = [...asked, ...(others?.datas ?? known('N')).filter((question) => !isAsked(question))]
   }
 
   async function loadNotes(isCurrent: () => boolean) {
