@@ -16,6 +16,7 @@ import {
   isResolved,
   questions,
   removeQuestion,
+  removeReply,
   replies,
   signedBy,
 } from '../../world/writings/questions'
@@ -70,7 +71,7 @@ export default handlers({
   [api.NewUser.QUESTION_ANSWER_DEL]: ({ world, me, params: { answerId } }) => {
     const reply = replies(world).byId(answerId)
     const isWriterOrAsker = reply && (reply.learnerId === me.id || questions(world, me).byId(reply.quesId))
-    if (isWriterOrAsker) replies(world).remove((each) => each === reply)
+    if (isWriterOrAsker) removeReply(world, reply.id)
     return deletion(replies(world).byId(answerId))
   },
 

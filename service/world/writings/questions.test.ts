@@ -9,7 +9,7 @@ import { endAccount, learners, type Learner } from '../people/people'
 import { World } from '../world'
 import { addNote, notes } from './notes'
 import { courseNotesOf, noteCountsOf } from './noteTrees'
-import { addQuestion, addReply, questions, replies, signedBy, type Reply } from './questions'
+import { addQuestion, addReply, questions, removeReply, replies, signedBy, type Reply } from './questions'
 import { toQuestion } from './views'
 import { anchored, inLesson, isListed, onShiti, type Anchor } from './writing'
 
@@ -192,4 +192,9 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   const more = { quesId: String(quesId), answerId: String((thanked as Reply).id), content: '提前量呢？' }
   expect(addReply(world, friend, more)).toMatchObject({ toAuthor: author })
   expect(replies(world).at(-1)).toMatchObject({ author, toLearnerId: friend.id })
+
+  const left = replies(world).length
+  const { id } = addReply(world, friend, { ...more, content: '发错了，D 呢？' }) as Reply
+  removeReply(world, id)
+  expect(replies(world)).toHaveLength(left)
 })

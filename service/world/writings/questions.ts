@@ -45,6 +45,8 @@ export interface Reply extends Writing, Author {
   toAuthor: string
   /** 0 for a teacher, too. */
   toLearnerId: number
+  /** Of a teacher: the learner's reply that is answered. */
+  answered?: number
 }
 
 const lin = { learnerId: cast.enrolled.id, author: '林晚晴', headImg: portrait(1) }
@@ -147,7 +149,7 @@ const isTeachers = ({ learnerId, author }: Pick<Author, 'learnerId' | 'author'>)
 export const isResolved = (world: World, question: Question) => repliesTo(world, question).some(isTeachers)
 
 /** The teacher answers a little later. */
-function haveAnswered(world: World, question: Question, asker: Author, asked: string) {
+function haveAnswered(world: World, question: Question, asker: Author, asked: string, answered?: number) {
   const told = replies(world)
     .filter(({ quesId }) => quesId === question.id)
     .map(({ content }) => content)
@@ -160,11 +162,12 @@ function haveAnswered(world: World, question: Question, asker: Author, asked: st
     toLearnerId: asker.learnerId,
     content: teachersAnswer({ ...question, subjectPath }, toText(asked), told, lesson?.film),
     imgUrl: '',
+    answered,
   }
-  const { author, toLearnerId, time } = replies(world).add({ ...reply, time: doneTime(world) })
-  const teacher = `${author}老师`
-  if (toLearnerId === question.learnerId) tellAsker(world, question, teacher, time)
-  else tellAnswerer(world, question, { author: teacher, toLearnerId }, time)
+  const added = replies(world).add({ ...reply, time: doneTime(world) })
+  const signed = { ...added, author: `${added.author}老师` }
+  if (signed.toLearnerId === question.learnerId) tellAsker(world, question, signed)
+  else tellAnswerer(world, question, signed)
 }
 
 export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
@@ -173,24 +176,18 @@ export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) 
   haveAnswered(world, question, question, question.content)
 }
 
-function tellAsker(world: World, question: Question, author: string, time = world.now) {
-  const { id, learnerId, content: asked } = question
+function tellAsker(world: World, question: Question, { id, author, time }: Reply) {
+  const { learnerId, content: asked } = question
   const place = `可在“我的-问答”中查看${underExam(subjectOf(world, question))}`
   const content = `${author}回复了你的提问${quoted(asked)}，${place}。`
-  sendMessage(world, learnerId, { kind: 'Study', title: '你的提问有了回复', content, time, about: `question ${id}` })
+  sendMessage(world, learnerId, { kind: 'Study', title: '你的提问有了回复', content, time, about: `reply ${id}` })
 }
 
 /** Who answered another's question doesn't find it among their own. */
-function tellAnswerer(
-  world: World,
-  question: Question,
-  { author, toLearnerId }: Pick<Reply, 'author' | 'toLearnerId'>,
-  time = world.now,
-) {
+function tellAnswerer(world: World, question: Question, { id, author, toLearnerId, time }: Reply) {
   const place = `可在这道题的解析下方查看${underExam(subjectOf(world, question))}`
   const content = `${author}回复了你在试题${quoted(shitiOf(question.dataId)?.tigan ?? '')}下的回答，${place}。`
-  const about = `question ${question.id}`
-  sendMessage(world, toLearnerId, { kind: 'Study', title: '你的回答有了回复', content, time, about })
+  sendMessage(world, toLearnerId, { kind: 'Study', title: '你的回答有了回复', content, time, about: `reply ${id}` })
 }
 
 export const signedBy = ({ id, nickName, headImg }: Learner): Author => ({ learnerId: id, author: nickName, headImg })
@@ -223,18 +220,27 @@ export function addReply(
   // The same words after another's answer are no repeat: who still doesn't understand says so again.
   if (isRepeated(world, repliesTo(world, question).slice(-1), reply)) return true
   const added = replies(world).add({ ...reply, time: world.now })
-  if (question.learnerId && !isAsker) tellAsker(world, question, me.nickName)
+  if (question.learnerId && !isAsker) tellAsker(world, question, added)
   if (added.toLearnerId && ![me.id, question.learnerId].includes(added.toLearnerId))
     tellAnswerer(world, question, added)
   // What the asker adds before the first answer has come is for the teacher, too.
   const isForTeacher = isTeachers(addressee) || (isAsker && addressee === question)
-  if (isForTeacher && asksOn(toText(content))) haveAnswered(world, question, reply, content)
+  if (isForTeacher && asksOn(toText(content))) haveAnswered(world, question, reply, content, added.id)
   return added
+}
+
+/** With them goes what was still to be told of them. */
+function removeReplies(world: World, isDoomed: (reply: Reply) => boolean) {
+  for (const { id } of replies(world).filter(isDoomed)) recallMessages(world, `reply ${id}`)
+  replies(world).remove(isDoomed)
 }
 
 /** Takes out a question together with its answers. */
 export function removeQuestion(world: World, id: number) {
   questions(world).remove((question) => question.id === id)
-  replies(world).remove(({ quesId }) => quesId === id)
-  recallMessages(world, `question ${id}`)
+  removeReplies(world, ({ quesId }) => quesId === id)
 }
+
+/** Takes out a reply, and the teacher's answer to it unless that has come. */
+export const removeReply = (world: World, id: number) =>
+  removeReplies(world, (reply) => reply.id === id || (reply.answered === id && !hasCome(world, reply.time)))
