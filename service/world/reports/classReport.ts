@@ -7,11 +7,13 @@ import type {
   TaskProgress,
   WeekLearning,
 } from '@/features/reports/calls'
+import type { PaperLog } from '../bank/attempts/attempt'
 import { logsIn } from '../bank/attempts/ownLogs'
 import { fieldOf } from '../bank/attempts/ranking'
 import { resultOf } from '../bank/attempts/report'
 import { percent } from '../bank/figures'
 import { banksAt, isFiledUnder } from '../bank/papers/bank'
+import { dateText } from '../contests/contests'
 import { videosOf } from '../courses/courses'
 import type { LessonType } from '../courses/watching'
 import { isDone, type StudyClass, type StudyTask } from '../learning/studyClasses'
@@ -119,6 +121,12 @@ function among(figure: string, own: number, reachable: number): ClassComparison 
   }
 }
 
+/** Contests take turns with few papers: only the day tells one from the other. */
+function testName({ paperName, startedAt }: PaperLog) {
+  const [day = ''] = dateText(startedAt).split(' ')
+  return paperName.includes(day) ? paperName : `${paperName} ${day}`
+}
+
 /** The exam's contests and evaluations in which the learner has a place. */
 function testsOf({ world, learner, studyClass }: Member) {
   const sat = logsIn(world, learner, studyClass.subjectPath).filter(
@@ -139,7 +147,7 @@ function testsOf({ world, learner, studyClass }: Member) {
   return {
     ave: mean(({ myScore }) => myScore),
     examDataResponseList: tests.map(({ log, myScore, paperScore, place, avgScore, maxScore }) => ({
-      examName: log.paperName,
+      examName: testName(log),
       score: myScore,
       totalScore: paperScore,
       rank: place,

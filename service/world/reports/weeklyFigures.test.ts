@@ -15,6 +15,7 @@ import { earlier, watchLesson } from '../courses/testWatching'
 import { lessonsOf } from '../courses/watching'
 import { learners } from '../people/people'
 import { productOf } from '../shop/products'
+import { DAY } from '../time'
 import { World } from '../world'
 
 const ofClass = { classId: 301 }
@@ -93,6 +94,16 @@ test('a class lists the contests of its own exam', async () => {
 
   expect(before).not.toEqual([])
   expect(await contestsOf()).toEqual(before)
+})
+
+test('two contests with the same paper are told apart by their days', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1001)!
+  const { id: _, ...sat } = paperLogs(world, me).find(({ isRanked }) => isRanked)!
+  paperLogs(world).add({ ...sat, startedAt: sat.startedAt + 7 * DAY })
+  const { model } = await caller(world, me, calls)(api.NewExam.REPORT_TOTAL, ofClass)
+  const names = model!.examDataResponseList.map(({ examName }) => examName)
+  expect(new Set(names).size).toBe(names.length)
 })
 
 test('a contest counts alike in the averages, however many points it has', async () => {
