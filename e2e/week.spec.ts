@@ -15,7 +15,7 @@ for (const platform of ['android', 'ios'] as const) {
     await learner.chooseNoExam()
 
     // The dates are fixed, and with them the tasks, the class and the contest that the week brings.
-    await day(learner, 'Monday', '2027-03-08', async () => {
+    await day(learner, 'Monday', '2027-02-22', async () => {
       await chooseExam(learner, platform)
       await register(learner)
       await signInForGold(learner, 1)
@@ -23,7 +23,7 @@ for (const platform of ['android', 'ios'] as const) {
       await bank.meetLockedPaper(learner)
     })
 
-    await day(learner, 'Tuesday', '2027-03-09', async () => {
+    await day(learner, 'Tuesday', '2027-02-23', async () => {
       await signInForGold(learner, 2)
       await shop.lookAround(learner)
       await shop.buyCourse(learner, platform)
@@ -33,32 +33,32 @@ for (const platform of ['android', 'ios'] as const) {
       await shop.findOrder(learner, platform)
     })
 
-    await day(learner, 'Wednesday', '2027-03-10', async () => {
+    await day(learner, 'Wednesday', '2027-02-24', async () => {
       await signInForGold(learner, 3)
       await lessons.watchAndNote(learner)
       await lessons.findNote(learner)
       await lessons.downloadLesson(learner, platform)
     })
 
-    await day(learner, 'Thursday', '2027-03-11', async () => {
+    await day(learner, 'Thursday', '2027-02-25', async () => {
       await signInForGold(learner, 4)
       await lessons.studyOffline(learner)
       await lessons.comeBackOnline(learner)
     })
 
-    await day(learner, 'Friday', '2027-03-12', async () => {
+    await day(learner, 'Friday', '2027-02-26', async () => {
       await signInForGold(learner, 5)
     })
 
-    await day(learner, 'Friday evening', '2027-03-12', () => lessons.attendClass(learner), '20:10')
+    await day(learner, 'Friday evening', '2027-02-26', () => lessons.attendClass(learner), '20:10')
 
-    await day(learner, 'Saturday', '2027-03-13', async () => {
+    await day(learner, 'Saturday', '2027-02-27', async () => {
       await signInForGold(learner, 6)
       await bank.askTutor(learner)
       await bank.clearErrorBook(learner)
     })
 
-    await day(learner, 'Sunday', '2027-03-14', async () => {
+    await day(learner, 'Sunday', '2027-02-28', async () => {
       await bank.sitContest(learner)
       await signInForGold(learner, 7)
       await spendGold(learner)

@@ -58,11 +58,11 @@ export async function clearErrorBook(learner: Learner) {
 export async function sitContest(learner: Learner) {
   await openTab(learner, '题库')
   await innerTab(learner, '模考').tap()
-  await row(learner, '全国模考大赛 3月14日场').getByRole('button', { name: '查看详情' }).tap()
+  await row(learner, '全国模考大赛 2月28日场').getByRole('button', { name: '查看详情' }).tap()
   await learner.tap('开始考试')
   await learner.tap('打开试卷')
   await learner.tap('开始做题')
-  await sitBriefly(learner, 'D')
+  await sitBriefly(learner, 'C')
   await expect(on(learner, 'testReport')).toContainText(/答对1\/53.*我的排名\d+/)
   await backTo(learner, 'testDetails')
   await expect(learner.top).toContainText('得分：2')
@@ -74,9 +74,9 @@ export async function readHistory(learner: Learner) {
   await innerTab(learner, '练习').tap()
   await learner.tap('做题记录')
   await expect(on(learner, 'testList').getByRole('article')).toHaveText([
-    /模考大赛.*53道题.*交卷：2027-03-14/,
-    /错题练习.*2道题\s*正确率100%.*交卷：2027-03-13/,
-    /章节练习.*21道题.*交卷：2027-03-08/,
+    /模考大赛.*53道题.*交卷：2027-02-28/,
+    /错题练习.*2道题\s*正确率100%.*交卷：2027-02-27/,
+    /章节练习.*21道题.*交卷：2027-02-22/,
   ])
   await backTo(learner, 'exam/index/index')
 }

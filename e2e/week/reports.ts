@@ -25,7 +25,7 @@ export async function readWeeklyReports(learner: Learner) {
 
 /** Lessons on Wednesday and Thursday, the class on Friday. */
 async function expectMinutes({ top }: Learner) {
-  const lessons = /3.8：0，3.9：0，3.10：[1-9]，3.11：[1-9]，3.12：0，3.13：0，3.14：0$/
-  const classes = /3.8：0，3.9：0，3.10：0，3.11：0，3.12：[1-9]，3.13：0，3.14：0$/
+  const lessons = /2.22：0，2.23：0，2.24：[1-9]，2.25：[1-9]，2.26：0，2.27：0，2.28：0$/
+  const classes = /2.22：0，2.23：0，2.24：0，2.25：0，2.26：[1-9]，2.27：0，2.28：0$/
   for (const name of [lessons, classes]) await expect(top.getByRole('img', { name })).toBeVisible()
 }

@@ -71,12 +71,12 @@ export async function findCourse(learner: Learner) {
   await openTab(learner, '学习')
   await expect(learner.see('全程通关 1 班')).toBeVisible()
   await innerTab(learner, '课程').tap()
-  await expect(card(learner, course)).toContainText('有效期至：2028-03-08')
+  await expect(card(learner, course)).toContainText('有效期至：2028-02-23')
 }
 
 export async function findOrder(learner: Learner, platform: Platform) {
   await openTab(learner, '我的')
   await learner.tap('我的订单')
-  await expect(card(learner, product)).toContainText(/已支付.*2028-03-08/)
+  await expect(card(learner, product)).toContainText(/已支付.*2028-02-23/)
   await expect(card(learner, product)).toContainText(platform === 'ios' ? '3680.00澜岳币' : '￥3380.00')
 }
