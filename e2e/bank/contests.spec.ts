@@ -27,9 +27,9 @@ test('books a contest, takes the booking back, and opens the paper when its time
   await expect(learner.top.getByRole('timer')).toBeVisible()
 
   // The first look after the count-down fails; the page asks again by itself.
-  await world.shiftClock(100_000)
+  await world.shiftClock(130_000)
   await world.disturb(api.NewMock.EXAMDETAIL, { status: 503, times: 1 })
-  await page.clock.fastForward(100_000)
+  await page.clock.fastForward(130_000)
   await expect(learner.see('开始考试')).toBeVisible({ timeout: 15_000 })
   await expect(learner.see('取消预约')).toBeHidden()
 })

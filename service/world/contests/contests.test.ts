@@ -278,6 +278,7 @@ test('a contest that somebody has sat keeps its hours when the service starts ag
   world.clockShift = new Date('2027-03-08T12:00').getTime() - Date.now()
   const startOf = (place: World, id: number) => contests(place).find(({ actId }) => actId === id)!.start
   const [sat, other] = contests(world).filter(({ title }) => /冲刺|联考/.test(title)) as [Contest, Contest]
+  expect(sat.start % minute).toBe(0) // a list that shows it to the minute loads anew then
   sit(world, learners(world).byId(1002)!, sat, sat.papers[0]!)
   const restarted = new World('test')
   restarted.rows = structuredClone(

@@ -160,7 +160,8 @@ function heldOn(world: World, exam: ExamRecord, daysAgo: number) {
       return { minutes, ...(known && { start: known.start }), isForStudents: isStillOn, isListed: isStillOn }
     }
     if (known && logsAt(world, actId).length) return { minutes, start: known.start }
-    const start = world.ms + distance * MINUTE
+    // Pages show the hours, and wait for them, to the minute.
+    const start = Math.round(world.ms / MINUTE + distance) * MINUTE
     if (known) known.start = start
     else openings(world).add({ actId, start })
     return { minutes, start }
