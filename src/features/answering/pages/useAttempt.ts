@@ -63,8 +63,10 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
       return layer.info(failureText(envelope))
     }
     isPaused.value = showsPause.value = pauses
-    if (pauses) clock.stop()
-    else clock.start()
+    if (pauses) return clock.stop()
+    clock.start()
+    // Another phone may have gone on with it meanwhile.
+    if (isExam.value) void loadExamTime()
   }
 
   /** An exam's time runs on while the page is away, and may have run out. */
@@ -75,7 +77,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
       clock.stop()
       await delivery.resend()
       handIn.handOver()
-    } else if (!isPaused.value && !isLocked.value) {
+    } else if (alive.value && !isPaused.value && !isLocked.value) {
       // Who has put it aside on another phone goes on here.
       if (model.workState === 'Suspend') void request.post(api.NewExam.KEEP, { paperLogId })
       clock.start(model.restTime)
