@@ -3,7 +3,7 @@ import { paperTypes } from '@/config/kinds'
 import type { WenjuanItem } from '@/features/reports/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
-import { begin, latestAmong, see } from '../../world/bank/attempts/attempt'
+import { begin, isWorked, latestAmong, see, without } from '../../world/bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../../world/bank/attempts/ownLogs'
 import { paperLogs } from '../../world/bank/attempts/paperLogs'
 import { fieldOf } from '../../world/bank/attempts/ranking'
@@ -44,8 +44,12 @@ function evaluationOf(world: World, actId: unknown) {
   return evaluation
 }
 
+const attemptsAt = (world: World, learner: Learner | null, actId: number) =>
+  logsOf(world, learner).filter((log) => log.actId === actId)
+
+/** One that was only looked at again doesn't take the report away. */
 const latestAt = (world: World, learner: Learner | null, actId: number) =>
-  latestAmong(logsOf(world, learner).filter((log) => log.actId === actId))
+  latestAmong(without(({ answers }) => !Object.values(answers).some(isWorked), attemptsAt(world, learner, actId)))
 
 export default handlers({
   [api.NewExam.PAPERLOGREPORT]: ({ world, me, params }) => {
@@ -115,11 +119,11 @@ export default handlers({
   // The answering page follows at once, so an attempt that was put aside runs again from here on.
   [api.NewExam.EXAMTESTACTSTARTEXAM]: ({ world, me, params: { actId, subjectPath } }) => {
     const { id, paperType, paperName, groups, duration } = evaluationOf(world, actId)
-    const latest = latestAt(world, me, id)
-    if (latest && latest.workState !== 'End') {
-      see(latest, world.ms)
-      latest.workState = 'Testing'
-      return latest.id
+    const open = attemptsAt(world, me, id).find(({ workState }) => workState !== 'End')
+    if (open) {
+      see(open, world.ms)
+      open.workState = 'Testing'
+      return open.id
     }
     const item = { learnerId: me.id, subjectPath, paperType, dataId: id, paperName, groups, duration }
     const isRanked = !allLogsOf(world, me).some(({ actId, workState }) => actId === id && workState === 'End')

@@ -128,6 +128,21 @@ test('an evaluation ranks the first paper that was handed in, also when its reco
   expect(ranked).toEqual([true, true, false])
 })
 
+test('an evaluation keeps its report when it is begun again and left without an answer', async () => {
+  const world = new World('evaluation')
+  const ask = caller(world, learners(world).byId(1002)!, reports)
+  const [{ id }] = evaluationsOf(world, subjectPath) as [Paper]
+  const asked = { actId: id, paperId: id, subjectPath, paperName: '' }
+  const start = async () => (await ask(api.NewExam.EXAMTESTACTSTARTEXAM, asked)).model
+  const log = paperLogs(world).byId(await start())!
+  keepAnswer(log, { stId: log.groups[0]!.stIds[0]!, answer: 'A' }, world.ms)
+  endAttempt(log, 'learner', world.ms)
+
+  const again = await start()
+  expect((await ask(api.NewExam.EXAMTESTDETAIL, { id, subjectPath })).model!.paperLogId).toBe(log.id)
+  expect(await start()).toBe(again)
+})
+
 test.each(examRecords)('$name advertises contests of its own, sat with its own papers', async (exam) => {
   const world = new World('test')
   const ask = caller(world, learners(world).byId(1002)!, calls)
