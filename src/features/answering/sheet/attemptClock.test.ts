@@ -28,10 +28,8 @@ it('counts no night for which an exercise was left open', async () => {
 it('ends an exam only when the service says so: it may have been put aside on another phone', async () => {
   vi.useFakeTimers()
   const onTimeUp = vi.fn()
-  const loadTimeLeft = vi
-    .fn(async () => 0)
-    .mockResolvedValueOnce(3590)
-    .mockResolvedValueOnce(600)
+  const loadTimeLeft = vi.fn(async (): Promise<number | undefined> => 0)
+  for (const answer of [3590, undefined, 600]) loadTimeLeft.mockResolvedValueOnce(answer)
   const clock = effectScope().run(() => useAttemptClock({ isCountdown: () => true, loadTimeLeft, onTimeUp }))!
   clock.start(3600)
   vi.setSystemTime(Date.now() + 2 * DAY)
@@ -42,7 +40,7 @@ it('ends an exam only when the service says so: it may have been put aside on an
   expect(clock.clockSeconds.value).toBeGreaterThan(580)
   await vi.advanceTimersByTimeAsync(580_000)
   expect(onTimeUp).not.toHaveBeenCalled()
-  await vi.advanceTimersByTimeAsync(10_000)
+  await vi.advanceTimersByTimeAsync(20_000)
   expect(onTimeUp).toHaveBeenCalledOnce()
 })
 

@@ -1,5 +1,5 @@
 import { getCurrentScope, onScopeDispose, ref } from 'vue'
-import { steadyNow } from '@/kit/base/clock'
+import { sleep, steadyNow } from '@/kit/base/clock'
 import { time } from '@/core/formats/time'
 
 interface ClockOptions {
@@ -63,13 +63,22 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
     tickedAt = now
   }
 
+  /** A phone that wakes is without a network for a moment. */
+  async function askTimeLeft(tries = 3): Promise<number | undefined> {
+    const left = await loadTimeLeft()
+    if (left !== undefined || tries === 1) return left
+    await sleep(2000)
+    return askTimeLeft(tries - 1)
+  }
+
   /**
    * Only the service knows whether the time is up: the phone's clock may have been put right, or the exam put aside on
    * another phone.
    */
   async function end() {
-    const left = await loadTimeLeft()
-    if (!isTicking.value) return
+    const ending = startedAt
+    const left = await askTimeLeft()
+    if (!isTicking.value || ending !== startedAt) return
     if (left && left > 0) return start(left)
     stop()
     onTimeUp()
