@@ -4,7 +4,9 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest'
 import { h, nextTick, reactive, ref, type Component } from 'vue'
 import { useWireTable } from '@/kit/network/wire'
 import { mountPage } from '@/kit/pages/mountPage'
+import { layers } from '@/kit/ui/layers'
 import { fakeVideo } from '@/kit/video/fakeVideo'
+import { openFloating } from '@/kit/video/floating'
 import * as vod from '@/kit/video/vod'
 import { api } from '@/config/api'
 import { sqlHelper } from '@/core/database/sqlHelper'
@@ -92,6 +94,23 @@ describe.each<[string, Component]>([
     expect([secondsOf(1), secondsOf(2)]).toEqual([21, 6])
     expect(accepted.findLast((log) => log['recordId'] === 1)).toMatchObject({ watchPoint: 26, viewPoint: 30 })
     expect([vi.getTimerCount(), element.isConnected, element.paused]).toEqual([0, false, true])
+  })
+
+  it('takes the place of the floating window, which would lie over its controls', () => {
+    const { load } = place(component)
+    const lesson = {
+      title: '',
+      courseId: 5,
+      chapterId: 51,
+      recordId: 1,
+      recordDetailId: 1,
+      isTxLive: false,
+      videoId: 9,
+    }
+    openFloating({ lesson, source: {}, position: 5, speed: 1 })
+    expect(layers).toHaveLength(1)
+    load(2)
+    expect(layers).toEqual([])
   })
 
   it('counts neither a sleep nor a clock that is put right', async () => {

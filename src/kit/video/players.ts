@@ -33,6 +33,7 @@ export function useAliyunPlayer(listeners: PlayerListeners) {
   return {
     film,
     loadUrl({ vid, playAuth, savePath = '' }: { vid: string; playAuth: string; savePath?: string }) {
+      endFloating()
       film.load({ vid, playAuth, [isAddress(savePath) ? 'url' : 'file']: savePath })
     },
   }
@@ -55,7 +56,10 @@ export function usePlvPlayer(listeners: PlayerListeners) {
   const film = usePlayer(listeners)
   return {
     film,
-    setVid: ({ vid }: { vid: string }) => film.load({ vid, playAuth: polyvAccount }),
+    setVid({ vid }: { vid: string }) {
+      endFloating()
+      film.load({ vid, playAuth: polyvAccount })
+    },
     getLevelNum: () => film.state.definitions.length,
     changeLevel: (level: number) => film.changeVodDefinition(film.state.definitions.at(-level) ?? ''),
   }
