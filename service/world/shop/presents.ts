@@ -1,10 +1,11 @@
 import { areasOf } from '../bank/papers/bank'
-import { levelOf } from '../courses/rights'
+import { levelOf, rights } from '../courses/rights'
 import { handoutTitle } from '../courses/ways'
 import { recordAt } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
-import { examsOf, type Sku } from './sku'
+import { productOf } from './products'
+import { examsOf, isFor, type Sku } from './sku'
 
 /** Handouts that come with an exam's question bank, and lie among the learner's files from then on. Nobody gets them for nothing. */
 const presentsFor = (path: string) => [
@@ -27,6 +28,14 @@ export function presentNames(sku: Sku) {
   })
 }
 
+/** What was paid for is kept when the question bank has run out, what came with a trial isn't. */
+const hasPresents = (world: World, learner: Learner | null, path: string) =>
+  levelOf(world, learner, path) !== 'L0' ||
+  rights(world, learner).some(({ skuId, source }) => {
+    const sku = productOf(world, skuId)
+    return source === 'order' && sku && sku.level !== 'L0' && isFor(sku, path)
+  })
+
 /** Those of the whole exam, also where a page asks for one of its classes. */
 export const presentsOf = (world: World, learner: Learner | null, path: string) =>
-  levelOf(world, learner, path) === 'L0' ? [] : presentsFor(recordAt(path)!.path)
+  hasPresents(world, learner, path) ? presentsFor(recordAt(path)!.path) : []

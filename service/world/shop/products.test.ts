@@ -22,7 +22,7 @@ import { helpGroups } from '../learning/helpGroups'
 import { classesOf } from '../learning/studyClasses'
 import { tutoringAgreements } from '../learning/tutoring'
 import { activitiesOf } from '../materials/activities'
-import { learners, register, type Learner } from '../people/people'
+import { cast, learners, register, type Learner } from '../people/people'
 import { DAY } from '../time'
 import { World } from '../world'
 import { descriptionOf } from './descriptions'
@@ -202,6 +202,16 @@ test('what comes with a question bank is free to nobody', () => {
     expect(presents.length).toBeGreaterThan(0)
     expect(presents.filter((title) => free.includes(title))).toEqual([])
   }
+})
+
+test('what came with a question bank stays when that has run out, but not what came with a trial', () => {
+  const camper = learners(world).byId(cast.camper.id)!
+  const namesFor = (learner: Learner) => presentsOf(world, learner, mainExam.path).map(({ name }) => name)
+  buy(productOf(world, 5204)!)
+  const names = namesFor(me)
+  expect(namesFor(camper)).toEqual(names)
+  world.clockShift += 366 * DAY
+  expect([levelOf(world, me, mainExam.path), namesFor(me), namesFor(camper)]).toEqual(['L0', names, []])
 })
 
 test('a paper that comes with a set is not sold by itself any more', () => {
