@@ -3,7 +3,7 @@ import { paperTypes } from '@/config/kinds'
 import type { WenjuanItem } from '@/features/reports/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
-import { begin, isWorked, latestAmong, see, without } from '../../world/bank/attempts/attempt'
+import { begin, latestAmong, see } from '../../world/bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../../world/bank/attempts/ownLogs'
 import { paperLogs } from '../../world/bank/attempts/paperLogs'
 import { fieldOf } from '../../world/bank/attempts/ranking'
@@ -47,9 +47,8 @@ function evaluationOf(world: World, actId: unknown) {
 const attemptsAt = (world: World, learner: Learner | null, actId: number) =>
   logsOf(world, learner).filter((log) => log.actId === actId)
 
-/** One that was only looked at again doesn't take the report away. */
 const latestAt = (world: World, learner: Learner | null, actId: number) =>
-  latestAmong(without(({ answers }) => !Object.values(answers).some(isWorked), attemptsAt(world, learner, actId)))
+  latestAmong(attemptsAt(world, learner, actId))
 
 export default handlers({
   [api.NewExam.PAPERLOGREPORT]: ({ world, me, params }) => {

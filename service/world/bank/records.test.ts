@@ -107,6 +107,7 @@ test('an attempt that was left half-way, or ended without an answer, spoils no f
   const { rightRate } = await row()
   await sit(1, 'U')
   const last = await sit(0, 'N')
+  await sit(0)
   expect(await row()).toMatchObject({ rightRate, workState: 'End', paperLogId: whole })
   expect((await day()).todayRightNum).toBeGreaterThan(3)
   const scores = async (id: Id) =>

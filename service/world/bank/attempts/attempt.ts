@@ -121,9 +121,10 @@ export function see(log: Attempt, now: number) {
 export const isWorked = (answer?: Answer) =>
   Boolean(answer?.answer || answer?.imgUrl || answer?.introduction || answer?.introductionImg)
 
+const isUntouched = ({ answers }: Attempt) => !Object.values(answers).some(isWorked)
+
 /** Handed in, or run out, without an answer. */
-export const isEmpty = ({ workState, answers }: Attempt) =>
-  workState === 'End' && !Object.values(answers).some(isWorked)
+export const isEmpty = (log: Attempt) => log.workState === 'End' && isUntouched(log)
 
 /** Begun anew half-way, which says little of how the learner fares. */
 export const isGivenUp = ({ endedBy }: Attempt) => endedBy === 'restart'
@@ -135,8 +136,8 @@ export const isTaken = (log: Attempt) => log.workState === 'End' && !isGivenUp(l
 export const without = <Log extends Attempt>(saysLittle: (log: Log) => boolean, logs: Log[]) =>
   logs.every(saysLittle) ? logs : logs.filter((log) => !saysLittle(log))
 
-/** The attempt that shows where the learner stands. */
-export const latestAmong = <Log extends Attempt>(logs: Log[]) => without(isGivenUp, without(isEmpty, logs)).at(-1)
+/** The attempt that shows where the learner stands. One that was only looked at again hides no report. */
+export const latestAmong = <Log extends Attempt>(logs: Log[]) => without(isGivenUp, without(isUntouched, logs)).at(-1)
 
 type Answers = Attempt['answers']
 
