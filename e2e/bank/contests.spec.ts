@@ -4,6 +4,7 @@ import { DAY, dayText } from '../../service/world/time'
 import { sitBriefly } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 
+const HOUR = 3_600_000
 const today = () => dayText(new Date())
 
 async function openContest(learner: Learner, kind: 'sprint' | 'joint') {
@@ -32,6 +33,22 @@ test('books a contest, takes the booking back, and opens the paper when its time
   await page.clock.fastForward(130_000)
   await expect(learner.see('开始考试')).toBeVisible({ timeout: 15_000 })
   await expect(learner.see('取消预约')).toBeHidden()
+})
+
+test('a contest opens on its page for who has waited there for hours', async ({ learner }) => {
+  const { page, world } = learner
+  const start = new Date()
+  start.setDate(start.getDate() + 7 - start.getDay())
+  start.setHours(9, 0, 0, 0)
+  const early = new Date(start.getTime() - 3 * HOUR)
+  await world.setClock(early)
+  await page.clock.install({ time: early })
+  await learner.login()
+  await learner.open(`/subView/exam/main/testDetails/testDetails?actId=${actIdOf('round', dayText(start))}`)
+  await expect(learner.see(/09:00开考/)).toBeVisible()
+  await world.shiftClock(3 * HOUR + 10_000)
+  await page.clock.fastForward(3 * HOUR + 10_000)
+  await expect(learner.see('开始考试')).toBeVisible()
 })
 
 test('leads through both papers of a joint contest to the report and the ranking', async ({ learner }) => {

@@ -11,7 +11,9 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
+import { useClassStart } from '@/features/live/useClassStart'
 import type { MockPaper } from '../calls'
+import { startIn } from '../contestTimes'
 
 /** A paper that was just handed in needs a moment until the service shows it so. */
 const SETTLING = 700
@@ -57,6 +59,8 @@ export function useContestDetails() {
 
   onShow(() => loadIn(SETTLING))
   onRefusal(load)
+  // Until its last hours a contest counts nothing down.
+  useClassStart(() => papers.value.map(({ time }) => startIn(time)), load)
   onHide(() => clearTimeout(timer))
   onUnload(() => clearTimeout(timer))
   refreshOnPull(load, 500)
