@@ -40,7 +40,8 @@ export async function adoptToken(token: string) {
     userCache.setUserInfo(former)
     user.$patch({ userAuth, vipInfo })
   })
-  if (info && former?.id && former.id !== info.id) userCache.seeOff(former)
+  // Without a number it was a guest's account, and what they chose stays with them.
+  if (info && former?.phone && former.id !== info.id) userCache.seeOff(former)
   return info
 }
 
