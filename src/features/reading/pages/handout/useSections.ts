@@ -80,7 +80,10 @@ export function useSections() {
   async function selChapter(id: number) {
     wantedId = id
     if (section.value) mask.cover()
-    const found = courseItemCache.get(id) ?? (await getDetail(id))
+    const known = courseItemCache.get(id)
+    // The service goes by what it was last asked for when it tells where to read on.
+    if (known) void request.post(api.Course.EBOOK_XIAOJIEDETAIL, { courseItemId: id })
+    const found = known ?? (await getDetail(id))
     if (wantedId !== id || !alive.value) return
     if ('resultCode' in found) return fail(found)
     section.value = found
