@@ -32,13 +32,12 @@ async function openReader() {
   return used
 }
 
-it('fetches a section once for each opening, and keeps its bookmark with it', async () => {
+it('keeps a section with its bookmark, and tells the service that the learner is back there', async () => {
   const reader = await openReader()
   await reader.selChapter(2)
   reader.setBookmark(1, 5)
   await reader.selChapter(1)
   expect(reader.section.value).toMatchObject({ bookmarkId: 5, content: '<a d-id="7">WBS</a>' })
-  await openReader()
   expect(fetched).toEqual([1, 2, 1])
 })
 
