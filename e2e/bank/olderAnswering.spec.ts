@@ -78,8 +78,12 @@ test('an older exam never says "paused" while its time runs on', async ({ learne
   await learner.world.disturb(api.Exam.ZUOTI_KEEP, busy)
   await learner.tap('继续')
   await expect(learner.see('系统繁忙')).toBeVisible()
+  // Another phone has gone on with it meanwhile.
+  const used = { answer: { resultCode: 'SUCCESS', model: { restTime: 599 } }, times: 1 }
+  await learner.world.disturb(api.Exam.ZUOTI_LOADSCANTRON, used)
   await learner.tap('继续')
   await expect(learner.see('已暂停考试')).toBeHidden()
+  await expect(learner.see(/^00:09:\d\d$/)).toBeVisible()
   await expect.poll(() => learner.world.received(api.Exam.ZUOTI_KEEP)).toHaveLength(3)
 })
 

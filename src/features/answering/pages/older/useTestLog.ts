@@ -46,11 +46,8 @@ export function useTestLog(
     return isHandedIn
   })
 
-  const clock = useAttemptClock({
-    isCountdown: () => mode === EXAM,
-    loadTimeLeft: async () => (await request.model(api.Exam.ZUOTI_LOADSCANTRON, source))?.restTime,
-    onTimeUp: timeUp,
-  })
+  const loadTimeLeft = async () => (await request.model(api.Exam.ZUOTI_LOADSCANTRON, source))?.restTime
+  const clock = useAttemptClock({ isCountdown: () => mode === EXAM, loadTimeLeft, onTimeUp: timeUp })
 
   /** Called once the sheet is there. Who has left by then couldn't put the attempt aside. */
   function begin(seconds: number) {
@@ -62,7 +59,17 @@ export function useTestLog(
   }
 
   // It may have been put aside on another phone.
-  onShow(() => void (clock.isTicking.value && request.post(api.Exam.ZUOTI_KEEP, { testLogId })))
+  onShow(() => {
+    if (!clock.isTicking.value) return
+    void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
+    void showTimeLeft()
+  })
+
+  /** Another phone may have gone on with an exam that rested here, or let it rest. */
+  async function showTimeLeft() {
+    const left = mode === EXAM ? await loadTimeLeft() : undefined
+    if (left && clock.isTicking.value) clock.start(left)
+  }
 
   /** An exam that says "paused" while its time runs on would cost the learner that time. */
   function pause() {
@@ -80,7 +87,10 @@ export function useTestLog(
     await pausing
     const { resultCode, resultMsg } = await request.post(api.Exam.ZUOTI_KEEP, { testLogId })
     if (clock.isTicking.value || dialog.value) return
-    if (resultCode === 'SUCCESS') return clock.start()
+    if (resultCode === 'SUCCESS') {
+      clock.start()
+      return showTimeLeft()
+    }
     if (resultCode !== 'EXAM_END') dialog.value = 'paused' // else it was handed in on another phone
     layer.info(resultMsg)
   }
