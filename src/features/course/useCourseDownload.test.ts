@@ -17,9 +17,10 @@ it.each([
   ['is full and has the course from before', true, false, { chapterJson: '[{"id":1}]' }, ['page']],
   ['nobody is logged in on', false, true, {}, ['login']],
   ['belongs to who may only try the course', true, true, {}, ['您还没有购买该课程，暂不支持下载'], []],
+  ['met a trial, for a course bought elsewhere since', true, true, {}, ['page'], [], [{ courseId: 7, expireTime: '' }]],
 ])(
   'on a phone that %s, the chapters open or the learner hears why not',
-  async (_, isLogin, isSaved, stored, outcome, rights: CourseExpiry[] | null = null) => {
+  async (_, isLogin, isSaved, stored, outcome, rights: CourseExpiry[] | null = null, since: typeof rights = rights) => {
     setActivePinia(createPinia())
     const happened: string[] = []
     vi.spyOn(layer, 'info').mockImplementation((text) => void happened.push(String(text)))
@@ -30,7 +31,7 @@ it.each([
     })
     vi.spyOn(sqlHelper, 'saveDownCourse').mockResolvedValue(isSaved)
     vi.spyOn(sqlHelper, 'getDownCourse').mockResolvedValue(stored)
-    vi.spyOn(request, 'model').mockResolvedValue(rights)
+    vi.spyOn(request, 'model').mockResolvedValue(since).mockResolvedValueOnce(rights)
 
     const { setCourse, loadExpiry, downLoad } = usedInPage(() => useCourseDownload(7, { query: { courseId: 7 } })).used
     setCourse({ name: '系统精讲', tree: [{ id: 1 }] })

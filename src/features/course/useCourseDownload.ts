@@ -116,6 +116,8 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
     if (!userCache.isLoginSync(true)) return
     const mayWrite = older || (await tools.requestDownloadPermissions()).detail
     if (!mayWrite) return layer.info('下载视频需要开启文件读写权限，请开启该权限')
+    // It may have been bought on another phone since.
+    if (!isValid.value) await withLoading('正在加载', loadExpiry())
     if (isForeign) return layer.info('您还没有购买该课程，暂不支持下载')
     if (hasEnded({ expireDate })) return layer.info('视频课程已到期，暂不支持下载')
     if (isBusy) return
