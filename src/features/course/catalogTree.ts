@@ -1,6 +1,6 @@
 import { chapterTypes } from '@/config/kinds'
 import type { Id } from '@/core/requests/calls'
-import type { ChapterNode } from './calls'
+import type { ChapterNode, OlderChapter } from './calls'
 
 /** What the walks read of a node, in the catalogue of a course, a download or a book. */
 export interface CatalogNode {
@@ -108,6 +108,10 @@ export function findNextVideo(list: CatalogNode[], id: Id) {
 /** When the live classes begin that are still to come. */
 export const awaitedClasses = (list: ChapterNode[]) =>
   flatten(list).flatMap(({ zhiboStatus, builderTitle }) => (zhiboStatus === 'Expect' ? builderTitle : []))
+
+/** The same for an older catalogue. */
+export const awaitedOlderClasses = (list: (CatalogNode & Pick<OlderChapter, 'zhiboPlan'>)[]) =>
+  flatten(list).flatMap(({ zhiboPlan }) => (zhiboPlan?.currentStatus === 'Expect' ? zhiboPlan.builderTime : []))
 
 export const flattenVideoNodes = (list: ChapterNode[]) =>
   flatten(list)

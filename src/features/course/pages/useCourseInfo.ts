@@ -10,7 +10,7 @@ import { route } from '@/core/navigation/route'
 import type { IconName } from '@/components/look/icons'
 import { useClassStart } from '@/features/live/useClassStart'
 import type { OlderChapter } from '../calls'
-import { expandToCurrent, flatten, keepOpen, openTo } from '../catalogTree'
+import { awaitedOlderClasses, expandToCurrent, flatten, keepOpen, openTo } from '../catalogTree'
 import { olderDownloadTree, useCourseDownload } from '../useCourseDownload'
 
 interface Tool {
@@ -71,11 +71,7 @@ export function useCourseInfo() {
   const load = () => courseId && Promise.all([getCourseList(), download.loadExpiry()])
   onShow(load)
 
-  const awaited = () =>
-    flatten(catalogList.value ?? []).flatMap(({ zhiboPlan }) =>
-      zhiboPlan?.currentStatus === 'Expect' ? zhiboPlan.builderTime : [],
-    )
-  useClassStart(awaited, getCourseList)
+  useClassStart(() => awaitedOlderClasses(catalogList.value ?? []), getCourseList)
 
   return {
     courseName: computed(() => course.data.value?.name),

@@ -43,10 +43,6 @@ export function readCatalog(answer: OlderProductCatalog | null, shown?: Item[]) 
 
 export type Catalog = ReturnType<typeof readCatalog>
 
-/** When the classes begin that are still to come. */
-export const awaitedClasses = ({ courses }: Catalog) =>
-  flatten(courses).flatMap(({ zhiboPlan }) => (zhiboPlan?.currentStatus === 'Expect' ? zhiboPlan.builderTime : []))
-
 /** The row whose replay stands for a whole open class: of the rows that begin a branch, the last. */
 export function replayOfOpenClass({ courses }: Catalog): Item | undefined {
   const firstOf = (item: Item, at: number) => item.children?.[0] ?? (at === 0 ? item : [])

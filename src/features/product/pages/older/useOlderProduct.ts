@@ -6,10 +6,11 @@ import { followDeeds } from '@/core/loading/keptAnswers'
 import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
+import { awaitedOlderClasses } from '@/features/course/catalogTree'
 import { useClassStart } from '@/features/live/useClassStart'
 import { onIosPayCompleted } from '@/features/orders/applePayHelper'
 import { useProduct } from '../../useProduct'
-import { awaitedClasses, readCatalog, type Catalog } from './catalog'
+import { readCatalog, type Catalog } from './catalog'
 import { useFace } from './face'
 import { useAdviserLine } from './useAdviserLine'
 import { useCouponOffer } from './useCouponOffer'
@@ -32,7 +33,7 @@ export function useOlderProduct() {
   const ownCatalog = face.isWeb ? newerCatalog : olderCatalog
 
   const catalog = computed<Catalog>((shown) => readCatalog(olderCatalog.data.value, shown?.courses))
-  useClassStart(() => awaitedClasses(catalog.value), olderCatalog.load)
+  useClassStart(() => awaitedOlderClasses(catalog.value.courses), olderCatalog.load)
 
   /** Covers the page at first, and when the learner may have bought the product: its bar would offer that again. */
   const isPageLoad = ref(true)
