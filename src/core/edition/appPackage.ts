@@ -25,7 +25,7 @@ export async function fetchPackage(url: string, digest = '', onProgress?: (progr
 
 /**
  * Brings the app's own files up to date, without a word when that fails: the app goes on as it is. A forced patch takes
- * effect at once, any other when the app next comes to the front.
+ * effect at once, any other when the learner next comes back to a tab of the app.
  */
 export async function installPatch({ newPatchUrl, newPatchForcedUpdate, digest }: NewestPatch) {
   const force = newPatchForcedUpdate === 'Y'
