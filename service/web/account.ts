@@ -1,10 +1,10 @@
-import { link } from '@/config/link'
 import { inlineQr } from '../pictures/pictures'
 import { openHandlers, type Context } from '../protocol/answers'
 import { appButton, form, html, page, row } from '../protocol/document'
 import { mainExam } from '../world/exams/examRecords'
 import { addAdviser, hasAddedTeacher } from '../world/learning/helpGroups'
 import { giftOf } from '../world/materials/activities'
+import { receivedPage } from '../world/materials/descriptions'
 import { give, hasReceivedGift } from '../world/materials/receipts'
 import { adviserCard, gifts } from '../world/people/gifts'
 import { endAccount, holderOf, shownName } from '../world/people/people'
@@ -46,7 +46,7 @@ export default openHandlers({
     const hasAdded = !!learner && hasAddedTeacher(world, learner)
     const adviser = html`${hasAdded ? '' : code} ${form(html`<button name="added" value="Y">已添加，领取礼包</button>`)}`
     const received = html`<p>已领取，资料在“已领资料”中。</p>
-      ${appButton('查看已领资料', link('/sub/doc/main/ownList/ownList'))}`
+      ${appButton('查看已领资料', receivedPage(gift))}`
     return page(
       gift.actTitle,
       html`${gifts.map(({ title, note }) => row(title, '', note))}

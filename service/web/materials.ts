@@ -2,8 +2,8 @@ import { config } from '@/config'
 import { link } from '@/config/link'
 import { openHandlers } from '../protocol/answers'
 import { appButton, form, html, page } from '../protocol/document'
-import { isNewer } from '../world/exams/examRecords'
 import { askedActivity } from '../world/materials/activities'
+import { receivedPage } from '../world/materials/descriptions'
 import { hasReceived } from '../world/materials/receipts'
 import { hasJoined, invite, receive, roundFor, roundView } from '../world/materials/rounds'
 
@@ -34,10 +34,7 @@ export default openHandlers({
           ${button}`,
       )
     if (!learner) return telling(howToGet)
-    const ownList = isNewer(activity.path)
-      ? link('/subView/doc/main/ownList/ownList', { classifyId: activity.path })
-      : link('/sub/doc/main/ownList/ownList')
-    const toReceived = appButton('查看资料', ownList)
+    const toReceived = appButton('查看资料', receivedPage(activity))
 
     if (hasJoin === 'N')
       return telling('这是好友的团。', appButton('去参团', link('/subView/doc/main/group/group', { id: round.id })))

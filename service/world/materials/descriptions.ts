@@ -1,8 +1,9 @@
+import { link } from '@/config/link'
 import type { ActConf, ActConfDetail } from '@/features/materials/calls'
 import { banner, cover } from '../../pictures/pictures'
 import { escaped } from '../../protocol/document'
 import { lessonHandouts } from '../courses/ways'
-import { recordAt } from '../exams/examRecords'
+import { isNewer, recordAt } from '../exams/examRecords'
 import type { Learner } from '../people/people'
 import { handouts } from '../reading/handouts'
 import { productOf } from '../shop/products'
@@ -89,3 +90,9 @@ export function activityDetail(world: World, learner: Learner | null, activity: 
     subjectName: exam.name,
   }
 }
+
+/** Where the app lists what an activity gave. */
+export const receivedPage = ({ path }: Activity) =>
+  isNewer(path)
+    ? link('/subView/doc/main/ownList/ownList', { classifyId: path })
+    : link('/sub/doc/main/ownList/ownList')
