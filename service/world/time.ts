@@ -10,6 +10,12 @@ export const dayText = (date: Date) => `${date.getFullYear()}-${two(date.getMont
 export const timeText = (date: Date) =>
   `${dayText(date)} ${two(date.getHours())}:${two(date.getMinutes())}:${two(date.getSeconds())}`
 
+/** "2025-01-31" as learners read it: "1月31日". */
+export function dayName(day: string) {
+  const [, month, date] = day.split('-').map(Number)
+  return `${month}月${date}日`
+}
+
 /** The milliseconds of such a time. */
 export const msOf = (time: string) => new Date(time.replace(' ', 'T')).getTime()
 

@@ -5,7 +5,7 @@ import { datedName, DAYS, isOfDay, papersOf, type Paper } from '../bank/papers/p
 import { teacherIdFor } from '../courses/teachers'
 import { datesOf, fixedDate, inTurn } from '../cycles'
 import { examRecords, mainExam, recordAt, type ExamRecord } from '../exams/examRecords'
-import { DAY, dayText, daysBetween, msOf, timeText } from '../time'
+import { DAY, dayName, dayText, daysBetween, msOf, timeText } from '../time'
 import { beginningOf, published, records, type World } from '../world'
 import { actIdOf, examsNamedIn, OF_EXAM, type Kind } from './contestIds'
 
@@ -109,7 +109,7 @@ function sundayRound(world: World, exam: ExamRecord, weeksAhead: number) {
   const turn = Math.floor(msOf(time) / DAY / 7)
   return contest(world, exam, 'round', time, {
     turn,
-    title: `全国模考大赛 ${dateText(msOf(time)).split(' ')[0]}场`,
+    title: `全国模考大赛 ${dayName(time.slice(0, 10))}场`,
     papers: () => mocksFor(world, exam, turn),
     isForStudents: weeksAhead < 2,
     isRound: true,
@@ -270,10 +270,7 @@ export function phaseOf(world: World, { start, end }: Contest) {
 }
 
 /** "2月9日 09:00" */
-export function dateText(time: number) {
-  const date = new Date(time)
-  return `${date.getMonth() + 1}月${date.getDate()}日 ${clockText(time)}`
-}
+export const dateText = (time: number) => `${dayName(dayText(new Date(time)))} ${clockText(time)}`
 
 export const clockText = (time: number) => timeText(new Date(time)).slice(11, 16)
 

@@ -13,13 +13,12 @@ import { fieldOf } from '../bank/attempts/ranking'
 import { resultOf } from '../bank/attempts/report'
 import { percent } from '../bank/figures'
 import { banksAt, isFiledUnder } from '../bank/papers/bank'
-import { dateText } from '../contests/contests'
 import { videosOf } from '../courses/courses'
 import type { LessonType } from '../courses/watching'
 import { isDone, type StudyClass, type StudyTask } from '../learning/studyClasses'
 import type { Learner } from '../people/people'
 import { random } from '../random'
-import { DAY, msOf } from '../time'
+import { DAY, dayName, dayText, msOf } from '../time'
 import type { World } from '../world'
 import { answersSince, lastDays, minutesOn, shortDay, sum } from './weeklyFigures'
 
@@ -123,7 +122,7 @@ function among(figure: string, own: number, reachable: number): ClassComparison 
 
 /** Contests take turns with few papers: only the day tells one from the other. */
 function testName({ paperName, startedAt }: PaperLog) {
-  const [day = ''] = dateText(startedAt).split(' ')
+  const day = dayName(dayText(new Date(startedAt)))
   return paperName.includes(day) ? paperName : `${paperName} ${day}`
 }
 

@@ -76,13 +76,13 @@ export function useOutsideEntry() {
   async function choose(exam: ExamNode, isLatest: () => boolean) {
     const classes = await subjectHelper.getThreeClassify(exam)
     if (!alive.value || !isLatest()) return
-    if (classes) write(exam, classes)
+    if (classes) setExam(exam, classes)
     else if (!subject.subjectPath) subjectHelper.saveExamBasic(exam.classifyId, exam.name, exam.id)
     else if (!subject.subjectPath.startsWith(exam.classifyId)) layer.info('考试切换失败，请重新打开链接')
   }
 
   /** The class is the one that the link names, else the one that the learner was at. */
-  function write(exam: ExamNode, classes: TikuClass[]) {
+  function setExam(exam: ExamNode, classes: TikuClass[]) {
     const wanted = [query['classifyId'], userCache.getExamClass()?.tclassId]
     subjectHelper.setExamCache(exam, classes)
     const found = wanted.map((path) => classes.findIndex(({ classifyId }) => classifyId === path))

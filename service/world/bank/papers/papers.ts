@@ -4,7 +4,7 @@ import type { PaperRow } from '@/features/practice/calls'
 import type { Bank } from '../../exams/examRecords'
 import { isYearly } from '../../exams/examTerms'
 import { random } from '../../random'
-import { dayText } from '../../time'
+import { dayName, dayText } from '../../time'
 import { printed, type World } from '../../world'
 import { idOf, isEssay, isWritten, type Shiti } from '../attempts/shiti'
 import { banks, banksAt, crowdOf, sectionOf, shitisIn } from './bank'
@@ -325,10 +325,7 @@ export const latestFirst = (one: Paper, other: Paper) => (other.id % 1e8) - (one
 /** Ids of dated papers begin with the exam's or class's own, but for the first exam. */
 const DATED = 1e10
 
-export const datedName = (paperType: number, day: string) => {
-  const [, month, date] = day.split('-').map(Number)
-  return `${typeNames[paperType]} ${month}月${date}日`
-}
+export const datedName = (paperType: number, day: string) => `${typeNames[paperType]} ${dayName(day)}`
 
 const datedPapers = lasting(() => new Map<number, Paper>())
 
