@@ -100,6 +100,8 @@ test('an attempt that was left half-way, or ended without an answer, spoils no f
     )!
 
   await sit(1, 'U')
+  await sit(0)
+  expect(await row()).toMatchObject({ workState: 'Testing' })
   await sit(3)
   expect(await day()).toMatchObject({ stTotal: 3, todayRightNum: 3 })
 

@@ -137,7 +137,7 @@ export const without = <Log extends Attempt>(saysLittle: (log: Log) => boolean, 
   logs.every(saysLittle) ? logs : logs.filter((log) => !saysLittle(log))
 
 /** The attempt that shows where the learner stands. One that was only looked at again hides no report. */
-export const latestAmong = <Log extends Attempt>(logs: Log[]) => without(isGivenUp, without(isUntouched, logs)).at(-1)
+export const latestAmong = <Log extends Attempt>(logs: Log[]) => without(isUntouched, without(isGivenUp, logs)).at(-1)
 
 type Answers = Attempt['answers']
 
