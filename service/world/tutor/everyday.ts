@@ -37,6 +37,8 @@ const reviewAgain =
   '忘得快很正常，靠隔几天再做一遍来记：当天看懂解析，三天后遮住答案重做，一周后再做一次。两次都对，才算记住了。'
 const weakestFirst =
   '复习可以按“先补弱项，再做整卷”来安排：从错题本里找出错得最多的两个知识点，集中练一周，再做一套模拟卷检验。'
+const onlyOnce =
+  '单看一次的分数说不准。几套没做过的模拟卷都稳定高出合格线，再去考就踏实；还差的，先补错得最多的两个考点。'
 
 const feelings: Topic[] = [
   {
@@ -95,7 +97,7 @@ const studying: Topic[] = [
   },
   {
     asks: /模考.{0,5}(希望|能过|稳)|正确率.{0,8}(可以去?考|去考|才够|能过)|能(考)?过吗|有希望吗/,
-    says: '单看一次的分数说不准。几套没做过的模拟卷都稳定高出合格线，再去考就踏实；还差的，先补错得最多的两个考点。',
+    says: onlyOnce,
   },
   {
     asks: /[记做]笔记|笔记.{0,3}[记做]/,
@@ -119,6 +121,14 @@ const studying: Topic[] = [
 ]
 
 const wentWrong = '(没(有|能)?(考[过好上](?!的)|通过考试)|考试?.{0,4}(没(有|能)?(通?过|及格)|[砸挂]))了?'
+
+/** Nobody has to sit an exam again for it. */
+const failedMock: Topic = {
+  asks: new RegExp(
+    `((模|(?<![\\d一二三四五六七八九十])月)(?=考)|模拟|小测|测评|每日一练)[^，。还]{0,6}(${wentWrong}|不及格)`,
+  ),
+  says: onlyOnce,
+}
 
 /** Who wants to know whether and when to try again asks about the exam. */
 const failed: Topic = {
@@ -278,7 +288,7 @@ function contentsOf(asked: string, path: string) {
   return lines.join('\n') || undefined
 }
 
-const topics = [greeting, ...feelings, ...theApp, ...writing, failed, ...theExam, ...studying]
+const topics = [greeting, ...feelings, ...theApp, ...writing, failedMock, failed, ...theExam, ...studying]
 
 /** Whom the subject speaks of, and what only its problems ask. Learners bring their own matters up without these. */
 const ofSubject =
