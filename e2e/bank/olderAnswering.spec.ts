@@ -121,12 +121,16 @@ test('sub-questions are answered together, and the newer page shows the same ans
   const id = await begin(learner, '第三章 进度管理', '考试模式')
   await goTo(learner, '材料题', 1)
   const subQuestion = (number: number) => learner.top.getByRole('radiogroup', { name: `问题${number}` })
-  await subQuestion(1).getByRole('radio').nth(1).tap()
+  const first = subQuestion(1).getByRole('radio').nth(1)
+  await first.tap()
+  await learner.page.reload()
+  await goTo(learner, '材料题', 1)
+  await expect(first, 'chosen before the app was closed').toBeChecked()
   await subQuestion(2).getByRole('radio').nth(2).tap()
   await expect(button(learner, '点击作答')).toBeVisible()
   const sent = async () =>
     (await learner.world.received(api.Exam.SUBMIT_KEGUAN)).map(({ params }) => params['myAnswer'])
-  await expect.poll(sent).toEqual(['[["B"],["C"]]'])
+  await expect.poll(sent).toEqual(['[["B"],[]]', '[["B"],["C"]]'])
 
   await handInOlder(learner)
   await learner.page

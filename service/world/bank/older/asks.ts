@@ -79,6 +79,13 @@ const toPair = ({ key, value }: Shiti['options'][number]) => [key, value]
 export type LogOfShiti = (shiti: Shiti) => PaperLog | undefined
 
 export function entryOf(world: World, { id, parts }: Ask, logOf: LogOfShiti): SheetEntry {
+  const marked = parts.some((shiti) => logOf(shiti)?.marked.includes(shiti.id)) ? 'Y' : 'N'
+  const isStillOpen = (shiti: Shiti) => {
+    const log = logOf(shiti)
+    return log && log.workState !== 'End' && !isWorked(log.answers[shiti.id])
+  }
+  if (parts.some(isStillOpen)) return { stId: id, worked: 'N', isRight: '', marked }
+
   const marks = parts.flatMap((shiti) => {
     const log = logOf(shiti)
     return log ? markOf(world, log, shiti) : []
@@ -90,7 +97,7 @@ export function entryOf(world: World, { id, parts }: Ask, logOf: LogOfShiti): Sh
     stId: id,
     worked: parts.some((shiti) => isWorked(logOf(shiti)?.answers[shiti.id])) ? 'Y' : 'N',
     isRight: isAllRight ? 'Y' : !isOpen && verdicts.some(Boolean) ? 'N' : '',
-    marked: parts.some((shiti) => logOf(shiti)?.marked.includes(shiti.id)) ? 'Y' : 'N',
+    marked,
   }
 }
 

@@ -56,6 +56,19 @@ it('starts nothing without the key, and gives no solution away before the hand-i
   expect(dbData).toMatchObject({ workedNum: 1, rightNum: 1, myScore: 4 })
 })
 
+it('leaves a question open until all its parts are answered, and counts those that are at the hand-in', async () => {
+  const { call, testLogId, stId, solution } = await exam()
+  const half = [right[0]!, []]
+  await call(api.Exam.SUBMIT_KEGUAN, { testLogId, stId, myAnswer: JSON.stringify(half) })
+  const sheet = (await call(api.Exam.ZUOTI_LOADSCANTRON, { srcId: testLogId, err: 'N' })).model!
+  expect(sheet.scantronList.at(-1)!.shitiList[0]).toMatchObject({ worked: 'N', isRight: '' })
+  expect((await solution()).myAnswerArray).toEqual(half)
+
+  await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
+  const { dbData } = (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!
+  expect(dbData).toMatchObject({ workedNum: 1, rightNum: 0, myScore: 2 })
+})
+
 it('keeps the later answer when the earlier arrives last, and takes it twice after a lost reply', async () => {
   const { call, testLogId, stId, solution } = await exam()
   const later = { testLogId, stId, myAnswer: '[["A"],["D"]]', sequence: 2 }

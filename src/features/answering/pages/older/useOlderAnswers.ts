@@ -12,11 +12,19 @@ import type { OlderPaper } from './useOlderPaper'
 
 const picturesOf = (joined = '') => joined.split(',').filter(Boolean)
 
-const isBlank = ({ answer, written }: OlderAnswer) => !answer && !Object.values(written ?? {}).some(Boolean)
+const answerOf = ({ stId }: AskItem, letters: string[][]): OlderAnswer => ({ stId, answer: JSON.stringify(letters) })
+const lettersIn = ({ answer }: OlderAnswer) => JSON.parse(answer) as string[][]
+
+/** Nothing was written, or a sub-question is still open. */
+const isOpen = (given: OlderAnswer) =>
+  given.written
+    ? !given.answer && !Object.values(given.written).some(Boolean)
+    : lettersIn(given).some((letters) => !letters.length)
 
 /** What a question shows of an answer. */
-function toRecord({ answer, written }: OlderAnswer): AskItem['analysis'] {
-  if (!written) return { myAnswerArray: JSON.parse(answer) as string[][] }
+function toRecord(given: OlderAnswer): AskItem['analysis'] {
+  const { answer, written } = given
+  if (!written) return { myAnswerArray: lettersIn(given) }
   return {
     subjectiveAnswer: answer,
     subjectiveAnswerImgList: picturesOf(written.subjectiveAnswerImg),
@@ -37,7 +45,7 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
   const askOf = ({ stId }: OlderAnswer) => askList.value.find((ask) => ask.stId === Number(stId))
 
   const delivery = olderDelivery(testLogId, (answer, isRight) => {
-    Object.assign(askOf(answer) ?? {}, { worked: isBlank(answer) ? 'N' : 'Y', isRight, isWaiting: false })
+    Object.assign(askOf(answer) ?? {}, { worked: isOpen(answer) ? 'N' : 'Y', isRight, isWaiting: false })
   })
 
   /** Shows an answer that the service hasn't got yet. */
@@ -45,7 +53,7 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
     const ask = askOf(answer)
     if (!ask) return
     Object.assign(ask.analysis, toRecord(answer))
-    ask.isWaiting = !isBlank(answer)
+    ask.isWaiting = !isOpen(answer)
   }
 
   function save(answer: OlderAnswer) {
@@ -71,7 +79,10 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
   function chooseItem(ask: AskItem, sub: number, letter: string) {
     if (taps.isSecond()) return
     const lists = (ask.analysis.myAnswerArray = afterChoosing(ask, sub, letter))
-    if (isSingle(ask.info) && lists.every((letters) => letters.length)) chooseSubmit(ask)
+    if (!isSingle(ask.info)) return
+    if (lists.every((letters) => letters.length)) chooseSubmit(ask)
+    // Who leaves in the middle of a passage finds it as they left it.
+    else delivery.keep(answerOf(ask, lists))
   }
 
   function chooseSubmit(ask: AskItem) {
@@ -79,7 +90,7 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
     const open = lists.findIndex((letters) => !letters.length)
     if (!lists.flat().length) layer.info('请选择选项')
     else if (open >= 0) layer.info(`第${open + 1}小题未选择答案，请选择合适的选项`)
-    else void submit(ask, { stId: ask.stId, answer: JSON.stringify(lists) })
+    else void submit(ask, answerOf(ask, lists))
   }
 
   function showAnalysis(ask: AskItem) {
