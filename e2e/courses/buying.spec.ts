@@ -1,3 +1,4 @@
+import type { Page } from '@playwright/test'
 import { api } from '@/config/api'
 import { tradeNoOf } from '../../service/world/shop/orders'
 import { expect, test, type Learner } from '../support/learner'
@@ -202,17 +203,29 @@ test.describe('on an iPhone', () => {
     await expect(learner.top.locator('.coin-figure')).toHaveText('澜岳币余额6澜岳币')
   })
 
-  test('gets its coins after a restart when the receipt check was down', async ({ learner }) => {
-    const { page, world } = learner
-    await world.disturb(api.User.IOS_PAY, { status: 503 })
-    await learner.open('/subView/my/main/lybRecharge/lybRecharge')
-    await recharge(learner, '购买')
-    await expect(learner.see(/^您已付款，到账还在确认中/)).toBeVisible()
-    await world.calm()
-    await page.reload()
-    await expect(learner.top.locator('.coin-figure')).toHaveText('澜岳币余额6澜岳币')
-    await expect.poll(() => page.evaluate(() => localStorage['kit:transactions'])).toBe('[]')
-  })
+  const returns: [string, (page: Page) => Promise<unknown>][] = [
+    ['after a restart', (page) => page.reload()],
+    [
+      'after a tunnel',
+      (page) =>
+        page
+          .context()
+          .setOffline(true)
+          .then(() => page.context().setOffline(false)),
+    ],
+  ]
+  for (const [when, comeBack] of returns)
+    test(`gets its coins ${when} when the receipt check was down`, async ({ learner }) => {
+      const { page, world } = learner
+      await world.disturb(api.User.IOS_PAY, { status: 503 })
+      await learner.open('/subView/my/main/lybRecharge/lybRecharge')
+      await recharge(learner, '购买')
+      await expect(learner.see(/^您已付款，到账还在确认中/)).toBeVisible()
+      await world.calm()
+      await comeBack(page)
+      await expect(learner.top.locator('.coin-figure')).toHaveText('澜岳币余额6澜岳币')
+      await expect.poll(() => page.evaluate(() => localStorage['kit:transactions'])).toBe('[]')
+    })
 })
 
 test("lets the iPhone's store take the money for an order once, whichever reply is lost", async ({ learner }) => {

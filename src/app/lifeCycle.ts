@@ -32,17 +32,12 @@ function launch() {
   popPlayHelper.registerListen()
   watch(
     () => useUserStore().userInfo.id,
-    (id) => {
-      if (!id) return
-      goOn()
-      restorePurchases()
-    },
+    (id) => id && goOn(),
   )
   followOtherTabs()
   pageTracker.startInterceptor()
   pubHelper.dropIncompleteExam()
   renewDownloads()
-  restorePurchases()
   useSubjectStore().setIsSubjectListUpdate('N')
 }
 
@@ -90,7 +85,9 @@ function renewDownloads() {
 /** Takes up what had to wait for the app, the network or its learner. */
 function goOn() {
   startDownloads().catch((error) => console.warn('The downloads could not be taken up', error))
-  if (userCache.isLoginSync()) watchLogs.uploadWaiting()
+  if (!userCache.isLoginSync()) return
+  watchLogs.uploadWaiting()
+  restorePurchases()
 }
 
 async function startDownloads() {
