@@ -22,6 +22,7 @@ test('books a contest, takes the booking back, and opens the paper when its time
   await openContest(learner, 'sprint')
   await learner.tap('立即预约')
   await expect(learner.top.getByRole('timer')).toBeVisible()
+  await page.clock.fastForward(1000) // else it is a double tap
   await learner.tap('取消预约')
   await learner.tap('立即报名')
   await expect(learner.see('取消预约')).toBeVisible()

@@ -140,6 +140,7 @@ test('names the coins that an iPhone pays for finance subjects, and asks for all
   await sheet.getByText('法律法规').tap()
   await expect(sheet).toContainText('398澜岳币')
   await sheet.getByText('立即报名').tap()
+  await learner.tap('确认支付')
   await expect(learner.page).toHaveURL(/lybRecharge\?payLyb=39800$/)
 })
 

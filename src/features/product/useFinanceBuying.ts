@@ -3,13 +3,12 @@ import { api } from '@/config/api'
 import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
-import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
-import { inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '@/features/orders/ordering'
+import { agreesToPay, inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '@/features/orders/ordering'
 import type { ShownProduct } from './useProduct'
 
 interface Subject {
@@ -49,8 +48,7 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
     const detail = productDetail.value
     if (!detail || !userCache.isLoginSync(true)) return
     const { iosRealPriceDescp: coins } = detail
-    // No page comes between this tap and the payment.
-    if (isIos() && !(await agrees(`将支付 ${coins} 澜岳币，是否确认报名？`, '确认支付'))) return
+    if (isIos() && !(await agreesToPay(coins))) return
     const body = { ...orderBody(query.skuId, detail.classifyChain), ...payment() }
     follow(await withLoading('', request.post(api.Course.BUY_PRODUCT, body)), Number(coins) * 100)
   }
@@ -60,6 +58,7 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
     if (!ticked.length) return layer.info(Number(query.packId) > 0 ? '请至少选择一个产品' : '请至少选择一个科目')
     const skuIds = ticked.map(({ skuId }) => skuId).join()
     const payLyb = ticked.reduce((sum, { iosPrice }) => sum + iosPrice, 0)
+    if (isIos() && !(await agreesToPay(payLyb / 100))) return
     const body = { autoUseCoupon: 'N', type: 'Product', skuIds, ...payment() } as const
     follow(await withLoading('', request.post(api.Exam.BUY_PRODUCTS, body)), payLyb)
   }

@@ -42,7 +42,7 @@ export function markedQuestionOf(world: World, log: PaperLog, shiti: Shiti): Mar
     introduction,
     imgUrl,
     remarkState: mark.remarkState || 'Non',
-    myScore: mark.remarkState === 'Passed' ? String(mark.score) : '',
+    myScore: mark.right ? String(mark.score) : '',
     remark: mark.remark,
     teacherTame: mark.teacher,
     remarkTime: mark.time,

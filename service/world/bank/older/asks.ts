@@ -123,7 +123,7 @@ export function solutionOf(world: World, ask: Ask, logOf: LogOfShiti): Solution 
     remarkState: mark?.remarkState === 'Passed' ? 'Y' : 'N',
     remark: mark?.remark ?? '',
     remarkTime: mark?.time ?? '',
-    myScore: mark?.score ?? 0,
+    myScore: mark?.right ? mark.score : '',
     teacherAttachs: [],
   }
 }

@@ -133,7 +133,8 @@ export interface Solution extends Written {
   remarkState: YesNo
   remark: string
   remarkTime: string
-  myScore: number
+  /** Empty where nothing was judged. */
+  myScore: number | ''
   teacherAttachs: string[]
 }
 

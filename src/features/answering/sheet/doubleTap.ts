@@ -1,8 +1,8 @@
-/** The second tap of a double tap would answer the question that has just come. */
-export function watchDoubleTaps() {
+/** The second tap of a double tap would hit what has just come under the finger, such as the next question. */
+export function watchDoubleTaps(within = 300) {
   let movedAt = -Infinity
   return {
-    isSecond: () => performance.now() - movedAt < 300,
+    isSecond: () => performance.now() - movedAt < within,
     moves: () => void (movedAt = performance.now()),
   }
 }

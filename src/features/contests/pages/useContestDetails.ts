@@ -11,6 +11,7 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
+import { watchDoubleTaps } from '@/features/answering/sheet/doubleTap'
 import { useClassStart } from '@/features/live/useClassStart'
 import type { MockPaper } from '../calls'
 import { startIn } from '../contestTimes'
@@ -76,7 +77,10 @@ export function useContestDetails() {
     return actStatus === contestPhases.ahead || actStatus === contestPhases.running ? '立即预约' : ''
   })
 
+  const taps = watchDoubleTaps(1000)
+
   async function toggleBooking() {
+    if (taps.isSecond()) return
     const entry = schedule.data.value!
     const wish = { actId: mockId(), reserved: entry.reserved ? 'N' : 'Y' } as const
     const call = request.post(api.NewMock.ACTLIST_YUYUE, wish)
@@ -85,6 +89,7 @@ export function useContestDetails() {
     else await withLoading('加载中,请稍候', schedule.load()) // perhaps only the reply was lost
     const isDone = schedule.data.value?.reserved !== entry.reserved
     layer.info(isDone ? (entry.reserved ? '已取消' : '预约成功') : resultMsg)
+    taps.moves()
     await load()
   }
 
