@@ -133,6 +133,9 @@ const style = html`<style>
     font-size: 48px;
     line-height: 56px;
     font-weight: 500;
+    /* large enough for everybody: a price has to fit into its card */
+    -webkit-text-size-adjust: none;
+    text-size-adjust: none;
   }
   .figure small {
     margin-left: 4px;

@@ -4,6 +4,7 @@ import { replyTo } from './feedback'
 
 test.each([
   ['complaint', '其他', '上周申请退款，还没有到账', '申请售后'],
+  ['suggestion', '其他', '单独买的题库年卡可以退吗？', '申请售后'],
   ['complaint', '订单与退费', '扣了两次钱', '申请售后'],
   ['complaint', '其他', '教材怎么还没发货', '查看物流'],
   ['suggestion', '其他', '书没收到', '查看物流'],

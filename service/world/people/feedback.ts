@@ -40,7 +40,7 @@ const withoutButton = `订单上没有这个按钮的，${ourChat}`
 const repliesByTopic = [
   {
     typeName: '订单与退费',
-    words: /退款|退费|退课|退钱/,
+    words: /退[款费课钱]|[能以想要么请]退(?![出回步群休])/,
     reply:
       '订单和退费由售后课程顾问办理。请在“我的订单”中点击这笔订单的“申请售后”，添加顾问并说明原因；申请全额退费的，请在开课七日内联系。' +
       withoutButton,
