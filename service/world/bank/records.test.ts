@@ -182,6 +182,20 @@ test('a practice over all that one keeps goes on in its own exam, and ends for n
   expect([await openIn(subjectPath), await openIn(other)]).toEqual([own, second])
 })
 
+test('a practice of few kept questions asks the latest, in the order of their list', async () => {
+  for (const { id: stId } of shitisIn(area)
+    .filter(({ shitiType }) => shitiType === shitiTypes.single)
+    .slice(0, 3))
+    await ask(api.NewExam.ADDSC, { subjectPath, stId })
+  const listed = (await ask(api.NewExam.COLLLISTS, { ...firstPage, sectionPath: 0 })).model!.datas.map(
+    ({ stId }) => stId,
+  )
+  const item = { subjectPath, paperType: paperTypes.collection, dataId: 0 }
+  const { key } = (await ask(api.NewExam.DOAUTH, item)).model!
+  const started = await ask(api.NewExam.STARTEXAM, { ...item, testModel: 'Exercise', key, num: 2 })
+  expect(shitisOf(paperLogs(world).byId(started.model!.paperLogId)!).map(({ id }) => id)).toEqual(listed.slice(0, 2))
+})
+
 test('an exam counts nowhere and gives nothing away before it is handed in', async () => {
   const { model: papers } = await ask(api.NewExam.PAPERLIST, { ...firstPage, paperType: paperTypes.chapter })
   const item = { subjectPath, paperType: paperTypes.chapter, dataId: papers!.datas[0]!.id }

@@ -76,9 +76,11 @@ const sources: Record<number, (world: World, learner: Learner, asked: Asked) => 
   },
   [paperTypes.frequentErrors]: (world, learner, asked) =>
     openTo(world, learner, asked, frequentErrorsIn(world, learner, scopeOf(asked))),
+  /** What was kept last comes first, as in its list. */
   [paperTypes.collection](world, learner, asked) {
     const scope = scopeOf(asked, sectionsOf)
     return collections(world, learner)
+      .toReversed()
       .flatMap(({ stId }) => shitiOf(stId) ?? [])
       .filter((shiti) => scope.includes(shiti))
   },
