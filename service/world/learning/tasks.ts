@@ -38,7 +38,9 @@ function resourceOf(world: World, learner: Learner, chapter: Chapter): TaskResou
   const { from, to, teacherId } = livePlanOf(world, chapterId)!
   const { zhiboStatus, zhiboPlatform } = node
   const [time, teacherName] = [`${from}-${to}`, teacherOf(teacherId)!.name]
-  return { ...plain, ...watched, name: `${time} ${teacherName}`, time, teacherName, zhiboStatus, zhiboPlatform }
+  const live = { ...plain, name: `${time} ${teacherName}`, time, teacherName, zhiboStatus, zhiboPlatform }
+  // Until it is over there is no replay, whose length would stand beside its hours.
+  return zhiboStatus === 'Completed' ? { ...live, ...watched } : live
 }
 
 /** A task with the learner's progress, which is that of its chapter. Trial lessons and materials are the preview. */
