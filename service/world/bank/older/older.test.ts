@@ -63,6 +63,8 @@ it('leaves a question open until all its parts are answered, and counts those th
   const sheet = (await call(api.Exam.ZUOTI_LOADSCANTRON, { srcId: testLogId, err: 'N' })).model!
   expect(sheet.scantronList.at(-1)!.shitiList[0]).toMatchObject({ worked: 'N', isRight: '' })
   expect((await solution()).myAnswerArray).toEqual(half)
+  await call(api.Exam.SUBMIT_KEGUAN, { testLogId, stId, myAnswer: '[[],[]]' })
+  expect((await solution()).myAnswerArray, 'sent before the page knew of it').toEqual(half)
 
   await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
   const { dbData } = (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!

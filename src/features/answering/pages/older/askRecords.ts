@@ -28,7 +28,9 @@ export function askRecords(mode: Mode, source: SheetSource) {
     const model = await request.model(api.Exam.ZUOTI_ANALYSIS, { ...source, stId: ask.stId })
     if (!model?.shiti) return
     const { shiti, ...figures } = model
-    ask.analysis = { ...shiti, ...figures, ...ask.analysis, isAjax: true }
+    const chosen = ask.analysis.myAnswerArray
+    const myAnswerArray = shiti.myAnswerArray.map((letters, at) => (chosen?.[at]?.length ? chosen[at] : letters))
+    ask.analysis = { ...shiti, ...figures, ...ask.analysis, myAnswerArray, isAjax: true }
   }
 
   async function loadVideo(ask: PaperAsk) {
