@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { cast } from '../../service/world/people/people'
+import { fingerOn } from '../support/finger'
 import { follow } from '../support/follow'
 import { expect, test, type Learner } from '../support/learner'
 
@@ -11,6 +12,15 @@ async function mark(learner: Learner, word: string, how: string) {
   await learner.tap(how)
   await learner.tap('下一词')
   await expect(learner.see('下一词')).toBeHidden()
+}
+
+/** Pulls the first wheel of the page down to its first row. */
+async function turnToTop({ page, top }: Learner) {
+  const { x, y } = (await top.locator('.van-picker-column').first().boundingBox())!
+  const finger = await fingerOn(page)
+  await finger.press(x + 20, y + 20)
+  for (const distance of [40, 80, 120]) await finger.moveTo(x + 20, y + 20 + distance)
+  await finger.lift()
 }
 
 test.beforeEach(({ page }) => page.addInitScript(() => self === top && (localStorage['value:wordIsFirst'] = '"yes"')))
@@ -45,7 +55,7 @@ test('studies a group: unknown words come back, and the marks outlive a restart 
   await follow(learner, '切换词库', 'choice_danci')
   await learner.tap('全国医学统考词库')
   await follow(learner, '修改计划', 'planSetting')
-  await learner.tap('5个')
+  await turnToTop(learner)
   await expect(page.locator('.van-picker-column__item--selected')).toHaveText(['5个', '10天'])
   await learner.tap('完成设置')
   await expect(learner.see('0/5')).toBeVisible()
