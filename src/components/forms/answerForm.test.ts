@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { answerOf, clearForm, formOf, type AnswerFormData } from './answerForm'
+import { answerOf, clearForm, formModels, formOf, type AnswerFormData } from './answerForm'
 
 it.each<[AnswerFormData, object]>([
   [{ model: 1 }, { content: {} }],
@@ -11,6 +11,11 @@ it.each<[AnswerFormData, object]>([
   [{ model: 1, items: [{ eles: [{}, { imgs: ['a.png'] }] }] }, { content: { imgs: ['a.png'] } }],
 ])('answers %j with %j', (data, answer) => {
   expect(answerOf(formOf(data))).toStrictEqual(answer)
+})
+
+it('makes a whole form, which is edited in place by whoever gets it', () => {
+  const form = formOf({ model: formModels.note })
+  expect(formOf(form)).toBe(form)
 })
 
 it('leaves the template and the record of the page as they were', () => {

@@ -92,8 +92,11 @@ const frame = {
   showSubName: true,
 }
 
-export const formOf = (data: AnswerFormData) =>
-  (data.model ? deepMerge({ ...frame, items: templates[data.model] }, data) : data) as Form
+/** What comes out names no template any more, so it is itself a whole form. */
+export function formOf(data: AnswerFormData) {
+  const { model, ...own } = data
+  return (model ? deepMerge({ ...frame, items: templates[model] }, own) : data) as Form
+}
 
 /** An item that takes pictures is answered even when it is empty: pages then ask for its text. */
 export function answerOf({ items }: Form): FormAnswer {

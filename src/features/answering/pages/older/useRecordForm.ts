@@ -35,13 +35,16 @@ export interface RecordParam {
 
 type RecordForm = Form & { busParam: RecordParam }
 
+/** `from` is the note that was being changed: once it reads otherwise, sending the draft would undo that. */
+type Draft = FormEntry & { from?: string }
+
 /** What was written and not sent, for whichever question comes next. */
-const drafts = (): Record<string, FormEntry | undefined> => keptDraft('Exam.TEST_ASK', {}) ?? {}
+const drafts = (): Record<string, Draft | undefined> => keptDraft('Exam.TEST_ASK', {}) ?? {}
 
 /** The change of a note has a draft of its own, so that it can't take the place of a new note that waits. */
 const keyOf = ({ action, noteId }: RecordParam) => (noteId ? `${action}-${noteId}` : action)
 
-const setDraft = (param: RecordParam, draft?: FormEntry) =>
+const setDraft = (param: RecordParam, draft?: Draft) =>
   keepDraft('Exam.TEST_ASK', { ...drafts(), [keyOf(param)]: draft })
 
 function post({ stId }: PaperAsk, { action, noteId, quesId }: RecordParam, entry: FormEntry): Promise<Envelope> {
@@ -60,9 +63,12 @@ export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
   const formData = ref<RecordForm>()
   const doomedNote = shallowRef<OlderNote>()
   let about: PaperAsk
+  let from = ''
 
   function write(busParam: RecordParam, saved = '') {
-    const { txt = saved, imgs = [] } = drafts()[keyOf(busParam)] ?? {}
+    const draft = drafts()[keyOf(busParam)]
+    const { txt = saved, imgs = [] }: FormEntry = (draft?.from ?? '') === saved ? (draft ?? {}) : {}
+    from = saved
     const { title, placeholder } = forms[busParam.action]
     const text = { placeholder, textValue: txt }
     const hasPictures = busParam.action === 'saveQuestion'
@@ -79,20 +85,20 @@ export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
 
   watch(
     () => formData.value && answerOf(formData.value),
-    (entered, former) => entered && former && setDraft(formData.value!.busParam, entered.content),
+    (entered, former) => entered && former && setDraft(formData.value!.busParam, { ...entered.content, from }),
   )
 
   const editNote = ({ id, content }: OlderNote) => write({ action: 'saveNote', noteId: id }, content)
 
   function cancel({ content = {}, busParam }: FormAnswer<RecordParam>) {
-    setDraft(busParam!, busParam!.noteId ? undefined : content)
+    setDraft(busParam!, busParam!.noteId ? undefined : { ...content, from })
     formData.value = undefined
   }
 
   async function confirm({ content = {}, busParam }: FormAnswer<RecordParam>) {
     const [ask, { action, noteId }] = [about, busParam!]
     if (!content.txt?.trim()) return layer.info(forms[action].missing)
-    setDraft(busParam!, content)
+    setDraft(busParam!, { ...content, from })
     formData.value = undefined
 
     // Under the mask, the draft can be neither sent twice nor written over while its fate is open.
