@@ -6,6 +6,7 @@ import { replyTo, tickets, typeNames, type FeedbackKind } from '../../world/peop
 import { recallMessages, sendMessage } from '../../world/people/messages'
 import { isRepeated } from '../../world/repeats'
 import { doneTime, hasCome } from '../../world/staff'
+import { dayName } from '../../world/time'
 
 type Call = Pick<Context, 'world' | 'me'> & { params: object }
 
@@ -35,7 +36,8 @@ function add(kind: FeedbackKind, { world, me }: Call, type: string, content = ''
   if (isRepeated(world, own, written)) return
   const [reply, repliedAt] = [replyTo(kind, typeName, content), doneTime(world)]
   const { id } = tickets(world).add({ ...written, time: world.now, reply, repliedAt })
-  const title = kind === 'complaint' ? '你的投诉已处理' : '你的反馈有了回复'
+  const day = dayName(world.today)
+  const title = kind === 'complaint' ? `你${day}的投诉已处理` : `你${day}的反馈有了回复`
   sendMessage(world, me.id, { kind: 'System', title, content: reply, time: repliedAt, about: `ticket ${id}` })
 }
 

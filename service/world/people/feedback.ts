@@ -67,7 +67,7 @@ const repliesByTopic = [
 ]
 
 /** Who proposes something wants it heard, not explained. */
-const hopes = /希望|建议|能不能(加|增加|改)/
+const hopes = /希望|建议|能不能(加|增加|改|按|把|让)/
 
 export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
   const asked = plainly(content)

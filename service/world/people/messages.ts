@@ -10,6 +10,7 @@ interface Message {
   id: number
   learnerId: number
   kind: MessageKind
+  /** Some pages show it alone, and for months: what is news today says of which day it is. */
   title: string
   /** Plain text. */
   content: string
@@ -21,7 +22,6 @@ interface Message {
 }
 
 export const messages = records<Message>('messages', (world) => {
-  // Some pages show the title alone, and for months.
   const lastDay = dayName(world.date(2))
   const seeds: [MessageKind, number, string, string, string][] = [
     ['System', -46, '10:05', '欢迎加入', '题库、课程和模考都已为你备好。先做一组题，看看从哪里开始。'],

@@ -4,6 +4,7 @@ import type { StoreProductId } from '@/core/storage/userCache'
 import { refuse } from '../../protocol/answers'
 import { sendMessage } from '../people/messages'
 import type { Learner } from '../people/people'
+import { dayName } from '../time'
 import { records, type World } from '../world'
 import { coins } from './ledger'
 import { isBought, isRecharge, orders, placeOrder, skusOf, tradeNoOf, unpaidOrders, type Order } from './orders'
@@ -69,7 +70,7 @@ function turnIntoCoins(world: World, learner: Learner, { productId, price }: Pur
   if (packOf(productId)) return
   const title = storeProductOf(world, productId)?.title
   const content = `“${title}”的订单已支付或取消，这次支付的 ${price / 100} 元已转为澜岳币，可用于购买课程。`
-  sendMessage(world, learner.id, { kind: 'System', title: '付款已转为澜岳币', content })
+  sendMessage(world, learner.id, { kind: 'System', title: `${dayName(world.today)}的付款已转为澜岳币`, content })
 }
 
 /** Gives what a receipt has paid for, once. */

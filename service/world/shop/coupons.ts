@@ -2,6 +2,7 @@ import type { Coupon } from '@/features/orders/calls'
 import { refuse } from '../../protocol/answers'
 import { sendMessage } from '../people/messages'
 import { cast, learners, type Learner } from '../people/people'
+import { dayName } from '../time'
 import { records, type World } from '../world'
 import { lastCouponDay, productOf, products } from './products'
 import type { Sku } from './sku'
@@ -61,8 +62,10 @@ function handOver(world: World, coupon: HeldCoupon, { id }: Learner) {
   Object.assign(coupon, { learnerId: id, promisedTo: '' })
   if (stateOf(world, coupon) === 'E') return
   const giver = learners(world).byId(coupon.giverId)?.nickName ?? '好友'
-  const content = `${giver}送给你一张 ${coupon.amount / 100} 元代金券，有效期至 ${coupon.until.slice(0, 10)}，可在“我的优惠券”中查看。`
-  sendMessage(world, id, { kind: 'System', title: '你收到一张代金券', content })
+  const lastDay = coupon.until.slice(0, 10)
+  const content = `${giver}送给你一张 ${coupon.amount / 100} 元代金券，有效期至 ${lastDay}，可在“我的优惠券”中查看。`
+  const title = `你收到一张代金券，${dayName(lastDay)}到期`
+  sendMessage(world, id, { kind: 'System', title, content })
 }
 
 /** A learner's coupons, among them those that were promised to the number before it had an account. */

@@ -5,6 +5,7 @@ import { examsOf } from '../exams/exams'
 import { makeAgreement } from '../learning/tutoring'
 import { sendMessage } from '../people/messages'
 import { learners } from '../people/people'
+import { dayName } from '../time'
 import { records, type World } from '../world'
 import { usableCoupons, type HeldCoupon } from './coupons'
 import { hasLessons, hasLives } from './descriptions'
@@ -83,7 +84,7 @@ export function settle(world: World, order: Order, way: PayWay, couponIds: numbe
   closeRivals(world, order)
   const paid = amount ? `支付 ${yuanText(amount)} ${unitOf(way)}` : '由优惠券全额抵扣'
   const content = `“${title}”已${paid}，可在“我的订单”中查看。`
-  sendMessage(world, buyer.id, { kind: 'System', title: '订单支付成功', content })
+  sendMessage(world, buyer.id, { kind: 'System', title: `${dayName(world.today)}的订单支付成功`, content })
 }
 
 /** What a channel's page is asked to collect. Its key is all that the channel learns of the learner. */
