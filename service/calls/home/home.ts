@@ -6,7 +6,8 @@ import { teacherOf } from '../../world/courses/teachers'
 import { daysToExam } from '../../world/exams/examTerms'
 import { entriesOf } from '../../world/home/homeEntries'
 import { hasReceivedGift } from '../../world/materials/receipts'
-import { productRow, productsFor, productsOfType, rowFor } from '../../world/shop/products'
+import { rowFor } from '../../world/shop/coupons'
+import { productRow, productsFor, productsOfType } from '../../world/shop/products'
 
 export default handlers({
   [api.NewHome.GET_EXAMINFO_NEW]: ({ world, params }) => ({

@@ -11,24 +11,17 @@ import { lengthText } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownsProduct } from '../../world/courses/rights'
 import { courseProgress, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
+import { couponFor, rowFor } from '../../world/shop/coupons'
 import { askedProduct } from '../../world/shop/descriptions'
 import { isBought } from '../../world/shop/orders'
-import {
-  allProductsByTag,
-  couponFor,
-  packOf,
-  productOf,
-  productsOfType,
-  rowFor,
-  taggedProductsFor,
-} from '../../world/shop/products'
+import { allProductsByTag, packOf, productOf, productsOfType, taggedProductsFor } from '../../world/shop/products'
 import { productTypeOf, type Sku } from '../../world/shop/sku'
 
 const yesNo = (is: unknown) => (is ? 'Y' : 'N')
 
 /** The other product page shows a catalogue from which nothing opens, not even for who has bought it. */
 const olderRow =
-  (call: Pick<Context, 'headers'>) =>
+  (call: Pick<Context, 'world' | 'learner' | 'headers'>) =>
   (sku: Sku): OlderProduct => ({ ...rowFor(call)(sku), newDetail: 'N' })
 
 /** The older service knows only the lessons of a recorded course and the classes of a live one. */
@@ -70,10 +63,10 @@ export default handlers({
     return paged(listed.map(olderRow(call)), params)
   },
 
-  [api.Home.HAS_COUPON]: ({ world, learner, headers, params }) =>
-    list(params.skuIds)
-      .flatMap((id) => productOf(world, id) ?? [])
-      .flatMap((sku) => (couponFor({ headers }, sku) && !isBought(world, learner, sku) ? sku.id : [])),
+  [api.Home.HAS_COUPON]: (call) =>
+    list(call.params.skuIds)
+      .flatMap((id) => productOf(call.world, id) ?? [])
+      .flatMap((sku) => (couponFor(call, sku) ? sku.id : [])),
 
   [api.Course.PRODUCT_CATALOG]: (call) => {
     const { world, learner } = call

@@ -7,18 +7,10 @@ import { num, paged } from '../../protocol/params'
 import { offeredCatalogOf } from '../../world/courses/catalog'
 import { chaptersOf, courseOf } from '../../world/courses/courses'
 import { ownsProduct, signUp } from '../../world/courses/rights'
-import { hasTakenOffer, takeOffer } from '../../world/shop/coupons'
+import { hasTakenOffer, rowFor, takeOffer } from '../../world/shop/coupons'
 import { askedProduct, descriptionOf, ownedPartOf, servicesOf } from '../../world/shop/descriptions'
 import { isBought } from '../../world/shop/orders'
-import {
-  classTypesOf,
-  couponName,
-  lastCouponDay,
-  packOf,
-  productOf,
-  productsOfType,
-  rowFor,
-} from '../../world/shop/products'
+import { classTypesOf, couponName, lastCouponDay, packOf, productOf, productsOfType } from '../../world/shop/products'
 import type { Sku } from '../../world/shop/sku'
 import { msOf } from '../../world/time'
 import type { World } from '../../world/world'

@@ -5,20 +5,22 @@ import { list, paged } from '../../protocol/params'
 import { chaptersOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
 import { examsOf } from '../../world/exams/exams'
-import { productsFor, rowFor, teachersOf } from '../../world/shop/products'
+import { rowFor } from '../../world/shop/coupons'
+import { productsFor, teachersOf } from '../../world/shop/products'
 import type { Sku } from '../../world/shop/sku'
 import type { World } from '../../world/world'
 
 const hasTrial = (world: World, { courseIds }: Sku) =>
   courseIds.flatMap((id) => chaptersOf(world, id)).some(({ isTrial }) => isTrial)
 
-type Asking = Pick<Context, 'world' | 'headers'>
+type Asking = Pick<Context, 'world' | 'learner' | 'headers'>
 
-const filedRow = ({ world, headers }: Asking, sku: Sku): FiledProduct => ({
-  ...rowFor({ headers })(sku),
+const filedRow = (call: Asking, sku: Sku): FiledProduct => ({
+  ...rowFor(call)(sku),
   id: sku.id,
-  lastClassifyName: sku.pack?.subject ?? examsOf(world).find((exam) => exam.classifyId === sku.classifyId)?.name ?? '',
-  priceType: hasTrial(world, sku) ? 'Audition' : '',
+  lastClassifyName:
+    sku.pack?.subject ?? examsOf(call.world).find((exam) => exam.classifyId === sku.classifyId)?.name ?? '',
+  priceType: hasTrial(call.world, sku) ? 'Audition' : '',
 })
 
 /** The courses of the exams or classes whose paths are joined by ",". */

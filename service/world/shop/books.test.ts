@@ -152,6 +152,17 @@ describe('a coupon', () => {
     expect(usableCoupons(world, me)).toEqual([])
   })
 
+  it('from the page of a product stands in lists until that product is bought', async () => {
+    const { call, order, openCashier } = shop(1002)
+    const asked = { classifyId: '1:103:163:', productType: 'Zhibo', sort: 0, page: 1, size: 20 }
+    const offered = async () =>
+      (await call(api.NewCourse.PRODUCT_LIST, asked)).model!.datas.find(({ skuId }) => skuId === 5214)?.couponName
+    expect(await offered()).toBe('立减 800')
+    const pay = await openCashier((await order(5214)).id)
+    await pay()
+    expect(await offered()).toBe('')
+  })
+
   it('waits for its recipient to register, who then hears of it, and goes no further', async () => {
     const { world, call } = shop()
     const send = (from = call, toPhone = '13800000009') => from(api.User.COUPON_TRANSFER, { couponLogId: 3, toPhone })

@@ -4,7 +4,8 @@ import { sendMessage } from '../people/messages'
 import { cast, learners, type Learner } from '../people/people'
 import { dayName } from '../time'
 import { records, type World } from '../world'
-import { lastCouponDay, productOf, products } from './products'
+import { isBought } from './orders'
+import { lastCouponDay, paysInCoins, productOf, productRow, products, type Asking } from './products'
 import type { Sku } from './sku'
 
 /** A coupon in a learner's hands. An order takes one of each type. */
@@ -87,6 +88,16 @@ export const usableCoupons = (world: World, learner: Learner | null) =>
 
 export const hasTakenOffer = (world: World, learner: Learner | null, sku: Sku) =>
   usableCoupons(world, learner).some(({ skuId }) => skuId === sku.id)
+
+type Shopping = Asking & { world: World; learner: Learner | null }
+
+/** The coupon that a product has for who looks at it: none once it is bought, nor where it is paid in coins. */
+export const couponFor = (call: Shopping, sku: Sku) =>
+  (sku.isVirtual && paysInCoins(call)) || isBought(call.world, call.learner, sku) ? undefined : sku.coupon
+
+/** A product as lists show it to the learner who asks. */
+export const rowFor = (call: Shopping) => (sku: Sku) =>
+  productRow({ ...sku, coupon: sku.coupon && couponFor(call, sku) })
 
 /** Takes the coupon that a product's page offers, good for as long as that page counts down. Taking it again changes nothing. */
 export function takeOffer(world: World, learner: Learner, offerId: number) {

@@ -145,9 +145,3 @@ export type Asking = { headers: Record<string, string> }
 
 /** An iPhone pays for courses in coins, which no coupon lowers. */
 export const paysInCoins = ({ headers }: Asking) => Boolean(headers['market']?.includes('_mAppStore_'))
-
-export const couponFor = (call: Asking, { coupon, isVirtual }: Sku) =>
-  isVirtual && paysInCoins(call) ? undefined : coupon
-
-/** The same for the phone that asks. */
-export const rowFor = (call: Asking) => (sku: Sku) => productRow({ ...sku, coupon: couponFor(call, sku) })
