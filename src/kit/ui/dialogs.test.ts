@@ -9,6 +9,7 @@ import KitLayers from './KitLayers.vue'
 import { latePart } from './latePart'
 import { levels, openLayer } from './layers'
 import Popup from './Popup.vue'
+import { createWebView } from './web/webview'
 
 const popupShown = ref(false)
 const view = {
@@ -114,6 +115,10 @@ it('says that a page is on its way when it takes long', async () => {
   let arrive = () => {}
   network = new Promise((resolve) => (arrive = resolve))
   const opened = stack.openPage('/a')
+  await seen('正在打开')
+  const advertisement = createWebView({ id: 'advertisement', url: 'about:blank' })
+  await expect.poll(text).not.toContain('正在打开')
+  advertisement.hide()
   await seen('正在打开')
   arrive()
   await opened
