@@ -190,7 +190,7 @@ const style = html`<style>
     font-weight: 500;
   }
   :is(button, form) + button,
-  form + form > button {
+  :is(button, form) + form > button {
     margin-top: 12px;
     background: #e2eafd;
     color: #2560e0;

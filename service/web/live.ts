@@ -49,6 +49,7 @@ const frame = html`<style>
       position: relative;
       height: 56.25vw;
       max-height: 60vh;
+      padding-top: 44px; /* for the button to leave, which would hide the heading of each slide */
       background: #000;
     }
     video {
@@ -97,6 +98,7 @@ const frame = html`<style>
     .full #stage {
       height: 100vh;
       max-height: none;
+      padding-top: 0;
     }
     .full :is(h1, p, #leave) {
       display: none;

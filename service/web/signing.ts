@@ -41,7 +41,7 @@ export default openHandlers({
     return page(
       next.name,
       html`${[...headOf(next, learner), ...clausesOf(next)].map((line) => html`<p>${line}</p>`)}
-      ${app && html`<p><button data-page="${handover(app, next.id)}" onclick="bridge.openPage(dataset.page)">前往签署</button></p>`}
+      ${app && html`<button data-page="${handover(app, next.id)}" onclick="bridge.openPage(dataset.page)">前往签署</button>`}
       ${form(html`<button name="signed" value="${next.id}">我已完成签署</button>`)}
       ${learner.realName ? '' : form(html`<button name="realName" value="">姓名有误，重新填写</button>`)}`,
     )

@@ -37,9 +37,11 @@ export function nextLesson(world: World, learner: Learner | null, path: string, 
   if (!lesson) return null
   const { id, courseId } = lesson
   const title = lesson.title.split('：')[0]!
+  const { name } = courseOf(world, courseId)!
+  const note = name === title ? '' : name
   return {
     title,
     url: link('/subView/course/main/play/play', { courseId, courseItemId: id }),
-    imgUrl: banner({ over: '接着上次学', title, note: courseOf(world, courseId)!.name, motif: 'headphones', ...size }),
+    imgUrl: banner({ over: '接着上次学', title, note, motif: 'headphones', ...size }),
   }
 }
