@@ -143,6 +143,20 @@ test('sub-questions are answered together, and the newer page shows the same ans
   await expect(learner.top.getByRole('button', { name: /^第\d+题，答[对错]/ })).toHaveCount(2)
 })
 
+test('a multiple choice that was changed after it was given counts as it stands on the screen', async ({ learner }) => {
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await goTo(learner, '多选题', 1)
+  await option(learner, 0).tap()
+  await learner.tap('提交答案')
+  const sent = async () =>
+    (await learner.world.received(api.Exam.SUBMIT_KEGUAN)).map(({ params }) => params['myAnswer'])
+  await expect.poll(sent).toEqual(['[["A"]]'])
+  await goTo(learner, '多选题', 1)
+  await option(learner, 1).tap()
+  await handInOlder(learner)
+  await expect.poll(sent).toEqual(['[["A"]]', '[["A","B"]]'])
+})
+
 test('answers and an open text outlast a lost network and a reload; the report waits for them', async ({ learner }) => {
   await begin(learner, '第三章 进度管理', '考试模式')
   const reconnectChoices = await cutOff(learner, api.Exam.SUBMIT_KEGUAN)

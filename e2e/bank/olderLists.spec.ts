@@ -107,6 +107,22 @@ for (const [name, path, ...steps] of [
   })
 }
 
+test('a practice of errors rests while its learner is away, and is offered again', async ({ learner }) => {
+  await learner.login('banker')
+  await learner.open(records('wrongList'))
+  await learner.see('做题').first().tap()
+  const option = learner.top.locator('.option-row').first()
+  await option.tap()
+  await expect.poll(() => learner.world.received(api.Exam.SUBMIT_KEGUAN)).toHaveLength(1)
+  await learner.tap('返回')
+  await learner.tap('退出')
+  await expect.poll(() => learner.world.received(api.Exam.ZUOTI_SUSPEND)).toHaveLength(1)
+
+  await learner.see('做题').first().tap()
+  await learner.tap('继续答题')
+  await expect(option).toBeChecked()
+})
+
 test('a collection shrinks by what is taken out of it, and asks before it is cleared', async ({ learner }) => {
   await learner.takePhone({ edition: 'NUVRA' })
   await learner.login('banker')

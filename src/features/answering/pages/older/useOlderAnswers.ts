@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { afterChoosing, isSingle, type AskItem } from '../../older/askItem'
+import { afterChoosing, isAnswered, isSingle, type AskItem } from '../../older/askItem'
 import { olderDelivery, type OlderAnswer } from '../../older/olderDelivery'
 import { ANALYSIS, EXERCISE } from '../../older/paperTypes'
 import type { TestSettings } from '../../older/useTestSettings'
@@ -79,10 +79,9 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
   function chooseItem(ask: AskItem, sub: number, letter: string) {
     if (taps.isSecond()) return
     const lists = (ask.analysis.myAnswerArray = afterChoosing(ask, sub, letter))
-    if (!isSingle(ask.info)) return
-    if (lists.every((letters) => letters.length)) chooseSubmit(ask)
-    // Who leaves in the middle of a passage finds it as they left it.
-    else delivery.keep(answerOf(ask, lists))
+    if (isSingle(ask.info) && lists.every((letters) => letters.length)) chooseSubmit(ask)
+    // Who leaves in the middle of a passage finds it as they left it, and a changed answer counts as it stands there.
+    else if (isSingle(ask.info) || isAnswered(ask)) delivery.keep(answerOf(ask, lists))
   }
 
   function chooseSubmit(ask: AskItem) {

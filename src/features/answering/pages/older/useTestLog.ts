@@ -102,8 +102,12 @@ export function useTestLog(
     if (resultCode === 'SUCCESS') return leave()
     if (resultCode !== 'fails') return layer.info(resultMsg)
     if (!(await delivery.isKept())) return layer.info(notKept)
-    // Nobody has to wait here for the end of a tunnel.
     layer.info(keptForNow)
+    putAside()
+  }
+
+  /** Nobody has to wait here for the end of a tunnel. */
+  function putAside() {
     void pauseLeft(testLogId, delivery.suspend)
     leave()
   }
@@ -146,5 +150,5 @@ export function useTestLog(
     goBack()
   }
 
-  return { clock, dialog, isStranded, begin, pause, resume, saveForLater, handIn, endExam, askToLeave, leave }
+  return { clock, dialog, isStranded, begin, pause, resume, saveForLater, putAside, handIn, endExam, askToLeave, leave }
 }
