@@ -29,6 +29,7 @@ import { mayStudy, rightToCourse } from '../../world/courses/rights'
 import { courseTeachers, examOfSubject, teacherOf } from '../../world/courses/teachers'
 import {
   chapterProgress,
+  isDoneElsewhere,
   lastChapterOf,
   latelyWatched,
   lessonToGoOn,
@@ -56,7 +57,7 @@ function underWay({ world, learner }: Asking, courseId: number, type: LessonType
 /** When the learner's next class is held, unless the list of classes says so itself. */
 function comingClass({ world, learner }: Asking, courseId: number, listed: ChapterNode[]) {
   const own = ownLives(world, learner).filter((plan) => plan.courseId === courseId)
-  const next = own.find((plan) => !isOver(world, plan))
+  const next = own.find((plan) => !isOver(world, plan) && !isDoneElsewhere(world, learner, plan))
   return next && !listed.some(({ id }) => id === next.id) ? `，下一场 ${next.day.slice(5)} ${next.from}` : ''
 }
 

@@ -8,6 +8,7 @@ import openClasses from '../../calls/courses/openClasses'
 import schedule from '../../calls/learning/schedule'
 import { caller } from '../../server/testCalls'
 import { AHEAD } from '../cycles'
+import { nextClass } from '../home/ownNext'
 import { classesOf, isDone } from '../learning/studyClasses'
 import { inboxOf } from '../people/messages'
 import { cast, learners } from '../people/people'
@@ -16,6 +17,7 @@ import type { Sku } from '../shop/sku'
 import { World } from '../world'
 import { catalogOf, leavesOf, offeredCatalogOf, replayCatalogOf } from './catalog'
 import { chapterOf, chaptersOf, livePlans, livesOn, nextClassOf, scheduleText, statusOf, videosOf } from './courses'
+import { admit } from './liveRooms'
 import { openClasses as openClassesOf } from './openSchedule'
 import type { LivePlan } from './outline'
 import { grantRight } from './rights'
@@ -234,6 +236,27 @@ test('who looks whether to buy a course reads when its classes are held next, wh
   expect(model!.find(({ chapterType }) => chapterType === chapterTypes.live)).toMatchObject({
     finishStr2: '0场，下一场 01-10 20:00',
   })
+})
+
+test('a class that was attended is not announced when it is held again, but one that was missed', async () => {
+  const courseId = 7032
+  const sku = products(world).find(({ courseIds }) => courseIds.includes(courseId))!
+  grantRight(world, me(), sku, 'order')
+  const attended = nextClassOf(world, courseId)!
+  vi.setSystemTime(new Date(`${attended.day}T${attended.from}`))
+  admit(world, me(), attended)
+  vi.setSystemTime(new Date(`${attended.day}T${attended.to}`).getTime() + 4 * 86_400_000)
+  expect(nextClassOf(world, courseId)!.name).toBe(attended.name)
+
+  const missed = livePlans(world).find(
+    (plan) => plan.courseId === courseId && plan.name !== attended.name && statusOf(world, plan) === 'Expect',
+  )!
+  const { model } = await ask()(NewCourse.COURSE_CHAPTER_LIST_BYTYPE, { courseId })
+  expect(model!.find(({ chapterType }) => chapterType === chapterTypes.live)).toMatchObject({
+    finishStr2: `1场，下一场 ${missed.day.slice(5)} ${missed.from}`,
+  })
+  const onHome = nextClass(world, me(), sku.classifyId, { width: 390, height: 271 })!
+  expect(missed.name).toContain(onHome.title)
 })
 
 test('a live class that has run out promises its former students no class, but whoever may buy it again', () => {

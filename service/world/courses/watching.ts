@@ -221,19 +221,26 @@ function progressOnDate(world: World, learner: Learner | null, { id }: Pick<Chap
   return hasCome ? inFull(progress) : progress
 }
 
-/** Who has finished a class that is held again and again on one of its dates misses nothing on the others. */
+/** Whether the learner has finished a class that is held again and again on another of its dates. */
+export const isDoneElsewhere = (
+  world: World,
+  learner: Learner | null,
+  { id, courseId }: Pick<Chapter, 'id' | 'courseId'>,
+) =>
+  watchRecords(world, learner).some(
+    (record) =>
+      record.courseId === courseId &&
+      record.chapterId !== id &&
+      idInFirstRound(record.chapterId) === idInFirstRound(id) &&
+      progressOnDate(world, learner, { id: record.chapterId }).isFinished,
+  )
+
+/** Who has finished a class on one of its dates misses nothing on the others. */
 export function chapterProgress(world: World, learner: Learner | null, chapter: Chapter): Progress {
   const progress = progressOnDate(world, learner, chapter)
   const plan = livePlanOf(world, chapter.id)
   if (!plan || progress.isFinished || !isOver(world, plan)) return progress
-  const isFinished = watchRecords(world, learner).some(
-    ({ courseId, chapterId: id }) =>
-      courseId === chapter.courseId &&
-      id !== chapter.id &&
-      idInFirstRound(id) === idInFirstRound(chapter.id) &&
-      progressOnDate(world, learner, { id }).isFinished,
-  )
-  return isFinished ? inFull(progress) : progress
+  return isDoneElsewhere(world, learner, chapter) ? inFull(progress) : progress
 }
 
 /**
