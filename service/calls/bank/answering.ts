@@ -2,7 +2,7 @@ import { api } from '@/config/api'
 import type { AnswerSubmission } from '@/features/answering/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
-import { isWorked, keepAnswer, secondsLeft, secondsSpent, see, shitisOf } from '../../world/bank/attempts/attempt'
+import { isWorked, secondsLeft, secondsSpent, see, shitisOf } from '../../world/bank/attempts/attempt'
 import { markOf } from '../../world/bank/attempts/marking'
 import { paperLogs } from '../../world/bank/attempts/paperLogs'
 import { readingOf } from '../../world/bank/attempts/runs'
@@ -15,6 +15,7 @@ import {
   setMark,
   setWorkState,
   startAttempt,
+  takeAnswer,
   unfinishedAt,
   type Asking,
 } from '../../world/bank/attempts/sitting'
@@ -44,10 +45,10 @@ const answer: Required<Omit<AnswerSubmission, 'errTip'>> = {
 }
 
 /** Stores answers that waited on the phone, and tells which are safe now. */
-const keepAll = ({ world, me }: Asking, json: string | undefined) =>
+const keepAll = (call: Asking, json: string | undefined) =>
   (listOf(json, answer) ?? []).filter((sent) => {
-    const log = paperLogs(world, me).byId(sent.paperLogId)
-    return log && keepAnswer(log, sent, world.ms)
+    const log = paperLogs(call.world, call.me).byId(sent.paperLogId)
+    return log && takeAnswer(call, log, sent)
   })
 
 export default handlers({
@@ -117,7 +118,7 @@ export default handlers({
   [api.NewExam.SUBMITASW]: (call) => {
     const { uesdTime, sequence, ...sent } = call.params
     const log = logOf(call, sent.paperLogId)
-    const isKept = keepAnswer(log, { ...sent, uesdTime: num(uesdTime), sequence: num(sequence) }, call.world.ms)
+    const isKept = takeAnswer(call, log, { ...sent, uesdTime: num(uesdTime), sequence: num(sequence) })
     return isKept ? 'Y' : handedIn()
   },
 

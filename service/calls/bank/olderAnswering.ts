@@ -4,7 +4,7 @@ import type { OlderSheet, ShitiFigures } from '@/features/answering/older/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { list, listOf, num } from '../../protocol/params'
 import { isReadable } from '../../world/bank/access'
-import { isWorked, keepAnswer, nextSequence, secondsLeft, type PaperLog } from '../../world/bank/attempts/attempt'
+import { isWorked, nextSequence, secondsLeft, type PaperLog } from '../../world/bank/attempts/attempt'
 import { logsOf } from '../../world/bank/attempts/ownLogs'
 import { paperLogs } from '../../world/bank/attempts/paperLogs'
 import { readingOf } from '../../world/bank/attempts/runs'
@@ -17,6 +17,7 @@ import {
   setMark,
   setWorkState,
   startAttempt,
+  takeAnswer,
   unfinishedAt,
   type Asking,
 } from '../../world/bank/attempts/sitting'
@@ -85,12 +86,12 @@ function figuresOf({ world, me }: Asking, { parts }: Ask): ShitiFigures {
 
 /** Stores what was answered to each part of a question, and judges it. */
 function keep(call: Asking, log: PaperLog, ask: Ask, answerTo: (at: number) => Given) {
-  const areKept = ask.parts.map(({ id }, at) => keepAnswer(log, { stId: id, ...answerTo(at) }, call.world.ms))
+  const areKept = ask.parts.map(({ id }, at) => takeAnswer(call, log, { stId: id, ...answerTo(at) }))
   if (areKept.includes(false)) return log.workState === 'End' ? handedIn() : noShiti()
   return { isRight: entryOf(call.world, ask, () => log).isRight }
 }
 
-type Given = Omit<Parameters<typeof keepAnswer>[1], 'stId'>
+type Given = Omit<Parameters<typeof takeAnswer>[2], 'stId'>
 
 export default handlers({
   [api.Exam.CHECK_ZUOTI]: (call) => {

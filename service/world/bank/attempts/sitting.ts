@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto'
 import type { TestModel } from '@/features/answering/calls'
 import { refuse, type Context } from '../../../protocol/answers'
 import { num } from '../../../protocol/params'
-import { begin, see, type PaperLog } from './attempt'
+import { begin, keepAnswer, see, type PaperLog } from './attempt'
 import { announceMarking } from './markingNotice'
 import { finish, giveUp, logsOf } from './ownLogs'
 import { paperLogs } from './paperLogs'
@@ -72,6 +72,13 @@ export function setWorkState(call: Asking, id: unknown, workState: 'Testing' | '
 export function setMark(log: PaperLog, stId: number, isMarked: boolean) {
   log.marked = log.marked.filter((id) => id !== stId)
   if (isMarked) log.marked.push(stId)
+}
+
+/** Stores an answer and tells whether it is there. A written one that comes after the time ran out finds its teacher, too. */
+export function takeAnswer({ world }: Asking, log: PaperLog, sent: Parameters<typeof keepAnswer>[1]) {
+  const isKept = keepAnswer(log, sent, world.ms)
+  if (isKept && log.workState === 'End') announceMarking(world, log)
+  return isKept
 }
 
 /**

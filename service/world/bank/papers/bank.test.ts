@@ -13,6 +13,7 @@ import notes from '../../../calls/writings/notes'
 import { Reply, type Handler } from '../../../protocol/answers'
 import { grantRight } from '../../courses/rights'
 import { examNamed } from '../../exams/examRecords'
+import { messages } from '../../people/messages'
 import { cast, learners, type Learner } from '../../people/people'
 import { bankProductFor, products } from '../../shop/products'
 import { DAY, msOf } from '../../time'
@@ -153,6 +154,16 @@ describe('nothing is lost or counted twice', () => {
     const json = JSON.stringify([answerTo(paperLogId, stId, rightFor(stId))])
     await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'Y', json })
     expect(await modelOf(api.NewExam.PAPERLOGREPORT, { id: paperLogId })).toMatchObject({ rightNum: 1 })
+  })
+
+  test('when a written answer arrives alone after the time ran out', async () => {
+    const [chapter] = await papersOf(paperTypes.chapter, enrolled)
+    const { paperLogId, shitis } = await start(paperTypes.chapter, chapter!.id, 'Exam', enrolled)
+    world.clockShift += DAY
+    await papersOf(paperTypes.chapter, enrolled)
+    const json = JSON.stringify([answerTo(paperLogId, shitis.find(isWritten)!.stId, '先分析影响，再提交变更请求')])
+    await ask(api.NewExam.BATCHSUBMIT, { json }, enrolled)
+    expect(messages(world, enrolled).map(({ title }) => title)).toContain('你的答案已批改')
   })
 })
 
