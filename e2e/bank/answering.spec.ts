@@ -162,6 +162,26 @@ test('keeps every answer through a broken network, lost replies and a reload', a
   await expect(top(learner)).toContainText('您的答案：A')
 })
 
+test('brings what a tunnel held up to the service when the network is back, whatever page is open', async ({
+  learner,
+}) => {
+  const { page, world } = learner
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
+  await world.disturb(api.NewExam.BATCHSUBMIT, { status: 502 })
+  await choose(learner, 'A')
+  await isAt(learner, '2/21')
+  await learner.page.goBack()
+  await learner.tap('退出')
+  const waiting = () => page.evaluate(() => Object.keys(localStorage).filter((key) => key.includes('answers:')))
+  await expect.poll(() => world.received(api.NewExam.BATCHSUBMIT), 'after the pause').toHaveLength(1)
+  expect(await waiting()).toHaveLength(1)
+
+  await world.calm()
+  for (const isOffline of [true, false]) await page.context().setOffline(isOffline)
+  await expect.poll(waiting).toEqual([])
+})
+
 test('hands in by itself when the time ran out without a network', async ({ learner }) => {
   const { page, world } = learner
   await page.clock.install()

@@ -94,7 +94,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   /** For whoever leaves and means to come back. */
   function putAside() {
-    if (canPause() && !isReview.value) pausePaper(paperLogId)
+    if (canPause() && !isReview.value) void pausePaper(paperLogId)
   }
 
   function confirmLeave() {

@@ -3,6 +3,7 @@ import { api } from '@/config/api'
 import { isLost } from '@/core/loading/missingParts'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import { answerDelivery } from './answerDelivery'
 import { ownLogin } from './ownLogin'
 
 const RETRY_MS = 5000
@@ -22,9 +23,11 @@ export async function pauseLeft(attempt: Id, pause: () => Promise<Envelope>) {
   }
 }
 
-/** The same at the newer services. A contest can't be paused. */
-export const pausePaper = (paperLogId: Id) =>
-  void pauseLeft(paperLogId, () => request.post(api.NewExam.STOPDO, { paperLogId }))
+/** The same at the newer services, and then brings them the answers that still wait. A contest can't be paused. */
+export async function pausePaper(paperLogId: Id) {
+  await pauseLeft(paperLogId, () => request.post(api.NewExam.STOPDO, { paperLogId }))
+  await answerDelivery(paperLogId).resend()
+}
 
 /** For who comes back to it: a late pause would stop its time. */
 export const takeUp = (attempt: Id) => void left.delete(String(attempt))

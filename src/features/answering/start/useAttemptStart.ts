@@ -76,7 +76,7 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
   function openPaper({ dataId, paperType }: AttemptItem, paperLogId: Id) {
     userCache.setPageData('Exam.DO_PAPER_ID', dataId)
     if (!isOnTop()) {
-      if (Number(paperType) !== paperTypes.contest) pausePaper(paperLogId)
+      if (Number(paperType) !== paperTypes.contest) void pausePaper(paperLogId)
       return
     }
     route.openAuto(link('/subView/exam/main/test/test', { paperLogId }), {

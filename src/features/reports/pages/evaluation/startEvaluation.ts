@@ -13,7 +13,7 @@ export async function startEvaluation(params: ParamsOf<typeof api.NewExam.EXAMTE
   const started = await expectSuccess('玩命加载中...', request.post(api.NewExam.EXAMTESTACTSTARTEXAM, params))
   if (!started) return false
   if (!isStillHere()) {
-    pausePaper(started.model!)
+    void pausePaper(started.model!)
     return false
   }
   route.openAuto(
