@@ -78,4 +78,13 @@ it('keeps a complete one, and learns until when downloaded courses may be watche
   expiries.mockResolvedValue([{ courseId: 3, expireTime: '2027-01-31 12:00:00' }])
   leaveForeground()()
   await expect.poll(expireDates).toEqual([noon, '', noon, '5'])
+
+  // A commuter's app stays in front between two tunnels.
+  expiries.mockResolvedValue([{ courseId: 4, expireTime: '2027-01-31 12:00:00' }])
+  for (const isOnLine of [false, true]) {
+    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnLine)
+    dispatchEvent(new Event('online'))
+    await nextTick()
+  }
+  await expect.poll(expireDates).toEqual([noon, '', noon, noon])
 })

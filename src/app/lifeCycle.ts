@@ -38,7 +38,6 @@ function launch() {
   followOtherTabs()
   pageTracker.startInterceptor()
   pubHelper.dropIncompleteExam()
-  renewDownloads()
   useSubjectStore().setIsSubjectListUpdate('N')
 }
 
@@ -87,6 +86,7 @@ function renewDownloads() {
 function goOn() {
   startDownloads().catch((error) => console.warn('The downloads could not be taken up', error))
   if (!userCache.isLoginSync()) return
+  renewDownloads()
   watchLogs.uploadWaiting()
   restorePurchases()
   sendAnswers().catch((error) => console.warn('The answers that wait could not be sent', error))
