@@ -9,7 +9,7 @@ import { teacherOf } from '../../world/courses/teachers'
 import { examsOf } from '../../world/exams/exams'
 import { book, freeSlots, handIn, homeworkOn, tutoringTasks } from '../../world/learning/coaching'
 import { hasAddedTeacher } from '../../world/learning/helpGroups'
-import { classesOf, isDone, type StudyClass } from '../../world/learning/studyClasses'
+import { classesOf, isDone, isEnded, type StudyClass } from '../../world/learning/studyClasses'
 import { byDay, passes, taskOf } from '../../world/learning/tasks'
 import { within } from '../../world/time'
 import type { World } from '../../world/world'
@@ -38,10 +38,19 @@ function ownTask(call: Context<typeof apiExtra.Homework.LIST>) {
   return { studyClass, task }
 }
 
-/** The live classes of courses that no study class goes through: a plan shows them beside its tasks. */
+/** The tutors are there for those whose class lasts. */
+function taskToBook(call: Parameters<typeof ownTask>[0]) {
+  const { studyClass, task } = ownTask(call)
+  if (isEnded(call.world, studyClass)) throw refuse('EXPIRED', '课程已到期，不能再预约')
+  return task
+}
+
+/** The live classes of courses that no study class goes through on that day: a plan shows them beside its tasks. */
 function livesBeside({ world, me }: Asking, subjectPath: string) {
-  const inClasses = classesOf(world, me).flatMap(({ courseIds }) => courseIds)
-  return ownLives(world, me, subjectPath).filter(({ courseId }) => !inClasses.includes(courseId))
+  const classes = classesOf(world, me)
+  return ownLives(world, me, subjectPath).filter(
+    ({ courseId, day }) => !classes.some(({ courseIds, lastDay }) => courseIds.includes(courseId) && day <= lastDay),
+  )
 }
 
 /** Booked open classes, the next one first, until they are over. */
@@ -103,11 +112,11 @@ export default handlers({
     })
   },
 
-  /** From its first day on a class stands there also when it sets nothing new: it leads to what is still open. */
+  /** From its first day to its last a class stands there also when it sets nothing new: it leads to what is still open. */
   [api.NewCourse.SCHEDULE_LIST]: ({ world, me, params }) =>
     classesOf(world, me, params.subjectPath).flatMap((studyClass) => {
-      const { id, name, firstDay, tasks } = studyClass
-      if (params.Date < firstDay) return []
+      const { id, name, firstDay, lastDay, tasks } = studyClass
+      if (params.Date < firstDay || params.Date > lastDay) return []
       const ofDay = tasks.filter(({ day }) => day === params.Date).map((task) => taskOf(world, me, task))
       return {
         classId: id,
@@ -160,9 +169,9 @@ export default handlers({
     return { classId: studyClass.id, dateScheduleList }
   },
 
-  [apiExtra.TrainAppoint.LOAD_PLANS]: (call) => freeSlots(call.world, ownTask(call).task),
+  [apiExtra.TrainAppoint.LOAD_PLANS]: (call) => freeSlots(call.world, taskToBook(call)),
 
-  [apiExtra.TrainAppoint.SAVE]: (call) => book(call.world, call.me, ownTask(call).task, num(call.params.planId)),
+  [apiExtra.TrainAppoint.SAVE]: (call) => book(call.world, call.me, taskToBook(call), num(call.params.planId)),
 
   [apiExtra.Homework.LIST]: (call) => {
     const { studyClass, task } = ownTask(call)

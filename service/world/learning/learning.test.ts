@@ -288,3 +288,14 @@ test('nothing is planned for a day on which the course has ended', async () => {
   const { model } = await as(1002)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, classId: 0 })
   expect(model!.dateScheduleList!.filter(({ date }) => date > until.slice(0, 10))).toEqual([])
 })
+
+test('a class that has ended sets nothing more, and its plan and report can still be read', async () => {
+  const call = as(1001)
+  const { subjectPath: path, id: classId, lastDay } = classesOf(world, learners(world).byId(1001)!, subjectPath)[0]!
+  const shownOn = async (Date: string) =>
+    (await call(api.NewCourse.SCHEDULE_LIST, { subjectPath: path, Date })).model!.map((each) => each.classId)
+  world.clockShift = msOf(lastDay) + 1.5 * DAY - world.ms
+  expect([await shownOn(lastDay), await shownOn(world.today)]).toEqual([[classId], []])
+  const { model } = await call(api.NewExam.REPORT_CLASSTASK, { classId })
+  expect(model!.completedNum).toBeGreaterThan(0)
+})

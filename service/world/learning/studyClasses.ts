@@ -4,7 +4,7 @@ import { isListedFor, nodeOf } from '../courses/catalog'
 import { chaptersOf, courseOf, livePlanOf } from '../courses/courses'
 import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
 import type { Chapter } from '../courses/outline'
-import { heldSince, mayStudy, rightToCourse } from '../courses/rights'
+import { heldSince, rightToCourse } from '../courses/rights'
 import { withoutRepeats } from '../courses/watching'
 import { AHEAD, datesOf, idInRound } from '../cycles'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
@@ -31,6 +31,11 @@ export interface StudyClass {
   isCoached?: boolean
   firstDay: string
   tasks: StudyTask[]
+}
+
+/** A class that a learner is in, or once was. */
+export interface OwnClass extends StudyClass {
+  lastDay: string
 }
 
 type Plan = Pick<StudyClass, 'id' | 'name' | 'subjectPath' | 'courseIds' | 'isCoached'>
@@ -113,23 +118,27 @@ const studyClasses = published<StudyClass[][]>((world) => [
 export const hasClass = (world: World, courseIds: number[]) =>
   studyClasses(world).some(([first]) => first!.courseIds.every((id) => courseIds.includes(id)))
 
-/** The first and the last day on which a learner has all of these courses, while they last. */
+/** The first and the last day on which a learner has, or had, all of these courses. */
 function membershipOf(world: World, learner: Learner | null, courseIds: number[]) {
-  if (!courseIds.every((id) => mayStudy(world, learner, id))) return undefined
-  return {
-    joined: courseIds
-      .map((id) => heldSince(world, learner, id).slice(0, 10))
-      .sort()
-      .at(-1)!,
-    lastDay: courseIds.map((id) => rightToCourse(world, learner, id)!.until.slice(0, 10)).sort()[0]!,
-  }
+  if (!courseIds.every((id) => rightToCourse(world, learner, id))) return undefined
+  const joined = courseIds
+    .map((id) => heldSince(world, learner, id).slice(0, 10))
+    .sort()
+    .at(-1)!
+  const lastDay = courseIds.map((id) => rightToCourse(world, learner, id)!.until.slice(0, 10)).sort()[0]!
+  return joined <= lastDay ? { joined, lastDay } : undefined
 }
 
 const planFrom = (world: World, joined: string, begun: StudyClass) =>
   classOf(world, joined, begun, daysBetween(joined, examDay(begun.subjectPath, joined)))
 
-/** Who has all its courses is in a class: in the one that had begun last on that day, and with a plan that begins then. */
-export const classesOf = (world: World, learner: Learner | null, path?: string) =>
+export const isEnded = (world: World, { lastDay }: OwnClass) => lastDay < world.today
+
+/**
+ * Who has all its courses is in a class: in the one that had begun last on that day, and with a plan that begins then.
+ * What was studied in one that has ended can still be looked up, so it comes last.
+ */
+export const classesOf = (world: World, learner: Learner | null, path?: string): OwnClass[] =>
   studyClasses(world)
     .filter(([first]) => path?.startsWith(first!.subjectPath) ?? true)
     .flatMap((classes) => {
@@ -142,8 +151,9 @@ export const classesOf = (world: World, learner: Learner | null, path?: string) 
       const chapters = tasks.flatMap(({ chapter }) => (isListedFor(world, learner, chapter) ? chapter : []))
       // The week from today on: whoever has missed a class sees ahead when to go.
       const asked = new Set(withoutRepeats(world, learner, chapters, world.date(AHEAD - 1)))
-      return { ...own, tasks: tasks.filter(({ chapter }) => asked.has(chapter)) }
+      return { ...own, lastDay, tasks: tasks.filter(({ chapter }) => asked.has(chapter)) }
     })
+    .sort((one, other) => Number(isEnded(world, one)) - Number(isEnded(world, other)))
 
 /** A task is done when its course's catalogue says so. */
 export const isDone = (world: World, learner: Learner, { chapter }: StudyTask) =>
