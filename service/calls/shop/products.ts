@@ -6,7 +6,7 @@ import { handlers } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { offeredCatalogOf } from '../../world/courses/catalog'
 import { chaptersOf, courseOf } from '../../world/courses/courses'
-import { ownsProduct, signUp } from '../../world/courses/rights'
+import { mayStudy, ownsProduct, signUp } from '../../world/courses/rights'
 import { hasTakenOffer, rowFor, takeOffer } from '../../world/shop/coupons'
 import { askedProduct, descriptionOf, ownedPartOf, servicesOf } from '../../world/shop/descriptions'
 import { isBought } from '../../world/shop/orders'
@@ -62,6 +62,7 @@ export default handlers({
       .map(({ id, name }) => ({
         courseId: id,
         name,
+        hasAuth: mayStudy(call.world, call.learner, id) ? 'Y' : 'N',
         courseChapterResponseList: offeredCatalogOf(call.world, call.learner, id),
       })),
 

@@ -114,6 +114,8 @@ export interface ProductCatalogNode extends Partial<
 > {
   courseId: number
   name: string
+  /** Whether the learner has it, by whichever product. */
+  hasAuth?: YesNo
   chapterType?: ChapterType
   courseChapterResponseList?: ChapterNode[]
 }
