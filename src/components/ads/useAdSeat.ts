@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { api } from '@/config/api'
 import type { AdContent } from '@/core/ads/adTrack'
+import { time } from '@/core/formats/time'
 import { keptAnswer } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
@@ -12,6 +13,12 @@ interface Options {
   /** Shows its last answer until the fresh one is there, also at the next start. */
   isKept?: boolean
 }
+
+/** Without the service's word of now, what it told of may be over. */
+const withoutPast = (seat: AdContent): AdContent => ({
+  ...seat,
+  content: (seat.content || []).filter(({ endTime }) => !endTime || time.readDate(endTime).getTime() > Date.now()),
+})
 
 /** What an ad seat shows for an exam. A failed load empties it, unless `isKept` lets its last answer stand. */
 export function useAdSeat({ seatId, envId, isKept }: Options) {
@@ -34,7 +41,7 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
     const kept = keptAnswer<AdContent>(api.NewComm.LOAD_CONTENT, params())
     if (kept.place !== place) {
       const known = kept.read()
-      seat.value = known ?? {}
+      seat.value = known ? withoutPast(known) : {}
       isLoaded.value = Boolean(known)
     }
     place = kept.place
@@ -50,7 +57,7 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
     if (env !== toValue(envId) || kept?.place !== recall()?.place) return ask()
     isLoaded.value = true
     isMissed.value = resultCode !== 'SUCCESS'
-    if (kept && isMissed.value) return
+    if (kept && isMissed.value) return void (seat.value = withoutPast(seat.value))
     const fresh = (!isMissed.value && model) || {}
     if (JSON.stringify(fresh) !== JSON.stringify(seat.value)) seat.value = fresh
     kept?.keep(fresh)
