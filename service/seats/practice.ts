@@ -1,5 +1,6 @@
 import { link } from '@/config/link'
 import { seats, type Context, type Seat } from '../protocol/answers'
+import { logsOf } from '../world/bank/attempts/ownLogs'
 import { evaluationsOf } from '../world/bank/evaluations'
 import { levelOf } from '../world/courses/rights'
 import { adviser, adviserHeadline } from '../world/home/campaigns'
@@ -31,8 +32,17 @@ const firstTest = forNewcomers({
   ],
 })
 
+/** Until the learner has been tested once. */
+function toFirstTest(call: Context): Seat | null {
+  const evaluations = evaluationsOf(call.world, String(call.params['envId']))
+  const isTested = logsOf(call.world, call.learner).some(
+    ({ actId, workState }) => workState === 'End' && evaluations.some(({ id }) => id === actId),
+  )
+  return evaluations.length && !isTested ? firstTest(call) : null
+}
+
 export default seats({
-  1164: (call) => (evaluationsOf(call.world, String(call.params['envId'])).length ? firstTest(call) : null),
+  1164: toFirstTest,
   1165: forNewcomers({
     name: '个性化推荐二',
     content: [

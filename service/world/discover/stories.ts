@@ -4,7 +4,7 @@ import { refuse } from '../../protocol/answers'
 import { escaped } from '../../protocol/document'
 import { bankingExam, mainExam, underExam, type Family } from '../exams/examRecords'
 import { familyTexts, laterFamilies, leadingExam, paragraphsOf } from '../exams/families'
-import { sendMessage } from '../people/messages'
+import { messages, sendMessage } from '../people/messages'
 import { cast, type Learner } from '../people/people'
 import { doneTime, hasCome } from '../staff'
 import { records, type World } from '../world'
@@ -102,8 +102,10 @@ export function changeableStory(world: World, writer: Learner, id: unknown) {
 
 const shortestStory = 20
 
-/** Staff publish whatever is long enough to be a story. */
+/** Staff publish whatever is long enough to be a story. What they said of its former text is settled. */
 function submit(world: World, story: Story) {
+  const about = `story ${story.id}`
+  messages(world).remove((message) => message.about === about)
   const isPassed = story.content.replace(/<[^>]*>/g, '').trim().length >= shortestStory
   story.review = { time: doneTime(world), isPassed }
   sendMessage(world, story.learnerId, {
@@ -113,6 +115,7 @@ function submit(world: World, story: Story) {
       ? `《${story.title}》已在“学员故事”中与大家见面。`
       : `《${story.title}》正文不足${shortestStory}字，请在“发现”的“我的故事”中补充后再提交${underExam(story.classifyId)}。`,
     time: story.review.time,
+    about,
   })
 }
 
