@@ -3,6 +3,7 @@ import { handlers, refuse } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
 import { logsOf } from '../../world/bank/attempts/ownLogs'
 import { certificatesOf } from '../../world/learning/certificates'
+import { recallSigning } from '../../world/learning/tutoring'
 import { setWanted, inboxOf, messages, wants } from '../../world/people/messages'
 import type { Learner } from '../../world/people/people'
 import { deletion } from '../../world/repeats'
@@ -20,6 +21,7 @@ function askedFor({ world, me, params: { msgType, id } }: Asked) {
   logsOf(world, me) // ends the exams whose time has run out, and the teacher writes about those too
   certificatesOf(world, me) // are issued now, with their messages
   couponsOf(world, me) // what was promised to the number arrives now, with a message
+  recallSigning(world, me)
   return inboxOf(world, me, list(msgType)[0]).filter((message) => !id || message.id === num(id))
 }
 

@@ -4,15 +4,13 @@ import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
 import { levelOf, mayAskTeachers, ownProducts } from '../../world/courses/rights'
-import { addAdviser, hasAddedTeacher, helpGroups } from '../../world/learning/helpGroups'
+import { addAdviser, groupsToJoin, hasAddedTeacher, helpGroups } from '../../world/learning/helpGroups'
 import { addresses, parcels } from '../../world/people/addresses'
 import { cast } from '../../world/people/people'
 
 export default handlers({
   [api.NewUser.LOAD_BY_USER]: ({ world, me }) =>
-    helpGroups(world, me)
-      .filter(({ isTeacherAdded }) => !isTeacherAdded)
-      .map(({ id, classifyId }) => ({ id, classifyId })),
+    groupsToJoin(world, me).map(({ id, classifyId }) => ({ id, classifyId })),
 
   [api.NewUser.GET_MINI_QRCODE]: ({ params: { classifyId } }) => ({
     data: qrCode(`${config.hosts.wxH5Url}/teacher/${classifyId}`),
@@ -26,8 +24,7 @@ export default handlers({
     group.isTeacherAdded = true
   },
 
-  [api.NewUser.IFPOPSALEWX]: ({ world, me }) =>
-    helpGroups(world, me).some(({ isTeacherAdded }) => !isTeacherAdded) ? 'Y' : 'N',
+  [api.NewUser.IFPOPSALEWX]: ({ world, me }) => (groupsToJoin(world, me).length ? 'Y' : 'N'),
 
   [api.User.EXPRESS_NOTSENT]: ({ world, me }) => {
     const waiting = addresses(world, me).length ? [] : parcels(world, me)
@@ -38,7 +35,7 @@ export default handlers({
   },
 
   [api.NewCourse.ADD_WX_TASK]: ({ world, me, params: { subjectPath } }) => {
-    const who = helpGroups(world, me).some(({ classifyId }) => classifyId) ? '班主任' : '学习顾问'
+    const who = groupsToJoin(world, me).length ? '班主任' : '学习顾问'
     return {
       type: hasAddedTeacher(world, me, subjectPath) ? 'N' : 'Y',
       content1: `<p>开始学习前，请先添加${who}，领取你的<b>专属备考计划</b>和考前提醒。</p>`,

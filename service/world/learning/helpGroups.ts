@@ -1,3 +1,4 @@
+import { levelOf } from '../courses/rights'
 import { mainExam } from '../exams/examRecords'
 import { cast } from '../people/people'
 import { records, type World } from '../world'
@@ -21,9 +22,18 @@ export function addAdviser(world: World, { id: learnerId }: { id: number }) {
   if (!isKnown) helpGroups(world).add({ learnerId, classifyId: '', isTeacherAdded: true })
 }
 
+/** Nobody needs the teacher of a class that ran out before they added one. */
+const neededGroups = (world: World, learner: { id: number }) =>
+  helpGroups(world, learner).filter(
+    ({ isTeacherAdded, classifyId }) => isTeacherAdded || levelOf(world, learner, classifyId) !== 'L0',
+  )
+
+export const groupsToJoin = (world: World, learner: { id: number }) =>
+  neededGroups(world, learner).filter(({ isTeacherAdded }) => !isTeacherAdded)
+
 /** The one of this exam. Where the learner has none of its own, as with a class for two exams, any other will do. */
 export function hasAddedTeacher(world: World, learner: { id: number }, path?: string) {
-  const all = helpGroups(world, learner)
+  const all = neededGroups(world, learner)
   const ofExam = all.filter(({ classifyId }) => classifyId === path)
   return (ofExam.length ? ofExam : all).some(({ isTeacherAdded }) => isTeacherAdded)
 }

@@ -47,6 +47,7 @@ test('who has added an adviser is invited again only when a class brings a teach
   expect(await invites()).toBe('N')
 
   const exam = { classifyId: subjectPath, classifyName: '', classTypeName: '', realPriceY: '' }
+  grantRight(world, { id: 1002 }, productOf(world, 5200)!, 'order')
   makeAgreement(world, { ...exam, learnerId: 1002, ordId: 1 })
   expect(await invites()).toBe('Y')
   expect(await invites('1:103:165:')).toBe('N')

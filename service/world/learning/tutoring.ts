@@ -131,6 +131,13 @@ export function openAgreements(world: World, learner: { id: number }) {
 
 const aboutSigning = ({ id }: TutoringAgreement) => `agreement ${id}`
 
+/** Takes back the notices that ask for a signature for which nobody waits any more. */
+export function recallSigning(world: World, learner: { id: number }) {
+  const open = openAgreements(world, learner).map(aboutSigning)
+  const old = tutoringAgreements(world, learner).map(aboutSigning)
+  messages(world).remove(({ about = '' }) => old.includes(about) && !open.includes(about))
+}
+
 type Signature = Pick<TutoringAgreement, 'realName' | 'phone'> & Partial<TutoringAgreement>
 
 /** The notice that asked for it has done its work. */

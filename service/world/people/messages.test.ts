@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
-import { makeAgreement, openAgreements, signAgreement, tutoringAgreements } from '../learning/tutoring'
+import { groupsToJoin } from '../learning/helpGroups'
+import { makeAgreement, openAgreements, recallSigning, signAgreement, tutoringAgreements } from '../learning/tutoring'
 import { doneTime, STAFF_DELAY } from '../staff'
 import { DAY } from '../time'
 import { World } from '../world'
@@ -42,10 +43,16 @@ it('asks who has bought a tutored class to sign, until that is done', () => {
   expect(titles(world)).toEqual([])
 })
 
-it('asks nobody to sign for a class that has run out', () => {
+it('asks nobody to sign for a class that has run out, or to add its teacher', () => {
   const world = new World('camp')
   const names = () => openAgreements(world, cast.camper).map(({ name }) => name)
-  expect(names()).toEqual(['七天体验营学习协议'])
+  const notices = () => {
+    recallSigning(world, cast.camper)
+    return inboxOf(world, cast.camper).length
+  }
+  const { id: _id, ...agreement } = tutoringAgreements(world, cast.camper)[0]!
+  makeAgreement(world, agreement)
+  expect([names(), notices(), groupsToJoin(world, cast.camper).length]).toEqual([['七天体验营辅导协议'], 1, 1])
   world.clockShift = 30 * DAY
-  expect(names()).toEqual([])
+  expect([names(), notices(), groupsToJoin(world, cast.camper).length]).toEqual([[], 0, 0])
 })
