@@ -54,9 +54,17 @@ export const figure = (value: unknown, unit = '') => html`<p class="figure">${va
 export const row = (name: string, value: unknown = '', note = '') =>
   html`<p class="row"><span>${name}${note && html`<small>${note}</small>`}</span><strong>${value}</strong></p>`
 
-/** Leads on to a page of the app. */
+/** Leads on to a page of the app. Whoever comes back from there may have done what this page asks for. */
 export const appButton = (text: string, path: string, way: 'openPage' | 'switchTab' = 'openPage') =>
-  html`<button data-path="${path}" onclick="bridge.${way}(dataset.path)">${text}</button>`
+  html`<button
+    data-path="${path}"
+    onclick="
+      window.onReturn = () => location.reload()
+      bridge.${way}(dataset.path)
+    "
+  >
+    ${text}
+  </button>`
 
 /** Leaves the web page. */
 export const backButton = (text: string) =>
