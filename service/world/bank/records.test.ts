@@ -104,6 +104,7 @@ test('an attempt that was left half-way, or ended without an answer, spoils no f
   expect(await row()).toMatchObject({ workState: 'Testing' })
   await sit(3)
   expect(await day()).toMatchObject({ stTotal: 3, todayRightNum: 3 })
+  expect(await row()).toMatchObject({ rightRate: 100 })
 
   const whole = await sit(99, 'N')
   const { rightRate } = await row()

@@ -3,9 +3,10 @@ import type { PaperRow } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
 import { isOpenTo } from './access'
-import { isEmpty, isGivenUp, isRunningExam, latestAmong, shitisOf, without } from './attempts/attempt'
+import { isEmpty, isGivenUp, isRunningExam, latestAmong, shitisOf, without, type PaperLog } from './attempts/attempt'
 import { logsOf } from './attempts/ownLogs'
 import { hasScore, resultOf } from './attempts/report'
+import { percent } from './figures'
 import { banksAt } from './papers/bank'
 import { kindNames, papersOf, type Paper } from './papers/papers'
 
@@ -17,12 +18,14 @@ export function stateOf(world: World, learner: Learner | null, { id, paperType }
   return { logs, workState: latest?.workState ?? '', paperLogId: latest?.id ?? '' } as const
 }
 
-/** How the learner last fared with a paper: when it was last handed in, or so far. */
+/** How the learner last fared with a paper of choices: when it was last handed in, or so far. */
 export function latestResult(world: World, learner: Learner | null, paper: Paper) {
   const open = stateOf(world, learner, paper).logs.filter((log) => !isRunningExam(log))
   const handedIn = open.findLast((log) => log.workState === 'End' && !isGivenUp(log))
   const latest = handedIn ?? open.at(-1)
-  return latest && { ...resultOf(world, latest), isHandedIn: Boolean(handedIn) }
+  if (!latest) return undefined
+  const { rightNum, totalNum, workedNum } = resultOf(world, latest)
+  return { rightNum, askedNum: handedIn ? totalNum : workedNum }
 }
 
 /** Where several classes share a list, each has a first chapter, so the class is named too. */
@@ -34,14 +37,24 @@ function nameIn(world: World, subjectPath: string, { id, paperName, paperType }:
   return own && !isNamed ? `${own.name} ${paperName}` : paperName
 }
 
-/** Papers as a list shows them to a learner. Its rate is the average, that of a daily paper the latest one. */
+/** The average of what was handed in and read, but of a daily paper the latest accuracy, as the page of its day shows it. */
+function rateOf(world: World, learner: Learner | null, paper: Paper, ended: PaperLog[]) {
+  if (paper.paperType === paperTypes.daily) {
+    const { rightNum = 0, askedNum = 0 } = latestResult(world, learner, paper) ?? {}
+    return percent(rightNum, askedNum)
+  }
+  const results = without(isGivenUp, ended).map((log) => resultOf(world, log))
+  const rates = results.filter(hasScore).map(({ rightRate }) => rightRate)
+  return percent(
+    rates.reduce((sum, rate) => sum + rate, 0),
+    rates.length * 100,
+  )
+}
+
+/** Papers as a list shows them to a learner. */
 export function rowOf(world: World, learner: Learner | null, subjectPath: string, paper: Paper): PaperRow {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
   const ended = logs.filter((log) => log.workState === 'End')
-  const results = without(isGivenUp, ended).map((log) => resultOf(world, log))
-  // What nobody has read has no rate.
-  const all = results.filter(hasScore).map(({ rightRate }) => rightRate)
-  const rates = paper.paperType === paperTypes.daily ? all.slice(-1) : all
   return {
     id: paper.id,
     paperType: paper.paperType,
@@ -55,6 +68,6 @@ export function rowOf(world: World, learner: Learner | null, subjectPath: string
     paperYear: paper.year,
     shitiNum: shitisOf(paper).length,
     reTestNum: ended.length,
-    rightRate: Math.round(rates.reduce((sum, rate) => sum + rate, 0) / (rates.length || 1)),
+    rightRate: rateOf(world, learner, paper, ended),
   }
 }

@@ -42,7 +42,7 @@ export function clockLogOf(world: World, learner: Learner | null, path: string, 
   return {
     clockDayNum: daysOf(all).length,
     todayClock: done.length > 0,
-    stTotal: (result?.isHandedIn ? result.totalNum : result?.workedNum) ?? 0,
+    stTotal: result?.askedNum ?? 0,
     todayRightNum: result?.rightNum ?? 0,
     clockShitiNum: done.length,
     rightNum: done.filter(({ right }) => right === 'Y').length,
