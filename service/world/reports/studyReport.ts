@@ -2,7 +2,7 @@ import { chapterTypes } from '@/config/kinds'
 import type { BankFigures, WatchFigures } from '@/features/messages/calls'
 import type { Section } from '../bank/attempts/shiti'
 import { dayOf, doneIn, rightRateOf } from '../bank/figures'
-import { areasOf, wayTo } from '../bank/papers/bank'
+import { sectionsOf, wayTo } from '../bank/papers/bank'
 import { courseOf } from '../courses/courses'
 import { latelyWatched, type Span } from '../courses/watching'
 import type { Learner } from '../people/people'
@@ -63,7 +63,7 @@ const byArea = (areas: Section[], answers: Answers) =>
 
 /** What a learner has answered of an exam's bank. */
 export function bankFiguresOf(world: World, learner: Learner, classifyId: string): BankFigures {
-  const areas = areasOf(classifyId)
+  const areas = sectionsOf(classifyId)
   const all = doneIn(world, learner, classifyId)
   const today = all.filter((answer) => dayOf(answer) === world.today)
   const [todayDataList, dataList] = [byArea(areas, today), byArea(areas, all)]

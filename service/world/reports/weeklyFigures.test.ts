@@ -8,11 +8,13 @@ import calls from '../../calls/reports/weeklyReports'
 import { caller } from '../../server/testCalls'
 import liveRooms from '../../web/live'
 import { paperLogs } from '../bank/attempts/paperLogs'
+import { shitisIn } from '../bank/attempts/shiti'
 import { livePlanOf, ownCourses } from '../courses/courses'
 import { admit, countStay } from '../courses/liveRooms'
 import { grantRight } from '../courses/rights'
 import { earlier, watchLesson } from '../courses/testWatching'
 import { lessonsOf } from '../courses/watching'
+import { subjects } from '../exams/subjects'
 import { learners } from '../people/people'
 import { productOf } from '../shop/products'
 import { DAY } from '../time'
@@ -137,6 +139,23 @@ test('the study report counts the answers of an exam with classes, area by area'
   const { total, dataList } = (await ask(api.User.TIKUDATA, { classifyId: '1:109:301:' })).model!
   expect(total).toBeGreaterThan(0)
   expect(dataList.reduce((sum, area) => sum + area.total, 0)).toBe(total)
+})
+
+test('the study report has a subject for every answer, also to what is asked in papers only', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1001)!
+  const [shiti] = shitisIn(subjects.degreeMedicine.drills)
+  const { id: _, answers, groups, ...log } = paperLogs(world, me)[0]!
+  const subjectPath = '2:405:511:'
+  paperLogs(world).add({
+    ...log,
+    subjectPath,
+    groups: [{ ...groups[0]!, stIds: [shiti!.id] }],
+    answers: { [shiti!.id]: Object.values(answers)[0]! },
+  })
+  const { total, dataList } = (await caller(world, me, studyReport)(api.User.TIKUDATA, { classifyId: subjectPath }))
+    .model!
+  expect([total, dataList.map((subject) => subject.total)]).toEqual([1, [1]])
 })
 
 test("the study report's days add up to its total", async () => {
