@@ -24,7 +24,7 @@ export default handlers({
     const lines = [
       `累计学习 ${studyDaysOf(world, me)} 天`,
       `看课 ${totalDuration} 小时`,
-      `做题 ${total} 道，正确率 ${rightRate}%`,
+      `做题 ${total} 道${rightRate === '' ? '' : `，正确率 ${rightRate}%`}`,
     ]
     return {
       data: sheet('poster', { over: `${me.nickName} · ${world.today}`, title: '我的学习周报', lines: lines.join('|') }),

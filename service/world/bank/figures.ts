@@ -1,3 +1,4 @@
+import type { Rate } from '@/core/formats/rate'
 import type { EstimateChart, SectionTreeNode } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import { dayText } from '../time'
@@ -64,11 +65,14 @@ export function resetIfDone(
   if (isDone) resets(world).add({ learnerId: learner.id, sectionId, time: world.ms })
 }
 
-export const percent = (part: number, whole: number) => (whole ? Math.round((part * 100) / whole) : 0)
+/** A hundred only where nothing is left. */
+export const percent = (part: number, whole: number) =>
+  whole ? Math.min(Math.round((part * 100) / whole), part < whole ? 99 : Infinity) : 0
 
 /** Of the judged answers: one that waits for its teacher isn't wrong. */
-export function rightRateOf(answers: Done[]) {
+export function rightRateOf(answers: Done[]): Rate {
   const judged = answers.filter(({ right }) => right)
+  if (answers.length && !judged.length) return ''
   return percent(judged.filter(({ right }) => right === 'Y').length, judged.length)
 }
 
@@ -84,7 +88,8 @@ const countedIn = (section: Section, latest: Map<number, Done>, isOpen: (shiti: 
 function figuresOf(shitis: Shiti[], latest: Map<number, Done>, isForRedo = false) {
   const done = shitis.flatMap(({ id }) => latest.get(id) ?? [])
   const rightNum = done.filter(({ right }) => right === 'Y' || (isForRedo && !right)).length
-  return { stNum: done.length, rightNum, rightRate: rightRateOf(done) }
+  const unjudgedNum = done.filter(({ right }) => !right).length
+  return { stNum: done.length, rightNum, unjudgedNum, rightRate: rightRateOf(done) }
 }
 
 /**
@@ -155,6 +160,8 @@ export function estimateOf(world: World, learner: Learner | null, subjectPath: s
 }
 
 function tipFor(sections: SectionTreeNode[]) {
-  const [weakest] = sections.filter(({ stNum }) => stNum >= 5).sort((one, other) => one.rightRate - other.rightRate)
-  return weakest && weakest.rightRate < 85 ? `「${weakest.name}」正确率 ${weakest.rightRate}%，先从这里补起` : ''
+  const [weakest] = sections
+    .flatMap(({ name, stNum, rightRate: rate }) => (stNum >= 5 && rate !== '' ? { name, rate } : []))
+    .sort((one, other) => one.rate - other.rate)
+  return weakest && weakest.rate < 85 ? `「${weakest.name}」正确率 ${weakest.rate}%，先从这里补起` : ''
 }

@@ -180,6 +180,6 @@ export function totalOf(member: Member): CumulativeLearning {
     zuotiNum: answers.count,
     zuotiData: among('answers', answers.count, days.length * QUESTIONS_A_DAY),
     rightRate: answers.rate,
-    rightRateData: among('rate', answers.rate, 100),
+    rightRateData: among('rate', answers.rate || 0, 100),
   }
 }

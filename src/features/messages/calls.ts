@@ -1,4 +1,5 @@
 import type { api } from '@/config/api'
+import type { Rate } from '@/core/formats/rate'
 import type { Id, YesNo } from '@/core/requests/calls'
 
 export type MessageKind = 'System' | 'Study' | 'Activity'
@@ -123,7 +124,7 @@ export interface WatchFigures {
 export interface AnswerFigures {
   total: number
   errorTotal: number
-  rightRate: number
+  rightRate: Rate
 }
 
 export interface BankFigures extends AnswerFigures {

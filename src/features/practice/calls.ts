@@ -1,5 +1,6 @@
 import type { api } from '@/config/api'
 import type { audiences } from '@/config/kinds'
+import type { Rate } from '@/core/formats/rate'
 import type { Id, YesNo } from '@/core/requests/calls'
 import type { ShitiOption, ShitiType, WorkState } from '@/features/answering/calls'
 
@@ -44,7 +45,7 @@ export interface PaperRow extends PaperEntry {
   shitiNum: number
   /** How often the learner has done the paper. */
   reTestNum: number
-  /** The learner's average over the finished attempts, in percent; 0 before the first. */
+  /** In percent: the learner's average over the finished attempts, of a daily paper the latest so far. 0 before the first. */
   rightRate: number
 }
 
@@ -71,7 +72,9 @@ export interface SectionTreeNode {
   /** Questions done, of them right, and the share in percent. */
   stNum: number
   rightNum: number
-  rightRate: number
+  rightRate: Rate
+  /** Written answers of these that nobody has read. */
+  unjudgedNum: number
   children: SectionTreeNode[]
 }
 
@@ -202,7 +205,7 @@ declare module '@/core/requests/calls' {
         freeKgStCnt: number
         totalNum: number
         stNum: number
-        rightRate: number
+        rightRate: Rate
         sectionTreeResponseList: SectionTreeNode[]
       }
     >

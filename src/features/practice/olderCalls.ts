@@ -1,4 +1,5 @@
 import type { api } from '@/config/api'
+import type { Rate } from '@/core/formats/rate'
 import type { YesNo } from '@/core/requests/calls'
 import type { WorkState } from '@/features/answering/calls'
 import type { OlderPaperType } from '@/features/answering/older/calls'
@@ -14,7 +15,7 @@ export interface OlderPaper {
   /** These tell of the learner's latest attempt. */
   workedNum: number
   /** Empty until something is judged. */
-  rightRate: number | ''
+  rightRate: Rate
   workState: WorkState | ''
   testLogId: number | ''
   /** It was finished, and has been begun again since. */
@@ -46,7 +47,9 @@ export type KnowledgeState = 'Y' | 'U' | 'N'
 export interface SectionRow extends CountedPoint {
   sectionWorkedTotalNum: number
   sectionRightTotalNum: number
-  workedRightRate: number
+  /** Written answers of these that nobody has read. */
+  unjudgedNum: number
+  workedRightRate: Rate
   /** Below the total while a practice can go on. The service spells the name so. */
   sectionWorkSateTotalNum: number
   knowledgeState: KnowledgeState

@@ -1,3 +1,4 @@
+import { rateText } from '@/core/formats/rate'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
 import { askToRedo } from '@/features/answering/start/startDialogs'
 import type { SectionRow } from './olderCalls'
@@ -12,7 +13,8 @@ export const actionOf = (point: SectionRow) => (canGoOn(point) ? '继续' : isDo
 export const hasAnalysis = (point: SectionRow) =>
   canGoOn(point) || point.sectionWorkSateTotalNum === point.sectionTotalNum
 
-export const rateTextOf = (point: SectionRow) => (point.sectionWorkedTotalNum ? `${point.workedRightRate}%` : '-')
+export const rateTextOf = (point: SectionRow) =>
+  point.sectionWorkedTotalNum ? rateText(point.workedRightRate, '-') : '-'
 
 export const shareDoneOf = (point: SectionRow) => (point.sectionWorkedTotalNum * 100) / (point.sectionTotalNum || 1)
 

@@ -1,4 +1,5 @@
 import type { api } from '@/config/api'
+import type { Rate } from '@/core/formats/rate'
 import type { YesNo } from '@/core/requests/calls'
 import type { CheckState, WorkState } from '@/features/answering/calls'
 import type { SheetGroup } from '@/features/answering/older/calls'
@@ -83,7 +84,7 @@ export interface ExamModelSection {
   sectionNum: number
   workedCnt: number
   stTotal: number
-  rightRate: number
+  rightRate: Rate
   children: ExamModelSection[]
 }
 
@@ -197,7 +198,7 @@ export interface WeekLearning extends TaskProgress {
   zuotiNumCount: number
   zuotiNumDeduplication: number
   wrongNum: number
-  zuotiCorrectRate: number
+  zuotiCorrectRate: Rate
   videoStudyResponse?: StudyTarget
   zhiboStudyResponse?: StudyTarget
 }
@@ -229,7 +230,7 @@ export interface CumulativeLearning extends TaskProgress {
   zhiboStudyTimeData?: ClassComparison
   zuotiNum: number
   zuotiData?: ClassComparison
-  rightRate: number
+  rightRate: Rate
   rightRateData?: ClassComparison
   /** The learner's average score in the class's tests, of a hundred. */
   ave: number
@@ -248,13 +249,13 @@ export interface CumulativeLearning extends TaskProgress {
 
 export interface ZuotiStatistics {
   answerNum: number
-  rightRate: number
+  rightRate: Rate
   totalCountByWeek: number
   wrongCountByWeek: number
-  rightRateByWeek: number
+  rightRateByWeek: Rate
   totalCountByToday: number
   wrongCountByToday: number
-  rightRateByToday: number
+  rightRateByToday: Rate
 }
 
 interface Subject {

@@ -199,6 +199,17 @@ it.each([
   })
 })
 
+it('gives a knowledge point no rate for what nobody has read, and a full one only without errors', async () => {
+  const world = new World('unread essay')
+  const me = learners(world).byId(1002)!
+  const classifyId = bankingExam.banks[0]!.path
+  await writeEssay(world, me.id, classifyId, '论述题专练', '合规是底线')
+  const { model } = await caller(world, me, olderPractice)(api.Exam.SECTION_DATALIST, { classifyId })
+  const point = model!.find(({ sectionWorkedTotalNum }) => sectionWorkedTotalNum)
+  expect(point).toMatchObject({ sectionRightTotalNum: 0, unjudgedNum: 1, workedRightRate: '' })
+  expect([percent(199, 200), percent(200, 200)]).toEqual([99, 100])
+})
+
 const onBamboo =
   '厚积才能薄发。竹子的根在地下积累多年，看不见的积累决定看得见的成果；积累要有方向，也要有耐心，个人与企业都是如此。'
 const onAnyProject =

@@ -46,7 +46,7 @@ export function olderPaperOf(world: World, learner: Learner | null, path: string
 export function sectionRowsOf(world: World, learner: Learner | null, path: string, points: SectionTreeNode[]) {
   const underWay = logsIn(world, learner, path).filter((log) => log.workState !== 'End' && isAtPoint(log))
   function toRow(point: SectionTreeNode): SectionRow {
-    const { id, name, kgStCnt, stNum, rightNum, rightRate, children } = point
+    const { id, name, kgStCnt, stNum, rightNum, unjudgedNum, rightRate, children } = point
     return {
       id,
       name,
@@ -54,6 +54,7 @@ export function sectionRowsOf(world: World, learner: Learner | null, path: strin
       sectionTotalNum: kgStCnt,
       sectionWorkedTotalNum: stNum,
       sectionRightTotalNum: rightNum,
+      unjudgedNum,
       workedRightRate: rightRate,
       sectionWorkSateTotalNum: underWay.some(({ dataId }) => dataId === id) ? Math.min(stNum, kgStCnt - 1) : stNum,
       knowledgeState: masteryOf(point),
