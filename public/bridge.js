@@ -51,6 +51,7 @@
   async function connect() {
     if (parent === window) return
     addEventListener('click', follow)
+    addEventListener('click', ({ clientX, clientY }) => void ask('tap', clientX, clientY), true)
     await ask('ready', document.title)
     window.bridge = bridge
     document.dispatchEvent(new Event('bridgeready'))

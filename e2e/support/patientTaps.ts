@@ -18,6 +18,7 @@ async function untilAtRest() {
  * may have moved the control. Playwright looks only where the finger comes down, so the click is sent after it.
  */
 export function keepAim() {
+  addEventListener('click', ({ clientX: x, clientY: y }) => (self.lastTap = { x, y, time: performance.now() }), true)
   let aim: { touched: Element; x: number; y: number } | undefined
   const isUnderFinger = ({ touched, x, y }: NonNullable<typeof aim>) => {
     const { left, right, top, bottom } = touched.getBoundingClientRect()
@@ -40,13 +41,29 @@ export function keepAim() {
   addEventListener('click', follow, true)
 }
 
+declare global {
+  var lastTap: { x: number; y: number; time: number } | undefined
+}
+
+/** Runs in the page. Where the last tap fell, the app takes one that soon follows for its second half. */
+async function untilMeant(control: Element) {
+  const { lastTap } = self
+  if (!lastTap) return
+  const wait = 900 - (performance.now() - lastTap.time)
+  const { left, top, width, height } = control.getBoundingClientRect()
+  const [x, y] = [left + width / 2, top + height / 2]
+  const isElsewhere = Math.hypot(x - lastTap.x, y - lastTap.y) > 40
+  const staysThere = control.contains(document.elementFromPoint(x, y)) // else the tap scrolls it, perhaps to that place
+  if (wait > 0 && !(isElsewhere && staysThere)) await new Promise((resolve) => setTimeout(resolve, wait))
+}
+
 let isPatient = false
 const withMouse = new WeakSet<Page>()
 
 /**
  * The app drops a tap that follows a navigation within half a second. A learner is seldom that quick, a test on an idle
- * machine often is; and within a frame it can't tell that the page still slides. So every `tap` waits for both. A double
- * tap is a `dblclick`. On a desktop, the mouse taps.
+ * machine often is; and within a frame it can't tell that the page still slides. So every `tap` waits for both, and until
+ * it can't be the second half of the one before. A double tap is a `dblclick`. On a desktop, the mouse taps.
  */
 export function makeTapsPatient(page: Page, hasTouch: boolean) {
   if (!hasTouch) withMouse.add(page)
@@ -58,6 +75,7 @@ export function makeTapsPatient(page: Page, hasTouch: boolean) {
     await this.waitFor({ timeout: options?.timeout })
     const isGone = () => {} // a page that reloads has a new throttle
     await this.page().evaluate(untilAtRest).catch(isGone)
+    await this.evaluate(untilMeant, undefined, { timeout: 1000 }).catch(isGone)
     return withMouse.has(this.page()) ? this.click(options) : tap.call(this, options)
   }
 }

@@ -1,0 +1,39 @@
+import { api } from '@/config/api'
+import { expect, test, type Learner } from '../support/learner'
+
+/** Two taps at one place, as far apart as those of somebody who isn't sure that the first was felt. */
+async function tapTwice({ page, top }: Learner, name: string | RegExp, apart: number) {
+  const button = top.getByRole('button', { name }).first()
+  await button.waitFor()
+  const { x, y, width, height } = (await button.boundingBox())!
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  await page.waitForTimeout(apart)
+  await page.touchscreen.tap(x + width / 2, y + height / 2)
+}
+
+test('the second half of a double tap does nothing to what the first one has brought under the finger', async ({
+  learner,
+}) => {
+  const { top, world } = learner
+  const isOn = (route: RegExp) => expect(top).toHaveAttribute('data-route', route)
+  await learner.login()
+
+  await learner.open('/subView/exam/main/mockList/mockList?pageId=1')
+  await tapTwice(learner, '取消预约', 600)
+  await expect(learner.see('已取消预约')).toBeVisible()
+  expect(await world.received(api.NewMock.ACTLIST_YUYUE), 'the booking is not made again').toHaveLength(1)
+
+  await learner.open('/subView/exam/main/practiceDaily/practiceDaily')
+  await tapTwice(learner, '开始做题', 600)
+  await isOn(/paperDetails$/)
+  expect(await world.received(api.NewExam.STARTEXAM), 'no exam begins').toEqual([])
+
+  // Who goes back through the pages taps on and on.
+  await tapTwice(learner, '返回', 450)
+  await isOn(/mockList$/)
+
+  await learner.open('/subView/exam/main/highFreqError/highFreqError')
+  await tapTwice(learner, '消灭错题', 600)
+  await isOn(/test$/)
+  expect(await world.received(api.NewExam.SUBMITASW), 'no question is answered unread').toEqual([])
+})
