@@ -1,5 +1,6 @@
 import type { Page } from '@playwright/test'
 import { api } from '@/config/api'
+import { idOf } from '../../service/world/bank/attempts/shiti'
 import { tradeNoOf } from '../../service/world/shop/orders'
 import { expect, test, type Learner } from '../support/learner'
 import { on } from '../support/screen'
@@ -240,6 +241,21 @@ test.describe('on an iPhone', () => {
       await expect(learner.top.locator('.coin-figure')).toHaveText('澜岳币余额6澜岳币')
       await expect.poll(() => page.evaluate(() => localStorage['kit:transactions'])).toBe('[]')
     })
+
+  test("isn't told that a paper was bought when coins come late", async ({ learner }) => {
+    const { page, world } = learner
+    await world.disturb(api.User.IOS_PAY, { status: 503 })
+    await learner.open('/subView/my/main/lybRecharge/lybRecharge')
+    await recharge(learner, '购买')
+    await expect(learner.see(/^您已付款，到账还在确认中/)).toBeVisible()
+    await learner.open(`/sub/course/main/practice/practice?paperId=${idOf('全真模拟卷（五）')}`)
+    await expect(learner.see('考试模式')).toBeVisible()
+    await world.calm()
+    const message = learner.see('购买成功').waitFor({ timeout: 4000 })
+    for (const isOffline of [true, false]) await page.context().setOffline(isOffline)
+    await expect(message).rejects.toThrow('Timeout')
+    expect(await page.evaluate(() => localStorage['kit:transactions'])).toBe('[]')
+  })
 })
 
 test("lets the iPhone's store take the money for an order once, whichever reply is lost", async ({ learner }) => {

@@ -48,15 +48,19 @@ export function usePaperStart() {
 
   const { start, practiseIn } = useOlderPaperStart({ replaces: true, onRefused: popStudentOrToProduct })
 
+  /** This paper's in the iPhone's store, once it was ordered here. */
+  let ownProductId = ''
+
   const authorityBuyOnly = once(async () => {
     authorityBuyShow.value = false
     const answer = await expectSuccess('加载中,请稍候', request.post(api.Exam.BUY_PAPER, { paperId: info.value!.id }))
     if (!answer?.model || !isOnTop()) return
     const productId = needApplePay() && answer.extraDataMap?.iosProductId
-    if (productId) await payWithApple(productId, answer.model.data)
-    else openPayment(answer.model.data, 'older')
+    if (!productId) return openPayment(answer.model.data, 'older')
+    ownProductId = productId
+    await payWithApple(productId, answer.model.data)
   })
-  onIosPayCompleted(() => layer.info('购买成功'))
+  onIosPayCompleted((productId) => productId === ownProductId && layer.info('购买成功'))
 
   const doTest = once((mode: Mode) => (queryTest === '0' ? start(info.value!, mode) : practiseIn(mode, info.value!)))
 
