@@ -4,7 +4,7 @@ import type { OlderSheet, ShitiFigures } from '@/features/answering/older/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { list, listOf, num } from '../../protocol/params'
 import { isReadable } from '../../world/bank/access'
-import { isWorked, nextSequence, secondsLeft, type PaperLog } from '../../world/bank/attempts/attempt'
+import { countedIn, isWorked, nextSequence, secondsLeft, type PaperLog } from '../../world/bank/attempts/attempt'
 import { logsOf } from '../../world/bank/attempts/ownLogs'
 import { paperLogs } from '../../world/bank/attempts/paperLogs'
 import { readingOf } from '../../world/bank/attempts/runs'
@@ -27,7 +27,7 @@ import { askOf, asksOf, bankIdOf, bodyOf, entryOf, solutionOf, type Ask } from '
 import { averageOf, olderReportOf } from '../../world/bank/older/report'
 import { codeOf, itemOf, wordOf } from '../../world/bank/older/types'
 import { banks, crowdOf, sectionOf, wayTo } from '../../world/bank/papers/bank'
-import { grouped, paperOf, scoreOf, typeNames } from '../../world/bank/papers/papers'
+import { grouped, paperOf, scoreOf, typeNames, type PaperGroup } from '../../world/bank/papers/papers'
 import { sitEntered } from '../../world/contests/contestEntries'
 import { hasAddedTeacher } from '../../world/learning/helpGroups'
 import { random } from '../../world/random'
@@ -37,6 +37,14 @@ const noShiti = () => refuse('NO_SHITI', '试题不存在')
 const noRight = () => refuse('NO_AUTH', '您没有权限')
 
 const pointsOf = (asks: Ask[]) => asks.flatMap(({ parts }) => parts).reduce((sum, shiti) => sum + scoreOf(shiti), 0)
+
+/** What a learner has to answer under one heading. */
+function partOf(group: PaperGroup) {
+  const { tigan, stIds, selectCount } = group
+  const asks = asksOf(countedIn(group).map(({ id }) => id))
+  const count = selectCount ? `${stIds.length}题选做${selectCount}题` : `共${asks.length}题`
+  return { asks, tigan: `${tigan}（${count}，${pointsOf(asks)}分）` }
+}
 
 /** The class or exam whose bank holds a knowledge point. */
 function bankWith(sectionId: number) {
@@ -146,7 +154,7 @@ export default handlers({
     if (!paper) return refuse('NO_PAPER', '试卷不存在')
     const { id, paperName: name, paperType, duration, groups } = paper
     const price = (paperProductOf(world, id)?.price ?? 0) / 100
-    const parts = groups.map(({ tigan, stIds }) => ({ tigan, asks: asksOf(stIds) }))
+    const parts = groups.map(partOf)
     const asks = parts.flatMap((part) => part.asks)
     return {
       id,
@@ -155,7 +163,7 @@ export default handlers({
       duration,
       shitiNum: asks.length,
       paperScore: pointsOf(asks),
-      datiList: parts.map(({ tigan, asks }) => ({ tigan: `${tigan}（共${asks.length}题，${pointsOf(asks)}分）` })),
+      datiList: parts.map(({ tigan }) => ({ tigan })),
       realPrice2Y: price,
       courseDiscountPriceYuanStr: String(price),
     }
@@ -164,8 +172,9 @@ export default handlers({
   [api.Exam.ZUOTI_LOADSCANTRON]: (call): OlderSheet => {
     const { world, params } = call
     const { log, name, groups, logOfShiti } = sourceOf(call, params)
-    const scantronList = groups.map(({ tigan, stIds }) => ({
+    const scantronList = groups.map(({ tigan, selectCount, stIds }) => ({
       tigan,
+      selectCount,
       shitiList: asksOf(stIds)
         .map((ask) => entryOf(world, ask, logOfShiti))
         .filter(({ isRight }) => params.err !== 'Y' || isRight === 'N'),

@@ -235,3 +235,13 @@ it.each([
     expect(rightRate).toBe(percent(myScore, paperScore))
   },
 )
+
+it('says of an optional part how many questions count, and adds up no more', async () => {
+  const world = new World('optional part')
+  const paper = papersOf(world, mainExam.path).find(({ groups }) => groups.some(({ selectCount }) => selectCount))!
+  const call = caller(world, learners(world).byId(1001)!, olderAnswering)
+  const { datiList, paperScore } = (await call(api.Exam.PAPER_SHITI_LOADINFO, { paperId: paper.id })).model!
+  const points = datiList.map(({ tigan }) => Number(/(\d+)分/.exec(tigan)![1]))
+  expect(datiList.at(-1)!.tigan).toBe('二、选做题（3题选做2题，30分）')
+  expect(paperScore).toBe(points[0]! + 30)
+})

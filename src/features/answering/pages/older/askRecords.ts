@@ -1,7 +1,9 @@
 import { api } from '@/config/api'
+import { withLoading } from '@/core/loading/withLoading'
+import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import type { OlderNote } from '@/features/notes/calls'
-import type { AskItem } from '../../older/askItem'
+import { isChoice, type AskItem } from '../../older/askItem'
 import type { SheetSource, ShitiQuestion } from '../../older/calls'
 import { EXAM, type Mode } from '../../older/paperTypes'
 
@@ -9,6 +11,9 @@ export interface PaperAsk extends AskItem {
   note?: OlderNote[]
   questionList?: ShitiQuestion[]
 }
+
+const lacksItsAnswer = ({ worked, info, analysis }: AskItem) =>
+  worked === 'Y' && !((isChoice(info) ? 'myAnswerArray' : 'subjectiveAnswer') in analysis)
 
 /** Lets a question have one such load under way. */
 function oneAtATime(load: (ask: PaperAsk) => Promise<void>) {
@@ -31,6 +36,14 @@ export function askRecords(mode: Mode, source: SheetSource) {
     const chosen = ask.analysis.myAnswerArray
     const myAnswerArray = shiti.myAnswerArray.map((letters, at) => (chosen?.[at]?.length ? chosen[at] : letters))
     ask.analysis = { ...shiti, ...figures, ...ask.analysis, myAnswerArray, isAjax: true }
+  }
+
+  /** Before an answer is changed: one that hasn't been loaded yet would be overwritten. */
+  async function loadAnswer(ask: PaperAsk) {
+    if (lacksItsAnswer(ask)) await withLoading('', loadAnalysis(ask))
+    const isThere = !lacksItsAnswer(ask)
+    if (!isThere) layer.info('网络出错了，请重试')
+    return isThere
   }
 
   async function loadVideo(ask: PaperAsk) {
@@ -64,5 +77,5 @@ export function askRecords(mode: Mode, source: SheetSource) {
     }),
   ]
 
-  return { load: (ask: PaperAsk) => loads.forEach((load) => void load(ask)), loadAnalysis, loadQuestions, loadNotes }
+  return { load: (ask: PaperAsk) => loads.forEach((load) => void load(ask)), loadAnswer, loadQuestions, loadNotes }
 }

@@ -2,7 +2,6 @@ import { ref, shallowRef, watch } from 'vue'
 import { closeOnBack } from '@/kit/pages/backGuards'
 import { onUnload, usePage } from '@/kit/pages/page'
 import { forgetOpened } from '@/core/loading/keptAnswers'
-import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { answerOf, formModels, formOf, formShapes, type Form, type FormAnswer } from '@/components/forms/answerForm'
 import { isEssay, type AskItem } from '../../older/askItem'
@@ -42,8 +41,6 @@ function toAnswer({ stId, info }: AskItem, { content, intro }: FormAnswer): Olde
   return { stId, answer: toHtml(content?.txt), written }
 }
 
-const lacksItsAnswer = ({ worked, analysis }: AskItem) => worked === 'Y' && !('subjectiveAnswer' in analysis)
-
 /** Writing an answer. Every keystroke is kept on the phone, and a form that is left open is saved as it stands. */
 export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswers) {
   const form = ref<Form>()
@@ -53,9 +50,7 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
 
   async function open(ask: AskItem) {
     if (writing.value) return
-    // An empty form would overwrite an answer that hasn't been loaded yet.
-    if (lacksItsAnswer(ask)) await withLoading('', records.loadAnalysis(ask))
-    if (lacksItsAnswer(ask)) return layer.info('网络出错了，请重试')
+    if (!(await records.loadAnswer(ask))) return
     if (isEssay(ask.info)) chooseLunwenStId.value = ask.stId
     form.value = formFor(ask)
     writing.value = { ask, before: toAnswer(ask, answerOf(form.value)) }

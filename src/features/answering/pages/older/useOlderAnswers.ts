@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { afterChoosing, isAnswered, isSingle, type AskItem } from '../../older/askItem'
+import { afterChoosing, isAnswered, isMultiple, isSingle, type AskItem } from '../../older/askItem'
 import { olderDelivery, type OlderAnswer } from '../../older/olderDelivery'
 import { ANALYSIS, EXERCISE } from '../../older/paperTypes'
 import type { TestSettings } from '../../older/useTestSettings'
@@ -76,8 +76,9 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
     if (!moveBy(1)) isCardOpen.value = true
   }
 
-  function chooseItem(ask: AskItem, sub: number, letter: string) {
+  async function chooseItem(ask: AskItem, sub: number, letter: string) {
     if (taps.isSecond()) return
+    if (isMultiple(ask.info) && !(await records.loadAnswer(ask))) return
     const lists = (ask.analysis.myAnswerArray = afterChoosing(ask, sub, letter))
     if (isSingle(ask.info) && lists.every((letters) => letters.length)) chooseSubmit(ask)
     // Who leaves in the middle of a passage finds it as they left it, and a changed answer counts as it stands there.

@@ -48,9 +48,9 @@ export function useOlderPaper({ userSet }: TestSettings) {
     title.value ||= sheet.name
     const opensWrong = mode === EXERCISE && userSet.isAutoShowAnalysis
     setGroups(
-      sheet.scantronList.map(({ tigan, shitiList }) => ({
-        tigan,
-        shitiList: shitiList.map((each) => {
+      sheet.scantronList.map((group) => ({
+        ...group,
+        shitiList: group.shitiList.map((each) => {
           const isWrong = each.worked === 'Y' && each.isRight === 'N'
           return { ...each, mode: opensWrong && isWrong ? ANALYSIS : mode, analysis: {} }
         }),

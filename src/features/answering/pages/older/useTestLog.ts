@@ -8,8 +8,8 @@ import { goBack } from '@/core/navigation/goBack'
 import { route, routeModes } from '@/core/navigation/route'
 import type { YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { isAnswered } from '../../older/askItem'
-import type { OlderPaperType } from '../../older/calls'
+import { isAnswered, type AskItem } from '../../older/askItem'
+import type { OlderPaperType, SheetGroup } from '../../older/calls'
 import { reportPath, type ReportQuery } from '../../older/olderPages'
 import { EXAM, soldTypes } from '../../older/paperTypes'
 import { keptForNow, notKept } from '../../saving/answerQueue'
@@ -27,6 +27,10 @@ function leaveDialogOf(type?: OlderPaperType): Dialog {
   if (!type || type === 'MockExam') return ''
   return [...soldTypes, 'DailyPractice', 'InClassPractice'].includes(type) ? 'leavePaper' : 'leavePractice'
 }
+
+/** How many questions of a group still lack an answer. */
+const openIn = ({ shitiList, selectCount }: SheetGroup<AskItem>) =>
+  Math.max(0, (selectCount || shitiList.length) - shitiList.filter(isAnswered).length)
 
 /** The time of an attempt, its pauses and its end. The report opens when the service has the paper, not before. */
 export function useTestLog(
@@ -128,7 +132,7 @@ export function useTestLog(
 
   /** There is no way back into a paper that was handed in. */
   async function endExam() {
-    const open = sheetList.value.flatMap(({ shitiList }) => shitiList).filter((ask) => !isAnswered(ask)).length
+    const open = sheetList.value.reduce((sum, group) => sum + openIn(group), 0)
     const question = `您还有${open}道题未提交答案，是否确认交卷？`
     if (!open || (await agrees(question, '确认交卷', '取消交卷'))) await handIn('N', 'zuoti')
   }
