@@ -205,6 +205,16 @@ test('a picture is an answer, which can be changed though its first load failed'
   await expect(button(learner, '查看图片1'), 'in the answer and in its form').toHaveCount(2)
 })
 
+test('an essay that was cancelled by a slip of the thumb is offered again', async ({ learner }) => {
+  await begin(learner, `${new Date().getFullYear() - 1}年下半年 论文真题`, '练习模式')
+  const body = learner.top.getByPlaceholder('请输入论文正文')
+  await button(learner, '点击作答').tap()
+  await body.fill('项目工期六个月')
+  await learner.tap('取消')
+  await button(learner, '点击作答').tap()
+  await expect(body).toHaveValue('项目工期六个月')
+})
+
 test('who wants to leave a contest is shown how, and no slip of the thumb ends it', async ({ learner }) => {
   await learner.login('banker')
   await learner.chooseExam('1:109:301:', 'older')

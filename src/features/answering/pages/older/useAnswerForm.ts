@@ -7,7 +7,7 @@ import { answerOf, formModels, formOf, formShapes, type Form, type FormAnswer } 
 import { isEssay, type AskItem } from '../../older/askItem'
 import type { OlderAnswer } from '../../older/olderDelivery'
 import { toHtml, toText } from '../../older/plainText'
-import type { OlderAnswers } from './useOlderAnswers'
+import { toRecord, type OlderAnswers } from './useOlderAnswers'
 import type { OlderPaper } from './useOlderPaper'
 
 const field = (placeholder: string, html?: string, imgs: string[] = []) => ({
@@ -46,14 +46,18 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
   const form = ref<Form>()
   /** The one essay that may be answered in this visit. */
   const chooseLunwenStId = ref(0)
+  /** Texts of this visit that were cancelled, perhaps by a slip of the thumb: the next form offers them again. */
+  const cancelled = new Map<number, OlderAnswer>()
   const writing = shallowRef<{ ask: AskItem; before: OlderAnswer; typed?: OlderAnswer }>()
 
   async function open(ask: AskItem) {
     if (writing.value) return
     if (!(await records.loadAnswer(ask))) return
     if (isEssay(ask.info)) chooseLunwenStId.value = ask.stId
-    form.value = formFor(ask)
-    writing.value = { ask, before: toAnswer(ask, answerOf(form.value)) }
+    const before = toAnswer(ask, answerOf(formFor(ask)))
+    const typed = cancelled.get(ask.stId)
+    form.value = formFor(typed ? { ...ask, analysis: toRecord(typed) } : ask)
+    writing.value = { ask, before, typed }
   }
 
   watch(
@@ -67,12 +71,18 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
   )
 
   function close(outcome?: OlderAnswer) {
+    if (writing.value) cancelled.delete(writing.value.ask.stId)
     writing.value = form.value = undefined
     if (outcome) void answers.save(outcome)
   }
 
   const saveOpen = () => close(writing.value?.typed)
-  const cancel = () => close(writing.value?.typed && writing.value.before)
+
+  function cancel() {
+    const { ask, before, typed } = writing.value!
+    close(typed && before)
+    if (typed) cancelled.set(ask.stId, typed)
+  }
 
   function confirm(entered: FormAnswer) {
     const { ask } = writing.value!

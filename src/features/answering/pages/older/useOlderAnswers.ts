@@ -22,7 +22,7 @@ const isOpen = (given: OlderAnswer) =>
     : lettersIn(given).some((letters) => !letters.length)
 
 /** What a question shows of an answer. */
-function toRecord(given: OlderAnswer): AskItem['analysis'] {
+export function toRecord(given: OlderAnswer): AskItem['analysis'] {
   const { answer, written } = given
   if (!written) return { myAnswerArray: lettersIn(given) }
   return {
