@@ -2,6 +2,7 @@ import { computed } from 'vue'
 import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import type { RowOf } from '@/core/loading/usePageList'
+import { whenSaved } from '@/core/loading/withLoading'
 import type { Calls, ParamsOf } from '@/core/requests/calls'
 import type { Steered } from '@/core/requests/request'
 import { useTclass } from './useTclass'
@@ -35,7 +36,10 @@ export function useClassRows<Path extends ClassPath>(
       void load()
     },
     loadPageShow() {
-      if (followsProgress && rows.value.length) void load()
+      if (!followsProgress || !rows.value.length) return
+      void load()
+      // What the learner did elsewhere may still be on its way.
+      void whenSaved()?.then(load)
     },
   })
 

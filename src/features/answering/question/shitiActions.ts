@@ -1,5 +1,5 @@
 import { api } from '@/config/api'
-import { withLoading } from '@/core/loading/withLoading'
+import { saving, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Id, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -9,9 +9,10 @@ import { useSubjectStore } from '@/core/stores/subject'
 export async function toggleCollected(stId: Id, isCollection: YesNo, paperLogId?: Id): Promise<YesNo> {
   const isCollected = isCollection === 'Y'
   const about = { stId, subjectPath: useSubjectStore().subjectPath }
-  const { resultCode, resultMsg } = isCollected
-    ? await request.post(api.NewExam.CANCNESC, about)
-    : await request.post(api.NewExam.ADDSC, { ...about, ...(paperLogId !== undefined && { paperLogId }) })
+  const call = isCollected
+    ? request.post(api.NewExam.CANCNESC, about)
+    : request.post(api.NewExam.ADDSC, { ...about, ...(paperLogId !== undefined && { paperLogId }) })
+  const { resultCode, resultMsg } = await saving(call)
   if (resultCode !== 'SUCCESS') {
     layer.info(resultMsg)
     return isCollection

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { api } from '@/config/api'
+import { saving } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -106,14 +107,12 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
 
   async function toggleCollection(ask: AskItem) {
     const isCollected = ask.analysis.isCollection === 'Y'
-    const { resultCode, resultMsg } = await request.post(
-      isCollected ? api.Exam.CANCEL_SHITI_COLLECT : api.Exam.ADD_SHIT_COLLECT,
-      {
-        stId: ask.stId,
-        url: userCache.getSystemInfo().isIos ? 'IOS' : 'Android',
-        stuClassifyId: userCache.getExamClass()?.tclassId ?? '',
-      },
-    )
+    const call = request.post(isCollected ? api.Exam.CANCEL_SHITI_COLLECT : api.Exam.ADD_SHIT_COLLECT, {
+      stId: ask.stId,
+      url: userCache.getSystemInfo().isIos ? 'IOS' : 'Android',
+      stuClassifyId: userCache.getExamClass()?.tclassId ?? '',
+    })
+    const { resultCode, resultMsg } = await saving(call)
     if (resultCode === 'SUCCESS') ask.analysis.isCollection = isCollected ? 'N' : 'Y'
     else layer.info(resultMsg)
   }
