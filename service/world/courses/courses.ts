@@ -3,7 +3,7 @@ import type { Learner } from '../people/people'
 import { published, type World } from '../world'
 import { outlines } from './content'
 import { unfold, type Chapter, type Course, type LivePlan, type Video } from './outline'
-import { isValid, mayStudy, rightToCourse } from './rights'
+import { isValid, rightToCourse } from './rights'
 
 const unfolded = published((world) => outlines(world).map(unfold))
 
@@ -43,16 +43,14 @@ export const ownCourses = (world: World, learner: Learner | null, subjectPath?: 
     ({ id, classifyId }) => (subjectPath?.startsWith(classifyId) ?? true) && rightToCourse(world, learner, id),
   )
 
-/** The live classes that a learner may go to, in an exam or in all, by their hours: none after the course has run out. */
-export function ownLives(world: World, learner: Learner | null, subjectPath?: string) {
-  return ownCourses(world, learner, subjectPath)
-    .filter(({ id }) => mayStudy(world, learner, id))
+/** The live classes of a learner's courses, in an exam or in all, by their hours: none after the day on which a course ends. */
+export const ownLives = (world: World, learner: Learner | null, subjectPath?: string) =>
+  ownCourses(world, learner, subjectPath)
     .flatMap(({ id }) => {
       const { until } = rightToCourse(world, learner, id)!
       return plansOf(world, id).filter(({ day }) => day <= until)
     })
     .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))
-}
 
 export function statusOf(world: World, { day, from, to }: Pick<LivePlan, 'day' | 'from' | 'to'>) {
   const now = world.now.slice(0, 16)

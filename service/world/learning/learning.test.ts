@@ -13,6 +13,7 @@ import { paperLogs } from '../bank/attempts/paperLogs'
 import { paperOf } from '../bank/papers/papers'
 import { sit } from '../contests/contestEntries'
 import { contestsOf } from '../contests/contests'
+import { livesOn } from '../courses/courses'
 import { grantRight } from '../courses/rights'
 import { watchLesson } from '../courses/testWatching'
 import { examDay } from '../exams/examTerms'
@@ -299,4 +300,20 @@ test('a class that has ended sets nothing more, and its plan and report can stil
   expect([await shownOn(lastDay), await shownOn(world.today)]).toEqual([[classId], []])
   const { model } = await call(api.NewExam.REPORT_CLASSTASK, { classId })
   expect(model!.completedNum).toBeGreaterThan(0)
+
+  // Its homework can be read as well, but no tutor is booked any more.
+  world.clockShift = 360 * DAY
+  expect((await call(apiExtra.Homework.LIST, tutoring)).model).toHaveLength(2)
+  expect((await call(apiExtra.TrainAppoint.LOAD_PLANS, tutoring)).resultCode).toBe('EXPIRED')
+})
+
+test('the calendar keeps the days on which a course that has ended held its classes', async () => {
+  const camp = livesOn(world, learners(world).byId(cast.camper.id)!, world.date(-1), subjectPath)
+  const days = { startDate: world.date(-5), endDate: world.date(5) }
+  const call = as(cast.camper.id)
+  const marked = (await call(api.Course.ZHIBO_ZHIBOPLAN, { classifyId: subjectPath, ...days })).model
+  world.clockShift = 9 * DAY
+  expect((await call(api.Course.ZHIBO_ZHIBOPLAN, { classifyId: subjectPath, ...days })).model).toEqual(marked)
+  const { model } = await call(api.NewCourse.SCHEDULE_COURSE_LIVE, { subjectPath, date: camp[0]!.day })
+  expect(model!.map(({ courseId }) => courseId)).toEqual(camp.map(({ courseId }) => courseId))
 })
