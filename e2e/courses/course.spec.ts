@@ -50,6 +50,11 @@ test('a class that was caught up in a replay on its platform shows as finished',
   await expect(rowOf(learner, '工期怎么估')).toContainText('已完成')
 })
 
+test('a course that is gone says so, instead of blaming the network', async ({ learner }) => {
+  await openCourse(learner, 99)
+  await expect(learner.see('课程不存在或已下架')).toBeVisible()
+})
+
 test('courseware opens from its lesson', async ({ learner }) => {
   await openCourse(learner, 7002, '视频')
   await rowOf(learner, '创建工作分解结构').getByText('课件').tap()

@@ -5,6 +5,7 @@ import { groupTypes } from '@/config/kinds'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { onRefusal } from '@/core/loading/refusals'
+import { usePageRefusal } from '@/core/loading/usePageRefusal'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useClassStart } from '@/features/live/useClassStart'
@@ -33,6 +34,7 @@ export function useCourseDetails() {
   const course = shallowRef<CourseRecord>()
   const groups = ref<ChapterGroup[]>()
   const isFailed = ref(false)
+  const refusal = usePageRefusal()
   const currentType = ref<GroupType>(groupTypes.all)
   const closedBars = ref(new Set<GroupType>())
   let newest = 0
@@ -61,11 +63,12 @@ export function useCourseDetails() {
   async function load(mode: 'full' | 'merge' = 'full') {
     const mine = ++newest
     isFailed.value = false
-    const [fresh, record] = await Promise.all([
+    const [fresh, { model: record, resultCode, resultMsg }] = await Promise.all([
       request.model(api.NewCourse.COURSE_CHAPTER_LIST_BYTYPE, { courseId }),
-      request.model(api.NewCourse.COURSE_DETAIL, { id: courseId }),
+      request.post(api.NewCourse.COURSE_DETAIL, { id: courseId }),
     ])
     if (mine !== newest) return
+    refusal.value = record || resultCode === 'fails' ? undefined : resultMsg
     if (record) {
       course.value = record
       void prepareDownload()

@@ -3,6 +3,7 @@ import { fitting } from '@/kit/data/shape'
 import { onLoad, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { test } from '@/core/formats/inputChecks'
+import { usePageRefusal } from '@/core/loading/usePageRefusal'
 import { layer } from '@/core/messages/layer'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
@@ -38,6 +39,7 @@ export function useStudentCard() {
   const leave = useLeave()
   const save = useSave()
   const state = ref<'loading' | 'failed'>()
+  const refusal = usePageRefusal()
   const stuCardInfo = shallowRef<StudentCard>({})
   const form = reactive(formOf({}))
   const stored = shallowRef(formOf({}))
@@ -62,7 +64,8 @@ export function useStudentCard() {
   async function load() {
     state.value = 'loading'
     void loadEduList()
-    const { resultCode, model } = await request.post(api.User.STU_LOAD_INFO, {})
+    const { resultCode, resultMsg, model } = await request.post(api.User.STU_LOAD_INFO, {})
+    refusal.value = resultCode === 'fails' ? undefined : resultMsg
     state.value = resultCode === 'SUCCESS' ? undefined : 'failed'
     show(model ?? {})
     if (!state.value) draft.open('studentCard', { background: {} })
