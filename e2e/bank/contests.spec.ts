@@ -108,6 +108,7 @@ test('a contest that is gone on with from the records offers no way to put it as
   await beginFirstPaper(learner)
   await expect(learner.see('交卷')).toBeVisible()
   await learner.open('/subView/exam/main/testList/testList')
+  await expect(learner.top.getByRole('article').first()).toContainText(/用时.*题(?!.*正确率).*继续做题/)
   await learner.tap('继续做题')
   await learner.tap('继续答题')
   await expect(learner.see('交卷')).toBeVisible()
