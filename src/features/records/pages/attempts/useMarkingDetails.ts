@@ -30,6 +30,8 @@ export const draftOf = ({ stId = 0, shitiType, myAnswer, introduction, imgUrl }:
 export const scoreOf = ({ myScore, remarkState }: Pick<MarkedQuestion, 'myScore' | 'remarkState'>) =>
   myScore && (myScore !== '0' || remarkState === 'Non') ? `${myScore}分` : ''
 
+const isForTeacher = ({ remarkState }: MarkedQuestion) => ['Corrected', 'Process', 'Passed'].includes(remarkState)
+
 /** The written answers of one attempt, with what the teacher made of them. */
 export function useMarkingDetails() {
   const { testLogId: paperLogId = '' } = usePageQuery<'/subView/exam/main/correctInfo/correctInfo'>()
@@ -44,9 +46,11 @@ export function useMarkingDetails() {
   const keptRevision = (question: MarkedQuestion) =>
     question.remarkState === 'Corrected' ? keptDraft(subjectOf(question), draftOf(question)) : null
 
-  watch(detail, (loaded) => {
+  watch(detail, (loaded, before) => {
     const marked: ShownQuestion[] = structuredClone(loaded?.shitiDTOList ?? [])
     questions.value = marked.map((each) => ({ ...each, draft: keptRevision(each) ?? undefined }))
+    // The learner has come for what the teacher reads, whatever was left open before it.
+    if (!before) index.value = Math.max(0, marked.findIndex(isForTeacher))
   })
 
   /** A revision waits on the phone from the first change until the service has taken it. */
