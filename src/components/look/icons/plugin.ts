@@ -46,7 +46,13 @@ function paths(body: string) {
 }
 
 /** The marks that Vant's controls draw themselves, by Vant's name. */
-const marks = { success: 'check-bold', search: 'magnifying-glass', clear: 'x-circle-fill', cross: 'x' }
+const marks = {
+  success: 'check-bold',
+  search: 'magnifying-glass',
+  clear: 'x-circle-fill',
+  cross: 'x',
+  'photo-fail': 'image-broken',
+}
 
 const imageOf = (name: string) => {
   const body = icons[name]!.body.replace('currentColor', '#000')
