@@ -8,7 +8,7 @@ import { withPageHidden } from '@/kit/pages/stack'
 import { profile } from '@/kit/phone/device'
 import { askPermission } from '@/kit/phone/permissions'
 import { showActionSheet, showToast } from '@/kit/ui/dialogs'
-import { levels, openLayer } from '@/kit/ui/layers'
+import { layers, levels, openLayer } from '@/kit/ui/layers'
 
 const AlbumSheet = defineAsyncComponent(() => import('@/kit/ui/pictures/AlbumSheet.vue'))
 const PicturePreview = defineAsyncComponent(() => import('@/kit/ui/pictures/PicturePreview.vue'))
@@ -27,9 +27,11 @@ export async function pickFiles(accept: string, multiple: boolean): Promise<File
   })
 }
 
-/** A desktop has no album, so the phone on it brings one. */
-const pickFromAlbum = async (count: number) =>
-  (await openLayer<Blob[]>(AlbumSheet, { count }, { z: levels.screen, ofPage: false }).answer) ?? []
+/** A desktop has no album, so the phone on it brings one. The second click of a double one opens no other. */
+async function pickFromAlbum(count: number): Promise<Blob[]> {
+  if (layers.some(({ component }) => component === AlbumSheet)) return []
+  return (await openLayer<Blob[]>(AlbumSheet, { count }, { z: levels.screen, ofPage: false }).answer) ?? []
+}
 
 /** Gives the temporary paths of the chosen pictures; rejects with "cancel" when none was chosen. */
 export async function chooseImage({ count = 9 } = {}): Promise<string[]> {

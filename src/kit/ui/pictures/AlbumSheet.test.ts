@@ -11,6 +11,6 @@ it('gives what stays chosen, in the order of the taps', async () => {
   await flushPromises()
   for (const at of [2, 0, 1, 0]) await album.findAll('li button')[at]!.trigger('click')
   await album.get('.done').trigger('click')
-  const [[given]] = album.emitted<[Blob[]]>('close')!
+  const [given] = album.emitted<[Blob[]]>('close')![0]!
   expect(given.map((picture) => pictures.indexOf(picture))).toEqual([2, 1])
 })
