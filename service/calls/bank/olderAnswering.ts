@@ -220,9 +220,9 @@ export default handlers({
     const [log, ask] = [logOf(call, testLogId), askOf(stId)]
     const letters = listOf(myAnswer, ['']) ?? []
     if (!ask) return noShiti()
-    // A part that is still open there may have been answered before the page had loaded it.
-    const answerTo = (at: number) => letters[at]?.join() || (log.answers[ask.parts[at]!.id]?.answer ?? '')
-    return keep(call, log, ask, (at) => ({ answer: answerTo(at), sequence: num(sequence) }))
+    // A sub-question that is still open there may have been answered before the page had loaded it.
+    const known = (at: number) => (ask.parts.length > 1 && log.answers[ask.parts[at]!.id]?.answer) || ''
+    return keep(call, log, ask, (at) => ({ answer: letters[at]?.join() || known(at), sequence: num(sequence) }))
   },
 
   [api.Exam.SUBMIT_ZHUGUAN]: (call) => {

@@ -115,7 +115,7 @@ function pointsOf(world: World, learner: Learner, asked: Asked) {
 
 /** What an attempt at this item consists of. */
 export function runOf(world: World, learner: Learner, asked: Asked, num?: number): Run {
-  const { paperType, dataId, subjectPath } = asked
+  const { paperType, dataId, subjectPath, sectionIds = [] } = asked
   const paper = paperOf(world, dataId)
   if (paper?.paperType === paperType) return paper
 
@@ -123,7 +123,8 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
   if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')
   const shitis = found.slice(0, num || undefined)
   const redone = paperType === paperTypes.attemptErrors && paperLogs(world, learner).byId(dataId)
-  const name = redone ? redone.paperName : (sectionOf(dataId)?.name ?? typeNames[paperType]!)
+  const point = sectionIds.length > 1 ? undefined : sectionOf(dataId)
+  const name = redone ? redone.paperName : (point?.name ?? typeNames[paperType]!)
   return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
 }
 

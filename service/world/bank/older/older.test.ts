@@ -71,6 +71,22 @@ it('leaves a question open until all its parts are answered, and counts those th
   expect(dbData).toMatchObject({ workedNum: 1, rightNum: 0, myScore: 2 })
 })
 
+it('takes a multiple choice for open again once its last option is taken back', async () => {
+  const { call, testLogId } = await exam()
+  const source = { srcId: testLogId, err: 'N' } as const
+  const asks = async () =>
+    (await call(api.Exam.ZUOTI_LOADSCANTRON, source)).model!.scantronList.find(({ tigan }) => tigan.includes('多选题'))!
+      .shitiList
+  const { stId } = (await asks())[0]!
+  for (const [myAnswer, worked] of [
+    ['[["A","B"]]', 'Y'],
+    ['[[]]', 'N'],
+  ] as const) {
+    await call(api.Exam.SUBMIT_KEGUAN, { testLogId, stId, myAnswer })
+    expect((await asks())[0]).toMatchObject({ worked })
+  }
+})
+
 it('keeps the later answer when the earlier arrives last, and takes it twice after a lost reply', async () => {
   const { call, testLogId, stId, solution } = await exam()
   const later = { testLogId, stId, myAnswer: '[["A"],["D"]]', sequence: 2 }

@@ -46,6 +46,12 @@ beforeEach(() => {
 it.each([
   ['an exam goes on as an exam', paper, ['继续答题'], { mode: '1', testLogId: '50', title: '真题 A&B' }],
   ['a paper begins afresh in the chosen mode', paper, ['重新开始', '测试模式'], { mode: '1', testLogId: '51' }],
+  [
+    'errors go on under their own name',
+    { ...point, paperType: 'ErrBook' as const },
+    ['继续答题'],
+    { testLogId: '50', title: '' },
+  ],
   ['a knowledge point finds its own attempt', point, ['继续答题'], { mode: '2', testLogId: '52', sectionId: '52' }],
   ['a knowledge point begins afresh as an exercise', point, ['重新开始'], { mode: '2', sectionId: '51', tcId: '8' }],
 ])('%s', async (_, item, taps, query) => {

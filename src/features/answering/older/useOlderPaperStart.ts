@@ -166,7 +166,9 @@ export function useOlderPaperStart(options: Options = {}) {
   async function resume(item: OlderItem, { testLogId = '', testModel }: Unfinished = {}, rights?: PaperRights) {
     if (isSectionType(item.paperType)) return resumeSection(item, rights)
     const answer = await continueAttempt({ testLogId })
-    if (answer.resultCode === 'SUCCESS') return open(item, modeOf(testModel), testLogId, rights)
+    // A practice of all errors is found at the first chapter, too. Its sheet tells which one it is.
+    const name = item.paperType === 'ErrBook' ? '' : item.name
+    if (answer.resultCode === 'SUCCESS') return open({ ...item, name }, modeOf(testModel), testLogId, rights)
     tell(answer.resultMsg)
     tellRefusal(answer)
   }

@@ -34,7 +34,9 @@ export function askRecords(mode: Mode, source: SheetSource) {
     if (!model?.shiti) return
     const { shiti, ...figures } = model
     const chosen = ask.analysis.myAnswerArray
-    const myAnswerArray = shiti.myAnswerArray.map((letters, at) => (chosen?.[at]?.length ? chosen[at] : letters))
+    // Of a passage, the learner may have answered one sub-question so far, and the others at an earlier visit.
+    const joined = shiti.myAnswerArray.map((letters, at) => (chosen?.[at]?.length ? chosen[at] : letters))
+    const myAnswerArray = chosen?.length === 1 ? chosen : joined
     ask.analysis = { ...shiti, ...figures, ...ask.analysis, myAnswerArray, isAjax: true }
   }
 
