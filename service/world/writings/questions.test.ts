@@ -126,6 +126,19 @@ test.each([
   expect(replies(world).at(-1)!.content).toContain(answer)
 })
 
+test('a teacher who is sent a photo of a task asks for its words, not which task it is', () => {
+  const world = new World('photo')
+  const asker = signedBy(learners(world).byId(1001)!)
+  const asked = { ...anchored('Authority'), ...asker, content: '图里这道题为什么选 B？', attachUrl: '' }
+  for (const [imgUrl, answer] of [
+    ['https://a/b.jpg', '写成文字'],
+    ['', '哪道题'],
+  ] as const) {
+    addQuestion(world, { ...asked, imgUrl })
+    expect(replies(world).at(-1)!.content).toContain(answer)
+  }
+})
+
 test('what was written about a lecture is there under its name when the lecture is gone', () => {
   const world = new World('gone')
   const me = learners(world).byId(1001)!

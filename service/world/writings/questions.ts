@@ -149,7 +149,12 @@ const isTeachers = ({ learnerId, author }: Pick<Author, 'learnerId' | 'author'>)
 export const isResolved = (world: World, question: Question) => repliesTo(world, question).some(isTeachers)
 
 /** The teacher answers a little later. */
-function haveAnswered(world: World, question: Question, asker: Author, asked: string, answered?: number) {
+function haveAnswered(
+  world: World,
+  question: Question,
+  asked: Author & Pick<Question, 'content' | 'imgUrl'>,
+  answered?: number,
+) {
   const told = replies(world)
     .filter(({ quesId }) => quesId === question.id)
     .map(({ content }) => content)
@@ -158,9 +163,9 @@ function haveAnswered(world: World, question: Question, asker: Author, asked: st
   const reply = {
     ...teacherAt(subjectPath),
     quesId: question.id,
-    toAuthor: asker.author,
-    toLearnerId: asker.learnerId,
-    content: teachersAnswer({ ...question, subjectPath }, toText(asked), told, lesson?.film),
+    toAuthor: asked.author,
+    toLearnerId: asked.learnerId,
+    content: teachersAnswer({ ...question, subjectPath }, toText(asked.content), told, lesson?.film, !!asked.imgUrl),
     imgUrl: '',
     answered,
   }
@@ -173,7 +178,7 @@ function haveAnswered(world: World, question: Question, asker: Author, asked: st
 export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
   if (isRepeated(world, questions(world, { id: asked.learnerId }), asked)) return
   const question = questions(world).add({ ...asked, ...keptAnchor(world, asked), time: world.now })
-  haveAnswered(world, question, question, question.content)
+  haveAnswered(world, question, question)
 }
 
 function tellAsker(world: World, question: Question, { id, author, time }: Reply) {
@@ -225,7 +230,7 @@ export function addReply(
     tellAnswerer(world, question, added)
   // What the asker adds before the first answer has come is for the teacher, too.
   const isForTeacher = isTeachers(addressee) || (isAsker && addressee === question)
-  if (isForTeacher && asksOn(toText(content))) haveAnswered(world, question, reply, content, added.id)
+  if (isForTeacher && asksOn(toText(content))) haveAnswered(world, question, reply, added.id)
   return added
 }
 

@@ -26,6 +26,7 @@ const marking =
 const untaught = '讲义和课程里没有直接讲到它。如果是在别的题目或书里遇到的，请把那句话发给我，我接着讲。'
 const askingBack =
   '请再具体一点：是哪道题、哪一步，或者书里哪一句没看懂？写清楚再问我一次，我接着讲。考试和课程的安排，可以问学习顾问。'
+const unread = '图片中的文字我没能读出来。请把题目，或者没看懂的那一句，写成文字再问我一次，我接着讲。'
 const askingOn = '如果想问的不是它，请写明是哪一步、哪个词，我接着讲。'
 
 const nothingMore = '这件事我知道的就是这些。更细的情况，请问学习顾问。'
@@ -46,7 +47,7 @@ function tasksMeant(asked: string, shiti: Shiti, subjectPath: string): Shiti[] {
  * `told` is what stands under the question already: nobody hears the same twice. Who asks beneath a lesson means what its
  * film says.
  */
-export function teachersAnswer(anchor: Anchor, written: string, told: string[], film?: FilmName) {
+export function teachersAnswer(anchor: Anchor, written: string, told: string[], film?: FilmName, hasPictures = false) {
   const asked = plainly(written)
   if (!asksOn(asked)) return toHtml(thanksBack)
   const { dataType, dataId, subjectPath } = anchor
@@ -91,8 +92,8 @@ export function teachersAnswer(anchor: Anchor, written: string, told: string[], 
     toHtml(taught),
     guessed,
   ]
-  return (
-    answers.find((answer) => toText(answer) && !told.includes(answer)) ??
-    toHtml(!shiti && asksForMeaning(asked) && !taught ? untaught : askingBack)
-  )
+  const answer = answers.find((each) => toText(each) && !told.includes(each))
+  if (answer) return answer
+  if (hasPictures) return toHtml(unread)
+  return toHtml(!shiti && asksForMeaning(asked) && !taught ? untaught : askingBack)
 }
