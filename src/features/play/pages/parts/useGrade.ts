@@ -32,6 +32,7 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
   const isNewer = useIsNewerPage()
   const { load, add, firstScore, emptyText, savedText } = generations[isNewer ? 'newer' : 'older']
   const isShown = ref(false)
+  const isUnasked = ref(false)
   const given = shallowRef<Grade>()
   const score = ref<number>(firstScore)
   const remark = ref('')
@@ -52,6 +53,7 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
     given.value = model?.remark ? model : undefined
     if (!given.value) draft.open(`grade:${item.id}`, { score: firstScore, remark: '' })
     if (given.value && !isNewer) act.click({ key: 'COURSE_PLAY_PINGJIA' })
+    isUnasked.value = !isAsked
     isShown.value = isAsked || !given.value
   }
 
@@ -75,5 +77,5 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
     remark.value = ''
   }
 
-  return { isNewer, isShown, given, score, remark, openGradePopup, chooseStar, submitGrade }
+  return { isNewer, isShown, isUnasked, given, score, remark, openGradePopup, chooseStar, submitGrade }
 }
