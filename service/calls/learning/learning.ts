@@ -3,12 +3,19 @@ import { chapterTypes } from '@/config/kinds'
 import type { MyCourse, OlderCourse, StudyNode } from '@/features/learning/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { askedCourse, chaptersOf, isOver, livePlanOf, ownCourses } from '../../world/courses/courses'
+import { askedCourse, chaptersOf, ownCourses } from '../../world/courses/courses'
 import { handoutsOf, openHandout } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownProducts, rightToCourse } from '../../world/courses/rights'
 import { courseTeachers } from '../../world/courses/teachers'
-import { courseProgress, lastChapterOf, latelyWatched, lessonToGoOn, lessonTypeOf } from '../../world/courses/watching'
+import {
+  courseProgress,
+  lastChapterOf,
+  lastPlayed,
+  latelyWatched,
+  lessonToGoOn,
+  lessonTypeOf,
+} from '../../world/courses/watching'
 import { examsOf } from '../../world/exams/exams'
 import { daysToExam } from '../../world/exams/examTerms'
 import { suits } from '../../world/exams/families'
@@ -22,7 +29,6 @@ import { isFor } from '../../world/shop/sku'
 import { records } from '../../world/world'
 
 type Asking = Pick<Context, 'world' | 'me'>
-type Watched = ReturnType<typeof latelyWatched>[number]
 
 const pins = records<{ id: number; learnerId: number; courseId: number }>('pinnedCourses')
 
@@ -106,22 +112,11 @@ const tags = [
   { label: '视频精讲', value: 'Video' },
 ]
 
-/** The last lesson or replay of each course, the latest first. Only the play page opens them, and so no live room. */
 function recentLessons(call: Asking, subjectPath: string) {
-  const { world, me } = call
   const own = validCourses(call, subjectPath)
-  const isReplay = ({ chapter, video }: Watched) => {
-    const plan = video && livePlanOf(world, chapter.id)
-    return !!plan && isOver(world, plan)
-  }
-  const watched = latelyWatched(world, me).filter((each) => each.chapter.type === chapterTypes.video || isReplay(each))
-  return watched
-    .filter((each) => each === watched.find(({ chapter }) => chapter.courseId === each.chapter.courseId))
-    .flatMap(({ chapter, video }) =>
-      own
-        .filter(({ id }) => id === chapter.courseId)
-        .map((course) => ({ course, chapter, replayId: chapter.type === chapterTypes.live ? video?.id : undefined })),
-    )
+  return lastPlayed(call.world, call.me).flatMap((played) =>
+    own.filter(({ id }) => id === played.chapter.courseId).map((course) => ({ course, ...played })),
+  )
 }
 
 const fileNode = (title: string, kword = ''): StudyNode => ({

@@ -10,7 +10,7 @@ import { chapterOf, courseOf, isOver, openPlan } from '../../world/courses/cours
 import { lengthText } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownsProduct } from '../../world/courses/rights'
-import { courseProgress, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
+import { courseProgress, lastPlayed, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
 import { couponFor, rowFor } from '../../world/shop/coupons'
 import { askedProduct } from '../../world/shop/descriptions'
 import { isBought } from '../../world/shop/orders'
@@ -117,19 +117,17 @@ export default handlers({
     data: `${config.hosts.wxH5Url}/link?${new URLSearchParams({ appId, path, query })}`,
   }),
 
-  /** Each recorded course once, at the lesson that was watched last. */
   [api.Course.SHIPIN_LOGLIST]: ({ world, me, params }) => {
-    const rows = latelyWatched(world, me)
-      .filter(({ chapter }) => chapter.type === chapterTypes.video)
-      .map(({ chapter }) => ({ chapter, course: courseOf(world, chapter.courseId)! }))
-      .filter(({ course }, at, all) => all.findIndex((each) => each.course === course) === at)
+    const rows = lastPlayed(world, me)
+      .map((played) => ({ ...played, course: courseOf(world, played.chapter.courseId)! }))
       .filter(({ course }) => params.classifyId.startsWith(course.classifyId))
-      .map(({ chapter, course }) => ({
+      .map(({ chapter, replayId: videoId, course }) => ({
         courseId: course.id,
         courseName: course.name,
         courseItemId: chapter.id,
         courseItemName: chapter.title,
-        studyProgress: courseProgress(world, me, course.id, chapterTypes.video).percent,
+        videoId,
+        studyProgress: courseProgress(world, me, course.id, lessonTypeOf(course)).percent,
       }))
     return paged(rows, params)
   },

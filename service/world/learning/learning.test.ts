@@ -6,6 +6,7 @@ import learning from '../../calls/learning/learning'
 import schedule from '../../calls/learning/schedule'
 import reminders from '../../calls/people/reminders'
 import weeklyReports from '../../calls/reports/weeklyReports'
+import olderProducts from '../../calls/shop/olderProducts'
 import { caller } from '../../server/testCalls'
 import { begin, end, keepAnswer } from '../bank/attempts/attempt'
 import { deleteAttempts } from '../bank/attempts/deleting'
@@ -32,7 +33,8 @@ const tutoring = { classId: 302, userScheduleId: 9001 }
 let world: World
 beforeEach(() => void (world = new World('test')))
 
-const as = (id: number) => caller(world, learners(world).byId(id)!, course, learning, schedule, weeklyReports)
+const as = (id: number) =>
+  caller(world, learners(world).byId(id)!, course, learning, schedule, weeklyReports, olderProducts)
 
 async function tasks(filter: object) {
   const { model } = await as(1001)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, ...filter })
@@ -74,8 +76,10 @@ test('a watched lesson and an opened material count alike in tasks, report, cour
   expect(older![0]).toMatchObject({ courseId: 7002, studyCourseNum: lessons })
   const { model: recent } = await call(api.NewCourse.NEWLYUSERCOURSE, { subjectPath })
   expect(recent![0]).toMatchObject({ courseChapterId: 700210, videoId: undefined })
+  const { model: history } = await call(api.Course.SHIPIN_LOGLIST, { classifyId: subjectPath, page: 1 })
   // What was watched of a live course is a replay, and opens as one.
-  expect(recent!.find(({ courseId }) => courseId === 7001)?.videoId).toBeGreaterThan(0)
+  for (const rows of [recent!, history!.datas])
+    expect(rows.find(({ courseId }) => courseId === 7001)?.videoId).toBeGreaterThan(0)
 })
 
 test('the plan tells the hours of a contest', async () => {
