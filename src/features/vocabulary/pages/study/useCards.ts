@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { useDraft } from '@/core/storage/useDraft'
+import { keptDraft, useDraft } from '@/core/storage/useDraft'
 import type { MarkedWord, StudyWord, WordMark } from '../../calls'
 
 const idsOf = (words: StudyWord[]) => words.map(({ wordId }) => wordId).join()
@@ -16,8 +16,24 @@ export function useCards() {
   const draft = useDraft({ words, position, isReadLast })
 
   function deal(delivered: StudyWord[], visit: string) {
+    const subject = `words:${visit}`
     const dealt = delivered.map((word) => ({ ...word, wordState: word.wordState ?? '', unknowNum: 0 }))
-    draft.open(`words:${visit}`, { words: dealt, position: 0, isReadLast: false }, idsOf(dealt))
+    const blank = { words: dealt, position: 0, isReadLast: false }
+    const from = idsOf(dealt)
+    const kept = keptDraft(subject, { ...blank, from })
+    draft.open(subject, blank, from)
+    if (kept && kept.from !== from) takeOver(kept.words)
+    // Collecting isn't part of the visit: the word may have been removed since.
+    for (const word of words.value) word.collection = dealt.find(({ wordId }) => wordId === word.wordId)!.collection
+  }
+
+  /** The next morning brings other words, too. Those that were marked the evening before needn't be marked again. */
+  function takeOver(earlier: MarkedWord[]) {
+    const isSame = (one: StudyWord) => (other: StudyWord) =>
+      one.wordId === other.wordId && one.wordType === other.wordType
+    const marked = earlier.filter((word) => word.wordState && words.value.some(isSame(word)))
+    words.value = [...marked, ...words.value.filter((word) => !marked.some(isSame(word)))]
+    position.value = Math.max(0, Math.min(marked.length, words.value.length - 1))
   }
 
   function mark(wordState: WordMark) {
