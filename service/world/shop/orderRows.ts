@@ -4,7 +4,7 @@ import type { World } from '../world'
 import { storeProductIdOf } from './appStore'
 import { isRecharge, orders, skusOf, statusOf, tradeNoOf, type Order } from './orders'
 import { couponsFor, examNameOf } from './paying'
-import { yuanText } from './products'
+import { paysInCoins, yuanText, type Asking } from './products'
 import type { Sku } from './sku'
 
 const ITEMS_PER_ORDER = 100
@@ -67,6 +67,10 @@ const rechargeRow = ({ id, price }: Order): OrderItem => ({
   showDelay: '',
   productType: 'Recharge',
 })
+
+/** Coins buy something on an iPhone only, so no other phone may offer to pay for a recharge that was given up there. */
+export const isShownTo = (call: Asking, order: Order) =>
+  Boolean(order.payment) || !isRecharge(order) || paysInCoins(call)
 
 /** The maker writes invoices for the money that it took itself. */
 export const mayInvoice = ({ payment }: Order) =>
