@@ -36,4 +36,9 @@ test('the second half of a double tap does nothing to what the first one has bro
   await tapTwice(learner, '消灭错题', 600)
   await isOn(/test$/)
   expect(await world.received(api.NewExam.SUBMITASW), 'no question is answered unread').toEqual([])
+
+  // Each tap turns a wheel, and brings its next row under the finger.
+  await learner.open('/sub/words/main/planSetting/planSetting?wordBookId=3')
+  await tapTwice(learner, '15个', 500)
+  await expect(top.locator('.van-picker-column__item--selected').first()).toHaveText('20个')
 })

@@ -15,7 +15,8 @@ interface Tap {
 }
 
 const nameOf = (part: Element) => part.getAttribute('aria-label')
-const partOf = (target: Element) => target.closest(controls) ?? target
+/** A wheel is one control, whichever of its rows has come under the finger. */
+const partOf = (target: Element) => target.closest('.van-picker-column') ?? target.closest(controls) ?? target
 
 /** What a control says that it does: a tap may have turned it into its opposite. Figures in it change by themselves. */
 function sayingOf(part: Element) {
@@ -39,7 +40,7 @@ function isSecond({ part, time, x, y }: Tap) {
 }
 
 function hear(event: MouseEvent) {
-  const time = performance.now()
+  const time = event.timeStamp // a slow phone hears it late
   const isKey = !event.detail
   const isOfLabel = last && time - last.time < 30 // the browser passes a label's tap on to its field
   if (isKey || isOfLabel) return
