@@ -99,7 +99,7 @@ export default handlers({
         .map(({ name }) => name)
         .join('，'),
       remarkState: mark?.remarkState ?? '',
-      myScoreStr: mark?.remarkState === 'Passed' ? `${mark.score}分` : '',
+      myScoreStr: mark?.remarkState && mark.right ? `${mark.score}分` : '',
       remark: mark?.remark ?? '',
       teacherTame: mark?.teacher ?? '',
       remarkTime: mark?.time ?? '',

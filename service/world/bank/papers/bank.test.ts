@@ -167,6 +167,22 @@ describe('nothing is lost or counted twice', () => {
   })
 })
 
+test.each([
+  [{ answer: '', imgUrl: 'photo.png' }, ''],
+  [{ answer: '嗯' }, '0分'],
+])('only a picture that the teacher could not read has no score: %o, "%s"', async (given, myScoreStr) => {
+  const [chapter] = await papersOf(paperTypes.chapter, enrolled)
+  const { paperLogId, shitis } = await start(paperTypes.chapter, chapter!.id, 'Exam', enrolled)
+  const { stId } = shitis.find(isWritten)!
+  await ask(api.NewExam.SUBMITASW, { ...answerTo(paperLogId, stId, ''), ...given }, enrolled)
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'N' }, enrolled)
+  world.clockShift += DAY
+  expect(await modelOf(api.NewExam.EXAMANY, { paperLogId, stId }, enrolled)).toMatchObject({
+    remarkState: 'Passed',
+    myScoreStr,
+  })
+})
+
 test('a start needs the right to the paper and the key that was given for it', async () => {
   const chapters = await papersOf(paperTypes.chapter)
   const keyFor = async (yongtu: number, me: Learner) => {
