@@ -125,7 +125,7 @@ const wentWrong = '(没(有|能)?(考[过好上](?!的)|通过考试)|考试?.{0
 /** Nobody has to sit an exam again for it. */
 const failedMock: Topic = {
   asks: new RegExp(
-    `((模|(?<![\\d一二三四五六七八九十])月)(?=考)|模拟|小测|测评|每日一练)[^，。还]{0,6}(${wentWrong}|不及格)`,
+    `((模|(?<![\\d一二三四五六七八九十])月)(?=考)|模拟|小测|测评|每日一练)[^，。还过]{0,6}(${wentWrong}|不及格)`,
   ),
   says: onlyOnce,
 }
