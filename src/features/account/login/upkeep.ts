@@ -19,6 +19,7 @@ export const getAuditStatus = () => (asking ??= askForReview().finally(() => (as
 
 async function askForReview() {
   const switches = await appConfigService.getSingleConfig('app_main')
+  if (!Object.keys(switches).length) return switches // a lost answer ends no review
   const isReview = Boolean(switches['isCheck'])
   keepReview(isReview)
   if (isReview && userCache.getSystemInfo().isIos) enterAsGuest()
