@@ -41,10 +41,17 @@ test('opens a web page by itself once the network is back', async ({ learner }) 
 })
 
 test('a web page knows what was done on the page of the app to which it led', async ({ learner }) => {
-  const site = learner.page.frameLocator('iframe')
+  const { page } = learner
+  const site = page.frameLocator('iframe')
   const address = encodeURIComponent(`${config.hosts.host}/nstu/sub/h5/enroll/quzo/quzo`)
   await learner.login('free')
   await learner.open(`/pages/main/comm/webload/webload?isParam=1&url=${address}`)
+  await site.getByRole('button', { name: '填写学籍卡' }).tap()
+  await expect(learner.see('我已知晓')).toBeVisible()
+  await page.context().setOffline(true)
+  await page.goBack()
+  await expect(site.getByText('学籍卡未填写'), 'a tunnel takes nothing away').toBeVisible()
+  await page.context().setOffline(false)
   await site.getByRole('button', { name: '填写学籍卡' }).tap()
   await learner.tap('我已知晓')
   for (const [hint, text] of Object.entries({

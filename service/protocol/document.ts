@@ -54,12 +54,16 @@ export const figure = (value: unknown, unit = '') => html`<p class="figure">${va
 export const row = (name: string, value: unknown = '', note = '') =>
   html`<p class="row"><span>${name}${note && html`<small>${note}</small>`}</span><strong>${value}</strong></p>`
 
-/** Leads on to a page of the app. Whoever comes back from there may have done what this page asks for. */
+/**
+ * Leads on to a page of the app. Whoever comes back from there may have done what this page asks for, so its content
+ * comes anew, and once more when a late answer has arrived. Without a network the page stays as it was.
+ */
 export const appButton = (text: string, path: string, way: 'openPage' | 'switchTab' = 'openPage') =>
   html`<button
     data-path="${path}"
     onclick="
-      window.onReturn = () => location.reload()
+      const show = (text) => (document.documentElement.innerHTML = text)
+      window.onReturn = () => fetch(location.href).then((answer) => answer.text()).then(show, () => {})
       bridge.${way}(dataset.path)
     "
   >
