@@ -213,6 +213,8 @@ test('an essay that was cancelled by a slip of the thumb is offered again', asyn
   await learner.tap('取消')
   await button(learner, '点击作答').tap()
   await expect(body).toHaveValue('项目工期六个月')
+  await learner.page.reload()
+  await expect(learner.see('项目工期六个月')).toBeVisible()
 })
 
 test('who wants to leave a contest is shown how, and no slip of the thumb ends it', async ({ learner }) => {

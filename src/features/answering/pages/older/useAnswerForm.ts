@@ -56,6 +56,7 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
     if (isEssay(ask.info)) chooseLunwenStId.value = ask.stId
     const before = toAnswer(ask, answerOf(formFor(ask)))
     const typed = cancelled.get(ask.stId)
+    if (typed) answers.delivery.keep(typed)
     form.value = formFor(typed ? { ...ask, analysis: toRecord(typed) } : ask)
     writing.value = { ask, before, typed }
   }
