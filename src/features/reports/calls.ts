@@ -268,7 +268,7 @@ export interface OlderReportSection {
   sectionTotalNum: number
   sectionWorkedTotalNum: number
   /** Of the judged answers, in percent; empty while there are none. */
-  workedRightRate: number | ''
+  workedRightRate: Rate
   children: OlderReportSection[]
 }
 
