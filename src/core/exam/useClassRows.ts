@@ -1,8 +1,7 @@
 import { computed } from 'vue'
-import { onRefusal } from '@/core/loading/refusals'
+import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import type { RowOf } from '@/core/loading/usePageList'
-import { whenSaved } from '@/core/loading/withLoading'
 import type { Calls, ParamsOf } from '@/core/requests/calls'
 import type { Steered } from '@/core/requests/request'
 import { useTclass } from './useTclass'
@@ -11,7 +10,7 @@ import { useTclass } from './useTclass'
 type ClassPath = { [Path in keyof Calls]: { classifyId: string } extends ParamsOf<Path> ? Path : never }[keyof Calls]
 
 interface Options {
-  /** Rows that tell of the learner's progress are loaded again whenever the page shows, or refuses a tap. */
+  /** Rows that tell of the learner's progress are loaded again on a return to the page, or after a refused tap. */
   followsProgress?: boolean
   /** Sends the class's own id. Left to the request service, a school's subject would go by its exam's. */
   namesClass?: boolean
@@ -35,15 +34,9 @@ export function useClassRows<Path extends ClassPath>(
       answer.clear()
       void load()
     },
-    loadPageShow() {
-      if (!followsProgress || !rows.value.length) return
-      void load()
-      // What the learner did elsewhere may still be on its way.
-      void whenSaved()?.then(load)
-    },
   })
 
-  if (followsProgress) onRefusal(load)
+  if (followsProgress) onReturn(load)
 
   return { rows, extra: answer.extra, state, load, classes }
 }
