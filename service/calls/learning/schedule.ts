@@ -80,7 +80,7 @@ const bookedLives = ({ world, me }: Asking) =>
     )
     .sort((one, other) => one.startTime.localeCompare(other.startTime))
 
-/** Stands on the first day of a class. */
+/** Stands on the first day of a class, while that lasts. */
 function adviserTask({ world, me }: Asking, { subjectPath }: StudyClass): Task {
   const isAdded = hasAddedTeacher(world, me, subjectPath)
   const resource = { id: 1, type: taskTypes.material, name: '添加班主任微信', title: '开课提醒、督学答疑都在这里' }
@@ -118,10 +118,11 @@ export default handlers({
       const { id, name, firstDay, lastDay, tasks } = studyClass
       if (params.Date < firstDay || params.Date > lastDay) return []
       const ofDay = tasks.filter(({ day }) => day === params.Date).map((task) => taskOf(world, me, task))
+      const wantsTeacher = params.Date === firstDay && !isEnded(world, studyClass)
       return {
         classId: id,
         className: name,
-        qwResponseList: params.Date === firstDay ? [adviserTask({ world, me }, studyClass)] : [],
+        qwResponseList: wantsTeacher ? [adviserTask({ world, me }, studyClass)] : [],
         normalResponseList: ofDay.filter(({ stageType }) => stageType === stageTypes.main),
         yukeResponseList: ofDay.filter(({ stageType }) => stageType === stageTypes.preview),
       }

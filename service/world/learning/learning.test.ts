@@ -321,3 +321,12 @@ test('the calendar keeps the days on which a course that has ended held its clas
   const { model } = await call(api.NewCourse.SCHEDULE_COURSE_LIVE, { subjectPath, date: camp[0]!.day })
   expect(model!.map(({ courseId }) => courseId)).toEqual(camp.map(({ courseId }) => courseId))
 })
+
+test('the plan asks for the class teacher to be added only while the class lasts', async () => {
+  const { subjectPath: path, firstDay, lastDay } = classesOf(world, learners(world).byId(1004)!)[0]!
+  const invitations = async () =>
+    (await as(1004)(api.NewCourse.SCHEDULE_LIST, { subjectPath: path, Date: firstDay })).model![0]!.qwResponseList
+  expect(await invitations()).toHaveLength(1)
+  world.clockShift = msOf(lastDay) + 1.5 * DAY - world.ms
+  expect(await invitations()).toEqual([])
+})
