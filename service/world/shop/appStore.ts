@@ -69,7 +69,7 @@ function turnIntoCoins(world: World, learner: Learner, { productId, price }: Pur
   coins.credit(world, learner, price, '充值')
   if (packOf(productId)) return
   const title = storeProductOf(world, productId)?.title
-  const content = `“${title}”的订单已支付或取消，这次支付的 ${price / 100} 元已转为澜岳币，可用于购买课程。`
+  const content = `“${title}”的订单已支付或取消，这次支付的 ${price / 100} 元已转为澜岳币，可在 iPhone 上购买课程时使用。`
   sendMessage(world, learner.id, { kind: 'System', title: `${dayName(world.today)}的付款已转为澜岳币`, content })
 }
 
