@@ -1,4 +1,5 @@
 import { api } from '@/config/api'
+import { sketches } from '../../service/world/writings/sketches'
 import { expect, test, type Learner } from '../support/learner'
 
 /** Two taps at one place, as far apart as those of somebody who isn't sure that the first was felt. */
@@ -41,4 +42,11 @@ test('the second half of a double tap does nothing to what the first one has bro
   await learner.open('/sub/words/main/planSetting/planSetting?wordBookId=3')
   await tapTwice(learner, '15个', 500)
   await expect(top.locator('.van-picker-column__item--selected').first()).toHaveText('20个')
+
+  // Many tap a picture twice to see it large.
+  const note = encodeURIComponent(JSON.stringify({ imgUrl: sketches.network }))
+  await learner.open(`/subView/course/main/photoEditor/photoEditor?params=${note}`)
+  await tapTwice(learner, '查看图片', 300)
+  await learner.page.waitForTimeout(600) // a preview that was tapped closes a little later
+  await expect(learner.page.getByRole('dialog', { name: '图片预览' })).toBeVisible()
 })
