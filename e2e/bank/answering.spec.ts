@@ -4,6 +4,7 @@ import { idOf } from '../../service/world/bank/attempts/shiti'
 import { fingerOn } from '../support/finger'
 import { handIn } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
+import { picture } from '../support/picture'
 
 const top = ({ page }: Learner) => page.locator('.kit-page.top').last()
 
@@ -222,6 +223,32 @@ test('an exam that was put aside in another tab isn’t handed in by the clock o
   await page.clock.fastForward('02:00:00')
   await page.clock.runFor(2000)
   await expect(top(learner).locator('.clock')).toHaveAccessibleName(/^00:[1-9]/)
+})
+
+test('a picture that is still uploaded when the time runs out follows its text', async ({ learner }) => {
+  const { page, world } = learner
+  await page.clock.install()
+  await learner.takePhone({ platform: 'ios' })
+  const atLast = { answer: { resultCode: 'SUCCESS', model: { restTime: 30, workState: 'Testing' } }, times: 1 }
+  await world.disturb(api.NewExam.EXAMTIME, atLast)
+  await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '考试模式')
+  await goTo(learner, 4)
+  await learner.tap('点击答题')
+  await top(learner).getByRole('textbox').fill('见图')
+  const held = new Promise<Route>((resolve) => void page.route(`**/${api.Upload.IMG}`, resolve, { times: 1 }))
+  const album = page.waitForEvent('filechooser')
+  await learner.tap('添加图片')
+  await (await album).setFiles(picture)
+  const upload = await held
+
+  await world.shiftClock(3 * 60 * 60 * 1000)
+  await page.clock.fastForward(30_000)
+  await expect(page.locator('.top[data-route*="testReport"]')).toBeVisible()
+  await upload.continue()
+  const sent = async () => (await world.received(api.NewExam.SUBMITASW)).at(-1)?.params
+  await expect
+    .poll(sent)
+    .toMatchObject({ answer: expect.stringContaining('见图'), imgUrl: expect.stringContaining('.') })
 })
 
 test('tab and report count an answer that still waited when the app was closed and the time ran out', async ({

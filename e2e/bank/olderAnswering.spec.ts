@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { api } from '@/config/api'
 import { idOf } from '../../service/world/bank/attempts/shiti'
 import { fingerOn } from '../support/finger'
@@ -203,6 +204,48 @@ test('a picture is an answer, which can be changed though its first load failed'
   await reconnect()
   await button(learner, '修改').tap()
   await expect(button(learner, '查看图片1'), 'in the answer and in its form').toHaveCount(2)
+})
+
+test('a picture that is still uploaded when its form closes or the time runs out follows its text', async ({
+  learner,
+}) => {
+  const { page, world } = learner
+  await page.clock.install()
+  await learner.takePhone({ platform: 'ios' })
+  await begin(learner, '第三章 进度管理', '考试模式')
+  await goTo(learner, '材料题', 2)
+
+  async function write(text: string) {
+    await button(learner, /^(点击作答|修改)$/).tap()
+    await learner.top.getByPlaceholder('请输入你的答案').fill(text)
+    const held = new Promise<Route>((resolve) => void page.route(`**/${api.Upload.IMG}`, resolve, { times: 1 }))
+    const album = page.waitForEvent('filechooser')
+    await learner.tap('添加图片')
+    await (await album).setFiles(picture)
+    return held
+  }
+  const sent = async () => (await world.received(api.Exam.SUBMIT_ZHUGUAN)).at(-1)?.params
+
+  const first = await write('见图')
+  await page.goBack()
+  await expect(learner.top.getByPlaceholder('请输入你的答案')).toBeHidden()
+  await first.continue()
+  await expect
+    .poll(sent)
+    .toMatchObject({ subjectiveAnswer: '<p>见图</p>', subjectiveAnswerImg: expect.stringContaining('.') })
+
+  await button(learner, /暂停$/).tap()
+  const atLast = { answer: { resultCode: 'SUCCESS', model: { restTime: 30 } }, times: 1 }
+  await world.disturb(api.Exam.ZUOTI_LOADSCANTRON, atLast)
+  await learner.tap('继续')
+  const second = await write('见两张图')
+  await world.shiftClock(3 * 60 * 60 * 1000)
+  await page.clock.fastForward(30_000)
+  await expect(learner.see('考试时间已到，停止作答！')).toBeVisible()
+  await second.continue()
+  await expect
+    .poll(sent)
+    .toMatchObject({ subjectiveAnswer: '<p>见两张图</p>', subjectiveAnswerImg: expect.stringContaining(',') })
 })
 
 test('an essay that was cancelled by a slip of the thumb is offered again', async ({ learner }) => {

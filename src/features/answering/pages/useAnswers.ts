@@ -76,6 +76,9 @@ export function useAnswers(paper: Paper, { arrivedAt, secondsThere, onGiven }: A
     await give(question, written(question))
   }
 
+  /** Without waiting for the text: the question may be left by now, or the time be up. */
+  const sendPictures = (question: PaperQuestion) => void delivery.submit(written(question))
+
   async function give(question: PaperQuestion, given: AnswerSubmission) {
     taps.moves()
     const { answer } = given
@@ -136,5 +139,5 @@ export function useAnswers(paper: Paper, { arrivedAt, secondsThere, onGiven }: A
     return isCleared
   }
 
-  return { chooseOption, submitChoice, saveText, keepOpenAnswers, saveOpenAnswers, clearAnswer }
+  return { chooseOption, submitChoice, saveText, sendPictures, keepOpenAnswers, saveOpenAnswers, clearAnswer }
 }

@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch } from 'vue'
+import { effectScope, ref, shallowRef, watch } from 'vue'
 import { closeOnBack } from '@/kit/pages/backGuards'
 import { onUnload, usePage } from '@/kit/pages/page'
 import { forgetOpened } from '@/core/loading/keptAnswers'
@@ -77,7 +77,18 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
     if (outcome) void answers.save(outcome)
   }
 
-  const saveOpen = () => close(writing.value?.typed)
+  /** A picture that is still uploaded when its form closes, or even the page, follows by itself. */
+  function followPictures() {
+    const [{ ask }, left] = [writing.value!, form.value!]
+    const save = (entered: FormAnswer) => void answers.save(toAnswer(ask, entered))
+    effectScope(true).run(() => watch(() => answerOf(left), save, { flush: 'sync' }))
+  }
+
+  function saveOpen() {
+    if (!writing.value) return
+    followPictures()
+    close(writing.value.typed)
+  }
 
   function cancel() {
     const { ask, before, typed } = writing.value!
@@ -89,6 +100,7 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
     const { ask } = writing.value!
     const needed = isEssay(ask.info) ? [entered.content, entered.intro] : [entered.content]
     if (needed.some((entry) => !entry?.txt?.trim() && !entry?.imgs?.length)) return layer.info('请输入你的答案')
+    followPictures()
     close()
     void answers.submit(ask, toAnswer(ask, entered))
   }
