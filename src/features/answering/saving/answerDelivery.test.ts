@@ -2,6 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { writeFile } from '@/kit/data/files'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
 import { api } from '@/config/api'
+import { whenSaved } from '@/core/loading/withLoading'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { answerDelivery } from './answerDelivery'
@@ -72,6 +73,17 @@ it('never lets an older answer arrive after a newer one', async () => {
     expect.objectContaining({ resultCode: 'SUCCESS' }),
   ])
   expect(delivery.waiting()).toEqual([])
+})
+
+it('lets a list that shows meanwhile know when an answer on its way has arrived', async () => {
+  const answered = answerDelivery(paperLogId).submit(answerTo(1, 'A'))
+  const renew = vi.fn()
+  void whenSaved()?.then(renew)
+  const call = await arrived(api.NewExam.SUBMITASW)
+  expect(renew).not.toHaveBeenCalled()
+  call.answer('SUCCESS')
+  await answered
+  await vi.waitFor(() => expect(renew).toHaveBeenCalled())
 })
 
 it('leaves alone what waits in another browser tab', () => {

@@ -1,4 +1,5 @@
 import { steadyNow } from '@/kit/base/clock'
+import { saving } from '@/core/loading/withLoading'
 import type { Envelope, Id } from '@/core/requests/calls'
 import { answerShelf, type Answer } from './answerShelf'
 
@@ -74,10 +75,13 @@ export class AnswerQueue<Kind extends Answer> {
    */
   async send<Result>(answers: Kind[], post: (newest: Kind[]) => Promise<Result>): Promise<Result | null> {
     const stIds = answers.map(({ stId }) => Number(stId))
-    const sending = Promise.all(stIds.flatMap((stId) => this.#underWay.get(stId) ?? [])).then(() => {
-      const newest = answers.filter(this.isNewest)
-      return newest.length ? post(newest) : null
-    })
+    const earlier = Promise.all(stIds.flatMap((stId) => this.#underWay.get(stId) ?? []))
+    const sending = saving(
+      earlier.then(() => {
+        const newest = answers.filter(this.isNewest)
+        return newest.length ? post(newest) : null
+      }),
+    )
     for (const stId of stIds) this.#underWay.set(stId, sending)
     const result = await sending
     for (const stId of stIds) if (this.#underWay.get(stId) === sending) this.#underWay.delete(stId)
