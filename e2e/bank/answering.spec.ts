@@ -441,6 +441,21 @@ test('keeps what was written, saved or not', async ({ learner }) => {
   await expect(top(learner)).toContainText('我的答案待批改再写变更申请')
 })
 
+test('an essay that has only its summary so far shows it to who comes back, and in the analysis', async ({
+  learner,
+}) => {
+  await begin(learner, `${new Date().getFullYear() - 1}年下半年 论文真题`, '练习模式')
+  await learner.tap('点击答题')
+  await top(learner).getByRole('textbox').first().fill('本文论述进度管理')
+  await learner.tap('保存')
+  await learner.page.reload()
+  await expect(top(learner)).toContainText('本文论述进度管理')
+  await learner.tap('交卷')
+  await learner.tap('交卷并查看结果')
+  await learner.tap('全部解析')
+  await expect(top(learner)).toContainText('本文论述进度管理')
+})
+
 test('the word that clears a written answer is typed anew after a cancel', async ({ learner }) => {
   await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '练习模式')
   await goTo(learner, 4)

@@ -89,7 +89,8 @@ export function fillQuestionList(groups: ScantronGroup[], { isAnswering, waiting
       const isFirstCid = shiti.cid > 0 && shiti.cid !== lastCid
       if (isFirstCid) lastCid = shiti.cid
       const imagNetList = shiti.imgUrl.split(',').filter(Boolean)
-      const havaAns = Boolean(shiti.myAnswer || shiti.imgUrl || shiti.introduction) && !isAnswering
+      const isBegun = Boolean(shiti.myAnswer || shiti.imgUrl || shiti.introduction)
+      const havaAns = isBegun && !isAnswering
       return {
         ...shiti,
         questionList: shiti.questionList.map((option) => ({
@@ -107,7 +108,7 @@ export function fillQuestionList(groups: ScantronGroup[], { isAnswering, waiting
         excludeMap: {},
         content: shiti.myAnswer,
         imagNetList,
-        canClick: !shiti.myAnswer && !imagNetList.length,
+        canClick: !isBegun,
         havaAns,
         againSub: !havaAns,
       }
