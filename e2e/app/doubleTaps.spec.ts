@@ -2,14 +2,23 @@ import { api } from '@/config/api'
 import { sketches } from '../../service/world/writings/sketches'
 import { expect, test, type Learner } from '../support/learner'
 
-/** Two taps at one place, as far apart as those of somebody who isn't sure that the first was felt. */
+/**
+ * Two taps at one place, as far apart as those of somebody who isn't sure that the first was felt. Each bears the time at
+ * which it was meant, since a busy machine delivers it later.
+ */
 async function tapTwice({ page, top }: Learner, name: string | RegExp, apart: number) {
   const button = top.getByRole('button', { name }).first()
   await button.waitFor()
   const { x, y, width, height } = (await button.boundingBox())!
-  await page.touchscreen.tap(x + width / 2, y + height / 2)
-  await page.waitForTimeout(apart)
-  await page.touchscreen.tap(x + width / 2, y + height / 2)
+  const touchPoints = [{ x: x + width / 2, y: y + height / 2 }]
+  const glass = await page.context().newCDPSession(page)
+  const begun = Date.now()
+  for (const after of [0, apart]) {
+    await page.waitForTimeout(after)
+    const timestamp = (begun + after) / 1000
+    await glass.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints, timestamp })
+    await glass.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [], timestamp })
+  }
 }
 
 test('the second half of a double tap does nothing to what the first one has brought under the finger', async ({
