@@ -229,7 +229,8 @@ test('a picture that is still uploaded when the time runs out follows its text',
   const { page, world } = learner
   await page.clock.install()
   await learner.takePhone({ platform: 'ios' })
-  const atLast = { answer: { resultCode: 'SUCCESS', model: { restTime: 30, workState: 'Testing' } }, times: 1 }
+  // The page asks again when the album closes.
+  const atLast = { answer: { resultCode: 'SUCCESS', model: { restTime: 30, workState: 'Testing' } } }
   await world.disturb(api.NewExam.EXAMTIME, atLast)
   await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '考试模式')
   await goTo(learner, 4)
@@ -242,6 +243,7 @@ test('a picture that is still uploaded when the time runs out follows its text',
   const upload = await held
 
   await world.shiftClock(3 * 60 * 60 * 1000)
+  await world.calm()
   await page.clock.fastForward(30_000)
   await expect(page.locator('.top[data-route*="testReport"]')).toBeVisible()
   await upload.continue()
