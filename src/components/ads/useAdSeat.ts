@@ -17,7 +17,8 @@ interface Options {
 /** Without the service's word of now, what it told of may be over. */
 const withoutPast = (seat: AdContent): AdContent => ({
   ...seat,
-  content: (seat.content || []).filter(({ endTime }) => !endTime || time.readDate(endTime).getTime() > Date.now()),
+  content:
+    seat.content && seat.content.filter(({ endTime }) => !endTime || time.readDate(endTime).getTime() > Date.now()),
 })
 
 /** What an ad seat shows for an exam. A failed load empties it, unless `isKept` lets its last answer stand. */
