@@ -1,4 +1,4 @@
-import type { Section, Shiti } from '../bank/attempts/shiti'
+import { isAllWords, type Section, type Shiti } from '../bank/attempts/shiti'
 import { crowdOf, everyArea, shitisIn } from '../bank/papers/bank'
 import { isSkill, keySentences } from './keySentences'
 
@@ -29,10 +29,7 @@ export const answerOf = ({ options, answer }: Shiti) =>
     : answer
 
 /** A handout has no pictures and no sound, so it leaves out what is asked about them. */
-const toldIn = (section: Section) =>
-  shitisIn(section).filter(
-    ({ material, tigan, audioUrl }) => !audioUrl && !`${material?.text}${tigan}`.includes('<img'),
-  )
+const toldIn = (section: Section) => shitisIn(section).filter(isAllWords)
 
 /** What is right or wrong needs no choices. */
 export const choicesOf = ({ options }: Shiti) =>

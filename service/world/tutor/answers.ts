@@ -1,4 +1,4 @@
-import type { Shiti } from '../bank/attempts/shiti'
+import { isAllWords, type Shiti } from '../bank/attempts/shiti'
 import { isAskedIn, shitiOf, shitisIn, wayTo } from '../bank/papers/bank'
 import { keySentences } from '../courses/keySentences'
 import { mainExam } from '../exams/examRecords'
@@ -123,7 +123,7 @@ function placePoint(shiti: Shiti) {
 function similar(shiti: Shiti, round: number) {
   const around = wayTo(shiti).toReversed().flatMap(shitisIn)
   const others = [...new Set(around)].filter(
-    (each) => each !== shiti && each.options.length && !each.material && !each.tigan.includes('<img'),
+    (each) => each !== shiti && each.options.length && !each.material && isAllWords(each),
   )
   const other = others[round % others.length]
   if (!other) return explain(shiti)

@@ -36,6 +36,7 @@ test('every question of the bank gets different answers to what the page offers,
     const answers = [...offers].map((text) => answerOn(text, id))
     expect(new Set(answers).size).toBe(offers.size)
     expect(answers.join()).not.toMatch(/undefined|<\/?[a-z]|落点：正文建议/)
+    for (const round of [0, 1, 2, 3, 4]) expect(answerOn('再出一道类似的题', id, round)).not.toContain('请听录音')
   }
 })
 

@@ -43,6 +43,10 @@ export const isWritten = ({ shitiType }: Pick<Shiti, 'shitiType'>) =>
 
 export const isEssay = ({ shitiType, isShortEssay }: Shiti) => shitiType === shitiTypes.essay || Boolean(isShortEssay)
 
+/** Whether words can tell all that it asks about: there is nothing to hear or to look at. */
+export const isAllWords = ({ material, tigan, audioUrl }: Shiti) =>
+  !audioUrl && !`${material?.text}${tigan}`.includes('<img')
+
 /** The same text always has the same id, wherever it moves to. */
 export const idOf = (text: string) => Number.parseInt(createHash('md5').update(text).digest('hex').slice(0, 7), 16)
 
