@@ -26,12 +26,12 @@ async function open() {
 }
 
 it('turns the week without leaving the date, until a day is tapped or the page shown again', async () => {
-  const { week, highlighted, turnWeek, select, tell } = await open()
-  expect([week.value[0], highlighted.value]).toEqual(['2025-02-24', '2025-03-02'])
+  const { week, highlighted, dayWord, turnWeek, select, tell } = await open()
+  expect([week.value[0], highlighted.value, dayWord.value]).toEqual(['2025-02-24', '2025-03-02', '今日'])
 
   turnWeek(-1)
   turnWeek(-1)
-  expect(highlighted.value).toBe('2025-02-10')
+  expect([highlighted.value, dayWord.value]).toEqual(['2025-02-10', '3月2日'])
   expect(sentTo(api.NewExam.DAILYCALENDAR).at(-1)).toMatchObject({ startDate: '2025-02-10', endDate: '2025-02-16' })
 
   select('2025-02-12')

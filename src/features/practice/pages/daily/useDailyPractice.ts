@@ -18,10 +18,13 @@ const ofClass = () => ({ subjectPath: classSubject().subjectPath })
 export function useDailyPractice() {
   let anchor = new Date()
   const week = shallowRef<string[]>([])
-  /** A swipe moves the highlight alone: the figures stay with their date until a day is tapped. */
+  /** A swipe moves the highlight alone: the figures stay with their date until a day is tapped, and then name it. */
   const highlighted = ref('')
   const date = ref('')
-  const dayWord = computed(() => time.dayWord(date.value))
+  const dayWord = computed(() => {
+    const [, month, day] = date.value.split('-').map(Number)
+    return date.value === highlighted.value ? time.dayWord(date.value) : `${month}月${day}日`
+  })
 
   const marks = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
     ...ofSubject(),
