@@ -120,15 +120,21 @@ function placePoint(shiti: Shiti) {
   ]
 }
 
+/** Those on a text are long, so they come only where there are no others. */
+function similarTo(shiti: Shiti) {
+  const around = new Set(wayTo(shiti).toReversed().flatMap(shitisIn))
+  const others = [...around].filter((each) => each !== shiti && each.options.length && isAllWords(each))
+  const short = others.filter(({ material }) => !material)
+  return short.length ? short : others
+}
+
 function similar(shiti: Shiti, round: number) {
-  const around = wayTo(shiti).toReversed().flatMap(shitisIn)
-  const others = [...new Set(around)].filter(
-    (each) => each !== shiti && each.options.length && !each.material && isAllWords(each),
-  )
+  const others = similarTo(shiti)
   const other = others[round % others.length]
   if (!other) return explain(shiti)
   return [
     `来一道“${pointName(other)}”的题，先别往下看：`,
+    ...(other.material ? [toText(other.material.text)] : []),
     [toText(other.tigan), ...other.options.map(({ key, value }) => `${key}、${toText(value)}`)].join('\n'),
     `${solution(other)}${toText(other.analysis)}`,
   ]
@@ -206,6 +212,7 @@ export function followUps(shitiId: number, asked: string[], chosen = '', path = 
   const known = shiti ? termsOf(shiti) : hasGlossary(path) ? terms : []
   const words = known.map(({ name }) => `什么是${name}？`)
   const points = hasGlossary(path) ? [] : pointsAt(path).map((name) => `${name}要记住什么？`)
-  const kinds = shiti ? [wrong, words, ['再出一道类似的题', ...openingRemarks]] : [words, points]
+  const more = shiti && similarTo(shiti).length ? ['再出一道类似的题'] : []
+  const kinds = shiti ? [wrong, words, [...more, ...openingRemarks]] : [words, points]
   return kinds.flatMap((texts) => texts.filter((text) => !asked.includes(text)).slice(0, 1))
 }

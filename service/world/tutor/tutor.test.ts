@@ -40,6 +40,13 @@ test('every question of the bank gets different answers to what the page offers,
   }
 })
 
+test('who wants another question like one on a text gets it with its text', () => {
+  const english = subjects.degreeEnglish.areas.flatMap(shitisIn)
+  const { id } = english.find(({ tigan }) => tigan.includes('trees cool the air by'))!
+  expect(followUps(id, [])).toContain('再出一道类似的题')
+  expect(answerOn('再出一道类似的题', id)).toMatch(/Every summer[^]*Why did so many[^]*答案是/)
+})
+
 test.each([
   ['滞后量和提前量有什么区别？', ['滞后量是紧后活动', '提前量允许']],
   ['自由浮动时间是什么意思？', ['自由浮动时间是活动可以推迟']],
