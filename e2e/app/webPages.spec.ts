@@ -53,6 +53,13 @@ test('a web page knows what was done on the page of the app to which it led', as
   await expect(site.getByText('学籍卡未填写'), 'a tunnel takes nothing away').toBeVisible()
   await page.context().setOffline(false)
   await site.getByRole('button', { name: '填写学籍卡' }).tap()
+  await expect(learner.see('我已知晓')).toBeVisible()
+  const isAsked = page.waitForResponse((answer) => answer.status() === 503)
+  await learner.world.disturb('nstu/sub/h5/enroll/quzo/quzo', { status: 503, times: 1 })
+  await page.goBack()
+  await isAsked
+  await expect(site.getByText('学籍卡未填写'), 'nor does a busy moment').toBeVisible()
+  await site.getByRole('button', { name: '填写学籍卡' }).tap()
   await learner.tap('我已知晓')
   for (const [hint, text] of Object.entries({
     请输入真实姓名: '周予安',

@@ -24,7 +24,7 @@ export const html = (parts: TemplateStringsArray, ...values: unknown[]) =>
 
 /**
  * Posts and shows its page anew. A plain form leaves an entry in the history, and back would lead to it again. Without
- * a network the page stays, and its button tries again.
+ * an answer the page stays, and its button tries again.
  */
 export const form = (fields: Markup) =>
   html`<form
@@ -32,9 +32,9 @@ export const form = (fields: Markup) =>
       event.preventDefault()
       const body = new URLSearchParams(new FormData(this, event.submitter))
       const button = event.submitter
-      const repeat = () => Object.assign(button, { disabled: false, textContent: '网络不可用，请重试' })
+      const repeat = () => Object.assign(button, { disabled: false, textContent: '提交失败，请重试' })
       button.disabled = true
-      fetch(location.href, { method: 'POST', body }).then(() => location.reload(), repeat)
+      fetch(location.href, { method: 'POST', body }).then(({ ok }) => (ok ? location.reload() : repeat()), repeat)
     "
   >
     ${fields}
@@ -56,14 +56,14 @@ export const row = (name: string, value: unknown = '', note = '') =>
 
 /**
  * Leads on to a page of the app. Whoever comes back from there may have done what this page asks for, so its content
- * comes anew, and once more when a late answer has arrived. Without a network the page stays as it was.
+ * comes anew, and once more when a late answer has arrived. A page that can't be had stays as it was.
  */
 export const appButton = (text: string, path: string, way: 'openPage' | 'switchTab' = 'openPage') =>
   html`<button
     data-path="${path}"
     onclick="
-      const show = (text) => (document.documentElement.innerHTML = text)
-      window.onReturn = () => fetch(location.href).then((answer) => answer.text()).then(show, () => {})
+      const show = (text) => text && (document.documentElement.innerHTML = text)
+      window.onReturn = () => fetch(location.href).then((answer) => answer.ok && answer.text()).then(show, () => {})
       bridge.${way}(dataset.path)
     "
   >
