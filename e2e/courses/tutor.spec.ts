@@ -122,6 +122,9 @@ test('a learner who scrolls up reads in peace, and leaving closes the stream', a
 test('earlier conversations are reopened, deleted and cleared', async ({ learner }) => {
   await openChat(learner)
   await learner.tap('历史对话')
+  await learner.tap('关键路径的题有什么解题思路？')
+  await expect(learner.top.locator('.question-card')).toContainText('B、错误')
+  await learner.tap('历史对话')
   await learner.tap('买保险这道题考查了哪些知识点？')
   await expect(learner.top.locator('.question-card')).toContainText('台风多发区')
 
