@@ -17,17 +17,22 @@ const plain = (...texts: (string | undefined)[]) =>
     .replaceAll(/<[^>]*>/g, '')
     .toLowerCase()
 
-const questionOf = (shiti: Shiti) => plain(shiti.tigan, shiti.material?.text, ...namesOf(shiti))
-const wholeOf = (shiti: Shiti) => plain(questionOf(shiti), ...shiti.options.map(({ value }) => value))
+const stemOf = (shiti: Shiti) => plain(shiti.tigan, shiti.material?.text)
+const withPoint = (shiti: Shiti) => plain(stemOf(shiti), namesOf(shiti).at(-1))
+const withChapter = (shiti: Shiti) => plain(stemOf(shiti), ...namesOf(shiti))
+const wholeOf = (shiti: Shiti) => plain(withChapter(shiti), ...shiti.options.map(({ value }) => value))
 
-/** The questions that have each of the words: first those that ask for it, then those that name it in an option. */
+/**
+ * The questions that have each of the words: first those that ask for it, then those on a point or in a chapter of that
+ * name, last those that name it in an option.
+ */
 export function shitisWith(keywords: string, subjectPath: string) {
   const words = keywords.toLowerCase().split(/\s+/).filter(Boolean)
   if (!words.length) return []
   const asked = all.filter((shiti) => isAskedIn(shiti, subjectPath))
   const havingAll = (textOf: (shiti: Shiti) => string) =>
     asked.filter((shiti) => words.every((word) => textOf(shiti).includes(word)))
-  return [...new Set([...havingAll(questionOf), ...havingAll(wholeOf)])]
+  return [...new Set([stemOf, withPoint, withChapter, wholeOf].flatMap(havingAll))]
 }
 
 export const foundOf = (shiti: Shiti): FoundShiti => ({
