@@ -67,8 +67,9 @@ it('leaves a question open until all its parts are answered, and counts those th
   expect((await solution()).myAnswerArray, 'sent before the page knew of it').toEqual(half)
 
   await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
-  const { dbData } = (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!
+  const { dbData, tipMsg } = (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!
   expect(dbData).toMatchObject({ workedNum: 1, rightNum: 0, myScore: 2 })
+  expect(tipMsg).toContain('有 1 题没有答完')
 })
 
 it('takes a multiple choice for open again once its last option is taken back', async () => {

@@ -1,3 +1,4 @@
+import type { SheetEntry } from '@/features/answering/older/calls'
 import type { OlderReportSection, TestLogReport } from '@/features/reports/calls'
 import { timeText } from '../../time'
 import type { World } from '../../world'
@@ -39,7 +40,7 @@ export function olderReportOf(world: World, log: PaperLog): TestLogReport {
     },
     avgScore,
     tipMsg: {
-      Y: adviceOn(sectionTree, entries.length - workedNum),
+      Y: adviceOn(sectionTree, entries),
       U: '',
       N: '主观题不计入得分，请对照参考答案自评。',
     }[checkStateOf(result)],
@@ -64,12 +65,16 @@ function sectionsOf(world: World, log: PaperLog, shitis: Shiti[], depth = 0): Ol
   })
 }
 
-function adviceOn(sections: OlderReportSection[], open: number) {
+function adviceOn(sections: OlderReportSection[], entries: SheetEntry[]) {
   const [weakest] = sections
     .flatMap(({ name, workedRightRate: rate }) => (rate === '' ? [] : { name, rate }))
     .sort((one, other) => one.rate - other.rate)
   if (!weakest) return ''
   if (weakest.rate < 100) return `「${weakest.name}」的正确率是 ${weakest.rate}%。建议先看错题解析，再把错题重做一遍。`
+  // All that was answered is right, so these were left half-way.
+  const half = entries.filter(({ worked, isRight }) => worked === 'Y' && isRight === 'N').length
+  if (half) return `答过的小题全部答对，但有 ${half} 题没有答完，算作错题。建议把整套卷做完，再看成绩。`
+  const open = entries.filter(({ worked }) => worked === 'N').length
   return open
     ? `做过的题全部答对，还有 ${open} 题没有做。建议把整套卷做完，再看成绩。`
     : '做过的题全部答对。可以换一套卷，用考试模式练一练速度。'
