@@ -168,12 +168,12 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
         guessedFrom(asked, path) ||
         noAnswer(path),
     ]
-  if (/类似|相似|举.*例|例子|再出|练/.test(asked)) return similar(shiti, round)
+  if (/类似|相似|举.*例|例子|再出|(?<!每日一|[么何样])练/.test(asked)) return similar(shiti, round)
   const defined = definedOn(asked, path)
   if (defined) return [defined, `回到这道题：${solution(shiti)}`]
   if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)
   const isBeyond = asksBeyond(asked, shiti, path)
-  const wantsMethod = !isBeyond && /思路|技巧|方法|步骤|怎么[做记]|简单|白话/.test(asked)
+  const wantsMethod = !isBeyond && /思路|技巧|方法|步骤|怎么[做记练]|简单|白话/.test(asked)
   if (isAtALoss(asked) || wantsMethod) return method(shiti)
   const quoted = !isCopied(asked, shiti) && quotedOn(asked, shiti.analysis)
   if (quoted && !round) return [quoted, `回到这道题：${solution(shiti)}`]

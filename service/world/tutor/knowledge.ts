@@ -5,7 +5,7 @@ import { closestIn, linesAt, matterIn, nameOf, passagesAt, subjectWordsIn, toPas
 import { cluesAsked, inChinese, missesQuestion, piecesOf, wordsIn } from './wording'
 
 export const sentencesOf = (html: string) =>
-  (toText(html).match(/[^。；！？\n]+[。；！？]?/g) ?? []).map((sentence) => sentence.replace(/；$/, '。'))
+  (toText(html).match(/[^。；！？\n]+[。；！？]?[”’]*/g) ?? []).map((sentence) => sentence.replace(/；$/, '。'))
 
 /** The sentences of an explanation that speak of it. */
 export function saidOf(asked: string, analysis: string) {
