@@ -32,6 +32,19 @@ test.each([
   expect(rowsOf(world, me).length - before).toBe(2)
 })
 
+test('a text that waited in its form for a day is there once, though others were written meanwhile', async () => {
+  const world = new World('late repeats')
+  const me = learners(world).byId(1001)!
+  const call = caller(world, me, noteCalls)
+  const rows = () => [notes, questions, errorReports].map((rowsOf) => rowsOf(world, me).length)
+  const [before, paths] = [rows(), [api.NewUser.NOTE_SAVE, api.NewUser.QUESTION_ADD, api.NewUser.ERRFIX_ADD]]
+  for (const content of ['第一句', '第二句', '第一句']) {
+    for (const path of paths) await call(path, { ...on, content } as never)
+    world.clockShift += 24 * 3_600_000
+  }
+  expect(rows()).toEqual(before.map((count) => count + 2))
+})
+
 test("what is deleted again after a lost answer is gone, but nobody deletes what is another learner's", async () => {
   const world = new World('deletions')
   const deletionsBy = (id: number) => {

@@ -1,6 +1,6 @@
 import { cast } from '../people/people'
 import { random } from '../random'
-import { isRepeated } from '../repeats'
+import { isWritten } from '../repeats'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
 import {
@@ -68,6 +68,6 @@ function seed(world: World): Note[] {
 export const notes = records<Note>('notes', seed)
 
 export function addNote(world: World, note: Omit<Note, 'id' | 'time'>) {
-  if (isRepeated(world, notes(world, { id: note.learnerId }), note)) return
+  if (isWritten(notes(world, { id: note.learnerId }), note)) return
   notes(world).add({ ...note, ...keptAnchor(world, note), time: world.now })
 }

@@ -7,7 +7,7 @@ import { bankingExam, mainExam, underExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
 import { cast, learners, type Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
-import { isRepeated } from '../repeats'
+import { isWritten } from '../repeats'
 import { doneTime, hasCome } from '../staff'
 import { asksOn } from '../tutor/knowledge'
 import { records, type World } from '../world'
@@ -176,7 +176,7 @@ function haveAnswered(
 }
 
 export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
-  if (isRepeated(world, questions(world, { id: asked.learnerId }), asked)) return
+  if (isWritten(questions(world, { id: asked.learnerId }), asked)) return
   const question = questions(world).add({ ...asked, ...keptAnchor(world, asked), time: world.now })
   haveAnswered(world, question, question)
 }
@@ -223,7 +223,7 @@ export function addReply(
     imgUrl,
   }
   // The same words after another's answer are no repeat: who still doesn't understand says so again.
-  if (isRepeated(world, repliesTo(world, question).slice(-1), reply)) return true
+  if (isWritten(repliesTo(world, question).slice(-1), reply)) return true
   const added = replies(world).add({ ...reply, time: world.now })
   if (question.learnerId && !isAsker) tellAsker(world, question, added)
   if (added.toLearnerId && ![me.id, question.learnerId].includes(added.toLearnerId))
