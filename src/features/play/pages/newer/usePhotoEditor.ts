@@ -41,7 +41,8 @@ export function usePhotoEditor() {
   } = readParams(usePageQuery<'/subView/course/main/photoEditor/photoEditor'>().params)
   const content = ref('')
   const draft = useDraft({ content })
-  draft.open(['photoNote', note.dataType, note.dataId, note.srcDataItemId, note.lastViewPoint].join(':'), {
+  // Not by its second: after a restart the film goes on a little earlier.
+  draft.open(['photoNote', note.dataType, note.dataId, note.srcDataItemId].join(':'), {
     content: String(note.content ?? ''),
   })
   const leave = useLeave()

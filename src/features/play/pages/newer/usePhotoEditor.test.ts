@@ -1,0 +1,19 @@
+import { flushPromises } from '@vue/test-utils'
+import { createPinia, setActivePinia } from 'pinia'
+import { expect, it } from 'vitest'
+import { usedInPage } from '@/kit/pages/mountPage'
+import { userCache } from '@/core/storage/userCache'
+import { usePhotoEditor } from './usePhotoEditor'
+
+function openNote(dataId: number, lastViewPoint: number) {
+  const params = encodeURIComponent(JSON.stringify({ dataType: 'Video', dataId, srcDataItemId: 1, lastViewPoint }))
+  return usedInPage(usePhotoEditor, `photoEditor?params=${params}`).used.content
+}
+
+it('finds an unsaved note of a lesson again, wherever its film goes on', async () => {
+  setActivePinia(createPinia())
+  userCache.setUserInfo({ id: 1 })
+  openNote(7, 40).value = '先走一小步'
+  await flushPromises()
+  expect([openNote(7, 30).value, openNote(8, 40).value]).toEqual(['先走一小步', ''])
+})
