@@ -45,13 +45,23 @@ export default openHandlers({
       )
     const order = orders(world).byId(bill.orderId)!
     const obstacle = obstacleTo(world, order, bill)
-    if (!obstacle && sent['pay']) settle(world, order, bill.way, bill.couponIds)
+    if (!obstacle && sent['pay']) {
+      settle(world, order, bill.way, bill.couponIds)
+      bill.isPaid = true
+    }
 
-    if (order.payment) {
+    if (bill.isPaid) {
       return page(
         '支付成功',
-        html`${summary(world, order, order.payment.amount, '实付')}
+        html`${summary(world, order, bill.amount, '实付')}
           <p>请返回应用查看订单。</p>
+          ${backButton('返回应用')}`,
+      )
+    }
+    if (order.payment) {
+      return page(
+        '订单已支付',
+        html`<p>这笔订单已经付过款，本次没有扣款。</p>
           ${backButton('返回应用')}`,
       )
     }

@@ -46,7 +46,9 @@ describe('an order', () => {
     expect(await order(5206)).toBe(placed)
     const otherClassType = await order(5203)
     const buttons = [await openCashier(placed.id), await openCashier(placed.id), await openCashier(otherClassType.id)]
-    for (const pay of [...buttons, ...buttons]) await pay()
+    const pages = []
+    for (const pay of [...buttons, ...buttons]) pages.push(JSON.stringify(await pay()))
+    expect(pages.map((page) => page.includes('支付成功'))).toEqual([true, false, false, true, false, false])
 
     expect(orders(world, me).map(({ payment }) => payment?.amount)).toEqual([89_900, undefined])
     expect(rights(world, me).map(({ skuId, until }) => [skuId, until])).toEqual([[5206, world.day(365, '23:59:59')]])

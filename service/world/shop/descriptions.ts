@@ -16,7 +16,7 @@ import { hasClass } from '../learning/studyClasses'
 import type { World } from '../world'
 import { presentNames } from './presents'
 import { classTypesOf, coverOf, productOf, teachersOf } from './products'
-import { examsOf, productTypeOf, type Sku } from './sku'
+import { examsOf, isFor, productTypeOf, type Sku } from './sku'
 
 type Asking = Pick<Context, 'world' | 'learner'> & { params: { skuId: unknown } }
 
@@ -116,11 +116,14 @@ const extrasOf = (world: World, sku: Sku): Pick<ProductSku, 'givingList' | 'guar
 /** Names what somebody would pay for once more. */
 export function ownedPartOf(world: World, learner: Asking['learner'], { courseIds, level, classifyId, alsoFor }: Sku) {
   const time = afterAWeek(world)
+  const exams = level === 'L0' ? [] : [classifyId, ...alsoFor]
+  const hasBank = (path: string) => levelOf(world, learner, path, time) !== 'L0'
   const courses = courseIds.filter((id) => mayStudy(world, learner, id, time)).map((id) => courseOf(world, id)!.name)
-  const banks = [classifyId, ...alsoFor]
-    .filter((path) => level !== 'L0' && levelOf(world, learner, path, time) !== 'L0')
-    .map((path) => `${recordAt(path)!.title} 题库`)
-  const owned = [...courses, ...banks].map((name) => `“${name}”`)
+  const banks = exams.filter(hasBank).map((path) => `${recordAt(path)!.title} 题库`)
+  const papers = ownProducts(world, learner, time)
+    .filter((own) => (own.paperType || own.paperId) && exams.some((path) => isFor(own, path) && !hasBank(path)))
+    .map(({ name }) => name)
+  const owned = [...courses, ...banks, ...papers].map((name) => `“${name}”`)
   return owned.length ? `您已拥有其中的${owned.join('、')}` : ''
 }
 

@@ -97,6 +97,8 @@ export interface Bill {
   amount: number
   /** The number of instalments; 0 for a payment at once. */
   terms: number
+  /** It took the money, not another phone or channel. */
+  isPaid?: boolean
 }
 
 export const bills = records<Bill>('bills')

@@ -185,10 +185,14 @@ describe.each(examRecords)('$name', ({ path }) => {
 
 test('what is owned already is not sold again, and what is owned in part says so', async () => {
   const [papers, bank, whole, both] = [5207, 5204, 5200, 5214].map((id) => productOf(world, id)!)
+  const detailOf = (sku?: Sku) => caller(world, me, shopCalls)(api.NewCourse.PRODUCT_DETAIL, { skuId: sku!.id })
   const unpaid = [papers, bank, both].map((sku) => placeOrder(world, me, [sku!]))
+  const single = papersOf(world, mainExam.path).find(({ yongtu }) => yongtu === audiences.buyers)!
+  buy(paperProductOf(world, single.id)!)
+  expect((await detailOf(bank)).model!.ownedPart).toBe(`您已拥有其中的“${single.paperName}”`)
   buy(whole!)
   expect(unpaid.map((order) => statusOf(world, order))).toEqual(['Cancel', 'Cancel', 'Paying'])
-  const { model } = await caller(world, me, shopCalls)(api.NewCourse.PRODUCT_DETAIL, { skuId: both!.id })
+  const { model } = await detailOf(both)
   const owned = new RegExp(`${courseOf(world, 7002)!.name}.*“项目管理认证 题库”$`)
   expect([model!.buy, model!.ownedPart]).toEqual(['N', expect.stringMatching(owned)])
 })
