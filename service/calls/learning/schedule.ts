@@ -6,6 +6,7 @@ import { num } from '../../protocol/params'
 import { chapterOf, courseOf, isOver, livesOn, ownLives, plansOf, statusOf } from '../../world/courses/courses'
 import { ownProducts } from '../../world/courses/rights'
 import { teacherOf } from '../../world/courses/teachers'
+import { isDoneBefore } from '../../world/courses/watching'
 import { examsOf } from '../../world/exams/exams'
 import { book, freeSlots, handIn, homeworkOn, tutoringTasks } from '../../world/learning/coaching'
 import { hasAddedTeacher } from '../../world/learning/helpGroups'
@@ -45,10 +46,13 @@ function taskToBook(call: Parameters<typeof ownTask>[0]) {
   return task
 }
 
+const plannedLives = ({ world, me }: Asking, subjectPath: string) =>
+  ownLives(world, me, subjectPath).filter((plan) => !isDoneBefore(world, me, plan))
+
 /** The live classes of courses that no study class goes through on that day: a plan shows them beside its tasks. */
-function livesBeside({ world, me }: Asking, subjectPath: string) {
-  const classes = classesOf(world, me)
-  return ownLives(world, me, subjectPath).filter(
+function livesBeside(call: Asking, subjectPath: string) {
+  const classes = classesOf(call.world, call.me)
+  return plannedLives(call, subjectPath).filter(
     ({ courseId, day }) => !classes.some(({ courseIds, lastDay }) => courseIds.includes(courseId) && day <= lastDay),
   )
 }
@@ -155,7 +159,7 @@ export default handlers({
 
   [api.Course.ZHIBO_ZHIBOPLAN]: (call) => {
     const { classifyId, startDate, endDate } = call.params
-    const days = new Set(ownLives(call.world, call.me, classifyId).map(({ day }) => day))
+    const days = new Set(plannedLives(call, classifyId).map(({ day }) => day))
     return [...days].filter(within({ startDate, endDate }))
   },
 

@@ -5,6 +5,7 @@ import { chapterTypes } from '@/config/kinds'
 import type { OlderChapter } from '@/features/course/calls'
 import course from '../../calls/courses/course'
 import openClasses from '../../calls/courses/openClasses'
+import home from '../../calls/home/home'
 import schedule from '../../calls/learning/schedule'
 import { caller } from '../../server/testCalls'
 import { AHEAD } from '../cycles'
@@ -34,7 +35,7 @@ beforeEach(() => {
 afterEach(() => vi.useRealTimers())
 
 const me = () => learners(world).byId(1002)!
-const ask = () => caller(world, me(), course, openClasses, schedule)
+const ask = () => caller(world, me(), course, home, openClasses, schedule)
 
 const flatten = (rows: OlderChapter[]): OlderChapter[] => rows.flatMap((row) => [row, ...flatten(row.children ?? [])])
 
@@ -238,7 +239,7 @@ test('who looks whether to buy a course reads when its classes are held next, wh
   })
 })
 
-test('a class that was attended is not announced when it is held again, but one that was missed', async () => {
+test('a class that was attended is neither announced nor planned when it is held again, but one that was missed', async () => {
   const courseId = 7032
   const sku = products(world).find(({ courseIds }) => courseIds.includes(courseId))!
   grantRight(world, me(), sku, 'order')
@@ -246,7 +247,8 @@ test('a class that was attended is not announced when it is held again, but one 
   vi.setSystemTime(new Date(`${attended.day}T${attended.from}`))
   admit(world, me(), attended)
   vi.setSystemTime(new Date(`${attended.day}T${attended.to}`).getTime() + 4 * 86_400_000)
-  expect(nextClassOf(world, courseId)!.name).toBe(attended.name)
+  const again = nextClassOf(world, courseId)!
+  expect(again.name).toBe(attended.name)
 
   const missed = livePlans(world).find(
     (plan) => plan.courseId === courseId && plan.name !== attended.name && statusOf(world, plan) === 'Expect',
@@ -257,6 +259,14 @@ test('a class that was attended is not announced when it is held again, but one 
   })
   const onHome = nextClass(world, me(), sku.classifyId, { width: 390, height: 271 })!
   expect(missed.name).toContain(onHome.title)
+
+  const { classifyId } = sku
+  const days = { startDate: attended.day, endDate: missed.day }
+  const { model: marked } = await ask()(api.Course.ZHIBO_ZHIBOPLAN, { classifyId, ...days })
+  expect([attended, again, missed].map(({ day }) => marked!.includes(day))).toEqual([true, false, true])
+  const plannedOn = async ({ day: startDate }: LivePlan) =>
+    (await ask()(NewCourse.TODAY_ZHIBO_PLAN, { startDate, classifyId })).model!.map(({ id }) => id)
+  expect([await plannedOn(attended), await plannedOn(again)]).toEqual([[attended.id], []])
 })
 
 test('a live class that has run out promises its former students no class, but whoever may buy it again', () => {

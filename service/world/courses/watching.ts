@@ -221,19 +221,25 @@ function progressOnDate(world: World, learner: Learner | null, { id }: Pick<Chap
   return hasCome ? inFull(progress) : progress
 }
 
-/** Whether the learner has finished a class that is held again and again on another of its dates. */
-export const isDoneElsewhere = (
-  world: World,
-  learner: Learner | null,
-  { id, courseId }: Pick<Chapter, 'id' | 'courseId'>,
-) =>
-  watchRecords(world, learner).some(
-    (record) =>
-      record.courseId === courseId &&
-      record.chapterId !== id &&
-      idInFirstRound(record.chapterId) === idInFirstRound(id) &&
-      progressOnDate(world, learner, { id: record.chapterId }).isFinished,
+type HeldAgain = Pick<Chapter, 'id' | 'courseId'>
+
+/** The other dates on which the learner has finished a class that is held again and again. */
+const datesDone = (world: World, learner: Learner | null, { id, courseId }: HeldAgain) =>
+  watchRecords(world, learner).flatMap(({ courseId: watchedCourseId, chapterId }) =>
+    watchedCourseId === courseId &&
+    chapterId !== id &&
+    idInFirstRound(chapterId) === idInFirstRound(id) &&
+    progressOnDate(world, learner, { id: chapterId }).isFinished
+      ? chapterId
+      : [],
   )
+
+export const isDoneElsewhere = (world: World, learner: Learner | null, held: HeldAgain) =>
+  datesDone(world, learner, held).length > 0
+
+/** A plan doesn't ask for such a class again. Later dates have higher ids. */
+export const isDoneBefore = (world: World, learner: Learner | null, held: HeldAgain) =>
+  datesDone(world, learner, held).some((id) => id < held.id)
 
 /** Who has finished a class on one of its dates misses nothing on the others. */
 export function chapterProgress(world: World, learner: Learner | null, chapter: Chapter): Progress {
