@@ -80,7 +80,6 @@ async function uploadAll(path: string, files: string[], form: Form): Promise<Sto
   const formData = { ...form, merchId: 1200, ...(token ? { token } : {}) }
   const uploads = files.map((file) => store(`${config.reqHost}/${path}`, file, formData, token))
   const results = await withLoading('上传中...', Promise.all(uploads))
-  // A message before the last upload has ended would lift the mask.
   const refusal = results.find((result) => typeof result === 'string')
   if (refusal) layer.info(refusal)
   return results.filter((result) => typeof result !== 'string')

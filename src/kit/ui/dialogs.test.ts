@@ -87,14 +87,17 @@ it('asks again for a part of a page that was lost, until it is there', async () 
   vi.useRealTimers()
 })
 
-it('lets a toast take the place of the mask, and stay when the mask goes', async () => {
+it('shows a toast before the mask, which holds, and leaves it there when the mask goes', async () => {
   start()
-  dialogs.showLoading({ title: '上传中...', mask: true })
+  const hide = dialogs.showLoading({ title: '上传中...', mask: true })
   await seen('上传中')
-  dialogs.showToast({ title: '上传失败' })
-  dialogs.hideLoading()
-  await seen('上传失败')
-  expect(dialogs.messages.loading).toBeNull()
+  dialogs.showToast({ title: '答案已保存' })
+  await seen('答案已保存')
+  expect(document.querySelector('.messages.mask')).not.toBeNull()
+  hide()
+  await nextTick()
+  expect(document.querySelector('.messages.mask')).toBeNull()
+  await seen('答案已保存')
 })
 
 it('ends the mask with its page, and leaves the next one to its own', async () => {

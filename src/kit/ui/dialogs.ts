@@ -48,9 +48,11 @@ export const messages = shallowReactive({
   loading: null as LoadingOptions | null,
 })
 
-/** Takes the place of the loading mask, and stays when the page changes. */
+/**
+ * Stands before the sign of the loading mask, and stays when the page changes. The mask still holds: the toast may speak
+ * of something else.
+ */
 export function showToast({ title, duration = 2000, icon = 'none' }: ToastOptions) {
-  messages.loading = null
   messages.toast = { title, duration, icon }
 }
 
