@@ -17,5 +17,6 @@ export function oncePerDay(reminder: Reminder, path: string) {
   return {
     isSeen: () => userCache.getCache(key) === today(),
     markSeen: () => userCache.setCache(key, today()),
+    forget: () => userCache.setCache(key, ''),
   }
 }

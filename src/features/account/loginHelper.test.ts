@@ -21,7 +21,9 @@ import { defaultSchoolSubjects, nuvraSchoolPrefix } from '@/core/exam/school'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { ports } from '@/core/ports'
 import { request } from '@/core/requests/request'
+import { oncePerDay } from '@/core/storage/oncePerDay'
 import { userCache } from '@/core/storage/userCache'
+import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import type { SmsLogin } from './calls'
 import { getThreeClassify } from './login/bankClasses'
@@ -175,9 +177,12 @@ describe('from the login page', () => {
   it('greets a new learner, who leaves when the greeting is closed', async () => {
     const greeted = vi.fn<() => void>()
     const stop = on('showNewUserPop', greeted)
+    const gift = oncePerDay('Comm.NEW_USER_AD_', useSubjectStore().subjectPath)
+    gift.markSeen()
     await byCode(cast.stranger.phone)
     await expect.poll(settled).toMatchObject({ who: '学员0009', pages: [asking, loginPage] })
     expect(greeted).toHaveBeenCalledOnce()
+    expect(gift.isSeen()).toBe(false)
     stop()
     loginHelper.quitLoginModule()
     await expect.poll(settled).toMatchObject({ pages: [asking] })

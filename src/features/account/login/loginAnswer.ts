@@ -9,6 +9,7 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import { oncePerDay } from '@/core/storage/oncePerDay'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { loadClassesAfterLogin } from './bankClasses'
@@ -59,6 +60,8 @@ export async function onLoginResult(answer: LoginAnswer) {
   takeUpOwnExam()
   void loadClassesAfterLogin()
   forgetSubjects()
+  // The registration promises the gift that the guest may have waved away.
+  if (isNewAccount(answer)) oncePerDay('Comm.NEW_USER_AD_', useSubjectStore().subjectPath).forget()
   if (userCache.getSystemInfo().isIos) {
     emit('onPageShow', { page: link('/pages/main/my/index/index') })
     emit('loginSuccessAfter')
