@@ -18,7 +18,7 @@ export const NOTHING_NEW = '当日没有新任务，可用于补课，复盘或�
 /** And what it says to who has no class. */
 export const NO_PLAN = '暂无学习计划'
 export const noPlanNote = (day: string) =>
-  day && day < time.getToday() ? '这一天没有课' : '当前考试开班后，直播课和每天的学习任务会排在这里'
+  day && day < time.getToday() ? '当前考试这一天没有课' : '当前考试开班后，直播课和每天的学习任务会排在这里'
 
 const typeCodes: Record<string, number> = {
   zhibo: taskTypes.live,
