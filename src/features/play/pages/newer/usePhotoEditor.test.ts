@@ -12,7 +12,7 @@ function openNote(dataId: number, lastViewPoint: number) {
 
 it('finds an unsaved note of a lesson again, wherever its film goes on', async () => {
   setActivePinia(createPinia())
-  userCache.setUserInfo({ id: 1 })
+  userCache.setUserInfo({ id: 1, token: 'valid' })
   openNote(7, 40).value = '先走一小步'
   await flushPromises()
   expect([openNote(7, 30).value, openNote(8, 40).value]).toEqual(['先走一小步', ''])

@@ -69,7 +69,7 @@ it('sends a guest to the login and keeps what was typed', () => {
 })
 
 it('gives a question back to who opens the chat again, until the service has it', async () => {
-  userCache.setUserInfo({ id: 1 })
+  userCache.setUserInfo({ id: 1, token: 'valid' })
   const asking = openChat().chat
   asking.input.value = '为什么？'
   asking.handleSend()
