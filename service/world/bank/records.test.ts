@@ -210,12 +210,15 @@ test('an exam counts nowhere and gives nothing away before it is handed in', asy
     (await ask(api.NewExam.USERSECTIONLIST, { subjectPath })).model!.stNum,
     (await ask(api.NewExam.USERCLOCKLOG, { subjectPath, today: world.today })).model!.clockShitiNum,
     (await ask(api.NewExam.REPORT_TIKU, { subjectPath })).model!.totalCountByWeek,
-    (await ask(api.Exam.PAPER_DATAlIST, { classifyId: subjectPath, paperType: 'AfterClassPractice' } as never)).model!
-      .datas[0]!.workedNum,
   ]
-  expect(await figures()).toEqual([0, 0, 0, 0, 0])
+  const olderRow = async () =>
+    (await ask(api.Exam.PAPER_DATAlIST, { classifyId: subjectPath, paperType: 'AfterClassPractice' } as never)).model!
+      .datas[0]
+  expect(await figures()).toEqual([0, 0, 0, 0])
+  expect(await olderRow()).toMatchObject({ workedNum: 1, rightRate: '' })
   await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'N' })
-  expect(await figures()).toEqual([1, 1, 1, 1, 1])
+  expect(await figures()).toEqual([1, 1, 1, 1])
+  expect(await olderRow()).toMatchObject({ workedNum: 1, rightRate: 100 })
 })
 
 test("a paper's attempts and their exam are known, whichever exam is chosen", async () => {

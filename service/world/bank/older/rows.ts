@@ -21,10 +21,12 @@ const PRICE = 9.9
 
 export function olderPaperOf(world: World, learner: Learner | null, path: string, paper: Paper): OlderPaper {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
-  const latest = latestAmong(logs.filter((log) => !isRunningExam(log)))
+  const latest = latestAmong(logs)
   const result = latest && resultOf(world, latest)
   const { workedNum = 0, rightNum = 0, errorNum = 0, rightShare = 0 } = result ?? {}
-  const judgedNum = result?.isChecked ? rightNum + errorNum : 0
+  // How far an exam has come is no secret, how well it goes is one.
+  const isTold = latest && !isRunningExam(latest) && result?.isChecked
+  const judgedNum = isTold ? rightNum + errorNum : 0
   return {
     id: paper.id,
     name: paper.paperName,
