@@ -58,7 +58,7 @@ function underWay({ world, learner }: Asking, courseId: number, type: LessonType
 function comingClass({ world, learner }: Asking, courseId: number, listed: ChapterNode[]) {
   const own = ownLives(world, learner).filter((plan) => plan.courseId === courseId)
   const next = own.find((plan) => !isOver(world, plan) && !isDoneElsewhere(world, learner, plan))
-  return next && !listed.some(({ id }) => id === next.id) ? `，下一场 ${next.day.slice(5)} ${next.from}` : ''
+  return next && !listed.some(({ id }) => id === next.id) ? `下一场 ${next.day.slice(5)} ${next.from}` : ''
 }
 
 function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[number]): ChapterGroup {
@@ -70,6 +70,7 @@ function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[num
   const next = begun?.isTrial || mayStudy(world, learner, courseId) ? begun : undefined
   const unit = type === video ? '节' : '场'
   const finished = leaves.filter(({ isFinish }) => isFinish === 'Y').length + unit
+  const coming = type === live && comingClass(call, courseId, leaves)
   // The page shows classes and tests on one level, papers on two.
   const papers = () => tree.map((node) => ({ ...node, children: leavesOf(node.children ?? []) }))
   return {
@@ -78,7 +79,7 @@ function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[num
     list: type === live || type === test ? leaves : type === paper ? papers() : tree,
     totalStr: String(leaves.length),
     totalStr2: leaves.length + unit,
-    finishStr2: type === live ? finished + comingClass(call, courseId, leaves) : finished,
+    finishStr2: coming ? `${finished}，${coming}` : finished,
     lastResponse: next && nodeOf(world, learner, next),
   }
 }
@@ -165,12 +166,14 @@ export default handlers({
       extraData: { outFrom: '' },
     }),
 
-  [api.Course.ZHIBO_CATALOG]: ({ world, learner, params }) => {
+  [api.Course.ZHIBO_CATALOG]: (call) => {
+    const { world, learner, params } = call
     const { id, name, courseType } = askedCourse(world, params.courseId)
     const last = lastChapterOf(world, learner, id)
     // A recorded course may have live classes, too, and the plan leads here.
     const courseItemList = olderCatalogOf(world, learner, id, chapterTypes.video, chapterTypes.live)
-    return { name, courseType, courseItemList, userViewLog: last && { courseItemId: last.id } }
+    const nextClass = comingClass(call, id, leavesOf(catalogOf(world, learner, id, chapterTypes.live)))
+    return { name, courseType, nextClass, courseItemList, userViewLog: last && { courseItemId: last.id } }
   },
 
   [api.NewCourse.LOAD_EXPIRE_TIME_BY_COURSE]: expiries,

@@ -237,6 +237,8 @@ test('who looks whether to buy a course reads when its classes are held next, wh
   expect(model!.find(({ chapterType }) => chapterType === chapterTypes.live)).toMatchObject({
     finishStr2: '0场，下一场 01-10 20:00',
   })
+  const older = await ask()(api.Course.ZHIBO_CATALOG, { courseId: main })
+  expect(older.model!.nextClass).toBe('下一场 01-10 20:00')
 })
 
 test('a class that was attended is neither announced nor planned when it is held again, but one that was missed', async () => {
