@@ -294,6 +294,18 @@ test('time that runs out offline locks the paper until it is really in', async (
   expect((await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM))[0]!.params['auto']).toBe('Y')
 })
 
+test('the report counts the time at a question that takes long', async ({ learner }) => {
+  await learner.page.clock.install()
+  await begin(learner, '第一章 启动与整合', '练习模式')
+  for (let minute = 1; minute <= 8; minute++) {
+    await learner.world.shiftClock(60_000)
+    await learner.page.clock.runFor(60_000)
+    await expect.poll(() => learner.world.received(api.NewExam.CALTIME)).toHaveLength(minute)
+  }
+  await handInOlder(learner)
+  await expect(figure(learner, '实际用时')).toHaveText(/^[89]分钟/)
+})
+
 test('asks about a question, replies in the thread and reports an error', async ({ learner }) => {
   async function write(opener: string, hint: string, text: string) {
     await button(learner, opener).first().tap()

@@ -1,4 +1,4 @@
-import { onScopeDispose, ref } from 'vue'
+import { ref } from 'vue'
 import { onBackPress, onHide, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { forgetOpened } from '@/core/loading/keptAnswers'
@@ -6,6 +6,7 @@ import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
 import { pausePaper, takeUp } from '../saving/leftAttempts'
+import { useTimeReports } from '../saving/useTimeReports'
 import { useAttemptClock } from '../sheet/useAttemptClock'
 import { failureText, type useHandIn } from './useHandIn'
 import type { Paper } from './usePaper'
@@ -35,8 +36,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     onTimeUp: () => void handIn.submitAutomatically(),
   })
 
-  let reports: ReturnType<typeof setInterval> | undefined
-  onScopeDispose(() => clearInterval(reports))
+  const reportTime = useTimeReports(paperLogId)
 
   /** Called once the sheet is there. Who has left by then couldn't put the attempt aside. */
   function begin() {
@@ -48,7 +48,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     if (canPause()) void request.post(api.NewExam.KEEP, { paperLogId })
     // It may have been handed in already: on another phone, or before a reload.
     if (isExam.value) void loadExamTime()
-    if (hasAttempt) reports = setInterval(() => void request.post(api.NewExam.CALTIME, { paperLogId }), 60_000)
+    if (hasAttempt) reportTime()
   }
 
   const canPause = () => sheet.value?.hasSuspend === 'Y'

@@ -16,6 +16,7 @@ import { keptForNow, notKept } from '../../saving/answerQueue'
 import { pauseLeft, takeUp } from '../../saving/leftAttempts'
 import { ownLogin } from '../../saving/ownLogin'
 import { useLastHandIn } from '../../saving/useLastHandIn'
+import { useTimeReports } from '../../saving/useTimeReports'
 import { useAttemptClock } from '../../sheet/useAttemptClock'
 import type { OlderAnswers } from './useOlderAnswers'
 import type { OlderPaper } from './useOlderPaper'
@@ -52,12 +53,14 @@ export function useTestLog(
 
   const loadTimeLeft = async () => (await request.model(api.Exam.ZUOTI_LOADSCANTRON, source))?.restTime
   const clock = useAttemptClock({ isCountdown: () => mode === EXAM, loadTimeLeft, onTimeUp: timeUp })
+  const reportTime = useTimeReports(testLogId)
 
   /** Called once the sheet is there. Who has left by then couldn't put the attempt aside. */
   function begin(seconds: number) {
     if (!alive.value) return void pauseLeft(testLogId, delivery.suspend)
     clock.start(seconds)
     takeUp(testLogId)
+    reportTime()
     // The app may have been closed during a pause, and the service would still not count the time.
     void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
   }
