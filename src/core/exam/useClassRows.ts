@@ -29,14 +29,15 @@ export function useClassRows<Path extends ClassPath>(
   const { state, load } = answer
   const rows = computed(() => (answer.data.value ?? []) as RowOf<Path>[])
 
-  const classes = useTclass({
-    loadData() {
-      answer.clear()
-      void load()
-    },
-  })
+  /** What is there would mislead: it is another class's, or was cleared. */
+  function loadAnew() {
+    answer.clear()
+    void load()
+  }
+
+  const classes = useTclass({ loadData: loadAnew })
 
   if (followsProgress) onReturn(load)
 
-  return { rows, extra: answer.extra, state, load, classes }
+  return { rows, extra: answer.extra, state, load, loadAnew, classes }
 }

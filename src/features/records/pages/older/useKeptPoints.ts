@@ -21,7 +21,7 @@ export function useKeptPoints<Book extends keyof typeof books>(book: Book) {
   async function clear() {
     if (!(await expectSuccess('', request.post(remove, { classifyId: '' })))) return false
     layer.info(cleared)
-    void points.load()
+    points.loadAnew()
     return true
   }
 
