@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { follow } from '../support/follow'
+import { handInOlder } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 
 const BANKING = '1:109:301:'
@@ -121,6 +122,22 @@ test('a practice of errors rests while its learner is away, and is offered again
   await learner.see('做题').first().tap()
   await learner.tap('继续答题')
   await expect(option).toBeChecked()
+})
+
+test('a practice of all errors is done again with as many questions', async ({ learner }) => {
+  await learner.login('banker')
+  await learner.open(records('wrongList'))
+  await learner.tap('开始做题')
+  const place = learner.top.locator('.position')
+  await expect(place).toHaveText('1/14')
+  await handInOlder(learner)
+  await expect(learner.see('未做题数')).toBeVisible()
+
+  await learner.open(records('testList'))
+  await expect(learner.see(/^经济金融基础,银行业务/)).toBeVisible()
+  await learner.see('重做').first().tap()
+  await learner.tap('练习模式')
+  await expect(place).toHaveText('1/14')
 })
 
 test('a collection shrinks by what is taken out of it, and asks before it is cleared', async ({ learner }) => {

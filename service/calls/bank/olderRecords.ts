@@ -29,9 +29,10 @@ function toTestLog(world: World, log: PaperLog): TestLogRow {
     testTypeName: typeNames[log.paperType] ?? '',
     testModel: log.testModel === 'Exam' ? 'Exam' : 'Exercise',
     paperScore: result.paperScore,
-    myScore: hasScore(result) ? result.myScore : '',
+    myScore: isEnded && hasScore(result) ? result.myScore : '',
     workState: log.workState,
     endTime2S: isEnded ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
+    ...(log.sectionIds?.length && { sectionIds: log.sectionIds.join(), num: result.totalNum }),
   }
 }
 

@@ -13,10 +13,13 @@ export interface TestLogRow {
   testTypeName: string
   testModel: OlderTestModel
   paperScore: number
-  /** Empty while written answers are unread. */
+  /** Empty until all is handed in and read. */
   myScore: number | ''
   workState: WorkState
   endTime2S: string
+  /** Of a practice over several knowledge points: these, joined by ",", and how many questions it took. */
+  sectionIds?: string
+  num?: number
 }
 
 /** An attempt whose written answers went to a teacher. */

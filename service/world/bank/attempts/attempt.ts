@@ -32,6 +32,8 @@ export interface Attempt {
   subjectPath: string
   paperType: number
   dataId: number
+  /** The knowledge points of a practice over several; `dataId` is the first of them. */
+  sectionIds?: number[]
   paperName: string
   testModel: TestModel
   /** The questions, as they stood when it began. */
@@ -65,6 +67,7 @@ type Item = Pick<
   | 'subjectPath'
   | 'paperType'
   | 'dataId'
+  | 'sectionIds'
   | 'paperName'
   | 'testModel'
   | 'groups'

@@ -123,8 +123,8 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
   if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')
   const shitis = found.slice(0, num || undefined)
   const redone = paperType === paperTypes.attemptErrors && paperLogs(world, learner).byId(dataId)
-  const point = sectionIds.length > 1 ? undefined : sectionOf(dataId)
-  const name = redone ? redone.paperName : (point?.name ?? typeNames[paperType]!)
+  const points = (sectionIds.length ? sectionIds : [dataId]).flatMap((id) => sectionOf(id)?.name ?? [])
+  const name = redone ? redone.paperName : points.join() || typeNames[paperType]!
   return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
 }
 

@@ -56,8 +56,18 @@ export function startAttempt(call: Asking, asked: Asked, testModel: TestModel, k
 
   const { paperName, groups, duration } = runOf(world, me, item, num)
   for (const log of paperLogs(world, me)) if (isSame(log, item) && log.workState !== 'End') giveUp(world, log)
-  const { subjectPath, paperType, dataId } = item
-  const attempt = { subjectPath, paperType, dataId, learnerId: me.id, testModel, paperName, groups, duration }
+  const { subjectPath, paperType, dataId, sectionIds } = item
+  const attempt = {
+    subjectPath,
+    paperType,
+    dataId,
+    sectionIds,
+    learnerId: me.id,
+    testModel,
+    paperName,
+    groups,
+    duration,
+  }
   return paperLogs(world).add(begin(attempt, world.ms))
 }
 

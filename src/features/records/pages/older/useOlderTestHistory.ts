@@ -23,7 +23,13 @@ export const recordOptList = [
   { name: '课堂练习', testType: paperTypes.afterLesson },
 ]
 
-const itemOf = ({ dataId, name, paperType }: TestLogRow) => ({ id: dataId, name, paperType })
+const itemOf = ({ dataId, name, paperType, sectionIds, num }: TestLogRow) => ({
+  id: dataId,
+  name,
+  paperType,
+  sectionIds,
+  num,
+})
 
 /** A knowledge point may have been practised several times, so its attempt stands for it, too. */
 const keysOf = ({ id, name, paperType }: TestLogRow) => ({ title: name, paperType, testLogId: id, sectionId: id })
