@@ -36,10 +36,12 @@ test('a text that waited in its form for a day is there once, though others were
   const world = new World('late repeats')
   const me = learners(world).byId(1001)!
   const call = caller(world, me, noteCalls)
-  const rows = () => [notes, questions, errorReports].map((rowsOf) => rowsOf(world, me).length)
-  const [before, paths] = [rows(), [api.NewUser.NOTE_SAVE, api.NewUser.QUESTION_ADD, api.NewUser.ERRFIX_ADD]]
+  const rows = () => [notes, questions, replies, errorReports].map((rowsOf) => rowsOf(world, me).length)
+  const { NOTE_SAVE, QUESTION_ADD, QUESTION_ANSWER_ADD, ERRFIX_ADD } = api.NewUser
+  const before = rows()
   for (const content of ['第一句', '第二句', '第一句']) {
-    for (const path of paths) await call(path, { ...on, content } as never)
+    for (const path of [NOTE_SAVE, QUESTION_ADD, ERRFIX_ADD]) await call(path, { ...on, content } as never)
+    await call(QUESTION_ANSWER_ADD, { quesId: 2, answerId: 3, content, imgUrl: '' })
     world.clockShift += 24 * 3_600_000
   }
   expect(rows()).toEqual(before.map((count) => count + 2))

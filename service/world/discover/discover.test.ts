@@ -55,6 +55,7 @@ describe('a story', () => {
     expect(await listed(1001, 'N')).toEqual([])
     expect((await as(1001)(api.NewFind.STUDENT_STORY_DETAIL, { id: own[0]!.id, me: 'Y' })).resultCode).toBe('NOT_FOUND')
     world.clockShift = STAFF_DELAY
+    expect((await as(1002)(api.NewFind.STUDENT_STORY_SAVE, form)).resultCode).toBe('SUCCESS')
     expect(await listed(1001, 'N')).toMatchObject([{ author: '周予安', currUserType: 'O' }])
   })
 })
@@ -72,7 +73,10 @@ describe('a task', () => {
     expect(beans.balanceOf(world, { id: 1001 })).toBe(2360)
 
     world.clockShift = STAFF_DELAY
-    expect((await call(api.NewUser.ACTIVITY_TASK_FINISH, proof)).resultCode).toBe('SUBMITTED')
+    const codes = []
+    for (const pageUrl of [proof.pageUrl, 'https://notes.example/2'])
+      codes.push((await call(api.NewUser.ACTIVITY_TASK_FINISH, { ...proof, pageUrl })).resultCode)
+    expect(codes).toEqual(['SUCCESS', 'SUBMITTED'])
     expect(beans.balanceOf(world, { id: 1001 })).toBe(2460)
   })
 

@@ -109,8 +109,10 @@ export function finishTask(world: World, learner: Learner, activity: TaskActivit
   const proof = askedProof(task, sent)
   const earlier = submissionOf(world, learner, task)
   const state = checkStateOf(world, earlier)
-  if (state === 'Checking' && isSame(proof, earlier)) return
-  if (state === 'Checking' || state === 'Passed') throw refuse('SUBMITTED', '任务已提交，请勿重复提交')
+  if (state === 'Checking' || state === 'Passed') {
+    if (isSame(proof, earlier)) return // its first answer was lost
+    throw refuse('SUBMITTED', '任务已提交，请勿重复提交')
+  }
   if (!earlier) checkRunning(world, activity)
 
   const review = { proof, reviewTime: doneTime(world), fault: faultOf(proof, earlier) }

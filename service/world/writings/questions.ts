@@ -45,6 +45,8 @@ export interface Reply extends Writing, Author {
   toAuthor: string
   /** 0 for a teacher, too. */
   toLearnerId: number
+  /** The reply under which a learner wrote it; 0 for the question itself. */
+  under?: number
   /** Of a teacher: the learner's reply that is answered. */
   answered?: number
 }
@@ -219,11 +221,13 @@ export function addReply(
     quesId: question.id,
     toAuthor: addressee.author,
     toLearnerId: addressee.learnerId,
+    under: named?.id ?? 0,
     content,
     imgUrl,
   }
-  // The same words after another's answer are no repeat: who still doesn't understand says so again.
-  if (isWritten(repliesTo(world, question).slice(-1), reply)) return true
+  // Who still doesn't understand says so again, in the same words, but under the latest answer.
+  const earlier = repliesTo(world, question)
+  if (isWritten(reply.under ? earlier : earlier.slice(-1), reply)) return true
   const added = replies(world).add({ ...reply, time: world.now })
   if (question.learnerId && !isAsker) tellAsker(world, question, added)
   if (added.toLearnerId && ![me.id, question.learnerId].includes(added.toLearnerId))
