@@ -23,7 +23,10 @@ export function useQuestionActions({ paperLogId, current }: Paper) {
     const question = current.value
     if (!question) return
     act.pageClick({ ec: 'MC' })
-    question.isCollection = await toggleCollected(question.stId, question.isCollection, paperLogId)
+    const { isCollection: former } = question
+    const latest = await toggleCollected(question.stId, former, paperLogId)
+    // A late failure must not undo what a second tap has done.
+    if (latest !== former) question.isCollection = latest
   }
 
   const reportError = (content: string) => sendErrorReport(current.value!.stId, content)
