@@ -72,8 +72,8 @@ export function useAdSeat({ seatId, envId, isKept }: Options) {
   }
 
   /** For a tap that finds nothing here. What got no answer is asked for again, so that the next tap finds it. */
-  function tellEmpty() {
-    layer.info(isMissed.value ? '网络出错了，请重试' : '暂无数据')
+  function tellEmpty(emptyText = '暂无数据') {
+    layer.info(isMissed.value ? '网络出错了，请重试' : emptyText)
     if (isMissed.value) void load()
   }
 

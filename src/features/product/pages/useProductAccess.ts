@@ -42,8 +42,7 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     return !isNoticeOpen.value
   }
 
-  const loadSeatContent = async (seatId: string) =>
-    (await request.model(api.NewComm.LOAD_CONTENT, { seatId, envId: subject.subjectPath })) ?? {}
+  const loadSeat = (seatId: string) => request.post(api.NewComm.LOAD_CONTENT, { seatId, envId: subject.subjectPath })
 
   function openAdviserPopup(seatId: string) {
     if (userCache.isLoginSync(true)) page.weChat.value?.openQwMask({}, seatId, subject.subjectPath)
@@ -56,9 +55,9 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
   async function consultAdviser() {
     const isLive = productSku.value?.skuType === 'ZhiboOpen'
     const seatId = adviserSeat(isLive ? 'liveCourse' : isFree.value ? 'freeCourse' : 'boughtCourse')
-    const seat = await loadSeatContent(seatId)
-    if (seat.content?.length) runSeatAction(seat, seatId)
-    else layer.info('暂无数据')
+    const { resultCode, model } = await loadSeat(seatId)
+    if (model?.content?.length) runSeatAction(model, seatId)
+    else layer.info(resultCode === 'SUCCESS' ? '暂无数据' : '网络出错了，请重试')
   }
 
   async function welcome() {
@@ -66,8 +65,8 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     const place = productSku.value && places[productSku.value.skuType]
     if (asksFirst || !place) return
     const seatId = adviserSeat(place)
-    const seat = await loadSeatContent(seatId)
-    if (needsAdviser() && seat.content?.length) setTimeout(runSeatAction, 500, seat, seatId)
+    const { model } = await loadSeat(seatId)
+    if (needsAdviser() && model?.content?.length) setTimeout(runSeatAction, 500, model, seatId)
   }
 
   const receiveFreeProduct = oneAtATime()(async () => {
