@@ -1,4 +1,4 @@
-import { everydayOn } from '../tutor/everyday'
+import { appHelpOn, atService, everydayOn } from '../tutor/everyday'
 import { plainly } from '../tutor/wording'
 import { records } from '../world'
 import { cast } from './people'
@@ -31,10 +31,8 @@ const usualReplies: Record<FeedbackKind, string> = {
   complaint: '很抱歉给你带来不便。我们已核实情况，并提醒了负责的同事改进。',
 }
 
-const ourChat = '请在“我的”中点击“微信咨询”或“联系客服”。'
-
 /** Orders differ in their buttons by how they were paid and, where a school enrols its learners, have none. */
-const withoutButton = `订单上没有这个按钮的，${ourChat}`
+const withoutButton = `订单上没有这个按钮的，${atService}。`
 
 /** What can be said at once, whatever type was chosen: nobody should wait for a call. */
 const repliesByTopic = [
@@ -66,6 +64,12 @@ const repliesByTopic = [
   },
 ]
 
+/** What a suggestion may ask, by its type. Those about questions and lessons report something. */
+const helpOn: Record<string, ((asked: string) => string | undefined) | undefined> = {
+  功能建议: appHelpOn,
+  其他: (asked) => everydayOn(asked),
+}
+
 /** Who proposes something wants it heard, not explained. */
 const hopes = /希望|建议|能不能(加|增加|改|按|把|让)/
 
@@ -75,8 +79,8 @@ export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
     repliesByTopic.find(({ words }) => words.test(asked)) ?? repliesByTopic.find((each) => each.typeName === typeName)
   if (topic) return topic.reply
   if (kind === 'suggestion' && hopes.test(asked)) return thanksForProposal
-  const everyday = kind === 'suggestion' && everydayOn(asked)
-  return everyday || `${usualReplies[kind]}需要马上得到答复的问题，${ourChat}`
+  const help = kind === 'suggestion' && helpOn[typeName]?.(asked)
+  return help || `${usualReplies[kind]}需要马上得到答复的问题，${atService}。`
 }
 
 export const tickets = records<Ticket>('tickets', (world) => [

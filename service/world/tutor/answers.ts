@@ -5,7 +5,7 @@ import { mainExam } from '../exams/examRecords'
 import { suits } from '../exams/families'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
-import { guessedFrom, practicalOn, referralOn } from './everyday'
+import { atService, practicalOn, referralOn } from './everyday'
 import {
   asksOn,
   definedOn,
@@ -17,7 +17,7 @@ import {
   taughtOn,
   thanksBack,
 } from './knowledge'
-import { definitionOf, pointsAt } from './passages'
+import { definitionOf, matterIn, pointsAt } from './passages'
 import { cluesIn, meansQuestion, plainly } from './wording'
 
 /* No language model stands behind the local tutor. It sorts what is asked by its words, and answers from the bank. */
@@ -28,6 +28,19 @@ const isRight = ({ answer }: Shiti, key: string) => answer.split(',').includes(k
 const optionText = ({ key, value }: Shiti['options'][number]) => `${key}“${toText(value)}”`
 const termsOf = (shiti: Shiti) =>
   isAskedIn(shiti, mainExam.path) ? termsIn([shiti.tigan, shiti.analysis, ...shiti.options.map(optionText)].join()) : []
+
+/** The one that is named by its place among those on a text, as in "第二问" or "空(2)". */
+export function partNamed(asked: string, parts: Shiti[]): Shiti | undefined {
+  const [, label, place = label] = asked.match(/(?:问题|空) ?[（(]?(\d)|第 ?([\d一二三四五六])个?(?:问|空|小题)/) ?? []
+  const number = '一二三四五六'.indexOf(place ?? '0') + 1 || Number(place)
+  return parts[number - 1]
+}
+
+function partMeant(asked: string, shiti: Shiti) {
+  const { material } = shiti
+  const isOnText = (each: Shiti) => !!material && each.material?.id === material.id
+  return partNamed(asked, shitisIn(wayTo(shiti)[0]!).filter(isOnText)) ?? shiti
+}
 
 export function solution(shiti: Shiti) {
   const right = shiti.options.filter(({ key }) => isRight(shiti, key))
@@ -48,12 +61,12 @@ const speaksOfQuestion = (asked: string, shiti: Shiti) => isCopied(asked, shiti)
 export const asksBeyond = (asked: string, shiti: Shiti, path: string) =>
   !speaksOfQuestion(asked, shiti) && isElsewhere(asked, wholeOf(shiti), path)
 
-/** Whether it can't be told if somebody at a question asks about it at all. Then the answer leaves that open. */
+/** Whether the explanation doesn't speak of what somebody at a question asks. Then the answer leaves open if it fits. */
 export const isUnclear = (asked: string, shiti: Shiti) =>
   !speaksOfQuestion(asked, shiti) &&
   !isAtALoss(asked) &&
   !/为什么不|不[行能].*吗/.test(asked) &&
-  isUnheard(asked, wholeOf(shiti))
+  isUnheard(asked, shiti.analysis)
 
 /** What comes last, but for a note such as "（选两项）" or a list of what an essay has to say. */
 const questionIn = ({ tigan }: Shiti) => sentencesOf(tigan).findLast((sentence) => !/^（|^\d\./.test(sentence)) ?? ''
@@ -140,6 +153,10 @@ function similar(shiti: Shiti, round: number) {
   ]
 }
 
+/** Whether another question is wanted, unless something else is named, as in "公司没有类似的项目". */
+const wantsAnother = (asked: string) =>
+  /举.*例|例子|再出/.test(asked) || (/类似|相似|(?<!每日一|[么何样])练/.test(asked) && !matterIn(asked).length)
+
 const method = (shiti: Shiti) => [
   `“${pointName(shiti)}”的题可以分三步做。`,
   `第一步，先读最后一句，弄清问的是什么：${questionIn(shiti)}`,
@@ -152,7 +169,11 @@ const hasGlossary = (path: string) => suits(mainExam.family, path)
 
 const noAnswer = (path: string) => {
   const example = hasGlossary(path) ? '，比如“什么是关键路径”' : ''
-  return `这个问题我还答不上来。\n\n想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语${example}。`
+  return [
+    '这个问题我还答不上来，可以点“联系老师”来问。',
+    `想弄懂某一道题，请从它的解析下面打开我；也可以直接问我一个术语${example}。`,
+    `使用 App 的问题，${atService}。`,
+  ]
 }
 
 function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
@@ -160,15 +181,11 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   const verdict = shiti && judgedBy(asked, shiti)
   if (verdict) return [...verdict, practical ?? []].flat()
   if (practical) return [practical]
-  if (!shiti)
-    return [
-      definedOn(asked, path) ||
-        referralOn(asked, path) ||
-        taughtOn(asked, path) ||
-        guessedFrom(asked, path) ||
-        noAnswer(path),
-    ]
-  if (/类似|相似|举.*例|例子|再出|(?<!每日一|[么何样])练/.test(asked)) return similar(shiti, round)
+  if (!shiti) {
+    const answer = definedOn(asked, path) || referralOn(asked, path) || taughtOn(asked, path)
+    return answer ? [answer] : noAnswer(path)
+  }
+  if (wantsAnother(asked)) return similar(shiti, round)
   const defined = definedOn(asked, path)
   if (defined) return [defined, `回到这道题：${solution(shiti)}`]
   if (/知识点|考点|考什么/.test(asked)) return placePoint(shiti)
@@ -181,10 +198,7 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   if (referral) return [referral]
   const taught = isBeyond && taughtOn(asked, path)
   if (taught) return [taught, `回到这道题：${solution(shiti)}`]
-  const unclear = !round && isUnclear(asked, shiti)
-  const guessed = unclear && guessedFrom(asked, path)
-  if (guessed) return [guessed]
-  if (unclear)
+  if (!round && isUnclear(asked, shiti))
     return [
       `如果问的是这道题：${solution(shiti)}${toText(shiti.analysis)}`,
       '如果问的是别的，讲义和解析里没有找到，可以点“联系老师”来问。',
@@ -197,7 +211,8 @@ export function answerOn(written: string, shitiId: number, round = 0, path = mai
   const asked = plainly(written)
   if (!asksOn(asked)) return thanksBack
   const opening = round ? ['好的，我再讲一遍。'] : []
-  return [...opening, ...paragraphsOn(asked, shitiOf(shitiId), path, round)].join('\n\n')
+  const shiti = shitiOf(shitiId)
+  return [...opening, ...paragraphsOn(asked, shiti && partMeant(asked, shiti), path, round)].join('\n\n')
 }
 
 export const openingRemarks = ['请帮我讲解一下这道题', '这道题考查了哪些知识点？', '这类题有什么解题思路？']

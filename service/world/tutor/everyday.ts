@@ -6,7 +6,6 @@ import { commonQuestions } from '../people/help'
 import { toText } from '../writings/older'
 import { namesWord, saidOf } from './knowledge'
 import { namesSubject } from './passages'
-import { meansQuestion } from './wording'
 
 /* What learners ask beside the subject: about the exam itself, how to learn, how they feel, and the app. */
 
@@ -50,7 +49,7 @@ const feelings: Topic[] = [
   },
   {
     asks: anyOf(
-      '考不上|心态.{0,2}崩|沮丧|一紧张|(我|[好很]|有点|特别|考前|考试).{0,2}(紧张|焦虑|发?慌|害怕)|考不过(怎么办|$)|害?怕.{0,3}[考过]不过|要挂了|睡不着|压力[好很太]大',
+      '考不上|心态.{0,2}崩|沮丧|一紧张|(我|[好很]|有点|特别|考前|考试).{0,2}(紧张|焦虑|发?慌|害怕)|考不过(怎么办|$)|害?怕.{0,3}[考过]不过|要挂了|睡不着|压力[好很太]大|没.{0,2}信心',
       '我.{0,5}(笨|没救)|学不会',
     ),
     says: allNormal,
@@ -204,13 +203,18 @@ const theExam: Topic[] = [
       '报名|报考|(能|可以)报(吗|考|[一两三几]|[，。？?！\\s]|$)|学历|年限|年龄限制|年经验.{0,4}(怎么办|能|可以)|学士学位',
       '(?<!可)能考([a-z\\d\\s-]*吗|[，。？?！\\s]|$)|可以考(这个|吗)|[先再]考(基础|哪)|考(一次|这个证).{0,6}钱',
       '(?<!错)过.{0,5}[补重再]考|补考|重考|缺考|弃考',
-      '^(?!.*(题(?!型|目?数)|课程|怎么([做选写答]|看出|理解|区分|判断)|为什么不.{0,2}选|先看)).*(考试|考纲|大纲|(?<![公有])证书|拿到?证|[过及]格?线|及格|出分|[还再]能?考(?!虑))',
+      '^(?!.*(题(?!型|目?数)|课程|怎么(?!补?办)|为什么|先看)).*(考试|考纲|大纲|(?<![公有])证书|拿到?证|[过及]格?线|及格|出分|[还再]能?考(?!虑))',
     ),
     says: rule,
   },
 ]
 
-const service = '使用 App 时遇到的问题，请在“我的”中点击“微信咨询”或“联系客服”，说明手机型号和出现的提示。'
+/** Where somebody answers whatever concerns the app. */
+export const atService = '请在“我的”中点击“微信咨询”或“联系客服”'
+const service = `使用 App 时遇到的问题，${atService}，说明手机型号和出现的提示。`
+
+/** What only the app has. Who names one of these asks neither about the exam nor about the subject. */
+const ofApp = /app|倒计时|答题卡|上岸概率|排行榜|打卡|推送|验证码|头像|昵称|缓存|投屏|闪退|登录不/i
 
 const theApp: Topic[] = [
   {
@@ -312,28 +316,19 @@ const isMeant = (asks: RegExp, asked: string, analysis: string, path = '') => {
   return !namesWord(asked, path) && !namesSubject(asked.replace(words, ' '), path) && !saidOf(words, analysis).length
 }
 
+function toldOn(known: Topic[], asked: string, path = '', analysis = '') {
+  const says = known.find(({ asks }) => isMeant(asks, asked, analysis, path))?.says
+  return typeof says === 'function' ? says(path) : says
+}
+
+export const appHelpOn = (asked: string) => toldOn(theApp, asked)
+
 /** What anybody here can say to an everyday question. */
 export function everydayOn(asked: string, path = '', analysis = '') {
   const onExams =
     comparedExams(asked) ?? (isMeant(asksWhatItIs, asked, analysis, path) ? contentsOf(asked, path) : undefined)
-  if (onExams) return onExams
-  const says = topics.find(({ asks }) => isMeant(asks, asked, analysis, path))?.says
-  return typeof says === 'function' ? says(path) : says
+  return onExams ?? toldOn(ofApp.test(asked) ? theApp : topics, asked, path, analysis)
 }
-
-/** Where nothing of the subject is named, a single word tells what is on somebody's mind. The surest come first. */
-const byOneWord: { asks: RegExp; says: string }[] = [
-  { asks: /紧张|焦虑|信心|状态|压力|笨|怕/, says: allNormal },
-  { asks: /累(?!计)|(?<!麻)烦|学不/, says: restFirst },
-  { asks: /忘|记不/, says: reviewAgain },
-  { asks: /[错刷做真拟算]题|考点|丢分|失分|学习(?!型)|复习|[买看]书/, says: weakestFirst },
-  { asks: /考(?!点)/, says: rule },
-]
-
-export const guessedFrom = (asked: string, path: string) =>
-  meansQuestion.test(asked) || ofSubject.test(asked) || namesSubject(asked, path)
-    ? undefined
-    : byOneWord.find(({ asks }) => asks.test(asked))?.says
 
 /** What the school sells and hands out. */
 const business = anyOf(
@@ -358,8 +353,10 @@ export function referralOn(asked: string, path: string, atHand = '') {
   if (/题(?!库)|选|答案|解析|为什么(?!.*(题库|课|收费))|这一?[句步里]|原文/.test(asked)) return undefined
   const shop =
     /课程|直播|过期|太贵|换个?班|快递|发货|书.{0,4}寄|付了|付款|扣了|扣款|买错|便宜|[上听退买试]了?课|试听|课还|班级|会员|优惠券|续费|发票|教材|讲义|资料|题库|学习群|老师.{0,2}(微信|电话)|澜岳[豆币]|积分|要钱|收费/
-  const app =
-    /密码|验证码|账号|绑定|手机|学习报告|提醒|头像|昵称|注销|缓存|通知|推送|打卡|学习记录|没保存|声音|客服|联系老师|app|投屏|打印|闪退|登录不|登不|平板|怎么分享|视频/i
+  const app = anyOf(
+    ofApp.source,
+    '密码|账号|绑定|手机|学习报告|提醒|注销|通知|学习记录|没保存|声音|客服|联系老师|打印|登不|平板|怎么分享|视频',
+  )
   const otherwise = '如果问的是书里的内容，请说得再具体一点。'
   if (isMeant(app, asked, atHand, path)) return service + otherwise
   return isMeant(shop, asked, atHand, path) ? referral + otherwise : undefined

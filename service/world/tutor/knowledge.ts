@@ -1,7 +1,7 @@
 import { films, type FilmName } from '../courses/films'
 import { terms } from '../reading/terms'
 import { toText } from '../writings/older'
-import { closestIn, linesAt, matterIn, nameOf, passagesAt, subjectWordsIn, toPassage } from './passages'
+import { closestIn, linesAt, matterIn, nameOf, namesSubject, passagesAt, subjectWordsIn, toPassage } from './passages'
 import { cluesAsked, inChinese, missesQuestion, piecesOf, wordsIn } from './wording'
 
 export const sentencesOf = (html: string) =>
@@ -71,13 +71,15 @@ export function taughtOn(asked: string, path: string) {
   const named = definitionsIn(text, path).join('\n')
   const words = [...subjectWordsIn(text, path), ...matterIn(text)]
   if (!named && !words.length) return undefined
+  // The surer it is that the exam's matters are asked about, the less of the question a passage has to hold.
+  const share = named ? 0.45 : namesSubject(text, path) ? 0.5 : 0.65
   const formulas = /公式|怎么算/.test(asked) ? linesAt(path).filter((line) => /^\D+ = /.test(line)) : []
   const found =
     closestIn(
       formulas.map((line) => toPassage(line)),
       text,
     ) ??
-    closestIn(passagesAt(path), text, named ? 0.35 : 0.5, words) ??
+    closestIn(passagesAt(path), text, share, words) ??
     named
   return definedOn(asked, path) || closest(found) || undefined
 }
@@ -88,11 +90,6 @@ export function saidInLesson(asked: string, film: FilmName) {
   if (/重点|要点|总结|主要讲|讲了/.test(asked)) return scenes.map(({ says }) => says).join('\n')
   return matterIn(asked).length ? closest(closestIn(scenes, asked, 0.1)) : undefined
 }
-
-/** Whether a text wants to know what something is, and names it. */
-export const asksForMeaning = (asked: string) =>
-  /(?<!为)什么是|(?<!答案|原因|理由|重点|这)是什么|区[别分]|一回事|是谁(?!\p{L}{2})|公式/u.test(asked) &&
-  matterIn(asked).length > 0
 
 const speaksOf = (words: string[], text: string) => {
   const here = new Set(piecesOf(text))
@@ -105,7 +102,7 @@ export function isElsewhere(asked: string, atHand: string, path: string) {
   return words.length > 0 && !speaksOf(words, atHand)
 }
 
-/** Whether a text names something, and nothing that is spoken of at hand. */
+/** Whether a text names something of which nothing is said at hand. */
 export function isUnheard(asked: string, atHand: string) {
   const words = matterIn(asked)
   return words.length > 0 && !speaksOf(words, atHand)

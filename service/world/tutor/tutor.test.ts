@@ -97,6 +97,22 @@ test.each([
   expect(answerOn(asked, 0, 0, examNamed(name).path)).toContain(answer)
 })
 
+test.each([
+  ['同等学力申硕', 'trees cool the air by', 'shade是什么意思？', '如果问的是别的'],
+  ['管理类联考', 'blank (1)', '空(2)填什么？', '“likely”'],
+  ['QUZO', '过去同类项目', '公司没有类似的项目怎么办？', '如果问的是别的'],
+  ['银行从业资格（初级）', '名义国内生产总值增长 7%', '为什么不用除法？', '之间应当相减'],
+] as const)(
+  '%s: at a question, nothing is told that belongs to another, and what is unknown stays open: %s, %s',
+  (name, words, asked, answer) => {
+    const { path } = examNamed(name)
+    const { id } = areasOf(path)
+      .flatMap(shitisIn)
+      .find(({ tigan }) => tigan.includes(words))!
+    expect(answerOn(asked, id, 0, path)).toContain(answer)
+  },
+)
+
 test('whoever chose a wrong option is offered to hear why it is wrong', () => {
   expect(['A', 'B', 'C', 'D'].filter((key) => followUps(shitiId, [], key)[0] === `为什么不选 ${key}？`)).toHaveLength(3)
 })

@@ -3,18 +3,10 @@ import { askOf } from '../bank/older/asks'
 import { shitiOf } from '../bank/papers/bank'
 import { films, type FilmName } from '../courses/films'
 import { isNewer } from '../exams/examRecords'
-import { asksBeyond, isUnclear, judgedBy, solution, wholeOf } from '../tutor/answers'
-import { guessedFrom, practicalOn, referralOn } from '../tutor/everyday'
-import {
-  asksForMeaning,
-  asksOn,
-  definedOn,
-  quotedOn,
-  saidInLesson,
-  saidOf,
-  taughtOn,
-  thanksBack,
-} from '../tutor/knowledge'
+import { asksBeyond, isUnclear, judgedBy, partNamed, solution, wholeOf } from '../tutor/answers'
+import { atService, practicalOn, referralOn } from '../tutor/everyday'
+import { asksOn, definedOn, quotedOn, saidInLesson, saidOf, taughtOn, thanksBack } from '../tutor/knowledge'
+import { matterIn } from '../tutor/passages'
 import { plainly } from '../tutor/wording'
 import { toHtml, toText } from './older'
 import { kindOf, type Anchor } from './writing'
@@ -23,9 +15,10 @@ import { kindOf, type Anchor } from './writing'
 
 const marking =
   '批改按要点给分，篇幅不足的按篇幅折算。评语里若列出了要点，就是答案里没有找到的，请各用一句话补上，再对照参考答案。'
-const untaught = '讲义和课程里没有直接讲到它。如果是在别的题目或书里遇到的，请把那句话发给我，我接着讲。'
+const untaught = '讲义和课程里没有直接讲到这一点。'
 const askingBack =
-  '请再具体一点：是哪道题、哪一步，或者书里哪一句没看懂？写清楚再问我一次，我接着讲。考试和课程的安排，可以问学习顾问。'
+  '请再具体一点：是哪道题、哪一步，或者书里哪一句没看懂？写清楚再问我一次，我接着讲。考试和课程的安排，可以问学习顾问；' +
+  `使用 App 的问题，${atService}。`
 const unread = '图片中的文字我没能读出来。请把题目，或者没看懂的那一句，写成文字再问我一次，我接着讲。'
 const askingOn = '如果想问的不是它，请写明是哪一步、哪个词，我接着讲。'
 
@@ -37,9 +30,7 @@ const nothingMore = '这件事我知道的就是这些。更细的情况，请�
  */
 function tasksMeant(asked: string, shiti: Shiti, subjectPath: string): Shiti[] {
   const tasks = askOf(shiti.material?.id)?.parts ?? [shiti]
-  const [, label, place = label] = asked.match(/问题 ?(\d)|第 ?([\d一二三四五六])(?:问|空|小题)/) ?? []
-  const number = '一二三四五六'.indexOf(place ?? '0') + 1 || Number(place)
-  const meant = tasks[number - 1] ?? [shiti, ...tasks].find(({ analysis }) => saidOf(asked, analysis).length)
+  const meant = partNamed(asked, tasks) ?? [shiti, ...tasks].find(({ analysis }) => saidOf(asked, analysis).length)
   return meant ? [meant] : isNewer(subjectPath) ? [shiti] : tasks
 }
 
@@ -75,7 +66,6 @@ export function teachersAnswer(anchor: Anchor, written: string, told: string[], 
   const referral = referralOn(asked, subjectPath, [...tasks.map(wholeOf), ...lesson].join('\n')) ?? ''
   const isBeyond = tasks.every((task) => asksBeyond(asked, task, subjectPath))
   const isOpen = tasks.every((task) => isUnclear(asked, task))
-  const guessed = toHtml((isOpen && guessedFrom(asked, subjectPath)) || '')
   const reasoning = isOpen ? '如果问的是这道题，可以这样想：' : '先找出题干里的关键条件，再这样想：'
   const answers = [
     verdict && verdict + toHtml(practical ?? ''),
@@ -86,14 +76,12 @@ export function teachersAnswer(anchor: Anchor, written: string, told: string[], 
     toHtml(quoted),
     toHtml(referral),
     shiti && isBeyond ? toHtml(taught) : '',
-    shiti ? guessed : '',
     analysis ? toHtml(reasoning) + explanation + toHtml(askingOn) : '',
     toHtml((film && saidInLesson(asked, film)) ?? ''),
     toHtml(taught),
-    guessed,
   ]
   const answer = answers.find((each) => toText(each) && !told.includes(each))
   if (answer) return answer
   if (hasPictures) return toHtml(unread)
-  return toHtml(!shiti && asksForMeaning(asked) && !taught ? untaught : askingBack)
+  return toHtml(!shiti && !taught && matterIn(asked).length ? untaught + askingBack : askingBack)
 }
