@@ -15,3 +15,13 @@ test('finds the questions on a point of that name before the rest of a chapter t
   expect(points[0]).toBe('架构与元数据')
   expect(points.indexOf('数据建模')).toBeGreaterThan(points.lastIndexOf('架构与元数据'))
 })
+
+test.each([
+  ['QUZO', '粉刷完成24小时', '粉刷完成 24 小时'],
+  ['QUZO', '常见风险.应当首先查阅什么?', '常见风险。应当首先查阅什么？'],
+  ['QUZO', 'wbs', '工作分解结构'],
+  ['管理类联考', '提价25％', '提价 25%'],
+  ['同等学力申硕', "I'm so sorry", 'I’m so sorry'],
+] as const)('%s: finds what is typed in another way than it is printed: %s', (name, typed, printed) => {
+  expect(shitisWith(typed, examNamed(name).path)[0]?.tigan).toContain(printed)
+})

@@ -1,5 +1,6 @@
 import type { FoundShiti, ShitiDetail } from '@/features/practice/calls'
 import type { Learner } from '../../people/people'
+import { inChinese } from '../../tutor/wording'
 import type { World } from '../../world'
 import { examsAsking } from '../access'
 import type { Shiti } from '../attempts/shiti'
@@ -11,11 +12,20 @@ const all = everyArea.flatMap(shitisIn)
 
 const namesOf = (shiti: Shiti) => wayTo(shiti).map(({ name }) => name)
 
+/** As learners type it: "24小时", where a text has "24 小时". */
 const plain = (...texts: (string | undefined)[]) =>
   texts
-    .join(' ')
+    .join('\n')
     .replaceAll(/<[^>]*>/g, '')
+    .replaceAll(/(?<=\p{Script=Han}) | (?=\p{Script=Han})/gu, '')
     .toLowerCase()
+
+const wordsIn = (keywords: string) =>
+  keywords
+    .normalize('NFKC')
+    .toLowerCase()
+    .split(/[^\p{L}\p{N}%]+/u)
+    .filter(Boolean)
 
 const stemOf = (shiti: Shiti) => plain(shiti.tigan, shiti.material?.text)
 const withPoint = (shiti: Shiti) => plain(stemOf(shiti), namesOf(shiti).at(-1))
@@ -26,13 +36,18 @@ const wholeOf = (shiti: Shiti) => plain(withChapter(shiti), ...shiti.options.map
  * The questions that have each of the words: first those that ask for it, then those on a point or in a chapter of that
  * name, last those that name it in an option.
  */
-export function shitisWith(keywords: string, subjectPath: string) {
-  const words = keywords.toLowerCase().split(/\s+/).filter(Boolean)
+function havingAll(words: string[], subjectPath: string) {
   if (!words.length) return []
   const asked = all.filter((shiti) => isAskedIn(shiti, subjectPath))
-  const havingAll = (textOf: (shiti: Shiti) => string) =>
+  const havingThem = (textOf: (shiti: Shiti) => string) =>
     asked.filter((shiti) => words.every((word) => textOf(shiti).includes(word)))
-  return [...new Set([stemOf, withPoint, withChapter, wholeOf].flatMap(havingAll))]
+  return [...new Set([stemOf, withPoint, withChapter, wholeOf].flatMap(havingThem))]
+}
+
+/** What is found under no English short form, such as "WBS", is found by its Chinese name. */
+export function shitisWith(keywords: string, subjectPath: string) {
+  const found = havingAll(wordsIn(keywords), subjectPath)
+  return found.length ? found : havingAll(wordsIn(inChinese(keywords, subjectPath)), subjectPath)
 }
 
 export const foundOf = (shiti: Shiti): FoundShiti => ({
