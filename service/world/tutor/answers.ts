@@ -210,8 +210,8 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
 export function answerOn(written: string, shitiId: number, round = 0, path = mainExam.path) {
   const asked = plainly(written)
   if (!asksOn(asked)) return thanksBack
-  const opening = round ? ['好的，我再讲一遍。'] : []
   const shiti = shitiOf(shitiId)
+  const opening = round && shiti ? ['好的，我再讲一遍。'] : []
   return [...opening, ...paragraphsOn(asked, shiti && partMeant(asked, shiti), path, round)].join('\n\n')
 }
 

@@ -7,6 +7,7 @@ import { msOf } from '../time'
 import type { World } from '../world'
 import { answerOn } from './answers'
 import { hasTutor, turns, turnsIn, type Turn } from './conversations'
+import { isAtALoss } from './knowledge'
 
 /** Characters in a piece, and milliseconds. */
 const PIECE = 4
@@ -44,11 +45,14 @@ function addTurn(world: World, me: Learner, asked: Asked) {
   }
   const { content } = asked
   const round = before.filter((turn) => turn.content === content).length
-  const answers = [round, round + 1].map((each) => answerOn(content, shitiId, each, subjectPath))
-  const untold = answers.find((text) => before.every((turn) => turn.answer !== text)) ?? answers[0]!
+  const answerIn = (each: number) => answerOn(content, shitiId, each, subjectPath)
+  const [first, next] = [answerIn(round), answerIn(round + 1)]
+  const isTold = before.some((turn) => turn.answer === first)
+  // Two questions may have the same answer. Only who didn't understand it wants it once more.
+  const hasMore = isAtALoss(content) || !next.endsWith(first)
   const shiti = shitiOf(shitiId)
   const mayAsk = hasTutor(world, me, subjectPath) && (!shiti || isReadable(world, me, shiti))
-  const answer = mayAsk ? untold : notEnrolled
+  const answer = mayAsk ? (isTold && hasMore ? next : first) : notEnrolled
   const place = { learnerId: me.id, convId, subjectPath, shitiId }
   return turns(world).add({ ...place, content, answer, sent: 0, state: 'writing', time: world.now })
 }

@@ -117,6 +117,15 @@ test('whoever chose a wrong option is offered to hear why it is wrong', () => {
   expect(['A', 'B', 'C', 'D'].filter((key) => followUps(shitiId, [], key)[0] === `为什么不选 ${key}？`)).toHaveLength(3)
 })
 
+test('two questions that get the same answer are not taken for one that is asked again', () => {
+  beginAnswer(world, me, { ...asked, content: '怎么换头像' })
+  const { convId } = turns(world, me).at(-1)!
+  beginAnswer(world, me, { ...asked, convId, content: '收不到验证码' })
+  const [first, second] = turns(world, me).slice(-2)
+  expect(second!.answer).not.toContain('再讲一遍')
+  expect(second!.answer).toContain(first!.answer)
+})
+
 test('a question that comes again before any text was sent is the same turn', () => {
   const before = conversationsOf(world, me).length
   const [first, second] = [beginAnswer(world, me, asked), beginAnswer(world, me, asked)]
