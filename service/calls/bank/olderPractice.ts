@@ -13,7 +13,7 @@ import { olderPaperOf, sectionRowsOf } from '../../world/bank/older/rows'
 import { codeOf, wordOf } from '../../world/bank/older/types'
 import { areasOf, banks, sectionOf, shitisIn } from '../../world/bank/papers/bank'
 import { essayOf, essayPapersOf, essaySectionsOf } from '../../world/bank/papers/essays'
-import { isOfDay, kindNames, papersOf } from '../../world/bank/papers/papers'
+import { isOfDay, kindNames, papersOf, pastYears } from '../../world/bank/papers/papers'
 import { shitisWith } from '../../world/bank/papers/search'
 import { levelOf } from '../../world/courses/rights'
 
@@ -44,11 +44,10 @@ export default handlers({
   },
 
   [api.Exam.APP_CONDITION_LIST]: ({ world, params: { paperType } }) => {
-    const years = [0, 1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
     const byYear = condition(
       '年份',
       'paperYear',
-      years.map((year) => [year, `${year}年`]),
+      pastYears(world).map((year) => [String(year), `${year}年`]),
     )
     return [
       ...(paperType === 'ZhenTi' ? [byYear] : []),

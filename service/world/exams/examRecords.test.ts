@@ -49,6 +49,15 @@ test.each(examRecords)('$name has papers of every kind that its pages list', ({ 
   expect(papers.filter(({ groups }) => !groups.length)).toEqual([])
 })
 
+test.each(examRecords)('$name drops no past paper in a new year: somebody may be half-way through', ({ path }) => {
+  const pastPapersOn = (day: string) => {
+    const world = new World('past')
+    world.clockShift = new Date(`${day}T07:00`).getTime() - Date.now()
+    return papersOf(world, path).flatMap(({ id, paperType }) => (paperType === paperTypes.past ? id : []))
+  }
+  expect(pastPapersOn('2028-01-01')).toEqual(expect.arrayContaining(pastPapersOn('2026-12-31')))
+})
+
 /** What the app's tabs list of an exam, and how much of it makes the tab worth opening. */
 const lists: Record<string, [least: number, count: (world: World, path: string) => number]> = {
   entries: [3, (world, path) => entriesOf(world, path, '417').length],

@@ -200,16 +200,22 @@ const exercises = ({ bank, paper, draw }: Pool) =>
     })
   })
 
+/** Of the past papers, the latest first. None is ever dropped: a learner may be half-way through its papers. */
+export function pastYears(world: World, first = 2020) {
+  const thisYear = world.clock.getFullYear()
+  return Array.from({ length: thisYear - first + 1 }, (_, back) => thisYear - back)
+}
+
 /** Two exams a year, in May and November, each with a paper for every way of asking. */
 function pastPapers(world: World, pool: Pool) {
   const { plain, cases, written, essays, draw, paper } = pool
-  const [year, month] = world.today.split('-').map(Number) as [number, number]
-  const seasons = [0, 1, 2, 3, 4].flatMap((back) => [
-    { year: year - back, half: '下半年', month: 12 },
-    { year: year - back, half: '上半年', month: 6 },
+  const [thisYear, thisMonth] = world.today.split('-').map(Number) as [number, number]
+  const seasons = pastYears(world, 2022).flatMap((year) => [
+    { year, half: '下半年', month: 12 },
+    { year, half: '上半年', month: 6 },
   ])
   return seasons
-    .filter((season) => season.year < year || season.month <= month)
+    .filter(({ year, month }) => year < thisYear || month <= thisMonth)
     .flatMap(({ year, half }, at) => {
       const name = `${year}年${half}`
       const common = {
@@ -387,7 +393,7 @@ function papersOfClass(world: World, pool: Pool): Paper[] {
   const drawn = (paperName: string, paperType: number, more: Partial<Paper> = {}) =>
     paper({ paperName, paperType, groups: grouped(drawWhole(pool, 20, paperName)), duration: 30, ...more })
   const halves = isYearly(pool.bank.path) ? [''] : ['下半年', '上半年']
-  const years = [1, 2, 3, 4, 5, 6].map((back) => String(world.clock.getFullYear() - back))
+  const years = pastYears(world).slice(1).map(String)
   const essayPaper = (shiti: Shiti, at: number) => {
     const { tag = '论述题' } = shiti
     const before = essays.slice(0, at).filter((each) => each.tag === shiti.tag).length
