@@ -37,7 +37,12 @@ test('keeps a note that could not be saved, until it can', async ({ learner }) =
   await note.getByRole('button', { name: '关闭' }).tap()
   await onBar(learner, '笔记')
   await expect(note.getByRole('textbox')).toHaveText('先登记，再分析。')
+  await world.disturb(api.NewUser.NOTE_SAVE, { delay: 1500, times: 1 })
   await note.getByRole('button', { name: '保存' }).tap()
+  // Words that are added now would be lost.
+  const text = note.locator('[contenteditable]')
+  await text.focus()
+  await expect(text).not.toBeFocused()
   await expect(note).toBeHidden()
 
   await entry(learner, '先登记').getByRole('button', { name: '修改笔记' }).tap()

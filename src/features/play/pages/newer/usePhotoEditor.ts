@@ -46,7 +46,7 @@ export function usePhotoEditor() {
     content: String(note.content ?? ''),
   })
   const leave = useLeave()
-  let isSaving = false
+  const isSaving = ref(false)
 
   const send = () =>
     isUpdate
@@ -55,11 +55,11 @@ export function usePhotoEditor() {
 
   async function save() {
     if (lengthOf(content.value) > MAX_LENGTH) return layer.info('输入的内容超出了长度')
-    if (isSaving) return
-    isSaving = true
+    if (isSaving.value) return
+    isSaving.value = true
     const { resultCode } = await withLoading('保存中...', send(), { mask: false })
     if (resultCode !== 'SUCCESS') {
-      isSaving = false
+      isSaving.value = false
       return layer.info('保存失败')
     }
     draft.settle()
@@ -73,6 +73,7 @@ export function usePhotoEditor() {
       .split(',')
       .filter(Boolean),
     content,
+    isSaving,
     save,
   }
 }
