@@ -128,6 +128,8 @@ export interface OlderCourse {
   courseNum: number
   studyCourseNum: number
   top: YesNo
+  /** The last day on which the learner may study it. */
+  expireTime?: string
   currentStatus?: LiveStatus
 }
 
