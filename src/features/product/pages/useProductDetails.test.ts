@@ -46,3 +46,21 @@ test('a class that is waited for on the page can be entered once it begins', asy
   expect(used.productCatalog.value[0]!.courseChapterResponseList![0]!.zhiboStatus).toBe('Living')
   vi.useRealTimers()
 })
+
+test('a free course shows its page once it is known whether the learner has it', async () => {
+  setActivePinia(createPinia())
+  let tell = () => {}
+  const known = new Promise<void>((resolve) => (tell = resolve))
+  vi.spyOn(request, 'post').mockImplementation(async (path) => {
+    if (path === api.NewUser.ISRECEIVE) await known
+    const model = path === api.NewUser.ISRECEIVE ? 'Y' : (models[path] ?? null)
+    return { resultCode: 'SUCCESS', resultMsg: '', model }
+  })
+  const { used } = usedInPage(useProductDetails, 'subView/course/main/productInfo/productInfo?skuId=1')
+  await flushPromises()
+  expect(used.state.value).toBe('loading')
+
+  tell()
+  await flushPromises()
+  expect([used.state.value, used.freeReceived.value]).toEqual([undefined, true])
+})

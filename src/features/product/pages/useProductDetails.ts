@@ -32,9 +32,9 @@ export function useProductDetails() {
     set: (tab) => (chosenTab.value = tab),
   })
 
-  /** A reload must not move the learner. */
-  async function loadProductCatalog() {
-    await catalog.load()
+  /** Whoever has a free course isn't asked to sign up for it while the page loads. A reload must not move the learner. */
+  async function loadLessons() {
+    await Promise.all([catalog.load(), received.load()])
     chosenTab.value ??= contentTabs.value.at(-1)
     isPageLoading.value = false
   }
@@ -45,7 +45,7 @@ export function useProductDetails() {
     if (!productDetail.value) return
     await product.loadProductServices()
     await product.loadTrialLessons()
-    await Promise.all([loadProductCatalog(), product.loadProductCoupons(), received.load()])
+    await Promise.all([loadLessons(), product.loadProductCoupons()])
   }
 
   onShow(loadProductData)
