@@ -203,7 +203,7 @@ it('counts an essay of which only the summary was photographed, shows the photo,
 })
 
 it.each([
-  ['until their teacher has read it', 1004, ''],
+  ['until their teacher has read it', 1004, '主观题由老师批阅后计入得分，批阅结果在“批阅记录”中。'],
   ['where they have no teacher', 1002, '主观题不计入得分，请对照参考答案自评。'],
 ])('reports to a learner a written answer as neither right nor wrong %s', async (_, learnerId, tipMsg) => {
   const world = new World(`essay of ${learnerId}`)

@@ -41,7 +41,7 @@ export function olderReportOf(world: World, log: PaperLog): TestLogReport {
     avgScore,
     tipMsg: {
       Y: adviceOn(sectionTree, entries),
-      U: '',
+      U: '主观题由老师批阅后计入得分，批阅结果在“批阅记录”中。',
       N: '主观题不计入得分，请对照参考答案自评。',
     }[checkStateOf(result)],
     datiList,
