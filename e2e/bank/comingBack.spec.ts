@@ -37,6 +37,24 @@ for (const { what, path, name, entry, step, told } of [
   })
 }
 
+test('a note deleted under its question is gone from the older list, also on a slow network', async ({ learner }) => {
+  await learner.chooseExam('1:109:301:', 'older')
+  await learner.login('banker')
+  await learner.open('/sub/my_exam/main/noteList/noteList')
+  const note = learner.see(/^东西交出去是质押/)
+  await note.tap()
+  await expect(learner.see('试题详情')).toBeVisible()
+  await learner.tap('删除')
+  await learner.page.route(`**/${api.Exam.STU_NOTE_DELETE}`, async (route) => {
+    await new Promise((resolve) => setTimeout(resolve, 1500))
+    await route.continue()
+  })
+  await learner.page.getByRole('dialog').getByText('删除', { exact: true }).tap()
+  await learner.tap('返回')
+  await expect(learner.see('题库笔记')).toBeVisible()
+  await expect(note).toBeHidden()
+})
+
 test('the contests that were asked for are still there when the learner comes back from one', async ({ learner }) => {
   await learner.login()
   await learner.open()

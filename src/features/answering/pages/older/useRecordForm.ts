@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
-import { expectSuccess } from '@/core/loading/withLoading'
+import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -113,7 +113,8 @@ export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
     const [ask, note] = [cAsk.value!, doomedNote.value]
     if (!note) return
     doomedNote.value = undefined
-    const { resultCode } = await request.post(api.Exam.STU_NOTE_DELETE, { pks: note.id })
+    // Who left before the answer would find the note in the list beneath.
+    const { resultCode } = await withLoading('', request.post(api.Exam.STU_NOTE_DELETE, { pks: note.id }))
     layer.info(resultCode === 'SUCCESS' ? '删除成功' : '删除失败')
     if (resultCode === 'SUCCESS') await records.loadNotes(ask)
   }
