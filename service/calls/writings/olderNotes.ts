@@ -4,7 +4,7 @@ import type { OlderNote } from '@/features/notes/calls'
 import { answer, done, handlers, refuse } from '../../protocol/answers'
 import { list, paged } from '../../protocol/params'
 import { collect, uncollect } from '../../world/bank/collections'
-import { bankIdOf } from '../../world/bank/older/asks'
+import { askOf, bankIdOf } from '../../world/bank/older/asks'
 import type { Learner } from '../../world/people/people'
 import { newestFirst } from '../../world/time'
 import type { World } from '../../world/world'
@@ -96,9 +96,15 @@ export default handlers({
     return addReply(world, me, { ...params, content: toHtml(params.content) }) ? done('回复成功') : missing()
   },
 
-  [api.Exam.ADD_SHIT_COLLECT]: ({ world, me, params: { stId } }) => collect(world, me, bankIdOf(stId)),
+  [api.Exam.ADD_SHIT_COLLECT]: ({ world, me, params: { stId } }) => {
+    const ask = askOf(stId)
+    if (!ask) return missing()
+    for (const { id } of ask.parts) collect(world, me, id)
+  },
 
-  [api.Exam.CANCEL_SHITI_COLLECT]: ({ world, me, params: { stId } }) => uncollect(world, me, bankIdOf(stId)),
+  [api.Exam.CANCEL_SHITI_COLLECT]: ({ world, me, params: { stId } }) => {
+    for (const { id } of askOf(stId)?.parts ?? []) uncollect(world, me, id)
+  },
 
   [api.Exam.ADD_ERRFIX]: ({ world, me, params: { dataId, content } }) => {
     if (!content?.trim()) return empty()

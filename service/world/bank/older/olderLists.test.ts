@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import { api } from '@/config/api'
+import { shitiTypes } from '@/config/kinds'
 import olderAnswering from '../../../calls/bank/olderAnswering'
 import olderPractice from '../../../calls/bank/olderPractice'
 import olderRecords from '../../../calls/bank/olderRecords'
@@ -11,6 +12,8 @@ import { caller } from '../../../server/testCalls'
 import { bankingExam as exam } from '../../exams/examRecords'
 import { learners } from '../../people/people'
 import { World } from '../../world'
+import schedule from '../content/schedule'
+import { shitisIn } from '../papers/bank'
 
 const bankingExam = exam.path
 const [law, wealth] = [`${bankingExam}302:`, `${bankingExam}303:`]
@@ -43,6 +46,19 @@ it('shows both generations one error book with one threshold', async () => {
   expect((await call(api.NewExam.ERRSET, {})).model).toBe(4)
   await call(api.Exam.ERRBOOK_REMOVE, { classifyId: projects })
   expect((await newer()).totalCount).toBe(0)
+})
+
+it('keeps all questions about a text when the older page collects it, and lets them go together', async () => {
+  const call = as(1001)
+  const about = shitisIn(schedule).filter(({ material, shitiType }) => material && shitiType === shitiTypes.single)
+  const collected = async () => sum((await call(api.Exam.SHITICOLLECT_DATALIST, { classifyId: projects })).model)
+  await call(api.Exam.SHITICOLLECT_REMOVE, { classifyId: projects })
+
+  const passage = { stId: about[0]!.material!.id, url: 'Android', stuClassifyId: projects } as const
+  await call(api.Exam.ADD_SHIT_COLLECT, passage)
+  expect(await collected()).toBe(about.length)
+  await call(api.Exam.CANCEL_SHITI_COLLECT, passage)
+  expect(await collected()).toBe(0)
 })
 
 it('counts of the frequent errors what a free learner can practise, for both generations', async () => {
