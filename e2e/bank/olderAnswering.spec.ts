@@ -5,6 +5,7 @@ import { fingerOn } from '../support/finger'
 import { handInOlder } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 import { picture } from '../support/picture'
+import { setHidden } from '../support/screen'
 
 /** Begins an attempt on the newer pages, and goes on with it on the older one. */
 async function begin(learner: Learner, paperName: string, mode: '练习模式' | '考试模式') {
@@ -292,6 +293,18 @@ test('time that runs out offline locks the paper until it is really in', async (
   await learner.tap('确定')
   await expect(figure(learner, '未做题数')).toHaveText('20')
   expect((await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM))[0]!.params['auto']).toBe('Y')
+})
+
+test('an exam that was handed in elsewhere leads to its report when the learner comes back to it', async ({
+  learner,
+}) => {
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await learner.page.evaluate(setHidden, true)
+  const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
+  await handInOlder(other)
+  await expect(figure(other, '未做题数')).toBeVisible()
+  await learner.page.evaluate(setHidden, false)
+  await expect(figure(learner, '未做题数')).toBeVisible()
 })
 
 test('the report counts the time at a question that takes long', async ({ learner }) => {

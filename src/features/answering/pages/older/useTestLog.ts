@@ -65,11 +65,16 @@ export function useTestLog(
     void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
   }
 
-  // It may have been put aside on another phone.
-  onShow(() => {
+  // It may have been put aside on another phone, or handed in there.
+  onShow(async () => {
     if (!clock.isTicking.value) return
-    void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
+    const keeping = request.post(api.Exam.ZUOTI_KEEP, { testLogId })
     void showTimeLeft()
+    const { resultCode, resultMsg } = await keeping
+    if (resultCode !== 'EXAM_END' || dialog.value) return
+    layer.info(resultMsg)
+    isHandedIn = true
+    await handIn('N')
   })
 
   /** Another phone may have gone on with an exam that rested here, or let it rest. */
