@@ -90,6 +90,17 @@ it('lets finish what was begun before the right to it ran out', async () => {
   await vi.waitFor(() => expect(openAuto.mock.lastCall?.[0]).toContain('testLogId=50'))
 })
 
+it.each(['取消', '确定'])(
+  'clears a knowledge point for another practice only once that was agreed to: %s',
+  async (answer) => {
+    models[api.Exam.LOAD_TEST_STATUS] = { dataId: '' }
+    const starting = usedInPage(useOlderPaperStart).used.practiseAgain(point)
+    await tapDialog(answer)
+    await starting
+    expect(openAuto).toHaveBeenCalledTimes(answer === '确定' ? 1 : 0)
+  },
+)
+
 it('puts an exam aside whose page was left before it had begun', async () => {
   const starting = usedInPage(useOlderPaperStart).used.resume(paper, { testLogId: 50, testModel: 'Exam' })
   isOnTop.mockReturnValueOnce(false)

@@ -10,7 +10,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import BusBecomeStudent from '@/features/advisers/BusBecomeStudent.vue'
 import { pauseLeft } from '../saving/leftAttempts'
-import { askForMode, askToContinue } from '../start/startDialogs'
+import { askForMode, askToContinue, askToRedo } from '../start/startDialogs'
 import { askForRights, beginAttempt, continueAttempt, continueSection, findUnfinished } from './attempts'
 import type { OlderPaperType, OlderTestModel, PaperRights } from './calls'
 import { answeringPath, type AnsweringQuery } from './olderPages'
@@ -94,10 +94,11 @@ export function useOlderPaperStart(options: Options = {}) {
     await offerOr(item, begin, rights, begin)
   }
 
-  /** For a finished paper, which may have been begun again since. */
+  /** For a finished attempt. Its paper may have been begun again since; a knowledge point that is done is cleared. */
   async function practiseAgain(item: OlderItem) {
+    const mayClear = async () => item.paperType !== 'Section' || askToRedo({ maskCloses: false })
     const rights = await checkOrFinish(item)
-    if (rights) await offerOr(item, () => beginAfresh(item, rights), rights)
+    if (rights) await offerOr(item, async () => (await mayClear()) && beginAfresh(item, rights), rights)
   }
 
   /** An unfinished attempt is offered without a look at the right; otherwise it is a `redo`. */
