@@ -70,6 +70,24 @@ test.each([
   expect(data.value).toEqual(expected)
 })
 
+test('what names its day is known at the next start, and gone on the next day', async () => {
+  const answer = vi.spyOn(request, 'post')
+  const rows = [{ id: 1 }]
+  answer.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: rows as never })
+  const ofToday = () => ({ startDate: new Date().toDateString(), classifyId: 'a' })
+  const plan = () => useTodaysAnswer(api.Course.TODAY_ZHIBO_PLAN, ofToday, undefined, 'phone')
+  await plan().load()
+
+  answer.mockResolvedValue({ resultCode: 'fails', resultMsg: '', model: null })
+  const { data, load } = plan()
+  await load()
+  expect(data.value).toEqual(rows)
+  vi.setSystemTime(Date.now() + DAY)
+  onTestFinished(() => void vi.useRealTimers())
+  await load()
+  expect(data.value).toBeNull()
+})
+
 test('holds a tap on old rows until every answer that they come from is fresh', async () => {
   const known = () => {
     const isFresh = ref(false)

@@ -139,14 +139,15 @@ export function useSpareAnswer<Path extends string>(path: Path, params: () => St
 
 /**
  * For what is true of one day only, such as the days to an exam. Where today's can't be had nothing stands there, and
- * neither does what was said of another exam.
+ * neither does what was said of another exam. It may be kept where `params` name the day.
  */
 export function useTodaysAnswer<Path extends string>(
   path: Path,
   params: () => Steered<Path>,
   onFail?: (message: string) => void,
+  keeping?: Keeping,
 ) {
-  const answer = useAnswer(path, params, onFail)
+  const answer = useAnswer(path, params, onFail, 'post', keeping)
   const isOther = ownerChange(() => [time.getToday(), JSON.stringify(params())])
 
   function load() {

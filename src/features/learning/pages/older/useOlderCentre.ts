@@ -34,6 +34,7 @@ export function useOlderCentre() {
     api.Course.TODAY_ZHIBO_PLAN,
     () => ({ startDate: time.getToday(), classifyId: classifyId() }),
     layer.info,
+    'phone',
   )
   const videos = useKeptAnswer(api.Course.SHIPIN_LIST, ofCourses, layer.info)
   const lives = useKeptAnswer(api.Course.ZHIBO_LIST, ofCourses, layer.info)
@@ -89,6 +90,7 @@ export function useOlderCentre() {
     cExam,
     downTime,
     planList,
+    isPlanFresh: plan.isFresh,
     isPlanFailed,
     courIdx,
     courseList,
