@@ -4,6 +4,7 @@ import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { time } from '@/core/formats/time'
+import { onRefusal } from '@/core/loading/refusals'
 import { useKeptAnswer } from '@/core/loading/useAnswer'
 import { usePageQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
@@ -70,6 +71,8 @@ export function useCourseInfo() {
 
   const load = () => courseId && Promise.all([getCourseList(), download.loadExpiry()])
   onShow(load)
+  // A class that is over can't be entered any more, but watched again.
+  onRefusal(load)
 
   useClassStart(() => awaitedOlderClasses(catalogList.value ?? []), getCourseList)
 
