@@ -56,3 +56,9 @@ it('asks nobody to sign for a class that has run out, or to add its teacher', ()
   world.clockShift = 30 * DAY
   expect([names(), notices(), groupsToJoin(world, cast.camper).length]).toEqual([[], 0, 0])
 })
+
+it('invites nobody to enrol for an exam that is two days away', () => {
+  const world = new World('enrolment')
+  world.clockShift = new Date('2027-03-18T10:00').getTime() - Date.now()
+  expect(inboxOf(world, cast.enrolled)[0]!.content).toContain('6月19日考试的报名将在 3月20日 16:00 截止')
+})

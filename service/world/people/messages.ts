@@ -1,6 +1,7 @@
 import type { MessageKind } from '@/features/messages/calls'
 import { banner } from '../../pictures/pictures'
 import { mainExam, underExam } from '../exams/examRecords'
+import { examDay } from '../exams/examTerms'
 import { dayName, newestFirst } from '../time'
 import { records, type World } from '../world'
 import { cast } from './people'
@@ -23,6 +24,8 @@ interface Message {
 
 export const messages = records<Message>('messages', (world) => {
   const lastDay = dayName(world.date(2))
+  // Nobody enrols in the last weeks before an exam.
+  const exam = dayName(examDay(mainExam.path, world.date(30)))
   const seeds: [MessageKind, number, string, string, string][] = [
     ['System', -46, '10:05', '欢迎加入', '题库、课程和模考都已为你备好。先做一组题，看看从哪里开始。'],
     [
@@ -45,7 +48,7 @@ export const messages = records<Message>('messages', (world) => {
       -1,
       '21:00',
       `${mainExam.title}报名 ${lastDay}截止`,
-      `${mainExam.title} 本次考试的报名将在 ${lastDay} 16:00 截止。请核对姓名和证件号码，并尽早完成缴费。`,
+      `${mainExam.title} ${exam}考试的报名将在 ${lastDay} 16:00 截止。请核对姓名和证件号码，并尽早完成缴费。`,
     ],
   ]
   const imgurl = banner({ over: '全真模拟', title: '模考大赛', note: '测一测你离通过还有多远', motif: 'cup' })
