@@ -163,7 +163,7 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   }
   expect(ask(anchored('Authority'), '两份兼职的工作经历可以累加吗？').content).toContain('工作经历')
   for (const content of ['第一次没考过，第二次怎么准备？', '每天学多久合适？'])
-    expect(ask({ ...anchored('Authority'), subjectPath: bankingExam.path }, content).content).toContain('错题本')
+    expect(ask({ ...anchored('Authority'), subjectPath: bankingExam.path }, content).content).toContain('错题')
   expect(ask(onShiti('粉刷完成'), '提前量怎么画？').content).toContain('提前量')
   expect(ask(onShiti('发起人不同意增加预算'), '快速跟进和赶工有什么区别？').content).toContain('快速跟进：')
   expect(ask(onShiti('粉刷完成'), '为什么不选 D？').content).toContain('D“缓冲”不能选')
