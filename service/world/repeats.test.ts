@@ -32,15 +32,15 @@ test.each([
   expect(rowsOf(world, me).length - before).toBe(2)
 })
 
-test('a text that waited in its form for a day is there once, though others were written meanwhile', async () => {
+test('a text that waited in its form for a day is there once, though others were written and the paper was left', async () => {
   const world = new World('late repeats')
   const me = learners(world).byId(1001)!
   const call = caller(world, me, noteCalls)
   const rows = () => [notes, questions, replies, errorReports].map((rowsOf) => rowsOf(world, me).length)
   const { NOTE_SAVE, QUESTION_ADD, QUESTION_ANSWER_ADD, ERRFIX_ADD } = api.NewUser
   const before = rows()
-  for (const content of ['第一句', '第二句', '第一句']) {
-    for (const path of [NOTE_SAVE, QUESTION_ADD, ERRFIX_ADD]) await call(path, { ...on, content } as never)
+  for (const [srcDataId, content] of ['第一句', '第二句', '第一句'].entries()) {
+    for (const path of [NOTE_SAVE, QUESTION_ADD, ERRFIX_ADD]) await call(path, { ...on, srcDataId, content } as never)
     await call(QUESTION_ANSWER_ADD, { quesId: 2, answerId: 3, content, imgUrl: '' })
     world.clockShift += 24 * 3_600_000
   }

@@ -12,6 +12,7 @@ import {
   numbered,
   onBankingShiti,
   onShiti,
+  wordsOf,
   type Anchor,
   type Writing,
 } from './writing'
@@ -68,6 +69,6 @@ function seed(world: World): Note[] {
 export const notes = records<Note>('notes', seed)
 
 export function addNote(world: World, note: Omit<Note, 'id' | 'time'>) {
-  if (isWritten(notes(world, { id: note.learnerId }), note)) return
+  if (isWritten(notes(world, { id: note.learnerId }), wordsOf(note))) return
   notes(world).add({ ...note, ...keptAnchor(world, note), time: world.now })
 }

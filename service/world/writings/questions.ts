@@ -23,6 +23,7 @@ import {
   onBankingShiti,
   onShiti,
   subjectOf,
+  wordsOf,
   type Anchor,
   type Writing,
 } from './writing'
@@ -178,7 +179,7 @@ function haveAnswered(
 }
 
 export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
-  if (isWritten(questions(world, { id: asked.learnerId }), asked)) return
+  if (isWritten(questions(world, { id: asked.learnerId }), wordsOf(asked))) return
   const question = questions(world).add({ ...asked, ...keptAnchor(world, asked), time: world.now })
   haveAnswered(world, question, question)
 }
