@@ -1,7 +1,10 @@
+import type { Route } from '@playwright/test'
+import { api } from '@/config/api'
 import { everyArea, shitisIn } from '../../service/world/bank/papers/bank'
 import { cast } from '../../service/world/people/people'
 import { expect, test, type Learner } from '../support/learner'
 import { logIn, logOut } from '../support/loggingIn'
+import { picture } from '../support/picture'
 
 const texts = [
   { name: 'a story', path: '/subView/my/main/story/story', label: '请写下您的备考故事...' },
@@ -48,6 +51,34 @@ for (const { name, path, button, label } of texts) {
     await learner.page.reload()
     await openField()
     await expectText(learner, label, '写到一半的话')
+  })
+}
+
+for (const { name, path, button, label } of texts.filter(({ path }) => /feedback|askList/.test(path))) {
+  test(`a picture that was still uploaded when the learner left joins ${name}`, async ({ learner }) => {
+    const { page } = learner
+    await learner.takePhone({ platform: 'ios' })
+    await learner.login()
+    await learner.open('/pages/main/my/index/index')
+    const openField = async () => {
+      if (!learner.page.url().includes(path)) await page.evaluate((target) => void (location.hash = target), path)
+      if (button) await learner.top.getByRole('button', { name: button, exact: true }).tap()
+    }
+    await openField()
+    await field(learner, label).fill('见图')
+    const held = new Promise<Route>((resolve) => void page.route(`**/${api.Upload.IMG}`, resolve, { times: 1 }))
+    const album = page.waitForEvent('filechooser')
+    await learner.tap('添加图片')
+    await (await album).setFiles(picture)
+    const upload = await held
+    await page.goBack()
+    await expect(learner.see('添加图片')).toBeHidden()
+    const stored = page.waitForResponse(`**/${api.Upload.IMG}`)
+    await upload.continue()
+    await stored
+    await openField()
+    await expectText(learner, label, '见图')
+    await expect(learner.see('删除图片1')).toBeVisible()
   })
 }
 

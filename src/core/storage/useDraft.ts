@@ -1,4 +1,4 @@
-import { watch, type Ref } from 'vue'
+import { effectScope, onScopeDispose, watch, type Ref } from 'vue'
 import { fitting } from '@/kit/data/shape'
 import { getStorageSync, removeStorageSync, setStorageSync } from '@/kit/data/storage'
 import { userCache } from './userCache'
@@ -39,17 +39,26 @@ export function useDraft<Of extends Fields>(fields: Of) {
   const read = () => Object.fromEntries(Object.entries(fields).map(([name, { value }]) => [name, value])) as Written<Of>
   const fill = (written: Written<Of>) => Object.keys(fields).forEach((name) => (fields[name]!.value = written[name]))
 
-  watch(
-    read,
-    (written) => {
-      if (!open) return
-      // A guest may have logged in over an open form, or somebody else.
-      open.place ||= placeOf(open.subject)
-      if (open.place !== placeOf(open.subject)) return
-      keepAt(open.place, JSON.stringify(written) === open.blank ? undefined : { ...written, from: open.from })
-    },
-    { deep: true },
-  )
+  function keep(written: Written<Of>) {
+    if (!open) return
+    // A guest may have logged in over an open form, or somebody else.
+    open.place ||= placeOf(open.subject)
+    if (open.place !== placeOf(open.subject)) return
+    keepAt(open.place, JSON.stringify(written) === open.blank ? undefined : { ...written, from: open.from })
+  }
+  watch(read, keep, { deep: true })
+
+  /** A picture may still be uploaded when its form closes. It joins the text, unless that has changed or was sent since. */
+  onScopeDispose(() => {
+    const left = open
+    if (!left) return
+    const inPlace = () => JSON.stringify(getStorageSync(left.place))
+    const known = inPlace()
+    function follow(written: Written<Of>) {
+      if (open === left && inPlace() === known) keep(written)
+    }
+    effectScope(true).run(() => watch(read, follow, { deep: true }))
+  }, true)
 
   return {
     /**
