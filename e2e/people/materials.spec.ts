@@ -87,6 +87,18 @@ test('is invited to add an adviser who comes with the material of a group', asyn
   await expect(learner.top).toContainText('考前一周复习安排')
 })
 
+test('the web page of a group shows who has joined while one waits there', async ({ learner, page }) => {
+  await page.clock.install()
+  await learner.login('free')
+  await learner.open('/subView/doc/main/doc/doc')
+  await learner.tap('三大领域高频考点清单')
+  const site = page.frameLocator('iframe')
+  await expect(site.getByText('已有 1 人参加')).toBeVisible()
+  await learner.world.shiftClock(STAFF_DELAY)
+  await page.clock.fastForward(10_000)
+  await expect(site.getByText('拼团成功')).toBeVisible()
+})
+
 test('works a received paper on the older pages', async ({ learner }) => {
   await learner.takePhone({ edition: 'KEV' })
   await learner.login('free')

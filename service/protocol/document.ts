@@ -40,6 +40,18 @@ export const form = (fields: Markup) =>
     ${fields}
   </form>`
 
+/** Renews a page on which friends are awaited, as long as its form stands there. */
+export const lookAgain = html`<script>
+  let known
+  const looking = setInterval(async () => {
+    if (!document.querySelector('form')) return clearInterval(looking)
+    const answer = await fetch(location.href).catch(() => null)
+    const text = answer?.ok && (await answer.text())
+    if (!text || text === known || document.querySelector('button:disabled')) return
+    document.documentElement.innerHTML = known = text
+  }, 10000)
+</script>`
+
 /** A card with its name over it. */
 export const card = (name: string, body: unknown) =>
   html`<section>

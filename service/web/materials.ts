@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { link } from '@/config/link'
 import { openHandlers } from '../protocol/answers'
-import { appButton, form, html, page } from '../protocol/document'
+import { appButton, form, html, lookAgain, page } from '../protocol/document'
 import { askedActivity } from '../world/materials/activities'
 import { receivedPage } from '../world/materials/descriptions'
 import { hasReceived } from '../world/materials/receipts'
@@ -42,7 +42,7 @@ export default openHandlers({
     if (!hasJoined(world, learner, actConfId)) return telling('这一轮已过期，返回后可以重新发起。')
     if (actState !== 'Finished') {
       const button = html`<button name="invite" value="1">${isGroup ? '邀请好友一起拼团' : '邀请好友点赞'}</button>`
-      return page(actTitle, html`${progress} ${form(button)}`)
+      return page(actTitle, html`${progress} ${form(button)} ${lookAgain}`)
     }
     if (!isGroup) return telling('人数已满，返回后再点一次即可领取。')
     receive(world, learner, round)
