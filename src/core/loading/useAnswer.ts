@@ -132,8 +132,13 @@ export const useOpenedAnswer = <Path extends string>(path: Path, params: () => S
   useAnswer(path, params, undefined, 'post', 'start')
 
 /** For what nobody misses where it can't be had: a failed call leaves nothing, not even the offer to load it again. */
-export function useSpareAnswer<Path extends string>(path: Path, params: () => Steered<Path>) {
-  const answer: ReturnType<typeof useAnswer<Path>> = useAnswer(path, params, () => answer.clear())
+export function useSpareAnswer<Path extends string>(
+  path: Path,
+  params: () => Steered<Path>,
+  method: 'get' | 'post' = 'post',
+  keeping?: Keeping,
+) {
+  const answer: ReturnType<typeof useAnswer<Path>> = useAnswer(path, params, () => answer.clear(), method, keeping)
   return answer
 }
 
