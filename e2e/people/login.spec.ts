@@ -56,6 +56,9 @@ test('a new learner of a sibling edition leaves the older login page by another 
   await follow(learner, { edition: 'NUVRA' })
   await acceptAgreements(learner)
   await learner.proveNumber(cast.stranger.phone)
+  // The way by password is another page, and back again everything is there.
+  await learner.tap('账号密码')
+  await learner.tap('其他号码')
   await learner.tap('登录')
   await expect(learner.see('登录成功')).toBeVisible()
   await learner.tap('登录')

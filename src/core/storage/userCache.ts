@@ -84,6 +84,8 @@ export interface PageData {
   'Login.IS_PRELOGIN': boolean
   /** Typed with the code that earns the right to it, for the page that asks for it again. */
   'Login.NEW_PASSWORD': string
+  /** Phone, code, the code's `pkey`, and whether the agreements are accepted. */
+  'Login.TYPED': [string, string, number | '', boolean]
   'Act.NETWORK_TYPE': string
 }
 
