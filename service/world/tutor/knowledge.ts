@@ -1,7 +1,18 @@
 import { films, type FilmName } from '../courses/films'
 import { terms } from '../reading/terms'
 import { toText } from '../writings/older'
-import { closestIn, linesAt, matterIn, nameOf, namesSubject, passagesAt, subjectWordsIn, toPassage } from './passages'
+import {
+  closestIn,
+  holds,
+  linesAt,
+  matterIn,
+  nameOf,
+  namesSubject,
+  passagesAt,
+  subjectWordsIn,
+  toPassage,
+  type Passage,
+} from './passages'
 import { cluesAsked, inChinese, missesQuestion, piecesOf, wordsIn } from './wording'
 
 export const sentencesOf = (html: string) =>
@@ -73,13 +84,17 @@ export function taughtOn(asked: string, path: string) {
   if (!named && !words.length) return undefined
   // The surer it is that the exam's matters are asked about, the less of the question a passage has to hold.
   const share = named ? 0.45 : namesSubject(text, path) ? 0.5 : 0.65
+  // What something is, only those tell that have its whole name.
+  const asksMeaning = /什么是|是什么|什么叫|什么意思/.test(asked)
+  const hasName = (passage: Passage) => wordsIn(text).every((word) => holds(passage, word))
+  const passages = asksMeaning ? passagesAt(path).filter(hasName) : passagesAt(path)
   const formulas = /公式|怎么算/.test(asked) ? linesAt(path).filter((line) => /^\D+ = /.test(line)) : []
   const found =
     closestIn(
       formulas.map((line) => toPassage(line)),
       text,
     ) ??
-    closestIn(passagesAt(path), text, share, words) ??
+    closestIn(passages, text, share, words) ??
     named
   return definedOn(asked, path) || closest(found) || undefined
 }
@@ -88,7 +103,7 @@ export function taughtOn(asked: string, path: string) {
 export function saidInLesson(asked: string, film: FilmName) {
   const scenes = films[film].scenes.map(({ heading, says }) => toPassage(`${heading}：${says.join('')}`))
   if (/重点|要点|总结|主要讲|讲了/.test(asked)) return scenes.map(({ says }) => says).join('\n')
-  return matterIn(asked).length ? closest(closestIn(scenes, asked, 0.1)) : undefined
+  return matterIn(asked).length ? closest(closestIn(scenes, asked, 0.2)) : undefined
 }
 
 const speaksOf = (words: string[], text: string) => {

@@ -56,7 +56,7 @@ export const toPassage = (says: string, explains = ''): Passage => ({
   wordsExplained: new Set(piecesOf(explains)),
 })
 
-const holds = ({ words, wordsExplained }: Passage, word: string) => words.has(word) || wordsExplained.has(word)
+export const holds = ({ words, wordsExplained }: Passage, word: string) => words.has(word) || wordsExplained.has(word)
 
 function readingOf(family: Family) {
   const { path } = leadingExam(family)

@@ -91,6 +91,7 @@ test.each([
   ['QUZO', '最后一个月怎么复习？', '先补弱项'],
   ['QUZO', '情景题总选错怎么办', '先补弱项'],
   ['管理类联考', '麦格雷戈X理论是什么', '答不上来'],
+  ['CDGA-数据治理工程师', '数据中台是什么？', '答不上来'],
   ['CSPM-3', '考试费用多少？', '最新公告'],
   ['CDMP-国际数据管理专业人士', '这个考试一共多少道题？', '最新公告'],
 ] as const)('%s: what no lesson teaches gets none of its sentences: %s', (name, asked, answer) => {
