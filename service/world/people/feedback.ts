@@ -45,7 +45,8 @@ const repliesByTopic = [
   },
   {
     typeName: '教材物流',
-    words: /(没有?|未|迟迟|什么时候).{0,3}(发货|寄|收到(书|教材))|(书|教材|快递|包裹).{0,3}[没未]有?(收到|到|寄|发货)/,
+    words:
+      /^(?!.*证书).*((没有?|未|迟迟|什么时候).{0,3}(发货|寄|收到(书|教材))|(书|教材|快递|包裹).{0,3}[没未]有?(收到|到|寄|发货))/,
     reply:
       '很抱歉给你带来不便。教材在填写收货地址后三个工作日内寄出，可在“我的订单”中查看物流；缺页、破损或地址有误的，请点击那里的“申请售后”。' +
       withoutButton,
@@ -64,12 +65,6 @@ const repliesByTopic = [
   },
 ]
 
-/** What a suggestion may ask, by its type. Those about questions and lessons report something. */
-const helpOn: Record<string, ((asked: string) => string | undefined) | undefined> = {
-  功能建议: appHelpOn,
-  其他: (asked) => everydayOn(asked),
-}
-
 /** Who proposes something wants it heard, not explained. */
 const hopes = /希望|建议|能不能(加|增加|改|按|把|让)/
 
@@ -79,8 +74,9 @@ export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
     repliesByTopic.find(({ words }) => words.test(asked)) ?? repliesByTopic.find((each) => each.typeName === typeName)
   if (topic) return topic.reply
   if (kind === 'suggestion' && hopes.test(asked)) return thanksForProposal
-  const help = kind === 'suggestion' && helpOn[typeName]?.(asked)
-  return help || `${usualReplies[kind]}需要马上得到答复的问题，${atService}。`
+  // The other types report what is amiss in the app, a question or a lesson. None of them asks about an exam.
+  const helpOn = typeName === '其他' ? everydayOn : appHelpOn
+  return (kind === 'suggestion' && helpOn(asked)) || `${usualReplies[kind]}需要马上得到答复的问题，${atService}。`
 }
 
 export const tickets = records<Ticket>('tickets', (world) => [
