@@ -6,6 +6,7 @@ import { seats, type Context, type Seat } from '../protocol/answers'
 import { areasOf } from '../world/bank/papers/bank'
 import { recordAt, type ExamRecord } from '../world/exams/examRecords'
 import { assessmentHome, vocabularyHome } from '../world/home/homeEntries'
+import { nextClass, nextLesson } from '../world/home/ownNext'
 import { hasReceivedGift } from '../world/materials/receipts'
 import { gifts } from '../world/people/gifts'
 
@@ -56,10 +57,13 @@ const offers = {
 
 const estimate = { over: '交卷当天', title: '考后立即估分', note: '对比院校分数线', motif: 'pens' } as const
 
+const pathOf = ({ params }: Context) => String(params['envId'] ?? '')
+
 /** What is advertised for the exam or class that a call names, the most important first. */
-function offersFor({ params, world, learner }: Context): Offer[] {
+function offersFor(call: Context): Offer[] {
+  const { world, learner } = call
   const { daily, past, points, gift } = offers
-  const path = String(params['envId'] ?? '')
+  const path = pathOf(call)
   const tools = recordAt(path)?.tools ?? []
   const toolOffers = { words: offers.words, estimate: { ...estimate, url: assessmentHome(world) } }
   const [first, second, ...others] = [...tools.map((tool) => toolOffers[tool]), past, daily]
@@ -89,6 +93,19 @@ const alone =
       .map(poster(width, height)),
   })
 
+/** Who has courses sees first what comes next in them. */
+function posters(call: Context): Seat {
+  const size = { width: 390, height: 271 }
+  const own = nextClass(call.world, call.learner, pathOf(call), size, 'older')
+  const offered = offersFor(call).slice(1, 5).map(poster(size.width, size.height))
+  return { name: '首页顶部', tmplType: 'Loop', content: own ? [own, ...offered] : offered }
+}
+
+function popup(call: Context): Seat {
+  const own = nextLesson(call.world, call.learner, pathOf(call), { width: 272, height: 418 }, 'older')
+  return own ? { name: '首页弹窗', content: [own] } : alone('首页弹窗', 272, 418, 2)(call)
+}
+
 const half = (offer: Offer) => low(offer, 166, 80)
 
 const allCoursesOf = ({ path, title }: ExamRecord): Omit<Offer, 'over'> => ({
@@ -101,12 +118,12 @@ const allCoursesOf = ({ path, title }: ExamRecord): Omit<Offer, 'over'> => ({
 /** The places on the home and question-bank tabs of the older family, and under the products of an exam of schools. */
 export default seats({
   1000: alone('启动广告', 390, 844, 0),
-  1001: (call) => ({ name: '首页顶部', tmplType: 'Loop', content: offersFor(call).slice(1, 5).map(poster(390, 271)) }),
+  1001: posters,
   1002: ({ params }) => {
     const exam = recordAt(String(params['envId']))
     return exam ? { name: '首页中部', content: [low(allCoursesOf(exam))] } : null
   },
-  1004: alone('首页弹窗', 272, 418, 2),
+  1004: popup,
   1005: (call) => ({ name: '首页左侧', content: [half(offersFor(call)[1]!)] }),
   1006: (call) => ({ name: '首页右侧', content: offersFor(call).slice(2, 3).map(half) }),
   1008: (call) => ({ name: '题库首页', content: [low(offersFor(call).at(-1)!)] }),

@@ -20,5 +20,7 @@ test('home leads to the class that is on until it ends, then to the next one', (
   expect(shown()).toBe(titles[0])
   vi.setSystemTime(new Date(`${first!.day}T${first!.to}:59`).getTime() + 60_000)
   expect(shown()).toBe(titles[1])
+  const onOlderHome = nextClass(world, learner, path, { width: 390, height: 271 }, 'older')!
+  expect(onOlderHome.url).toContain('/sub/course/main/info/info')
   vi.useRealTimers()
 })

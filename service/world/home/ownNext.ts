@@ -1,4 +1,5 @@
 import { link } from '@/config/link'
+import type { Generation } from '@/config/pages'
 import { banner } from '../../pictures/pictures'
 import { courseOf, isOver, ownLives, statusOf } from '../courses/courses'
 import type { LivePlan } from '../courses/outline'
@@ -9,11 +10,27 @@ import type { World } from '../world'
 
 type Size = { width: number; height: number }
 
+const courseLink = (courseId: number, generation: Generation) =>
+  generation === 'newer'
+    ? link('/subView/course/main/detail/detail', { courseId })
+    : link('/sub/course/main/info/info', { courseId })
+
+const lessonLink = (courseId: number, courseItemId: number, generation: Generation) =>
+  generation === 'newer'
+    ? link('/subView/course/main/play/play', { courseId, courseItemId })
+    : link('/sub/course/main/play/playtx', { courseId, courseItemId })
+
 /** Some open classes last all day, and would hide what else the day brings. */
 const isShort = ({ from }: LivePlan) => from !== '00:00'
 
 /** The live class that is on in a learner's courses, or begins next, in the place of an advertisement: none twice. */
-export function nextClass(world: World, learner: Learner | null, path: string, size: Size) {
+export function nextClass(
+  world: World,
+  learner: Learner | null,
+  path: string,
+  size: Size,
+  generation: Generation = 'newer',
+) {
   const next = ownLives(world, learner, path).find(
     (plan) => isShort(plan) && !isOver(world, plan) && !isDoneElsewhere(world, learner, plan),
   )
@@ -24,14 +41,20 @@ export function nextClass(world: World, learner: Learner | null, path: string, s
   const when = day === world.today ? '今天' : day.slice(5)
   return {
     title,
-    url: link('/subView/course/main/detail/detail', { courseId }),
+    url: courseLink(courseId, generation),
     imgUrl: banner({ over, title, note: `${when} ${from} 开播`, motif: 'screen', ...size }),
     endTime: `${day} ${to}:59`,
   }
 }
 
 /** The lesson at which a learner goes on. */
-export function nextLesson(world: World, learner: Learner | null, path: string, size: Size) {
+export function nextLesson(
+  world: World,
+  learner: Learner | null,
+  path: string,
+  size: Size,
+  generation: Generation = 'newer',
+) {
   const lesson = lessonToGoOn(
     world,
     learner,
@@ -44,7 +67,7 @@ export function nextLesson(world: World, learner: Learner | null, path: string, 
   const note = name === title ? '' : name
   return {
     title,
-    url: link('/subView/course/main/play/play', { courseId, courseItemId: id }),
+    url: lessonLink(courseId, id, generation),
     imgUrl: banner({ over: '接着上次学', title, note, motif: 'headphones', ...size }),
   }
 }
