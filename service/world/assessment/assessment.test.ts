@@ -51,6 +51,9 @@ test('a booked estimate opens when the exam is over, which a notice tells, and t
     expect.stringContaining('101840'),
   ])
   afterNextExam()
+  world.clockShift -= 60_000
+  expect([await isOpen(), assessmentHome(world)]).toEqual([['N', 'N'], nextAssessment])
+  world.clockShift += 60_000
   expect([await isOpen(), hears(), assessmentHome(world)]).toEqual([['Y', 'Y'], true, nextAssessment])
 })
 

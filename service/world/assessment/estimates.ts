@@ -67,6 +67,9 @@ export const nextOpening = (world: World) => `${examDay(leadingExam('joint').pat
 
 export const isNextOpen = (world: World) => nextOpening(world) <= world.now
 
+/** Whoever comes out of the exam means its papers, not those of the year before. */
+export const isNextHeld = (world: World) => nextOpening(world).slice(0, 10) <= world.today
+
 export const isOpen = (world: World, { isAhead }: Paper) => !isAhead || isNextOpen(world)
 
 export const estimatePaperOf = (id: unknown) => papers.find((paper) => paper.id === Number(id))

@@ -2,7 +2,7 @@ import { paperTypes } from '@/config/kinds'
 import { link } from '@/config/link'
 import type { HomeEntry } from '@/features/home/calls'
 import { sign } from '../../pictures/pictures'
-import { isNextOpen } from '../assessment/estimates'
+import { isNextHeld } from '../assessment/estimates'
 import { papersOf } from '../bank/papers/papers'
 import { campaignPageOf } from '../contests/contestCampaign'
 import { contestsOf } from '../contests/contests'
@@ -15,8 +15,8 @@ const assessmentOf = (compositeId: number, englisId: number) =>
   link('/sub/assessScore/main/home/home', { compositeId, englisId })
 /** Its papers open after the next exam. */
 export const nextAssessment = assessmentOf(101850, 101851)
-/** Of the exam that was held last. */
-export const assessmentHome = (world: World) => (isNextOpen(world) ? nextAssessment : assessmentOf(101840, 101841))
+/** Of the exam that was held last, or is held today. */
+export const assessmentHome = (world: World) => (isNextHeld(world) ? nextAssessment : assessmentOf(101840, 101841))
 
 const entry = (title: string, icon: string, linkUrl: string, login: HomeEntry['login'] = 'N'): HomeEntry => ({
   title,
