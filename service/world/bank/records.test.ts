@@ -166,6 +166,14 @@ test('what was answered counts alike on all pages of another exam with the same 
   expect((await ask(api.NewExam.ESTIMATE_CHART, other)).model!.tips).toBe('再做 19 道新题，就能算出来')
 })
 
+test('a knowledge area of a bought question bank has as many questions on its page as in the list', async () => {
+  const { path } = examNamed('CSPM-2')
+  grantRight(world, { id: 1002 }, bankProductFor(world, path)!, 'order')
+  const [listed] = (await ask(api.NewExam.EXAM_MODEL_LIST, { subjectPath: path })).model!
+  const { stTotal } = (await ask(api.NewExam.EXAM_MODEL_DETAIL, { sectionId: listed!.id })).model!
+  expect(stTotal).toBe(listed!.stTotal)
+})
+
 test('a practice over all that one keeps goes on in its own exam, and ends for none in another', async () => {
   const begin = async (exam: string) => {
     const item = { subjectPath: exam, paperType: paperTypes.collection, dataId: 0 }
