@@ -26,9 +26,8 @@ export function usePlan() {
   })
   const dayClasses = computed(() => classes.data.value ?? [])
   const dayCourseLives = computed(() => lives.data.value ?? [])
-  const state = computed(() =>
-    classes.state.value === 'empty' && dayCourseLives.value.length ? undefined : classes.state.value,
-  )
+  /** A day is empty only once neither tasks nor live classes are found. */
+  const state = computed(() => (classes.state.value === 'empty' ? lives.state.value : classes.state.value))
 
   function loadWeekMarks() {
     if (userCache.isLoginSync()) void marks.load()
