@@ -199,7 +199,7 @@ function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, rou
   if (referral) return [referral]
   const taught = isBeyond && taughtOn(asked, path)
   if (taught) return [taught, `回到这道题：${solution(shiti)}`]
-  if (!round && isUnclear(asked, shiti))
+  if (isUnclear(asked, shiti))
     return [
       `如果问的是这道题：${solution(shiti)}${toText(shiti.analysis)}`,
       '如果问的是别的，讲义和解析里没有找到，可以点“联系老师”来问。',

@@ -118,10 +118,13 @@ test('whoever chose a wrong option is offered to hear why it is wrong', () => {
   expect(['A', 'B', 'C', 'D'].filter((key) => followUps(shitiId, [], key)[0] === `为什么不选 ${key}？`)).toHaveLength(3)
 })
 
-test('two questions that get the same answer are not taken for one that is asked again', () => {
-  beginAnswer(world, me, { ...asked, content: '怎么换头像' })
+test.each([
+  ['怎么换头像', '收不到验证码'],
+  ['今天天气怎么样', '今晚吃什么'],
+])('two questions that get the same answer are not taken for one that is asked again: %s %s', (one, other) => {
+  beginAnswer(world, me, { ...asked, content: one })
   const { convId } = turns(world, me).at(-1)!
-  beginAnswer(world, me, { ...asked, convId, content: '收不到验证码' })
+  beginAnswer(world, me, { ...asked, convId, content: other })
   const [first, second] = turns(world, me).slice(-2)
   expect(second!.answer).not.toContain('再讲一遍')
   expect(second!.answer).toContain(first!.answer)
