@@ -13,7 +13,6 @@ import { lessonsOf, materialsOf, toModelSection } from '../../world/bank/examMod
 import { treeOf } from '../../world/bank/figures'
 import { banks, sectionOf } from '../../world/bank/papers/bank'
 import { paperOf } from '../../world/bank/papers/papers'
-import { levelOf } from '../../world/courses/rights'
 import { recordAt } from '../../world/exams/examRecords'
 import type { Learner } from '../../world/people/people'
 import type { World } from '../../world/world'
@@ -65,10 +64,10 @@ export default handlers({
   [api.NewExam.EXAM_MODEL_LIST]: ({ world, learner, params }) =>
     treeOf(world, learner, params.subjectPath).sectionTreeResponseList.map(toModelSection),
 
-  // Exams of a family share their areas, and the call doesn't say which was chosen: a purchase shows more of them.
-  [api.NewExam.EXAM_MODEL_DETAIL]: ({ world, learner, params }) => {
+  // Exams of a family share their areas. The call doesn't name the chosen one, but this header begins with it.
+  [api.NewExam.EXAM_MODEL_DETAIL]: ({ world, learner, params, headers }) => {
     const holding = banks.filter(({ areas }) => areas.some(({ id }) => id === num(params.sectionId)))
-    const bank = holding.find(({ path }) => levelOf(world, learner, path) !== 'L0') ?? holding[0]
+    const bank = holding.find(({ path }) => headers['market']?.startsWith(`s${path}`)) ?? holding[0]
     const areas = bank ? treeOf(world, learner, bank.path).sectionTreeResponseList : []
     const area = areas.find(({ id }) => id === num(params.sectionId))
     if (!area) return refuse('NO_SECTION', '知识点不存在')

@@ -166,12 +166,16 @@ test('what was answered counts alike on all pages of another exam with the same 
   expect((await ask(api.NewExam.ESTIMATE_CHART, other)).model!.tips).toBe('再做 19 道新题，就能算出来')
 })
 
-test('a knowledge area of a bought question bank has as many questions on its page as in the list', async () => {
-  const { path } = examNamed('CSPM-2')
-  grantRight(world, { id: 1002 }, bankProductFor(world, path)!, 'order')
-  const [listed] = (await ask(api.NewExam.EXAM_MODEL_LIST, { subjectPath: path })).model!
-  const { stTotal } = (await ask(api.NewExam.EXAM_MODEL_DETAIL, { sectionId: listed!.id })).model!
-  expect(stTotal).toBe(listed!.stTotal)
+test('a knowledge area has as many questions on its page as in the list, whichever exam of the family was bought', async () => {
+  const [bought, other] = [examNamed('CSPM-2').path, examNamed('CSPM-3').path]
+  grantRight(world, { id: 1002 }, bankProductFor(world, bought)!, 'order')
+  for (const chosen of [bought, other]) {
+    const [listed] = (await ask(api.NewExam.EXAM_MODEL_LIST, { subjectPath: chosen })).model!
+    const headers = { market: `s${chosen}_mharmony_v300` }
+    const call = { world, learner: learners(world).byId(1002), headers, params: { sectionId: String(listed!.id) } }
+    const area = await reports[api.NewExam.EXAM_MODEL_DETAIL](call as never)
+    expect(area).toMatchObject({ stTotal: listed!.stTotal })
+  }
 })
 
 test('a practice over all that one keeps goes on in its own exam, and ends for none in another', async () => {
