@@ -65,7 +65,8 @@ const squeezed = (text: string) => text.replaceAll(/<[^>]*>|\s|&nbsp;/g, '')
 /** What an answer says without repeating itself or its task. */
 function ownWordsIn(answer: string, { material, tigan }: Shiti) {
   const task = squeezed(`${material?.text ?? ''}${tigan}`)
-  const sentences = answer.split(/<[^>]*>|\n|(?<=[。！？；]|[.!?]\s)/).map((sentence) => sentence.trim())
+  const text = answer.replaceAll('&nbsp;', ' ') // the editor keeps every blank so
+  const sentences = text.split(/<[^>]*>|\n|(?<=[。！？；]|[.!?]\s)/).map((sentence) => sentence.trim())
   return [...new Set(sentences)].filter((sentence) => !task.includes(squeezed(sentence))).join(' ')
 }
 
@@ -94,7 +95,7 @@ const roomIn = (claims: string) =>
 function lengthOf({ tigan }: Shiti, own: string) {
   const [, asked, unit] = /(\d+) ?(字|words)/.exec(tigan) ?? []
   if (!asked) return { share: 1, note: '' }
-  const length = unit === '字' ? squeezed(own).length : own.replaceAll('&nbsp;', ' ').split(/\s+/).length
+  const length = unit === '字' ? squeezed(own).length : own.split(/\s+/).length
   const share = Math.min(1, length / (Number(asked) * 0.8))
   const note = `<p>篇幅不足：题目要求 ${asked} ${unit === '字' ? '字' : '词'}左右（重复和抄题的句子不计），得分按篇幅折算。</p>`
   return { share, note: share < 1 ? note : '' }

@@ -123,7 +123,8 @@ test.each([
     '建立信任需要很长时间，而失去它只要一个晚上。如果公司在别人还没发现时就主动认错，通常比心存侥幸的公司损失更小。顾客并不期望公司十全十美，只希望公司说真话。',
   ],
 ])('a sound answer about "%s" counts in other words, too', (task, answer) => {
-  expect(missingPoints(written(task), answer)).toEqual([])
+  const html = `<p>${answer.replaceAll(' ', '&nbsp;')}</p>` // as the editor sends it
+  expect(missingPoints(written(task), html)).toEqual([])
 })
 
 test.each([
