@@ -155,7 +155,7 @@ function similar(shiti: Shiti, round: number) {
 
 /** Whether another question is wanted, unless something else is named, as in "公司没有类似的项目". */
 const wantsAnother = (asked: string) =>
-  /举.*例|例子|再出|再来|换一|下一[道题]/.test(asked) ||
+  /举.*例|例子|再出|(?:再来|换)一?(?:[道题]|个(?:题|$))|下一[道题]/.test(asked) ||
   (/类似|相似|(?<!每日一|[么何样])练/.test(asked) && !matterIn(asked).length)
 
 const method = (shiti: Shiti) => [

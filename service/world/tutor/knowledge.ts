@@ -84,9 +84,14 @@ export function taughtOn(asked: string, path: string) {
   if (!named && !words.length) return undefined
   // The surer it is that the exam's matters are asked about, the less of the question a passage has to hold.
   const share = named ? 0.45 : namesSubject(text, path) ? 0.5 : 0.65
-  // What something is, only those tell that have its whole name.
+  // What something is, only those tell that have its whole name, if in two parts: one piece is then where they meet.
   const asksMeaning = /什么是|是什么|什么叫|什么意思/.test(asked)
-  const hasName = (passage: Passage) => wordsIn(text).every((word) => holds(passage, word))
+  const pieces = wordsIn(text)
+  const hasName = (passage: Passage) =>
+    pieces.every((piece, at) => {
+      const around = [pieces[at - 1], pieces[at + 1]]
+      return holds(passage, piece) || around.every((part) => part && passage.words.has(part))
+    })
   const passages = asksMeaning ? passagesAt(path).filter(hasName) : passagesAt(path)
   const formulas = /公式|怎么算/.test(asked) ? linesAt(path).filter((line) => /^\D+ = /.test(line)) : []
   const found =

@@ -76,6 +76,7 @@ test.each([
   ['ACP', '自管理团队是什么？', /^自管理团队：/],
   ['银行从业资格（初级）', '存款业务要记住什么？', /^存款业务：/],
   ['ACP', '速度要记住什么？', /^速度：/],
+  ['银行从业资格（初级）', '贷款五级分类是什么？', /五级分类是正常、关注/],
   ['银行从业资格（初级）', '什么是基准利率？', /^如果问的是这道题：.*\n\n如果问的是别的，讲义和解析里没有找到/],
 ])('%s has words of its own: %s', (name, asked, answer) => {
   const { path } = examNamed(name)
@@ -102,6 +103,7 @@ test.each([
   ['同等学力申硕', 'trees cool the air by', 'shade是什么意思？', '如果问的是别的'],
   ['管理类联考', 'blank (1)', '空(2)填什么？', '“likely”'],
   ['QUZO', '过去同类项目', '公司没有类似的项目怎么办？', '如果问的是别的'],
+  ['QUZO', '过去同类项目', '换一种说法讲讲', '这道题考的是'],
   ['银行从业资格（初级）', '名义国内生产总值增长 7%', '为什么不用除法？', '之间应当相减'],
 ] as const)(
   '%s: at a question, nothing is told that belongs to another, and what is unknown stays open: %s, %s',
