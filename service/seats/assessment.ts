@@ -1,7 +1,7 @@
 import { config } from '@/config'
 import { qrCode, strip } from '../pictures/pictures'
 import { seats } from '../protocol/answers'
-import { hasBookedNext, isNextOpen } from '../world/assessment/estimates'
+import { hasBookedNext, isNextHeld } from '../world/assessment/estimates'
 import { nextAssessment, vocabularyHome } from '../world/home/homeEntries'
 
 const contact = `${config.wechat.contactLink}joint-exam`
@@ -30,7 +30,7 @@ export default seats({
     name: '估分首页通栏',
     content: [
       below('复试要考口语，单词别停', '每天十个，等成绩时也在进步', vocabularyHome),
-      ...(isNextOpen(world) || hasBookedNext(world, learner)
+      ...(isNextHeld(world) || hasBookedNext(world, learner)
         ? []
         : [below('下一场联考，估分先预约', '开放时第一时间提醒您', nextAssessment)]),
     ],
