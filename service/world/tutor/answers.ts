@@ -17,7 +17,7 @@ import {
   taughtOn,
   thanksBack,
 } from './knowledge'
-import { definitionOf, matterIn, pointsAt } from './passages'
+import { definitionOf, pointsAt } from './passages'
 import { cluesIn, meansQuestion, plainly } from './wording'
 
 /* No language model stands behind the local tutor. It sorts what is asked by its words, and answers from the bank. */
@@ -153,10 +153,11 @@ function similar(shiti: Shiti, round: number) {
   ]
 }
 
-/** Whether another question is wanted, unless something else is named, as in "公司没有类似的项目". */
+/** Whether another question is wanted. What is alike may also be something else, as in "公司没有类似的项目". */
 const wantsAnother = (asked: string) =>
-  /举.*例|例子|再出|(?:再来|换)一?(?:[道题]|个(?:题|$))|下一[道题]/.test(asked) ||
-  (/类似|相似|(?<!每日一|[么何样])练/.test(asked) && !matterIn(asked).length)
+  /举.*例|例子|再出|(?:再来|换)一?(?:[道题]|个(?:题|$))|下一[道题]|[来出][一几两][道题]/.test(asked) ||
+  /(?<!每日一|[么何样教熟训])练/.test(asked) ||
+  /^(?!.*(怎么|如何)).*(类似|相似)(的?(试?题|练习)|的([吗么呢，。？?！]|$))/.test(asked)
 
 const method = (shiti: Shiti) => [
   `“${pointName(shiti)}”的题可以分三步做。`,
@@ -212,7 +213,7 @@ export function answerOn(written: string, shitiId: number, round = 0, path = mai
   const asked = plainly(written)
   if (!asksOn(asked)) return thanksBack
   const shiti = shitiOf(shitiId)
-  const opening = round && shiti ? ['好的，我再讲一遍。'] : []
+  const opening = round && shiti && !wantsAnother(asked) ? ['好的，我再讲一遍。'] : []
   return [...opening, ...paragraphsOn(asked, shiti && partMeant(asked, shiti), path, round)].join('\n\n')
 }
 
