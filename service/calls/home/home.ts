@@ -1,9 +1,9 @@
 import { api } from '@/config/api'
 import { handlers } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
-import { livesOn, scheduleText, statusOf } from '../../world/courses/courses'
+import { scheduleText, statusOf } from '../../world/courses/courses'
+import { livesOn } from '../../world/courses/planned'
 import { teacherOf } from '../../world/courses/teachers'
-import { isDoneBefore } from '../../world/courses/watching'
 import { daysToExam } from '../../world/exams/examTerms'
 import { entriesOf } from '../../world/home/homeEntries'
 import { hasReceivedGift } from '../../world/materials/receipts'
@@ -30,16 +30,14 @@ export default handlers({
   [api.NewUser.XRLB_CANDRAW]: ({ world, me }) => ({ data: hasReceivedGift(world, me) ? 'N' : 'Y' }),
 
   [api.NewCourse.TODAY_ZHIBO_PLAN]: ({ world, learner, params: { startDate, classifyId } }) =>
-    livesOn(world, learner, startDate, classifyId)
-      .filter((each) => !isDoneBefore(world, learner, each))
-      .map((each) => ({
-        id: each.id,
-        courseId: each.courseId,
-        name: each.name,
-        teacherImg: teacherOf(each.teacherId)!.headImg,
-        currentStatus: statusOf(world, each),
-        builderTime: scheduleText(each),
-        startTime2HM: each.from,
-        endTime2HM: each.to,
-      })),
+    livesOn(world, learner, startDate, classifyId).map((each) => ({
+      id: each.id,
+      courseId: each.courseId,
+      name: each.name,
+      teacherImg: teacherOf(each.teacherId)!.headImg,
+      currentStatus: statusOf(world, each),
+      builderTime: scheduleText(each),
+      startTime2HM: each.from,
+      endTime2HM: each.to,
+    })),
 })

@@ -3,10 +3,10 @@ import { chapterTypes, openClassTypes, taskTypes, stageTypes } from '@/config/ki
 import type { BookedLive, Task } from '@/features/learning/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { chapterOf, courseOf, isOver, livesOn, ownLives, plansOf, statusOf } from '../../world/courses/courses'
+import { chapterOf, courseOf, isOver, plansOf, statusOf } from '../../world/courses/courses'
+import { livesOn, plannedLives } from '../../world/courses/planned'
 import { ownProducts } from '../../world/courses/rights'
 import { teacherOf } from '../../world/courses/teachers'
-import { isDoneBefore } from '../../world/courses/watching'
 import { examsOf } from '../../world/exams/exams'
 import { book, freeSlots, handIn, homeworkOn, tutoringTasks } from '../../world/learning/coaching'
 import { hasAddedTeacher } from '../../world/learning/helpGroups'
@@ -46,13 +46,10 @@ function taskToBook(call: Parameters<typeof ownTask>[0]) {
   return task
 }
 
-const plannedLives = ({ world, me }: Asking, subjectPath: string) =>
-  ownLives(world, me, subjectPath).filter((plan) => !isDoneBefore(world, me, plan))
-
 /** The live classes of courses that no study class goes through on that day: a plan shows them beside its tasks. */
-function livesBeside(call: Asking, subjectPath: string) {
-  const classes = classesOf(call.world, call.me)
-  return plannedLives(call, subjectPath).filter(
+function livesBeside({ world, me }: Asking, subjectPath: string) {
+  const classes = classesOf(world, me)
+  return plannedLives(world, me, subjectPath).filter(
     ({ courseId, day }) => !classes.some(({ courseIds, lastDay }) => courseIds.includes(courseId) && day <= lastDay),
   )
 }
@@ -157,9 +154,8 @@ export default handlers({
 
   [api.NewCourse.MY_APPOINT_OPEN_LIVE]: ({ world, learner }) => (learner ? bookedLives({ world, me: learner }) : []),
 
-  [api.Course.ZHIBO_ZHIBOPLAN]: (call) => {
-    const { classifyId, startDate, endDate } = call.params
-    const days = new Set(plannedLives(call, classifyId).map(({ day }) => day))
+  [api.Course.ZHIBO_ZHIBOPLAN]: ({ world, me, params: { classifyId, startDate, endDate } }) => {
+    const days = new Set(plannedLives(world, me, classifyId).map(({ day }) => day))
     return [...days].filter(within({ startDate, endDate }))
   },
 

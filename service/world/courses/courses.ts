@@ -60,12 +60,6 @@ export function statusOf(world: World, { day, from, to }: Pick<LivePlan, 'day' |
 
 export const isOver = (world: World, plan: Parameters<typeof statusOf>[1]) => statusOf(world, plan) === 'Completed'
 
-/** The live classes of one day. What is over comes last, so that the one on air is in sight. */
-export const livesOn = (world: World, learner: Learner | null, date: string, subjectPath?: string) =>
-  ownLives(world, learner, subjectPath)
-    .filter(({ day }) => day === date)
-    .sort((one, other) => Number(isOver(world, one)) - Number(isOver(world, other)))
-
 /** "2025-01-31 20:00-21:30". */
 export const scheduleText = ({ day, from, to }: LivePlan) => `${day} ${from}-${to}`
 

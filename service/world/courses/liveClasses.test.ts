@@ -17,10 +17,11 @@ import { productOf, products } from '../shop/products'
 import type { Sku } from '../shop/sku'
 import { World } from '../world'
 import { catalogOf, leavesOf, offeredCatalogOf, replayCatalogOf } from './catalog'
-import { chapterOf, chaptersOf, livePlans, livesOn, nextClassOf, scheduleText, statusOf, videosOf } from './courses'
+import { chapterOf, chaptersOf, livePlans, nextClassOf, scheduleText, statusOf, videosOf } from './courses'
 import { admit } from './liveRooms'
 import { openClasses as openClassesOf } from './openSchedule'
 import type { LivePlan } from './outline'
+import { livesOn } from './planned'
 import { grantRight } from './rights'
 import { addSpan, beginViewing, courseProgress, watchRecords } from './watching'
 
@@ -269,6 +270,9 @@ test('a class that was attended is neither announced nor planned when it is held
   const plannedOn = async ({ day: startDate }: LivePlan) =>
     (await ask()(NewCourse.TODAY_ZHIBO_PLAN, { startDate, classifyId })).model!.map(({ id }) => id)
   expect([await plannedOn(attended), await plannedOn(again)]).toEqual([[attended.id], []])
+  vi.setSystemTime(new Date(`${again.day}T08:00`))
+  const { model: today } = await ask()(NewCourse.SCHEDULE_LIVE_TODAY, {})
+  expect(today!.map(({ chapterId }) => chapterId)).not.toContain(again.id)
 })
 
 test('a live class that has run out promises its former students no class, but whoever may buy it again', () => {
