@@ -45,6 +45,10 @@ test('a text that waited in its form for a day is there once, though others were
     world.clockShift += 24 * 3_600_000
   }
   expect(rows()).toEqual(before.map((count) => count + 2))
+
+  world.clockShift += 30 * 24 * 3_600_000
+  await call(QUESTION_ADD, { ...on, content: '第一句' } as never)
+  expect(questions(world, me)).toHaveLength(before[1]! + 3)
 })
 
 test("what is deleted again after a lost answer is gone, but nobody deletes what is another learner's", async () => {

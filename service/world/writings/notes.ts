@@ -1,6 +1,6 @@
 import { cast } from '../people/people'
 import { random } from '../random'
-import { isWritten } from '../repeats'
+import { hasWritten } from '../repeats'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
 import {
@@ -69,6 +69,6 @@ function seed(world: World): Note[] {
 export const notes = records<Note>('notes', seed)
 
 export function addNote(world: World, note: Omit<Note, 'id' | 'time'>) {
-  if (isWritten(notes(world, { id: note.learnerId }), wordsOf(note))) return
+  if (hasWritten(world, notes(world, { id: note.learnerId }), wordsOf(note))) return
   notes(world).add({ ...note, ...keptAnchor(world, note), time: world.now })
 }

@@ -7,7 +7,7 @@ import { bankingExam, mainExam, underExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
 import { cast, learners, type Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
-import { isWritten } from '../repeats'
+import { hasWritten } from '../repeats'
 import { doneTime, hasCome } from '../staff'
 import { asksOn } from '../tutor/knowledge'
 import { records, type World } from '../world'
@@ -179,7 +179,7 @@ function haveAnswered(
 }
 
 export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
-  if (isWritten(questions(world, { id: asked.learnerId }), wordsOf(asked))) return
+  if (hasWritten(world, questions(world, { id: asked.learnerId }), wordsOf(asked))) return
   const question = questions(world).add({ ...asked, ...keptAnchor(world, asked), time: world.now })
   haveAnswered(world, question, question)
 }
@@ -228,7 +228,7 @@ export function addReply(
   }
   // Who still doesn't understand says so again, in the same words, but under the latest answer.
   const earlier = repliesTo(world, question)
-  if (isWritten(reply.under ? earlier : earlier.slice(-1), reply)) return true
+  if (hasWritten(world, reply.under ? earlier : earlier.slice(-1), reply)) return true
   const added = replies(world).add({ ...reply, time: world.now })
   if (question.learnerId && !isAsker) tellAsker(world, question, added)
   if (added.toLearnerId && ![me.id, question.learnerId].includes(added.toLearnerId))
