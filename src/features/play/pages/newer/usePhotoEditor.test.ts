@@ -10,10 +10,10 @@ function openNote(dataId: number, lastViewPoint: number) {
   return usedInPage(usePhotoEditor, `photoEditor?params=${params}`).used.content
 }
 
-it('finds an unsaved note of a lesson again, wherever its film goes on', async () => {
+it('finds an unsaved note of a lesson again where its film goes on, but not beside a later picture', async () => {
   setActivePinia(createPinia())
   userCache.setUserInfo({ id: 1, token: 'valid' })
   openNote(7, 40).value = '先走一小步'
   await flushPromises()
-  expect([openNote(7, 30).value, openNote(8, 40).value]).toEqual(['先走一小步', ''])
+  expect([openNote(7, 30).value, openNote(8, 40).value, openNote(7, 900).value]).toEqual(['先走一小步', '', ''])
 })

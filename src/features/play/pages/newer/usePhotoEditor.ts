@@ -11,7 +11,10 @@ import type { NoteEditParams } from '@/features/notes/photoNote'
 
 export const MAX_LENGTH = 100
 
-const blank: NoteEditParams = {
+/** Seconds: after a restart the film goes on a little earlier. */
+const NEAR = 60
+
+const noParams: NoteEditParams = {
   subjectPath: '',
   dataType: 'Video',
   dataId: 0,
@@ -24,9 +27,9 @@ const blank: NoteEditParams = {
 
 function readParams(text = ''): NoteEditParams {
   try {
-    return { ...blank, ...JSON.parse(text) }
+    return { ...noParams, ...JSON.parse(text) }
   } catch {
-    return blank
+    return noParams
   }
 }
 
@@ -40,11 +43,12 @@ export function usePhotoEditor() {
     ...note
   } = readParams(usePageQuery<'/subView/course/main/photoEditor/photoEditor'>().params)
   const content = ref('')
-  const draft = useDraft({ content })
-  // Not by its second: after a restart the film goes on a little earlier.
-  draft.open(['photoNote', note.dataType, note.dataId, note.srcDataItemId].join(':'), {
-    content: String(note.content ?? ''),
-  })
+  const point = ref(0)
+  const draft = useDraft({ content, point })
+  const blank = { content: String(note.content ?? ''), point: note.lastViewPoint }
+  draft.open(['photoNote', note.dataType, note.dataId, note.srcDataItemId].join(':'), blank, blank.content)
+  // What was begun at another moment of the lesson belongs to another picture.
+  if (Math.abs(point.value - blank.point) > NEAR) [content.value, point.value] = [blank.content, blank.point]
   const leave = useLeave()
   const isSaving = ref(false)
 
