@@ -22,7 +22,7 @@ const enrolment = (subjectPath?: string) =>
     const hasCard = studentCards(world, learner).length > 0
     return html`${card('报名人', row(shownName(learner), hasCard ? '学籍卡已填写' : '学籍卡未填写'))}
     ${card('所在班级', classes.length ? classes.map(({ name, until }) => row(name, `至 ${until}`)) : html`<p>您还没有这个考试的班级。</p>`)}
-    ${card('下一步', html`<p>${hasCard ? '报名开始后，班主任会与您核对资料。' : '请先填写学籍卡，报名时要用到。'}</p>`)}
+    ${card('下一步', html`<p>${hasCard ? '报名时，班主任会与您核对资料。' : '请先填写学籍卡，报名时要用到。'}</p>`)}
     ${appButton(hasCard ? '查看学籍卡' : '填写学籍卡', link('/sub/my/main/studentCard/studentCard'))}`
   })
 
