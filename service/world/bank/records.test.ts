@@ -314,6 +314,8 @@ test('only its writer revises an answer, only while it waits, and never to nothi
   expect(await revise(own, 'Passed', '太晚了')).toBe('MARKING')
   expect(await revise(own, 'Corrected', '')).toBe('NO_CONTENT')
   expect(await revise(own, 'Corrected', '再想一遍')).toBe('SUCCESS')
+  paperLogs(world).byId(latest!.paperLogId)!.isRanked = true
+  expect(await revise(own, 'Corrected', '照着参考答案')).toBe('MARKING')
 })
 
 test('papers are newly marked until the learner has looked', async () => {

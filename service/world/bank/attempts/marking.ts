@@ -48,7 +48,8 @@ export function markOf(world: World, log: PaperLog, shiti: Shiti): Mark {
   const isMarked = shiti.points.length > 0 && level === 'L2'
   if (!isMarked) return { ...unmarked, remarkState: 'Non' }
   const { begins, ends } = turnOf(log, answer!)
-  if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins ? 'Corrected' : 'Process' }
+  // Beside the reference answer that is shown by now, an answer that counts for a ranking can't wait to be revised.
+  if (world.ms < ends) return { ...unmarked, remarkState: world.ms < begins && !log.isRanked ? 'Corrected' : 'Process' }
   const teacher = leadingTeacher(log.subjectPath).name
   const { answer: text, introduction, imgUrl, introductionImg } = answer!
   return { ...read(shiti, `${text}\n${introduction}`, ends, Boolean(imgUrl || introductionImg)), teacher }
