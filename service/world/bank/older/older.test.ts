@@ -29,7 +29,7 @@ const right = shitisIn(schedule).flatMap(({ shitiType, material, answer }) =>
 
 async function exam() {
   const world = new World('older answering')
-  const call = caller(world, learners(world).byId(1001)!, olderAnswering)
+  const call = caller(world, learners(world).byId(1001)!, olderAnswering, olderPractice)
   const item = { classifyId: '1:103:163:', paperType: 'AfterClassPractice' } as const
   const dataId = idOf('第三章 进度管理')
   const rights = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperId: dataId })).model!
@@ -39,7 +39,11 @@ async function exam() {
   const source = { srcId: testLogId, err: 'N' } as const
   const { stId } = (await call(api.Exam.ZUOTI_LOADSCANTRON, source)).model!.scantronList.at(-1)!.shitiList[0]!
   const solution = async () => (await call(api.Exam.ZUOTI_ANALYSIS, { ...source, stId })).model!.shiti
-  return { call, start, testLogId, stId, solution }
+  const row = async () =>
+    (await call(api.Exam.PAPER_DATAlIST, { ...item, page: 1, pageSize: 50 })).model!.datas.find(
+      ({ id }) => id === dataId,
+    )
+  return { call, start, dataId, testLogId, stId, solution, row }
 }
 
 it('starts nothing without the key, and gives no solution away before the hand-in', async () => {
@@ -70,6 +74,16 @@ it('leaves a question open until all its parts are answered, and counts those th
   const { dbData, tipMsg } = (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!
   expect(dbData).toMatchObject({ workedNum: 1, rightNum: 0, myScore: 2 })
   expect(tipMsg).toContain('有 1 题没有答完')
+})
+
+it('counts in a list what the page and the report of a paper count', async () => {
+  const { call, dataId, testLogId, stId, row } = await exam()
+  const { shitiNum } = (await call(api.Exam.PAPER_SHITI_LOADINFO, { paperId: dataId })).model!
+  expect(await row()).toMatchObject({ workedNum: 0, shitiNum })
+  await call(api.Exam.SUBMIT_KEGUAN, { testLogId, stId, myAnswer: JSON.stringify(right) })
+  await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
+  const { workedNum, totalNum } = (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!.dbData
+  expect(await row()).toMatchObject({ workedNum, shitiNum: totalNum })
 })
 
 it('takes a multiple choice for open again once its last option is taken back', async () => {

@@ -13,17 +13,21 @@ import { percent } from '../figures'
 import { kindNames, type Paper } from '../papers/papers'
 import { pointsOver } from '../papers/points'
 import { stateOf } from '../rows'
+import { asksOf, entryOf } from './asks'
 import { masteryOf } from './mastery'
 import { wordOf } from './types'
 
 /** In yuan, for a paper that doesn't come free. */
 const PRICE = 9.9
 
+/** As the pages of a paper count them: the questions about one text are one. */
+const asksIn = (source: Parameters<typeof shitisOf>[0]) => asksOf(shitisOf(source).map(({ id }) => id))
+
 export function olderPaperOf(world: World, learner: Learner | null, path: string, paper: Paper): OlderPaper {
   const { logs, workState, paperLogId } = stateOf(world, learner, paper)
   const latest = latestAmong(logs)
   const result = latest && resultOf(world, latest)
-  const { workedNum = 0, rightNum = 0, errorNum = 0, rightShare = 0 } = result ?? {}
+  const { rightNum = 0, errorNum = 0, rightShare = 0 } = result ?? {}
   // How far an exam has come is no secret, how well it goes is one.
   const isTold = latest && !isRunningExam(latest) && result?.isChecked
   const judgedNum = isTold ? rightNum + errorNum : 0
@@ -34,12 +38,12 @@ export function olderPaperOf(world: World, learner: Learner | null, path: string
     paperShitiTypeName: kindNames[paper.kind],
     realPrice2Y: isOpenTo(world, learner, path, paper) ? 0 : PRICE,
     necessary: paper.necessary ? 'Y' : 'N',
-    workedNum,
+    workedNum: latest ? asksIn(latest).filter((ask) => entryOf(world, ask, () => latest).worked === 'Y').length : 0,
     rightRate: judgedNum ? percent(rightShare, judgedNum) : '',
     workState,
     testLogId: paperLogId,
     again: workState !== 'End' && logs.some((log) => log.workState === 'End'),
-    shitiNum: shitisOf(paper).length,
+    shitiNum: asksIn(paper).length,
     classifyChain: path,
   }
 }
