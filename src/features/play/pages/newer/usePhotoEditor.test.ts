@@ -16,4 +16,6 @@ it('finds an unsaved note of a lesson again where its film goes on, but not besi
   openNote(7, 40).value = '先走一小步'
   await flushPromises()
   expect([openNote(7, 30).value, openNote(8, 40).value, openNote(7, 900).value]).toEqual(['先走一小步', '', ''])
+  await flushPromises()
+  expect(openNote(7, 65).value).toBe('先走一小步')
 })

@@ -6,13 +6,10 @@ import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
-import { useDraft } from '@/core/storage/useDraft'
+import { keptDraft, useDraft } from '@/core/storage/useDraft'
 import type { NoteEditParams } from '@/features/notes/photoNote'
 
 export const MAX_LENGTH = 100
-
-/** Seconds: after a restart the film goes on a little earlier. */
-const NEAR = 60
 
 const noParams: NoteEditParams = {
   subjectPath: '',
@@ -43,12 +40,13 @@ export function usePhotoEditor() {
     ...note
   } = readParams(usePageQuery<'/subView/course/main/photoEditor/photoEditor'>().params)
   const content = ref('')
-  const point = ref(0)
-  const draft = useDraft({ content, point })
-  const blank = { content: String(note.content ?? ''), point: note.lastViewPoint }
-  draft.open(['photoNote', note.dataType, note.dataId, note.srcDataItemId].join(':'), blank, blank.content)
-  // What was begun at another moment of the lesson belongs to another picture.
-  if (Math.abs(point.value - blank.point) > NEAR) [content.value, point.value] = [blank.content, blank.point]
+  const draft = useDraft({ content })
+  const blank = { content: String(note.content ?? '') }
+  const minute = Math.floor(note.lastViewPoint / 60)
+  const placeAt = (at: number) => ['photoNote', note.dataType, note.dataId, note.srcDataItemId, at].join(':')
+  // A text belongs to its picture, but after a restart the film goes on a little earlier.
+  const known = [minute, minute + 1, minute - 1].map(placeAt).find((place) => keptDraft(place, blank))
+  draft.open(known ?? placeAt(minute), blank)
   const leave = useLeave()
   const isSaving = ref(false)
 
