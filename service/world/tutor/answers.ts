@@ -156,7 +156,7 @@ function similar(shiti: Shiti, round: number) {
 /** Whether another question is wanted. What is alike may also be something else, as in "公司没有类似的项目". */
 const wantsAnother = (asked: string) =>
   /举.*例|例子|再出|(?:再来|换)一?(?:[道题]|个(?:题|$))|下一[道题]|[来出][一几两][道题]/.test(asked) ||
-  /(?<!每日一|[么何样教熟训])练/.test(asked) ||
+  /(?<!每日一|[么何样教熟训演排])练/.test(asked) ||
   /^(?!.*(怎么|如何)).*(类似|相似)(的?(试?题|练习)|的([吗么呢，。？?！]|$))/.test(asked)
 
 const method = (shiti: Shiti) => [

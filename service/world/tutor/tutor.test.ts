@@ -106,6 +106,8 @@ test.each([
   ['管理类联考', 'blank (1)', '空(2)填什么？', '“likely”'],
   ['QUZO', '过去同类项目', '公司没有类似的项目怎么办？', '如果问的是别的'],
   ['QUZO', '过去同类项目', '换一种说法讲讲', '这道题考的是'],
+  ['QUZO', '过去同类项目', '这道题我总错', '这道题考的是'],
+  ['QUZO', '过去同类项目', '桌面演练是什么', '如果问的是别的'],
   ['银行从业资格（初级）', '名义国内生产总值增长 7%', '为什么不用除法？', '之间应当相减'],
 ] as const)(
   '%s: at a question, nothing is told that belongs to another, and what is unknown stays open: %s, %s',
