@@ -16,7 +16,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 import type { ShownProduct } from '../useProduct'
 
 interface Page {
-  freeReceived: Ref<boolean>
+  freeReceived: Ref<boolean | undefined>
   weChat: Readonly<Ref<AddWechatPopup | null>>
   buy: () => unknown
   reload: () => unknown

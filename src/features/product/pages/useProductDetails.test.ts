@@ -64,3 +64,19 @@ test('a free course shows its page once it is known whether the learner has it',
   await flushPromises()
   expect([used.state.value, used.freeReceived.value]).toEqual([undefined, true])
 })
+
+test.each([
+  ['SUCCESS', 'Y', true],
+  ['SUCCESS', 'N', false],
+  ['fails', null, undefined],
+])('after %s %j a free course counts as received: %j', async (resultCode, answer, expected) => {
+  setActivePinia(createPinia())
+  vi.spyOn(request, 'post').mockImplementation(async (path) =>
+    path === api.NewUser.ISRECEIVE
+      ? { resultCode, resultMsg: '', model: answer }
+      : { resultCode: 'SUCCESS', resultMsg: '', model: models[path] ?? null },
+  )
+  const { used } = usedInPage(useProductDetails, 'subView/course/main/productInfo/productInfo?skuId=1')
+  await flushPromises()
+  expect(used.freeReceived.value).toBe(expected)
+})

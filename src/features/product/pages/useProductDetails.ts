@@ -17,7 +17,8 @@ export function useProductDetails() {
   const catalog = useAnswer(api.NewCourse.PRODUCT_CATALOG, () => ({ skuId: query.skuId }))
   const received = useAnswer(api.NewUser.ISRECEIVE, () => ({ skuId: query.skuId }))
   const productCatalog = computed(() => catalog.data.value ?? [])
-  const freeReceived = computed(() => received.data.value === 'Y')
+  /** Undefined where the service couldn't be asked. */
+  const freeReceived = computed(() => (received.state.value === 'failed' ? undefined : received.data.value === 'Y'))
 
   const isPageLoading = ref(true)
   /** What failed at first and is loaded again adds its tab. */

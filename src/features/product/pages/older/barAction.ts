@@ -6,7 +6,8 @@ export interface Standing {
   isOpenClass: boolean
   isBought: boolean
   isBooked: boolean
-  isSignedUp: boolean
+  /** Undefined where nobody knows. */
+  isSignedUp: boolean | undefined
   /** The phone's store lets it be bought. */
   isForSale: boolean
   isOffered: boolean
@@ -47,6 +48,7 @@ export function barAction(standing: Standing, { isWeb, hasSignUps, hasBookings }
   if (!isFree && isBought) return bought
   if (!isOpenClass && !hasSignUps) return onStandardBar(standing, isWeb)
   if (!isFree) return isForSale || isWeb ? buy : null
+  if (!isOpenClass && isSignedUp === undefined) return null
   if (isWeb) return (isOpenClass ? isBooked : isSignedUp) ? null : signUp
   if (isOpenClass) return forFreeOpenClass(standing)
   if (!isSignedUp) return signUp

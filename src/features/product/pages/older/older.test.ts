@@ -84,6 +84,8 @@ test.each<[keyof typeof editions, Partial<Standing>, string | undefined, string 
   ['quzo', { isForSale: false }, undefined, undefined],
   ['web', { isForSale: false }, '立即报名', 'buy'],
   ['quzo', { isFree: true, isSignedUp: true }, '立即加入', 'openCourse'],
+  ['quzo', { isFree: true, isSignedUp: false }, '立即报名', 'signUp'],
+  ['quzo', { isFree: true, isSignedUp: undefined }, undefined, undefined],
   ['kev', { isFree: true, isSignedUp: true }, '立即学习', 'openCourse'],
   ['standard', { isFree: true, isOpenClass: true }, '立即预约', 'signUp'],
   ['quzo', booked, '敬请期待', undefined],

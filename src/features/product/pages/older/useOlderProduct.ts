@@ -95,7 +95,8 @@ export function useOlderProduct() {
     contentTabs: computed(() => (isBank.value ? tabs.slice(0, -1) : tabs)),
     currentTab,
     authCourse,
-    isSignedUp: computed(() => signedUp.data.value?.data === 'Y'),
+    /** Undefined where the service couldn't be asked. */
+    isSignedUp: computed(() => (signedUp.state.value === 'failed' ? undefined : signedUp.data.value?.data === 'Y')),
     catalog,
     dataList: computed(() => newerCatalog.data.value ?? []),
     isCatalogMissing: computed(() => ownCatalog.state.value === 'failed'),

@@ -35,7 +35,7 @@ export function useStudyEntry(
 
   function goVideoDetail(item: Item) {
     if (!userCache.isLoginSync(true)) return
-    const awaitsSignUp = isFree.value && !isSignedUp.value && !isOpenClass.value
+    const awaitsSignUp = isFree.value && isSignedUp.value === false && !isOpenClass.value
     if (awaitsSignUp && can('signUpFromLessons')) return applyOpen(false)
     if (awaitsSignUp && face.hasBookings && !isBought.value) return layer.info(BOOK_FIRST)
     if (!isOpenToLearner(item)) return refuse(isOpenClass.value)
