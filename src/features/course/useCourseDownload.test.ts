@@ -40,3 +40,17 @@ it.each([
     expect(happened).toEqual(outcome)
   },
 )
+
+it.each([
+  ['lasts', [{ courseId: 7, expireTime: '2099-01-01 00:00:00' }], true],
+  ['has ended', [{ courseId: 7, expireTime: '2020-01-01 00:00:00' }], false],
+  ['was never had', [], false],
+  ['could not be asked for', null, true],
+])('a download whose right %s is offered: %#', async (_, rights, expected) => {
+  setActivePinia(createPinia())
+  vi.spyOn(userCache, 'isLoginSync').mockReturnValue(true)
+  vi.spyOn(request, 'model').mockResolvedValue(rights)
+  const { loadExpiry, isOffered } = usedInPage(() => useCourseDownload(7)).used
+  await loadExpiry()
+  expect(isOffered.value).toBe(expected)
+})

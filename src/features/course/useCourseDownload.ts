@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { computed, ref } from 'vue'
 import { onShow, onUnload, usePage } from '@/kit/pages/page'
 import { tools } from '@/kit/phone/tools'
 import { api } from '@/config/api'
@@ -77,11 +77,14 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
   const isExpire = ref(false)
   /** The service has said that the learner's right still lasts. */
   const isValid = ref(false)
+  /** It couldn't be asked: then a tap on the download asks again. */
+  const isUnknown = ref(false)
 
   async function loadExpiry() {
     if (!userCache.isLoginSync()) return
     const path = (older ? api.Course : api.NewCourse).LOAD_EXPIRE_TIME_BY_COURSE
     const rights = await request.model(path, { isNew: 'Y', courseIds: [courseId] })
+    isUnknown.value = !rights
     const [first] = rights ?? []
     isForeign = rights?.length === 0
     expireDate = (first && expireDateOf(first.expireTime)) ?? expireDate
@@ -136,5 +139,7 @@ export function useCourseDownload(courseId: Id, older?: OlderDownload) {
   onShow(() => (isBusy = false))
   onUnload(() => void sqlHelper.closeComDB())
 
-  return { setCourse: (known: DownloadCourse) => void (course = known), isExpire, isValid, loadExpiry, downLoad }
+  const setCourse = (known: DownloadCourse) => void (course = known)
+  const isOffered = computed(() => isValid.value || isUnknown.value)
+  return { setCourse, isExpire, isOffered, loadExpiry, downLoad }
 }
