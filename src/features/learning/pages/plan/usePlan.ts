@@ -24,6 +24,7 @@ export function usePlan() {
       isLiveDates: days.flatMap(({ date, isLive }) => (isLive === 'Y' ? date : [])),
     }
   })
+  const areDatesLost = computed(() => marks.state.value === 'failed')
   const dayClasses = computed(() => classes.data.value ?? [])
   const dayCourseLives = computed(() => lives.data.value ?? [])
   /** A day is empty only once neither tasks nor live classes are found. */
@@ -58,5 +59,5 @@ export function usePlan() {
 
   const holdTaskTap = (tap: Event) => holdTap(tap, classes)
 
-  return { selectedDay, dates, dayClasses, dayCourseLives, state, holdTaskTap, setPeriod, load }
+  return { selectedDay, dates, areDatesLost, dayClasses, dayCourseLives, state, holdTaskTap, setPeriod, load }
 }
