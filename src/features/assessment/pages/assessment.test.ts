@@ -1,13 +1,14 @@
+import { createPinia, setActivePinia } from 'pinia'
 import { expect, test, vi } from 'vitest'
 import { usedInPage } from '@/kit/pages/mountPage'
-import { apiExtra } from '@/config/api'
+import { api, apiExtra } from '@/config/api'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import type { EstimatePaper, PassAnalysis } from '../calls'
 import { sumOf } from './assessment'
 import { faultOf } from './scoring/useScoring'
 import { stageOf } from './useAssessmentHome'
-import { factsOf, verdictOf } from './usePassComparison'
+import { factsOf, usePassComparison, verdictOf } from './usePassComparison'
 import { useSchoolChoice } from './useSchoolChoice'
 
 const paper = (...facts: (keyof EstimatePaper)[]) => Object.fromEntries(facts.map((fact) => [fact, 'Y'])) as never
@@ -48,6 +49,20 @@ test('a comparison with gaps shows dashes, and ignores a tip without a conclusio
     conclusion: '未知',
     rateNum: 90,
   })
+})
+
+test.each([
+  ['SUCCESS', undefined],
+  ['fails', 'failed'],
+])('a comparison whose tips are answered with %s is %s', async (resultCode, state) => {
+  setActivePinia(createPinia())
+  vi.spyOn(request, 'post').mockImplementation(async (path) => ({
+    resultCode: path === api.Comm.LOAD_CONTENT ? resultCode : 'SUCCESS',
+    resultMsg: '',
+    model: null,
+  }))
+  const { used } = usedInPage(usePassComparison, 'sub/assessScore/main/compare/compare')
+  await expect.poll(() => used.state.value).toBe(state)
 })
 
 test.each(['125100', '2:338:1:'])(

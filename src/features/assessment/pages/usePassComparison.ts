@@ -1,9 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
-import { apiExtra } from '@/config/api'
+import { api, apiExtra } from '@/config/api'
 import { link } from '@/config/link'
 import type { AdItem } from '@/core/ads/adTrack'
 import { request } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
 import type { PassAnalysis, SchoolChoice } from '../calls'
 import { askConfDetail, loadSeat, sumOf, useAssessment, useEnvId } from './assessment'
 
@@ -49,15 +50,16 @@ export function usePassComparison() {
     state.value = 'loading'
     void loadSeat('1128').then(([first]) => (adviser.value = first))
     void askConfDetail(compositeId).then((paper) => (sharePicture = paper?.actSmalImg))
-    const [{ resultCode, model, extraDataMap }, tipRecords] = await Promise.all([
+    const [{ resultCode, model, extraDataMap }, seat] = await Promise.all([
       request.post(apiExtra.User.ESTIMATE_ZEXIAO_LOAD, { detail: 'Y', zhScore, foreignScore }),
-      loadSeat('1130'),
+      request.post(api.Comm.LOAD_CONTENT, { seatId: '1130', envId: userCache.getExamClass()?.classifyId }),
     ])
     choice.value = model
     analysis.value = extraDataMap?.scInfo
     mayChange.value = (extraDataMap?.zxNum ?? 2) < 2
-    tips.value = tipRecords
-    state.value = resultCode === 'SUCCESS' ? undefined : 'failed'
+    tips.value = seat.model?.content || []
+    // Without the tips, a good chance would read as an unknown one.
+    state.value = [resultCode, seat.resultCode].every((code) => code === 'SUCCESS') ? undefined : 'failed'
   }
 
   onLoad(load)
