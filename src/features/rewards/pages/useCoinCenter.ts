@@ -59,7 +59,7 @@ export function useCoinCenter() {
       { code: '', name: '全部' },
       ...(kinds.data.value?.primaryCategories ?? []).filter(({ code }) => isUseful(code)),
     ]),
-    areRecommendedLost: recommended.isFailed,
+    isRecommendedKnown: computed(() => Boolean(recommended.data.value)),
     recommended: computed(() => usefulOnes(recommended.data.value?.datas)),
     products,
     retry,
