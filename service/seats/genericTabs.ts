@@ -95,14 +95,13 @@ const alone =
 
 /** Who has courses sees first what comes next in them. */
 function posters(call: Context): Seat {
-  const size = { width: 390, height: 271 }
-  const own = nextClass(call.world, call.learner, pathOf(call), size, 'older')
-  const offered = offersFor(call).slice(1, 5).map(poster(size.width, size.height))
+  const own = nextClass(call.world, call.learner, pathOf(call), 'older')
+  const offered = offersFor(call).slice(1, 5).map(poster(390, 271))
   return { name: '首页顶部', tmplType: 'Loop', content: own ? [own, ...offered] : offered }
 }
 
 function popup(call: Context): Seat {
-  const own = nextLesson(call.world, call.learner, pathOf(call), { width: 272, height: 418 }, 'older')
+  const own = nextLesson(call.world, call.learner, pathOf(call), 'older')
   return own ? { name: '首页弹窗', content: [own] } : alone('首页弹窗', 272, 418, 2)(call)
 }
 

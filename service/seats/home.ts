@@ -52,7 +52,7 @@ const papers = [
 
 /** The start has just advertised the sprint: who has courses sees what comes next in them, all others see it last. */
 function posters({ world, learner, params }: Context): Seat {
-  const own = nextClass(world, learner, String(params['envId']), { width: 390, height: 271 })
+  const own = nextClass(world, learner, String(params['envId']))
   return { name: '首页轮播', tmplType: 'Loop', content: own ? [own, ...papers] : [...papers, sprint] }
 }
 
@@ -157,7 +157,7 @@ export default seats({
     }
   },
   1187: ({ world, learner, params }) => {
-    const own = nextLesson(world, learner, String(params['envId']), { width: 272, height: 418 })
+    const own = nextLesson(world, learner, String(params['envId']))
     return { name: '每日弹窗', content: [own ?? openClassPopup] }
   },
   1169: {

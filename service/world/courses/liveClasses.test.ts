@@ -260,7 +260,7 @@ test('a class that was attended is neither announced nor planned when it is held
   expect(model!.find(({ chapterType }) => chapterType === chapterTypes.live)).toMatchObject({
     finishStr2: `1场，下一场 ${missed.day.slice(5)} ${missed.from}`,
   })
-  const onHome = nextClass(world, me(), sku.classifyId, { width: 390, height: 271 })!
+  const onHome = nextClass(world, me(), sku.classifyId)!
   expect(missed.name).toContain(onHome.title)
 
   const { classifyId } = sku

@@ -13,14 +13,14 @@ test('home leads to the class that is on until it ends, then to the next one', (
   const [first, second] = ownLives(world, learner, path).filter(
     (plan) => plan.from !== '00:00' && statusOf(world, plan) === 'Expect',
   )
-  const shown = () => nextClass(world, learner, path, { width: 390, height: 271 })!.title
+  const shown = () => nextClass(world, learner, path)!.title
   const titles = [first!, second!].map(({ name }) => name.split('：')[0])
 
   vi.setSystemTime(new Date(`${first!.day}T${first!.from}:30`))
   expect(shown()).toBe(titles[0])
   vi.setSystemTime(new Date(`${first!.day}T${first!.to}:59`).getTime() + 60_000)
   expect(shown()).toBe(titles[1])
-  const onOlderHome = nextClass(world, learner, path, { width: 390, height: 271 }, 'older')!
+  const onOlderHome = nextClass(world, learner, path, 'older')!
   expect(onOlderHome.url).toContain('/sub/course/main/info/info')
   vi.useRealTimers()
 })

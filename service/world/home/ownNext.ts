@@ -8,7 +8,9 @@ import { isDoneElsewhere, lessonToGoOn } from '../courses/watching'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
 
-type Size = { width: number; height: number }
+/** Of the posters on top of home, and of the one that it opens with, in both generations. */
+const posterSize = { width: 390, height: 271 }
+const popupSize = { width: 272, height: 418 }
 
 const courseLink = (courseId: number, generation: Generation) =>
   generation === 'newer'
@@ -24,13 +26,7 @@ const lessonLink = (courseId: number, courseItemId: number, generation: Generati
 const isShort = ({ from }: LivePlan) => from !== '00:00'
 
 /** The live class that is on in a learner's courses, or begins next, in the place of an advertisement: none twice. */
-export function nextClass(
-  world: World,
-  learner: Learner | null,
-  path: string,
-  size: Size,
-  generation: Generation = 'newer',
-) {
+export function nextClass(world: World, learner: Learner | null, path: string, generation: Generation = 'newer') {
   const next = ownLives(world, learner, path).find(
     (plan) => isShort(plan) && !isOver(world, plan) && !isDoneElsewhere(world, learner, plan),
   )
@@ -42,19 +38,13 @@ export function nextClass(
   return {
     title,
     url: courseLink(courseId, generation),
-    imgUrl: banner({ over, title, note: `${when} ${from} 开播`, motif: 'screen', ...size }),
+    imgUrl: banner({ over, title, note: `${when} ${from} 开播`, motif: 'screen', ...posterSize }),
     endTime: `${day} ${to}:59`,
   }
 }
 
 /** The lesson at which a learner goes on. */
-export function nextLesson(
-  world: World,
-  learner: Learner | null,
-  path: string,
-  size: Size,
-  generation: Generation = 'newer',
-) {
+export function nextLesson(world: World, learner: Learner | null, path: string, generation: Generation = 'newer') {
   const lesson = lessonToGoOn(
     world,
     learner,
@@ -68,6 +58,6 @@ export function nextLesson(
   return {
     title,
     url: lessonLink(courseId, id, generation),
-    imgUrl: banner({ over: '接着上次学', title, note, motif: 'headphones', ...size }),
+    imgUrl: banner({ over: '接着上次学', title, note, motif: 'headphones', ...popupSize }),
   }
 }

@@ -68,10 +68,11 @@ export function useEnvId() {
   return computed(() => cExam.value.classifyId)
 }
 
+export const askSeat = (seatId: string, envId = userCache.getExamClass()?.classifyId) =>
+  request.post(api.Comm.LOAD_CONTENT, { seatId, envId })
+
 /** What a seat holds, whichever way it is meant to be shown. */
-export async function loadSeat(seatId: string, envId = userCache.getExamClass()?.classifyId) {
-  return (await request.model(api.Comm.LOAD_CONTENT, { seatId, envId }))?.content || []
-}
+export const loadSeat = async (...seat: Parameters<typeof askSeat>) => (await askSeat(...seat)).model?.content || []
 
 /** A seat whose first item is an adviser's code with some lines about it. */
 export function useQrSeat(seatId: string) {

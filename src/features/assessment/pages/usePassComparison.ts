@@ -1,12 +1,11 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
-import { api, apiExtra } from '@/config/api'
+import { apiExtra } from '@/config/api'
 import { link } from '@/config/link'
 import type { AdItem } from '@/core/ads/adTrack'
 import { request } from '@/core/requests/request'
-import { userCache } from '@/core/storage/userCache'
 import type { PassAnalysis, SchoolChoice } from '../calls'
-import { askConfDetail, loadSeat, sumOf, useAssessment, useEnvId } from './assessment'
+import { askConfDetail, askSeat, loadSeat, sumOf, useAssessment, useEnvId } from './assessment'
 
 const generalAdvice =
   '建议考生准备复试的同时关注调剂信息 分析报告：根据考生提面结果与初试估分情况，结合报考院校招生计划、院校热度、近三年进入复试及各分数段录取情况，通过大数据预测模型综合分析得出。仅作评估参考，最终录取结果以官方为准。'
@@ -52,7 +51,7 @@ export function usePassComparison() {
     void askConfDetail(compositeId).then((paper) => (sharePicture = paper?.actSmalImg))
     const [{ resultCode, model, extraDataMap }, seat] = await Promise.all([
       request.post(apiExtra.User.ESTIMATE_ZEXIAO_LOAD, { detail: 'Y', zhScore, foreignScore }),
-      request.post(api.Comm.LOAD_CONTENT, { seatId: '1130', envId: userCache.getExamClass()?.classifyId }),
+      askSeat('1130'),
     ])
     choice.value = model
     analysis.value = extraDataMap?.scInfo
