@@ -295,17 +295,23 @@ test('time that runs out offline locks the paper until it is really in', async (
   expect((await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM))[0]!.params['auto']).toBe('Y')
 })
 
-test('an exam that was handed in elsewhere leads to its report when the learner comes back to it', async ({
-  learner,
-}) => {
-  await begin(learner, '第一章 启动与整合', '考试模式')
-  await learner.page.evaluate(setHidden, true)
-  const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
-  await handInOlder(other)
-  await expect(figure(other, '未做题数')).toBeVisible()
-  await learner.page.evaluate(setHidden, false)
-  await expect(figure(learner, '未做题数')).toBeVisible()
-})
+for (const [when, leave, comeBack] of [
+  [
+    'when the learner comes back to it',
+    (learner: Learner) => learner.page.evaluate(setHidden, true),
+    (learner: Learner) => learner.page.evaluate(setHidden, false),
+  ],
+  ['after a pause', (learner: Learner) => button(learner, /暂停$/).tap(), (learner: Learner) => learner.tap('继续')],
+] as const)
+  test(`an exam that was handed in elsewhere leads to its report ${when}`, async ({ learner }) => {
+    await begin(learner, '第一章 启动与整合', '考试模式')
+    await leave(learner)
+    const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
+    await handInOlder(other)
+    await expect(figure(other, '未做题数')).toBeVisible()
+    await comeBack(learner)
+    await expect(figure(learner, '未做题数')).toBeVisible()
+  })
 
 test('the report counts the time at a question that takes long', async ({ learner }) => {
   await learner.page.clock.install()

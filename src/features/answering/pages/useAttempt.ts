@@ -59,8 +59,10 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     const envelope = await request.post(pauses ? api.NewExam.STOPDO : api.NewExam.KEEP, { paperLogId })
     // The clock tells what the service counts: without a yes it neither stops nor goes on.
     if (envelope.resultCode !== 'SUCCESS') {
-      if (envelope.resultCode === 'EXAM_END') showsPause.value = false // on another phone: nothing can go on here
-      return layer.info(failureText(envelope))
+      layer.info(failureText(envelope))
+      // On another phone: that leads to the report.
+      if (envelope.resultCode === 'EXAM_END') await loadExamTime()
+      return
     }
     isPaused.value = showsPause.value = pauses
     if (pauses) return clock.stop()

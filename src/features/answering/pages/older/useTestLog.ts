@@ -6,7 +6,7 @@ import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { route, routeModes } from '@/core/navigation/route'
-import type { YesNo } from '@/core/requests/calls'
+import type { Envelope, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { isAnswered, type AskItem } from '../../older/askItem'
 import type { OlderPaperType, SheetGroup } from '../../older/calls'
@@ -70,12 +70,17 @@ export function useTestLog(
     if (!clock.isTicking.value) return
     const keeping = request.post(api.Exam.ZUOTI_KEEP, { testLogId })
     void showTimeLeft()
-    const { resultCode, resultMsg } = await keeping
-    if (resultCode !== 'EXAM_END' || dialog.value) return
-    layer.info(resultMsg)
-    isHandedIn = true
-    await handIn('N')
+    const envelope = await keeping
+    if (envelope.resultCode === 'EXAM_END' && !dialog.value) giveReason(envelope)
   })
+
+  /** Why nothing goes on here. What was handed in on another phone leads to its report. */
+  function giveReason({ resultCode, resultMsg }: Envelope) {
+    layer.info(resultMsg)
+    if (resultCode !== 'EXAM_END') return
+    isHandedIn = true
+    void handIn('N')
+  }
 
   /** Another phone may have gone on with an exam that rested here, or let it rest. */
   async function showTimeLeft() {
@@ -86,10 +91,10 @@ export function useTestLog(
   /** An exam that says "paused" while its time runs on would cost the learner that time. */
   function pause() {
     dialog.value = 'paused'
-    pausing = request.post(api.Exam.ZUOTI_SUSPEND, { testLogId }).then(({ resultCode, resultMsg }) => {
-      if (resultCode === 'SUCCESS') return clock.stop()
+    pausing = request.post(api.Exam.ZUOTI_SUSPEND, { testLogId }).then((envelope) => {
+      if (envelope.resultCode === 'SUCCESS') return clock.stop()
       if (dialog.value === 'paused') dialog.value = ''
-      layer.info(resultMsg)
+      giveReason(envelope)
     })
   }
 
@@ -97,22 +102,22 @@ export function useTestLog(
   async function resume() {
     dialog.value = ''
     await pausing
-    const { resultCode, resultMsg } = await request.post(api.Exam.ZUOTI_KEEP, { testLogId })
+    const envelope = await request.post(api.Exam.ZUOTI_KEEP, { testLogId })
     if (clock.isTicking.value || dialog.value) return
-    if (resultCode === 'SUCCESS') {
+    if (envelope.resultCode === 'SUCCESS') {
       clock.start()
       return showTimeLeft()
     }
-    if (resultCode !== 'EXAM_END') dialog.value = 'paused' // else it was handed in on another phone
-    layer.info(resultMsg)
+    if (envelope.resultCode !== 'EXAM_END') dialog.value = 'paused'
+    giveReason(envelope)
   }
 
   async function saveForLater() {
     isCardOpen.value = false
     saveOpen()
-    const { resultCode, resultMsg } = await withLoading('', delivery.suspend())
-    if (resultCode === 'SUCCESS') return leave()
-    if (resultCode !== 'fails') return layer.info(resultMsg)
+    const envelope = await withLoading('', delivery.suspend())
+    if (envelope.resultCode === 'SUCCESS') return leave()
+    if (envelope.resultCode !== 'fails') return giveReason(envelope)
     if (!(await delivery.isKept())) return layer.info(notKept)
     layer.info(keptForNow)
     putAside()
