@@ -58,7 +58,7 @@ test('a free course shows its page once it is known whether the learner has it',
   })
   const { used } = usedInPage(useProductDetails, 'subView/course/main/productInfo/productInfo?skuId=1')
   await flushPromises()
-  expect(used.state.value).toBe('loading')
+  expect([used.state.value, used.freeReceived.value]).toEqual(['loading', undefined])
 
   tell()
   await flushPromises()

@@ -17,8 +17,8 @@ export function useProductDetails() {
   const catalog = useAnswer(api.NewCourse.PRODUCT_CATALOG, () => ({ skuId: query.skuId }))
   const received = useAnswer(api.NewUser.ISRECEIVE, () => ({ skuId: query.skuId }))
   const productCatalog = computed(() => catalog.data.value ?? [])
-  /** Undefined where the service couldn't be asked. */
-  const freeReceived = computed(() => (received.state.value === 'failed' ? undefined : received.data.value === 'Y'))
+  /** Undefined until the service has said so. */
+  const freeReceived = computed(() => (received.data.value ? received.data.value === 'Y' : undefined))
 
   const isPageLoading = ref(true)
   /** What failed at first and is loaded again adds its tab. */

@@ -95,8 +95,8 @@ export function useOlderProduct() {
     contentTabs: computed(() => (isBank.value ? tabs.slice(0, -1) : tabs)),
     currentTab,
     authCourse,
-    /** Undefined where the service couldn't be asked. */
-    isSignedUp: computed(() => (signedUp.state.value === 'failed' ? undefined : signedUp.data.value?.data === 'Y')),
+    /** Undefined until the service has said so. */
+    isSignedUp: computed(() => (signedUp.data.value ? signedUp.data.value.data === 'Y' : undefined)),
     catalog,
     dataList: computed(() => newerCatalog.data.value ?? []),
     isCatalogMissing: computed(() => ownCatalog.state.value === 'failed'),
