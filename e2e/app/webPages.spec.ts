@@ -25,7 +25,9 @@ test('does for a web page what it may ask of the app', async ({ learner }) => {
   await expect(page.getByRole('button', { name: '学习', exact: true })).toHaveAttribute('aria-current', 'page')
 })
 
-test('opens a web page by itself once the network is back', async ({ learner }) => {
+test('opens a web page by itself once the network is back, and at a second try after a busy moment', async ({
+  learner,
+}) => {
   const { page } = learner
   const agreement = page.frameLocator('iframe').getByRole('heading').first()
   await learner.open('/subView/login/main/login/login')
@@ -37,6 +39,12 @@ test('opens a web page by itself once the network is back', async ({ learner }) 
   await learner.tap('《用户协议》')
   await expect(learner.see('网络出错了，请重试')).toBeVisible()
   await page.context().setOffline(false)
+  await expect(agreement).toBeVisible()
+  await learner.tap('返回')
+
+  await learner.world.disturb('dore/xieyi.html', { status: 503, times: 1 })
+  await learner.tap('《用户协议》')
+  await learner.tap('再试一次')
   await expect(agreement).toBeVisible()
 })
 

@@ -71,3 +71,21 @@ it('reports an address that nobody answers for', () => {
   expect(view.emitted('error')).toHaveLength(1)
   expect(view.find('iframe').exists()).toBe(false)
 })
+
+it('reports a page of a service that says nothing, also when it renews itself', async () => {
+  vi.useFakeTimers()
+  const { view, page } = open(service)
+  const load = () => view.get('iframe').trigger('load')
+  const speak = () =>
+    dispatchEvent(Object.assign(new Event('message'), { source: page, data: { bridge: 'ready', id: 1, args: [''] } }))
+  speak()
+  await load()
+  await load()
+  speak()
+  vi.runAllTimers()
+  expect([view.emitted('load')?.length, view.emitted('error')]).toEqual([2, undefined])
+  await load()
+  vi.runAllTimers()
+  expect(view.emitted('error')).toEqual([[true]])
+  vi.useRealTimers()
+})
