@@ -261,6 +261,27 @@ test('an essay that was cancelled by a slip of the thumb is offered again', asyn
   await expect(learner.see('项目工期六个月')).toBeVisible()
 })
 
+test('the line that is typed stays between the bars, though the keyboard leaves little room', async ({ learner }) => {
+  await begin(learner, '第三章 进度管理', '练习模式')
+  await goTo(learner, '材料题', 2)
+  const body = learner.top.getByPlaceholder('请输入你的答案')
+  await button(learner, '点击作答').tap()
+  await body.fill('项目')
+  const showsLine = () =>
+    body.evaluate((field) => {
+      const { x, y } = field.getBoundingClientRect()
+      return document.elementFromPoint(x + 20, y + 10) === field
+    })
+  for (const size of [
+    { width: 1280, height: 420 },
+    { width: 330, height: 340 },
+  ]) {
+    await learner.page.setViewportSize(size)
+    await learner.page.keyboard.type('工期')
+    await expect.poll(showsLine).toBe(true)
+  }
+})
+
 test('who wants to leave a contest is shown how, and no slip of the thumb ends it', async ({ learner }) => {
   await learner.login('banker')
   await learner.chooseExam('1:109:301:', 'older')
