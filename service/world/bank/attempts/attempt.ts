@@ -93,12 +93,13 @@ export const begin = (item: Item, now: number): Attempt => ({
 /** An exam gives nothing away until it is handed in, and counts nowhere before. */
 export const isRunningExam = ({ testModel, workState }: Attempt) => testModel === 'Exam' && workState !== 'End'
 
-/** How long the phone had a question open, each time that it was. */
-export const secondsAt = (answer?: Answer) =>
-  Object.values(answer?.visits ?? {}).reduce((total, seconds) => total + seconds, 0)
-
-const secondsAnswering = ({ answers }: Attempt) =>
-  Object.values(answers).reduce((total, answer) => total + secondsAt(answer), 0)
+/** How long the phone had questions open, each time that it was. Those on one text share a visit. */
+export function secondsAt(answers: (Answer | undefined)[]) {
+  const longest: Record<string, number> = {}
+  for (const [start, seconds] of answers.flatMap((answer) => Object.entries(answer?.visits ?? {})))
+    longest[start] = Math.max(longest[start] ?? 0, seconds)
+  return Object.values(longest).reduce((total, seconds) => total + seconds, 0)
+}
 
 /**
  * The clock of an exam runs on while the learner is away, that of an exercise doesn't. Whoever practised without a
@@ -107,8 +108,8 @@ const secondsAnswering = ({ answers }: Attempt) =>
 export function secondsSpent(log: Attempt, now: number): number {
   if (log.workState !== 'Testing') return log.seconds
   const silence = Math.max(0, (now - log.seenAt) / 1000)
-  if (log.testModel !== 'Exam') return Math.max(log.seconds + Math.min(silence, LONGEST_SILENCE), secondsAnswering(log))
-  return Math.min(log.seconds + silence, log.duration * 60)
+  if (log.testModel === 'Exam') return Math.min(log.seconds + silence, log.duration * 60)
+  return Math.max(log.seconds + Math.min(silence, LONGEST_SILENCE), secondsAt(Object.values(log.answers)))
 }
 
 export const secondsLeft = (log: Attempt, now: number) => log.duration * 60 - secondsSpent(log, now)

@@ -106,7 +106,7 @@ function sectionsOf(world: World, log: PaperLog): ReportSection[] {
         num: own.length,
         checkState: checkStateOf(resultOf(world, log, own)),
         rightNum: own.filter((shiti) => markOf(world, log, shiti).right === 'Y').length,
-        uesdTime: sum(own.map(({ id }) => secondsAt(log.answers[id]))),
+        uesdTime: secondsAt(own.map(({ id }) => log.answers[id])),
         children: levelBelow(own, depth + 1),
       }
     })

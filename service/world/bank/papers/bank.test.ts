@@ -88,7 +88,7 @@ test('report, tree, error book, calendar and paper row tell the same story', asy
   const [chapter] = await papersOf(paperTypes.chapter)
   const { paperLogId, shitis, objective } = await start(paperTypes.chapter, chapter!.id)
   for (const [at, { stId }] of objective.slice(0, 10).entries()) {
-    await ask(api.NewExam.SUBMITASW, answerTo(paperLogId, stId, at < 7 ? rightFor(stId) : wrongFor(stId)))
+    await ask(api.NewExam.SUBMITASW, answerTo(paperLogId, stId, (at < 7 ? rightFor : wrongFor)(stId), 10 + at))
   }
   const before = await modelOf(api.NewExam.USERSECTIONLIST, { subjectPath })
   expect(before.sectionTreeResponseList[0]).toMatchObject({ stNum: 10, rightNum: 7, rightRate: 70 })
@@ -132,7 +132,8 @@ describe('nothing is lost or counted twice', () => {
 
     const report = await modelOf(api.NewExam.PAPERLOGREPORT, { id: paperLogId })
     expect(report).toMatchObject({ workedNum: 2, rightNum: 2 })
-    expect(report.sectionnTreeList[0]!.uesdTime).toBe(90)
+    // Both were opened at 12:00:10, like questions on one text.
+    expect(report.sectionnTreeList[0]!.uesdTime).toBe(60)
     expect((await papersOf(paperTypes.chapter))[0]!.reTestNum).toBe(1)
   })
 
