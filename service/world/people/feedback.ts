@@ -37,6 +37,12 @@ const withoutButton = `订单上没有这个按钮的，${atService}。`
 /** What can be said at once, whatever type was chosen: nobody should wait for a call. */
 const repliesByTopic = [
   {
+    // The coins themselves, not what was bought with them.
+    words:
+      /^(?!.*([课班卷书学]|题库|订单|退不?出|用.{0,3}澜岳币|退[款费]?[是到成回].{0,3}澜岳币)).*((澜岳币|余额|充[值错多]).*(退|提现)|退.*(澜岳币|充值))/,
+    reply: `澜岳币充值后不支持提现和退费，余额长期有效，可以留着以后购买课程和题库。有疑问的，${atService}。`,
+  },
+  {
     typeName: '订单与退费',
     words: /退[款费课钱]|[能以想要么请]退(?![出回步群休后订格]|到[上首开前]|不出|全屏|.{0,3}[秒步页])/,
     reply:
