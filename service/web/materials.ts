@@ -1,4 +1,3 @@
-import { config } from '@/config'
 import { link } from '@/config/link'
 import { openHandlers } from '../protocol/answers'
 import { appButton, form, html, lookAgain, page } from '../protocol/document'
@@ -8,7 +7,7 @@ import { hasReceived } from '../world/materials/receipts'
 import { hasJoined, invite, receive, roundFor, roundView } from '../world/materials/rounds'
 
 /** For whoever follows a friend's link or scans a poster, perhaps without the app. */
-const howToGet = `在“${config.appInfo.appName}”应用里登录，打开“备考资料”即可免费领取。`
+const howToGet = '在好友所用的应用里登录，打开“备考资料”即可免费领取。'
 
 export default openHandlers({
   /** What the link shows that learners send to friends. */
