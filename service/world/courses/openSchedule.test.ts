@@ -6,6 +6,7 @@ import { cast, learners } from '../people/people'
 import { DAY, timeText } from '../time'
 import { beginningOf, World } from '../world'
 import { courseOf, livePlans, ownLives } from './courses'
+import { liveCourseOf } from './examCourses'
 import { openClasses } from './openSchedule'
 
 test.each(examRecords)('$name has an open class to come, and one that can be watched again', ({ path }) => {
@@ -80,4 +81,16 @@ test('who studies for two exams can go to the classes of both', () => {
   expect(new Set(lives.map(({ courseId }) => courseOf(world, courseId)!.classifyId)).size).toBeGreaterThan(1)
   const clashes = lives.filter(({ day, from }, at) => lives[at - 1]?.day === day && from <= lives[at - 1]!.to)
   expect(clashes.map(({ day, name }) => `${day} ${name}`)).toEqual([])
+})
+
+test('who goes on to the next exam of a family can go to the classes of both', () => {
+  const plans = livePlans(new World('test'))
+  const daysOf = (exam: { id: number }) =>
+    plans.filter(({ courseId }) => courseId === liveCourseOf(exam)).map(({ day }) => day)
+  const clashes = examRecords.flatMap((exam, at) => {
+    const next = examRecords.slice(at + 1).find(({ family }) => family === exam.family)
+    const days = next ? daysOf(next) : []
+    return daysOf(exam).flatMap((day) => (days.includes(day) ? `${day} ${exam.name}, ${next!.name}` : []))
+  })
+  expect(clashes).toEqual([])
 })

@@ -36,7 +36,7 @@ const sprint = {
   ],
   handouts: [scope, schedule, risk, team, cost].map((area) => handoutTitle(area, '案例拆解')),
   // Many come from the trial camp, or prepare for a second exam as well.
-  isDayLater: true,
+  daysLater: 1,
 }
 
 /** A free camp, whose places are gone. */
