@@ -62,12 +62,13 @@ export function useSubjectEditor() {
     chosenExam.setClasses(mySubList.value, index)
   }
 
-  /** The choice holds on this phone even when the service didn't take it. An empty one would erase the classes. */
+  /** What the service didn't take would be gone at the next start. An empty choice would erase the classes. */
   async function save() {
     if (!exam || !mySubList.value.length) return allSubList.value.length ? layer.info('至少保留一个科目') : route.back()
     if (!userCache.isLoginSync()) return setExamCache()
     const resClassifyId = mySubList.value.map(({ classifyId }) => classifyId).join(',')
-    await expectSuccess('', request.post(api.Exam.SAVE_SUBJECTS, { classifyId: exam.classifyId, resClassifyId }))
+    const choice = { classifyId: exam.classifyId, resClassifyId }
+    if (!(await expectSuccess('', request.post(api.Exam.SAVE_SUBJECTS, choice)))) return
     setExamCache()
     if (alive.value) route.back()
   }
