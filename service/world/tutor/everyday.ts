@@ -18,7 +18,7 @@ interface Topic {
 const anyOf = (...patterns: string[]) => new RegExp(patterns.join('|'), 'i')
 
 const notice = '以主办方网站的最新公告为准'
-const rule = `这类规定每期可能调整，请${notice}。个人情况拿不准时，带上材料问学习顾问，逐条核对。`
+const rule = `考试的规定每期可能调整，请${notice}。个人情况拿不准时，带上材料问学习顾问，逐条核对。`
 
 /** Names of pages stand out in bold there, and in quotes here. */
 const helpOn = (words: string) =>
@@ -229,7 +229,7 @@ const theExam: Topic[] = [
       '(?<!错)过.{0,5}[补重再]考|补考|重考|缺考|弃考',
       '^(?!.*(题(?!型|目?数)|课程|怎么(?!补?办)|为什么|先看)).*(考试|考纲|大纲|(?<![公有])证书|拿到?证|[过及]格?线|及格|出分|[还再]能?考(?!虑))',
     ),
-    says: rule,
+    says: `这一点我说不准。${rule}`,
   },
 ]
 
