@@ -7,6 +7,7 @@ import { chapterOf, courseOf, isOver, plansOf, statusOf } from '../../world/cour
 import { livesOn, plannedLives } from '../../world/courses/planned'
 import { ownProducts } from '../../world/courses/rights'
 import { teacherOf } from '../../world/courses/teachers'
+import { isNewer } from '../../world/exams/examRecords'
 import { examsOf } from '../../world/exams/exams'
 import { book, freeSlots, handIn, homeworkOn, tutoringTasks } from '../../world/learning/coaching'
 import { hasAddedTeacher } from '../../world/learning/helpGroups'
@@ -64,7 +65,7 @@ const bookedLives = ({ world, me }: Asking) =>
         .filter((plan) => !isOver(world, plan))
         .map((plan): BookedLive => ({
           skuId,
-          skuType: openClassTypes.newer,
+          skuType: openClassTypes[isNewer(classifyId) ? 'newer' : 'older'],
           productName: name,
           classifyId,
           classifyName: examName(world, classifyId),

@@ -310,6 +310,15 @@ test('who books an open class hears of it ten minutes before it begins', async (
   expect(heard()).toEqual([expect.stringContaining('（考试：QUZO）')])
 })
 
+test('a booked open class opens the page on which it was booked', async () => {
+  for (const { id } of openClassesOf(world)) grantRight(world, me(), productOf(world, id)!, 'booking')
+  const { model: listed } = await ask()(NewCourse.LATELY_OPEN_LIST, everything)
+  const { model: booked } = await ask()(NewCourse.MY_APPOINT_OPEN_LIVE, {})
+  const pages = new Map(listed!.datas.map(({ skuId, skuType }) => [skuId, skuType]))
+  expect(new Set(pages.values()).size).toBe(2)
+  expect(booked!.filter(({ skuId, skuType }) => pages.has(skuId) && pages.get(skuId) !== skuType)).toEqual([])
+})
+
 test('every live class that is for sale has a date to come, whenever somebody looks', () => {
   const isSold = ({ state, skuType }: Sku) => state === 'onSale' && skuType === 'Zhibo'
   const missing = Array.from({ length: 22 }, (_, day) => {
