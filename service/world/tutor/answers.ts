@@ -5,7 +5,8 @@ import { mainExam } from '../exams/examRecords'
 import { suits } from '../exams/families'
 import { terms, termsIn } from '../reading/terms'
 import { toText } from '../writings/older'
-import { atService, practicalOn, referralOn } from './everyday'
+import { practicalOn, referralOn } from './everyday'
+import { atService } from './everydayTopics'
 import {
   asksOn,
   definedOn,
@@ -179,7 +180,7 @@ const noAnswer = (path: string) => {
 }
 
 function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
-  const practical = practicalOn(asked, path, shiti?.analysis)
+  const practical = practicalOn(asked, path)
   const verdict = shiti && judgedBy(asked, shiti)
   if (verdict) return [...verdict, practical ?? []].flat()
   if (practical) return [practical]

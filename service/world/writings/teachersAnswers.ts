@@ -4,7 +4,8 @@ import { shitiOf } from '../bank/papers/bank'
 import { films, type FilmName } from '../courses/films'
 import { isNewer } from '../exams/examRecords'
 import { asksBeyond, isUnclear, judgedBy, partNamed, solution, wholeOf } from '../tutor/answers'
-import { atService, practicalOn, referralOn } from '../tutor/everyday'
+import { practicalOn, referralOn } from '../tutor/everyday'
+import { atService } from '../tutor/everydayTopics'
 import { asksOn, definedOn, quotedOn, saidInLesson, saidOf, taughtOn, thanksBack } from '../tutor/knowledge'
 import { matterIn } from '../tutor/passages'
 import { plainly } from '../tutor/wording'
@@ -53,7 +54,7 @@ export function teachersAnswer(anchor: Anchor, written: string, told: string[], 
       .join('')
   const analysis = onEach((task) => task.analysis)
   const asksOfMarks = dataType === 'Correction' && /分|成绩|批|扣|评/.test(asked)
-  const practical = asksOfMarks ? undefined : practicalOn(asked, subjectPath, analysis)
+  const practical = asksOfMarks ? undefined : practicalOn(asked, subjectPath)
   const verdict = onEach((task) => {
     const lines = judgedBy(asked, task)
     return lines && toHtml(lines.join('\n'))

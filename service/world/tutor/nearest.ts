@@ -1,0 +1,45 @@
+import { plainly } from './wording'
+
+/** Said with any question, and by some learners only. */
+const filler = /老师|请问|一下|[我你您]们?|[的了啊呀呢吗吧]/g
+
+/** The characters of a text, and every two in a row. Words of other scripts stay whole. */
+function partsOf(text: string) {
+  const said = plainly(text.toLowerCase()).replace(filler, '')
+  const words = said.match(/\p{Script=Han}+|[a-z]+|\d+/gu) ?? []
+  const pairs = (word: string) => Array.from(word.slice(1), (last, at) => word[at]! + last)
+  return new Set(words.flatMap((word) => (/[a-z\d]/.test(word) ? [word] : [...word, ...pairs(word)])))
+}
+
+/** How much of two questions has to be the same. */
+const LEAST = 0.5
+
+/**
+ * Finds the topic of a question by the known one that is most like it. Topics bring theirs in `asks`, with spaces
+ * between.
+ */
+export function finderOf<Topic extends { asks: string }>(topics: Topic[]) {
+  const known = topics.flatMap((topic) => topic.asks.split(' ').map((asked) => ({ topic, parts: partsOf(asked) })))
+  const holders = new Map<string, number>()
+  for (const part of known.flatMap(({ parts }) => [...parts])) holders.set(part, (holders.get(part) ?? 0) + 1)
+
+  /** The fewer questions have a part, the more it tells. One that none has may be just a way of asking. */
+  function weightOf(part: string) {
+    const rarest = Math.log(known.length)
+    const weight = holders.has(part) ? rarest - Math.log(holders.get(part)!) : rarest / 2
+    return part.length > 1 ? weight : weight / 2
+  }
+  const total = (parts: Iterable<string>) => [...parts].reduce((sum, part) => sum + weightOf(part), 0)
+  const questions = known.map((each) => ({ ...each, weight: total(each.parts) }))
+
+  return (asked: string): Topic | undefined => {
+    const parts = partsOf(asked)
+    const weight = total(parts)
+    const likeness = questions.map((question) => {
+      const shared = [...parts].filter((part) => question.parts.has(part))
+      return (2 * total(shared)) / (weight + question.weight)
+    })
+    const most = Math.max(...likeness)
+    return most < LEAST ? undefined : questions[likeness.indexOf(most)]!.topic
+  }
+}
