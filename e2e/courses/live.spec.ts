@@ -1,3 +1,4 @@
+import { config } from '@/config'
 import { api } from '@/config/api'
 import { expect, test, type Learner } from '../support/learner'
 import { on, setHidden } from '../support/screen'
@@ -52,6 +53,21 @@ test('books a class on air, closes the adviser and watches it on its web page', 
   await room.getByText('退出全屏').press('Enter')
   await room.getByText('离开').press('Enter')
   await expect(learner.see('筛选：未预约')).toBeVisible()
+})
+
+test('a class whose page does not come says so, also without a network, and then comes by itself', async ({
+  learner,
+}) => {
+  const { page, world } = learner
+  await world.disturb('nlive/class', { status: 503, times: 1 })
+  const address = encodeURIComponent(`${config.hosts.host}/nlive/class?courseId=7302&chapterId=730201`)
+  await learner.open(`/pages/main/comm/webload/weblive?isParam=1&url=${address}`)
+  await expect(learner.see('网络出错了，请重试')).toBeVisible()
+  await page.context().setOffline(true)
+  await learner.tap('再试一次')
+  await expect(learner.see('网络出错了，请重试')).toBeVisible()
+  await page.context().setOffline(false)
+  await expect(page.frameLocator('.top iframe').getByText('离开')).toBeVisible()
 })
 
 for (const [exam, name] of [
