@@ -194,7 +194,7 @@ export const theApp: Topic[] = [
 const withoutButton = `订单上没有这个按钮的，${atService}。`
 
 export const refunds = {
-  asks: '可以退款吗 我要退款 想退费 怎么退钱 怎么退课 能退课吗 买的题库可以退吗 用澜岳币买的题库能退吗 申请的退款还没有到账 澜岳币退款多久到 退款什么时候到澜岳币账户 申请退款后没有退回 买错了怎么办 扣了两次钱 考不过退钱吗 想取消订单',
+  asks: '可以退款吗 我要退款 想退费 怎么退钱 怎么退课 能退课吗 买的题库可以退吗 用澜岳币买的题库能退吗 申请的退款还没有到账 澜岳币退款多久到 退款什么时候到澜岳币账户 申请退款后没有退回 买错了怎么办 扣了两次钱 考不过退钱吗 没过可以退费吗 想取消订单',
   says:
     '订单和退费由售后课程顾问办理。请在“我的订单”中点击这笔订单的“申请售后”，添加顾问并说明原因；申请全额退费的，请在开课七日内联系。' +
     withoutButton,
@@ -239,9 +239,9 @@ export const theShop: (Topic & { says: string })[] = [
   },
 ]
 
-/** Questions on the subject that are put like the others. They are answered elsewhere. */
+/** What is left of many questions without their matter. Whoever asks so about another one means the subject. */
 export const theSubject: Topic = {
-  asks: '是什么 是什么意思 有什么区别 有哪些 公式是什么 为什么 为什么不对 怎么算 怎么选 怎么写 怎么安排 怎么分配 怎么处理 什么时候用 多久一次 错在哪里 答案是什么 应该选什么 题没有翻译 这题会考吗 不够怎么办 项目时间不够怎么办 做不完怎么办 要多久 要多长时间 有效期多久 保留几年 过期了怎么办 丢了怎么办',
+  asks: '是什么 是什么意思 有什么区别 有哪些 公式是什么 为什么 为什么不对 怎么算 怎么选 怎么写 怎么安排 怎么分配 怎么处理 什么时候用 多久一次 错在哪里 答案是什么 应该选什么 题没有翻译 这题会考吗 不够怎么办 项目时间不够怎么办 做不完怎么办 要多久 要多长时间 有效期多久 保留几年 过期了怎么办 丢了怎么办 太多怎么办 可以退吗 可以改吗 有什么用 怎么提高 怎么准备 怎么做 为什么要 什么时候开始 难吗 在哪里 没有怎么办 没通过怎么办 是多少',
   says: '',
 }
 
