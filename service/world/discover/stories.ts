@@ -105,6 +105,7 @@ const shortestStory = 20
 /** Staff publish whatever is long enough to be a story. What they said of its former text is settled. */
 function submit(world: World, story: Story) {
   const about = `story ${story.id}`
+  const name = `《${story.title.trim()}》`
   messages(world).remove((message) => message.about === about)
   const isPassed = story.content.replace(/<[^>]*>/g, '').trim().length >= shortestStory
   story.review = { time: doneTime(world), isPassed }
@@ -112,8 +113,8 @@ function submit(world: World, story: Story) {
     kind: 'System',
     title: isPassed ? '您的故事已发布' : '您的故事未通过审核',
     content: isPassed
-      ? `《${story.title}》已在“学员故事”中与大家见面。`
-      : `《${story.title}》正文不足${shortestStory}字，请在“发现”的“我的故事”中补充后再提交${underExam(story.classifyId)}。`,
+      ? `${name}已在“学员故事”中与大家见面。`
+      : `${name}正文不足${shortestStory}字，请在“发现”的“我的故事”中补充后再提交${underExam(story.classifyId)}。`,
     time: story.review.time,
     about,
   })
