@@ -64,7 +64,6 @@ test('a document asks before it uses a mobile network, and the tab leads back to
   await learner.login()
   await learner.open()
   await learner.tap('十大知识领域思维导图')
-  await learner.tap('立即兑换')
   await expect(learner.see('是否允许非WiFi下载？')).toBeVisible()
   await learner.tap('确认')
   await expect(page.locator('canvas').first()).toContainText('十大知识领域思维导图')

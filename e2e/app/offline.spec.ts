@@ -80,7 +80,6 @@ test('draws the Chinese text of a PDF, opened or linked, with the files that it 
   await page.context().route('**/assets/**', (route) => route.abort())
 
   await learner.tap(title)
-  await learner.tap('立即兑换')
   await expect(sheet).toContainText(title)
   await expect.poll(() => sheet.evaluate(hasInk)).toBe(true)
   await learner.tap('返回')

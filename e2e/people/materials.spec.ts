@@ -1,7 +1,9 @@
 import { STAFF_DELAY } from '../../service/world/staff'
 import { expect, test, type Learner } from '../support/learner'
 
-test('shares a study material to get it, and pays for another with gold once', async ({ learner }) => {
+test('shares a study material to get it, opens one of the class, and pays for another with gold once', async ({
+  learner,
+}) => {
   const { page } = learner
   const card = page.getByRole('listitem').filter({ hasText: '敏捷实践速记图谱' })
   const dialog = page.getByRole('dialog')
@@ -16,13 +18,21 @@ test('shares a study material to get it, and pays for another with gold once', a
   await expect(card.getByText('查看')).toBeVisible()
 
   await learner.tap('项目管理术语中英对照手册')
-  await expect(dialog).toContainText('当前可用金币：150金币')
-  await learner.tap('立即兑换')
   await expect(page.locator('canvas').first()).toContainText('项目管理术语中英对照手册')
   await learner.tap('返回')
 
-  await learner.tap('十大知识领域思维导图')
-  await expect(dialog).toContainText('当前可用金币：30金币')
+  await learner.tap('更多金币兑换')
+  await learner.tap('合同类型与风险分担')
+  await expect(dialog).toContainText('当前可用金币：150金币')
+  await learner.tap('立即兑换')
+  await expect(dialog).toContainText('兑换成功')
+  await dialog.getByLabel('关闭').tap()
+  await learner.tap('合同类型与风险分担')
+  await expect(page.locator('canvas').first()).toContainText('合同类型与风险分担')
+  await dialog.getByLabel('返回').tap()
+
+  await learner.tap('质量管理七种工具')
+  await expect(dialog).toContainText('当前可用金币：130金币')
   await expect(dialog).toContainText('金币不够？')
   await expect(dialog.getByRole('button', { name: '赚金币' })).toBeVisible()
 })

@@ -8,7 +8,7 @@ import { adviser } from '../../world/home/campaigns'
 import { hasAddedTeacher } from '../../world/learning/helpGroups'
 import { activitiesOf, askedActivity, type Activity, type Resource } from '../../world/materials/activities'
 import { activityDetail, activityRow } from '../../world/materials/descriptions'
-import { exchange, goldMaterialsOf, ownGoldMaterials } from '../../world/materials/goldMaterials'
+import { exchange, goldMaterialsOf, readableMaterial } from '../../world/materials/goldMaterials'
 import { hasReceived } from '../../world/materials/receipts'
 import { askedRound, joinGroup, lastRound, receive, roundView, share, startRound } from '../../world/materials/rounds'
 import { handoutAddress } from '../../world/reading/handouts'
@@ -102,7 +102,7 @@ export default handlers({
   [api.NewHome.MATERIAL_LIST]: ({ world, params }) => paged(goldMaterialsOf(world, params.classifyId), params),
 
   [api.NewDoc.VERIFY_ACT_DOC]: ({ world, me, params }) => {
-    const material = ownGoldMaterials(world, me).find(({ id }) => id === num(params.id))
+    const material = readableMaterial(world, me, params.id)
     return material ? answer({ model: 'Y', extraDataMap: { url: handoutAddress(material.name, 'pdf') } }) : 'N'
   },
 

@@ -2,6 +2,9 @@ import type { GoldMaterial } from '@/features/materials/calls'
 import { cover } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
 import { areasOf } from '../bank/papers/bank'
+import { ownCourses } from '../courses/courses'
+import { handoutsOf } from '../courses/olderCatalog'
+import { mayStudy } from '../courses/rights'
 import { handoutTitle } from '../courses/ways'
 import { fixedDate } from '../cycles'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
@@ -50,6 +53,22 @@ export const ownGoldMaterials = (world: World, learner: Learner | null) =>
 
 export const exchangedFor = (world: World, learner: Learner | null, classifyId: string) =>
   ownGoldMaterials(world, learner).filter(({ path }) => classifyId.startsWith(path))
+
+/** Some are handouts of courses, too. */
+const titlesStudied = (world: World, learner: Learner) =>
+  ownCourses(world, learner)
+    .filter(({ id }) => mayStudy(world, learner, id))
+    .flatMap(({ id }) => handoutsOf(world, id).flatMap((handout) => handout.children ?? handout))
+    .map(({ title }) => title)
+
+/** The material with this id, if the learner has paid for it or reads it in a course. */
+export function readableMaterial(world: World, learner: Learner, given: unknown) {
+  const exchanged = ownGoldMaterials(world, learner)
+  const titles = titlesStudied(world, learner)
+  return goldMaterials(world).find(
+    (each) => each.id === Number(given) && (exchanged.includes(each) || titles.includes(each.name)),
+  )
+}
 
 /** Nobody pays twice for the same material. */
 export function exchange(world: World, learner: Learner, given: unknown) {

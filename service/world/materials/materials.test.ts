@@ -148,3 +148,10 @@ test('gold is taken once, and only where there is enough', async () => {
     expired: 'N',
   })
 })
+
+test('a document that lies in a course costs no gold while one studies it', async () => {
+  const mayRead = async (learnerId: number, id: number) => (await as(learnerId)(doc.VERIFY_ACT_DOC, { id })).model
+  expect([await mayRead(1001, 1), await mayRead(1001, 3), await mayRead(1002, 1)]).toEqual(['Y', 'N', 'N'])
+  wait(400 * DAY)
+  expect(await mayRead(1001, 1)).toBe('N')
+})

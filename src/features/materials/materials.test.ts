@@ -74,6 +74,17 @@ it('sends one exchange for a double tap, and shows its success for six seconds',
   expect(gold.isSuccess.value).toBe(false)
 })
 
+it('opens on home what was paid for', async () => {
+  const openDocument = vi.fn()
+  const { used: gold } = usedInPage(() => useGoldExchange({ generation: 'newer', openDocument, opensAtOnce: true }))
+  serve({ [doc.VERIFY_ACT_DOC]: 'N', [doc.MY_GOLD_ACCOUNT]: { surplusAmount: 80 } })
+  await gold.selectFile({ id: 1, price: 80 } as GoldMaterial)
+  post.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: 'Y', extraDataMap: { url: 'one.pdf' } })
+  await gold.doExchange()
+  expect(openDocument).toHaveBeenCalledExactlyOnceWith('one.pdf')
+  expect(gold.isSuccess.value).toBe(false)
+})
+
 it('leads to the gold centre when one piece is missing', async () => {
   await (await offered(81)).doExchange()
   await flushPromises()
