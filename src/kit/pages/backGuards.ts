@@ -13,9 +13,13 @@ export function guardBack(guard: Guard) {
   return () => void guards.delete(guard)
 }
 
-/** The same as long as something lies open over the page: the button closes it, and the page stays. */
-export function closeOnBack(isOpen: () => boolean, close: () => void) {
+/**
+ * The same as long as something lies open over the page: the button closes it, and the page stays. While its page is
+ * out of sight it lets the button pass, but keeps its place: after a pause of the app, a dialog over it still comes first.
+ */
+export function closeOnBack(isOpen: () => boolean, close: () => void, isInSight = () => true) {
   const guard = () => {
+    if (!isInSight()) return false
     close()
     return true
   }

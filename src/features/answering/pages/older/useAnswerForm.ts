@@ -107,7 +107,11 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
 
   watch([list.cAsk, () => list.cAsk.value?.mode, answers.isCardOpen], saveOpen)
   const { visible } = usePage()
-  closeOnBack(() => Boolean(form.value) && visible.value, saveOpen)
+  closeOnBack(
+    () => Boolean(form.value),
+    saveOpen,
+    () => visible.value,
+  )
   onUnload(saveOpen)
   onUnload(forgetOpened)
 
