@@ -11,6 +11,7 @@ import { caller } from '../../server/testCalls'
 import { AHEAD } from '../cycles'
 import { nextClass } from '../home/ownNext'
 import { classesOf, isDone } from '../learning/studyClasses'
+import { taskOf } from '../learning/tasks'
 import { inboxOf } from '../people/messages'
 import { cast, learners } from '../people/people'
 import { productOf, products } from '../shop/products'
@@ -172,6 +173,9 @@ test('who has seen a part of a class can go in when it is held again, and keeps 
   }
   vi.setSystemTime(new Date(2027, 0, 7, 20))
   expect(row()).toEqual(['Completed', '2026-12-23', 20])
+  const missed = classesOf(world, me(), sku.classifyId)[0]!.tasks.find(({ chapter }) => chapter.title === first!.title)!
+  expect(missed.day).toBe('2027-01-07')
+  expect(taskOf(world, me(), missed).resourceResponseList).toMatchObject([{ chapterId: first!.id, watchedTime: 20 }])
 })
 
 /** Begun on a day, a lesson stands in for the last class before it; the plan begins only after the first one. */

@@ -294,6 +294,15 @@ export function withoutRepeats(world: World, learner: Learner | null, all: Chapt
   return all.filter((chapter) => current.has(chapter))
 }
 
+/** What makes up for a class that was missed: the replay in its course, which may be that of another date. */
+export function replayFor(world: World, learner: Learner | null, chapter: Chapter): Chapter {
+  const wasHeld = ({ id }: Chapter) => isOver(world, livePlanOf(world, id)!)
+  if (chapter.type !== chapterTypes.live || !wasHeld(chapter)) return chapter
+  const isSameClass = ({ id }: Chapter) => idInFirstRound(id) === idInFirstRound(chapter.id)
+  const dates = chaptersOf(world, chapter.courseId).filter(isSameClass)
+  return withoutRepeats(world, learner, dates, world.today).find(wasHeld) ?? chapter
+}
+
 /** What stands in a course today. A class that is still to come again would hide its replay. */
 export const currentChapters = (world: World, learner: Learner | null, courseId: number, lastDay = world.today) =>
   withoutRepeats(world, learner, chaptersOf(world, courseId), lastDay)
