@@ -14,7 +14,7 @@ import { useUserStore } from '@/core/stores/user'
 import { loginHelper } from '@/features/account/loginHelper'
 import { onIosPayCompleted, payWithApple } from '../applePayHelper'
 
-/** Coins for money, through the iPhone's store. The older page preselects the pack that covers what an order needs. */
+/** Coins for money, in the iPhone's store. The older page preselects the pack that covers an order, or the largest. */
 export function useCoinRecharge() {
   const isNewer = useIsNewerPage()
   const user = useUserStore()
@@ -40,10 +40,8 @@ export function useCoinRecharge() {
   function preselect() {
     if (!prices.value.length || preselectedFor === missing.value) return
     preselectedFor = missing.value
-    subsCur.value = Math.max(
-      0,
-      prices.value.findIndex(({ priceAmount }) => priceAmount >= missing.value),
-    )
+    const covering = prices.value.findIndex(({ priceAmount }) => priceAmount >= missing.value)
+    subsCur.value = covering < 0 ? prices.value.length - 1 : covering
   }
 
   async function refresh() {
