@@ -1,22 +1,24 @@
 import { link } from '@/config/link'
 import { openHandlers } from '../protocol/answers'
 import { appButton, form, html, lookAgain, page } from '../protocol/document'
+import { underExam } from '../world/exams/examRecords'
 import { askedActivity } from '../world/materials/activities'
 import { receivedPage } from '../world/materials/descriptions'
 import { hasReceived } from '../world/materials/receipts'
 import { hasJoined, invite, receive, roundFor, roundView } from '../world/materials/rounds'
 
 /** For whoever follows a friend's link or scans a poster, perhaps without the app. */
-const howToGet = '在好友所用的应用里登录，打开“备考资料”即可免费领取。'
+const howToGet = (path: string) => `在好友所用的应用里登录，打开“备考资料”即可免费领取${underExam(path)}。`
 
 export default openHandlers({
   /** What the link shows that learners send to friends. */
-  'zlxz/index.html': () => page('备考资料', html`<p>您的好友分享了精选备考资料。${howToGet}</p>`),
+  'zlxz/index.html': ({ params }) =>
+    page('备考资料', html`<p>您的好友分享了精选备考资料。${howToGet(params['classifyId'] ?? '')}</p>`),
 
   /** A full group has its material here; for others the learner claims it in the app. */
   'zlxz/detail*.html': ({ world, learner, path, sent }) => {
     const round = roundFor(world, learner, /\d+/.exec(path)?.[0])
-    if (!round) return page('备考资料', html`<p>${howToGet}</p>`)
+    if (!round) return page('备考资料', html`<p>${howToGet('')}</p>`)
     const activity = askedActivity(world, round.actConfId)
     const isGroup = activity.actType === 'Group'
     if (learner && sent['invite'] && round.learnerId === learner.id) invite(world, learner, round)
@@ -32,7 +34,7 @@ export default openHandlers({
           <p>${text}</p>
           ${button}`,
       )
-    if (!learner) return telling(howToGet)
+    if (!learner) return telling(howToGet(activity.path))
     const toReceived = appButton('查看资料', receivedPage(activity))
 
     if (hasJoin === 'N')

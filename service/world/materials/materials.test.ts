@@ -4,6 +4,7 @@ import { audiences } from '@/config/kinds'
 import materials from '../../calls/materials/materials'
 import receivedMaterials from '../../calls/materials/receivedMaterials'
 import { caller } from '../../server/testCalls'
+import materialPages from '../../web/materials'
 import { mayStart } from '../bank/attempts/runs'
 import { paperOf } from '../bank/papers/papers'
 import { rightToCourse } from '../courses/rights'
@@ -42,6 +43,13 @@ test('friends fill a group as time passes, and its members receive once', async 
   expect((await call(doc.RES_RECIVE, group)).resultCode).toBe('SUCCESS')
   expect((await call(doc.RES_RECIVE, group)).resultCode).toBe('ACT_RECEIVED')
   expect(await documentsOf(1002)).toMatchObject([{ resData: { name: '三大领域高频考点清单' }, expired: 'N' }])
+})
+
+test('the link to a friend says for which exam the materials are', async () => {
+  const { model } = await as(1002)(doc.ZLXZ_SHARELINK, { classifyId: '1:103:165:' })
+  const params = Object.fromEntries(new URL(model!.data).searchParams)
+  const shown = await materialPages['zlxz/index.html']({ params } as never)
+  expect(shown).toHaveProperty('body', expect.stringContaining('考试：ACP'))
 })
 
 test('the last seat of a group goes to one learner', async () => {

@@ -108,8 +108,9 @@ export function useMaterialActivity({ generation, reload, examOf, receivedTab, m
   }
 
   async function getShareLink() {
-    const classifyId = generation === 'newer' ? useSubjectStore().subjectPath : userCache.getExamClass()?.classifyId
-    const answer = await ask('shareLink', request.post(api.NewDoc.ZLXZ_SHARELINK, { classifyId: classifyId ?? '' }))
+    const chosen = generation === 'newer' ? useSubjectStore().subjectPath : userCache.getExamClass()?.classifyId
+    const classifyId = examOf?.() || chosen || ''
+    const answer = await ask('shareLink', request.post(api.NewDoc.ZLXZ_SHARELINK, { classifyId }))
     if (!answer) return
     const { actId } = sharePop
     // Not every WeChat says whether the message was sent.
