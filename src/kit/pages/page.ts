@@ -1,4 +1,5 @@
-import { inject, onScopeDispose, readonly, shallowReactive, toRef, type InjectionKey } from 'vue'
+import { inject, onScopeDispose, readonly, shallowReactive, toRef, watch, type InjectionKey } from 'vue'
+import { guardBack } from './backGuards'
 import type { HostedPage, Page, PageEvents } from './hostedPage'
 import { scrollPage } from './scrollPage'
 import { drawnPages, renamePage, topPage } from './stack'
@@ -39,6 +40,21 @@ export const onReachBottom = (listener: PageEvents['reachBottom']) => listen('re
 export const onPageScroll = (listener: PageEvents['pageScroll']) => listen('pageScroll', listener)
 /** Return true to keep the page open. */
 export const onBackPress = (listener: PageEvents['backPress']) => listen('backPress', listener)
+
+/**
+ * While something lies open over its page, the back button closes it, and the page stays. Out of sight it lets the button
+ * pass, but keeps its place: after a pause of the app, a dialog over it still comes first.
+ */
+export function closeOnBack(isOpen: () => boolean, close: () => void) {
+  const page = inject(pageKey, null)
+  const guard = () => {
+    if (page && !page.visible) return false
+    close()
+    return true
+  }
+  watch(isOpen, (open, _, onCleanup) => open && onCleanup(guardBack(guard)), { immediate: true })
+}
+
 /** Asked when the learner shares the page. */
 export const onShare = (listener: PageEvents['share']) => listen('share', listener)
 

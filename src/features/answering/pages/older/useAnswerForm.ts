@@ -1,6 +1,5 @@
 import { effectScope, ref, shallowRef, watch } from 'vue'
-import { closeOnBack } from '@/kit/pages/backGuards'
-import { onUnload, usePage } from '@/kit/pages/page'
+import { closeOnBack, onUnload } from '@/kit/pages/page'
 import { forgetOpened } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
 import { answerOf, formModels, formOf, formShapes, type Form, type FormAnswer } from '@/components/forms/answerForm'
@@ -106,12 +105,7 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
   }
 
   watch([list.cAsk, () => list.cAsk.value?.mode, answers.isCardOpen], saveOpen)
-  const { visible } = usePage()
-  closeOnBack(
-    () => Boolean(form.value),
-    saveOpen,
-    () => visible.value,
-  )
+  closeOnBack(() => Boolean(form.value), saveOpen)
   onUnload(saveOpen)
   onUnload(forgetOpened)
 
