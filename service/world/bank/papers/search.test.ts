@@ -19,6 +19,7 @@ test('finds the questions on a point of that name before the rest of a chapter t
 test.each([
   ['QUZO', '粉刷完成24小时', '粉刷完成 24 小时'],
   ['QUZO', '常见风险.应当首先查阅什么?', '常见风险。应当首先查阅什么？'],
+  ['PgMP', '一家电商要推出当日达', '推出“当日达”'],
   ['QUZO', 'wbs', '工作分解结构'],
   ['管理类联考', '提价25％', '提价 25%'],
   ['同等学力申硕', "I'm so sorry", 'I’m so sorry'],

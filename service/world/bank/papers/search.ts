@@ -12,17 +12,22 @@ const all = everyArea.flatMap(shitisIn)
 
 const namesOf = (shiti: Shiti) => wayTo(shiti).map(({ name }) => name)
 
+/** Left out by who types a text that has them. */
+const quotes = /["“”《》]/g
+
 /** As learners type it: "24小时", where a text has "24 小时". */
 const plain = (...texts: (string | undefined)[]) =>
   texts
     .join('\n')
     .replaceAll(/<[^>]*>/g, '')
+    .replaceAll(quotes, '')
     .replaceAll(/(?<=\p{Script=Han}) | (?=\p{Script=Han})/gu, '')
     .toLowerCase()
 
 const wordsIn = (keywords: string) =>
   keywords
     .normalize('NFKC')
+    .replaceAll(quotes, '')
     .toLowerCase()
     .split(/[^\p{L}\p{N}%]+/u)
     .filter(Boolean)

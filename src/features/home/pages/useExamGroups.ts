@@ -105,7 +105,7 @@ export function useExamGroups() {
 
   /** An exam may stand in several groups. */
   function search(text: string): ExamNode[] {
-    const found = groups.value.flatMap(({ children }) => children).filter(({ name }) => name.includes(text))
+    const found = groups.value.flatMap(({ children }) => children).filter(({ name }) => name.includes(text.trim()))
     return [...new Map(found.map((exam) => [exam.classifyId, exam])).values()]
   }
 

@@ -28,7 +28,7 @@ export function useSubjectEditor() {
 
   /** Of the subjects on offer: without them it isn't known that there are none. */
   const offerState = ref<AnswerState>()
-  const searchList = computed(() => allSubList.value.filter(({ name }) => name.includes(searchVal.value)))
+  const searchList = computed(() => allSubList.value.filter(({ name }) => name.includes(searchVal.value.trim())))
 
   async function load() {
     if (offerState.value) offerState.value = 'loading'
