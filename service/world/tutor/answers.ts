@@ -180,7 +180,7 @@ const noAnswer = (path: string) => {
 }
 
 function paragraphsOn(asked: string, shiti: Shiti | undefined, path: string, round: number) {
-  const practical = practicalOn(asked, path)
+  const practical = practicalOn(asked, path, shiti && wholeOf(shiti))
   const verdict = shiti && judgedBy(asked, shiti)
   if (verdict) return [...verdict, practical ?? []].flat()
   if (practical) return [practical]

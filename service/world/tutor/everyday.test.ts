@@ -42,6 +42,8 @@ test.each([
   ['考试没过，课程还能听吗？', '学习顾问'],
   ['怎么报名？', '证明材料要盖章'],
   ['证书有效期几年？', '每三年续一次'],
+  ['银行从业几分及格？', '最新公告'],
+  ['PgMP难考吗', '难不难因人而异'],
   ['ACP和QUZO先考哪个？', '敏捷管理专业人士认证'],
   ['prince2和quzo有什么区别？', '受控环境下的项目管理，实践级'],
   ['galdur是什么考试？', '大型项目与多团队协作）考这几部分：项目集战略与治理、'],
@@ -95,6 +97,25 @@ test.each([
   '考试里“首先”这个词怎么理解？',
 ])('what is asked about others, or with a word of the exam, belongs to the subject: %s', (asked) =>
   expect(practicalOn(asked, mainExam.path)).toBeUndefined(),
+)
+
+test.each([
+  ['PgMP', '“当日达”', '这个和大型项目有什么不一样？'],
+  ['银行从业资格（初级）', '母亲去世后', '继承要什么材料？'],
+  ['银行从业资格（初级）', '发放工资、支取现金', '这种账户怎么注销？'],
+  ['银行从业资格（初级）', '500 美元', '牌价在哪里看？'],
+] as const)(
+  '%s, at the question on %s: what is asked of its matter belongs to the subject: %s',
+  (name, words, asked) => {
+    const { path } = examNamed(name)
+    const { id } = areasOf(path)
+      .flatMap(shitisIn)
+      .find(({ tigan }) => tigan.includes(words))!
+    expect(answerOn(asked, id, 0, path)).toContain('答案是')
+    expect(teachersAnswer({ ...anchored('Shiti', id), subjectPath: path }, asked, [])).not.toMatch(
+      /学习顾问|“我的”|题库/,
+    )
+  },
 )
 
 test('what questions and lessons speak of is the subject, and not taken for an everyday question', () => {

@@ -3,7 +3,7 @@ import { examRecords, recordAt, type ExamRecord } from '../exams/examRecords'
 import { everyday, notice, referral, rule, service, theShop, theSubject } from './everydayTopics'
 import { namesWord, saidOf } from './knowledge'
 import { finderOf } from './nearest'
-import { namesSubject } from './passages'
+import { matterIn, namesSubject } from './passages'
 
 const anyOf = (...patterns: string[]) => new RegExp(patterns.join('|'), 'i')
 
@@ -33,7 +33,10 @@ function comparedExams(asked: string) {
   return [...lines, `选哪一门，看工作更需要哪一门；报考条件${notice}。`].join('\n')
 }
 
-const anExam = `(考试|这个?证书?|${[...examRecords.map(shortName), ...sharedNames].join('|')})`
+const examNames = [...examRecords.map(shortName), ...sharedNames].join('|')
+const anExamName = new RegExp(`(${examNames})(资格)?(考试)?`, 'gi')
+
+const anExam = `(考试|这个?证书?|${examNames})`
 
 const asksWhatItIs = anyOf(
   `${anExam}\\s*[主要都会]*(是|考查?)[的是些]*(什么|啥|哪些)(内容|知识点?|考试|证书?|认证)?[的呢啊呀]*([，。？?！\\s]|$)`,
@@ -51,13 +54,22 @@ function contentsOf(asked: string, path: string) {
   return lines.join('\n') || undefined
 }
 
-const topicOfSentence = finderOf([...everyday, ...theShop, theSubject])
+const nearestTo = finderOf([...everyday, ...theShop, theSubject])
+
+/** Who names a word of the subject, or of what is at hand, that the known question lacks, asks about that. */
+function topicOfSentence(sentence: string, path: string, atHand: string) {
+  const found = nearestTo(sentence)
+  if (!found || namesSubject(found.rest.join(' '), path)) return undefined
+  const matter = atHand ? matterIn(sentence).filter((word) => found.rest.includes(word)) : []
+  return matter.some((word) => atHand.includes(word)) ? undefined : found.topic
+}
 
 /** What a text is about, if that is asked often. Learners may begin with something else. */
-export const topicOf = (text: string) =>
+export const topicOf = (text: string, path = '', atHand = '') =>
   text
+    .replace(anExamName, '考试')
     .split(/[。？！?!]/)
-    .map(topicOfSentence)
+    .map((sentence) => topicOfSentence(sentence, path, atHand))
     .findLast((topic) => topic && topic !== theSubject)
 
 /** Of learners' own matters, none speaks of these. */
@@ -68,10 +80,10 @@ const ofOthers =
 const asksSubject = (asked: string, path: string) => ofOthers.test(asked) || namesWord(asked, path)
 
 /** What the tutor and the teachers say to an everyday question. They leave the shop to others. */
-export function practicalOn(asked: string, path = '') {
+export function practicalOn(asked: string, path = '', atHand = '') {
   if (asksSubject(asked, path)) return undefined
   const onExams = comparedExams(asked) ?? (asksWhatItIs.test(asked) ? contentsOf(asked, path) : undefined)
-  const topic = topicOf(asked)
+  const topic = topicOf(asked, path, atHand)
   if (onExams || !topic) return onExams
   if (theShop.some((each) => each === topic)) return referral
   return (typeof topic.says === 'function' ? topic.says(path) : topic.says) || undefined

@@ -15,8 +15,8 @@ function partsOf(text: string) {
 const LEAST = 0.5
 
 /**
- * Finds the topic of a question by the known one that is most like it. Topics bring theirs in `asks`, with spaces
- * between.
+ * Finds the topic of a question by the known one that is most like it, and the `rest` that this one lacks. Topics bring
+ * theirs in `asks`, with spaces between.
  */
 export function finderOf<Topic extends { asks: string }>(topics: Topic[]) {
   const known = topics.flatMap((topic) => topic.asks.split(' ').map((asked) => ({ topic, parts: partsOf(asked) })))
@@ -32,7 +32,7 @@ export function finderOf<Topic extends { asks: string }>(topics: Topic[]) {
   const total = (parts: Iterable<string>) => [...parts].reduce((sum, part) => sum + weightOf(part), 0)
   const questions = known.map((each) => ({ ...each, weight: total(each.parts) }))
 
-  return (asked: string): Topic | undefined => {
+  return (asked: string): { topic: Topic; rest: string[] } | undefined => {
     const parts = partsOf(asked)
     const weight = total(parts)
     const likeness = questions.map((question) => {
@@ -40,6 +40,8 @@ export function finderOf<Topic extends { asks: string }>(topics: Topic[]) {
       return (2 * total(shared)) / (weight + question.weight)
     })
     const most = Math.max(...likeness)
-    return most < LEAST ? undefined : questions[likeness.indexOf(most)]!.topic
+    if (most < LEAST) return undefined
+    const nearest = questions[likeness.indexOf(most)]!
+    return { topic: nearest.topic, rest: [...parts].filter((part) => !nearest.parts.has(part)) }
   }
 }

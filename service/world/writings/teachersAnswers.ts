@@ -54,7 +54,9 @@ export function teachersAnswer(anchor: Anchor, written: string, told: string[], 
       .join('')
   const analysis = onEach((task) => task.analysis)
   const asksOfMarks = dataType === 'Correction' && /分|成绩|批|扣|评/.test(asked)
-  const practical = asksOfMarks ? undefined : practicalOn(asked, subjectPath)
+  const lesson = film ? films[film].scenes.flatMap(({ says }) => says) : []
+  const atHand = [...tasks.map(wholeOf), ...lesson].join('\n')
+  const practical = asksOfMarks ? undefined : practicalOn(asked, subjectPath, atHand)
   const verdict = onEach((task) => {
     const lines = judgedBy(asked, task)
     return lines && toHtml(lines.join('\n'))
@@ -63,8 +65,7 @@ export function teachersAnswer(anchor: Anchor, written: string, told: string[], 
   const defined = definedOn(asked, subjectPath)
   const quoted = quotedOn(asked, analysis)
   const taught = taughtOn(asked, subjectPath) ?? ''
-  const lesson = film ? films[film].scenes.flatMap(({ says }) => says) : []
-  const referral = referralOn(asked, subjectPath, [...tasks.map(wholeOf), ...lesson].join('\n')) ?? ''
+  const referral = referralOn(asked, subjectPath, atHand) ?? ''
   const isBeyond = tasks.every((task) => asksBeyond(asked, task, subjectPath))
   const isOpen = tasks.every((task) => isUnclear(asked, task))
   const reasoning = isOpen ? '如果问的是这道题，可以这样想：' : '先找出题干里的关键条件，再这样想：'
