@@ -41,7 +41,8 @@ const hopes = /希望|建议|能不能(加|增加|改|按|把|让)/
 /** What can be said at once is: nobody should wait for a call. */
 export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
   const asked = plainly(content)
-  const topic = topicOf(asked)
+  // Whoever complains tells a story first: what they want may be in one clause of it.
+  const topic = topicOf(asked) ?? topicOf(asked.replace(/[，,；;\s]+/g, '。'))
   const ofShop = theShop.find((each) => each === topic)
   const reply = ofShop?.says || usualTopics[typeName]?.says
   if (reply) return reply
