@@ -61,13 +61,11 @@ const titlesStudied = (world: World, learner: Learner) =>
     .flatMap(({ id }) => handoutsOf(world, id).flatMap((handout) => handout.children ?? handout))
     .map(({ title }) => title)
 
-/** The material with this id, if the learner has paid for it or reads it in a course. */
+/** The material with this id, if the learner has paid for it, perhaps under another exam, or reads it in a course. */
 export function readableMaterial(world: World, learner: Learner, given: unknown) {
-  const exchanged = ownGoldMaterials(world, learner)
-  const titles = titlesStudied(world, learner)
-  return goldMaterials(world).find(
-    (each) => each.id === Number(given) && (exchanged.includes(each) || titles.includes(each.name)),
-  )
+  const material = goldMaterials(world).find(({ id }) => id === Number(given))
+  const titles = [...ownGoldMaterials(world, learner).map(({ name }) => name), ...titlesStudied(world, learner)]
+  return material && titles.includes(material.name) ? material : undefined
 }
 
 /** Nobody pays twice for the same material. */

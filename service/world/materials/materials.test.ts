@@ -163,3 +163,10 @@ test('a document that lies in a course costs no gold while one studies it', asyn
   wait(400 * DAY)
   expect(await mayRead(1001, 1)).toBe('N')
 })
+
+test('a document that is offered under several exams is paid for once', async () => {
+  const sameTitle = [541100, 541200]
+  await as(1001)(doc.GOLD_EXCHANGE, { id: sameTitle[0]! })
+  const mayRead = async (id: number) => (await as(1001)(doc.VERIFY_ACT_DOC, { id })).model
+  expect(await Promise.all([...sameTitle, 13700].map(mayRead))).toEqual(['Y', 'Y', 'N'])
+})
