@@ -8,6 +8,7 @@ import {
   conversationsOf,
   hasTutor,
   keptAnswer,
+  sincePosed,
   turns,
   turnsIn,
   type Conversation,
@@ -73,10 +74,12 @@ export default handlers({
   },
 
   [api.AI.AI_SUGGESTED_QUESTIONS]: (call) => {
-    const { shitiId, convId, subjectPath } = askedTurn(call, call.params)
-    const asked = turnsIn(call.world, call.me, convId).map(({ content }) => content)
+    const turn = askedTurn(call, call.params)
+    const spoken = turnsIn(call.world, call.me, turn.convId)
+    const { shitiId } = sincePosed(call.world, spoken) ?? turn
+    const asked = spoken.map(({ content }) => content)
     const answered = latestOf(call.world, call.me).get(shitiId)
-    return followUps(shitiId, asked, answered?.log.answers[shitiId]?.answer, subjectPath)
+    return followUps(shitiId, asked, answered?.log.answers[shitiId]?.answer, turn.subjectPath)
   },
 
   [api.AI.AI_ATTITUDE]: (call) => {

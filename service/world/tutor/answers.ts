@@ -142,6 +142,15 @@ function similarTo(shiti: Shiti) {
   return short.length ? short : others
 }
 
+const posed = ({ tigan, options }: Shiti) =>
+  [toText(tigan), ...options.map(({ key, value }) => `${key}、${toText(value)}`)].join('\n')
+
+/** The other question that an answer poses. */
+export function posedIn(answer: string, shitiId: number) {
+  const shiti = shitiOf(shitiId)
+  return shiti && similarTo(shiti).find((other) => answer.includes(posed(other)))
+}
+
 function similar(shiti: Shiti, round: number) {
   const others = similarTo(shiti)
   const other = others[round % others.length]
@@ -149,15 +158,15 @@ function similar(shiti: Shiti, round: number) {
   return [
     `来一道“${pointName(other)}”的题，先别往下看：`,
     ...(other.material ? [toText(other.material.text)] : []),
-    [toText(other.tigan), ...other.options.map(({ key, value }) => `${key}、${toText(value)}`)].join('\n'),
+    posed(other),
     `${solution(other)}${toText(other.analysis)}`,
   ]
 }
 
 /** Whether another question is wanted. What is alike may also be something else, as in "公司没有类似的项目". */
-const wantsAnother = (asked: string) =>
+export const wantsAnother = (asked: string) =>
   /举.*例|例子|再出|(?:再来|换)一?(?:[道题]|个(?:题|$))|下一[道题]|[来出][一几两][道题]/.test(asked) ||
-  /(?<!每日一|[么何样教熟训演排])练/.test(asked) ||
+  /(?<!每日一|[么何样教熟训演排])练(?!习模式)/.test(asked) ||
   /^(?!.*(怎么|如何)).*(类似|相似)(的?(试?题|练习)|的([吗么呢，。？?！]|$))/.test(asked)
 
 const method = (shiti: Shiti) => [

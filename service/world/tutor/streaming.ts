@@ -5,9 +5,10 @@ import { banksAsking, isAskedIn, shitiOf } from '../bank/papers/bank'
 import type { Learner } from '../people/people'
 import { msOf } from '../time'
 import type { World } from '../world'
-import { answerOn } from './answers'
-import { hasTutor, turns, turnsIn, type Turn } from './conversations'
+import { answerOn, wantsAnother } from './answers'
+import { hasTutor, sincePosed, turns, turnsIn, type Turn } from './conversations'
 import { isAtALoss } from './knowledge'
+import { plainly } from './wording'
 
 /** Characters in a piece, and milliseconds. */
 const PIECE = 4
@@ -44,8 +45,9 @@ function addTurn(world: World, me: Learner, asked: Asked) {
     convId: randomUUID(),
   }
   const { content } = asked
-  const round = before.filter((turn) => turn.content === content).length
-  const answerIn = (each: number) => answerOn(content, shitiId, each, subjectPath)
+  const meant = (!wantsAnother(plainly(content)) && sincePosed(world, before)) || { shitiId, turns: before }
+  const round = meant.turns.filter((turn) => turn.content === content).length
+  const answerIn = (each: number) => answerOn(content, meant.shitiId, each, subjectPath)
   const [first, next] = [answerIn(round), answerIn(round + 1)]
   const isTold = before.some((turn) => turn.answer === first)
   // Two questions may have the same answer. Only who didn't understand it wants it once more.

@@ -7,13 +7,14 @@ import tutor from '../../calls/tutor/tutor'
 import tutorStream from '../../calls/tutor/tutorStream'
 import type { EventStream } from '../../protocol/events'
 import { caller } from '../../server/testCalls'
-import { areasOf, shitisIn } from '../bank/papers/bank'
+import { areasOf, shitiOf, shitisIn } from '../bank/papers/bank'
 import { bankingExam, examNamed } from '../exams/examRecords'
 import { subjects } from '../exams/subjects'
 import { cast, learners, type Learner } from '../people/people'
 import { World } from '../world'
+import { toText } from '../writings/older'
 import { onShiti } from '../writings/writing'
-import { answerOn, followUps, openingRemarks } from './answers'
+import { answerOn, followUps, openingRemarks, posedIn } from './answers'
 import { conversationsOf, turns } from './conversations'
 import { beginAnswer, resumeAnswer } from './streaming'
 
@@ -120,6 +121,22 @@ test.each([
     expect(answerOn(asked, id, 0, path)).toContain(answer)
   },
 )
+
+test('after another question was posed, the learner speaks of that one, until they sit down anew', async () => {
+  const say = (content: string) => {
+    beginAnswer(world, me, { ...asked, convId: turns(world, me).at(-1)!.convId, content })
+    return turns(world, me).at(-1)!
+  }
+  beginAnswer(world, me, asked)
+  const posing = say('再出一道类似的题')
+  const posed = shitiOf(posedIn(posing.answer, shitiId)!.id)!
+  expect(say('为什么不选 A？').answer).toContain(toText(posed.options[0]!.value))
+  const { convId, id: answerId } = turns(world, me).at(-1)!
+  const { model } = await caller(world, me, tutor)(api.AI.AI_SUGGESTED_QUESTIONS, { convId, answerId: `${answerId}` })
+  expect(model).not.toContain(`为什么不选 ${posed.answer}？`)
+  world.clockShift += 3_600_000
+  expect(say('为什么不选 A？').answer).toContain(toText(shitiOf(shitiId)!.options[0]!.value))
+})
 
 test('whoever chose a wrong option is offered to hear why it is wrong', () => {
   expect(['A', 'B', 'C', 'D'].filter((key) => followUps(shitiId, [], key)[0] === `为什么不选 ${key}？`)).toHaveLength(3)
