@@ -120,17 +120,23 @@ let deeds = 0
 
 /** What is known may be wrong once the learner has practised or bought something. */
 export function followDeeds() {
-  let known = 0
+  let known = deeds
   return {
     areNew: () => deeds !== known,
     catchUp: () => void (known = deeds),
   }
 }
 
-/** For a learner who has practised or bought something: the rows of many lists are others now. */
+/**
+ * For a learner who has practised or bought something: the rows of many lists are others now, and a list that had none
+ * may have some.
+ */
 export function forgetOpened() {
   deeds++
   delete shelves.start
+  const answers = shelfOf('phone')
+  for (const [place, payload] of answers) if (payload === '[]') answers.delete(place)
+  timer ??= setTimeout(tidy, TIDY_AFTER)
 }
 
 /** For a logout. */

@@ -7,7 +7,7 @@ import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
 import { forgetOpened } from './keptAnswers'
 import { missingParts } from './missingParts'
-import { holdTap, useAnswer, useTodaysAnswer } from './useAnswer'
+import { holdTap, useAnswer, useKeptAnswer, useTodaysAnswer } from './useAnswer'
 
 test.each([
   ['SUCCESS', { noteResponseList: [] }, undefined],
@@ -38,16 +38,24 @@ test.each([
   expect(missingParts(used.page)).toHaveLength(count)
 })
 
-test('what was empty may hold something once the learner has bought or practised', async () => {
+test.each([
+  ['that is open', true],
+  ['that is opened anew', false],
+])('an empty list %s may hold something once the learner has bought or practised', async (_which, isOpen) => {
   const answer = vi.spyOn(request, 'post')
   answer.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: [] as never })
-  const { state, load } = useAnswer(api.NewUser.LIST, () => ({ subjectPath: '' }))
-  await load()
+  const courses = () => useKeptAnswer(api.NewUser.LIST, () => ({ subjectPath: '' }))
+  const former = courses()
+  await former.load()
   answer.mockResolvedValue({ resultCode: 'BUSY', resultMsg: '稍后再试', model: null })
-  await load()
-  expect(state.value).toBe('empty')
+  await former.load()
+  expect(former.state.value).toBe('empty')
+
   forgetOpened()
-  await load()
+  const { state, load } = isOpen ? former : courses()
+  const loading = load()
+  expect(state.value).toBe('loading')
+  await loading
   expect(state.value).toBe('failed')
 })
 

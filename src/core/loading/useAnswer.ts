@@ -67,6 +67,7 @@ export function useAnswer<Path extends string>(
   async function load() {
     const mine = ++newest
     const kept = recall()
+    if (deeds.areNew()) forgetEmpty()
     isLoading.value = true
     const answer = await request.ask(path, params(), method)
     if (mine !== newest) return
@@ -75,7 +76,6 @@ export function useAnswer<Path extends string>(
     const { resultCode, resultMsg, friendlyMsg, model: fresh, extraDataMap } = answer
     failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg, friendlyMsg }
     if (isFailed.value) {
-      if (deeds.areNew()) forgetEmpty()
       pageRefusal.value = refusal.value
       return onFail?.(resultMsg)
     }
