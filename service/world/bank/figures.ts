@@ -161,7 +161,7 @@ export function estimateOf(world: World, learner: Learner | null, subjectPath: s
 
 function tipFor(sections: SectionTreeNode[]) {
   const [weakest] = sections
-    .flatMap(({ name, stNum, rightRate: rate }) => (stNum >= 5 && rate !== '' ? { name, rate } : []))
+    .flatMap(({ name, stNum, rightRate: rate }) => (stNum && rate !== '' ? { name, rate } : []))
     .sort((one, other) => one.rate - other.rate)
   return weakest && weakest.rate < 85 ? `「${weakest.name}」正确率 ${weakest.rate}%，先从这里补起` : ''
 }

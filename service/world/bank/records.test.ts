@@ -148,6 +148,23 @@ test('one wrong answer shows with the same figures everywhere', async () => {
   expect(elsewhere.model).toMatchObject({ clockDayNum: 0, clockShitiNum: 0 })
 })
 
+test('the advice beside the chance to pass names the weakest area that was begun, however little was done there', async () => {
+  const { model: papers } = await ask(api.NewExam.PAPERLIST, { ...firstPage, paperType: paperTypes.mock })
+  const mock = { subjectPath, paperType: paperTypes.mock, dataId: papers!.datas[0]!.id }
+  const { key } = (await ask(api.NewExam.DOAUTH, mock)).model!
+  const { paperLogId } = (await ask(api.NewExam.STARTEXAM, { ...mock, testModel: 'Exercise', key })).model!
+  const questions = shitisOf(paperLogs(world).byId(paperLogId)!).filter(({ options }) => options.length)
+  const [missed, ...unopened] = questions.filter((shiti) => shitisIn(area).includes(shiti))
+  for (const shiti of questions) {
+    if (unopened.includes(shiti)) continue
+    const answer = shiti === missed ? shiti.options.find(({ key }) => key !== shiti.answer)!.key : shiti.answer
+    await ask(api.NewExam.SUBMITASW, { paperLogId, stId: shiti.id, answer, uesdTime: 9, workStartTime: world.now })
+  }
+  await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'N' })
+  const { tips } = (await ask(api.NewExam.ESTIMATE_CHART, { subjectPath })).model!
+  expect(tips).toBe(`「${area.name}」正确率 0%，先从这里补起`)
+})
+
 test('the calendar marks as many days as are counted, whichever class of the exam is chosen', async () => {
   const asBanker = caller(world, learners(world).byId(cast.banker.id)!, practice)
   for (const { path } of bankingExam.banks) {
