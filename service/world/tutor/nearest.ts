@@ -19,7 +19,12 @@ const LEAST = 0.5
  * theirs in `asks`, with spaces between.
  */
 export function finderOf<Topic extends { asks: string }>(topics: Topic[]) {
-  const known = topics.flatMap((topic) => topic.asks.split(' ').map((asked) => ({ topic, parts: partsOf(asked) })))
+  const known = topics.flatMap((topic) =>
+    topic.asks
+      .trim()
+      .split(/\s+/)
+      .map((asked) => ({ topic, parts: partsOf(asked) })),
+  )
   const holders = new Map<string, number>()
   for (const part of known.flatMap(({ parts }) => [...parts])) holders.set(part, (holders.get(part) ?? 0) + 1)
 
