@@ -83,8 +83,15 @@ test('switches outlive a restart, and a refused notice choice is not shown as ma
 
 test('a student card is checked, outlives a failed save, and comes back as it was saved', async ({ learner }) => {
   await learner.login('free')
+  await learner.world.disturb(api.User.LOAD_BY_DICT_TYPE, { ...busy, times: 2 })
   await learner.open('/subView/my/main/studentCard/studentCard')
   await learner.tap('我已知晓')
+  await learner.tap('学历')
+  await expect(learner.see('网络出错了，请重试')).toBeVisible()
+  await learner.tap('取消')
+  await learner.tap('学历')
+  await learner.tap('硕士研究生')
+  await learner.tap('确认')
   await field(learner, '请输入真实姓名').fill('周予安')
   await field(learner, '请输入身份证号').fill('330106199513020034')
   await field(learner, '请输入手机号').fill(cast.free.phone)

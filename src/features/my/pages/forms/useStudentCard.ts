@@ -84,6 +84,11 @@ export function useStudentCard() {
     eduList.value = await loadEducations()
   }
 
+  async function offerEduList() {
+    await loadEduList()
+    if (!eduList.value.length) layer.info('网络出错了，请重试')
+  }
+
   const { check: verifyFlg } = useFormCheck((): Rule[] => [
     [form.realName !== '', '请输入真实姓名'],
     [form.identityCard !== '', '请输入身份证号码'],
@@ -114,5 +119,5 @@ export function useStudentCard() {
   }
 
   const eduIdx = computed(() => eduList.value.findIndex(({ id }) => String(id) === String(xueli.value)))
-  return { state, load, stuCardInfo, form, eduList, eduIdx, loadEduList, stuDoSave }
+  return { state, load, stuCardInfo, form, eduList, eduIdx, offerEduList, stuDoSave }
 }
