@@ -116,6 +116,13 @@ function newestOf(answers: Answers): Answers {
   return new Map(newest.toReversed())
 }
 
+/** Whether there is nothing in it, or only lists without rows. */
+export function isBare(model: unknown): boolean {
+  if (Array.isArray(model)) return !model.length
+  if (model && typeof model === 'object') return Object.values(model).every(isBare)
+  return model === null || model === undefined
+}
+
 let deeds = 0
 
 /** What is known may be wrong once the learner has practised or bought something. */
@@ -135,7 +142,7 @@ export function forgetOpened() {
   deeds++
   delete shelves.start
   const answers = shelfOf('phone')
-  for (const [place, payload] of answers) if (payload === '[]') answers.delete(place)
+  for (const [place, payload] of answers) if (isBare(parse(payload))) answers.delete(place)
   timer ??= setTimeout(tidy, TIDY_AFTER)
 }
 

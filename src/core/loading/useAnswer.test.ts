@@ -39,17 +39,18 @@ test.each([
 })
 
 test.each([
-  ['that is open', true],
-  ['that is opened anew', false],
-])('an empty list %s may hold something once the learner has bought or practised', async (_which, isOpen) => {
+  ['that is open', true, []],
+  ['that is opened anew', false, []],
+  ['within a record', false, { groups: [] }],
+])('an empty list %s may hold something once the learner has bought or practised', async (_which, isOpen, model) => {
   const answer = vi.spyOn(request, 'post')
-  answer.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: [] as never })
+  answer.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: model as never })
   const courses = () => useKeptAnswer(api.NewUser.LIST, () => ({ subjectPath: '' }))
   const former = courses()
   await former.load()
   answer.mockResolvedValue({ resultCode: 'BUSY', resultMsg: '稍后再试', model: null })
   await former.load()
-  expect(former.state.value).toBe('empty')
+  expect(former.data.value).toEqual(model)
 
   forgetOpened()
   const { state, load } = isOpen ? former : courses()

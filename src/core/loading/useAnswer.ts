@@ -4,7 +4,7 @@ import { time } from '@/core/formats/time'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { request, type Steered } from '@/core/requests/request'
-import { followDeeds, keptAnswer, type Keeping } from './keptAnswers'
+import { followDeeds, isBare, keptAnswer, type Keeping } from './keptAnswers'
 import { beAPart, isLost } from './missingParts'
 import { retryAfterLogin } from './retryAfterLogin'
 import { usePageRefusal } from './usePageRefusal'
@@ -89,7 +89,7 @@ export function useAnswer<Path extends string>(
 
   /** Where there was nothing, there may be what the learner has done or bought since. */
   function forgetEmpty() {
-    if (!state.value) return
+    if (!isBare(data.value)) return
     data.value = null
     isKnown.value = false
   }
