@@ -116,10 +116,23 @@ function judge(shiti: Shiti, keys: string[]) {
   return options.every(({ key }) => isRight(shiti, key)) ? verdicts : [...verdicts, `对照一下：${solution(shiti)}`]
 }
 
-/** What is said of the options that somebody asks about by their letters. */
+/** The options that somebody asks about by their letters, or as in "为什么不是项目章程". */
+function optionsNamed(asked: string, { options }: Shiti) {
+  const letters = asked.match(/(?<![a-z])[a-f](?![a-z])/gi)
+  if (letters) return letters.map((letter) => letter.toUpperCase())
+  if (!/为什么不[是选用能]|不[行对]/.test(asked)) return []
+  const named = options.filter(({ value }) => {
+    const [before, after] = asked.split(toText(value))
+    return after !== undefined && !/[\w.]$/.test(before!) && !/^\.?\w/.test(after)
+  })
+  const isPart = (value: string) => named.some((other) => other.value !== value && other.value.includes(value))
+  return named.filter(({ value }) => !isPart(value)).map(({ key }) => key)
+}
+
+/** What is said of these options. */
 export function judgedBy(asked: string, shiti: Shiti) {
-  const letters = asked.match(/(?<![a-z])[a-f](?![a-z])/gi)?.map((letter) => letter.toUpperCase())
-  return letters && shiti.options.length ? judge(shiti, letters) : undefined
+  const keys = optionsNamed(asked, shiti)
+  return keys.length && shiti.options.length ? judge(shiti, keys) : undefined
 }
 
 function placePoint(shiti: Shiti) {
