@@ -39,7 +39,7 @@ const anExamName = new RegExp(`(${examNames})(资格)?(考试)?`, 'gi')
 const anExam = `(考试|这个?证书?|${examNames})`
 
 const asksWhatItIs = anyOf(
-  `${anExam}\\s*[主要都会]*(是|考查?)[的是些]*(什么|啥|哪些)(内容|知识点?|考试|证书?|认证)?[的呢啊呀]*([，。？?！\\s]|$)`,
+  `${anExam}\\s*[主要都会]*(是|考查?)[的是些干做]*(什么|啥|哪些)(内容|知识点?|考试|证书?|认证|用)?[的呢啊呀]*([，。？?！\\s]|$)`,
   `什么是\\s*${anExam}([，。？?！\\s]|$)`,
   '考(哪些|哪?几个?)(章|部分)|有(几|多少|哪些)章',
 )
@@ -113,7 +113,7 @@ const referrals = [
  */
 export function referralOn(asked: string, path: string, atHand = '') {
   if (/题(?!库)|选|答案|解析|为什么(?!.*(题库|课|收费))|这一?[句步里]|原文/.test(asked)) return undefined
-  if (asksSubject(asked, path)) return undefined
+  if (asksSubject(asked, path) || (atHand && /这[些种]/.test(asked))) return undefined
   const isMeant = (word: string) => !namesSubject(asked.replace(word, ' '), path) && !saidOf(word, atHand).length
   const known = referrals.find(({ words }) => isMeant(words.exec(asked)?.[0] ?? asked) && words.test(asked))
   return known && `${known.says}如果问的是书里的内容，请说得再具体一点。`

@@ -33,7 +33,7 @@ export function quotedOn(asked: string, analysis: string) {
 function comparedIn(asked: string) {
   const [, one, other] =
     asked.match(
-      /(?:请问|老师|想问)*([\p{L}\d]+?) ?[和与跟] ?([\p{L}\d]+?) ?(?:之间|的|有什么|有啥|有何|怎么|是不是|是)*(?:区别|不同|区分|一回事)/u,
+      /(?:请问|老师|想问)*([\p{L}\d]+?) ?[和与跟] ?([\p{L}\d]+?) ?(?:之间|到底|究竟|的|有什么|有啥|有何|怎么|是不是|是)*(?:区别|不同|区分|一回事)/u,
     ) ?? []
   return one && other ? [one, other] : []
 }
@@ -80,7 +80,8 @@ export function taughtOn(asked: string, path: string) {
   if (missesQuestion.test(asked)) return undefined
   const text = inChinese(asked, path)
   const named = definitionsIn(text, path).join('\n')
-  const words = [...subjectWordsIn(text, path), ...matterIn(text)]
+  // A mere figure stands in many calculations.
+  const words = [...subjectWordsIn(text, path), ...matterIn(text)].filter((word) => !/^\d+$/.test(word))
   if (!named && !words.length) return undefined
   // The surer it is that the exam's matters are asked about, the less of the question a passage has to hold.
   const share = named ? 0.45 : namesSubject(text, path) ? 0.5 : 0.65

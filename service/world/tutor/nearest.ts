@@ -1,7 +1,7 @@
 import { plainly } from './wording'
 
-/** Said with any question, and by some learners only. */
-const filler = /老师|请问|一下|[我你您]们?|[的了啊呀呢吗吧]/g
+/** Said with any question, and by some learners only. Who asks "你是谁" means the tutor, and not somebody in a case. */
+const filler = /老师|请问|一下|(?!你[是叫])[我你您]们?|[的了啊呀呢吗吧]/g
 
 /** The characters of a text, and every two in a row. Words of other scripts stay whole. */
 function partsOf(text: string) {
