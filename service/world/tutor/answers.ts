@@ -58,16 +58,22 @@ export const isCopied = (asked: string, shiti: Shiti) =>
 
 const speaksOfQuestion = (asked: string, shiti: Shiti) => isCopied(asked, shiti) || meansQuestion.test(asked)
 
-/** Whether somebody at a question wants to know something of the subject that the question doesn't speak of. */
-export const asksBeyond = (asked: string, shiti: Shiti, path: string) =>
-  !speaksOfQuestion(asked, shiti) && isElsewhere(asked, wholeOf(shiti), path)
-
 /** Whether the explanation doesn't speak of what somebody at a question asks. Then the answer leaves open if it fits. */
 export const isUnclear = (asked: string, shiti: Shiti) =>
   !speaksOfQuestion(asked, shiti) &&
   !isAtALoss(asked) &&
   !/为什么不|不[行能].*吗/.test(asked) &&
   isUnheard(asked, shiti.analysis)
+
+const asksMeaning = /区别|不同|不一样|是什么|什么是|什么叫|什么意思/
+
+/**
+ * Whether somebody at a question wants to know something of the subject that the question doesn't speak of, or what a word
+ * means that it only uses.
+ */
+export const asksBeyond = (asked: string, shiti: Shiti, path: string) =>
+  !speaksOfQuestion(asked, shiti) &&
+  (isElsewhere(asked, wholeOf(shiti), path) || (asksMeaning.test(asked) && isUnclear(asked, shiti)))
 
 /** What comes last, but for a note such as "（选两项）" or a list of what an essay has to say. */
 const questionIn = ({ tigan }: Shiti) => sentencesOf(tigan).findLast((sentence) => !/^（|^\d\./.test(sentence)) ?? ''
@@ -179,7 +185,7 @@ function similar(shiti: Shiti, round: number) {
 /** Whether another question is wanted. What is alike may also be something else, as in "公司没有类似的项目". */
 export const wantsAnother = (asked: string) =>
   /举.*例|例子|再出|(?:再来|换)一?(?:[道题]|个(?:题|$))|下一[道题]|[来出][一几两][道题]/.test(asked) ||
-  /(?<!每日一|[么何样教熟训演排])练(?!习模式)/.test(asked) ||
+  /(?<!每日一|[么何样教熟训演排])练(?!习模式|吗)/.test(asked) ||
   /^(?!.*(怎么|如何)).*(类似|相似)(的?(试?题|练习)|的([吗么呢，。？?！]|$))/.test(asked)
 
 const method = (shiti: Shiti) => [

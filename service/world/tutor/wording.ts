@@ -14,7 +14,7 @@ export const plainly = (asked: string) =>
 /** Words with which people ask, and which don't say what about. */
 const asking = new RegExp(
   [
-    '为[什啥]么?|什么叫?|啥|咋|干嘛|到底|公式|怎么[算用]|谁来?|属于|包括|怎么样?|怎样|如何|是不是|能不能|可不可以|可以|应该|需要|哪[些个种里儿]?|多少|几[个层种]?',
+    '为[什啥]么?|什么叫?|啥|咋|干嘛|到底|公式|怎么[算用]|谁来?|属于|包括|怎么样?|怎样|如何|是不是|分别|[分搞弄]不清|临时|能不能|可不可以|可以|应该|需要|哪[些个种里儿]?|多少|几[个层种]?',
     '区别|区分|不同|一样|一回事|意思|时候|总是|一般|请问|请(?!求)|帮我|老师|谢谢?|感谢|多谢|麻烦|辛苦|讲解?|解释|说明|解析|一下|[没不]?[看听]?懂|没做[过完]?|记[混住]?',
     '这?道题|这[题类]|这里|题目|考试(?:费用)?|一共|项目|管理|时间|问题|[我你的了吗呢吧就和与跟是在有里]',
     '不够|原文|文中|句话|答案|选项|不选|该选',
@@ -38,7 +38,7 @@ export function cluesIn(text: string) {
 
 /** What learners shorten, and the texts of these exams write out. */
 const shortForms: Partial<Record<Family, Record<string, string>>> = {
-  projects: { pert: '三点估算', pm: '项目经理' },
+  projects: { pert: '三点估算', pm: '项目经理', ev: '挣值', pv: '计划价值', ac: '实际成本' },
   agile: { mvp: '最小可行产品', po: '产品负责人', wip: '在制品', dod: '完成定义' },
   banking: { cpi: '消费者物价指数' },
 }
