@@ -109,6 +109,8 @@ test.each([
   ['QUZO', '按 80:20 分享', '80:20是谁拿80？'],
   ['QUZO', '同类项目的估算偏差', '我们公司没有这种资料怎么办？'],
   ['ACP', '甲团队每个迭代完成 40 点', '一个点等于几个小时？'],
+  ['管理类联考', '一份标书', '甲每天做多少？'],
+  ['管理类联考', '往返的平均速度', '回来要几个小时？'],
 ] as const)(
   '%s, at the question on %s: what is asked of its matter belongs to the subject: %s',
   (name, words, asked) => {

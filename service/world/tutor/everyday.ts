@@ -74,7 +74,7 @@ export const topicOf = (text: string, path = '', atHand = '') =>
 
 /** Of learners' own matters, none speaks of these. */
 const ofOthers =
-  /团队|成员|员工|下属|柜员|客户(?!端)|供应商|承包商|发起人|干系人|开发人员|会议|采购|贷款|还款|存[款单]|开户|保证金|基金|保险/
+  /团队|成员|员工|下属|柜员|客户(?!端)|供应商|承包商|发起人|干系人|开发人员|会议|采购|贷款|还款|存[款单]|开户|保证金|基金|保险|[甲乙丙丁]/
 
 /** Who speaks of others, or names a word of the exam, asks about the subject. */
 const asksSubject = (asked: string, path: string) => ofOthers.test(asked) || namesWord(asked, path)
