@@ -172,7 +172,7 @@ test.each(['求解', '不理解', '再详细一点', '能画个图吗？', '突�
   (asked) => {
     for (const text of [answerOn(asked, shitiId), teachersAnswer(anchored('Shiti', shitiId), asked, [])]) {
       expect(text).toContain('滞后量')
-      expect(text).not.toMatch(/没有直接讲到|最接近的/)
+      expect(text).not.toMatch(/没有找到这一点|最接近的/)
     }
   },
 )
@@ -181,6 +181,7 @@ test.each([
   ['project-charter', '章程改了要重新批准吗？', '批准'],
   ['project-charter', '章程丢了要补吗？', '章程的三个作用'],
   ['project-charter', '关键路径怎么算？', '历时最长'],
+  ['argument-flaws', '因果不清是什么意思？', '也许是对手倒闭了'],
   ['project-charter', '字幕能关掉吗？', '请再具体一点'],
   ['project-charter', '不理解，能再讲一遍吗？', '请再具体一点'],
 ] as const)('beneath %s, a teacher answers from that lesson what is on it: %s', (film, asked, answer) => {

@@ -7,6 +7,7 @@ import {
   linesAt,
   matterIn,
   nameOf,
+  namesShown,
   namesSubject,
   passagesAt,
   subjectWordsIn,
@@ -109,6 +110,8 @@ export function taughtOn(asked: string, path: string) {
 export function saidInLesson(asked: string, film: FilmName) {
   const scenes = films[film].scenes.map(({ heading, says }) => toPassage(`${heading}：${says.join('')}`))
   if (/重点|要点|总结|主要讲|讲了/.test(asked)) return scenes.map(({ says }) => says).join('\n')
+  const shown = films[film].scenes.findIndex((scene) => namesShown(scene).some((name) => isNamedIn(asked, name)))
+  if (shown >= 0) return closest(scenes[shown]!.says)
   return matterIn(asked).length ? closest(closestIn(scenes, asked, 0.2)) : undefined
 }
 

@@ -1,5 +1,6 @@
 import { areasOf, shitisIn } from '../bank/papers/bank'
 import { films } from '../courses/films'
+import type { Scene } from '../courses/films/film'
 import { keySentences } from '../courses/keySentences'
 import { filmsAt } from '../courses/lessonFilms'
 import { mainExam, recordAt, type Family } from '../exams/examRecords'
@@ -58,11 +59,17 @@ export const toPassage = (says: string, explains = ''): Passage => ({
 
 export const holds = ({ words, wordsExplained }: Passage, word: string) => words.has(word) || wordsExplained.has(word)
 
+/** What the picture of a scene names, though nobody may say it aloud. */
+export const namesShown = (scene: Scene) =>
+  Object.values(scene)
+    .flat()
+    .flatMap((item) => (Array.isArray(item) ? [String(item[0])] : []))
+
 function readingOf(family: Family) {
   const { path } = leadingExam(family)
   const lines = linesAt(path)
   const shitis = areasOf(path).flatMap(shitisIn)
-  const scenes = filmsAt(path).flatMap((film) => films[film].scenes.map(({ says }) => says.join('')))
+  const scenes = filmsAt(path).flatMap((film): Scene[] => films[film].scenes)
   const explanations = shitis.map(({ tigan, options, answer, analysis }) => {
     const right = options.filter(({ key }) => answer.includes(key)).map(({ value }) => value)
     return toPassage(toText(analysis), toText([tigan, ...right].join('\n')))
@@ -73,7 +80,11 @@ function readingOf(family: Family) {
   const headings = lines.filter((line) => nameOf(line) !== line).map(nameOf)
   const names = [...headings, ...areasOf(path).map(({ name }) => name), ...shortOptions]
   return {
-    passages: [...lines.map((line) => toPassage(line)), ...explanations, ...scenes.map((scene) => toPassage(scene))],
+    passages: [
+      ...lines.map((line) => toPassage(line)),
+      ...explanations,
+      ...scenes.map((scene) => toPassage(scene.says.join(''), namesShown(scene).join('\n'))),
+    ],
     /** The words by which the exam calls its matters. */
     names: new Set(names.flatMap(wordsIn)),
   }

@@ -16,7 +16,7 @@ import { kindOf, type Anchor } from './writing'
 
 const marking =
   '批改按要点给分，篇幅不足的按篇幅折算。评语里若列出了要点，就是答案里没有找到的，请各用一句话补上，再对照参考答案。'
-const untaught = '讲义和课程里没有直接讲到这一点。'
+const untaught = '讲义和课程里没有找到这一点。'
 const askingBack =
   '请再具体一点：是哪道题、哪一步，或者书里哪一句没看懂？写清楚再问我一次，我接着讲。考试和课程的安排，可以问学习顾问；' +
   `使用 App 的问题，${atService}。`
