@@ -33,7 +33,7 @@ function comparedExams(asked: string) {
   return [...lines, `选哪一门，看工作更需要哪一门；报考条件${notice}。`].join('\n')
 }
 
-const examNames = [...examRecords.map(shortName), ...sharedNames].join('|')
+const examNames = [...examRecords.flatMap((exam) => [shortName(exam), exam.title]), ...sharedNames].join('|')
 const anExamName = new RegExp(`(${examNames})(资格)?(考试)?`, 'gi')
 
 const anExam = `(考试|这个?证书?|${examNames})`
@@ -74,10 +74,13 @@ export const topicOf = (text: string, path = '', atHand = '') =>
 
 /** Of learners' own matters, none speaks of these. */
 const ofOthers =
-  /团队|成员|员工|下属|柜员|客户(?!端)|供应商|承包商|发起人|干系人|开发人员|会议|采购|贷款|还款|存[款单]|开户|保证金|基金|保险|[甲乙丙丁]/
+  /团队|成员|员工|下属|柜员|客户(?!端)|供应商|承包商|专家|老人|发起人|干系人|开发人员|会议|采购|贷款|还款|存[款单]|开户|保证金|基金|保险|[甲乙丙丁]/
 
-/** Who speaks of others, or names a word of the exam, asks about the subject. */
-const asksSubject = (asked: string, path: string) => ofOthers.test(asked) || namesWord(asked, path)
+/** Who speaks of others, or names a word that the exam teaches, asks about the subject. "数据治理专家" is an exam. */
+function asksSubject(asked: string, path: string) {
+  const text = asked.replace(anExamName, '考试')
+  return ofOthers.test(text) || namesWord(text, path)
+}
 
 /** What the tutor and the teachers say to an everyday question. They leave the shop to others. */
 export function practicalOn(asked: string, path = '', atHand = '') {
@@ -93,7 +96,7 @@ export function practicalOn(asked: string, path = '', atHand = '') {
 const referrals = [
   {
     words:
-      /app|倒计时|答题卡|上岸概率|排行榜|打卡|推送|验证码|头像|昵称|缓存|投屏|闪退|登录不|登不|密码|账号|绑定|手机|学习报告|提醒|注销|通知|学习记录|没保存|声音|客服|联系老师|打印|平板|怎么分享|视频/i,
+      /app|倒计时|答题卡|上岸概率|排行榜|打卡|推送|验证码|头像|昵称|缓存|投屏|闪退|登录不|登不|密码|账号|绑定|手机|学习报告|提醒|注销|收不到通知|学习记录|没保存|声音|客服|联系老师|打印|平板|怎么分享|视频/i,
     says: service,
   },
   {
