@@ -8,7 +8,8 @@ import { matterIn, namesSubject } from './passages'
 const anyOf = (...patterns: string[]) => new RegExp(patterns.join('|'), 'i')
 
 /** What learners call an exam, and what they call several together, such as "PRINCE2". */
-const shortName = ({ name }: ExamRecord) => name.replace(/^PRINCE2 |资格.*|-\p{Script=Han}.*/gu, '').toLowerCase()
+const shortName = ({ name }: ExamRecord) =>
+  name.replace(/^PRINCE2 |^管理类|申硕$|资格.*|-\p{Script=Han}.*/gu, '').toLowerCase()
 const sharedName = ({ name }: ExamRecord) => name.split(/[ -]/)[0]!.toLowerCase()
 
 const sharedNames = [...new Set(examRecords.map(sharedName))]
@@ -26,14 +27,22 @@ function examsIn(asked: string) {
 
 const introduced = ({ name, about }: ExamRecord) => (about ? `${name}（${about}）` : name)
 
+function partsOf(exam: ExamRecord) {
+  const parts = exam.banks.length > 1 ? exam.banks : areasOf(exam.path)
+  return `${introduced(exam)}考这几部分：${parts.map(({ name }) => name).join('、')}。`
+}
+
 function comparedExams(asked: string) {
   const exams = /区别|不同|[先该]考|[考选]哪|哪个/.test(asked) ? examsIn(asked) : []
   if (exams.length < 2) return undefined
-  const lines = exams.flat().map((exam) => `${introduced(exam)}。`)
+  const lines = exams.flat().map((exam) => (exam.about ? `${introduced(exam)}。` : partsOf(exam)))
   return [...lines, `选哪一门，看工作更需要哪一门；报考条件${notice}。`].join('\n')
 }
 
-const examNames = [...examRecords.flatMap((exam) => [shortName(exam), exam.title]), ...sharedNames].join('|')
+/** The longer ones first, as some begin with a shorter one. */
+const examNames = [...examRecords.flatMap((exam) => [shortName(exam), exam.title]), ...sharedNames]
+  .sort((one, other) => other.length - one.length)
+  .join('|')
 const anExamName = new RegExp(`(${examNames})(资格)?(考试)?`, 'gi')
 
 const anExam = `(考试|这个?证书?|${examNames})`
@@ -47,11 +56,7 @@ const asksWhatItIs = anyOf(
 /** What is asked in the exam that is named, or else in the one at hand. */
 function contentsOf(asked: string, path: string) {
   const exams = examsIn(asked)[0] ?? [recordAt(path) ?? []].flat()
-  const lines = exams.map((exam) => {
-    const parts = exam.banks.length > 1 ? exam.banks : areasOf(exam.path)
-    return `${introduced(exam)}考这几部分：${parts.map(({ name }) => name).join('、')}。`
-  })
-  return lines.join('\n') || undefined
+  return exams.map(partsOf).join('\n') || undefined
 }
 
 const nearestTo = finderOf([...everyday, ...theShop, theSubject])
