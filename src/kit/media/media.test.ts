@@ -2,7 +2,7 @@ import { beforeEach, expect, it, vi } from 'vitest'
 import { readFile, keepTempFile } from '@/kit/data/files'
 import { permissionStates, profile } from '@/kit/frame/profile'
 import { layers } from '@/kit/ui/layers'
-import { albumPictures, chooseFile, chooseImage, saveImageToAlbum } from './media'
+import { albumPictures, chooseFile, chooseImage, previewImage, saveImageToAlbum } from './media'
 
 vi.hoisted(() => vi.stubGlobal('matchMedia', () => ({ matches: false }))) // a phone, not a desktop
 
@@ -56,4 +56,15 @@ it('saves nothing against the learner', async () => {
   await expect(saved).rejects.toThrow('user deny')
   await expect(saveImageToAlbum(picture())).rejects.toThrow('saveImageToPhotosAlbum:fail auth deny')
   expect(albumPictures()).toEqual([])
+})
+
+it('opens one preview for two taps, and another once that is closed', async () => {
+  for (let turn = 0; turn < 2; turn++) {
+    const previews = [previewImage(['/picture.png']), previewImage(['/picture.png'])]
+    await vi.waitFor(() => expect(layers).not.toHaveLength(0))
+    await new Promise((resolve) => setTimeout(resolve))
+    expect(layers).toHaveLength(1)
+    layers[0]!.close()
+    await Promise.all(previews)
+  }
 })

@@ -56,12 +56,18 @@ export async function chooseFile(): Promise<{ path: string; name: string; size: 
 const addressOf = async (picture: string) =>
   (picture.startsWith('_') ? await toUrl(picture).catch(() => '') : wire(picture)) ?? ''
 
-/** Shows pictures on the whole screen, `start` first. Resolves when the learner has closed them. */
+let preview: Promise<void> | undefined
+
+/**
+ * Shows pictures on the whole screen, `start` first. Resolves when the learner has closed them. The second tap of a double
+ * one opens no other.
+ */
 export function previewImage(pictures: string[], start = 0): Promise<void> {
-  return withPageHidden(async () => {
+  preview ??= withPageHidden(async () => {
     const addresses = await Promise.all(pictures.map(addressOf))
     if (addresses.length) await openLayer(PicturePreview, { addresses, start }, { z: levels.screen }).answer
-  })
+  }).finally(() => (preview = undefined))
+  return preview
 }
 
 /** Makes a temporary file of a data address. */
