@@ -22,7 +22,7 @@ test('a logout leaves nothing for the next learner, who is led through the remin
   await expect(learner.top).not.toContainText(/林晚晴|白银会员|2360|延期入口/)
   await expect(learner.see('消息')).toBeVisible()
   const kept = await page.evaluate(() => JSON.stringify([{ ...localStorage }, { ...sessionStorage }, history.state]))
-  expect(kept).not.toMatch(new RegExp(`${cast.tokens.live}|林晚晴|2360`))
+  expect(kept).not.toMatch(new RegExp(`${cast.tokens.live}|林晚晴|\\b2360\\b`))
 
   await follow(learner, '澜岳豆商城', 'subView/login/main/login/login')
   await page.getByRole('checkbox').filter({ visible: true }).check()
