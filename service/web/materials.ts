@@ -8,17 +8,17 @@ import { hasReceived } from '../world/materials/receipts'
 import { hasJoined, invite, receive, roundFor, roundView } from '../world/materials/rounds'
 
 /** For whoever follows a friend's link or scans a poster, perhaps without the app. */
-const howToGet = (path: string) => `在好友所用的应用里登录，打开“备考资料”即可免费领取${underExam(path)}。`
+const howToGet = (path = '') => `在好友所用的应用里登录，打开“备考资料”即可免费领取${underExam(path)}。`
 
 export default openHandlers({
   /** What the link shows that learners send to friends. */
   'zlxz/index.html': ({ params }) =>
-    page('备考资料', html`<p>您的好友分享了精选备考资料。${howToGet(params['classifyId'] ?? '')}</p>`),
+    page('备考资料', html`<p>您的好友分享了精选备考资料。${howToGet(params['classifyId'])}</p>`),
 
   /** A full group has its material here; for others the learner claims it in the app. */
   'zlxz/detail*.html': ({ world, learner, path, sent }) => {
     const round = roundFor(world, learner, /\d+/.exec(path)?.[0])
-    if (!round) return page('备考资料', html`<p>${howToGet('')}</p>`)
+    if (!round) return page('备考资料', html`<p>${howToGet()}</p>`)
     const activity = askedActivity(world, round.actConfId)
     const isGroup = activity.actType === 'Group'
     if (learner && sent['invite'] && round.learnerId === learner.id) invite(world, learner, round)

@@ -46,6 +46,8 @@ const goldMaterials = published<(GoldMaterial & { path: string })[]>((world) =>
 export const goldMaterialsOf = (world: World, classifyId: string) =>
   goldMaterials(world).filter(({ path }) => classifyId.startsWith(path))
 
+const materialOf = (world: World, id: unknown) => goldMaterials(world).find((each) => each.id === Number(id))
+
 const exchanges = records<{ id: number; learnerId: number; materialId: number }>('exchangedMaterials')
 
 export const ownGoldMaterials = (world: World, learner: Learner | null) =>
@@ -63,14 +65,14 @@ const titlesStudied = (world: World, learner: Learner) =>
 
 /** The material with this id, if the learner has paid for it, perhaps under another exam, or reads it in a course. */
 export function readableMaterial(world: World, learner: Learner, given: unknown) {
-  const material = goldMaterials(world).find(({ id }) => id === Number(given))
+  const material = materialOf(world, given)
   const titles = [...ownGoldMaterials(world, learner).map(({ name }) => name), ...titlesStudied(world, learner)]
   return material && titles.includes(material.name) ? material : undefined
 }
 
 /** Nobody pays twice for the same material. */
 export function exchange(world: World, learner: Learner, given: unknown) {
-  const material = goldMaterials(world).find(({ id }) => id === Number(given))
+  const material = materialOf(world, given)
   if (!material) throw refuse('NOT_FOUND', '资料已下架')
   if (ownGoldMaterials(world, learner).includes(material)) return
   gold.spend(world, learner, material.price, `兑换《${material.name}》`)

@@ -27,7 +27,7 @@ function examsIn(asked: string) {
 
 const introduced = ({ name, about }: ExamRecord) => (about ? `${name}（${about}）` : name)
 
-function partsOf(exam: ExamRecord) {
+function contentLine(exam: ExamRecord) {
   const parts = exam.banks.length > 1 ? exam.banks : areasOf(exam.path)
   return `${introduced(exam)}考这几部分：${parts.map(({ name }) => name).join('、')}。`
 }
@@ -35,7 +35,7 @@ function partsOf(exam: ExamRecord) {
 function comparedExams(asked: string) {
   const exams = /区别|不同|[先该]考|[考选]哪|哪个/.test(asked) ? examsIn(asked) : []
   if (exams.length < 2) return undefined
-  const lines = exams.flat().map((exam) => (exam.about ? `${introduced(exam)}。` : partsOf(exam)))
+  const lines = exams.flat().map((exam) => (exam.about ? `${introduced(exam)}。` : contentLine(exam)))
   return [...lines, `选哪一门，看工作更需要哪一门；报考条件${notice}。`].join('\n')
 }
 
@@ -56,7 +56,7 @@ const asksWhatItIs = anyOf(
 /** What is asked in the exam that is named, or else in the one at hand. */
 function contentsOf(asked: string, path: string) {
   const exams = examsIn(asked)[0] ?? [recordAt(path) ?? []].flat()
-  return exams.map(partsOf).join('\n') || undefined
+  return exams.map(contentLine).join('\n') || undefined
 }
 
 const nearestTo = finderOf([...everyday, ...theShop, theSubject])

@@ -1,14 +1,14 @@
-import { plainly } from './wording'
+import { piecesOf, plainly } from './wording'
 
 /** Said with any question, and by some learners only. Who asks "你是谁" means the tutor, and not somebody in a case. */
 const filler = /老师|请问|一下|(?!你[是叫])[我你您]们?|[的了啊呀呢吗吧]/g
 
+const single = /\p{Script=Han}|(?<![a-z])[a-z](?![a-z])|(?<!\d)\d(?!\d)/gu
+
 /** The characters of a text, and every two in a row. Words of other scripts stay whole. */
 function partsOf(text: string) {
   const said = plainly(text.toLowerCase()).replace(filler, '')
-  const words = said.match(/\p{Script=Han}+|[a-z]+|\d+/gu) ?? []
-  const pairs = (word: string) => Array.from(word.slice(1), (last, at) => word[at]! + last)
-  return new Set(words.flatMap((word) => (/[a-z\d]/.test(word) ? [word] : [...word, ...pairs(word)])))
+  return new Set([...(said.match(single) ?? []), ...piecesOf(said)])
 }
 
 /** How much of two questions has to be the same. */
