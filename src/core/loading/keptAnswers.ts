@@ -125,7 +125,7 @@ export function isBare(model: unknown): boolean {
 
 let deeds = 0
 
-/** What is known may be wrong once the learner has practised or bought something. */
+/** What is known may be wrong once the learner has practised, bought or received something. */
 export function followDeeds() {
   let known = deeds
   return {
@@ -135,8 +135,8 @@ export function followDeeds() {
 }
 
 /**
- * For a learner who has practised or bought something: the rows of many lists are others now, and a list that had none
- * may have some.
+ * For a learner who has practised, bought, booked or received something: the rows of many lists are others now, and a
+ * list that had none may have some.
  */
 export function forgetOpened() {
   deeds++

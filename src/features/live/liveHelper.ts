@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import { openClassTypes } from '@/config/kinds'
+import { forgetOpened } from '@/core/loading/keptAnswers'
 import { expectHere, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -39,8 +40,10 @@ export const liveHelper = {
       fromUrl: route.getHistoryPage()?.fullPath ?? '',
     })
     const { resultCode, resultMsg } = await withLoading('', call)
-    if (resultCode === 'SUCCESS') card.appointed = 'Y'
-    else layer.info(resultMsg)
+    if (resultCode === 'SUCCESS') {
+      card.appointed = 'Y'
+      forgetOpened()
+    } else layer.info(resultMsg)
     return resultCode === 'SUCCESS'
   },
 

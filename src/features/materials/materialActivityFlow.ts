@@ -3,6 +3,7 @@ import { config } from '@/config'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import type { Generation } from '@/config/pages'
+import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -78,7 +79,8 @@ export function useMaterialActivity({ generation, reload, examOf, receivedTab, m
   }
 
   async function directReceive({ actConfId }: ActConf) {
-    if (!(await ask('directReceive', request.post(api.NewDoc.DIRECTLYRECEIVE, { actConfId })))) return
+    const call = request.post(api.NewDoc.DIRECTLYRECEIVE, { actConfId }).finally(forgetOpened)
+    if (!(await ask('directReceive', call))) return
     layer.info('请前往已领取资料查看')
     reload?.()
     showReceived()
@@ -134,7 +136,8 @@ export function useMaterialActivity({ generation, reload, examOf, receivedTab, m
   }
 
   async function receive(actId: number) {
-    if (!(await ask('receive', request.post(api.NewDoc.RESRECEIVE, { actId }), '领取失败'))) return
+    const call = request.post(api.NewDoc.RESRECEIVE, { actId }).finally(forgetOpened)
+    if (!(await ask('receive', call, '领取失败'))) return
     if (!reload) return showReceived()
     layer.info('领取成功')
     reload()
