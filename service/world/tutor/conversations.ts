@@ -50,8 +50,8 @@ const SITTING = 30 * 60_000
 
 /** The turns since the tutor posed another question, which is the one that the learner then speaks of. */
 export function sincePosed(world: World, spoken: Turn[]) {
-  const isPosing = ({ answer, shitiId, time }: Turn) =>
-    world.ms - msOf(time) < SITTING && posedIn(answer, shitiId) !== undefined
+  const isPosing = ({ answer, shitiId, time, state }: Turn) =>
+    state !== 'stopped' && world.ms - msOf(time) < SITTING && posedIn(answer, shitiId) !== undefined
   const at = spoken.findLastIndex(isPosing)
   const posing = spoken[at]
   return posing && { shitiId: posedIn(posing.answer, posing.shitiId)!.id, turns: spoken.slice(at + 1) }

@@ -17,7 +17,9 @@ const sharedNames = [...new Set(examRecords.map(sharedName))]
 /** Those that each name in a text stands for. */
 function examsIn(asked: string) {
   const text = asked.toLowerCase()
-  const exams = examRecords.filter((exam) => text.includes(shortName(exam)))
+  const named = text.match(anExamName) ?? []
+  const isNamed = (name: string) => named.some((each) => each.startsWith(name))
+  const exams = examRecords.filter((exam) => isNamed(shortName(exam)) || isNamed(exam.title))
   const others = sharedNames.filter((name) => text.includes(name) && !exams.some((exam) => sharedName(exam) === name))
   return [
     ...exams.map((exam) => [exam]),

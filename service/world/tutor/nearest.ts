@@ -1,13 +1,15 @@
 import { piecesOf, plainly } from './wording'
 
 /** Said with any question, and by some learners only. Who asks "你是谁" means the tutor, and not somebody in a case. */
-const filler = /老师|请问|一下|(?!你[是叫])[我你您]们?|[的了啊呀呢吗吧]/g
+const filler = /老师|请问|一下|(?!你[是叫])[我你]们?|[的了啊呀呢吗吧]/g
 
 const single = /\p{Script=Han}|(?<![a-z])[a-z](?![a-z])|(?<!\d)\d(?!\d)/gu
 
 /** The characters of a text, and every two in a row. Words of other scripts stay whole. */
 function partsOf(text: string) {
-  const said = plainly(text.toLowerCase()).replace(filler, '')
+  const said = plainly(text.toLowerCase())
+    .replace(/您|你们/g, '你')
+    .replace(filler, '')
   return new Set([...(said.match(single) ?? []), ...piecesOf(said)])
 }
 

@@ -138,6 +138,8 @@ test('after another question was posed, the learner speaks of that one, until th
   expect(model).not.toContain(`为什么不选 ${posed.answer}？`)
   world.clockShift += 3_600_000
   expect(say('为什么不选 A？').answer).toContain(toText(shitiOf(shitiId)!.options[0]!.value))
+  say('再出一道类似的题').state = 'stopped'
+  expect(say('为什么不选 B？').answer).toContain(toText(shitiOf(shitiId)!.options[1]!.value))
 })
 
 test('whoever chose a wrong option is offered to hear why it is wrong', () => {
