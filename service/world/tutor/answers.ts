@@ -122,9 +122,12 @@ function judge(shiti: Shiti, keys: string[]) {
   return options.every(({ key }) => isRight(shiti, key)) ? verdicts : [...verdicts, `对照一下：${solution(shiti)}`]
 }
 
-/** The options that somebody asks about by their letters, or as in "为什么不是项目章程". */
+/**
+ * The options that somebody asks about by their letters, or as in "为什么不是项目章程". In English words, as in "I'd" or
+ * "a friend", a letter names none.
+ */
 function optionsNamed(asked: string, { options }: Shiti) {
-  const letters = asked.match(/(?<![a-z])[a-f](?![a-z])/gi)
+  const letters = asked.match(/(?<![a-z]['’]?)(?:a(?! [a-z]{2})|[b-f])(?![a-z])/gi)
   if (letters) return letters.map((letter) => letter.toUpperCase())
   if (!/为什么不[是选用能]|不[行对]/.test(asked)) return []
   const named = options.filter(({ value }) => {

@@ -41,6 +41,13 @@ test('every question of the bank gets different answers to what the page offers,
   }
 })
 
+test('letters in English words name no options', () => {
+  const { id } = subjects.degreeEnglish.areas.flatMap(shitisIn).find(({ tigan }) => tigan.includes('Care to join me?'))!
+  for (const asked of ['I’d love to是什么意思', 'have a report to finish是什么意思'])
+    expect(answerOn(asked, id)).not.toContain('选。')
+  expect(answerOn('a b 为什么不对', id)).toMatch(/A“.*”不能选。[^]*B“.*”不能选。/)
+})
+
 test('who wants another question like one on a text gets it with its text', () => {
   const english = subjects.degreeEnglish.areas.flatMap(shitisIn)
   const { id } = english.find(({ tigan }) => tigan.includes('trees cool the air by'))!
