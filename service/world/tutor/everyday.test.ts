@@ -104,6 +104,7 @@ test.each([
   '挣值多少分算及格？',
   '为什么不能选C？考试时应该先看什么？',
   '考试里“首先”这个词怎么理解？',
+  '综合知识联考是什么？',
 ])('what is asked about others, or with a word of the exam, belongs to the subject: %s', (asked) =>
   expect(practicalOn(asked, mainExam.path)).toBeUndefined(),
 )

@@ -41,10 +41,9 @@ function comparedExams(asked: string) {
   return [...lines, `选哪一门，看工作更需要哪一门；报考条件${notice}。`].join('\n')
 }
 
-/** The longer ones first, as some begin with a shorter one. */
-const examNames = [...examRecords.flatMap((exam) => [shortName(exam), exam.title]), ...sharedNames]
-  .sort((one, other) => other.length - one.length)
-  .join('|')
+/** The longer ones first, as some begin with a shorter one. "综合知识联考" is a contest. */
+const names = [...examRecords.flatMap((exam) => [shortName(exam), exam.title]), ...sharedNames]
+const examNames = `(?<!知识)(?:${names.toSorted((one, other) => other.length - one.length).join('|')})`
 const anExamName = new RegExp(`(${examNames})(资格)?(考试)?`, 'gi')
 
 const anExam = `(考试|这个?证书?|${examNames})`
