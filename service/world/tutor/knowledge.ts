@@ -1,4 +1,5 @@
 import { films, type FilmName } from '../courses/films'
+import type { Scene } from '../courses/films/film'
 import { terms } from '../reading/terms'
 import { toText } from '../writings/older'
 import {
@@ -110,8 +111,9 @@ export function taughtOn(asked: string, path: string) {
 export function saidInLesson(asked: string, film: FilmName) {
   const scenes = films[film].scenes.map(({ heading, says }) => toPassage(`${heading}：${says.join('')}`))
   if (/重点|要点|总结|主要讲|讲了/.test(asked)) return scenes.map(({ says }) => says).join('\n')
-  const shown = films[film].scenes.findIndex((scene) => namesShown(scene).some((name) => isNamedIn(asked, name)))
-  if (shown >= 0) return closest(scenes[shown]!.says)
+  const isShown = (scene: Scene) => namesShown(scene).some((name) => isNamedIn(asked, name))
+  const shown = scenes.filter((_, at) => isShown(films[film].scenes[at]!))
+  if (shown.length) return closest(closestIn(shown, asked, 0) ?? shown[0]!.says)
   return matterIn(asked).length ? closest(closestIn(scenes, asked, 0.2)) : undefined
 }
 
