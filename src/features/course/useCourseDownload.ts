@@ -12,7 +12,7 @@ import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
-import type { OlderChapter } from './calls'
+import type { ChapterNode, OlderChapter } from './calls'
 import type { CatalogNode } from './catalogTree'
 
 /** A chapter as the download pages keep it. */
@@ -42,6 +42,10 @@ export function downloadTree<Node extends Titled>(
     return { id, name, hasChild: true, children: downloadTree(children, more, level + 1) }
   })
 }
+
+/** A lesson can have several films, and a class several replays. */
+export const newerDownloadTree = (catalog: ChapterNode[]) =>
+  downloadTree(catalog, ({ resourceId }) => ({ videoId: resourceId || '' }))
 
 /** Its live classes can't be kept. */
 const lessonsIn = (catalog: OlderChapter[]): OlderChapter[] =>

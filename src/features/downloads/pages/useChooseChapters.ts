@@ -9,6 +9,7 @@ import { usePageQuery } from '@/core/navigation/address'
 import { connectionKind } from '@/core/requests/network'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { newerDownloadTree } from '@/features/course/useCourseDownload'
 import type { Downloadable } from '../calls'
 import { downDelete } from '../downDelete'
 import { downHelper, type DownVideo } from '../downHelper'
@@ -61,11 +62,23 @@ export function useChooseChapters(askConsent: () => void) {
     tree.value = offlineTree(storedTree(course, isReplay), (leaf) => leaf)
   }
 
+  /** Each class that was held since the course was kept has added a replay. */
+  async function renewReplays() {
+    const catalog = await request.model(api.NewCourse.COURSE_SHIPIN_LIST_TX, { courseId })
+    if (!catalog?.length) return
+    const liveChapterJson = JSON.stringify(newerDownloadTree(catalog))
+    tree.value = offlineTree(storedTree({ liveChapterJson }, true), (leaf) => leaf)
+    await downHelper.saveDownCourse({ ...(await downHelper.getDownCourse(courseId)), liveChapterJson })
+  }
+
   const isOtherLearner = ownerChange(() => '')
 
   async function load() {
     if (isOtherLearner()) await loadTree()
-    if (tree.value.length) offered.value ??= await askDownloadable(courseId, leavesOf(tree.value), isReplay)
+    if (tree.value.length && !offered.value) {
+      if (isReplay) await renewReplays()
+      offered.value = await askDownloadable(courseId, leavesOf(tree.value), isReplay)
+    }
     videos.value = await downHelper.getDownVideosByCourseId(courseId)
     isLoaded.value = true
   }

@@ -12,7 +12,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { ChapterNode } from '@/features/course/calls'
 import { expandToCurrent, flatten } from '@/features/course/catalogTree'
-import { downloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
+import { newerDownloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
 import type { CourseNote } from '@/features/notes/calls'
 import { underWay } from '@/features/player/logs/underWay'
 import type { Engine, Item, LessonHandle } from '../parts/lesson'
@@ -94,8 +94,7 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     const course = await request.model(api.NewCourse.COURSE_DETAIL, { id: courseId })
     if (!course) return
     courseName.value = course.name
-    const tree = downloadTree(catalogList.value, ({ resourceId }) => ({ videoId: resourceId || '' }))
-    download.setCourse({ name: course.name, tree, isReplay })
+    download.setCourse({ name: course.name, tree: newerDownloadTree(catalogList.value), isReplay })
   }
 
   const prepareDownload = async () => catalogList.value.length && loadCourseName()
