@@ -126,9 +126,11 @@ function judge(shiti: Shiti, keys: string[]) {
  * The options that somebody asks about by their letters, or as in "为什么不是项目章程". In English words, as in "I'd" or
  * "a friend", a letter names none.
  */
-function optionsNamed(asked: string, { options }: Shiti) {
+function optionsNamed(asked: string, { options, analysis }: Shiti) {
   const letters = asked.match(/(?<![a-z]['’]?)(?:a(?! [a-z]{2})|[b-f])(?![a-z])/gi)
-  if (letters) return letters.map((letter) => letter.toUpperCase())
+  // The activities of a network have letters, too.
+  const isActivity = (key: string) => !options.some((option) => option.key === key) && findWhole(key).test(analysis)
+  if (letters) return letters.map((letter) => letter.toUpperCase()).filter((key) => !isActivity(key))
   if (!/为什么不[是选用能]|不[行对]/.test(asked)) return []
   const named = options.filter(({ value }) => {
     const [before, after] = asked.split(toText(value))

@@ -41,11 +41,15 @@ test('every question of the bank gets different answers to what the page offers,
   }
 })
 
-test('letters in English words name no options', () => {
+test('letters in English words and in a network name no options', () => {
   const { id } = subjects.degreeEnglish.areas.flatMap(shitisIn).find(({ tigan }) => tigan.includes('Care to join me?'))!
   for (const asked of ['I’d love to是什么意思', 'have a report to finish是什么意思'])
     expect(answerOn(asked, id)).not.toContain('选。')
   expect(answerOn('a b 为什么不对', id)).toMatch(/A“.*”不能选。[^]*B“.*”不能选。/)
+
+  const network = onShiti('活动 C 最多可以推迟几天').dataId
+  expect(answerOn('E在关键路径上吗？', network)).not.toContain('没有选项')
+  expect(answerOn('为什么不选F？', network)).toContain('没有选项')
 })
 
 test('who wants another question like one on a text gets it with its text', () => {
