@@ -5,6 +5,7 @@ import { fingerOn } from '../support/finger'
 import { handIn } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 import { picture } from '../support/picture'
+import { setHidden } from '../support/screen'
 
 const top = ({ page }: Learner) => page.locator('.kit-page.top').last()
 
@@ -401,6 +402,32 @@ test('an editor that was only opened leaves the text of another tab alone', asyn
   await learner.page.reload()
   await goTo(learner, 4)
   await expect(top(learner)).toContainText('先核对合同')
+})
+
+test('a paper that lay open goes on with what was written elsewhere, and ends when it was handed in there', async ({
+  learner,
+}) => {
+  const { page } = learner
+  const write = async (writer: Learner, button: string, text: string) => {
+    await goTo(writer, 4)
+    await writer.tap(button)
+    await top(writer).getByRole('textbox').fill(text)
+    await writer.tap('保存')
+  }
+  await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '练习模式')
+  await write(learner, '点击答题', '先核对合同')
+  await page.evaluate(setHidden, true)
+  const other = await learner.openTab(new URL(page.url()).hash.slice(1))
+  await write(other, '修改', '先核对合同，再写变更申请')
+  await expect.poll(() => learner.world.received(api.NewExam.SUBMITASW)).toHaveLength(2)
+  await page.evaluate(setHidden, false)
+  await goTo(learner, 4)
+  await expect(top(learner)).toContainText('先核对合同，再写变更申请')
+
+  await handIn(other)
+  await goTo(learner, 1)
+  await choose(learner, 'A')
+  await expect(page).toHaveURL(/testReport/)
 })
 
 test('the line that is typed stays between the bars, though the keyboard leaves little room', async ({ learner }) => {

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { onBackPress, onHide, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { forgetOpened } from '@/core/loading/keptAnswers'
+import { onRefusal } from '@/core/loading/refusals'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
@@ -47,7 +48,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     // The app may have been closed during a pause, and the service would still not count the time.
     if (canPause()) void request.post(api.NewExam.KEEP, { paperLogId })
     // It may have been handed in already: on another phone, or before a reload.
-    if (isExam.value) void loadExamTime()
+    if (isExam.value) void loadState()
     if (hasAttempt) reportTime()
   }
 
@@ -61,18 +62,18 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     if (envelope.resultCode !== 'SUCCESS') {
       layer.info(failureText(envelope))
       // On another phone: that leads to the report.
-      if (envelope.resultCode === 'EXAM_END') await loadExamTime()
+      if (envelope.resultCode === 'EXAM_END') await loadState()
       return
     }
     isPaused.value = showsPause.value = pauses
     if (pauses) return clock.stop()
     clock.start()
     // Another phone may have gone on with it meanwhile.
-    if (isExam.value) void loadExamTime()
+    if (isExam.value) void loadState()
   }
 
-  /** An exam's time runs on while the page is away, and may have run out. */
-  async function loadExamTime() {
+  /** An exam's time runs on while the page is away, and may have run out. Any paper may end on another phone. */
+  async function loadState() {
     const model = await request.model(api.NewExam.EXAMTIME, { paperLogId })
     if (!model) return
     if (model.workState === 'End') {
@@ -82,8 +83,15 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     } else if (alive.value && !isPaused.value && !isLocked.value) {
       // Who has put it aside on another phone goes on here.
       if (model.workState === 'Suspend') void request.post(api.NewExam.KEEP, { paperLogId })
-      clock.start(model.restTime)
+      if (isExam.value) clock.start(model.restTime)
     }
+  }
+
+  /** Another phone may have gone on with the paper. */
+  async function catchUp() {
+    if (!sheet.value || !hasAttempt || isReview.value) return
+    await loadState()
+    if (!isLocked.value) await paper.renew()
   }
 
   async function leave() {
@@ -107,7 +115,8 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     goBack()
   }
 
-  onShow(() => void (sheet.value && isExam.value && loadExamTime()))
+  onShow(catchUp)
+  onRefusal(catchUp)
   onHide(saveOpenAnswers)
   onUnload(saveOpenAnswers)
   onUnload(forgetOpened)
