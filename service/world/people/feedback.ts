@@ -42,13 +42,14 @@ const hopes = /希望|建议|能不能(加|增加|改|按|把|让)/
 export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
   const asked = plainly(content)
   // Whoever complains tells a story first: what they want may be in one clause of it.
-  const topic = topicOf(asked) ?? topicOf(asked.replace(/[，,；;\s]+/g, '。'))
-  const ofShop = theShop.find((each) => each === topic)
-  const reply = ofShop?.says || usualTopics[typeName]?.says
+  const found = topicOf(asked) ?? topicOf(asked.replace(/[，,；;\s]+/g, '。'))
+  const ofShop = theShop.find((each) => each === found?.topic)
+  const reply = ofShop?.says ? found!.opening + ofShop.says : usualTopics[typeName]?.says
   if (reply) return reply
   if (kind === 'suggestion' && hopes.test(asked)) return thanksForProposal
   // The other types report what is amiss in the app, a question or a lesson. None of them asks about an exam.
-  const isAnswered = kind === 'suggestion' && !ofShop && (typeName === '其他' || theApp.some((each) => each === topic))
+  const isAnswered =
+    kind === 'suggestion' && !ofShop && (typeName === '其他' || theApp.some((each) => each === found?.topic))
   return (isAnswered && practicalOn(asked)) || `${usualReplies[kind]}需要马上得到答复的问题，${atService}。`
 }
 

@@ -86,6 +86,12 @@ test.each([
     expect(text).toContain(answer)
 })
 
+test('an answer opens with the question as it was understood, where that is not certain', () => {
+  expect(practicalOn('英文名写错了怎么改？')).toMatch(/^你说的是“报名名字写错了怎么改”吧？考试的规定/)
+  expect(practicalOn('老师，请问可以开发票吗？谢谢')).toMatch(/^你说的是“能开发票吗”吧？我只讲题目/)
+  expect(practicalOn('书看不进去，好烦')).toMatch(/^累了就先歇一歇/)
+})
+
 test.each([
   '团队成员压力太大怎么处理？',
   '成员迟到了怎么办',

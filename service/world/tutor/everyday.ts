@@ -67,16 +67,20 @@ function topicOfSentence(sentence: string, path: string, atHand: string) {
   const found = nearestTo(sentence)
   if (!found || namesSubject(found.rest.join(' '), path)) return undefined
   const matter = atHand ? matterIn(sentence).filter((word) => found.rest.includes(word)) : []
-  return matter.some((word) => atHand.includes(word)) ? undefined : found.topic
+  if (matter.some((word) => atHand.includes(word))) return undefined
+  return { topic: found.topic, opening: found.isSure ? '' : `你说的是“${found.known}”吧？` }
 }
 
-/** What a text is about, if that is asked often. Learners may begin with something else. */
+/**
+ * What a text is about, if that is asked often, and how the answer opens: with the question as it was understood, where
+ * that isn't certain. Learners may begin with something else.
+ */
 export const topicOf = (text: string, path = '', atHand = '') =>
   text
     .replace(anExamName, '考试')
     .split(/[。？！?!]/)
     .map((sentence) => topicOfSentence(sentence, path, atHand))
-    .findLast((topic) => topic && topic !== theSubject)
+    .findLast((found) => found && found.topic !== theSubject)
 
 /** Of learners' own matters, none speaks of these. */
 const ofOthers =
@@ -92,10 +96,11 @@ function asksSubject(asked: string, path: string) {
 export function practicalOn(asked: string, path = '', atHand = '') {
   if (asksSubject(asked, path)) return undefined
   const onExams = comparedExams(asked) ?? (asksWhatItIs.test(asked) ? contentsOf(asked, path) : undefined)
-  const topic = topicOf(asked, path, atHand)
-  if (onExams || !topic) return onExams
-  if (theShop.some((each) => each === topic)) return referral
-  return (typeof topic.says === 'function' ? topic.says(path) : topic.says) || undefined
+  const found = topicOf(asked, path, atHand)
+  if (onExams || !found) return onExams
+  const { topic, opening } = found
+  if (theShop.some((each) => each === topic)) return opening + referral
+  return opening + (typeof topic.says === 'function' ? topic.says(path) : topic.says)
 }
 
 /** Words that tell who knows what is asked, where nobody here does. */

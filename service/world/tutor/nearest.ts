@@ -15,31 +15,33 @@ function partsOf(text: string) {
 
 /** How much of two questions has to be the same. */
 const LEAST = 0.5
+/** Below this, they may still ask different things. */
+const SURE = 0.7
 
 /**
- * Finds the topic of a question by the known one that is most like it, and the `rest` that this one lacks. Topics bring
- * theirs in `asks`, with spaces between.
+ * Finds the topic of a question by the `known` one that is most like it, and the `rest` that this one lacks. Topics
+ * bring theirs in `asks`, with spaces between.
  */
 export function finderOf<Topic extends { asks: string }>(topics: Topic[]) {
-  const known = topics.flatMap((topic) =>
+  const asks = topics.flatMap((topic) =>
     topic.asks
       .trim()
       .split(/\s+/)
-      .map((asked) => ({ topic, parts: partsOf(asked) })),
+      .map((asked) => ({ topic, known: asked, parts: partsOf(asked) })),
   )
   const holders = new Map<string, number>()
-  for (const part of known.flatMap(({ parts }) => [...parts])) holders.set(part, (holders.get(part) ?? 0) + 1)
+  for (const part of asks.flatMap(({ parts }) => [...parts])) holders.set(part, (holders.get(part) ?? 0) + 1)
 
   /** The fewer questions have a part, the more it tells. One that none has may be just a way of asking. */
   function weightOf(part: string) {
-    const rarest = Math.log(known.length)
+    const rarest = Math.log(asks.length)
     const weight = holders.has(part) ? rarest - Math.log(holders.get(part)!) : rarest / 2
     return part.length > 1 ? weight : weight / 2
   }
   const total = (parts: Iterable<string>) => [...parts].reduce((sum, part) => sum + weightOf(part), 0)
-  const questions = known.map((each) => ({ ...each, weight: total(each.parts) }))
+  const questions = asks.map((each) => ({ ...each, weight: total(each.parts) }))
 
-  return (asked: string): { topic: Topic; rest: string[] } | undefined => {
+  return (asked: string) => {
     const parts = partsOf(asked)
     const weight = total(parts)
     const likeness = questions.map((question) => {
@@ -49,6 +51,11 @@ export function finderOf<Topic extends { asks: string }>(topics: Topic[]) {
     const most = Math.max(...likeness)
     if (most < LEAST) return undefined
     const nearest = questions[likeness.indexOf(most)]!
-    return { topic: nearest.topic, rest: [...parts].filter((part) => !nearest.parts.has(part)) }
+    return {
+      topic: nearest.topic,
+      known: nearest.known,
+      isSure: most >= SURE || [...nearest.parts].every((part) => parts.has(part)),
+      rest: [...parts].filter((part) => !nearest.parts.has(part)),
+    }
   }
 }
