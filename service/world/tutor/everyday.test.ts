@@ -126,6 +126,8 @@ test.each([
   ['ACP', '甲团队每个迭代完成 40 点', '一个点等于几个小时？'],
   ['管理类联考', '一份标书', '甲每天做多少？'],
   ['管理类联考', '往返的平均速度', '回来要几个小时？'],
+  ['管理类联考', '某商品先提价', '比原来贵了还是便宜了？'],
+  ['管理类联考', '一份标书', '我被扣了2分，是粗心吗？'],
 ] as const)(
   '%s, at the question on %s: what is asked of its matter belongs to the subject: %s',
   (name, words, asked) => {
