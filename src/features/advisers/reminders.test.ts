@@ -8,7 +8,9 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { confirmTeacher, giveUpAddWxTask, takeAddWxTask } from './addWxTask'
 import BusAddress from './BusAddress.vue'
+import BusAgree from './BusAgree.vue'
 import BusBecomeStudent from './BusBecomeStudent.vue'
+import BusNotice from './BusNotice.vue'
 
 const { appCode } = config.appInfo
 afterEach(() => {
@@ -42,6 +44,22 @@ it('lists three parcels without their packing', async () => {
   await reminder.vm.init()
   await reminder.vm.$nextTick()
   expect(reminder.findAll('li').map((row) => row.text().slice(0, 2))).toEqual(['教材', '讲义', '题册', '..'])
+})
+
+it.each([
+  ['an agreement', BusAgree, [{ id: 1, name: '辅导协议' }]],
+  ['no agreement, which lets the next reminder come', BusAgree, []],
+  ['a class teacher', BusNotice, [{ id: 4, classifyId: '1:101:' }]],
+  ['a parcel', BusAddress, [{ resName: '教材', num: 1 }]],
+])('says nothing of %s to whoever holds the phone after a logout', async (_, reminder, model) => {
+  const getUserInfo = vi.spyOn(userCache, 'getUserInfo').mockReturnValue({ token: 'former' })
+  const post = vi.spyOn(request, 'post').mockImplementation((async () => {
+    getUserInfo.mockReturnValue(null)
+    return { resultCode: 'SUCCESS', model, extraDataMap: { edit: 'Y' } }
+  }) as never)
+  const mounted = mount(reminder as typeof BusAgree)
+  await mounted.vm.init()
+  expect([mounted.text(), mounted.emitted('onNot'), post.mock.calls.length]).toEqual(['', undefined, 1])
 })
 
 it('invites to WeChat once a day, until the learner gives it up', async () => {

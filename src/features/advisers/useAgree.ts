@@ -5,6 +5,7 @@ import type { Generation } from '@/config/pages'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
+import { markLearner } from '@/core/storage/markLearner'
 
 export interface AgreementRow {
   id: number
@@ -40,9 +41,10 @@ export function useAgree({ generation, onNot, onStatus }: Options) {
   /** Only an answer without agreements lets the next reminder come: a failure ends the chain for this time. */
   async function init() {
     const mine = ++asked
+    const isSameLearner = markLearner()
     const { resultCode, resultMsg, model } = await request.post(api.NewUser.UNSIGNED_AGREE_LIST, {})
-    if (mine !== asked) return
     const isKnown = resultCode === 'SUCCESS'
+    if (mine !== asked || (isKnown && !isSameLearner())) return
     list.value = ((isKnown && model) || []).map((row) => ({ ...row, selected: true }))
     if (list.value.length) return open()
     close()

@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
+import { markLearner } from '@/core/storage/markLearner'
 
 /** The group in which a teacher looks after the learner on WeChat, and the code that leads to it. */
 export function useHelpGroup(onNot: () => void, firstCode = '') {
@@ -13,8 +14,10 @@ export function useHelpGroup(onNot: () => void, firstCode = '') {
   const close = () => void (isOpen.value = false)
 
   async function init() {
+    const isSameLearner = markLearner()
     const { resultCode, resultMsg, model } = await request.post(api.NewUser.LOAD_BY_USER, {})
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
+    if (!isSameLearner()) return
     const [first] = model ?? []
     if (!first) return onNot()
     group.value = first
