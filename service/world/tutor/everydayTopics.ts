@@ -263,10 +263,13 @@ export const refunds = {
 }
 
 export const deliveries = {
-  asks: '书什么时候寄 教材怎么还没发货 书没收到 快递到哪了 包裹没有收到 教材缺页 收货地址填错了',
+  asks: `
+    书什么时候寄 书什么时候发货 下单后多久发货 教材怎么还没发货 书没收到 快递到哪了 包裹没有收到 教材缺页
+    收货地址填错了`,
   says:
     '很抱歉给你带来不便。教材在填写收货地址后三个工作日内寄出，可在“我的订单”中查看物流；缺页、破损或地址有误的，请点击那里的“申请售后”。' +
-    withoutButton,
+    withoutButton +
+    '用澜岳豆兑换的商品，请在商城的“兑换订单”中查看。',
 }
 
 /** Customer service answers these. The tutor and the teachers name who does. */
