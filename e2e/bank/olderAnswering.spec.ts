@@ -334,6 +334,26 @@ for (const [when, leave, comeBack] of [
     await expect(figure(learner, '未做题数')).toBeVisible()
   })
 
+test('a form that was only opened gives way to a text that was written elsewhere', async ({ learner }) => {
+  await begin(learner, '第三章 进度管理', '练习模式')
+  const write = async (writer: Learner, action: string, text: string) => {
+    await goTo(writer, '材料题', 2)
+    await button(writer, action).tap()
+    await writer.top.getByPlaceholder('请输入你的答案').fill(text)
+    await button(writer, '提交').tap()
+  }
+  await write(learner, '点击作答', '先压缩')
+  // After the last question, the answer card opens by itself.
+  await learner.top.locator('.group', { hasText: '材料题' }).getByRole('button', { name: '第2题' }).tap()
+  await button(learner, '修改').tap()
+  await learner.page.evaluate(setHidden, true)
+  const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
+  await write(other, '修改', '先压缩，再调整资源')
+  await expect.poll(() => learner.world.received(api.Exam.SUBMIT_ZHUGUAN)).toHaveLength(2)
+  await learner.page.evaluate(setHidden, false)
+  await expect(learner.top.getByText('先压缩，再调整资源')).toBeVisible()
+})
+
 test('the report counts the time at a question that takes long', async ({ learner }) => {
   await learner.page.clock.install()
   await begin(learner, '第一章 启动与整合', '练习模式')

@@ -76,6 +76,11 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
     if (outcome) void answers.save(outcome)
   }
 
+  /** Another phone has changed these texts. A form that was only opened would bring the former one back. */
+  function giveWay(changed: AskItem[]) {
+    if (writing.value && !writing.value.typed && changed.includes(writing.value.ask)) close()
+  }
+
   /** A picture that is still uploaded when its form closes, or even the page, follows by itself. */
   function followPictures() {
     const [{ ask }, left] = [writing.value!, form.value!]
@@ -109,5 +114,5 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
   onUnload(saveOpen)
   onUnload(forgetOpened)
 
-  return { form, chooseLunwenStId, open, saveOpen, cancel, confirm }
+  return { form, chooseLunwenStId, open, giveWay, saveOpen, cancel, confirm }
 }
