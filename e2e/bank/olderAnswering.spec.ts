@@ -334,7 +334,9 @@ for (const [when, leave, comeBack] of [
     await expect(figure(learner, '未做题数')).toBeVisible()
   })
 
-test('a form that was only opened gives way to a text that was written elsewhere', async ({ learner }) => {
+test('a form that was only opened gives way to a text that was written elsewhere, and a wrong choice is judged', async ({
+  learner,
+}) => {
   await begin(learner, '第三章 进度管理', '练习模式')
   const write = async (writer: Learner, action: string, text: string) => {
     await goTo(writer, '材料题', 2)
@@ -348,10 +350,15 @@ test('a form that was only opened gives way to a text that was written elsewhere
   await button(learner, '修改').tap()
   await learner.page.evaluate(setHidden, true)
   const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
+  await goTo(other, '单选题', 1)
+  await option(other, 0).tap()
+  await expect(other.top.getByText('正确答案')).toBeVisible()
   await write(other, '修改', '先压缩，再调整资源')
   await expect.poll(() => learner.world.received(api.Exam.SUBMIT_ZHUGUAN)).toHaveLength(2)
   await learner.page.evaluate(setHidden, false)
   await expect(learner.top.getByText('先压缩，再调整资源')).toBeVisible()
+  await goTo(learner, '单选题', 1)
+  await expect(learner.top.getByText('正确答案')).toBeVisible()
 })
 
 test('the report counts the time at a question that takes long', async ({ learner }) => {

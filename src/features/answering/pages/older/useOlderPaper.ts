@@ -4,7 +4,7 @@ import { whenSaved } from '@/core/loading/withLoading'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { isAnswered, isChoice } from '../../older/askItem'
-import type { OlderPaperType, OlderSheet, SheetGroup, SheetSource } from '../../older/calls'
+import type { OlderPaperType, OlderSheet, SheetEntry, SheetGroup, SheetSource } from '../../older/calls'
 import { ANALYSIS, EXAM, EXERCISE, isSectionType, type Mode } from '../../older/paperTypes'
 import { useAskList } from '../../older/useAskList'
 import type { TestSettings } from '../../older/useTestSettings'
@@ -43,19 +43,21 @@ export function useOlderPaper({ userSet }: TestSettings) {
   const records = askRecords(mode, source)
   const list = useAskList<PaperAsk>(records.load)
 
+  /** A wrong answer opens its analysis, as it does when it is given. */
+  function modeOf({ worked, isRight }: SheetEntry) {
+    const opensWrong = mode === EXERCISE && userSet.isAutoShowAnalysis
+    return opensWrong && worked === 'Y' && isRight === 'N' ? ANALYSIS : mode
+  }
+
   async function loadSheet(): Promise<OlderSheet | null> {
     const ofClass = keys.paperType === 'ErrBook' || keys.paperType === 'ShitiCollection'
     const sheet = await request.model(api.Exam.ZUOTI_LOADSCANTRON, { ...source, ...(ofClass && { classifyId: '' }) })
     if (!sheet) return null
     title.value ||= sheet.name
-    const opensWrong = mode === EXERCISE && userSet.isAutoShowAnalysis
     setGroups(
       sheet.scantronList.map((group) => ({
         ...group,
-        shitiList: group.shitiList.map((each) => {
-          const isWrong = each.worked === 'Y' && each.isRight === 'N'
-          return { ...each, mode: opensWrong && isWrong ? ANALYSIS : mode, analysis: {} }
-        }),
+        shitiList: group.shitiList.map((each) => ({ ...each, mode: modeOf(each), analysis: {} })),
       })),
     )
     return sheet
@@ -77,10 +79,11 @@ export function useOlderPaper({ userSet }: TestSettings) {
     while (whenSaved()) await whenSaved()
     const sheet = await request.model(api.Exam.ZUOTI_LOADSCANTRON, source)
     const asks = list.askList.value
-    for (const { stId, worked, isRight } of sheet?.scantronList.flatMap(({ shitiList }) => shitiList) ?? []) {
+    for (const entry of sheet?.scantronList.flatMap(({ shitiList }) => shitiList) ?? []) {
+      const { stId, worked, isRight } = entry
       const ask = asks.find((each) => each.stId === stId)
       if (!ask || isAnswered(ask) || ask.analysis.myAnswerArray?.flat().length) continue
-      if (worked === 'Y') Object.assign(ask, { worked, isRight, analysis: {} })
+      if (worked === 'Y') Object.assign(ask, { worked, isRight, mode: modeOf(entry), analysis: {} })
     }
     if (list.cAsk.value) records.load(list.cAsk.value)
     const texts = asks.filter((ask) => ask.info && !isChoice(ask.info) && ask.worked === 'Y' && !ask.isWaiting)
