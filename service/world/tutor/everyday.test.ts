@@ -90,11 +90,13 @@ test('an answer opens with the question as it was understood, where that is not 
   expect(practicalOn('英文名写错了怎么改？')).toMatch(/^你说的是“报名名字写错了怎么改”吧？考试的规定/)
   expect(practicalOn('老师，请问可以开发票吗？谢谢')).toMatch(/^你说的是“能开发票吗”吧？我只讲题目/)
   expect(practicalOn('书看不进去，好烦')).toMatch(/^累了就先歇一歇/)
+  expect(practicalOn('怎么做每日一练？')).toMatch(/^每日一练、真题/)
 })
 
 test.each([
   '团队成员压力太大怎么处理？',
   '成员迟到了怎么办',
+  '每日站会怎么做？',
   '团队压力太大，速度下降了',
   '工期只剩两周，来不及怎么办',
   '预算不够怎么办？',
