@@ -7,6 +7,7 @@ import olderProducts from '../../calls/shop/olderProducts'
 import orders from '../../calls/shop/orders'
 import products from '../../calls/shop/products'
 import { caller } from '../../server/testCalls'
+import productPages from '../../web/product'
 import { papersOf } from '../bank/papers/papers'
 import { rowOf } from '../bank/rows'
 import { learners } from '../people/people'
@@ -35,6 +36,18 @@ test('a paper that is bought opens, and no other with it', async () => {
   const shown = [bought!, other!].map((paper) => rowOf(world, me, '1:103:163:', paper).yongtu)
   expect(shown).toEqual([1, 3])
   expect((await call(api.Exam.BUY_PAPER, { paperId: bought!.id })).resultCode).toBe('BOUGHT')
+})
+
+test('the link to a shared product names it and its exam', async () => {
+  const shared = { appId: 'wx1', path: '/pagesB/productDetail/productDetail', query: 'id=5604&mid=5604&type=2' }
+  const { model } = await shop().call(api.Comm.TEN_URL_LINK, shared)
+  const { pathname, searchParams } = new URL(model!.data)
+  expect(pathname).toBe('/link')
+  const shown = await productPages.link({
+    world: new World('friend'),
+    params: Object.fromEntries(searchParams),
+  } as never)
+  expect(shown).toHaveProperty('body', expect.stringMatching(/个人理财精讲班.*考试：银行从业/))
 })
 
 test('a sign-up by the older call reads in both generations, and gives nothing that costs money', async () => {
