@@ -122,15 +122,27 @@ function judge(shiti: Shiti, keys: string[]) {
   return options.every(({ key }) => isRight(shiti, key)) ? verdicts : [...verdicts, `对照一下：${solution(shiti)}`]
 }
 
+const asksOfOptions = /选|答案|错|正确|不[是对行]|对[吗不]|项(?!目)|^\s*\w\s*呢?[？?]?$/
+
+/**
+ * Where activities or roles have letters, too, and more of them than there are options, a letter means an option only to
+ * who speaks of options. "I" is a word.
+ */
+function isLetterOfMatter(key: string, asked: string, { tigan, analysis, options }: Shiti) {
+  const letters: string[] = toText(`${tigan}\n${analysis}`).match(/(?<![\w.])[A-HJ-Z](?!\.?\w)/g) ?? []
+  const isOption = (letter: string) => options.some((option) => option.key === letter)
+  return letters.includes(key) && (!isOption(key) || (!letters.every(isOption) && !asksOfOptions.test(asked)))
+}
+
 /**
  * The options that somebody asks about by their letters, or as in "为什么不是项目章程". In English words, as in "I'd" or
  * "a friend", a letter names none.
  */
-function optionsNamed(asked: string, { options, analysis }: Shiti) {
+function optionsNamed(asked: string, shiti: Shiti) {
+  const { options } = shiti
   const letters = asked.match(/(?<![a-z]['’]?)(?:a(?! [a-z]{2})|[b-f])(?![a-z])/gi)
-  // The activities of a network have letters, too.
-  const isActivity = (key: string) => !options.some((option) => option.key === key) && findWhole(key).test(analysis)
-  if (letters) return letters.map((letter) => letter.toUpperCase()).filter((key) => !isActivity(key))
+  if (letters)
+    return letters.map((letter) => letter.toUpperCase()).filter((key) => !isLetterOfMatter(key, asked, shiti))
   if (!/为什么不[是选用能]|不[行对]/.test(asked)) return []
   const named = options.filter(({ value }) => {
     const [before, after] = asked.split(toText(value))

@@ -50,6 +50,10 @@ test('letters in English words and in a network name no options', () => {
   const network = onShiti('活动 C 最多可以推迟几天').dataId
   expect(answerOn('E在关键路径上吗？', network)).not.toContain('没有选项')
   expect(answerOn('为什么不选F？', network)).toContain('没有选项')
+  for (const asked of ['C在关键路径上吗？', '经过C的路径有几条？'])
+    expect(answerOn(asked, network)).not.toContain('选。')
+  for (const asked of ['C呢？', '为什么不是C？', '选C对吗？'])
+    expect(answerOn(asked, network)).toContain('C“1 天”不能选。')
 })
 
 test('who wants another question like one on a text gets it with its text', () => {
