@@ -92,10 +92,17 @@ const asksPriceOf = (atHand: string, text: string) =>
   /(?<!太)贵|便宜|优惠(?!券)|多少钱|[打几]折/.test(text) &&
   !/课|班|题库|会员|年卡|澜岳|书|讲义|资料|报名/.test(text)
 
+/** Whether somebody speaks of "两天" or "4 万" at a question that does so, too. */
+function namesFigureOf(atHand: string, text: string) {
+  const shown = atHand.replace(/\s/g, '')
+  const figures = text.replace(/\s/g, '').match(/\d[\d.]*\p{Script=Han}|[二两三四五六七八九十]+个?[天周月年]/gu) ?? []
+  return figures.some((figure) => shown.includes(figure))
+}
+
 /** Who speaks of others, or names a word that the exam teaches, asks about the subject. "数据治理专家" is an exam. */
 function asksSubject(asked: string, path: string, atHand: string) {
   const text = asked.replace(anExamName, '考试')
-  return ofOthers.test(text) || namesWord(text, path) || asksPriceOf(atHand, text)
+  return ofOthers.test(text) || namesWord(text, path) || asksPriceOf(atHand, text) || namesFigureOf(atHand, text)
 }
 
 /** What the tutor and the teachers say to an everyday question. They leave the shop to others. */
