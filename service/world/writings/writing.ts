@@ -2,6 +2,7 @@ import { num } from '../../protocol/params'
 import { isWritten } from '../bank/attempts/shiti'
 import { areasOf, banksAsking, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
 import { chapters, courseOf, videosOf } from '../courses/courses'
+import { levelOf } from '../courses/rights'
 import { bankingExam, mainExam, recordAt } from '../exams/examRecords'
 import type { World } from '../world'
 
@@ -64,12 +65,18 @@ export const keptAnchor = (world: World, { dataType, srcDataId }: Anchor) =>
 /** The question, course or book under which it is listed. */
 export const homeOf = (anchor: Anchor) => (kindOf(anchor) === 'Shiti' ? anchor.dataId : anchor.srcDataId)
 
-/** A lesson or a question belongs to its own exam, though another may be chosen while the learner writes there. */
-export function subjectOf(world: World, anchor: Anchor) {
-  const { dataType, dataId, srcDataId, subjectPath } = anchor
+/**
+ * A lesson or a question belongs to its own exam, though another may be chosen while the learner writes there. Of several
+ * exams that ask a question, it is the one that the learner has bought.
+ */
+export function subjectOf(world: World, anchor: Anchor & Partial<Pick<Writing, 'learnerId'>>) {
+  const { dataType, dataId, srcDataId, subjectPath, learnerId: id = 0 } = anchor
   if (dataType === 'Video') return recordAt(courseOf(world, srcDataId)?.classifyId ?? '')?.path || subjectPath
   const shiti = kindOf(anchor) === 'Shiti' && shitiOf(dataId)
-  return (shiti && !isAskedIn(shiti, subjectPath) && banksAsking(shiti)[0]?.exam) || subjectPath
+  if (!shiti || isAskedIn(shiti, subjectPath)) return subjectPath
+  const asking = banksAsking(shiti)
+  const bought = asking.find(({ path }) => levelOf(world, { id }, path) !== 'L0')
+  return (bought ?? asking[0])?.exam ?? subjectPath
 }
 
 const examPathOf = (path: string) => recordAt(path)?.path ?? path
