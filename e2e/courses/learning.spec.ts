@@ -122,6 +122,9 @@ test('books a tutor, and keeps a homework text through a failed save', async ({ 
   await learner.login()
   await learner.chooseExam('2:405:')
   await learner.open(TAB)
+  await learner.page.addStyleTag({ content: '.calendar-page h2 { font-size: 22px !important }' }) // as with large letters
+  await learner.tap('上一周')
+  await learner.tap('今日')
   await learner.tap('去预约')
   await sheet.getByRole('group', { name: '上课日期' }).getByRole('button').first().tap()
   await sheet.getByRole('button', { name: /程书遥/ }).tap()
