@@ -62,10 +62,13 @@ function contentsOf(asked: string, path: string) {
 
 const nearestTo = finderOf([...everyday, ...theShop, theSubject])
 
-/** Who names a word of the subject, or of what is at hand, that the known question lacks, asks about that. */
+/**
+ * Who names a word of the subject, or of what is at hand, that the known question lacks, asks about that. With a question
+ * at hand, so does whoever only comes near to a known one.
+ */
 function topicOfSentence(sentence: string, path: string, atHand: string) {
   const found = nearestTo(sentence)
-  if (!found || namesSubject(found.rest.join(' '), path)) return undefined
+  if (!found || (atHand && !found.isSure) || namesSubject(found.rest.join(' '), path)) return undefined
   const matter = atHand ? matterIn(sentence).filter((word) => found.rest.includes(word)) : []
   if (matter.some((word) => atHand.includes(word))) return undefined
   return { topic: found.topic, opening: found.isSure ? '' : `你说的是“${found.known}”吧？` }
