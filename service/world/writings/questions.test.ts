@@ -97,6 +97,21 @@ test('of the exams that share a question, the reply names the one that the asker
   expect(inboxOf(world, asker)[0]!.content).toContain(`（考试：${exam.name}）`)
 })
 
+test('who answered a learner of another exam reads of a reply under their own exam', () => {
+  const world = new World('answered across exams')
+  const answerer = learners(world).byId(1002)!
+  const exam = examNamed('CSPM-4')
+  const answer = (content: string) => {
+    addReply(world, answerer, { quesId: '2', answerId: '3', content })
+    world.clockShift += 10 * 60_000
+    return inboxOf(world, answerer)[0]!.content
+  }
+  expect(answer('当场定责任人吗？')).toMatch(/解析下方查看。$/)
+  const bank = products(world).find(({ classifyId, level }) => classifyId === exam.path && level === 'L1')!
+  grantRight(world, answerer, bank, 'order')
+  expect(answer('不定会怎么样？')).toContain(`（考试：${exam.name}）`)
+})
+
 test('each subject of an exam lists its lessons, books and teachers, but only its own questions of the bank', () => {
   const world = new World('subjects')
   const [law, wealth] = bankingExam.banks.map(({ path }) => path) as [string, string]
