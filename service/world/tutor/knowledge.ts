@@ -145,6 +145,9 @@ const agreement =
 /** A favour is asked for, also by "谢谢老师讲一下". */
 const favour = /[讲说释明析译看答]一?下/
 const request = /请|麻烦|帮[我忙]|求|想[问了知]|举个?例|不太?会/
+/** Asked without a question mark. "我去做几道题" and "我看看有没有时间" only tell what comes next. */
+const wantsToKnow =
+  /多([久长]|少(?!懂))|谁(?!都)|[对是]吧|(?<![看试])(有没有|([能会要可是])不\3)|(?<![了做练看背记写刷]|[多再]\p{Script=Han}{0,2})几\p{Script=Han}{0,3}$/u
 /** What learners remark along with their thanks. */
 const remark = /我[再先去会试回自]|[讲说写解]得|清楚了|会了$|到了$|解决了|原来|有(道理|帮助|收获)/
 
@@ -153,10 +156,11 @@ function onlyThanks(content: string) {
   const clauses = content
     .split(/[\s，。！；,.!;~～]+/)
     .filter((clause) => clause && !/^(老师好?|[您你]好)+$/.test(clause))
-  const areThanks = clauses.map((clause) => !favour.test(clause) && (thanks.test(clause) || agreement.test(clause)))
+  const isWish = (clause: string) => favour.test(clause) || wantsToKnow.test(clause)
+  const areThanks = clauses.map((clause) => !isWish(clause) && (thanks.test(clause) || agreement.test(clause)))
   const last = areThanks.lastIndexOf(true)
   const isAsked = (clause: string, at: number) =>
-    !areThanks[at] && !remark.test(clause) && (at < last || favour.test(clause) || request.test(clause))
+    !areThanks[at] && !remark.test(clause) && (at < last || isWish(clause) || request.test(clause))
   return last >= 0 && !clauses.some(isAsked)
 }
 
