@@ -205,6 +205,7 @@ test.each([
   ['project-charter', '关键路径怎么算？', '历时最长'],
   ['argument-flaws', '因果不清是什么意思？', '也许是对手倒闭了'],
   ['project-board', '项目主管能兼任项目经理吗？', '能不能兼任'],
+  ['project-charter', '一天学俩小时行不行？', '一到两个小时'],
   ['project-charter', '字幕能关掉吗？', '请再具体一点'],
   ['project-charter', '不理解，能再讲一遍吗？', '请再具体一点'],
 ] as const)('beneath %s, a teacher answers from that lesson what is on it: %s', (film, asked, answer) => {

@@ -63,12 +63,12 @@ function contentsOf(asked: string, path: string) {
 const nearestTo = finderOf([...everyday, ...theShop, theSubject])
 
 /**
- * Who names a word of the subject, or of what is at hand, that the known question lacks, asks about that. With a question
- * at hand, so does whoever only comes near to a known one.
+ * Who names a word of the subject, or of what is at hand, that the known question lacks, asks about that. At a question
+ * of the bank, so does whoever only comes near to a known one.
  */
-function topicOfSentence(sentence: string, path: string, atHand: string) {
+function topicOfSentence(sentence: string, path: string, atHand: string, isAtQuestion: boolean) {
   const found = nearestTo(sentence)
-  if (!found || (atHand && !found.isSure) || namesSubject(found.rest.join(' '), path)) return undefined
+  if (!found || (isAtQuestion && !found.isSure) || namesSubject(found.rest.join(' '), path)) return undefined
   const matter = atHand ? matterIn(sentence).filter((word) => found.rest.includes(word)) : []
   if (matter.some((word) => atHand.includes(word))) return undefined
   return { topic: found.topic, opening: found.isSure ? '' : `你说的是“${found.known}”吧？` }
@@ -78,11 +78,11 @@ function topicOfSentence(sentence: string, path: string, atHand: string) {
  * What a text is about, if that is asked often, and how the answer opens: with the question as it was understood, where
  * that isn't certain. Learners may begin with something else.
  */
-export const topicOf = (text: string, path = '', atHand = '') =>
+export const topicOf = (text: string, path = '', atHand = '', isAtQuestion = false) =>
   text
     .replace(anExamName, '考试')
     .split(/[。？！?!]/)
-    .map((sentence) => topicOfSentence(sentence, path, atHand))
+    .map((sentence) => topicOfSentence(sentence, path, atHand, isAtQuestion))
     .findLast((found) => found && found.topic !== theSubject)
 
 /** Of learners' own matters, none speaks of these. */
@@ -108,11 +108,14 @@ function asksSubject(asked: string, path: string, atHand: string) {
   return ofOthers.test(text) || namesWord(text, path) || asksPriceOf(atHand, text) || namesFigureOf(atHand, text)
 }
 
-/** What the tutor and the teachers say to an everyday question. They leave the shop to others. */
-export function practicalOn(asked: string, path = '', atHand = '') {
+/**
+ * What the tutor and the teachers say to an everyday question. They leave the shop to others. What is `atHand` may also be
+ * a lesson.
+ */
+export function practicalOn(asked: string, path = '', atHand = '', isAtQuestion = !!atHand) {
   if (asksSubject(asked, path, atHand)) return undefined
   const onExams = comparedExams(asked) ?? (asksWhatItIs.test(asked) ? contentsOf(asked, path) : undefined)
-  const found = topicOf(asked, path, atHand)
+  const found = topicOf(asked, path, atHand, isAtQuestion)
   if (onExams || !found) return onExams
   const { topic, opening } = found
   if (theShop.some((each) => each === topic)) return opening + referral

@@ -56,7 +56,7 @@ export function teachersAnswer(anchor: Anchor, written: string, told: string[], 
   const asksOfMarks = dataType === 'Correction' && /分|成绩|批|扣|评/.test(asked)
   const lesson = film ? films[film].scenes.flatMap(({ says }) => says) : []
   const atHand = [...tasks.map(wholeOf), ...lesson].join('\n')
-  const practical = asksOfMarks ? undefined : practicalOn(asked, subjectPath, atHand)
+  const practical = asksOfMarks ? undefined : practicalOn(asked, subjectPath, atHand, !!shiti)
   const verdict = onEach((task) => {
     const lines = judgedBy(asked, task)
     return lines && toHtml(lines.join('\n'))
