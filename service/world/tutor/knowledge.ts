@@ -147,7 +147,7 @@ const favour = /[讲说释明析译看答]一?下/
 const request = /请|麻烦|帮[我忙]|求|想[问了知]|举个?例|不太?会/
 /** Asked without a question mark. "我去做几道题" and "我看看有没有时间" only tell what comes next. */
 const wantsToKnow =
-  /多([久长]|少(?!懂))|谁(?!都)|[对是]吧|(?<![看试])(有没有|([能会要可是])不\3)|(?<![了做练看背记写刷]|[多再]\p{Script=Han}{0,2})几\p{Script=Han}{0,3}$/u
+  /多([久长]|少(?!懂))|谁(?!都)|[对是]吧|(?<![看试])(有没有|([能会要可是])不\3)|(?<![了做练看背记写刷好差]|[多再]\p{Script=Han}{0,2})几\p{Script=Han}{0,3}$/u
 /** What learners remark along with their thanks. */
 const remark = /我[再先去会试回自]|[讲说写解]得|清楚了|会了$|到了$|解决了|原来|有(道理|帮助|收获)/
 
