@@ -95,8 +95,9 @@ const asksPriceOf = (atHand: string, text: string) =>
   /(?<!太)贵|便宜|优惠(?!券)|多少钱|[打几]折/.test(text) &&
   !/课|班|题库|会员|年卡|澜岳|书|讲义|资料|报名/.test(text)
 
-/** Whether somebody speaks of "两天" or "4 万" at a question that does so, too. */
+/** Whether somebody speaks of "两天" or "4 万" at a question that does so, too. Before an exam, days are the learner's own. */
 function namesFigureOf(atHand: string, text: string) {
+  if (text.includes('考试')) return false
   const shown = atHand.replace(/\s/g, '')
   const figures = text.replace(/\s/g, '').match(/\d[\d.]*\p{Script=Han}|[二两三四五六七八九十]+个?[天周月年]/gu) ?? []
   return figures.some((figure) => shown.includes(figure))

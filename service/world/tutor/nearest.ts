@@ -51,10 +51,12 @@ export function finderOf<Topic extends { asks: string }>(topics: Topic[]) {
     const most = Math.max(...likeness)
     if (most < LEAST) return undefined
     const nearest = questions[likeness.indexOf(most)]!
+    /** Learners put the same characters in another order, or others between them. */
+    const isSaid = (part: string) => parts.has(part) || [...part].every((each) => parts.has(each))
     return {
       topic: nearest.topic,
       known: nearest.known,
-      isSure: most >= SURE || [...nearest.parts].every((part) => parts.has(part)),
+      isSure: most >= SURE || [...nearest.parts].every(isSaid),
       rest: [...parts].filter((part) => !nearest.parts.has(part)),
     }
   }
