@@ -31,7 +31,7 @@ export const isReadable = (world: World, learner: Learner, shiti: Shiti) =>
   banksAsking(shiti).some(({ path }) => opener(world, learner, path)(shiti)) || hasMet(world, learner, shiti)
 
 /** The exams that ask a question, first those that the learner has bought: its film and the tutor are open there. */
-export function examsAsking(world: World, learner: Learner, shiti: Shiti) {
+export function examsAsking(world: World, learner: Pick<Learner, 'id'>, shiti: Shiti) {
   const all = banksAsking(shiti).map(({ path }) => path)
   const bought = all.filter((path) => levelOf(world, learner, path) !== 'L0')
   return [...new Set([...bought, ...all])]

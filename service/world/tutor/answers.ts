@@ -131,7 +131,7 @@ const asksOfOptions = /选|答案|错|正确|不[是对行]|对[吗不]|项(?!�
 function isLetterOfMatter(key: string, asked: string, { tigan, analysis, options }: Shiti) {
   const letters: string[] = toText(`${tigan}\n${analysis}`).match(/(?<![\w.])[A-HJ-Z](?!\.?\w)/g) ?? []
   const isOption = (letter: string) => options.some((option) => option.key === letter)
-  return letters.includes(key) && (!isOption(key) || (!letters.every(isOption) && !asksOfOptions.test(asked)))
+  return letters.includes(key) && !letters.every(isOption) && !asksOfOptions.test(asked)
 }
 
 /**

@@ -1,7 +1,7 @@
 import { areasOf } from '../bank/papers/bank'
 import { examRecords, recordAt, type ExamRecord } from '../exams/examRecords'
 import { everyday, notice, referral, rule, service, theShop, theSubject } from './everydayTopics'
-import { namesWord, saidOf } from './knowledge'
+import { saidOf } from './knowledge'
 import { finderOf } from './nearest'
 import { matterIn, namesSubject } from './passages'
 
@@ -89,12 +89,6 @@ export const topicOf = (text: string, path = '', atHand = '', isAtQuestion = fal
 const ofOthers =
   /团队|成员|员工|下属|柜员|客户(?!端)|供应商|承包商|专家|老人|发起人|干系人|开发人员|会议|采购|贷款|还款|存[款单]|开户|保证金|基金|保险|[甲乙丙丁]/
 
-/** At a question on prices, who speaks of money without naming what the shop sells means those prices. */
-const asksPriceOf = (atHand: string, text: string) =>
-  /[进售原]价|价格/.test(atHand) &&
-  /(?<!太)贵|便宜|优惠(?!券)|多少钱|[打几]折/.test(text) &&
-  !/课|班|题库|会员|年卡|澜岳|书|讲义|资料|报名/.test(text)
-
 /** Whether somebody speaks of "两天" or "4 万" at a question that does so, too. Before an exam, days are the learner's own. */
 function namesFigureOf(atHand: string, text: string) {
   if (text.includes('考试')) return false
@@ -103,10 +97,10 @@ function namesFigureOf(atHand: string, text: string) {
   return figures.some((figure) => shown.includes(figure))
 }
 
-/** Who speaks of others, or names a word that the exam teaches, asks about the subject. "数据治理专家" is an exam. */
-function asksSubject(asked: string, path: string, atHand: string) {
+/** Who speaks of others, or of what is at hand, asks about the subject. "数据治理专家" is an exam. */
+function asksSubject(asked: string, atHand: string) {
   const text = asked.replace(anExamName, '考试')
-  return ofOthers.test(text) || namesWord(text, path) || asksPriceOf(atHand, text) || namesFigureOf(atHand, text)
+  return ofOthers.test(text) || namesFigureOf(atHand, text)
 }
 
 /**
@@ -114,7 +108,7 @@ function asksSubject(asked: string, path: string, atHand: string) {
  * a lesson.
  */
 export function practicalOn(asked: string, path = '', atHand = '', isAtQuestion = !!atHand) {
-  if (asksSubject(asked, path, atHand)) return undefined
+  if (asksSubject(asked, atHand)) return undefined
   const onExams = comparedExams(asked) ?? (asksWhatItIs.test(asked) ? contentsOf(asked, path) : undefined)
   const found = topicOf(asked, path, atHand, isAtQuestion)
   if (onExams || !found) return onExams
@@ -132,7 +126,7 @@ const referrals = [
   },
   {
     words:
-      /课程|直播|过期|太贵|换个?班|快递|发货|书.{0,4}寄|付了|付款|扣了(?!.{0,3}分)|扣款|买错|便宜|[上听退买试]了?课|试听|课还|班级|会员|优惠券|续费|发票|教材|讲义|资料|题库|学习群|老师.{0,2}(微信|电话)|澜岳[豆币]|积分|要钱|收费/,
+      /课程|直播|过期|换个?班|快递|发货|书.{0,4}寄|付了|付款|扣了(?!.{0,3}分)|扣款|买错|[上听退买试]了?课|试听|课还|班级|会员|优惠券|续费|发票|教材|讲义|资料|题库|学习群|老师.{0,2}(微信|电话)|澜岳[豆币]|积分|要钱|收费/,
     says: referral,
   },
   {
@@ -147,7 +141,7 @@ const referrals = [
  */
 export function referralOn(asked: string, path: string, atHand = '') {
   if (/题(?!库)|选|答案|解析|为什么(?!.*(题库|课|收费))|这一?[句步里]|原文/.test(asked)) return undefined
-  if (asksSubject(asked, path, atHand) || (atHand && /这[些种]/.test(asked))) return undefined
+  if (asksSubject(asked, atHand) || (atHand && /这[些种]/.test(asked))) return undefined
   const isMeant = (word: string) => !namesSubject(asked.replace(word, ' '), path) && !saidOf(word, atHand).length
   const known = referrals.find(({ words }) => isMeant(words.exec(asked)?.[0] ?? asked) && words.test(asked))
   return known && `${known.says}如果问的是书里的内容，请说得再具体一点。`

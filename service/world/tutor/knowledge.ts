@@ -57,9 +57,6 @@ function definitionsIn(asked: string, path: string) {
   return lines.filter((line, at) => lines.findIndex((each) => nameOf(each) === nameOf(line)) === at)
 }
 
-/** Whether a text names a word that the exam teaches. */
-export const namesWord = (text: string, path: string) => definitionsIn(inChinese(text, path), path).length > 0
-
 /** What the asked words mean, for who asks for nothing else, such as what to do. */
 export function definedOn(asked: string, path: string) {
   const text = inChinese(asked, path)

@@ -5,11 +5,7 @@ import { terms } from '../reading/terms'
 
 /** They type the words of asking in many ways; here each has one. */
 export const plainly = (asked: string) =>
-  asked
-    .replaceAll('啥', '什么')
-    .replace(/咋(么|(?=样))?/g, '怎么')
-    .replaceAll('干嘛', '干什么')
-    .replaceAll('哪儿', '哪里')
+  asked.replaceAll('啥', '什么').replace(/咋么?/g, '怎么').replaceAll('干嘛', '干什么').replaceAll('哪儿', '哪里')
 
 /** Words with which people ask, and which don't say what about. */
 const asking = new RegExp(

@@ -1,8 +1,8 @@
 import { num } from '../../protocol/params'
+import { examsAsking } from '../bank/access'
 import { isWritten } from '../bank/attempts/shiti'
-import { areasOf, banksAsking, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
+import { areasOf, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
 import { chapters, courseOf, videosOf } from '../courses/courses'
-import { levelOf } from '../courses/rights'
 import { bankingExam, mainExam, recordAt } from '../exams/examRecords'
 import type { World } from '../world'
 
@@ -74,9 +74,8 @@ export function subjectOf(world: World, anchor: Anchor & Partial<Pick<Writing, '
   if (dataType === 'Video') return recordAt(courseOf(world, srcDataId)?.classifyId ?? '')?.path || subjectPath
   const shiti = kindOf(anchor) === 'Shiti' && shitiOf(dataId)
   if (!shiti || isAskedIn(shiti, subjectPath)) return subjectPath
-  const asking = banksAsking(shiti)
-  const bought = asking.find(({ path }) => levelOf(world, { id }, path) !== 'L0')
-  return (bought ?? asking[0])?.exam ?? subjectPath
+  const [path = subjectPath] = examsAsking(world, { id }, shiti)
+  return examPathOf(path)
 }
 
 const examPathOf = (path: string) => recordAt(path)?.path ?? path
