@@ -16,6 +16,12 @@ test('finds the questions on a point of that name before the rest of a chapter t
   expect(points.indexOf('数据建模')).toBeGreaterThan(points.lastIndexOf('架构与元数据'))
 })
 
+test('finds the drills, which differ in their figures only, after all other questions', () => {
+  const drills = shitisWith('沟通', examNamed('QUZO').path).map((shiti) => wayTo(shiti)[0]!.name === '计算训练')
+  expect(drills.lastIndexOf(false)).toBeGreaterThan(0)
+  expect(drills.indexOf(true)).toBeGreaterThan(drills.lastIndexOf(false))
+})
+
 test.each([
   ['QUZO', '粉刷完成24小时', '粉刷完成 24 小时'],
   ['QUZO', '常见风险.应当首先查阅什么?', '常见风险。应当首先查阅什么？'],

@@ -7,6 +7,7 @@ import type { Shiti } from '../attempts/shiti'
 import { collections } from '../collections'
 import { doneBy, latestIn } from '../figures'
 import { crowdOf, everyArea, isAskedIn, shitisIn, wayTo } from './bank'
+import { calculating } from './calculations'
 
 const all = everyArea.flatMap(shitisIn)
 
@@ -37,16 +38,19 @@ const withPoint = (shiti: Shiti) => plain(stemOf(shiti), namesOf(shiti).at(-1))
 const withChapter = (shiti: Shiti) => plain(stemOf(shiti), ...namesOf(shiti))
 const wholeOf = (shiti: Shiti) => plain(withChapter(shiti), ...shiti.options.map(({ value }) => value))
 
+const isDrill = (shiti: Shiti) => wayTo(shiti)[0] === calculating
+
 /**
  * The questions that have each of the words: first those that ask for it, then those on a point or in a chapter of that
- * name, last those that name it in an option.
+ * name, then those that name it in an option. Drills come last: they differ in their figures only, and fill pages.
  */
 function havingAll(words: string[], subjectPath: string) {
   if (!words.length) return []
   const asked = all.filter((shiti) => isAskedIn(shiti, subjectPath))
   const havingThem = (textOf: (shiti: Shiti) => string) =>
     asked.filter((shiti) => words.every((word) => textOf(shiti).includes(word)))
-  return [...new Set([stemOf, withPoint, withChapter, wholeOf].flatMap(havingThem))]
+  const found = [...new Set([stemOf, withPoint, withChapter, wholeOf].flatMap(havingThem))]
+  return found.toSorted((one, other) => Number(isDrill(one)) - Number(isDrill(other)))
 }
 
 /** What is found under no English short form, such as "WBS", is found by its Chinese name. */
