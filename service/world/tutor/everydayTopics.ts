@@ -178,7 +178,7 @@ const theExam: Topic[] = [
     says: films['work-experience'].scenes[0]!.says.join('') + rule,
   },
   {
-    asks: '考试难吗 好考吗 通过率多少 通过率高吗 这个证书难不难考 难度大吗',
+    asks: '考试难吗 好考吗 通过率多少 这个证书难不难考 难度大吗',
     says: '难不难因人而异，我也没有可靠的通过率。先按考试的时间做一套模拟卷，就知道自己差多少、该先补哪里。',
   },
   {
