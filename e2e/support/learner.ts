@@ -61,12 +61,13 @@ class Learner {
     return this.page.locator('.kit-page.top').last()
   }
 
-  /** What the learner sees or hears by this text. */
+  /** What the learner sees or hears by this text. A sheet that slides away no longer counts. */
   see(text: string | RegExp) {
     const { page } = this
     return page
       .getByText(text, { exact: true })
       .or(page.getByLabel(text, { exact: true }))
+      .and(page.locator(':not([class*=-leave-active], [class*=-leave-active] *)'))
       .filter({ visible: true })
   }
 
