@@ -236,11 +236,16 @@ test('a picture that is still uploaded when its form closes or the time runs out
     .toMatchObject({ subjectiveAnswer: '<p>见图</p>', subjectiveAnswerImg: expect.stringContaining('.') })
 
   await button(learner, /暂停$/).tap()
-  const atLast = { answer: { resultCode: 'SUCCESS', model: { restTime: 30 } }, times: 1 }
+  // The page asks again when the album closes.
+  const atLast = { answer: { resultCode: 'SUCCESS', model: { restTime: 30, scantronList: [] } } }
   await world.disturb(api.Exam.ZUOTI_LOADSCANTRON, atLast)
   await learner.tap('继续')
+  await expect(button(learner, /^00:00:\d\d，暂停$/)).toBeVisible()
+  const toldAgain = page.waitForResponse(`**/${api.Exam.ZUOTI_LOADSCANTRON}`)
   const second = await write('见两张图')
+  await toldAgain
   await world.shiftClock(3 * 60 * 60 * 1000)
+  await world.calm()
   await page.clock.fastForward(30_000)
   await expect(learner.see('考试时间已到，停止作答！')).toBeVisible()
   await second.continue()
