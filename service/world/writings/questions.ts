@@ -1,8 +1,8 @@
 import { shitiTypes } from '@/config/kinds'
 import { portrait } from '../../pictures/pictures'
+import { boughtAsking } from '../bank/access'
 import { areasOf, banksAsking, shitiOf, shitisIn } from '../bank/papers/bank'
 import { videoOf } from '../courses/courses'
-import { levelOf } from '../courses/rights'
 import { leadingTeacher, teachers } from '../courses/teachers'
 import { bankingExam, mainExam, underExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
@@ -195,11 +195,10 @@ function tellAsker(world: World, question: Question, { id, author, time }: Reply
 /** Who answered another's question doesn't find it among their own. */
 function tellAnswerer(world: World, question: Question, { id, author, toLearnerId, time }: Reply) {
   const shiti = shitiOf(question.dataId)
-  // The asker may prepare for another exam that has this question, too.
   const asking = shiti ? banksAsking(shiti) : []
-  const isBought = ({ path }: { path: string }) => levelOf(world, { id: toLearnerId }, path) !== 'L0'
-  const exam = asking.length > 1 ? asking.find(isBought) : asking[0]
-  const place = `可在这道题的解析下方查看${exam ? underExam(exam.path) : ''}`
+  // The asker may prepare for another exam that has this question, too.
+  const path = asking.length > 1 ? boughtAsking(world, { id: toLearnerId }, shiti!)[0] : asking[0]?.path
+  const place = `可在这道题的解析下方查看${underExam(path ?? '')}`
   const content = `${author}回复了你在试题${quoted(shiti?.tigan ?? '')}下的回答，${place}。`
   sendMessage(world, toLearnerId, { kind: 'Study', title: '你的回答有了回复', content, time, about: `reply ${id}` })
 }

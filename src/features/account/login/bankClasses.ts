@@ -5,8 +5,8 @@ import { chosenExam } from '@/core/exam/chosenExam'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
 import { isNuvraExam, pickSchoolSubjects } from '@/core/exam/school'
 import { request } from '@/core/requests/request'
+import { markLearner } from '@/core/storage/markLearner'
 import { userCache } from '@/core/storage/userCache'
-import { currentToken } from './userInfo'
 
 /**
  * Which classes of the chosen exam's question bank the learner sees, once logged in. Those on the phone are what guests
@@ -15,12 +15,12 @@ import { currentToken } from './userInfo'
 export const loadClassesAfterLogin = () => (isNuvraNewSubject() ? syncNuvraSubjects() : getThreeClassify())
 
 export async function getThreeClassify() {
-  const token = currentToken()
+  const isSameLearner = markLearner()
   const exam = userCache.getExamClass()
   if (!exam?.id) return setExamCache([])
   if (exam.isBankExam) return // its classes are the subjects of one exam, the same for everybody
   const classes = await request.model(api.Exam.TIKU_USER_RES_CLASSIFY, { classifyAppId: Number(exam.id) })
-  const isLate = token !== currentToken() || userCache.getExamClass()?.id !== exam.id
+  const isLate = !isSameLearner() || userCache.getExamClass()?.id !== exam.id
   if (classes && !isLate) setExamCache(classes, classes.length ? exam : null)
 }
 

@@ -3,6 +3,7 @@ import { can } from '@/core/edition/edition'
 import type { EnvelopeOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import type { UserInfo, UserLevel } from '@/core/storage/learner'
+import { markLearner } from '@/core/storage/markLearner'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
@@ -78,9 +79,9 @@ export async function refreshLearner() {
 
 /** Fetches the learner's level for the chosen subject. */
 export async function loadUserAuth() {
-  const token = currentToken()
+  const isSameLearner = markLearner()
   const { subjectPath } = useSubjectStore()
   const value = await request.model(api.NewUser.USERROOT, { subjectPath })
-  const isLate = token !== currentToken() || subjectPath !== useSubjectStore().subjectPath
+  const isLate = !isSameLearner() || subjectPath !== useSubjectStore().subjectPath
   if (value && !isLate) useUserStore().setUserAuth({ value, name: levelNames[value] })
 }

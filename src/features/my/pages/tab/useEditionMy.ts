@@ -15,6 +15,7 @@ import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { globalData } from '@/core/storage/globalData'
 import type { VipInfo } from '@/core/storage/learner'
+import { markLearner } from '@/core/storage/markLearner'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
@@ -147,13 +148,13 @@ async function askDelay(known: Known, subjectPath: string) {
 }
 
 async function askAccount(known: Known) {
-  const { token } = userCache.getUserInfo() ?? {}
+  const isSameLearner = markLearner()
   const { resultCode, model } = await request.post(api.NewCoin.ACCOUNTINFO, {})
   if (isLost(resultCode)) return resultCode
   const account = resultCode === 'SUCCESS' ? model : null
   const level = account && { levelCode: account.levelCode, levelName: account.levelName }
   Object.assign(known, { account, level, hasExpiringCoins: Boolean(account?.expiringSoonCoin) })
-  if (token === userCache.getUserInfo()?.token) useUserStore().setVipInfo(account ?? {})
+  if (isSameLearner()) useUserStore().setVipInfo(account ?? {})
   return resultCode
 }
 
