@@ -25,7 +25,8 @@ function handoutLinesAt(path: string) {
   const exam = recordAt(path)
   if (exam?.family === mainExam.family) return sheetLines
   const sections = (exam && familyTexts[exam.family]?.handout.sections) ?? []
-  return sections.flatMap(({ text }) => paragraphsOf(text))
+  // What is asked there stays with its answer.
+  return sections.flatMap(({ text }) => paragraphsOf(text.replace('\n答：', '')))
 }
 
 /** What to remember of each point, after its name. */

@@ -118,6 +118,17 @@ test.each([
 })
 
 test.each([
+  ['CDGA-数据治理工程师', '业务术语的含义由谁定？', '由业务部门决定'],
+  ['ACP', '可以放宽质量赶日期吗？', '不对'],
+  ['ACP', '客户说“这不是我要的”怎么办？', '边用边说明'],
+] as const)(
+  '%s: a handout is told with what it says of wrong options and of its own questions: %s',
+  (name, asked, answer) => {
+    expect(answerOn(asked, 0, 0, examNamed(name).path)).toContain(answer)
+  },
+)
+
+test.each([
   ['同等学力申硕', 'trees cool the air by', 'shade是什么意思？', '如果问的是别的'],
   ['QUZO', '采用“减轻”策略', '减轻和转移有什么区别？', '威胁可以规避、转移、减轻'],
   ['QUZO', '情商高的项目经理', '情商能练吗？', '这道题考的是'],
