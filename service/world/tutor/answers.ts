@@ -91,13 +91,13 @@ const findWhole = (mark: string) =>
   /^\w/.test(mark) ? new RegExp(`(?<![\\w.])${mark}(?!\\.?\\w)`, 'i') : new RegExp(mark)
 
 /**
- * What an option is known by: its figures, or else words that neither the question nor another option has. Of these,
- * "the" or "is" say little.
+ * What an option is known by: its figures, if the question has others, or else words that neither the question nor
+ * another option has. Of these, "the" or "is" say little.
  */
 function marksOf({ tigan, options }: Shiti, option: Shiti['options'][number]) {
   const value = toText(option.value)
   const figures = value.match(/\d+(?:\.\d+)?/g)
-  if (figures) return figures.map(findWhole)
+  if (figures) return figures.map(findWhole).filter((mark) => !mark.test(toText(tigan)))
   const others = options.filter((each) => each !== option).map((each) => each.value)
   const around = [tigan, ...others].map(toText).join('\n')
   const words = cluesIn(value)

@@ -139,6 +139,7 @@ test.each([
   ['QUZO', '过去同类项目', '这道题我总错', '这道题考的是'],
   ['QUZO', '过去同类项目', '桌面演练是什么', '如果问的是别的'],
   ['银行从业资格（初级）', '名义国内生产总值增长 7%', '为什么不用除法？', '之间应当相减'],
+  ['银行从业资格（初级）', '风险价值为 500 万元', '为什么不选C？', '余下的 1% 会超过'],
 ] as const)(
   '%s: at a question, nothing is told that belongs to another, and what is unknown stays open: %s, %s',
   (name, words, asked, answer) => {
