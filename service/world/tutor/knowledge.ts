@@ -26,16 +26,18 @@ export function saidOf(asked: string, analysis: string) {
   return sentencesOf(analysis).filter((sentence) => clues.some((clue) => sentence.includes(clue)))
 }
 
+/** Of two things that are compared, nobody wants to hear of one only. */
 export function quotedOn(asked: string, analysis: string) {
   const said = saidOf(asked, analysis).join('')
-  return said && `解析里讲到：${said}`
+  const isComplete = comparedIn(asked).every((each) => said.includes(each))
+  return said && isComplete ? `解析里讲到：${said}` : ''
 }
 
 /** The two things whose difference is asked for. */
 function comparedIn(asked: string) {
   const [, one, other] =
     asked.match(
-      /(?:请问|老师|想问)*([\p{L}\d]+?) ?[和与跟] ?([\p{L}\d]+?) ?(?:之间|到底|究竟|的|有什么|有啥|有何|怎么|是不是|是)*(?:区别|不同|区分|一回事)/u,
+      /(?:请问|老师|想问)*([\p{L}\d]+?) ?[和与跟] ?([\p{L}\d]+?) ?(?:之间|到底|究竟|的|有?什么|有何|怎么|是不是|是)*(?:区别|不同|区分|一回事)/u,
     ) ?? []
   return one && other ? [one, other] : []
 }
