@@ -95,7 +95,7 @@ export const handouts: Handout[] = [
   {
     title: '计算题公式一页纸',
     paragraphs: [
-      '偏差与指数：CV = EV - AC，SV = EV - PV；大于零为好。CPI = EV / AC，SPI = EV / PV；大于一为好。',
+      '偏差与指数：成本偏差 CV = EV - AC，进度偏差 SV = EV - PV；大于零为好。成本绩效指数 CPI = EV / AC，进度绩效指数 SPI = EV / PV；大于一为好。',
       '完工估算：偏差会延续时，EAC = BAC / CPI；偏差只此一次时，EAC = AC + BAC - EV。完工尚需估算 ETC = EAC - AC。',
       '完工尚需绩效指数：按原预算完成，TCPI = (BAC - EV) / (BAC - AC)。',
       '三点估算：期望值 = (乐观 + 4 × 最可能 + 悲观) / 6，标准差 = (悲观 - 乐观) / 6。',

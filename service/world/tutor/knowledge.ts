@@ -100,6 +100,7 @@ export function taughtOn(asked: string, path: string) {
     closestIn(
       formulas.map((line) => toPassage(line)),
       text,
+      0.65,
     ) ??
     closestIn(passages, text, share, words) ??
     named

@@ -122,8 +122,10 @@ test.each([
   ['CDGA-数据治理工程师', '业务术语的含义由谁定？', '由业务部门决定'],
   ['ACP', '可以放宽质量赶日期吗？', '不对'],
   ['ACP', '客户说“这不是我要的”怎么办？', '边用边说明'],
+  ['QUZO', '成本绩效指数怎么算？', 'CPI = EV / AC'],
+  ['QUZO', 'PV怎么算？', '计划价值'],
 ] as const)(
-  '%s: a handout is told with what it says of wrong options and of its own questions: %s',
+  '%s: a formula is that of what is asked, and wrong options and questions of a handout come with the right answer: %s',
   (name, asked, answer) => {
     expect(answerOn(asked, 0, 0, examNamed(name).path)).toContain(answer)
   },
