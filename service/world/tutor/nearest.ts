@@ -22,7 +22,7 @@ const SURE = 0.7
  * Finds the topic of a question by the `known` one that is most like it, and the `rest` that this one lacks. Topics
  * bring theirs in `asks`, with spaces between.
  */
-export function finderOf<Topic extends { asks: string }>(topics: Topic[]) {
+export function finderOf<Topic extends { asks: string; only?: RegExp }>(topics: Topic[]) {
   const asks = topics.flatMap((topic) =>
     topic.asks
       .trim()
@@ -45,6 +45,7 @@ export function finderOf<Topic extends { asks: string }>(topics: Topic[]) {
     const parts = partsOf(asked)
     const weight = total(parts)
     const likeness = questions.map((question) => {
+      if (question.topic.only?.test(asked) === false) return 0
       const shared = [...parts].filter((part) => question.parts.has(part))
       return (2 * total(shared)) / (weight + question.weight)
     })
