@@ -268,8 +268,9 @@ export const openingRemarks = ['请帮我讲解一下这道题', '这道题考�
 /** What a learner might want to know next, and hasn't asked yet. The wrong options that they chose come first. */
 export function followUps(shitiId: number, asked: string[], chosen = '', path = mainExam.path) {
   const shiti = shitiOf(shitiId)
+  const judged = shiti ? asked.flatMap((text) => optionsNamed(text, shiti)) : []
   const wrong = (shiti?.options ?? [])
-    .filter(({ key }) => !isRight(shiti!, key))
+    .filter(({ key }) => !isRight(shiti!, key) && !judged.includes(key))
     .sort((one, other) => Number(chosen.includes(other.key)) - Number(chosen.includes(one.key)))
     .map(({ key }) => `为什么不选 ${key}？`)
   const known = shiti ? termsOf(shiti) : hasGlossary(path) ? terms : []

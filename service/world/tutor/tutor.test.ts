@@ -173,8 +173,9 @@ test('after another question was posed, the learner speaks of that one, until th
   expect(say('为什么不选 B？').answer).toContain(toText(shitiOf(shitiId)!.options[1]!.value))
 })
 
-test('whoever chose a wrong option is offered to hear why it is wrong', () => {
+test('whoever chose a wrong option is offered to hear why it is wrong, unless they have just asked', () => {
   expect(['A', 'B', 'C', 'D'].filter((key) => followUps(shitiId, [], key)[0] === `为什么不选 ${key}？`)).toHaveLength(3)
+  expect(followUps(shitiId, ['为什么不是a', '那B呢', 'C为什么错', '选d不行吗']).join()).not.toContain('为什么不选')
 })
 
 test.each([
