@@ -6,7 +6,7 @@ import olderPractice from '../../../calls/bank/olderPractice'
 import olderRecords from '../../../calls/bank/olderRecords'
 import { caller } from '../../../server/testCalls'
 import { grantRight } from '../../courses/rights'
-import { bankingExam, mainExam } from '../../exams/examRecords'
+import { bankingExam, examNamed, mainExam } from '../../exams/examRecords'
 import { leadingExam } from '../../exams/families'
 import { learners } from '../../people/people'
 import { productOf, products } from '../../shop/products'
@@ -228,6 +228,29 @@ it.each([
     datiList: [{ shitiList: [{ worked: 'Y', isRight: '' }] }],
     sectionTree: [{ sectionWorkedTotalNum: 1, workedRightRate: '' }],
   })
+})
+
+it('says that written answers don’t count where only the choices beside them were judged', async () => {
+  const world = new World('choices and texts')
+  const call = caller(world, learners(world).byId(1002)!, olderAnswering)
+  const classifyId = examNamed('管理类联考').banks[1]!.path
+  const dataId = papersOf(world, classifyId).find(({ paperName }) => paperName.endsWith('翻译与写作'))!.id
+  const item = { classifyId, paperType: 'AfterClassPractice' } as const
+  const rights = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperId: dataId })).model!
+  const start = { ...item, ...rights, dataId, testModel: 'Exam', sectionIds: '', num: '' } as const
+  const { testLogId } = (await call(api.Exam.ZUOTI_STARTEXAM, start)).model!
+  const sheet = (await call(api.Exam.ZUOTI_LOADSCANTRON, { srcId: testLogId, err: 'N' })).model!
+  for (const { stId } of sheet.scantronList.flatMap(({ shitiList }) => shitiList)) {
+    const { parts } = askOf(stId)!
+    const myAnswer = JSON.stringify(parts.map(({ answer }) => [answer]))
+    const text = { subjectiveAnswer: 'I look forward to your reply.', subjectiveAnswerImg: '' }
+    await (parts[0].options.length
+      ? call(api.Exam.SUBMIT_KEGUAN, { testLogId, stId, myAnswer })
+      : call(api.Exam.SUBMIT_ZHUGUAN, { testLogId, stId, ...text }))
+  }
+  await call(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto: 'N' })
+  const { tipMsg } = (await call(api.Exam.TESTLOG_REPORT, { testLogId })).model!
+  expect(tipMsg).toMatch(/^做过的客观题全部答对。.*主观题不计入得分/)
 })
 
 it('gives a knowledge point no rate for what nobody has read, and a full one only without errors', async () => {

@@ -14,6 +14,8 @@ import { asksOf, entryOf } from './asks'
 export const averageOf = (shitis: Shiti[]) =>
   Math.round(shitis.reduce((sum, shiti) => sum + scoreOf(shiti) * crowdOf(shiti).rightRate, 0) / 10) / 10
 
+const selfMarked = '主观题不计入得分，请对照参考答案自评。'
+
 export function olderReportOf(world: World, log: PaperLog): TestLogReport {
   const result = resultOf(world, log)
   const { myScore, paperScore } = result
@@ -42,7 +44,7 @@ export function olderReportOf(world: World, log: PaperLog): TestLogReport {
     tipMsg: {
       Y: adviceOn(sectionTree, entries),
       U: '主观题由老师批阅后计入得分，批阅结果在“批阅记录”中。',
-      N: '主观题不计入得分，请对照参考答案自评。',
+      N: selfMarked,
     }[checkStateOf(result)],
     datiList,
     sectionTree,
@@ -66,6 +68,11 @@ function sectionsOf(world: World, log: PaperLog, shitis: Shiti[], depth = 0): Ol
 }
 
 function adviceOn(sections: OlderReportSection[], entries: SheetEntry[]) {
+  const isPartlyRead = entries.some(({ worked, isRight }) => worked === 'Y' && !isRight)
+  return adviceOnRead(sections, entries, isPartlyRead ? '客观题' : '题') + (isPartlyRead ? selfMarked : '')
+}
+
+function adviceOnRead(sections: OlderReportSection[], entries: SheetEntry[], read: string) {
   const [weakest] = sections
     .flatMap(({ name, workedRightRate: rate }) => (rate === '' ? [] : { name, rate }))
     .sort((one, other) => one.rate - other.rate)
@@ -76,6 +83,6 @@ function adviceOn(sections: OlderReportSection[], entries: SheetEntry[]) {
   if (half) return `答过的小题全部答对，但有 ${half} 题没有答完，算作错题。建议把整套卷做完，再看成绩。`
   const open = entries.filter(({ worked }) => worked === 'N').length
   return open
-    ? `做过的题全部答对，还有 ${open} 题没有做。建议把整套卷做完，再看成绩。`
-    : '做过的题全部答对。可以换一套卷，用考试模式练一练速度。'
+    ? `做过的${read}全部答对，还有 ${open} 题没有做。建议把整套卷做完，再看成绩。`
+    : `做过的${read}全部答对。可以换一套卷，用考试模式练一练速度。`
 }
