@@ -92,6 +92,8 @@ test.each([
   ['为什么题库锁着', '学习顾问'],
   ['你好', '都可以直接问'],
   ['您是谁？', '都可以直接问'],
+  ['不想学了，能退款吗？', '学习顾问'],
+  ['考砸了能退费吗？', '学习顾问'],
 ])('tutor and teachers answer wherever it is asked: %s', (asked, answer) => {
   const { path } = mainExam
   const teachers = [
