@@ -114,7 +114,8 @@ export function practicalOn(asked: string, path = '', atHand = '', isAtQuestion 
   if (onExams || !found) return onExams
   const { topic, opening } = found
   if (theShop.some((each) => each === topic)) return opening + referral
-  return opening + (typeof topic.says === 'function' ? topic.says(path) : topic.says)
+  const [named] = examsIn(asked).flat()
+  return opening + (typeof topic.says === 'function' ? topic.says(named?.path ?? path) : topic.says)
 }
 
 /** Words that tell who knows what is asked, where nobody here does. */
