@@ -125,6 +125,7 @@ test.each([
   ['ACP', '客户说“这不是我要的”怎么办？', '边用边说明'],
   ['QUZO', '成本绩效指数怎么算？', 'CPI = EV / AC'],
   ['QUZO', 'PV怎么算？', '计划价值'],
+  ['银行从业资格（初级）', '票据贴现怎么算？', '× 年贴现率 ×'],
 ] as const)(
   '%s: a formula is that of what is asked, and wrong options and questions of a handout come with the right answer: %s',
   (name, asked, answer) => {
