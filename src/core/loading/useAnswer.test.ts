@@ -97,6 +97,26 @@ test('what names its day is known at the next start, and gone on the next day', 
   expect(data.value).toBeNull()
 })
 
+test('what only the last start knew is asked for again once the network is back', async () => {
+  const answer = vi.spyOn(request, 'post')
+  const products = () => usedInPage(() => useKeptAnswer(api.NewUser.LIST, () => ({ subjectPath: '' }))).used
+  const priced = [{ name: '录播课', price: 699 }]
+  answer.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: priced as never })
+  await products().load()
+
+  const network = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  dispatchEvent(new Event('offline'))
+  answer.mockResolvedValue({ resultCode: 'fails', resultMsg: '', model: null })
+  const { data, load } = products()
+  await load()
+  expect(data.value).toEqual([{ name: '录播课' }])
+
+  answer.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: priced as never })
+  network.mockReturnValue(true)
+  dispatchEvent(new Event('online'))
+  await vi.waitFor(() => expect(data.value).toEqual(priced))
+})
+
 test('holds a tap on old rows until every answer that they come from is fresh', async () => {
   const known = () => {
     const isFresh = ref(false)

@@ -1,4 +1,5 @@
-import { computed, nextTick, ref, shallowRef } from 'vue'
+import { computed, nextTick, ref, shallowRef, watch } from 'vue'
+import { isOffline } from '@/kit/phone/device'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { time } from '@/core/formats/time'
 import { layer } from '@/core/messages/layer'
@@ -112,6 +113,9 @@ export function useAnswer<Path extends string>(
 
   retryAfterLogin(() => isFailed.value && !isLoading.value, load, 'last')
   beAPart({ isMissing: () => state.value === 'failed' && !isKnown.value && isLost(failure.value!.resultCode), load })
+  // What the last start left lacks prices and what was said of now, so it doesn't outlast a gap in the network.
+  const isOld = () => isFailed.value && !isFresh.value && data.value
+  if (keeping) watch(isOffline, (isOff) => !isOff && isOld() && load())
 
   return { data, extra, isFresh, state, isFailed, failure, refusal, load, clear, leave }
 }
