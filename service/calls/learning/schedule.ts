@@ -85,7 +85,12 @@ const bookedLives = ({ world, me }: Asking) =>
 /** Stands on the first day of a class, while that lasts. */
 function adviserTask({ world, me }: Asking, { subjectPath }: StudyClass): Task {
   const isAdded = hasAddedTeacher(world, me, subjectPath)
-  const resource = { id: 1, type: taskTypes.material, name: '添加班主任微信', title: '开课提醒、督学答疑都在这里' }
+  const resource = {
+    id: 1,
+    type: taskTypes.material,
+    name: '添加班主任微信',
+    title: '开课提醒、督学答疑和班级群都在这里',
+  }
   return {
     taskId: 1,
     taskName: '添加班主任，领取学习计划',
