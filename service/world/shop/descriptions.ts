@@ -65,7 +65,7 @@ function audienceOf({ isRenewal, classifyId }: Sku) {
 function introductionOf(world: World, sku: Sku) {
   const [title, text, motif] = pitchOf(sku)
   const picture = banner({ title: title.split('，')[0]!, note: title.split('，')[1], motif, width: 350, height: 160 })
-  return `<p><img src="${escaped(picture)}" alt="${title}"></p><h3>内容介绍</h3><p>${text}</p>
+  return `<p><img src="${escaped(picture)}" alt="${title}" width="440"></p><h3>内容介绍</h3><p>${text}</p>
     <h3>适合谁</h3><p>${audienceOf(sku)}。</p>${classTypeTexts(world, sku)}`
 }
 
