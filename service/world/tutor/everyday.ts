@@ -145,5 +145,7 @@ export function referralOn(asked: string, path: string, atHand = '') {
   if (asksSubject(asked, atHand) || (atHand && /这[些种]/.test(asked))) return undefined
   const isMeant = (word: string) => !namesSubject(asked.replace(word, ' '), path) && !saidOf(word, atHand).length
   const known = referrals.find(({ words }) => isMeant(words.exec(asked)?.[0] ?? asked) && words.test(asked))
-  return known && `${known.says}如果问的是书里的内容，请说得再具体一点。`
+  if (!known) return undefined
+  // At a question, too, an everyday one that only comes near is meant by now.
+  return practicalOn(asked, path, atHand, false) ?? `${known.says}如果问的是书里的内容，请说得再具体一点。`
 }
