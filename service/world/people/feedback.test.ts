@@ -43,7 +43,7 @@ test.each([
   ['suggestion', '课程内容', '看视频怎么退十秒？', '谢谢你的反馈'],
   ['suggestion', '题目与解析', '考试用的阅读题没有中文翻译', '谢谢你的反馈'],
   ['suggestion', '其他', '证书什么时候寄？', '最新公告'],
-  ['suggestion', '其他', '考试倒计时不准', '谢谢你的反馈'],
+  ['suggestion', '其他', '考试倒计时不准', '说明手机型号'],
   ['suggestion', '功能建议', '希望快递能选时间', '谢谢你的建议，我们已转给负责的同事。'],
 ] as const)('customer service replies to a %s under %s by what it says: %s', (kind, typeName, content, reply) => {
   expect(replyTo(kind, typeName, content)).toContain(reply)

@@ -43,10 +43,12 @@ export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
   const asked = plainly(content)
   // Whoever complains tells a story first: what they want may be in one clause of it.
   const found = topicOf(asked) ?? topicOf(asked.replace(/[，,；;\s]+/g, '。'))
+  const isWish = kind === 'suggestion' && hopes.test(asked)
+  if (isWish && found?.opening) return thanksForProposal
   const ofShop = theShop.find((each) => each === found?.topic)
   const reply = ofShop?.says ? found!.opening + ofShop.says : usualTopics[typeName]?.says
   if (reply) return reply
-  if (kind === 'suggestion' && hopes.test(asked)) return thanksForProposal
+  if (isWish) return thanksForProposal
   // The other types report what is amiss in the app, a question or a lesson. None of them asks about an exam.
   const isAnswered =
     kind === 'suggestion' && !ofShop && (typeName === '其他' || theApp.some((each) => each === found?.topic))

@@ -100,6 +100,11 @@ test.each([
   ['能便宜点吗？', '学习顾问'],
   ['面试怎么准备？', '学习顾问'],
   ['为什么题库锁着', '学习顾问'],
+  ['背完第二天就忘光了', '隔几天'],
+  ['加班那么多，哪有空看书', '先做题'],
+  ['零基础，三个月够不够？', '九十天'],
+  ['模拟卷一直六十几分，能过吗？', '单看一次的分数'],
+  ['本科应届生能考吗？', '最新公告'],
   ['你好', '都可以直接问'],
   ['您是谁？', '都可以直接问'],
 ])('tutor and teachers answer wherever it is asked: %s', (asked, answer) => {
@@ -114,8 +119,8 @@ test.each([
 })
 
 test('an answer opens with the question as it was understood, where that is not certain', () => {
-  expect(practicalOn('英文名写错了怎么改？')).toMatch(/^你说的是“报名名字写错了怎么改”吧？考试的规定/)
-  expect(practicalOn('老师，请问可以开发票吗？谢谢')).toMatch(/^你说的是“能开发票吗”吧？我只讲题目/)
+  expect(practicalOn('老师，请问可以开增值税发票吗？谢谢')).toMatch(/^你说的是“能开发票吗”吧？我只讲题目/)
+  expect(practicalOn('可以开发票吗？')).toMatch(/^我只讲题目/)
   expect(practicalOn('书看不进去，好烦')).toMatch(/^累了就先歇一歇/)
   expect(practicalOn('怎么做每日一练？')).toMatch(/^每日一练、真题/)
 })

@@ -1,9 +1,9 @@
-import { areasOf } from '../bank/papers/bank'
+import { areasOf, shitisIn } from '../bank/papers/bank'
 import { examRecords, recordAt, type ExamRecord } from '../exams/examRecords'
-import { everyday, notice, referral, rule, service, theShop, theSubject } from './everydayTopics'
-import { saidOf } from './knowledge'
+import { everyday, notice, referral, rule, service, theShop, theSubject, type Topic } from './everydayTopics'
+import { saidOf, sentencesOf } from './knowledge'
 import { finderOf } from './nearest'
-import { matterIn, namesSubject } from './passages'
+import { linesAt, matterIn, nameOf, namesSubject } from './passages'
 
 const anyOf = (...patterns: string[]) => new RegExp(patterns.join('|'), 'i')
 
@@ -60,7 +60,22 @@ function contentsOf(asked: string, path: string) {
   return exams.map(contentLine).join('\n') || undefined
 }
 
-const nearestTo = finderOf([...everyday, ...theShop, theSubject])
+/** The words that the exams teach, asked about in one way or another. */
+const endings = ['是什么', '怎么算', '有什么区别', '怎么做', '有什么用', '什么时候用', '']
+const wordsTaught = [...new Set(examRecords.flatMap(({ path }) => linesAt(path).map(nameOf)))]
+const asksOfWords = wordsTaught
+  .filter((word) => /^\S{1,8}$/.test(word))
+  .map((word, at) => word + endings[at % endings.length]!)
+
+/** What the questions of the bank ask. */
+const asksOfBank = examRecords
+  .flatMap(({ path }) => areasOf(path))
+  .flatMap(shitisIn)
+  .map(({ tigan }) => (sentencesOf(tigan).at(-1) ?? '').replace(/\s/g, ''))
+
+const subjects: Topic[] = [theSubject, ...[asksOfWords, asksOfBank].map((asks) => ({ asks: asks.join(' '), says: '' }))]
+
+const nearestTo = finderOf([...everyday, ...theShop, ...subjects])
 
 /**
  * Who names a word of the subject, or of what is at hand, that the known question lacks, asks about that. At a question
@@ -83,7 +98,7 @@ export const topicOf = (text: string, path = '', atHand = '', isAtQuestion = fal
     .replace(anExamName, '考试')
     .split(/[。？！?!]/)
     .map((sentence) => topicOfSentence(sentence, path, atHand, isAtQuestion))
-    .findLast((found) => found && found.topic !== theSubject)
+    .findLast((found) => found && !subjects.includes(found.topic))
 
 /** Of learners' own matters, none speaks of these. */
 const ofOthers =

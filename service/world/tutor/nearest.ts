@@ -1,7 +1,7 @@
 import { piecesOf, plainly } from './wording'
 
 /** Said with any question, and by some learners only. Who asks "你是谁" means the tutor, and not somebody in a case. */
-const filler = /老师|请问|一下|(?!你[是叫])[我你]们?|[的了啊呀呢吗吧]/g
+const filler = /老师|请问|想问|一下|(?!你[是叫])[我你]们?|[的了啊呀呢吗吧]/g
 
 const single = /\p{Script=Han}|(?<![a-z])[a-z](?![a-z])|(?<!\d)\d(?!\d)/gu
 
@@ -10,55 +10,75 @@ function partsOf(text: string) {
   const said = plainly(text.toLowerCase())
     .replace(/您|你们/g, '你')
     .replace(filler, '')
-  return new Set([...(said.match(single) ?? []), ...piecesOf(said)])
+  return [...new Set([...(said.match(single) ?? []), ...piecesOf(said)])]
 }
 
-/** How much of two questions has to be the same. */
-const LEAST = 0.5
-/** Below this, they may still ask different things. */
-const SURE = 0.7
+interface Asked {
+  text: string
+  parts: string[]
+}
+
+/** How often each part stands in these questions. */
+function countParts(questions: Asked[]) {
+  const all = questions.flatMap(({ parts }) => parts)
+  const counts = new Map<string, number>()
+  for (const part of all) counts.set(part, (counts.get(part) ?? 0) + 1)
+  return { counts, total: all.length }
+}
+
+/** What a part counts that is in no question of a topic. */
+const UNSEEN = 0.03
+/** How likely a topic has to be. */
+const LEAST = 0.6
+/** Below this, another one may be meant. */
+const SURE = 0.96
+
+const sum = (numbers: number[]) => numbers.reduce((total, each) => total + each, 0)
 
 /**
- * Finds the topic of a question by the `known` one that is most like it, and the `rest` that this one lacks. Topics
- * bring theirs in `asks`, with spaces between.
+ * Finds the topic that somebody asks about. Topics bring questions that learners often ask in `asks`, with spaces between:
+ * the more of them, the better it is known. The likeliest is that in whose questions the parts of the new one stand more
+ * often than in those of all others. Gives also the `known` question that is most like it, and the `rest` that this lacks.
  */
 export function finderOf<Topic extends { asks: string; only?: RegExp }>(topics: Topic[]) {
-  const asks = topics.flatMap((topic) =>
-    topic.asks
-      .trim()
-      .split(/\s+/)
-      .map((asked) => ({ topic, known: asked, parts: partsOf(asked) })),
-  )
-  const holders = new Map<string, number>()
-  for (const part of asks.flatMap(({ parts }) => [...parts])) holders.set(part, (holders.get(part) ?? 0) + 1)
+  const learnt = topics.map((topic) => {
+    const texts = topic.asks.trim().split(/\s+/)
+    const questions = texts.map((text) => ({ text, parts: partsOf(text) }))
+    return { topic, questions, ...countParts(questions) }
+  })
+  const all = countParts(learnt.flatMap(({ questions }) => questions))
 
-  /** The fewer questions have a part, the more it tells. One that none has may be just a way of asking. */
-  function weightOf(part: string) {
-    const rarest = Math.log(asks.length)
-    const weight = holders.has(part) ? rarest - Math.log(holders.get(part)!) : rarest / 2
-    return part.length > 1 ? weight : weight / 2
+  /** How much a part speaks for a topic. */
+  function weightOf(part: string, { counts, total }: (typeof learnt)[number]) {
+    const own = counts.get(part) ?? 0
+    const share = (count: number, of: number) => (count + UNSEEN) / (of + UNSEEN * all.counts.size)
+    return Math.log(share(own, total) / share(all.counts.get(part)! - own, all.total - total))
   }
-  const total = (parts: Iterable<string>) => [...parts].reduce((sum, part) => sum + weightOf(part), 0)
-  const questions = asks.map((each) => ({ ...each, weight: total(each.parts) }))
 
   return (asked: string) => {
     const parts = partsOf(asked)
-    const weight = total(parts)
-    const likeness = questions.map((question) => {
-      if (question.topic.only?.test(asked) === false) return 0
-      const shared = [...parts].filter((part) => question.parts.has(part))
-      return (2 * total(shared)) / (weight + question.weight)
+    const heard = parts.filter((part) => all.counts.has(part))
+    if (!heard.length) return undefined
+    const isSame = (question: Asked) =>
+      question.parts.length === parts.length && question.parts.every((part) => parts.includes(part))
+    const likeness = ({ parts: own }: Asked) =>
+      own.filter((part) => parts.includes(part)).length / Math.sqrt(own.length)
+
+    const likely = learnt.map((each) => {
+      if (each.topic.only?.test(asked) === false) return 0
+      if (each.questions.some(isSame)) return Infinity
+      return Math.exp(sum(heard.map((part) => weightOf(part, each))) / Math.sqrt(parts.length))
     })
-    const most = Math.max(...likeness)
-    if (most < LEAST) return undefined
-    const nearest = questions[likeness.indexOf(most)]!
-    /** Learners put the same characters in another order, or others between them. */
-    const isSaid = (part: string) => parts.has(part) || [...part].every((each) => parts.has(each))
+    const most = Math.max(...likely)
+    const share = most === Infinity ? 1 : most / sum(likely)
+    if (share < LEAST) return undefined
+    const { topic, questions } = learnt[likely.indexOf(most)]!
+    const known = questions.toSorted((one, other) => likeness(other) - likeness(one))[0]!
     return {
-      topic: nearest.topic,
-      known: nearest.known,
-      isSure: most >= SURE || [...nearest.parts].every(isSaid),
-      rest: [...parts].filter((part) => !nearest.parts.has(part)),
+      topic,
+      known: known.text,
+      isSure: share >= SURE,
+      rest: parts.filter((part) => !known.parts.includes(part)),
     }
   }
 }
