@@ -67,6 +67,7 @@ export function finderOf<Topic extends { asks: string; only?: RegExp }>(topics: 
     const likely = learnt.map((each) => {
       if (each.topic.only?.test(asked) === false) return 0
       if (each.questions.some(isSame)) return Infinity
+      // Parts overlap, so many of them tell less than their sum.
       return Math.exp(sum(heard.map((part) => weightOf(part, each))) / Math.sqrt(parts.length))
     })
     const most = Math.max(...likely)
