@@ -51,8 +51,8 @@ export function finderOf<Topic extends { asks: string; only?: RegExp }>(topics: 
   /** How much a part speaks for a topic. */
   function weightOf(part: string, { counts, total }: (typeof learnt)[number]) {
     const own = counts.get(part) ?? 0
-    const share = (count: number, of: number) => (count + UNSEEN) / (of + UNSEEN * all.counts.size)
-    return Math.log(share(own, total) / share(all.counts.get(part)! - own, all.total - total))
+    const frequency = (count: number, of: number) => (count + UNSEEN) / (of + UNSEEN * all.counts.size)
+    return Math.log(frequency(own, total) / frequency(all.counts.get(part)! - own, all.total - total))
   }
 
   return (asked: string) => {
