@@ -91,8 +91,8 @@ const findWhole = (mark: string) =>
   /^\w/.test(mark) ? new RegExp(`(?<![\\w.])${mark}(?!\\.?\\w)`, 'i') : new RegExp(mark)
 
 /**
- * What an option is known by: its figures, if the question has others, or else words that neither the question nor
- * another option has. Of these, "the" or "is" say little.
+ * What an option is known by: those of its figures that the question lacks. Where it has no figures, words that neither
+ * the question nor another option has; of these, "the" or "is" say little.
  */
 function marksOf({ tigan, options }: Shiti, option: Shiti['options'][number]) {
   const value = toText(option.value)

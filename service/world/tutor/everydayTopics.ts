@@ -9,7 +9,7 @@ import { toText } from '../writings/older'
 export interface Topic {
   /** Questions on it, with spaces between. What is written in another way is compared with them. */
   asks: string
-  /** What a text has to say, where hopes and worries are put alike. */
+  /** What a text has to be like, where the same characters can also say the opposite. */
   only?: RegExp
   says: string | ((path: string) => string)
 }
