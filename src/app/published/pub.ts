@@ -2,6 +2,7 @@ import { nextTick } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { isOffline, rpx2px } from '@/kit/phone/device'
 import { config } from '@/config'
+import { examFamilies } from '@/config/kinds'
 import { openAdviserCard, openWxUrl } from '@/core/ads/contact'
 import { needApplePay } from '@/core/edition/applePay'
 import { isNewerVersion, isSelectPackName } from '@/core/edition/edition'
@@ -37,7 +38,7 @@ export const pub = {
   isSelectGroupName: (groups: string[] = []) => groups.includes(config.appInfo.appGroup),
   isNewApp: editionHasNewerPages,
   isNewSystem: isServedByNewer,
-  isUseTencentVod: (path = '') => (path || chosenPath()).startsWith('1:103:'),
+  isUseTencentVod: (path = '') => (path || chosenPath()).startsWith(examFamilies.projects),
   /** "N" where the service hides an ad seat for the chosen exam. */
   getSeatCofig: (seatId: string | number) => (showsSeat(seatId) ? 'Y' : 'N'),
   isVesion: isNewerVersion,

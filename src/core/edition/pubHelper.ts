@@ -4,6 +4,7 @@ import { removeStorageSync, setStorageSync } from '@/kit/data/storage'
 import { closeSplash, isAtRest } from '@/kit/phone/app'
 import { lockOrientation } from '@/kit/phone/device'
 import { api } from '@/config/api'
+import { exams } from '@/config/kinds'
 import { act } from '@/core/analytics/act'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { chosenExam } from '@/core/exam/chosenExam'
@@ -49,7 +50,7 @@ export const pubHelper = {
   clearCache() {
     userCache.loginOut()
     removeStorageSync('user')
-    setStorageSync('subject', { subjectList: [], subjectExam: {}, subjectArr: ['1:103:163:', '1:103:164:'] })
+    setStorageSync('subject', { subjectList: [], subjectExam: {}, subjectArr: [exams.quzo, exams.galdur] })
     chosenExam.forget()
   },
 

@@ -1,24 +1,12 @@
 import { defineStore } from 'pinia'
+import { examFamilies, newerExams } from '@/config/kinds'
 import { can } from '@/core/edition/edition'
 import type { ExamChoice, ExamNode, SeatConfig } from '@/core/exam/examChoice'
 
-const newSystemPrefixes = [
-  '1:103:163:',
-  '1:103:164:',
-  '1:103:71894:71895:',
-  '1:103:111794:112137:',
-  '1:101:129:',
-  '1:101:132:',
-  '1:101:130:',
-  '1:103:165:',
-  '1:103:112746:',
-  '1:103:111794:111802:',
-  '1:103:111794:111801:',
-  '1:103:2541:2542:',
-  '1:103:2541:2543:',
+const lanyuePrefixes = [
+  ...newerExams.filter((prefix) => !prefix.startsWith(examFamilies.systems)),
+  examFamilies.systems,
 ]
-
-const lanyuePrefixes = [...newSystemPrefixes.filter((prefix) => !prefix.startsWith('1:101:')), '1:101:']
 
 /** The chosen exam and what the app knows of the exam catalogue. */
 export const useSubjectStore = defineStore('subject', {
@@ -30,7 +18,7 @@ export const useSubjectStore = defineStore('subject', {
     isSubjectListUpdate: 'N' as 'Y' | 'N',
     subjectExam: {} as Partial<ExamChoice>,
     /** Exams below these paths are served by the newer services. */
-    subjectArr: newSystemPrefixes,
+    subjectArr: newerExams,
     seatConfigArr: [] as SeatConfig[] | null,
     isNewSystem: true,
   }),

@@ -1,6 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { onShare, usePage } from '@/kit/pages/page'
 import { api, apiExtra } from '@/config/api'
+import { exams } from '@/config/kinds'
 import { link, withQuery } from '@/config/link'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
@@ -46,7 +47,7 @@ export function useAssessment() {
   return { query, ...ids, actConfIds, open, openTest, offerShare }
 }
 
-const classifyId = '2:338:'
+const classifyId = exams.management
 
 export const askConfList = async (actConfId: string) =>
   request.get(

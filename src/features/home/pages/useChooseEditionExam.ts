@@ -2,6 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
+import { exams } from '@/config/kinds'
 import { chosenExam } from '@/core/exam/chosenExam'
 import type { ExamNode } from '@/core/exam/examChoice'
 import { layer } from '@/core/messages/layer'
@@ -16,7 +17,7 @@ import { useExamFilter } from './useExamFilter'
 import { usePatientLoad } from './usePatientLoad'
 
 /** A stored list without it comes from before this exam was offered. */
-const latestExam = '1:103:111794:111802:'
+const latestExam = exams.cspm2
 
 let hasAskedForReview = false
 

@@ -1,6 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/kinds'
+import { exams, paperTypes } from '@/config/kinds'
 import type { ExamClass } from '@/core/exam/examChoice'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { getSchoolId, getTclassSubjectPath, hasClassTabs, isNuvraExam } from '@/core/exam/school'
@@ -13,7 +13,7 @@ import { useToday } from '@/components/time/useToday'
 import { sendLeftAnswers } from '@/features/answering/saving/leftAnswers'
 
 /** Exams that are practised by chapter; the others show the tree of knowledge points. */
-const chapterExams = ['1:103:163:', '1:103:2541:2542:', '1:103:2541:2543:']
+const chapterExams: string[] = [exams.quzo, exams.prince2Foundation, exams.prince2Practitioner]
 
 const schoolLists = [
   { paperType: paperTypes.past, title: '历年真题' },

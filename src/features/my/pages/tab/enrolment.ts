@@ -1,12 +1,12 @@
 import { config } from '@/config'
-import { examFamilies } from '@/config/kinds'
+import { examFamilies, exams } from '@/config/kinds'
 
 /** The exams that the maker enrols its students for, by the names of their web pages. */
 const pageNames: Record<string, string | undefined> = {
-  '1:103:163:': 'quzo',
-  '1:103:112746:': 'pmocp',
-  '1:103:164:': 'galdur',
-  '1:103:165:': 'acp',
+  [exams.quzo]: 'quzo',
+  [exams.pmocp]: 'pmocp',
+  [exams.galdur]: 'galdur',
+  [exams.acp]: 'acp',
 }
 
 /** They all share one form. */

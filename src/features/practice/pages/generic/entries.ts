@@ -1,5 +1,5 @@
 import type { ActionKey } from '@/config/actionEvents'
-import { examFamilies } from '@/config/kinds'
+import { examFamilies, exams } from '@/config/kinds'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { route } from '@/core/navigation/route'
@@ -58,7 +58,7 @@ const records: [name: string, icon: IconName, toUrl: string, ec: string, key: Ac
 
 const isHcip = (examPath: string) => examPath.includes(examFamilies.hcip)
 /** Below whose entries stand daily papers, although there are past ones. */
-const dailyExams = ['1:103:163:', '1:103:164:', '1:103:165:']
+const dailyExams: string[] = [exams.quzo, exams.galdur, exams.acp]
 
 const pastPapersName = (examPath: string) => (isHcip(examPath) ? '试卷练习' : '历年真题')
 
