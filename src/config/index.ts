@@ -1,4 +1,5 @@
 import { isSibling } from './editions'
+import { examFamilies, exams } from './kinds'
 
 /** Given when an edition is built, so that no key stands in the code. Absent ones leave their feature switched off. */
 const settings: Record<string, string | undefined> = import.meta.env ?? {}
@@ -60,8 +61,8 @@ const appInfo = {
   appGroup: 'quzo',
   appCode: 'QUZO',
   /** Stands in while no exam is chosen. */
-  defClassifyId: '1:103:163:',
-  mainSubject: '1:103:',
+  defClassifyId: exams.quzo,
+  mainSubject: examFamilies.projects,
   company: '澜岳网',
   mobileAppIds: { ad: 'wx0000000000000001', ios: 'wx0000000000000001', harmony: 'wx0000000000000002' },
   mobileAppId: 'wx0000000000000001',
@@ -120,8 +121,8 @@ export const config = {
   mainMiniProgram: { id: 'gh_000000000001', path: 'pages/consult/consult' },
   /** Programs of the maker for one family of exams each. */
   siblingMiniPrograms: [
-    { exams: '1:101:', id: 'gh_000000000002', appId: 'wx0000000000000005' },
-    { exams: '1:103:', id: 'gh_000000000003', appId: 'wx0000000000000006' },
+    { exams: examFamilies.systems, id: 'gh_000000000002', appId: 'wx0000000000000005' },
+    { exams: examFamilies.projects, id: 'gh_000000000003', appId: 'wx0000000000000006' },
   ],
   /** What WeChat opens as an adviser's card; `contactLink` tells such a link from others. */
   wechat: {

@@ -25,27 +25,31 @@ export const paperTypes = {
   contest: 203817,
 }
 
-/** Exams that the app treats in their own way, by path. */
+/** Exams that the app knows without asking, by path. */
 export const exams = {
   quzo: '1:103:163:',
   galdur: '1:103:164:',
   acp: '1:103:165:',
+  pgmp: '1:103:111215:',
   pmocp: '1:103:112746:',
   prince2Foundation: '1:103:2541:2542:',
   prince2Practitioner: '1:103:2541:2543:',
   cdga: '1:103:71894:71895:',
+  cdgp: '1:103:71894:71896:',
+  cdmp: '1:103:71894:71897:',
   cspm2: '1:103:111794:111802:',
   cspm3: '1:103:111794:111801:',
   cspm4: '1:103:111794:112137:',
+  hciaPm: '1:103:111819:111820:',
   /** 管理类联考 */
   management: '2:338:',
-} as const
+}
 
 /** Exams that some pages treat alike, by the path that all of a family's begin with. */
-export const examFamilies = { projects: '1:103:', systems: '1:101:', finance: '1:109:', hcip: '1:2488:' } as const
+export const examFamilies = { projects: '1:103:', systems: '1:101:', finance: '1:109:', hcip: '1:2488:' }
 
 /** Exams below these paths are served by the newer services, until the settings name others. */
-export const newerExams: string[] = [
+export const newerExams = [
   exams.quzo,
   exams.galdur,
   exams.cdga,

@@ -13,7 +13,7 @@ import { useToday } from '@/components/time/useToday'
 import { sendLeftAnswers } from '@/features/answering/saving/leftAnswers'
 
 /** Exams that are practised by chapter; the others show the tree of knowledge points. */
-const chapterExams: string[] = [exams.quzo, exams.prince2Foundation, exams.prince2Practitioner]
+const chapterExams = [exams.quzo, exams.prince2Foundation, exams.prince2Practitioner]
 
 const schoolLists = [
   { paperType: paperTypes.past, title: '历年真题' },

@@ -58,7 +58,7 @@ const records: [name: string, icon: IconName, toUrl: string, ec: string, key: Ac
 
 const isHcip = (examPath: string) => examPath.includes(examFamilies.hcip)
 /** Below whose entries stand daily papers, although there are past ones. */
-const dailyExams: string[] = [exams.quzo, exams.galdur, exams.acp]
+const dailyExams = [exams.quzo, exams.galdur, exams.acp]
 
 const pastPapersName = (examPath: string) => (isHcip(examPath) ? '试卷练习' : '历年真题')
 
