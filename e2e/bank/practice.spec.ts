@@ -76,20 +76,6 @@ test('a list shows on return what was done elsewhere', async ({ learner }) => {
   await expect(row(learner, '第三章')).toContainText(/共做过1次.*做题报告/)
 })
 
-test('whoever is refused to go on with a paper sees that it was handed in elsewhere', async ({ learner }) => {
-  await learner.login()
-  await learner.open(BANK)
-  await expect(row(learner, '第二章')).toContainText('继续')
-  const elsewhere = await learner.openTab(BANK)
-  await tapIn(elsewhere, '第二章', '继续')
-  for (const step of ['继续答题', '交卷', '交卷并查看结果', '确认交卷']) await elsewhere.tap(step)
-  await expect(elsewhere.see('全部解析')).toBeVisible()
-
-  await tapIn(learner, '第二章', '继续')
-  await learner.tap('继续答题')
-  await expect(row(learner, '第二章')).toContainText('做题报告')
-})
-
 test('clears a knowledge point only when told to, and counts it anew', async ({ learner }) => {
   await learner.chooseExam('1:103:111794:111802:')
   await learner.login()

@@ -9,10 +9,8 @@ async function openCourse(learner: Learner, courseId: number, tab?: string) {
 
 const rowOf = ({ top }: Learner, title: string) => top.locator('.row').filter({ hasText: title })
 
-test('a paper that was left is offered for going on, and its row renews itself when that is refused', async ({
-  learner,
-}) => {
-  const { page, world } = learner
+test('a paper that was left is offered for going on, in the branch that was open', async ({ learner }) => {
+  const { page } = learner
   await openCourse(learner, 7002, '练习')
   await learner.tap('第三章 进度与成本')
   const row = rowOf(learner, '课后练习：成本与采购')
@@ -23,13 +21,6 @@ test('a paper that was left is offered for going on, and its row renews itself w
   await page.goBack()
   await learner.tap('退出')
   await expect(row.getByRole('button')).toHaveText([/课后练习/, '继续答题', '测试记录'])
-
-  const loads = async () => (await world.received(api.NewCourse.COURSE_CHAPTER_LIST_BYTYPE)).length
-  const before = await loads()
-  await world.disturb(api.NewExam.KEEP, { answer: { resultCode: 'EXAM_END', resultMsg: '已经交卷，不能再作答' } })
-  await row.getByText('继续答题').tap()
-  await page.getByRole('dialog').getByText('继续答题').tap()
-  await expect.poll(loads).toBeGreaterThan(before)
 })
 
 test('a finished class offers its lessons, and one that is still to come asks for patience', async ({ learner }) => {

@@ -56,18 +56,10 @@ test('a course that was opened before waits for its catalogue, and misses none',
 })
 
 test('a live course leads to the lessons, replays and related videos of its classes', async ({ learner }) => {
-  const { page, world } = learner
+  const { page } = learner
   await learner.open(info(7001))
   await expect(rowOf(learner, '考前答题策略')).toContainText('未开始')
   await expect(button(learner, '下载')).toHaveCount(0)
-
-  // A refused tap tells that the row is out of date.
-  const asked = async () => (await world.received(api.Course.ZHIBO_CATALOG)).length
-  const before = await asked()
-  const refusal = { resultCode: 'NOT_OVER', resultMsg: '直播尚未结束' }
-  await world.disturb(api.Course.ZHIBOPLAN_LOADPLAYERINFO, { answer: refusal, times: 1 })
-  await rowOf(learner, '从需求到工作分解结构').getByText('回放').tap()
-  await expect.poll(asked).toBeGreaterThan(before)
 
   await rowOf(learner, '从需求到工作分解结构').getByText('回放').tap()
   await page.getByRole('dialog', { name: '录播列表' }).getByText('百分之百原则与常见错误').tap()

@@ -53,15 +53,6 @@ test('a complaint with pictures outlives a failed call, and is withdrawn', async
   await learner.tap('撤销投诉')
   await page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '撤销' }).tap()
   await expect(learner.top.getByRole('article')).toHaveText([/已完成/])
-
-  await learner.tap('我要投诉')
-  await field.fill('讲得太快')
-  await learner.tap('提交')
-  await expect(learner.top.getByRole('article')).toHaveText([/处理中.*讲得太快/, /已完成/])
-  await learner.world.shiftClock(STAFF_DELAY)
-  await learner.tap('撤销投诉')
-  await page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '撤销' }).tap()
-  await expect(learner.top.getByRole('article')).toHaveText([/已完成.*讲得太快/, /已完成/])
 })
 
 test('a question is answered, and the inbox says so', async ({ learner }) => {

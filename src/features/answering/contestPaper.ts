@@ -1,6 +1,5 @@
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import { tellRefusal } from '@/core/loading/refusals'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { markPage } from '@/core/navigation/markPage'
@@ -26,6 +25,5 @@ export async function startContestPaper(
     return route.openAuto(paper, { gtype: mode === routeModes.inPlace ? routeModes.inPlace : routeModes.over })
   }
   layer.info(resultMsg)
-  tellRefusal({ resultCode })
   if (goBack) setTimeout(() => isStillHere() && route.back(), 1000)
 }

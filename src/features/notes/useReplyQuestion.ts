@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { previewImage } from '@/kit/media/media'
 import { api } from '@/config/api'
-import { tellRefusal } from '@/core/loading/refusals'
 import { saving } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Id } from '@/core/requests/calls'
@@ -155,10 +154,8 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
     const { value: saved } = target
     const subject = subjectOf(props)
     isSaving.value = true
-    const answer = await saving(send())
-    const { resultCode, resultMsg } = answer
+    const { resultCode, resultMsg } = await saving(send())
     isSaving.value = false
-    tellRefusal(answer)
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     layer.info(resultMsg, 1)
     keepDraft(subject)

@@ -4,7 +4,6 @@ import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { needApplePay } from '@/core/edition/applePay'
 import { oneAtATime } from '@/core/loading/oneAtATime'
-import { tellRefusal } from '@/core/loading/refusals'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -57,7 +56,6 @@ export function useBuying(
     const answer = await withLoading('', call)
     if (!isOnTop()) return
     if (answer.resultCode === TOO_FEW_COINS) return openRecharge(generation)
-    tellRefusal(answer)
     if (answer.resultCode !== 'SUCCESS') return layer.info(answer.resultMsg)
     if (!answer.model) return
     closeClassTypePopup()

@@ -2,7 +2,6 @@ import { usePage } from '@/kit/pages/page'
 import { openLayer } from '@/kit/ui/layers'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import { tellRefusal } from '@/core/loading/refusals'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -171,7 +170,6 @@ export function useOlderPaperStart(options: Options = {}) {
     const name = item.paperType === 'ErrBook' ? '' : item.name
     if (answer.resultCode === 'SUCCESS') return open({ ...item, name }, modeOf(testModel), testLogId, rights)
     tell(answer.resultMsg)
-    tellRefusal(answer)
   }
 
   async function resumeSection(item: OlderItem, rights?: PaperRights) {

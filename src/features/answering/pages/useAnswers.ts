@@ -2,7 +2,6 @@ import { watch } from 'vue'
 import { isOffline } from '@/kit/phone/device'
 import { act } from '@/core/analytics/act'
 import { time } from '@/core/formats/time'
-import { tellRefusal } from '@/core/loading/refusals'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { AnswerSubmission } from '../calls'
@@ -102,7 +101,6 @@ export function useAnswers(paper: Paper, { arrivedAt, secondsThere, onGiven }: A
     if (isTaken) return
     act.pageClick({ ec: 'MF', dt: `测试记录id：${paperLogId}试题id：${question.stId}` })
     setTimeout(() => layer.info(envelope.resultMsg), 500)
-    tellRefusal(envelope)
   }
 
   /** What stands on the screen but was never handed in: a text that is being written, or a changed choice. */

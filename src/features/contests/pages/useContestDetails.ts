@@ -4,7 +4,6 @@ import { api } from '@/config/api'
 import { contestPhases } from '@/config/kinds'
 import { withQuery } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -59,7 +58,6 @@ export function useContestDetails() {
   }
 
   onShow(() => loadIn(SETTLING))
-  onRefusal(load)
   // Until its last hours a contest counts nothing down.
   useClassStart(() => papers.value.map(({ time }) => startIn(time)), load)
   onHide(() => clearTimeout(timer))

@@ -4,7 +4,6 @@ import { api } from '@/config/api'
 import { groupTypes } from '@/config/kinds'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { onRefusal } from '@/core/loading/refusals'
 import { usePageRefusal } from '@/core/loading/usePageRefusal'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -84,7 +83,6 @@ export function useCourseDetails() {
 
   const isOtherLearner = ownerChange(() => '')
   onShow(() => load(isOtherLearner() ? 'full' : 'merge'))
-  onRefusal(() => load('merge'))
   refreshOnPull(() => {
     closedBars.value.clear()
     return load()

@@ -2,7 +2,6 @@ import { ref, watch } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { onRefusal } from '@/core/loading/refusals'
 import { usePageList } from '@/core/loading/usePageList'
 import { route } from '@/core/navigation/route'
 import type { OpenClass } from '../calls'
@@ -36,8 +35,6 @@ export function useOpenClasses(offerAdviser: (card: OpenClass) => void) {
   watch([exam, filter], paging.resetList)
   // Classes are booked on their product's page, too.
   onShow(paging.getList)
-  // One that is over can't be entered any more, but watched again.
-  onRefusal(paging.getList)
   refreshOnPull(paging.restartList)
   useClassStart(() => paging.list.value.map(({ timeRangeShort }) => withYear(timeRangeShort)), paging.getList)
 

@@ -8,7 +8,6 @@ import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
 import { useLeave } from '@/core/navigation/useLeave'
-import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { PayBody } from '../calls'
@@ -40,13 +39,6 @@ export function usePayment({ isNewer, tradeNo, order, channels, coupons, amount,
   // The terms were worked out for the former price.
   watch(amount, () => (instalments.show = false))
 
-  /** After a refusal, the order or a coupon may no longer be what the page shows. */
-  async function ask<Answer extends Envelope>(call: Promise<Answer>) {
-    const answer = await expectSuccess(WAIT, call)
-    if (!answer && (await call).resultCode !== 'fails') void load()
-    return answer
-  }
-
   const payBody = (): PayBody => ({ orderId: order.value!.mainOrder.id, transferPay: 'Y', ...coupons.fields() })
 
   async function showAgreement() {
@@ -64,23 +56,22 @@ export function usePayment({ isNewer, tradeNo, order, channels, coupons, amount,
 
   /** A channel is a third party: its page gets none of the app's parameters. */
   async function openChannel({ path, title }: ChannelPage, more: Partial<PayBody> = {}) {
-    const answer = await ask(request.post(path, { ...payBody(), ...more }))
+    const answer = await expectSuccess(WAIT, request.post(path, { ...payBody(), ...more }))
     instalments.show = false
     if (answer?.model && isOnTop()) route.openAuto(answer.model.data, { title, isParam: false, gtype: routeModes.web })
   }
 
   async function offerInstalments() {
-    const answer = await ask(request.post(api.NewCourse.ALI_HUABEI, payBody()))
+    const answer = await expectSuccess(WAIT, request.post(api.NewCourse.ALI_HUABEI, payBody()))
     if (!answer?.model) return
     Object.assign(instalments, { show: true, terms: answer.model.termInfo ?? {}, payTip: answer.extraDataMap?.payTip })
   }
 
   async function payInCoins() {
     const body = { outTradeNo: tradeNo(), price: order.value!.mainOrder.realPrice, ...coupons.fields() }
-    const needed = Number(amount.value) * 100 // a refusal loads the amount anew
     const call = request.post(api.NewCourse.VELQ_PAY, body)
-    if (!(await ask(call))) {
-      if ((await call).resultCode === TOO_FEW_COINS && isOnTop()) openRecharge(generation, needed)
+    if (!(await expectSuccess(WAIT, call))) {
+      if ((await call).resultCode === TOO_FEW_COINS && isOnTop()) openRecharge(generation, Number(amount.value) * 100)
       return
     }
     void loginHelper.refreshLearner()

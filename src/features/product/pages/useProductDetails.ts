@@ -1,7 +1,6 @@
 import { computed, ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { awaitedClasses } from '@/features/course/catalogTree'
 import { useClassStart } from '@/features/live/useClassStart'
@@ -50,7 +49,6 @@ export function useProductDetails() {
   }
 
   onShow(loadProductData)
-  onRefusal(loadProductData)
   onIosPayCompleted(loadProductData)
 
   // Whoever has booked an open class waits for it here.

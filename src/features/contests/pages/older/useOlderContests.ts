@@ -1,7 +1,6 @@
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -35,7 +34,6 @@ export function useOlderContests() {
   const classes = useAnswer(api.User.LOAD_MKZB_APP_LIST, params)
   // A contest that still offered its start after the learner's return would throw the begun attempt away.
   onShow(contests.load)
-  onRefusal(contests.load)
   // One that the learner has signed up for says so.
   onShow(classes.load)
   useClassStart(

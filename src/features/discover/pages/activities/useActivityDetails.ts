@@ -1,7 +1,6 @@
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { can } from '@/core/edition/edition'
-import { onRefusal } from '@/core/loading/refusals'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -21,7 +20,6 @@ export function useActivityDetails() {
   const share = useNoteShare(actId)
   const { registerTask } = useJoining()
   onShow(load)
-  onRefusal(load)
 
   async function finish(taskId: number) {
     await joinTask({ actId, taskId })

@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useTclass } from '@/core/exam/useTclass'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -72,7 +71,6 @@ export function useReceivedBank() {
   function loadPageShow() {
     if (hasRows.value) void reload()
   }
-  onRefusal(loadPageShow)
   const classes = useTclass({ loadData: () => void loadTabs(), loadPageShow })
 
   const start = useOlderPaperStart({ restart: 'redo', redoOnPaperPage: 'all' })

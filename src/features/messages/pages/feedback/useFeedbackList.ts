@@ -3,7 +3,6 @@ import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useIsNewerPage } from '@/core/edition/generations'
-import { onRefusal } from '@/core/loading/refusals'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { agrees } from '@/core/messages/confirm'
@@ -28,8 +27,6 @@ export function useFeedbackList() {
   onShow(() => {
     for (const { paging } of isNewer ? [tab.value] : tabs) void paging.getList()
   })
-  // It may have been settled meanwhile.
-  onRefusal(complaints.getList)
 
   function tabMenu(index: number) {
     tabIdx.value = index

@@ -1,6 +1,5 @@
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
-import { tellRefusal } from '@/core/loading/refusals'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Envelope, Id } from '@/core/requests/calls'
@@ -28,7 +27,6 @@ const toWriting = ({ emptyText, savedText, failedText, send, ...fields }: Sendin
     const answer = await withLoading('提交中...', send(text, imgUrl))
     const isSaved = answer.resultCode === 'SUCCESS'
     layer.info(isSaved ? savedText : (failedText ?? answer.resultMsg))
-    tellRefusal(answer)
     return isSaved
   },
 })

@@ -4,7 +4,6 @@ import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
 import { time } from '@/core/formats/time'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useToday } from '@/components/time/useToday'
@@ -98,7 +97,6 @@ export function useDailyPractice() {
   }
 
   onShow(load)
-  onRefusal(past.load)
   watch(useToday(), (_, yesterday) => date.value === yesterday && load())
   refreshOnPull(load)
 

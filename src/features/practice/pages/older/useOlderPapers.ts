@@ -6,7 +6,6 @@ import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { failedPage, usePaging } from '@/core/loading/usePaging'
 import { route } from '@/core/navigation/route'
@@ -85,7 +84,6 @@ export function useOlderPapers(
       if (classes.cExam.value.tclassId && !papers.isLoading.value) void papers.getList()
     },
   })
-  onRefusal(papers.getList)
   onLoad(() => trace('MA', `进入列表页-paperType:${paperType}`))
 
   function choose(condition: number, choice: number) {

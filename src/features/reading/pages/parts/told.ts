@@ -1,4 +1,3 @@
-import { tellRefusal } from '@/core/loading/refusals'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
@@ -7,7 +6,6 @@ import type { Envelope } from '@/core/requests/calls'
 export async function told(call: Promise<Envelope>, words: { done?: string; failed?: string } = {}) {
   const answer = await withLoading('', call)
   const isDone = answer.resultCode === 'SUCCESS'
-  tellRefusal(answer)
   layer.info((isDone ? words.done : words.failed) ?? answer.resultMsg)
   return isDone
 }

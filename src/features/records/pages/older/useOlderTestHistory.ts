@@ -3,7 +3,6 @@ import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
 import { useTclass } from '@/core/exam/useTclass'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { onRefusal } from '@/core/loading/refusals'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -59,7 +58,6 @@ export function useOlderTestHistory() {
     },
   })
   refreshOnPull(records.restartList)
-  onRefusal(records.getList)
 
   function tabOpt(index: number) {
     recordOptIndex.value = index

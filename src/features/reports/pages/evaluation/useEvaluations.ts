@@ -2,7 +2,6 @@ import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectHere } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -18,7 +17,6 @@ import { startEvaluation } from './startEvaluation'
 export function useEvaluations() {
   const { data: groups, state, load } = useAnswer(api.NewExam.EXAMTESTLIST, ofSubject)
   onShow(load)
-  onRefusal(load)
   refreshOnPull(load)
 
   async function detailOf({ id, subjectPath }: ExamTest) {

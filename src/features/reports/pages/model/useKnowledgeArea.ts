@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageQuery } from '@/core/navigation/address'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -38,7 +37,6 @@ export function useKnowledgeArea() {
   const loadTab = () => current.value.answer.load()
   onShow(() => Promise.all([detail.load(), materials.load(), courses.load()]))
   refreshOnPull(loadTab)
-  onRefusal(detail.load)
 
   return { area: detail.data, points, videos, files, tabs, tab, state, tabState, refusal, loadTab }
 }
