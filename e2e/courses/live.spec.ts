@@ -92,16 +92,12 @@ for (const [exam, name] of [
   })
 }
 
-test('who waits in the course can go in when the class begins, and is told when it ends', async ({ learner }) => {
+test('who comes to a class that has just ended is told so', async ({ learner }) => {
   const { page, world } = learner
   const at = (hours: number, minutes: number, seconds = 0) => new Date(new Date().setHours(hours, minutes, seconds))
   const row = learner.top.locator('.row', { hasText: '风险应对：什么时候该转移' })
-  await world.setClock(at(19, 55))
-  await page.clock.install({ time: at(19, 55) })
-  await learner.open(liveCourse)
-  await expect(row).toContainText('未开始')
   await world.setClock(at(20, 0))
-  await page.clock.fastForward('05:10')
+  await learner.open(liveCourse)
   await expect(row).toContainText('直播中')
 
   await world.setClock(at(21, 30, 50))

@@ -105,11 +105,7 @@ export function findNextVideo(list: CatalogNode[], id: Id) {
   return after(leaves, (entry) => isSame(entry.id, id))
 }
 
-/** When the live classes begin that are still to come. */
-export const awaitedClasses = (list: ChapterNode[]) =>
-  flatten(list).flatMap(({ zhiboStatus, builderTitle }) => (zhiboStatus === 'Expect' ? builderTitle : []))
-
-/** The same for an older catalogue. */
+/** When the live classes of an older catalogue begin that are still to come. */
 export const awaitedOlderClasses = (list: (CatalogNode & Pick<OlderChapter, 'zhiboPlan'>)[]) =>
   flatten(list).flatMap(({ zhiboPlan }) => (zhiboPlan?.currentStatus === 'Expect' ? zhiboPlan.builderTime : []))
 

@@ -7,9 +7,7 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery, parseSceneParams } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
-import { useClassStart } from '@/features/live/useClassStart'
 import type { CampaignContest } from '../calls'
-import { startIn } from '../contestTimes'
 
 const tell = (message: string) => layer.info(message || '加载数据失败')
 
@@ -29,7 +27,6 @@ export function useCampaign() {
   const loadIfNamed = () => pageId && load()
   onShow(loadIfNamed)
   refreshOnPull(loadIfNamed)
-  useClassStart(() => data.value?.relatedActs?.map(({ examStartTime }) => startIn(examStartTime)) ?? [], load)
 
   const booked = shallowRef<CampaignContest>()
   const isBookedShown = ref(false)

@@ -11,9 +11,7 @@ import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import { watchDoubleTaps } from '@/features/answering/sheet/doubleTap'
-import { useClassStart } from '@/features/live/useClassStart'
 import type { MockPaper } from '../calls'
-import { startIn } from '../contestTimes'
 
 /** A paper that was just handed in needs a moment until the service shows it so. */
 const SETTLING = 700
@@ -58,8 +56,6 @@ export function useContestDetails() {
   }
 
   onShow(() => loadIn(SETTLING))
-  // Until its last hours a contest counts nothing down.
-  useClassStart(() => papers.value.map(({ time }) => startIn(time)), load)
   onHide(() => clearTimeout(timer))
   onUnload(() => clearTimeout(timer))
   refreshOnPull(load, 500)

@@ -7,9 +7,8 @@ import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageRefusal } from '@/core/loading/usePageRefusal'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
-import { useClassStart } from '@/features/live/useClassStart'
 import type { ChapterGroup, CourseRecord, GroupType } from '../calls'
-import { awaitedClasses, expandToCurrent, renewRows } from '../catalogTree'
+import { expandToCurrent, renewRows } from '../catalogTree'
 import { downloadTree, useCourseDownload } from '../useCourseDownload'
 
 /** New totals, over the rows that are shown: their branches stay as the learner left them. */
@@ -77,9 +76,6 @@ export function useCourseDetails() {
     else if (mode === 'merge' && groups.value) mergeGroups(fresh)
     else replaceGroups(fresh)
   }
-
-  const classTimes = () => awaitedClasses(groups.value?.flatMap(({ list }) => list ?? []) ?? [])
-  useClassStart(classTimes, () => load('merge'))
 
   const isOtherLearner = ownerChange(() => '')
   onShow(() => load(isOtherLearner() ? 'full' : 'merge'))

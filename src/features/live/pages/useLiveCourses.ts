@@ -10,9 +10,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { OpenLive } from '../calls'
-import { dayChange } from '../dayChange'
 import { productPath } from '../openLive'
-import { useClassStart } from '../useClassStart'
 import { useListExam } from './useListExam'
 
 export const liveTabs = [{ name: '近期直播' }, { name: '往期回放' }]
@@ -40,12 +38,7 @@ export function useLiveCourses() {
   const rows = computed(() => (tab.value ? past.list.value : recent.list.value.filter(({ today }) => !today)))
   const isBooked = ({ appoint, skuId }: OpenLive) => appoint === 'Y' || booked.has(skuId)
 
-  const isOtherDay = dayChange()
-
-  function load() {
-    if (isOtherDay()) forgetLists()
-    return Promise.all([recent.getList(), past.getList(), recommended.load()])
-  }
+  const load = () => Promise.all([recent.getList(), past.restartList(), recommended.load()])
 
   function open(live: OpenLive) {
     if (live.skuId) route.openAuto(productPath({ ...live, classifyId: live.classifyId || subject.subjectPath }))
@@ -75,7 +68,6 @@ export function useLiveCourses() {
     recommended.clear()
   }
 
-  useClassStart(() => recent.list.value.map(({ startTime }) => startTime), recent.restartList)
   watch(exam, forgetLists, { flush: 'sync' })
   onShow(load)
 

@@ -9,7 +9,6 @@ import { userCache } from '@/core/storage/userCache'
 import type { OlderOpenClass } from '../calls'
 import { liveHelper } from '../liveHelper'
 import { confirmsSignUp, leadToAdviser } from '../signUp'
-import { useClassStart } from '../useClassStart'
 
 /** It costs nothing, and its product's page is the only way into the class: so it opens where no product else does. */
 const tocourseDetail = ({ skuId, classifyId, packId = 0 }: OlderOpenClass, open = route.toUrl) =>
@@ -35,7 +34,6 @@ export function useOlderOpenClasses() {
   watch(tab, paging.resetList)
   // Classes are booked on their product's page, too.
   onShow(paging.getList)
-  useClassStart(() => paging.list.value.map(({ startTime = '' }) => startTime), paging.getList)
 
   /** Where no adviser comes first, a class that is on air opens. */
   function afterBooking(row: OlderOpenClass) {

@@ -7,7 +7,6 @@ import { route } from '@/core/navigation/route'
 import type { OpenClass } from '../calls'
 import { liveHelper } from '../liveHelper'
 import { productPath } from '../openLive'
-import { useClassStart, withYear } from '../useClassStart'
 import { useListExam } from './useListExam'
 
 export const filters = [
@@ -36,7 +35,6 @@ export function useOpenClasses(offerAdviser: (card: OpenClass) => void) {
   // Classes are booked on their product's page, too.
   onShow(paging.getList)
   refreshOnPull(paging.restartList)
-  useClassStart(() => paging.list.value.map(({ timeRangeShort }) => withYear(timeRangeShort)), paging.getList)
 
   async function act(row: OpenClass) {
     const card = { ...row }

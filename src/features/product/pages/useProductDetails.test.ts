@@ -31,22 +31,6 @@ test('what is loaded again after a failure gets its tab, and the learner stays w
   expect(used.currentTab.value).toBe('课程简介')
 })
 
-test('a class that is waited for on the page can be entered once it begins', async () => {
-  vi.useFakeTimers({ now: new Date('2027-03-08T19:59') })
-  setActivePinia(createPinia())
-  const statuses = ['Expect', 'Living']
-  vi.spyOn(request, 'post').mockImplementation(async (path) => {
-    const chapter = () => ({ id: 2, builderTitle: '2027-03-08 20:00-21:30', zhiboStatus: statuses.shift() })
-    const isCatalog = path === api.NewCourse.PRODUCT_CATALOG
-    const model = isCatalog ? [{ courseId: 1, courseChapterResponseList: [chapter()] }] : (models[path] ?? null)
-    return { resultCode: 'SUCCESS', resultMsg: '', model }
-  })
-  const { used } = usedInPage(useProductDetails, 'subView/course/main/productInfo/productInfo?skuId=1')
-  await vi.advanceTimersByTimeAsync(70_000)
-  expect(used.productCatalog.value[0]!.courseChapterResponseList![0]!.zhiboStatus).toBe('Living')
-  vi.useRealTimers()
-})
-
 test('a free course shows its page once it is known whether the learner has it', async () => {
   setActivePinia(createPinia())
   let tell = () => {}

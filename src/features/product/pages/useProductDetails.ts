@@ -2,8 +2,6 @@ import { computed, ref } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { awaitedClasses } from '@/features/course/catalogTree'
-import { useClassStart } from '@/features/live/useClassStart'
 import { onIosPayCompleted } from '@/features/orders/applePayHelper'
 import { useProduct } from '../useProduct'
 
@@ -50,10 +48,6 @@ export function useProductDetails() {
 
   onShow(loadProductData)
   onIosPayCompleted(loadProductData)
-
-  // Whoever has booked an open class waits for it here.
-  const chapters = () => productCatalog.value.flatMap(({ courseChapterResponseList = [] }) => courseChapterResponseList)
-  useClassStart(() => awaitedClasses(chapters()), catalog.load)
 
   const state = computed(() => {
     if (!query.skuId || errorCode.value === 'ERROR_404') return 'empty'

@@ -7,7 +7,7 @@ import { request } from '@/core/requests/request'
 import { useGoldCenter } from './useGoldCenter'
 
 it("does not take yesterday's sign-in for today's where the service can't be asked", async () => {
-  vi.useFakeTimers()
+  vi.useFakeTimers({ toFake: ['Date'] })
   onTestFinished(() => void vi.useRealTimers())
   setActivePinia(createPinia())
   let resultCode = 'SUCCESS'
@@ -20,6 +20,6 @@ it("does not take yesterday's sign-in for today's where the service can't be ask
 
   resultCode = 'fails'
   vi.setSystemTime(Date.now() + DAY)
-  await vi.advanceTimersByTimeAsync(10_000)
+  await used.load()
   expect(used.isSignedIn.value).toBe(false)
 })

@@ -1,5 +1,5 @@
-import { computed, watch } from 'vue'
-import { onShow } from '@/kit/pages/page'
+import { computed } from 'vue'
+import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useIsNewerPage } from '@/core/edition/generations'
@@ -9,7 +9,6 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
-import { useToday } from '@/components/time/useToday'
 
 const links = {
   newer: {
@@ -28,9 +27,8 @@ export function useGoldCenter() {
   const check = useTodaysAnswer(api.NewUser.CHECKSIGNIN, () => ({}), layer.info)
   const load = () => Promise.all([account.load(), check.load()])
 
-  // At every show, or gold that was just spent on the next page would still be counted.
-  onShow(load)
-  watch(useToday(), load)
+  if (isNewer) onLoad(load)
+  else onShow(load)
 
   /** Asks again whatever the answer: one that was lost may have signed in all the same. */
   const signIn = oneAtATime()(async () => {

@@ -9,7 +9,6 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { useToday } from '@/components/time/useToday'
 import type { SortType } from '../calls'
 import { keepAudioPath } from './usePronunciation'
 import { currentBook, groupPath } from './wordBook'
@@ -45,7 +44,6 @@ export function useVocabularyHome() {
 
   onLoad(() => (classifyId.value = getUserExam()?.classifyId))
   onShow(show)
-  watch(useToday(), show)
 
   function show() {
     isGuest.value = !userCache.isLoginSync()

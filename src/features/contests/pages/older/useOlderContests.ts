@@ -10,8 +10,6 @@ import { userCache } from '@/core/storage/userCache'
 import { reportPath } from '@/features/answering/older/olderPages'
 import { EXAM } from '@/features/answering/older/paperTypes'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
-import { useClassStart } from '@/features/live/useClassStart'
-import { startIn } from '../../contestTimes'
 import type { ContestClass, OlderContest } from '../../olderCalls'
 
 const itemOf = ({ paperId, name }: OlderContest) => ({ id: paperId, name, paperType: 'MockExam' }) as const
@@ -36,10 +34,6 @@ export function useOlderContests() {
   onShow(contests.load)
   // One that the learner has signed up for says so.
   onShow(classes.load)
-  useClassStart(
-    () => contests.data.value?.flatMap(({ dList }) => dList.map(({ examTimeStart }) => startIn(examTimeStart))) ?? [],
-    contests.load,
-  )
 
   const paper = useOlderPaperStart()
 

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
@@ -6,7 +6,6 @@ import { time } from '@/core/formats/time'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
-import { useToday } from '@/components/time/useToday'
 import { ofSubject } from '../../chosenSubject'
 import { classSubject } from '../points/classSubject'
 
@@ -97,7 +96,6 @@ export function useDailyPractice() {
   }
 
   onShow(load)
-  watch(useToday(), (_, yesterday) => date.value === yesterday && load())
   refreshOnPull(load)
 
   const figures = { marks: marks.data, clock: clock.data, estimate: estimate.data, accuracy, isMissed, dayWord }
