@@ -111,13 +111,6 @@ test('a restart right after the login goes on with the page that asked for it', 
   await expect(learner.top).toContainText('学员0009')
 })
 
-test('an adviser who was added at the welcome counts as added', async ({ learner }) => {
-  await register(learner)
-  await learner.tap('立即添加')
-  await learner.tap('确认')
-  await expect.poll(() => learner.world.received(api.NewUser.HAS_BIND)).toHaveLength(1)
-})
-
 test('ends an account, asks once for another login and goes on with the same page', async ({ learner }) => {
   const { page } = learner
   const site = page.frameLocator('iframe')

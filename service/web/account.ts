@@ -2,7 +2,6 @@ import { inlineQr } from '../pictures/pictures'
 import { openHandlers, type Context } from '../protocol/answers'
 import { appButton, form, html, page, row } from '../protocol/document'
 import { mainExam } from '../world/exams/examRecords'
-import { addAdviser, hasAddedTeacher } from '../world/learning/helpGroups'
 import { giftOf } from '../world/materials/activities'
 import { receivedPage } from '../world/materials/descriptions'
 import { give, hasReceivedGift } from '../world/materials/receipts'
@@ -37,14 +36,10 @@ export default openHandlers({
   /** No WeChat is there to ask, so the learner's word counts. */
   'act2/xrlb.html': ({ world, learner, params, sent }) => {
     const gift = giftOf(world, chosenExam(params) || mainExam.path)!
-    if (learner && sent['added'] === 'Y') {
-      addAdviser(world, learner)
-      if (!hasReceivedGift(world, learner)) give(world, learner, gift)
-    }
-    const code = html`<p>截图后用微信扫码，添加考试规划师即可领取。</p>
-      <img src="${inlineQr(adviserCard)}" width="180" height="180" alt="考试规划师的二维码" />`
-    const hasAdded = !!learner && hasAddedTeacher(world, learner)
-    const adviser = html`${hasAdded ? '' : code} ${form(html`<button name="added" value="Y">已添加，领取礼包</button>`)}`
+    if (learner && sent['added'] === 'Y' && !hasReceivedGift(world, learner)) give(world, learner, gift)
+    const adviser = html`<p>截图后用微信扫码，添加考试规划师即可领取。</p>
+      <img src="${inlineQr(adviserCard)}" width="180" height="180" alt="考试规划师的二维码" />
+      ${form(html`<button name="added" value="Y">已添加，领取礼包</button>`)}`
     const received = html`<p>已领取，资料在“已领资料”中。</p>
       ${appButton('查看已领资料', receivedPage(gift))}`
     return page(

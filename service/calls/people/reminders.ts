@@ -4,7 +4,7 @@ import { qrCode } from '../../pictures/pictures'
 import { answer, handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
 import { levelOf, mayAskTeachers, ownProducts } from '../../world/courses/rights'
-import { addAdviser, groupsToJoin, hasAddedTeacher, helpGroups } from '../../world/learning/helpGroups'
+import { groupsToJoin, hasAddedTeacher, helpGroups, inviteToAdd } from '../../world/learning/helpGroups'
 import { addresses, parcels } from '../../world/people/addresses'
 import { cast } from '../../world/people/people'
 
@@ -16,12 +16,12 @@ export default handlers({
     data: qrCode(`${config.hosts.wxH5Url}/teacher/${classifyId}`),
   }),
 
-  /** No WeChat is there to ask, so the learner's word counts. An adviser has no group. */
+  /** No WeChat is there to ask, so the learner's word counts. The after-sale adviser has no group. */
   [api.NewUser.HAS_BIND]: ({ world, me, params: { groupId } }) => {
-    if (!num(groupId)) return addAdviser(world, me)
+    if (!num(groupId)) return
     const group = helpGroups(world, me).byId(groupId)
     if (!group) return refuse('NOT_FOUND', '未找到您的班级')
-    group.isTeacherAdded = true
+    group.addedAt = world.now
   },
 
   [api.NewUser.IFPOPSALEWX]: ({ world, me }) => (groupsToJoin(world, me).length ? 'Y' : 'N'),
@@ -36,6 +36,7 @@ export default handlers({
 
   [api.NewCourse.ADD_WX_TASK]: ({ world, me, params: { subjectPath } }) => {
     const who = groupsToJoin(world, me).length ? '班主任' : '学习顾问'
+    inviteToAdd(world, me)
     return {
       type: hasAddedTeacher(world, me, subjectPath) ? 'N' : 'Y',
       content1: `<p>开始学习前，请先添加${who}，领取你的<b>专属备考计划</b>和考前提醒。</p>`,

@@ -41,12 +41,12 @@ async function tasks(filter: object) {
   return model!.dateScheduleList!.flatMap(({ detailResponseList }) => detailResponseList)
 }
 
-test('who has added an adviser is invited again only when a class brings a teacher', async () => {
+test('who was invited to an adviser is invited again only when a class brings a teacher', async () => {
   const call = caller(world, learners(world).byId(1002)!, reminders)
   const invites = async (path = subjectPath) =>
     (await call(api.NewCourse.ADD_WX_TASK, { subjectPath: path })).model!.type
   expect(await invites()).toBe('Y')
-  await call(api.NewUser.HAS_BIND, { groupId: 0 })
+  world.clockShift = STAFF_DELAY
   expect(await invites()).toBe('N')
 
   const exam = { classifyId: subjectPath, classifyName: '', classTypeName: '', realPriceY: '' }

@@ -151,7 +151,7 @@ export function makeAgreement(world: World, bought: TutoredClass, taught?: Taugh
   const { learnerId, classifyId } = bought
   const agreement = tutoringAgreements(world).add(drawnUp(bought, taught))
   const hasTeacher = helpGroups(world, { id: learnerId }).some((group) => group.classifyId === classifyId)
-  if (!hasTeacher) helpGroups(world).add({ learnerId, classifyId, isTeacherAdded: false })
+  if (!hasTeacher) helpGroups(world).add({ learnerId, classifyId, addedAt: '' })
   const content = `请核对姓名和联系方式，签订《${agreement.name}》。`
   sendMessage(world, learnerId, { kind: 'System', title: '辅导协议待签订', content, about: aboutSigning(agreement) })
   return agreement

@@ -5,7 +5,7 @@ import { api } from '@/config/api'
 import type { Generation } from '@/config/pages'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
-import { adviserCode, noteAdviser } from '@/core/ads/contact'
+import { adviserCode } from '@/core/ads/contact'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { ports, type OpenLiveCard } from '@/core/ports'
@@ -68,8 +68,7 @@ export function useWeChat(defaults: () => Options) {
     const { card, seatId, classifyId } = opening.value
     const exam = (card.skuId && card.classifyId) || classifyId
     const { id, path, appId } = benefitsPage(exam, defaults().generation)
-    const program = `wxxcx://id:${id}|path:${path}?seatId=${seatId}&classifyId=${exam}|wxappId:${appId}`
-    route.toUrl(program, { success: noteAdviser })
+    route.toUrl(`wxxcx://id:${id}|path:${path}?seatId=${seatId}&classifyId=${exam}|wxappId:${appId}`)
   }
 
   const texts = computed(() => {

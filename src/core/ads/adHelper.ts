@@ -37,7 +37,7 @@ function follow(item: AdItem, url: string, options: AdOptions) {
     return openWxUrl({ needLogin: false, midPageType: '', ...wxUrl, adEc, adEn, qwinfo: item as WxContact['qwinfo'] })
   }
   if (qiwei) return openAdviserCard(item.url ?? url)
-  if (isQiweiLink(url)) return openAdviserCard(url, options.success)
+  if (isQiweiLink(url)) return openAdviserCard(url)
 
   const title = item.title || item.text
   const open = isNew ? route.toUrlNew : route.toUrl

@@ -9,7 +9,6 @@ import { chosenPath } from '@/core/exam/chosenExam'
 import { confirmOpenThird } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
-import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useUserStore } from '@/core/stores/user'
 import { click, hasLoginFor, type AdContent, type AdItem } from './adTrack'
@@ -47,23 +46,18 @@ export function openWxUrl(contact: WxContact = {}) {
 /** Enrolled learners have an adviser, and nothing may lead the store's reviewers out of the app. */
 export const needsAdviser = () => useUserStore().userAuth.value !== 'L2' && !isReview()
 
-/** WeChat tells the service nothing: without this, whoever has an adviser is asked to add one, again and again. */
-export function noteAdviser() {
-  if (userCache.isLoginSync()) void request.post(api.NewUser.HAS_BIND, { groupId: 0 })
-}
-
 /** Opens an adviser's contact card in WeChat, once the learner agrees to leave. */
-export function openAdviserCard(url: string, success = noteAdviser) {
+export function openAdviserCard(url: string) {
   const { appId, version } = userCache.getAppInfo()
   const profile = `${config.wechat.profileLink}${encodeURI(url)}_${appId}_${version.marketId}`
-  const openWechat = () => openSystemAddress(profile).then(success, () => layer.info('请先安装微信'))
+  const openWechat = () => openSystemAddress(profile).catch(() => layer.info('请先安装微信'))
   void confirmOpenThird({ content: '即将打开微信，是否继续？', onConfirm: openWechat })
 }
 
 /** The adviser's mini program; in the store's review, a page with the adviser's code. */
 export function consultAdviser() {
   if (isReview()) route.toUrl(link('/sub/course/kev/make/make'))
-  else route.toLaunchMiniProgramWx(noteAdviser)
+  else route.toLaunchMiniProgramWx()
 }
 
 /** The picture with the code of this learner's adviser. */

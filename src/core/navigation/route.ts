@@ -48,8 +48,6 @@ export interface RouteOptions {
   adEn?: string
   /** A page of the older tree gives way to its newer twin. */
   isNew?: boolean
-  /** Once a mini program, or an adviser's card, has opened. */
-  success?: () => void
 }
 
 interface MiniProgram {
@@ -128,9 +126,9 @@ export const route = {
   },
 
   /** The consultation page of the maker's own mini program. */
-  toLaunchMiniProgramWx(success?: () => void) {
+  toLaunchMiniProgramWx() {
     const { id, path } = config.mainMiniProgram
-    openMiniProgramLink(`wxxcx://id:${id}|path:${path}|wxappId:${config.appInfo.mainWxAppId}`, success)
+    openMiniProgramLink(`wxxcx://id:${id}|path:${path}|wxappId:${config.appInfo.mainWxAppId}`)
   },
 
   launchWx(program: MiniProgram) {
@@ -174,7 +172,7 @@ function dispatch(target: string, options: RouteOptions) {
   if (options.act?.key) act.add(options.act)
   if (!target.includes('/')) return ports.openProtocol(target)
   const kind = target.toLowerCase()
-  if (kind.startsWith('wxxcx:')) return openMiniProgramLink(target, options.success)
+  if (kind.startsWith('wxxcx:')) return openMiniProgramLink(target)
   if (kind.startsWith('http')) return openWebContainer(target, options)
 
   const path = options.isNew ? newerTwin(resolveRouteCode(target)) : resolveRouteCode(target)
@@ -198,8 +196,8 @@ function openWebContainer(target: string, options: RouteOptions) {
 }
 
 /** A link such as "wxxcx://id:gh_1|path:pages/index?a=1|type:0", its parts in any order. */
-function openMiniProgramLink(target: string, success?: () => void) {
-  const program: MiniProgram = { success }
+function openMiniProgramLink(target: string) {
+  const program: MiniProgram = {}
   for (const part of target.replace('wxxcx://', '').split('|')) {
     if (part.includes('id:')) program.id = part.replace('id:', '')
     if (part.includes('path:')) program.path = part.replace('path:', '')

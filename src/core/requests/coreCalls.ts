@@ -14,8 +14,6 @@ declare module './calls' {
     [api.User.CHTYPE_NAME]: Call<{ type: string }, { name: string; mid?: string; tid?: string }>
     [api.User.LOAD_USER_INFO]: Call<Nothing, Omit<UserInfo, 'token'>>
     [api.NewUser.USERROOT]: Call<{ subjectPath: string }, UserLevel>
-    /** Says that the teacher of this group was added, or with 0 an adviser. */
-    [api.NewUser.HAS_BIND]: Call<{ groupId: number }, null>
 
     [api.ChooseTest.ALLTest]: Call<{ vip?: 'Y' }, ExamNode[]>
     [api.ChooseTest.NEW_EXAM_LIST]: Call<Nothing, string[]>

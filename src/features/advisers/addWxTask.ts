@@ -24,13 +24,3 @@ export async function takeAddWxTask(subjectPath: string): Promise<AddWxTask | nu
 }
 
 export const giveUpAddWxTask = () => userCache.setCache('Comm.ADD_WX_NOPOP', 'Y')
-
-/**
- * Adding a class teacher happens in WeChat, which tells the service nothing: without this the plan's task stays open, and
- * who has no class yet is invited again each day.
- */
-export async function confirmTeacher(subjectPath: string) {
-  const groups = await request.model(api.NewUser.LOAD_BY_USER, {})
-  const group = groups?.find(({ classifyId }) => classifyId === subjectPath)
-  if (groups) await request.post(api.NewUser.HAS_BIND, { groupId: group?.id ?? 0 })
-}

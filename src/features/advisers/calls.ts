@@ -24,6 +24,8 @@ declare module '@/core/requests/calls' {
     /** The help groups whose teacher the learner has yet to add. */
     [api.NewUser.LOAD_BY_USER]: Call<Nothing, { id: number; classifyId: string }[]>
     [api.NewUser.GET_MINI_QRCODE]: Call<{ classifyId: string }, { data: string }>
+    /** Succeeds once the teacher was added. */
+    [api.NewUser.HAS_BIND]: Call<{ groupId: number }, null>
     /** Whether to offer the after-sale adviser unasked. */
     [api.NewUser.IFPOPSALEWX]: Call<Nothing, YesNo>
     [api.NewCourse.ADD_WX_TASK]: Call<{ subjectPath: string }, AddWxTask>

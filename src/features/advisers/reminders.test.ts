@@ -2,11 +2,10 @@ import { mount } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
 import { DAY } from '@/kit/base/clock'
 import { config } from '@/config'
-import { api } from '@/config/api'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { confirmTeacher, giveUpAddWxTask, takeAddWxTask } from './addWxTask'
+import { giveUpAddWxTask, takeAddWxTask } from './addWxTask'
 import BusAddress from './BusAddress.vue'
 import BusAgree from './BusAgree.vue'
 import BusBecomeStudent from './BusBecomeStudent.vue'
@@ -73,16 +72,4 @@ it('invites to WeChat once a day, until the learner gives it up', async () => {
   giveUpAddWxTask()
   vi.advanceTimersByTime(DAY)
   expect(await takeAddWxTask('1:103:')).toBeNull()
-})
-
-it('says that the teacher of this exam was added, and else an adviser without a class', async () => {
-  const groups = [
-    { id: 4, classifyId: '1:101:' },
-    { id: 5, classifyId: '1:103:' },
-  ]
-  vi.spyOn(request, 'model').mockResolvedValue(groups as never)
-  const post = vi.spyOn(request, 'post').mockResolvedValue({ resultCode: 'SUCCESS' } as never)
-  await confirmTeacher('1:103:')
-  await confirmTeacher('1:105:')
-  expect(post.mock.calls).toEqual([5, 0].map((groupId) => [api.NewUser.HAS_BIND, { groupId }]))
 })

@@ -9,7 +9,6 @@ import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { useAdSeat } from '@/components/ads/useAdSeat'
-import { confirmTeacher } from '@/features/advisers/addWxTask'
 
 /** The two ways to an adviser, a floating button and the offer under an empty plan. Taught learners have theirs. */
 export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
@@ -33,22 +32,18 @@ export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
     if (!isTaught.value) await Promise.all([button.load(), plan.load()])
   }
 
-  const success = () => {
-    if (userCache.isLoginSync()) void confirmTeacher(subject.subjectPath)
-  }
-
   const openCode = () => weChat.value?.openQwMask({}, adviserSeat('studyCentre'), subject.subjectPath)
 
   function openButton() {
     adCommonClick(button.seat.value, weChat.value ?? undefined, () => {
       if (!userCache.isLoginSync(true)) return
       if (opensCode) openCode()
-      else openAdviserCard(button.items.value[0]!.url!, success)
+      else openAdviserCard(button.items.value[0]!.url!)
     })
   }
 
   function openPlanOffer() {
-    if (!opensCode) adHelper.go(plan.seat.value, { isNew: true, success })
+    if (!opensCode) adHelper.go(plan.seat.value, { isNew: true })
     else if (adHelper.hasLoginFor(plan.items.value[0]!)) openCode()
   }
 
