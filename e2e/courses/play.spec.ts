@@ -154,8 +154,7 @@ test('plays a replay whose chat follows the film, then the next video of the cla
 })
 
 test('says why a lesson does not play, and plays it at another try', async ({ learner }) => {
-  const answer = { resultCode: 'BUSY', resultMsg: '请稍后再试' }
-  await learner.world.disturb(api.NewCourse.SHIPIN_VIDEOPLAYER, { answer, times: 1 })
+  await learner.world.disturb(api.NewCourse.SHIPIN_VIDEOPLAYER, { status: 503, times: 1 })
   await learner.open(playPage(7005, 700502))
   await learner.tap('重试')
   await playerOf(learner).reaches(0)

@@ -28,9 +28,6 @@ function join<Member>(choose: (parts: Parts) => Set<Member>, member: Member) {
   onScopeDispose(() => members.delete(member))
 }
 
-/** Whether a call failed or met a busy service. "NO_ENROLL", "NOT_FOUND", "ERROR_404" and their like say that there is none. */
-export const isLost = (resultCode: string) => resultCode !== 'SUCCESS' && !/^NO|404$/.test(resultCode)
-
 /** For what a page may lack without a word about it: the page then offers to load it again. */
 export const beAPart = (part: Part) => join(({ all }) => all, part)
 

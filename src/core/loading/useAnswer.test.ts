@@ -25,10 +25,9 @@ test.each([
 })
 
 test.each([
-  ['BUSY', 1],
-  ['NO_ENROLL', 0],
-  ['ERROR_404', 0],
-])('a page lacks a part that was refused with %s: %i', async (resultCode, count) => {
+  ['fails', 1],
+  ['E1234', 0],
+])('a page lacks a part that was answered with %s: %i', async (resultCode, count) => {
   vi.spyOn(request, 'post').mockResolvedValue({ resultCode, resultMsg: '稍后再试', model: null })
   const { used } = usedInPage(() => ({
     page: inject(pageKey)!,

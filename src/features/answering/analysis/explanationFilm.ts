@@ -1,8 +1,8 @@
 import { api } from '@/config/api'
-import { isLost } from '@/core/loading/missingParts'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Id } from '@/core/requests/calls'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 
 interface Film {

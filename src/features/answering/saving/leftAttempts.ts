@@ -1,7 +1,7 @@
 import { sleep } from '@/kit/base/clock'
 import { api } from '@/config/api'
-import { isLost } from '@/core/loading/missingParts'
 import type { Envelope, Id } from '@/core/requests/calls'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import { answerDelivery } from './answerDelivery'
 import { ownLogin } from './ownLogin'
@@ -18,8 +18,8 @@ export async function pauseLeft(attempt: Id, pause: () => Promise<Envelope>) {
   left.add(name)
   while (left.has(name) && isOwnLogin()) {
     const { resultCode } = await pause()
-    if (resultCode === 'EXAM_END' || !isLost(resultCode)) left.delete(name)
-    else await sleep(RETRY_MS)
+    if (isLost(resultCode)) await sleep(RETRY_MS)
+    else left.delete(name)
   }
 }
 

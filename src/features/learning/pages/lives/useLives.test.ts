@@ -10,10 +10,10 @@ import { useLives } from './useLives'
 beforeEach(() => setActivePinia(createPinia()))
 
 test.each([
-  ['BUSY', 0, 1],
-  ['BUSY', 1, 0],
-  ['NO_ENROLL', 0, 0],
-])("of today's classes that were known, a refusal with %s after %i days leaves %i", async (resultCode, days, count) => {
+  ['fails', 0, 1],
+  ['fails', 1, 0],
+  ['E1234', 0, 0],
+])("of today's classes that were known, an answer with %s after %i days leaves %i", async (resultCode, days, count) => {
   const live: Partial<TodayLive> = { courseId: 7001, liveTime: '20:00-21:30' }
   let answer = { resultCode: 'SUCCESS', resultMsg: '', model: [live] as unknown }
   vi.spyOn(request, 'post').mockImplementation(

@@ -33,7 +33,7 @@ export async function getVideoInfo({ id, resourceId }: Item, engine: Engine): Pr
 }
 
 async function authorise(lesson: OlderLesson): Promise<OlderLesson | Refusal> {
-  const { resultCode, resultMsg, model } = await request.post(api.Course.SHIPIN_PLAYAUTH, { vid: lesson.vid })
-  if (resultCode !== 'SUCCESS') return { refusal: resultMsg }
-  return model?.playAuth ? { ...lesson, playAuth: model.playAuth } : noAuthority
+  const answer = await request.post(api.Course.SHIPIN_PLAYAUTH, { vid: lesson.vid })
+  if (answer.resultCode !== 'SUCCESS') return refusalOf(answer)
+  return answer.model?.playAuth ? { ...lesson, playAuth: answer.model.playAuth } : noAuthority
 }

@@ -1,5 +1,5 @@
-import { isLost } from '@/core/loading/missingParts'
 import type { Envelope, Id } from '@/core/requests/calls'
+import { isLost } from '@/core/requests/isLost'
 import type { Video } from '@/features/player/video'
 
 /** A video of a course, as the catalogue, a note or the page's address names it. */
@@ -23,21 +23,16 @@ export interface Lesson extends Video {
 /** Why an item can't be played; empty where the service gives no reason. */
 export interface Refusal {
   refusal: string
-  /** Another try would change nothing. */
-  isFinal?: boolean
-  /** The call was lost or met a busy service, so the item may well be playable. */
-  isUnanswered?: boolean
+  /** The service didn't refuse the item, so it may well be playable. */
+  mayRetry?: boolean
 }
-
-const finalCodes = ['EXPIRED', 'NO_RIGHT', 'LOCKED', 'NO_CHAPTER']
 
 export const refusalOf = ({ resultCode, resultMsg }: Pick<Envelope, 'resultCode' | 'resultMsg'>): Refusal => ({
   refusal: resultMsg,
-  isFinal: finalCodes.includes(resultCode),
-  isUnanswered: isLost(resultCode) && !finalCodes.includes(resultCode),
+  mayRetry: isLost(resultCode),
 })
 
-export const noAuthority: Refusal = { refusal: '获取视频凭证失败，请重试' }
+export const noAuthority: Refusal = { refusal: '获取视频凭证失败，请重试', mayRetry: true }
 
 export interface LessonHandle {
   load(lesson: Lesson): Promise<void>

@@ -67,11 +67,11 @@ it('stays with the picture when sound in the background is refused', async () =>
   expect(loaded).toHaveLength(1)
 })
 
-it('knows what the service refuses from what the network or a busy moment kept back', async () => {
-  const codes: Record<number, string> = { 2: 'fails', 3: 'LOCKED', 4: 'BUSY' }
+it('knows what the service refuses from what got no answer', async () => {
+  const codes: Record<number, string> = { 2: 'fails', 3: 'E1234' }
   const { play, isRefused } = open(async (asked) =>
     codes[asked.id] ? refusalOf({ resultCode: codes[asked.id]!, resultMsg: '' }) : lessonOf(asked),
   )
-  for (const id of [1, 2, 3, 4]) await play(item(id))
-  expect([1, 2, 3, 4].map((id) => isRefused(item(id)))).toEqual([false, false, true, false])
+  for (const id of [1, 2, 3]) await play(item(id))
+  expect([1, 2, 3].map((id) => isRefused(item(id)))).toEqual([false, false, true])
 })

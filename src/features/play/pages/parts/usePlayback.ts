@@ -70,10 +70,10 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
   }
 
   /** An empty player says it itself: a toast would lie over its button. */
-  function fail(reason: string, isFinal = false) {
+  function fail(reason: string, isWorthRetrying = true) {
     if (hasFilm) return reason ? layer.info(reason) : undefined
     failure.value = reason || '暂无视频'
-    mayRetry.value = !isFinal
+    mayRetry.value = isWorthRetrying
   }
 
   /** `point` wins over the service's. What plays already goes on where it is. */
@@ -85,8 +85,8 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
     if (mine !== newest || !alive.value) return
     if (!lesson) return hasFilm ? undefined : fail('正在使用移动数据网络')
     if ('refusal' in lesson) {
-      if (!lesson.isUnanswered) refused.add(keyOf(item))
-      return fail(lesson.refusal, lesson.isFinal)
+      if (!lesson.mayRetry) refused.add(keyOf(item))
+      return fail(lesson.refusal, Boolean(lesson.mayRetry))
     }
 
     refused.delete(keyOf(item))
