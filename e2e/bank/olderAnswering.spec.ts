@@ -405,14 +405,16 @@ test('asks about a question, replies in the thread and reports an error', async 
   await expect(learner.see('解析里有错字')).toBeVisible()
 })
 
-test('a note that was left by back, or could not be sent, comes back as the draft', async ({ learner }) => {
+test('a cancelled note comes back as the draft, and one that could not be sent stays in its form', async ({
+  learner,
+}) => {
   await begin(learner, '第一章 启动与整合', '练习模式')
   await button(learner, '查看解析').tap()
   const reconnect = await cutOff(learner, api.Course.STUNOTE_ADD)
   const field = learner.top.getByPlaceholder('请输入你的笔记')
   await button(learner, '笔记').tap()
   await field.fill('章程 <> 计划')
-  await learner.page.goBack()
+  await learner.tap('取消')
   await expect(field).toBeHidden()
   await button(learner, '笔记').tap()
   await expect(field).toHaveValue('章程 <> 计划')
@@ -420,7 +422,6 @@ test('a note that was left by back, or could not be sent, comes back as the draf
   await expect(learner.see(/网络|繁忙/)).toBeVisible()
 
   await reconnect()
-  await button(learner, '笔记').tap()
   await expect(field).toHaveValue('章程 <> 计划')
   await learner.tap('提交')
   const note = learner.top.locator('.record-entry', { hasText: '章程 <> 计划' })

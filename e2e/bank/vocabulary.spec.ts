@@ -1,6 +1,5 @@
 import { api } from '@/config/api'
 import { cast } from '../../service/world/people/people'
-import { DAY } from '../../service/world/time'
 import { fingerOn } from '../support/finger'
 import { follow } from '../support/follow'
 import { expect, test, type Learner } from '../support/learner'
@@ -47,7 +46,7 @@ test('the edition whose exams have schools opens the words without asking for th
   await expect(learner.see('今日任务')).toBeVisible()
 })
 
-test('studies a group: unknown words come back, and the marks outlive a restart and a report whose answer is lost', async ({
+test('studies a group: unknown words come back, and the marks outlive a report whose answer is lost', async ({
   learner,
   page,
 }) => {
@@ -74,8 +73,6 @@ test('studies a group: unknown words come back, and the marks outlive a restart 
   await mark(learner, 'anaemia', '太简单')
   await page.goBack()
   await learner.tap('否')
-  await page.reload()
-  await expect(learner.see('新词 2/5')).toBeVisible()
   await mark(learner, 'anatomy', '认识')
   await mark(learner, 'acute', '认识')
   await expect(learner.see('新词 4/5')).toBeVisible()
@@ -91,23 +88,6 @@ test('studies a group: unknown words come back, and the marks outlive a restart 
   await expect(learner.see('暂无学习任务')).toBeVisible()
   await learner.tap('返回列表')
   await expect(learner.see('5/5')).toBeVisible()
-})
-
-test('marks that were never saved hold the next morning, when the group has other words', async ({ learner }) => {
-  await learner.login()
-  await learner.open(home)
-  await follow(learner, '开始背单词', 'dagang_cihui')
-  await mark(learner, 'balance', '认识')
-  await mark(learner, 'benefit', '不认识')
-  await mark(learner, 'budget', '认识')
-  await expect(card(learner)).toHaveText('candidate')
-
-  await learner.world.shiftClock(DAY)
-  await learner.open(home)
-  await follow(learner, '开始背单词', 'dagang_cihui')
-  await expect(learner.see('新词 2/10')).toBeVisible()
-  await mark(learner, 'benefit', '认识')
-  await expect(card(learner)).toHaveText('candidate')
 })
 
 test('looks a word up, collects it and finds it again', async ({ learner, page }) => {

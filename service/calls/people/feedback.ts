@@ -4,7 +4,6 @@ import { handlers, refuse, type Context } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
 import { replyTo, tickets, typeNames, type FeedbackKind } from '../../world/people/feedback'
 import { recallMessages, sendMessage } from '../../world/people/messages'
-import { isRepeated } from '../../world/repeats'
 import { doneTime, hasCome } from '../../world/staff'
 import { dayName } from '../../world/time'
 
@@ -31,11 +30,9 @@ function add(kind: FeedbackKind, { world, me }: Call, type: string, content = ''
   const typeName = typesOf(kind).find(({ value }) => value === type)?.text
   if (!typeName) return refuse('NO_TYPE', '请选择类型')
   if (!content.trim()) return refuse('NO_CONTENT', '请输入问题内容')
-  const written = { learnerId: me.id, kind, typeName, content, attach }
-  const own = tickets(world, me).filter((ticket) => ticket.kind === kind)
-  if (isRepeated(world, own, written)) return
   const [reply, repliedAt] = [replyTo(kind, typeName, content), doneTime(world)]
-  const { id } = tickets(world).add({ ...written, time: world.now, reply, repliedAt })
+  const ticket = { learnerId: me.id, kind, typeName, content, attach, time: world.now, reply, repliedAt }
+  const { id } = tickets(world).add(ticket)
   const day = dayName(world.today)
   const title = kind === 'complaint' ? `你${day}的投诉已处理` : `你${day}的反馈有了回复`
   sendMessage(world, me.id, { kind: 'System', title, content: reply, time: repliedAt, about: `ticket ${id}` })

@@ -1,7 +1,6 @@
 import { sendMessage } from '../people/messages'
 import { cast } from '../people/people'
 import { random } from '../random'
-import { hasWritten } from '../repeats'
 import { doneTime } from '../staff'
 import { records, type World } from '../world'
 import { quoted } from './older'
@@ -47,7 +46,6 @@ export const errorReports = records<ErrorReport>('errorReports', (world) =>
 )
 
 export function addErrorReport(world: World, report: Omit<ErrorReport, 'id' | 'time' | 'dealTime'>) {
-  if (hasWritten(world, errorReports(world, { id: report.learnerId }), report)) return
   const { dealTime: time } = errorReports(world).add({ ...report, time: world.now, dealTime: doneTime(world) })
   const content = `教研老师已核对你提交的纠错${quoted(report.content)}，可在“我的-我的纠错”中查看处理意见。`
   sendMessage(world, report.learnerId, { kind: 'Study', title: '你的纠错已处理', content, time })

@@ -1,6 +1,5 @@
 import { cast } from '../people/people'
 import { random } from '../random'
-import { hasWritten } from '../repeats'
 import { records, type World } from '../world'
 import { sketches } from './sketches'
 import {
@@ -12,7 +11,6 @@ import {
   numbered,
   onBankingShiti,
   onShiti,
-  wordsOf,
   type Anchor,
   type Writing,
 } from './writing'
@@ -69,6 +67,5 @@ function seed(world: World): Note[] {
 export const notes = records<Note>('notes', seed)
 
 export function addNote(world: World, note: Omit<Note, 'id' | 'time'>) {
-  if (hasWritten(world, notes(world, { id: note.learnerId }), wordsOf(note))) return
   notes(world).add({ ...note, ...keptAnchor(world, note), time: world.now })
 }

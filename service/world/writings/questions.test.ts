@@ -11,7 +11,7 @@ import { products } from '../shop/products'
 import { World } from '../world'
 import { addNote, notes } from './notes'
 import { courseNotesOf, noteCountsOf } from './noteTrees'
-import { addQuestion, addReply, questions, removeReply, replies, signedBy, type Reply } from './questions'
+import { addQuestion, addReply, questions, removeReply, replies, signedBy } from './questions'
 import { toQuestion } from './views'
 import { anchored, inLesson, isListed, onShiti, type Anchor } from './writing'
 
@@ -28,7 +28,6 @@ test("the asker hears once of another learner's reply, who hears of an answer to
     inboxOf(world, learner).filter(({ title }) => title.endsWith('有了回复')).length
   const before = repliesHeard(asker)
   addReply(world, friend, { quesId: '2', content: '我也想问' })
-  addReply(world, friend, { quesId: '2', content: '我也想问' }) // the first answer was lost
   const answerId = String(replies(world).at(-1)!.id)
   addReply(world, asker, { quesId: '2', answerId, content: '一起看看' })
   expect([asker, friend, third].map(repliesHeard)).toEqual([before + 1, 1, 0])
@@ -217,7 +216,7 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   expect(replies(world).at(-1)).toMatchObject({ quesId, author })
   world.clockShift += 3 * 60_000
   const before = replies(world).length
-  for (let time = 0; time < 2; time++) addReply(world, asker, { quesId: String(quesId), content: '还是不明白' })
+  addReply(world, asker, { quesId: String(quesId), content: '还是不明白' })
   expect(replies(world).slice(before)).toMatchObject([{ learnerId: asker.id }, { quesId, author }])
 
   const thanks = addReply(world, asker, { quesId: String(quesId), content: '谢谢老师' })
@@ -231,12 +230,12 @@ test('a teacher answers what was asked, also when the asker asks on, and lets th
   expect(inboxOf(world, friend)[0]!.content).toContain(`${author}老师回复了你`)
 
   const thanked = addReply(world, friend, { quesId: String(quesId), answerId, content: '谢谢' })
-  const more = { quesId: String(quesId), answerId: String((thanked as Reply).id), content: '提前量呢？' }
+  const more = { quesId: String(quesId), answerId: String(thanked!.id), content: '提前量呢？' }
   expect(addReply(world, friend, more)).toMatchObject({ toAuthor: author })
   expect(replies(world).at(-1)).toMatchObject({ author, toLearnerId: friend.id })
 
   const left = replies(world).length
-  const { id } = addReply(world, friend, { ...more, content: '发错了，D 呢？' }) as Reply
+  const { id } = addReply(world, friend, { ...more, content: '发错了，D 呢？' })!
   removeReply(world, id)
   expect(replies(world)).toHaveLength(left)
 })

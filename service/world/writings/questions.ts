@@ -8,7 +8,6 @@ import { bankingExam, mainExam, underExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
 import { cast, learners, type Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
-import { hasWritten } from '../repeats'
 import { doneTime, hasCome } from '../staff'
 import { asksOn } from '../tutor/knowledge'
 import { records, type World } from '../world'
@@ -24,7 +23,6 @@ import {
   onBankingShiti,
   onShiti,
   subjectOf,
-  wordsOf,
   type Anchor,
   type Writing,
 } from './writing'
@@ -47,8 +45,6 @@ export interface Reply extends Writing, Author {
   toAuthor: string
   /** 0 for a teacher, too. */
   toLearnerId: number
-  /** The reply under which a learner wrote it; 0 for the question itself. */
-  under?: number
   /** Of a teacher: the learner's reply that is answered. */
   answered?: number
 }
@@ -180,7 +176,6 @@ function haveAnswered(
 }
 
 export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
-  if (hasWritten(world, questions(world, { id: asked.learnerId }), wordsOf(asked))) return
   const question = questions(world).add({ ...asked, ...keptAnchor(world, asked), time: world.now })
   haveAnswered(world, question, question)
 }
@@ -227,13 +222,9 @@ export function addReply(
     quesId: question.id,
     toAuthor: addressee.author,
     toLearnerId: addressee.learnerId,
-    under: named?.id ?? 0,
     content,
     imgUrl,
   }
-  // Who still doesn't understand says so again, in the same words, but under the latest answer.
-  const earlier = repliesTo(world, question)
-  if (hasWritten(world, reply.under ? earlier : earlier.slice(-1), reply)) return true
   const added = replies(world).add({ ...reply, time: world.now })
   if (question.learnerId && !isAsker) tellAsker(world, question, added)
   if (added.toLearnerId && ![me.id, question.learnerId].includes(added.toLearnerId))

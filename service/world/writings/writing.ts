@@ -51,13 +51,6 @@ export const anchorOf = (sent: Partial<Record<Exclude<keyof Anchor, 'courseName'
 /** What was written about a marked answer stands under its question. */
 export const kindOf = ({ dataType }: Anchor) => (dataType === 'Correction' ? 'Shiti' : dataType)
 
-/** What a writing says, and about what. A question of the bank is the same in whichever paper or class it is met. */
-export function wordsOf<Written extends Anchor>(written: Written): Partial<Written> {
-  if (written.dataType !== 'Shiti') return written
-  const { subjectPath: _subjectPath, srcDataId: _srcDataId, ...words } = written
-  return words as Partial<Written>
-}
-
 /** What is kept of it, so that it can still be told when its course is gone. */
 export const keptAnchor = (world: World, { dataType, srcDataId }: Anchor) =>
   dataType === 'Video' ? { courseName: courseOf(world, srcDataId)?.name } : {}

@@ -41,8 +41,6 @@ export interface AnswerFormData<Param = unknown> extends Partial<Omit<Form, 'ite
   items?: { name?: string; title?: string; eles?: Partial<FormElement>[] }[]
   /** Comes back with the answer. */
   busParam?: Param
-  /** What is written about: under this name the text waits on the phone until the page closes the form. */
-  draft?: string
 }
 
 export interface FormEntry {

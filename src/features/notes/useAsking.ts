@@ -19,7 +19,6 @@ export const solvedFilters = [
 ] as const
 
 export const questionForm: AnswerFormData = {
-  draft: 'expertQuestion',
   model: formModels.illustrated,
   showType: formShapes.popup,
   items: [{ title: '问题内容', eles: [{ placeholder: '请输入问题内容', maxlength: '500' }] }],

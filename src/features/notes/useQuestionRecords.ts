@@ -29,7 +29,7 @@ export type QuestionRecords = ReturnType<typeof useQuestionRecords>
 export function useQuestionRecords(subject: () => RecordSubject | undefined, { reloadsThread }: Options = {}) {
   const questions = ref<UserQuestion[]>([])
   const notes = ref<UserNote[]>([])
-  const { writing, write, markSaved } = useWriting()
+  const { writing, write } = useWriting()
   /** What goes once the learner has agreed. */
   const doomed = shallowRef<{ kind: Kind; id: number }>()
 
@@ -79,10 +79,10 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
   const startNew = (popTitle: string, more: ReplyProps['ShitiType'], isShowBz = false) =>
     write({ popTitle, isShowBz, ShitiType: { dataType: 'Shiti', dataId: stId.value, ...more } })
 
-  /** Others will read it, and the editor says so. */
-  function ask() {
+  /** `isPublic` warns that others will read it. */
+  function ask({ isPublic = false } = {}) {
     const { srcDataId, paperLogId } = subject()!
-    startNew('写下您的问题', { add: '', srcDataId, paperLogId }, true)
+    startNew('写下您的问题', { add: '', srcDataId, paperLogId }, isPublic)
   }
 
   const addNote = () => startNew('写下您的笔记', { add: 'addShiti' })
@@ -91,7 +91,6 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
 
   /** The services list what was saved a moment later. */
   function onSaved() {
-    markSaved()
     if (writing.value.dataType === 'Correction') return layer.info('提交成功')
     clearTimeout(reload)
     reload = setTimeout(load, 1000)

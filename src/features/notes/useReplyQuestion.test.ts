@@ -1,11 +1,10 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, it, onTestFinished, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { nextTick, reactive } from 'vue'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { uChooseImage } from '@/core/requests/uploads'
-import { userCache } from '@/core/storage/userCache'
 import { useReplyQuestion, type ReplyProps } from './useReplyQuestion'
 
 vi.mock('@/core/requests/uploads')
@@ -63,38 +62,6 @@ it('stays open with the text until it is saved', async () => {
   const told = vi.spyOn(layer, 'info')
   await save()
   expect(told).not.toHaveBeenCalled()
-})
-
-it('goes on with an edit that was left, unless the note was changed elsewhere since', async () => {
-  const learner = vi.spyOn(userCache, 'getUserInfo').mockReturnValue({ id: 7 } as never)
-  onTestFinished(() => learner.mockRestore())
-  const first = write({ examData: note, isUpdate: true })
-  first.text.value = '<p>半</p>'
-  await nextTick()
-  expect(write({ examData: note, isUpdate: true }).text.value).toBe('<p>半</p>')
-
-  const changed = { ...note, content: '<p>新</p>' }
-  first.props.examData = changed
-  await nextTick()
-  expect([first, write({ examData: changed, isUpdate: true })].map(({ text }) => text.value)).toEqual([
-    '<p>新</p>',
-    '<p>新</p>',
-  ])
-})
-
-it('forgets what was sent, also when the learner has gone on to something else', async () => {
-  const learner = vi.spyOn(userCache, 'getUserInfo').mockReturnValue({ id: 8 } as never)
-  onTestFinished(() => learner.mockRestore())
-  const { props, text, save } = write({ examData: { quesId: 5, id: 6 } })
-  text.value = '<p>谢谢</p>'
-  await nextTick()
-  const saving = save()
-  props.examData = { quesId: 5, id: 7 }
-  await nextTick()
-  text.value = '<p>半</p>'
-  await saving
-  expect(text.value).toBe('<p>半</p>')
-  expect(write({ examData: { quesId: 5, id: 6 } }).text.value).toBe('')
 })
 
 it('takes nine pictures, and none that was meant for another text', async () => {

@@ -6,7 +6,6 @@ import { layer } from '@/core/messages/layer'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { uChooseFile, uChooseImage, type StoredFile } from '@/core/requests/uploads'
-import { keepDraft, useDraft } from '@/core/storage/useDraft'
 import { useSubjectStore } from '@/core/stores/subject'
 
 /** What is edited or answered: a note of the learner's, an answer in a thread, or nothing for something new. */
@@ -62,13 +61,10 @@ const module = 'shitifeed'
 
 const isNothing = (target: ReplyTarget) => !Object.keys(target).length
 
-const isNewNote = (about: ReplySubject) => about.add === 'addShiti'
-
-function placeholderFor(target: ReplyTarget, { isUpdate, ShitiType }: Required<ReplyProps>) {
+function placeholderFor(target: ReplyTarget, isUpdate: boolean) {
   if (target.quesId) return '请输入回复内容'
   if (target.noteId) return '请输入笔记内容'
-  if (isUpdate && !isNothing(target)) return '请输入题干'
-  return isNewNote(ShitiType) ? '请输入笔记内容' : '请描述您的问题'
+  return isUpdate && !isNothing(target) ? '请输入题干' : '请描述您的问题'
 }
 
 export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
@@ -79,13 +75,14 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
   const images = ref<string[]>([])
   const files = ref<StoredFile[]>([])
   const target = shallowRef<ReplyTarget>({})
-  const draft = useDraft({ text, images, files })
-  const placeholder = computed(() => placeholderFor(target.value, props))
+  const placeholder = computed(() => placeholderFor(target.value, props.isUpdate))
 
   function take(examData: ReplyTarget) {
     const { content = '', imgUrl = '' } = props.isUpdate ? examData : {}
     target.value = { ...examData }
-    draft.open(subjectOf(props), { text: content, images: imgUrl.split(',').filter(Boolean), files: [] })
+    text.value = content
+    images.value = imgUrl.split(',').filter(Boolean)
+    if (isNothing(examData)) files.value = []
   }
   watch(() => props.examData, take, { deep: true, immediate: true })
 
@@ -133,7 +130,7 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
 
     const { subjectPath } = useSubjectStore()
     const about = props.ShitiType
-    if (isNewNote(about)) {
+    if (about.add === 'addShiti') {
       const { dataType = '', dataId = 0 } = about
       const note = { dataType, dataId, srcDataId: 0, srcDataItemId: 0, subjectPath }
       return request.post(api.NewUser.NOTE_SAVE, { ...note, ...written })
@@ -152,18 +149,13 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
     if (isSaving.value || !isOpen.value) return
     if (!text.value) return layer.info('请输入内容')
     const { value: saved } = target
-    const subject = subjectOf(props)
     isSaving.value = true
     const { resultCode, resultMsg } = await saving(send())
     isSaving.value = false
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     layer.info(resultMsg, 1)
-    keepDraft(subject)
     if (target.value === saved) {
-      draft.settle()
-      text.value = ''
-      images.value = []
-      files.value = []
+      take(props.examData)
       isOpen.value = false
     }
     emit('onConfirm')
@@ -186,13 +178,6 @@ export function useReplyQuestion(props: Required<ReplyProps>, emit: Emit) {
     removeFile,
     save,
   }
-}
-
-function subjectOf({ examData: { noteId, quesId, id }, ShitiType, dataType }: Required<ReplyProps>) {
-  if (noteId) return `note:${noteId}`
-  if (quesId) return `reply:${quesId}:${id ?? ''}`
-  const { add, dataId, srcDataItemId, stId } = ShitiType
-  return ['question', dataType, add, ShitiType.dataType, dataId, srcDataItemId, stId].join(':')
 }
 
 const aboutAnything = ({ dataType, dataId, srcDataId, srcDataItemId }: ReplySubject) => ({

@@ -8,14 +8,8 @@ export interface Writing extends ReplyProps {
 /** What the editor writes, or wrote last. */
 export function useWriting() {
   const writing = shallowRef<Writing>({})
-  let unsaved: Writing | undefined
+  /** The editor clears itself for a new record. What wasn't saved goes on when the same one is opened again. */
+  const write = (next: Writing) => void (writing.value = { examData: {}, ...next })
 
-  /** The editor takes a new record for a new text. One that isn't saved goes on when the same is opened again. */
-  function write(next: Writing) {
-    const goesOn = JSON.stringify(next) === JSON.stringify(unsaved)
-    writing.value = { ...next, examData: goesOn ? writing.value.examData : { ...next.examData } }
-    unsaved = next
-  }
-
-  return { writing, write, markSaved: () => void (unsaved = undefined) }
+  return { writing, write }
 }

@@ -4,8 +4,6 @@ import { formModels, formShapes, type AnswerFormData } from '@/components/forms/
 export interface Writing {
   title: string
   placeholder: string
-  /** Names what is written about, so that an unsaved text is found again. */
-  subject: string
   /** What the field holds at first. */
   text?: string
   takesPictures?: boolean
@@ -18,17 +16,9 @@ export type Write = (writing: Writing) => void
 
 export const noteFields = { title: '笔记内容', placeholder: '请输入你的笔记内容' }
 
-export const formDataOf = ({
-  title,
-  placeholder,
-  subject,
-  text = '',
-  takesPictures,
-  button,
-}: Writing): AnswerFormData => ({
+export const formDataOf = ({ title, placeholder, text = '', takesPictures, button }: Writing): AnswerFormData => ({
   model: takesPictures ? formModels.illustrated : formModels.note,
   showType: formShapes.popup,
-  draft: subject,
   subName: button ?? '提交',
   items: [{ title, eles: [{ placeholder, textValue: text }] }],
 })

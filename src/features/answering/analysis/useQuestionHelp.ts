@@ -38,7 +38,7 @@ export function useQuestionHelp({ question, subjectPath, paperLogId, paperId }: 
 
   async function askTeacher() {
     isChoosing.value = false
-    if (await mayAsk('暂无权限')) records.ask()
+    if (await mayAsk('暂无权限')) records.ask({ isPublic: true })
   }
 
   function ask() {

@@ -5,7 +5,6 @@ import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
-import { useDraft } from '@/core/storage/useDraft'
 import { useSubjectStore } from '@/core/stores/subject'
 import { withMorePictures } from '@/components/forms/problem'
 
@@ -15,8 +14,6 @@ export function useAskTeacher() {
   const leave = useLeave()
   const content = ref('')
   const pictures = ref<string[]>([])
-  const draft = useDraft({ content, pictures })
-  draft.open(`teacher:${shitiId}`, { content: '', pictures: [] })
   /** On its way, or taken. */
   let isSent = false
   let leaving: number | undefined
@@ -46,7 +43,6 @@ export function useAskTeacher() {
     isSent = true
     isSent = Boolean(await expectSuccess('', send()))
     if (!isSent) return
-    draft.settle()
     layer.info('提问成功')
     leaving = window.setTimeout(leave, 2000)
   }

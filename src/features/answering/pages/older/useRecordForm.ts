@@ -1,16 +1,14 @@
-import { ref, shallowRef, watch } from 'vue'
+import { shallowRef } from 'vue'
 import { api } from '@/config/api'
 import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { keepDraft, keptDraft } from '@/core/storage/useDraft'
+import { userCache } from '@/core/storage/userCache'
 import {
-  answerOf,
   formModels,
-  formOf,
   formShapes,
-  type Form,
+  type AnswerFormData,
   type FormAnswer,
   type FormEntry,
 } from '@/components/forms/answerForm'
@@ -33,19 +31,19 @@ export interface RecordParam {
   quesId?: number
 }
 
-type RecordForm = Form & { busParam: RecordParam }
+declare module '@/core/storage/userCache' {
+  interface PageData {
+    /** What was written and cancelled, for whichever question comes next. */
+    'Exam.TEST_ASK': Partial<Record<Action, FormEntry>>
+  }
+}
 
-/** `from` is the note that was being changed: once it reads otherwise, sending the draft would undo that. */
-type Draft = FormEntry & { from?: string }
+const drafts = () => userCache.getPageData('Exam.TEST_ASK') ?? {}
 
-/** What was written and not sent, for whichever question comes next. */
-const drafts = (): Record<string, Draft | undefined> => keptDraft('Exam.TEST_ASK', {}) ?? {}
-
-/** The change of a note has a draft of its own, so that it can't take the place of a new note that waits. */
-const keyOf = ({ action, noteId }: RecordParam) => (noteId ? `${action}-${noteId}` : action)
-
-const setDraft = (param: RecordParam, draft?: Draft) =>
-  keepDraft('Exam.TEST_ASK', { ...drafts(), [keyOf(param)]: draft })
+/** The change of a note is none: it would take the place of a new note that waits. */
+function setDraft({ action, noteId }: RecordParam, draft?: FormEntry) {
+  if (!noteId) userCache.setPageData('Exam.TEST_ASK', { ...drafts(), [action]: draft })
+}
 
 function post({ stId }: PaperAsk, { action, noteId, quesId }: RecordParam, entry: FormEntry): Promise<Envelope> {
   const { txt: content = '', imgs } = entry
@@ -57,52 +55,38 @@ function post({ stId }: PaperAsk, { action, noteId, quesId }: RecordParam, entry
   return request.post(action === 'saveNote' ? api.Course.STUNOTE_ADD : api.Exam.ADD_ERRFIX, about)
 }
 
-/** Notes, questions, replies and error reports. A text stays a draft until the service has taken it. */
+/** Notes, questions, replies and error reports. The form stays open until the service has taken the text. */
 export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
-  /** The whole form, so that it is edited in place and what is typed can be followed. */
-  const formData = ref<RecordForm>()
+  const formData = shallowRef<AnswerFormData<RecordParam>>()
   const doomedNote = shallowRef<OlderNote>()
   let about: PaperAsk
-  let from = ''
 
-  function write(busParam: RecordParam, saved = '') {
-    const draft = drafts()[keyOf(busParam)]
-    const { txt = saved, imgs = [] }: FormEntry = (draft?.from ?? '') === saved ? (draft ?? {}) : {}
-    from = saved
+  function write(busParam: RecordParam, { txt = '', imgs = [] } = drafts()[busParam.action] ?? {}) {
     const { title, placeholder } = forms[busParam.action]
     const text = { placeholder, textValue: txt }
     const hasPictures = busParam.action === 'saveQuestion'
     const item = { ...(!busParam.noteId && { title }), eles: hasPictures ? [text, { imgs }] : [text] }
     about = cAsk.value!
-    const { items, ...frame } = formOf({
+    formData.value = {
       showType: formShapes.popup,
       model: hasPictures ? formModels.illustrated : formModels.note,
       items: [item],
-      isUpVerStudent: false,
-    })
-    formData.value = { ...frame, items, busParam }
+      busParam,
+    }
   }
 
-  watch(
-    () => formData.value && answerOf(formData.value),
-    (entered, former) => entered && former && setDraft(formData.value!.busParam, { ...entered.content, from }),
-  )
-
-  const editNote = ({ id, content }: OlderNote) => write({ action: 'saveNote', noteId: id }, content)
+  const editNote = ({ id, content }: OlderNote) => write({ action: 'saveNote', noteId: id }, { txt: content })
 
   function cancel({ content = {}, busParam }: FormAnswer<RecordParam>) {
-    setDraft(busParam!, busParam!.noteId ? undefined : { ...content, from })
+    setDraft(busParam!, content)
     formData.value = undefined
   }
 
   async function confirm({ content = {}, busParam }: FormAnswer<RecordParam>) {
     const [ask, { action, noteId }] = [about, busParam!]
     if (!content.txt?.trim()) return layer.info(forms[action].missing)
-    setDraft(busParam!, { ...content, from })
-    formData.value = undefined
-
-    // Under the mask, the draft can be neither sent twice nor written over while its fate is open.
     if (!(await expectSuccess('', post(ask, busParam!, content)))) return
+    formData.value = undefined
     setDraft(busParam!)
     layer.info(noteId ? '笔记修改成功' : forms[action].done)
     if (action === 'saveNote') await records.loadNotes(ask)

@@ -7,7 +7,6 @@ import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { uChooseImage } from '@/core/requests/uploads'
-import { useDraft } from '@/core/storage/useDraft'
 import { ofSubject, openRules, useActivity } from './activity'
 
 /** The task that the page's query names, and the link and the picture that prove it. */
@@ -17,7 +16,6 @@ export function useTaskProof() {
   const task = computed(() => answer.data.value?.tasks.find(({ id }) => String(id) === taskId))
   const link = ref('')
   const pictures = ref<string[]>([])
-  const draft = useDraft({ link, pictures })
   const asksLink = computed(() => task.value?.sendBack.includes('Url') ?? false)
   const asksPicture = computed(() => task.value?.sendBack.includes('Img') ?? false)
 
@@ -30,7 +28,8 @@ export function useTaskProof() {
     await answer.load()
     if (answer.isFailed.value) return
     const { pageUrl = '', imgUrl = '' } = task.value?.sendBackData ?? {}
-    draft.open(`proof:${actId}:${taskId}`, { link: pageUrl, pictures: imgUrl.split(',').filter(Boolean) })
+    link.value = pageUrl
+    pictures.value = imgUrl.split(',').filter(Boolean)
   }
 
   async function pick() {
@@ -52,10 +51,7 @@ export function useTaskProof() {
       '',
       request.post(api.NewUser.ACTIVITY_TASK_FINISH, { actId, taskId, ...ofSubject(), ...proof }),
     )
-    if (sent) {
-      draft.settle()
-      layer.info('提交成功')
-    }
+    if (sent) layer.info('提交成功')
     return Boolean(sent)
   }
 

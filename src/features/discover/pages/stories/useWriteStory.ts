@@ -1,4 +1,4 @@
-import { computed, reactive, toRefs, watch } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { emit } from '@/kit/base/bus'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
@@ -10,7 +10,6 @@ import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
-import { useDraft } from '@/core/storage/useDraft'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { StoryForm } from '../../calls'
 
@@ -23,11 +22,8 @@ export function useWriteStory() {
   const leaveAfter = useLater(useLeave())
   let saved: StoryForm['checkState'] | undefined
 
-  const draft = useDraft(toRefs(form))
-  const write = ({ title, content } = form) => draft.open(`story:${id}`, { title, content })
   if (id) onLoad(stored.load)
-  else write()
-  watch(stored.data, (story) => story && write(story))
+  watch(stored.data, (story) => story && Object.assign(form, { title: story.title, content: story.content }))
 
   const save = oneAtATime()(async (checkState: StoryForm['checkState']) => {
     // The page stays for a moment. Who has just kept a draft may still hand it in.
@@ -37,7 +33,6 @@ export function useWriteStory() {
     const story = { ...form, id, checkState, storyType: 'Study', classifyId: useSubjectStore().subjectPath } as const
     if (!(await expectSuccess('', request.post(api.NewFind.STUDENT_STORY_SAVE, story)))) return
     saved = checkState
-    draft.settle()
     emit('storySaved')
     layer.info(checkState === 'Non' ? '草稿保存成功，可在【我的故事】中查找' : '提交成功')
     leaveAfter(2000)

@@ -6,7 +6,6 @@ import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
-import { useDraft } from '@/core/storage/useDraft'
 import { userCache } from '@/core/storage/userCache'
 import { withMorePictures } from '@/components/forms/problem'
 import { albumAndReadStoragePop } from '@/components/permissions/permissionPops'
@@ -28,12 +27,10 @@ export function useSendFeedback() {
   const typeIndex = ref(0)
   const content = ref('')
   const pictures = ref<string[]>([])
-  const draft = useDraft({ typeIndex, content, pictures })
   let isSending = false
 
   onLoad(async (query) => {
     isComplaint.value = readQuery<'/subView/my/main/feedback/feedback'>(query).headName === '投诉'
-    draft.open(isComplaint.value ? 'complaint' : 'feedback', { typeIndex: 0, content: '', pictures: [] })
     const url = isComplaint.value ? api.NewUser.COMPLAINT_TYPE : api.NewUser.SUGGEST_TYPE
     types.value = (await request.model(url, {})) ?? []
   })
@@ -56,7 +53,6 @@ export function useSendFeedback() {
     if (isSending) return
     isSending = true
     if (!(await expectSuccess('', send(type.value)))) return void (isSending = false)
-    draft.settle()
     layer.info(isComplaint.value ? '提交投诉成功~' : '提交意见成功~')
     leave()
   }

@@ -1,13 +1,11 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
-import { fitting } from '@/kit/data/shape'
-import { onLoad, onUnload } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { test } from '@/core/formats/inputChecks'
 import { usePageRefusal } from '@/core/loading/usePageRefusal'
 import { layer } from '@/core/messages/layer'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
-import { useDraft } from '@/core/storage/useDraft'
 import type { DictEntry } from '@/features/account/calls'
 import { loadEducations } from '@/features/account/education'
 import { loginHelper } from '@/features/account/loginHelper'
@@ -48,15 +46,6 @@ export function useStudentCard() {
       JSON.stringify(value) !== JSON.stringify(stored.value[field as keyof typeof form])
     return Object.fromEntries(Object.entries(form).filter(isChanged))
   }
-  /** All changes but the name and the numbers, which don't belong on a phone. */
-  const background = computed({
-    get: () => {
-      const { realName: _realName, identityCard: _identityCard, phone: _phone, ...rest } = changes()
-      return rest
-    },
-    set: (kept) => Object.assign(form, fitting(kept, formOf({}))),
-  })
-  const draft = useDraft({ background })
   const eduList = shallowRef<DictEntry[]>([])
   const xueli = computed(() => form.xueli || (eduList.value[0]?.id ?? ''))
 
@@ -68,7 +57,6 @@ export function useStudentCard() {
     refusal.value = resultCode === 'fails' ? undefined : resultMsg
     state.value = resultCode === 'SUCCESS' ? undefined : 'failed'
     show(model ?? {})
-    if (!state.value) draft.open('studentCard', { background: {} })
   }
 
   function show(card: StudentCard, changed: Partial<typeof form> = {}) {
@@ -77,8 +65,6 @@ export function useStudentCard() {
     Object.assign(form, formOf(card), changed)
   }
   onLoad(load)
-  // Whoever leaves the page has given up what wasn't saved: the next time, it would look as if it were.
-  onUnload(draft.settle)
 
   async function loadEduList() {
     eduList.value = await loadEducations()
@@ -112,7 +98,6 @@ export function useStudentCard() {
 
   async function stuDoSave() {
     if (!verifyFlg() || !(await save(send))) return
-    draft.settle()
     void loginHelper.refreshLearner()
     layer.info('保存成功')
     setTimeout(leave, 2000)

@@ -6,12 +6,11 @@ import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
-import { keptDraft, useDraft } from '@/core/storage/useDraft'
 import type { NoteEditParams } from '@/features/notes/photoNote'
 
 export const MAX_LENGTH = 100
 
-const noParams: NoteEditParams = {
+const blank: NoteEditParams = {
   subjectPath: '',
   dataType: 'Video',
   dataId: 0,
@@ -24,9 +23,9 @@ const noParams: NoteEditParams = {
 
 function readParams(text = ''): NoteEditParams {
   try {
-    return { ...noParams, ...JSON.parse(text) }
+    return { ...blank, ...JSON.parse(text) }
   } catch {
-    return noParams
+    return blank
   }
 }
 
@@ -39,14 +38,7 @@ export function usePhotoEditor() {
     isFull: _,
     ...note
   } = readParams(usePageQuery<'/subView/course/main/photoEditor/photoEditor'>().params)
-  const content = ref('')
-  const draft = useDraft({ content })
-  const blank = { content: String(note.content ?? '') }
-  const minute = Math.floor(note.lastViewPoint / 60)
-  const placeAt = (at: number) => ['photoNote', note.dataType, note.dataId, note.srcDataItemId, at].join(':')
-  // A text belongs to its picture, but after a restart the film goes on a little earlier.
-  const known = [minute, minute + 1, minute - 1].map(placeAt).find((place) => keptDraft(place, blank))
-  draft.open(known ?? placeAt(minute), blank)
+  const content = ref(String(note.content ?? ''))
   const leave = useLeave()
   const isSaving = ref(false)
 
@@ -64,7 +56,6 @@ export function usePhotoEditor() {
       isSaving.value = false
       return layer.info('保存失败')
     }
-    draft.settle()
     layer.info('保存成功')
     leave()
     emit('refreshList')

@@ -6,7 +6,7 @@ import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { noteFields, type Writing } from '@/features/notes/writing'
-import { anchorOf, keyOf, type Item } from '../parts/lesson'
+import { anchorOf, type Item } from '../parts/lesson'
 
 /** Where a writing goes, and what the learner is told. */
 interface Sending extends Omit<Writing, 'save'> {
@@ -40,7 +40,6 @@ export function newNote(courseId: Id, item?: Item): Writing | void {
   const about = { classifyId: examId(), ...anchorOf(courseId, item) }
   return toWriting({
     ...noteForm,
-    subject: `lessonNote:${keyOf(item)}`,
     savedText: '提交成功',
     send: (content) => request.post(api.Course.STUNOTE_ADD, { ...about, content }),
   })
@@ -52,7 +51,6 @@ export function newQuestion(courseId: Id, item?: Item): Writing | void {
   const about = { classifyId: examId(), ...anchorOf(courseId, item) }
   return toWriting({
     title: '提问',
-    subject: `lessonQuestion:${keyOf(item)}`,
     placeholder: '请输入你的问题',
     takesPictures: true,
     emptyText: '请输入你的问题',
@@ -65,7 +63,6 @@ export function newQuestion(courseId: Id, item?: Item): Writing | void {
 export const newReply = (quesId: Id, answerId: Id = 0) =>
   toWriting({
     title: '回复',
-    subject: `olderReply:${quesId}:${answerId}`,
     placeholder: '请输入你的回复',
     emptyText: '请输入你的回复！',
     savedText: '回复成功！',
@@ -76,7 +73,6 @@ export const changedNote = (id: Id, text: string, texts: Pick<Sending, 'savedTex
   toWriting({
     ...noteForm,
     ...texts,
-    subject: `olderNote:${id}`,
     text,
     send: (content) => request.post(api.Course.STUNOTE_UPDATE, { id, content }),
   })

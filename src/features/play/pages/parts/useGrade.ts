@@ -6,7 +6,6 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { useDraft } from '@/core/storage/useDraft'
 import type { Grade } from '../../calls'
 import type { Item } from './lesson'
 
@@ -36,7 +35,6 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
   const given = shallowRef<Grade>()
   const score = ref<number>(firstScore)
   const remark = ref('')
-  const draft = useDraft({ score, remark })
   let rated: Item
 
   const about = ({ id, resourceId }: Item) =>
@@ -51,7 +49,6 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
     if (resultCode !== 'SUCCESS') return isAsked ? layer.info(resultMsg) : undefined
     rated = item
     given.value = model?.remark ? model : undefined
-    if (!given.value) draft.open(`grade:${item.id}`, { score: firstScore, remark: '' })
     if (given.value && !isNewer) act.click({ key: 'COURSE_PLAY_PINGJIA' })
     isUnasked.value = !isAsked
     isShown.value = isAsked || !given.value
@@ -73,7 +70,6 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     layer.info(savedText)
     isShown.value = false
-    draft.settle()
     remark.value = ''
   }
 

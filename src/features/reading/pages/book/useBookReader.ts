@@ -50,17 +50,11 @@ export function useBookReader() {
 
   const note: Writing = {
     ...noteFields,
-    get subject() {
-      return `bookNote:${chapterId.value}`
-    },
     save: (text) => (text ? told(request.post(api.NewUser.NOTE_SAVE, about(text))) : layer.info('请输入笔记内容')),
   }
 
   const question: Writing = {
     title: '提问',
-    get subject() {
-      return `bookQuestion:${chapterId.value}`
-    },
     placeholder: '请输入你的问题',
     takesPictures: true,
     save(text, imgUrl) {

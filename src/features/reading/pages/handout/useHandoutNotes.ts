@@ -28,7 +28,6 @@ export function useHandoutNotes() {
 
   const editNote = ({ id, content: text }: HandoutNote): Writing => ({
     ...noteFields,
-    subject: `olderNote:${id}`,
     text,
     save: (content) =>
       content

@@ -57,9 +57,6 @@ export function useHandoutReader() {
   // An empty form simply closes.
   const note: Writing = {
     title: '笔记内容',
-    get subject() {
-      return `handoutNote:${section.value!.id}`
-    },
     placeholder: '请输入笔记内容',
     button: '保存',
     save: (text) => !text || addNote(text),
@@ -67,9 +64,6 @@ export function useHandoutReader() {
 
   const question: Writing = {
     title: '问题内容',
-    get subject() {
-      return `handoutQuestion:${section.value!.id}`
-    },
     placeholder: '请输入问题内容',
     button: '保存',
     takesPictures: true,

@@ -44,7 +44,6 @@ export function useOwnLists(courseId: number) {
 
   const editing = (note: Note): Writing => ({
     ...noteFields,
-    subject: `olderNote:${note.id}`,
     text: note.content,
     save: (text) => (text ? changeNote(note, text) : layer.info(noteFields.placeholder)),
   })

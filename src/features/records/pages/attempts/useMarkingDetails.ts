@@ -5,7 +5,6 @@ import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
-import { keepDraft, keptDraft } from '@/core/storage/useDraft'
 import type { PaperQuestion } from '@/features/answering/sheet/sheet'
 import type { MarkedQuestion } from '../../calls'
 import { onLoadAndPull } from '../parts/listEvents'
@@ -40,30 +39,13 @@ export function useMarkingDetails() {
   const index = ref(0)
   const shown = computed(() => questions.value[index.value])
 
-  const subjectOf = ({ shitiLogId }: MarkedQuestion) => `revision:${shitiLogId}`
-
-  /** Once a teacher has taken up the answer that was sent, nothing else may stand beside the mark. */
-  const keptRevision = (question: MarkedQuestion) =>
-    question.remarkState === 'Corrected' ? keptDraft(subjectOf(question), draftOf(question)) : null
-
   watch(detail, (loaded, before) => {
     const marked: ShownQuestion[] = structuredClone(loaded?.shitiDTOList ?? [])
-    questions.value = marked.map((each) => ({ ...each, draft: keptRevision(each) ?? undefined }))
+    // The saving of one revision brings all questions anew.
+    questions.value = marked.map((each, at) => ({ ...each, draft: questions.value[at]?.draft }))
     // The learner has come for what the teacher reads, whatever was left open before it.
     if (!before) index.value = Math.max(0, marked.findIndex(isForTeacher))
   })
-
-  /** A revision waits on the phone from the first change until the service has taken it. */
-  watch(
-    questions,
-    (all) => {
-      for (const question of all) {
-        const isChanged = question.draft && JSON.stringify(question.draft) !== JSON.stringify(draftOf(question))
-        keepDraft(subjectOf(question), isChanged ? question.draft : undefined)
-      }
-    },
-    { deep: true },
-  )
 
   const revise = (question: ShownQuestion) => void (question.draft = draftOf(question))
 

@@ -17,7 +17,7 @@ export function useOlderNotes(form: () => FormHandle | null) {
 
   async function editNote({ id, content }: OlderNote) {
     const items = [{ eles: [{ textValue: content, placeholder: '请输入你的笔记' }] }]
-    formData.value = { model: formModels.note, items, draft: `olderNote:${id}`, busParam: { noteId: id } }
+    formData.value = { model: formModels.note, items, busParam: { noteId: id } }
     await nextTick()
     form()?.show()
   }

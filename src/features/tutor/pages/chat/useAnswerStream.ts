@@ -34,8 +34,6 @@ function readRecord(text: string): StreamRecord {
 export function useAnswerStream({ shitiId, conversation, follower, bridge }: Surroundings) {
   const { convId, isStarted, messages, suggestions } = conversation
   const isStreaming = ref(false)
-  /** The question, until the service has it. */
-  const unheard = ref('')
   /** The entry that is being written. It need not be the last: a teacher's card can come behind it. */
   let answer: AiMessage | undefined
 
@@ -56,7 +54,6 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
     if (!isRegenerated) messages.value.push({ role: 'user', content: question })
     const entry = reactive<AiMessage>({ role: 'assistant', content: '', status: 'loading', isRegenerated })
     messages.value.push((answer = entry))
-    unheard.value = question
     isStarted.value = isStreaming.value = true
     follower.catchUp()
     bridge()?.close()
@@ -105,7 +102,6 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
   }
 
   function takeIds(entry: AiMessage, ids: StreamRecord) {
-    unheard.value = ''
     convId.value = ids.convId ?? convId.value
     Object.assign(entry, { convId: convId.value, answerId: ids.answerId, questId: ids.questId })
   }
@@ -126,5 +122,5 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
     follower.follow()
   }
 
-  return { isStreaming, unheard, currentData, sendMessage, regenerate, stop, onSSEMessage, onSSELost }
+  return { isStreaming, currentData, sendMessage, regenerate, stop, onSSEMessage, onSSELost }
 }

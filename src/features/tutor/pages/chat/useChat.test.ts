@@ -68,20 +68,6 @@ it('sends a guest to the login and keeps what was typed', () => {
   expect([chat.messages.value, chat.input.value]).toEqual([[], '为什么？'])
 })
 
-it('gives a question back to who opens the chat again, until the service has it', async () => {
-  userCache.setUserInfo({ id: 1, token: 'valid' })
-  const asking = openChat().chat
-  asking.input.value = '为什么？'
-  asking.handleSend()
-  asking.onSSELost()
-  await flushPromises()
-
-  expect(openChat().chat.input.value).toBe('为什么？')
-  await openChat().begin('1', '因为')
-  await flushPromises()
-  expect(openChat().chat.input.value).toBe('')
-})
-
 it('finds out whether the login has ended when a question gets no answer', async () => {
   userCache.setUserInfo({ token: 'ended' })
   const { chat, begin } = openChat()

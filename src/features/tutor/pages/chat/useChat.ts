@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
@@ -7,7 +7,6 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
-import { keepDraft, keptDraft } from '@/core/storage/useDraft'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useAnswerStream } from './useAnswerStream'
 import { useConversation } from './useConversation'
@@ -25,7 +24,6 @@ export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
   const stream = useAnswerStream({ shitiId, conversation, follower, bridge })
   const remarks = useAnswer(api.AI.AI_OPENING_REMARKS, () => ({ subjectPath: useSubjectStore().subjectPath }))
   const input = ref('')
-  const place = `tutor:${shitiId}`
 
   /** For `ListFooter`: what is still to come before a conversation begins. */
   const opening = computed(() => {
@@ -34,19 +32,7 @@ export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
   })
   tellFailure(() => opening.value === 'failed')
 
-  onLoad(async () => {
-    const { text } = keptDraft(place, { text: '' }) ?? { text: '' }
-    input.value = text
-    await Promise.all([remarks.load(), conversation.continueLatest()])
-    // Its answer was lost, not the question itself.
-    const isAsked = conversation.messages.value.some(({ role, content }) => role === 'user' && content === text)
-    if (isAsked && input.value === text) input.value = ''
-  })
-
-  watch(
-    () => input.value || stream.unheard.value,
-    (text) => keepDraft(place, text ? { text } : undefined),
-  )
+  onLoad(() => Promise.all([remarks.load(), conversation.continueLatest()]))
 
   function reload() {
     if (remarks.isFailed.value) void remarks.load()

@@ -25,8 +25,8 @@ const patience = 5000
 const verdictOn = ({ wordId, wordState }: MarkedWord): ReviewedWord =>
   wordState === 'Easy' ? { wordId, wordState } : { wordId, know: wordState === 'Study' ? 'Y' : 'N' }
 
-/** How a visit ends. The marks live only on this phone, so the page stays until they are saved or the learner gives them up. */
-export function useStudyEnd(visit: Visit, { words, settle }: Cards) {
+/** How a visit ends. The marks live only on this page, so it stays until they are saved or the learner gives them up. */
+export function useStudyEnd(visit: Visit, { words }: Cards) {
   const dialog = ref<'leave' | 'summary' | 'unsaved'>()
   const isSaving = ref(false)
   const seconds = useStudyTime()
@@ -35,14 +35,9 @@ export function useStudyEnd(visit: Visit, { words, settle }: Cards) {
   let lastReport: YesNo = 'N'
   let isOver = false
 
-  function end() {
-    isOver = true
-    settle()
-  }
-
   function leave() {
     if (!isOver) goBack()
-    end()
+    isOver = true
     dialog.value = undefined
   }
 
@@ -69,7 +64,7 @@ export function useStudyEnd(visit: Visit, { words, settle }: Cards) {
   }
 
   function goReport(query: PageQueries['/sub/words/main/test_record/test_record']) {
-    end()
+    isOver = true
     if (isOnTop()) route.openAuto(link('/sub/words/main/test_record/test_record', query), { gtype: routeModes.inPlace })
   }
 

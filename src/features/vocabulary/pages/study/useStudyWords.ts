@@ -59,10 +59,7 @@ export function useStudyWords() {
     const delivered = await (isReview.value ? startReview() : startGroup())
     state.value = delivered ? (delivered.length ? undefined : 'empty') : 'failed'
     if (!delivered) return
-    cards.deal(delivered, `${visit.planId}:${visit.reviewDate}`)
-    // Marked before a restart. The card on the table counts once it is turned.
-    const others = cards.words.value.filter((card) => card !== cards.current.value)
-    today.reciteNum += others.filter(({ wordType, wordState }) => wordType === 'Recite' && wordState).length
+    cards.deal(delivered)
     if (delivered.length) return showWord()
     layer.info(isReview.value ? '没有需要复习的单词' : '暂无学习任务')
     leaveAfter(1500)
