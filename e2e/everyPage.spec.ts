@@ -18,7 +18,9 @@ async function walkTo({ learner, calls }: RunningPhone, row: PageRow, visit: Vis
   const query = { ...visit.query, ...(await visit.before?.(learner)) }
   if (state === 'failed')
     await page.route('**/@w/**', (call) => (isCall(call.request()) ? call.abort() : call.fallback()))
-  await learner.open(withQuery(`/${row.path}`, query))
+  const path = withQuery(`/${row.path}`, query)
+  if (visit.fromInside) await page.evaluate((to) => window.$u.route.toRoute(to, 0), path)
+  else await learner.open(path)
 
   await expect(learner.top).toBeVisible()
   if (!visit.leadsOn && state === 'full') await expect(learner.top).toHaveAttribute('data-route', row.path)

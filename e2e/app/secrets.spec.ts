@@ -33,8 +33,7 @@ test('tells nobody but the services who is logged in', async ({ learner }) => {
   await page.getByRole('radio', { name: 'A' }).tap()
   await learner.tap('返回')
   await learner.tap('退出')
-  const openSite = (address: string) =>
-    learner.open(`/pages/main/comm/webload/webload?isParam=1&url=${encodeURIComponent(address)}`)
+  const openSite = (address: string) => page.evaluate((to) => window.$u.route.openAuto(to), address)
   await openSite('https://m.quzo.example/mokao/index.html')
   await expect(page.frameLocator('.kit-page.top iframe').getByText('咨询老师')).toBeVisible()
   await openSite('https://shop.example/?a=1')

@@ -99,6 +99,7 @@ test('keeps the seconds of two learners on one phone apart', async ({ learner })
   expect(await secondsHeld(learner, trial)).toBe(before)
 
   await learner.open(`/pages/main/comm/outlink/outlink?pageCode=exam_index&token=${cast.tokens.live}`)
+  await learner.tap('切换账号')
   await page.waitForURL(/exam\/index\/index$/)
   await page.reload()
   await expectHeld(async () => (await secondsHeld(learner, trial)) - before, first, 2)

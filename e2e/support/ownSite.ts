@@ -30,8 +30,8 @@ function deployment(count: number) {
 }
 
 /**
- * A plain https host as it comes: it names the age of its files and nothing else, so that browsers keep them as they
- * think fit. Under every other name it passes calls on to the local service, lets the site's origin in, and has a copy of
+ * A plain https host as it comes: it names the age of its files, so that browsers keep them as they think fit, and who may
+ * frame its pages. Under every other name it passes calls on to the local service, lets the site's origin in, and has a copy of
  * the bridge.
  */
 export async function openOwnSite(baseURL: string) {
@@ -55,14 +55,18 @@ export async function openOwnSite(baseURL: string) {
       return response.writeHead(200, { 'content-type': 'text/html' }).end('<h1>维护中</h1>')
     }
     response
-      .writeHead(200, { 'content-type': typeOf(path), 'last-modified': 'Wed, 01 Jan 2020 00:00:00 GMT' })
+      .writeHead(200, {
+        'content-type': typeOf(path),
+        'last-modified': 'Wed, 01 Jan 2020 00:00:00 GMT',
+        'content-security-policy': "frame-ancestors 'self'",
+      })
       .end(file)
   }
 
   function passOn(call: IncomingMessage, response: ServerResponse) {
     const { host } = call.headers
     const target = `${baseURL}/@w/${world}/${host}${call.url}`
-    const cors = { 'access-control-allow-origin': site }
+    const cors = { 'access-control-allow-origin': site, 'content-security-policy': `frame-ancestors 'self' ${site}` }
     if (call.method === 'OPTIONS')
       return response.writeHead(204, { ...cors, 'access-control-allow-headers': '*' }).end()
     const passed = request(target, { method: call.method, headers: call.headers }, (answer) => {

@@ -14,6 +14,8 @@ export interface Visit {
   as?: 'guest' | 'free' | 'banker' | 'camper'
   /** What must have happened before, with the app running and the services well. May give more of the query. */
   before?: (learner: Learner) => Promise<Visit['query'] | void>
+  /** The app opens the page itself: from outside it wouldn't show what it is opened with. */
+  fromInside?: boolean
   /** The page is only passed through, so another one may be on top in the end. */
   leadsOn?: boolean
 }

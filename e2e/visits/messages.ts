@@ -9,7 +9,10 @@ const message = {
 
 export default visits({
   'subView/my/main/messageCenter/messageCenter': {},
-  'subView/my/main/messageCenter/messageCenterDetails': { query: { content: JSON.stringify(message) } },
+  'subView/my/main/messageCenter/messageCenterDetails': {
+    fromInside: true,
+    query: { content: JSON.stringify(message) },
+  },
   'sub/my/main/noticeList/noticeList': {},
   'sub/my/main/noticeSet/noticeSet': {},
   'subView/my/main/feedback/info': {},

@@ -12,7 +12,6 @@ import { config, useEdition } from '@/config'
 import { builtEdition, editions } from '@/config/editions'
 import { pages } from '@/config/pages'
 import { can } from '@/core/edition/edition'
-import { newerTwin } from '@/core/edition/generations'
 import { secretKeys } from '@/core/navigation/address'
 import { persistence } from '@/core/stores/persistence'
 import App from './App.vue'
@@ -20,6 +19,7 @@ import { fillPorts } from './fillPorts'
 import { startLifeCycle } from './lifeCycle'
 import { loadView, readyPages } from './loadView'
 import { isOutdated, keepOffline } from './offline/keepOffline'
+import { outsideTarget } from './outsideTarget'
 import { publishServices } from './services'
 
 useEdition(profile.edition || builtEdition)
@@ -44,7 +44,7 @@ const firstPage = installStack({
   pages,
   loadView,
   secretKeys,
-  fallbackOf: newerTwin,
+  outsideTarget,
   barTitle: config.appInfo.company,
   isOutdated,
   onLoadError() {

@@ -37,6 +37,8 @@ type Args<Path extends string> =
 interface Form {
   method: 'GET' | 'POST'
   contentType: string
+  /** In place of the token of who is logged in. */
+  token?: string
 }
 
 const formType = 'application/x-www-form-urlencoded;charset=utf-8'
@@ -55,6 +57,11 @@ export class RequestService {
 
   post<Path extends string>(path: Path, ...[params]: Args<Path>) {
     return this.#call<EnvelopeOf<Path>>(path, params, { method: 'POST', contentType: formType })
+  }
+
+  /** For the learner of this token, whoever is logged in. */
+  postAs<Path extends string>(token: string, path: Path, ...[params]: Args<Path>) {
+    return this.#call<EnvelopeOf<Path>>(path, params, { method: 'POST', contentType: formType, token })
   }
 
   get<Path extends string>(path: Path, ...[params]: Args<Path>) {
@@ -143,13 +150,15 @@ export class RequestService {
 
   getRandomString = randomText
 
-  async #call<Answer>(path: string, given: object | undefined, { method, contentType }: Form): Promise<Answer> {
+  async #call<Answer>(path: string, given: object | undefined, form: Form): Promise<Answer> {
+    const { method, contentType } = form
     const params = (given ?? {}) as Params
     const address = getHost(path)
     const url = address && !address.includes('http') ? `${this.getUseFitHost(address)}/${address}` : address
     if (params.powGroup?.split(',').includes('login') && !userCache.isLoginSync()) return failure(busy) as Answer
 
     const headers = this.getHeader(contentType, params)
+    if (form.token) headers[config.token] = form.token
     // A path goes to our own service, even when the host's looked-up number stands in for its name.
     if (url === address && !isOwnAddress(url)) delete headers[config.token]
     const token = headers[config.token]

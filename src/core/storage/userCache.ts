@@ -82,6 +82,8 @@ export interface PageData {
   /** Who was logged in before, with the pages that were open at the logout. */
   'Login.FORMER': { phone: string; pages: Page[] }
   'Login.IS_PRELOGIN': boolean
+  /** Of the WeChat account that waits for its phone number. */
+  'Login.OPENID': string
   /** Typed with the code that earns the right to it, for the page that asks for it again. */
   'Login.NEW_PASSWORD': string
   /** Phone, code, the code's `pkey`, and whether the agreements are accepted. */

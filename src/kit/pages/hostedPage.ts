@@ -116,7 +116,7 @@ export function hostPage(options: PageOptions, path: string, id = ++lastId, titl
 
 export const routeOf = (path: string) => path.replace(/^\//, '').replace(/\?.*$/s, '')
 
-function readQuery(path: string): Query {
+export function readQuery(path: string): Query {
   const [, query = ''] = path.match(/\?(.*)$/s) ?? []
   const pairs = query.split('&').filter(Boolean)
   return Object.fromEntries(pairs.map((pair) => [pair.replace(/=.*$/s, ''), pair.replace(/^[^=]*=?/, '')]))

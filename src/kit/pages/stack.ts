@@ -25,8 +25,8 @@ export interface StackOptions<Row extends PageOptions = PageOptions> {
   barTitle?: string
   /** Query keys that reach neither the address bar nor the browser's history. */
   secretKeys?: string[]
-  /** Where an outside link leads whose path the table lacks. */
-  fallbackOf?: (path: string) => string
+  /** What a link from outside opens, in place of what it names. */
+  outsideTarget?: (path: string) => string
   /** Whether the app's files have changed since it started. Then it starts anew with the page that it no longer finds. */
   isOutdated?: () => Promise<boolean>
   onLoadError?: (error: unknown) => void
@@ -373,7 +373,7 @@ const stay = () =>
     return false
   })
 
-const linkTarget = (path: string) => (findOptions(path) ? path : (options.fallbackOf?.(path) ?? path))
+const linkTarget = (path: string) => options.outsideTarget?.(path) ?? path
 
 /** Shows the page that the address names, with the home page under it; after a reload, the stack as it was. */
 export function installStack<Row extends PageOptions>(given: StackOptions<Row>) {

@@ -5,10 +5,12 @@ import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { isReview } from '@/core/edition/review'
+import { maskPhone } from '@/core/formats/masks'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
+import type { UserInfo } from '@/core/storage/learner'
 import { oncePerDay } from '@/core/storage/oncePerDay'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -34,10 +36,29 @@ export function reportLogin(answer: LoginAnswer, key: ActionKey) {
   else act.login({ key })
 }
 
-/** Takes a login that came by a link or a scanned code, with the classes that its learner sees. */
+const nameOf = ({ nickName = '', phone }: Partial<UserInfo>) => `${nickName} ${maskPhone(phone)}`.trim()
+
+/** Nobody becomes somebody else unasked. */
+async function mayBecome(other: Partial<UserInfo>) {
+  const content = `是否退出当前账号，登录“${nameOf(other)}”？`
+  return (await layer.showModal({ title: '提示', content, confirmText: '切换账号' })).confirm
+}
+
+/**
+ * Takes a login that came by a link or a scanned code, which may be a stranger's, with the classes that its learner sees.
+ * Gives who is logged in then, or null where the token is nobody's.
+ */
 export async function takeToken(token: string) {
+  const known = userCache.getUserInfo()
+  if (known && known.token !== token) {
+    const { resultCode, model } = await request.postAs(token, api.User.LOAD_USER_INFO)
+    if (resultCode !== 'SUCCESS' || !model) return null
+    if (model.id !== known.id && !(await mayBecome(model))) return known
+  }
   const info = await adoptToken(token)
-  if (info) await loadClassesAfterLogin()
+  if (!info) return null
+  if (!known) layer.info(`已登录“${nameOf(info)}”`)
+  await loadClassesAfterLogin()
   return info
 }
 

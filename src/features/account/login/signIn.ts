@@ -59,7 +59,8 @@ async function onWechatAnswer(answer: LoginAnswer) {
     void onLoginResult(answer)
     reportLogin(answer, 'MY_ZH_login_WX')
   } else if (resultCode === 'TO_PHONE_LOGIN' && model) {
-    const { openid, unionid } = model
+    const { openid = '', unionid } = model
+    userCache.setPageData('Login.OPENID', openid)
     route.openAuto(link('/sub/my_zh/main/bindPhone/bindPhone', { openid, unionid }))
     closeOneTapPage()
   } else layer.info(resultMsg)

@@ -6,6 +6,7 @@ import { mountPage, usedInPage } from '@/kit/pages/mountPage'
 import { messages } from '@/kit/ui/dialogs'
 import { layer } from '@/core/messages/layer'
 import * as navigation from '@/core/navigation/goBack'
+import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '../../loginHelper'
 import { passwordFormat } from '../../useFormCheck'
 import BindPhone from '../BindPhone.vue'
@@ -68,6 +69,7 @@ it('registers a cancelled number again only right after the question', async () 
 })
 
 it('registers a cancelled number again, and gives it to the WeChat account, once the learner agrees', async () => {
+  userCache.setPageData('Login.OPENID', 'o1')
   const { used: binding } = usedInPage(useBindPhone, 'sub/my_zh/main/bindPhone/bindPhone?openid=o1&unionid=u1')
   Object.assign(binding.phone, { value: '13800000003' })
   Object.assign(binding.code, { value: '246810' })

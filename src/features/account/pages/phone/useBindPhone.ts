@@ -5,6 +5,7 @@ import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { readQuery } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
+import { userCache } from '@/core/storage/userCache'
 import { isToRegisterAgain } from '../../login/oneTap'
 import { loginHelper } from '../../loginHelper'
 import { useFormCheck } from '../../useFormCheck'
@@ -21,7 +22,8 @@ export function useBindPhone() {
 
   onLoad((query) => {
     const { openid = '', unionid = '' } = readQuery<'/subView/login/main/verification/verification'>(query)
-    if (!openid) return goBack()
+    // A stranger's link would bind the stranger's account.
+    if (!openid || openid !== userCache.getPageData('Login.OPENID')) return goBack()
     Object.assign(account, { wxOpenId: openid, unionId: unionid })
   })
 
