@@ -148,13 +148,10 @@ test('keeps every answer through a broken network, lost replies and a reload', a
   await goTo(learner, 4)
   await expect(top(learner).getByRole('radio', { name: 'D' })).toBeChecked()
   await world.disturb(api.NewExam.HAVATIMU, { answer: { resultCode: 'BUSY', resultMsg: '稍后再试' }, times: 1 })
-  await learner.tap('交卷')
-  await learner.tap('交卷并查看结果')
-  await expect(learner.see('您还有17道题未提交答案，是否确认交卷？')).toBeVisible()
-
   // The paper is in, but the learner can't know.
   await world.disturb(api.NewExam.SUBMITEXAM, { lost: true })
-  await learner.tap('确认交卷')
+  await learner.tap('交卷')
+  await learner.tap('交卷并查看结果')
   await expect(learner.see('操作失败，请检查下网络环境')).toBeVisible()
   await world.calm()
   await learner.tap('交卷并查看结果')

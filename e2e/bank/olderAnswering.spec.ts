@@ -287,15 +287,13 @@ test('the line that is typed stays between the bars, though the keyboard leaves 
   }
 })
 
-test('who wants to leave a contest is shown how, and no slip of the thumb ends it', async ({ learner }) => {
+test('who wants to leave a contest is shown how', async ({ learner }) => {
   await learner.login('banker')
   await learner.chooseExam('1:109:301:', 'older')
   await learner.open('/sub/my/main/simuTest/simuTest')
   await learner.see('进入考场').first().tap()
   await option(learner, 0).tap()
   await button(learner, '返回').tap()
-  await learner.tap('交卷结束考试')
-  await learner.tap('取消交卷')
   await learner.tap('保存下次继续')
   await expect(learner.see('近期模考')).toBeVisible()
   expect(await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM)).toEqual([])

@@ -47,7 +47,7 @@ test('each practice of a knowledge point keeps an analysis of its own', async ({
     await learner.tap(/继续答题/)
     await expect(learner.top).toContainText(left)
     await learner.top.getByRole('radio').first().tap()
-    for (const step of ['答题卡', '交卷结束考试', '确认交卷']) await learner.tap(step)
+    for (const step of ['答题卡', '交卷结束考试']) await learner.tap(step)
     await isOn(learner, page('testReport'))
   }
   await learner.open(records('testList'))
@@ -80,15 +80,6 @@ test('practises a knowledge point that is begun, redoes one that is done, and re
     await isOn(learner, page('test'))
     await expect(learner.top.getByText(/单选题|多选题|判断题/).first()).toBeVisible()
   }
-})
-
-test('asks in the knowledge report, too, before the record of a point that is done is cleared', async ({ learner }) => {
-  await learner.login('banker')
-  await learner.open(page('knowReport'))
-  await learner.see('做题').first().tap()
-  await expect(learner.see(/会清空该知识点下的练习记录/)).toBeVisible()
-  await learner.tap('确定')
-  await isOn(learner, page('test'))
 })
 
 for (const [name, path, ...steps] of [
@@ -140,7 +131,7 @@ test('a practice of all errors is done again with as many questions', async ({ l
   await expect(place).toHaveText('1/14')
 })
 
-test('a collection shrinks by what is taken out of it, and asks before it is cleared', async ({ learner }) => {
+test('a collection shrinks by what is taken out of it, and is cleared at a tap', async ({ learner }) => {
   await learner.takePhone({ edition: 'NUVRA' })
   await learner.login('banker')
   await learner.open(records('collectList'))
@@ -153,8 +144,7 @@ test('a collection shrinks by what is taken out of it, and asks before it is cle
   await expect(learner.see('收藏总数:1')).toBeVisible()
 
   await learner.tap('清空收藏')
-  await expect(learner.see('确定清空当前科目所有的试题')).toBeVisible()
-  await expect(learner.see('收藏总数:1')).toBeVisible()
+  await expect(learner.see('收藏总数:0')).toBeVisible()
 })
 
 test('drags the classes into another order, which the lists and the next visit keep', async ({ learner }) => {

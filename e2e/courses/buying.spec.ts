@@ -193,7 +193,6 @@ test.describe('on an iPhone', () => {
     await learner.open(product(5500))
     await learner.tap('立即购买')
     await tapOn(learner, 'orderConfirmation', '提交订单')
-    await learner.tap('确认支付')
     await recharge(learner, '取消')
     await expect(learner.see('支付失败').last()).toBeVisible()
     await learner.tap('确定')
@@ -206,7 +205,6 @@ test.describe('on an iPhone', () => {
     await learner.page.goBack()
     await expect(learner.see('账户余额: 50澜岳币')).toBeVisible()
     await tapOn(learner, 'orderConfirmation', '提交订单')
-    await learner.tap('确认支付')
     await expect(on(learner, 'productInfo').getByText('已购买')).toBeVisible()
   })
 

@@ -44,8 +44,6 @@ test('a point that was done to its end begins afresh, and its area counts anew o
   await learner.top.locator('.area-row').first().tap()
   await expect(learner.top).toContainText('已做题数：21')
   await learner.see('重做').first().tap()
-  await expect(learner.see('重新做题会清空该知识点下的练习记录，是否继续？')).toBeVisible()
-  await learner.tap('确定')
   await expect(learner.top).toContainText('1/5')
   await learner.tap('返回')
   await learner.tap('退出')

@@ -66,7 +66,6 @@ test('leads from a note to its lesson, where notes and questions are written and
   await submit(learner, '假设日志')
   await expect(notes.first()).toContainText('假设日志')
   await notes.last().getByLabel('删除').tap()
-  await learner.page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '删除' }).tap()
   await expect(notes).toHaveText([/假设日志/])
 })
 

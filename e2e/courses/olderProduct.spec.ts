@@ -140,22 +140,7 @@ test('names the coins that an iPhone pays for finance subjects, and asks for all
   await sheet.getByText('法律法规').tap()
   await expect(sheet).toContainText('398澜岳币')
   await sheet.getByText('立即报名').tap()
-  await learner.tap('确认支付')
   await expect(learner.page).toHaveURL(/lybRecharge\?payLyb=39800$/)
-})
-
-test('asks before an iPhone pays for a finance subject', async ({ learner }) => {
-  await atTheBank(learner, 'LANYUE')
-  await learner.takePhone({ edition: 'LANYUE', platform: 'ios' })
-  await learner.open(product(5602))
-  await learner.tap('立即报名')
-  const question = learner.page.getByRole('dialog').filter({ hasText: '将支付 199 澜岳币' })
-  await question.getByText('取消').tap()
-  await expect(question).toBeHidden()
-  expect(await learner.world.received(api.Course.BUY_PRODUCT)).toEqual([])
-  await learner.tap('立即报名')
-  await question.getByText('确认支付').tap()
-  await expect(learner.page).toHaveURL(/lybRecharge\?payLyb=19900$/)
 })
 
 test('leads from a coupon for one course to that course', async ({ learner }) => {

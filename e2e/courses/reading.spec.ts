@@ -58,7 +58,6 @@ test('a handout is read on from its last section, with a term, a note, a questio
   await expect(heading(learner)).toHaveText('章程与商业文件')
   await learner.top.getByLabel('返回').first().tap()
   await learner.tap('清空')
-  await page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '清空' }).tap()
   await expect(learner.see('暂无数据')).toBeVisible()
 })
 
@@ -125,7 +124,6 @@ test('an e-book keeps its settings over chapters, takes notes and questions, and
     answer: { resultCode: 'BUSY', resultMsg: '稍后再试' },
   })
   await panel(learner).getByLabel('删除回复').first().tap()
-  await learner.page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '删除' }).tap()
   await expect(learner.see('稍后再试')).toBeVisible()
   await learner.tap('关闭')
 

@@ -51,7 +51,6 @@ test('a complaint with pictures outlives a failed call, and is withdrawn', async
   await expect(page.getByRole('dialog').locator('img')).toHaveCount(2)
   await learner.tap('关闭')
   await learner.tap('撤销投诉')
-  await page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '撤销' }).tap()
   await expect(learner.top.getByRole('article')).toHaveText([/已完成/])
 })
 
@@ -72,7 +71,6 @@ test('a question is answered, and the inbox says so', async ({ learner }) => {
   await learner.tap('学习通知')
   await expect(learner.see('未读（2）')).toBeVisible()
   await learner.tap('全部清空')
-  await learner.page.getByRole('dialog', { name: '温馨提示' }).getByRole('button', { name: '清空' }).tap()
   await expect(learner.see('暂无学习通知')).toBeVisible()
 })
 

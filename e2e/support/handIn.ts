@@ -10,7 +10,6 @@ export async function handIn(learner: Learner) {
 export async function handInOlder(learner: Learner) {
   await learner.top.getByRole('button', { name: '答题卡' }).tap()
   await learner.top.getByRole('button', { name: '交卷结束考试' }).tap()
-  await learner.tap('确认交卷')
 }
 
 /** Answers no more than the first question of the exam that opens. */

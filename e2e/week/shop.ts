@@ -47,7 +47,6 @@ async function payInCoins(learner: Learner) {
   await backTo(learner, 'orderConfirmation')
   await expect(learner.top).toContainText(/账户余额: 3998澜岳币.*支付金额：3680澜岳币/)
   await learner.tap('提交订单')
-  await learner.tap('确认支付')
 }
 
 export async function signAgreement(learner: Learner) {

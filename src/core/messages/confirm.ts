@@ -17,7 +17,6 @@ export async function confirmOpenThird(options: ConfirmOptions = {}) {
   else if (answer === 0) onCancel?.()
 }
 
-/** Asks before something goes that can't be brought back: a thumb may have slipped. */
 export async function agrees(content: string, confirmText: string, cancelText = '取消') {
   const { confirm } = await showModal({ title: '温馨提示', content, confirmText, cancelText })
   return confirm

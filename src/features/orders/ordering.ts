@@ -1,7 +1,6 @@
 import { config } from '@/config'
 import { link } from '@/config/link'
 import type { Generation } from '@/config/pages'
-import { agrees } from '@/core/messages/confirm'
 import { route, type RouteOptions } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import type { CoinFields } from './calls'
@@ -13,9 +12,6 @@ export const orderBody = (skuId: Id, classifyId: string) =>
 
 /** With these, an order is paid in coins as it is made. */
 export const inCoins = (): CoinFields => ({ appId: config.appInfo.appId, iosBuyFlag: 'Y', iosLanyuebiExchange: 'Y' })
-
-/** Coins are spent at once, and the button that spends them may lie where the second half of a double tap falls. */
-export const agreesToPay = (coins: number | string) => agrees(`将支付 ${coins} 澜岳币，是否确认报名？`, '确认支付')
 
 export function openPayment(tradeNo: string, generation: Generation, options: RouteOptions = {}) {
   const page =

@@ -18,17 +18,17 @@ export const rateTextOf = (point: SectionRow) =>
 
 export const shareDoneOf = (point: SectionRow) => (point.sectionWorkedTotalNum * 100) / (point.sectionTotalNum || 1)
 
-/** What the buttons of a knowledge point do. One that is done is begun afresh only after a warning. */
+/** What the buttons of a knowledge point do. "重做" warns first. */
 export function usePointPractice({ onBecomeStudent }: { onBecomeStudent?: () => void } = {}) {
   const paper = useOlderPaperStart({ onBecomeStudent })
   const itemOf = ({ id, name }: SectionRow) => ({ id, name, paperType: 'Section' }) as const
 
-  async function doPractice(point: SectionRow) {
+  async function doPractice(point: SectionRow, action = actionOf(point)) {
     const item = itemOf(point)
     const rights = await paper.checkOrFinish(item)
     if (!rights) return
-    if (canGoOn(point)) await paper.offer(item, {}, rights)
-    else if (!isDone(point)) await paper.practise(item, rights)
+    if (action === '继续') await paper.offer(item, {}, rights)
+    else if (action === '做题') await paper.practise(item, rights)
     else if (await askToRedo({ maskCloses: false })) await paper.redo(item, rights)
   }
 

@@ -8,7 +8,7 @@ import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
-import { agreesToPay, inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '@/features/orders/ordering'
+import { inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '@/features/orders/ordering'
 import type { ShownProduct } from './useProduct'
 
 interface Subject {
@@ -47,10 +47,8 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
   async function buyJRProduct() {
     const detail = productDetail.value
     if (!detail || !userCache.isLoginSync(true)) return
-    const { iosRealPriceDescp: coins } = detail
-    if (isIos() && !(await agreesToPay(coins))) return
     const body = { ...orderBody(query.skuId, detail.classifyChain), ...payment() }
-    follow(await withLoading('', request.post(api.Course.BUY_PRODUCT, body)), Number(coins) * 100)
+    follow(await withLoading('', request.post(api.Course.BUY_PRODUCT, body)), Number(detail.iosRealPriceDescp) * 100)
   }
 
   async function buyJRProducts(ticked: Subject[]) {
@@ -58,7 +56,6 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
     if (!ticked.length) return layer.info(Number(query.packId) > 0 ? '请至少选择一个产品' : '请至少选择一个科目')
     const skuIds = ticked.map(({ skuId }) => skuId).join()
     const payLyb = ticked.reduce((sum, { iosPrice }) => sum + iosPrice, 0)
-    if (isIos() && !(await agreesToPay(payLyb / 100))) return
     const body = { autoUseCoupon: 'N', type: 'Product', skuIds, ...payment() } as const
     follow(await withLoading('', request.post(api.Exam.BUY_PRODUCTS, body)), payLyb)
   }

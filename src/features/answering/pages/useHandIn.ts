@@ -9,7 +9,6 @@ import { route, routeModes } from '@/core/navigation/route'
 import type { Envelope } from '@/core/requests/calls'
 import { ownLogin } from '../saving/ownLogin'
 import { useLastHandIn } from '../saving/useLastHandIn'
-import { isQuotaUsed, isWorked, type PaperQuestion } from '../sheet/sheet'
 import type { Paper } from './usePaper'
 
 /** What to tell the learner when an operation failed. */
@@ -33,14 +32,9 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
 
   async function verifyBeforeSubmit() {
     keepOpenAnswers()
-    const { resultCode, model } = await withLoading('正在提交中', delivery.check())
+    const { model } = await withLoading('正在提交中', delivery.check())
     const open = model?.type === 'Y' ? model.notWorkedStIs.split(',') : []
-    // Where the question failed the hand-in may still arrive, so the phone says what it knows to be open.
-    const isOpen = (question: PaperQuestion) =>
-      resultCode === 'SUCCESS'
-        ? open.includes(String(question.stId))
-        : !isWorked(question) && !isQuotaUsed(question, questions.value)
-    openNumbers.value = questions.value.flatMap((question, index) => (isOpen(question) ? index + 1 : []))
+    openNumbers.value = questions.value.flatMap(({ stId }, index) => (open.includes(String(stId)) ? index + 1 : []))
     if (!openNumbers.value.length) return submitPaper()
     reportOpen()
   }

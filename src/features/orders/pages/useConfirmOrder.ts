@@ -15,7 +15,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { CouponOffer, ProductDetail } from '@/features/product/calls'
-import { agreesToPay, inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '../ordering'
+import { inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '../ordering'
 import { isCoinPrice, isForSale, priceText } from '../prices'
 import { useDelivery } from '../useDelivery'
 import { titleOf } from './itemTexts'
@@ -72,7 +72,6 @@ export function useConfirmOrder() {
     const product = detail.data.value
     if (!product) return
     if (query.virtualGoods !== 'Y' && !address.value) return void (asksForAddress.value = true)
-    if (isCoinPrice(product) && isForSale(product) && !(await agreesToPay(product.iosRealPriceDescp))) return
 
     const body = { ...orderBody(query.skuId, product.classifyChain), ...coinFieldsOf(product) }
     const call = request.post(api.Course.BUY_PRODUCT, body)

@@ -8,7 +8,6 @@ import { useIsNewerPage } from '@/core/edition/generations'
 import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectHere, expectSuccess } from '@/core/loading/withLoading'
-import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route, routeModes } from '@/core/navigation/route'
@@ -78,7 +77,6 @@ export function useOrders(openAdviser: () => void) {
   }
 
   async function cancelOrder({ mainOrder: { id } }: OrderEntry) {
-    if (!(await agrees('是否确认取消订单？', '取消订单', '再想想'))) return
     if (await expectSuccess('', request.post(api.NewCourse.CANCEL_ORDER, { id, isLoad: true }))) await list.load()
   }
 

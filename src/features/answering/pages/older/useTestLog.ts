@@ -2,14 +2,12 @@ import { ref } from 'vue'
 import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { withLoading } from '@/core/loading/withLoading'
-import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Envelope, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { isAnswered, type AskItem } from '../../older/askItem'
-import type { OlderPaperType, SheetGroup } from '../../older/calls'
+import type { OlderPaperType } from '../../older/calls'
 import { reportPath, type ReportQuery } from '../../older/olderPages'
 import { EXAM, soldTypes } from '../../older/paperTypes'
 import { keptForNow, notKept } from '../../saving/answerQueue'
@@ -29,13 +27,9 @@ function leaveDialogOf(type?: OlderPaperType): Dialog {
   return [...soldTypes, 'DailyPractice', 'InClassPractice'].includes(type) ? 'leavePaper' : 'leavePractice'
 }
 
-/** How many questions of a group still lack an answer. */
-const openIn = ({ shitiList, selectCount }: SheetGroup<AskItem>) =>
-  Math.max(0, (selectCount || shitiList.length) - shitiList.filter(isAnswered).length)
-
 /** The time of an attempt, its pauses and its end. The report opens when the service has the paper, not before. */
 export function useTestLog(
-  { keys, mode, source, sheetList }: OlderPaper,
+  { keys, mode, source }: OlderPaper,
   { delivery, isCardOpen }: OlderAnswers,
   saveOpen: () => void,
 ) {
@@ -143,13 +137,6 @@ export function useTestLog(
     else if (isOnTop()) route.openAuto(reportPath({ ...keys, fromType }), { gtype: routeModes.inPlace })
   }
 
-  /** There is no way back into a paper that was handed in. */
-  async function endExam() {
-    const open = sheetList.value.reduce((sum, group) => sum + openIn(group), 0)
-    const question = `您还有${open}道题未提交答案，是否确认交卷？`
-    if (!open || (await agrees(question, '确认交卷', '取消交卷'))) await handIn('N', 'zuoti')
-  }
-
   function timeUp() {
     dialog.value = 'timeUp'
     isCardOpen.value = false
@@ -167,5 +154,5 @@ export function useTestLog(
     goBack()
   }
 
-  return { clock, dialog, isStranded, begin, pause, resume, saveForLater, putAside, handIn, endExam, askToLeave, leave }
+  return { clock, dialog, isStranded, begin, pause, resume, saveForLater, putAside, handIn, askToLeave, leave }
 }

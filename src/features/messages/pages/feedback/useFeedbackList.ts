@@ -5,7 +5,6 @@ import { link } from '@/config/link'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
-import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -34,7 +33,6 @@ export function useFeedbackList() {
   }
 
   async function revokeComplaint(complaint: Feedback) {
-    if (!(await agrees('是否确认撤销投诉？', '撤销'))) return
     if (!(await expectSuccess('', request.post(api.NewUser.CANCE_COMPLAINT, { id: complaint.id })))) return
     complaints.removeRow(complaint)
     layer.info('撤销成功')

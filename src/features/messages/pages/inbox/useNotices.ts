@@ -5,7 +5,6 @@ import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
-import { agrees } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import type { SiteMessage } from '../../calls'
@@ -59,7 +58,6 @@ export function useNotices() {
 
   /** One message, or all of the kind. */
   async function msgDel(message?: SiteMessage) {
-    if (!message && !(await agrees(`是否确认清空全部${kinds[menuCur.value]!.name}？`, '清空'))) return
     const which = message ? { id: message.id } : kind()
     if (!(await expectSuccess('删除中', request.post(api.Msg.MSG_DEL, { sk: 'msgType', ...which })))) return
     layer.info('删除成功')

@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { usePageList, type RowOf } from '@/core/loading/usePageList'
-import { agrees, agreesToDelete } from '@/core/messages/confirm'
+import { agreesToDelete } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -41,7 +41,6 @@ export function useHandoutNotes() {
   }
 
   async function cleanNotes() {
-    if (!(await agrees('笔记清空后不可恢复，是否全部清空？', '清空'))) return
     const call = request.post(api.Exam.STU_NOTE_DELETEALL, { dataType: 'Ebook', classifyId: '' })
     await change(call, '笔记已清空', '清空失败')
   }

@@ -2,7 +2,6 @@ import { api } from '@/config/api'
 import { usePageList, type RowOf } from '@/core/loading/usePageList'
 import { failedPage, usePaging } from '@/core/loading/usePaging'
 import { withLoading } from '@/core/loading/withLoading'
-import { agreesToDelete } from '@/core/messages/confirm'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -49,7 +48,6 @@ export function useOwnLists(courseId: number) {
   })
 
   async function removeNote(note: Note) {
-    if (!(await agreesToDelete('笔记'))) return
     const removed = await withLoading('', request.model(api.Course.STUNOTE_DELETE, { pks: note.id }))
     if (removed?.data) notes.removeRow(note)
     layer.info(removed?.data ? '笔记删除成功' : '操作失败')
