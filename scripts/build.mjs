@@ -14,8 +14,13 @@ if (size > START_AIM) giveUp('The start script is too large: load with import() 
 /** A build that names none is for the local service. */
 async function findForgottenHosts() {
   const { loadEnv } = await import('vite') // may have been installed just now
-  const named = loadEnv('production', process.cwd(), 'VITE_HOST_')
+  const { VITE_STREAM_KEY: streamKey, ...named } = loadEnv('production', process.cwd(), [
+    'VITE_HOST_',
+    'VITE_STREAM_KEY',
+  ])
   const forgotten = needed.map((host) => `VITE_HOST_${host}`).filter((host) => !/^https:\/\/./.test(named[host]))
   if (forgotten.length && Object.keys(named).length)
     giveUp(`These hosts have no https address yet: ${forgotten.join(', ')}. Name them in .env.local.`)
+  if (Object.keys(named).length && !streamKey)
+    console.log('VITE_STREAM_KEY is not set: on HarmonyOS the tutor will not answer.')
 }

@@ -103,7 +103,10 @@ test('with services that let in the origin of the site alone, a lesson plays and
   const webPage = (address: string) => `/pages/main/comm/webload/webload?url=${encodeURIComponent(address)}`
   await visitor.open(webPage(handoutAddress(title, 'pdf')))
   await expect(visitor.top.locator('canvas').first()).toContainText(title)
-  await visitor.open(webPage(`${config.hosts.host}/login.html`))
+  const login = webPage(`${config.hosts.host}/login.html`)
+  await visitor.world.disturb('login.html', { status: 502, times: 1 })
+  await visitor.open(login)
+  await visitor.tap('再试一次')
   await expect(visitor.top.frameLocator('iframe').locator('h1')).toBeVisible()
 })
 
@@ -118,4 +121,12 @@ test('a list of downloads that could not be read is not called empty, and can be
   own.lose(/^$/)
   await visitor.tap('再试一次')
   await expect(visitor.see('当前没有缓存的课程')).toBeVisible()
+})
+
+test('a website offers no package: the browser has the newest build', async ({ visitor }) => {
+  await visitor.takePhone({ appVersion: '4.9.9' })
+  await visitor.open('/subView/my/main/set/set')
+  await visitor.tap('V5.3.3，检查更新')
+  await expect(visitor.see('已是最新版本')).toBeVisible()
+  await expect(visitor.see('立即升级')).toBeHidden()
 })

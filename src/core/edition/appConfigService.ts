@@ -1,3 +1,4 @@
+import { isDirect } from '@/kit/network/wire'
 import { getResourceVersion } from '@/kit/phone/app'
 import { config } from '@/config'
 import { markPage } from '@/core/navigation/markPage'
@@ -61,7 +62,9 @@ export const appConfigService = {
     return node ? valuesOf(node) : {}
   },
 
+  /** On a website the browser takes each new build by itself, so nothing is offered there. */
   async getNewestVersion(isFilterForcedUpdate: boolean) {
+    if (isDirect()) return { version: null, patch: null }
     const patchVersion = await getResourceVersion()
     const answer = await post('getNewestVersion', {
       isFilterForcedUpdate: isFilterForcedUpdate ? 1 : 0,

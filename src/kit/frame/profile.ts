@@ -77,7 +77,7 @@ function loadProfile(): DeviceProfile {
     platform: platforms.find((platform) => platform === kept.platform) ?? fresh.platform,
     deviceType: (['phone', 'pad'] as const).find((type) => type === kept.deviceType) ?? fresh.deviceType,
     permissions: { ...fresh.permissions, ...kept.permissions },
-    ...(isDirect() && { ...ownPhone(), permissions: permissionStates('authorized') }),
+    ...(isDirect() && { ...ownPhone(), appVersion: '', permissions: permissionStates('authorized') }),
   }
 }
 

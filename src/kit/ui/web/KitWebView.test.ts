@@ -15,7 +15,7 @@ beforeEach(() => {
 /** A framed page stands in for the browser's window, which loads nothing here. */
 function open(url: string) {
   const page = { postMessage: vi.fn() }
-  const view = mount(KitWebView, { props: { url } })
+  const view = mount(KitWebView, { props: { url, speaks: url === service } })
   Object.defineProperty(view.get('iframe').element, 'contentWindow', { value: page })
   const post = async (data: unknown, source: unknown = page) => {
     dispatchEvent(Object.assign(new Event('message'), { source, data }))
