@@ -96,21 +96,6 @@ test('home loads once for an exam, and again after a failure', async ({ learner 
   await expect.poll(() => world.received(api.Home.PRODUCTTAGS)).toHaveLength(1)
 })
 
-test('home asks for its cards again once a course was taken', async ({ learner }) => {
-  const { page, world } = learner
-  await learner.login('free')
-  await prepareFor(learner, '1:109:301:')
-  await button(learner, /零基础导学/).tap()
-  await isOn(learner, 'productInfo')
-  await button(learner, '立即报名').tap()
-  await isOn(learner, 'make/make')
-  await page.goBack()
-  await isOn(learner, 'productInfo')
-  expect(await world.received(api.Home.COURSELIST)).toHaveLength(4)
-  await page.goBack()
-  await expect.poll(() => world.received(api.Home.COURSELIST)).toHaveLength(8)
-})
-
 for (const [entry, path] of [
   ['背单词', 'sub/words/'],
   ['联考估分', 'sub/assessScore/'],

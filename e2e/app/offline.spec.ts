@@ -42,27 +42,6 @@ test('pictures that were lost on a weak connection come by themselves', async ({
   await expect.poll(() => heightOfPicture(learner)).toBeGreaterThan(1)
 })
 
-test('a handout that was opened at home opens in the train', async ({ learner }) => {
-  const { page } = learner
-  test.slow() // the phone first keeps all files
-  async function openHandout() {
-    await openTab(learner, '学习')
-    await learner.tap('资料')
-    await learner.tap('项目管理认证 系统精讲')
-    await learner.tap('十大知识领域思维导图')
-    await expect(learner.see('保存')).toBeVisible()
-  }
-
-  await learner.login()
-  await learner.open()
-  await openHandout()
-  await page.waitForFunction(() => navigator.serviceWorker.controller, null, { timeout: 80_000 })
-  await learner.close()
-  await page.context().setOffline(true)
-  await learner.open()
-  await openHandout()
-})
-
 test('draws the Chinese text of a PDF, opened or linked, with the files that it has kept', async ({ learner }) => {
   const { page } = learner
   test.slow() // the phone first keeps all files

@@ -1,17 +1,17 @@
 import { app, painted, started, thrice, withPhone } from '../lib/slowPhone.mjs'
 import { START_AIM, startScript } from '../lib/startScript.mjs'
 
-const bannerAndEntries = '.edition-home:has(.bus-ad:not(.inset) img):has(.entries li)'
+/** With its banner, its entries and all its shelves. */
+const home = '.edition-home:has(.bus-ad img):has(.entries li):has(.free li):has(.products li):has(.gold-shelf li)'
 
-const firstStart = () => withPhone((page) => painted(page, bannerAndEntries))
+const firstStart = () => withPhone((page) => painted(page, home))
 
 /** Of a learner who was here before. */
 const returningStart = () =>
   withPhone(async (page) => {
     await started(page)
-    await page.waitForFunction(() => localStorage['value:ANSWERS'])
     await page.reload({ waitUntil: 'commit' })
-    return painted(page, bannerAndEntries)
+    return painted(page, home)
   })
 
 const offlineStart = () =>
@@ -27,7 +27,7 @@ const offlineStart = () =>
 
 export default async () => [
   { what: 'start script, compressed', value: startScript(app), aim: START_AIM, unit: 'KB' },
-  { what: 'home with banner and entries', value: await thrice(firstStart), aim: 1200 },
-  { what: 'home of a learner who returns', value: await thrice(returningStart), aim: 700 },
-  { what: 'offline start', value: await thrice(offlineStart), aim: 1000 },
+  { what: 'home down to its last shelf', value: await thrice(firstStart), aim: 2000 },
+  { what: 'the same for a learner who returns', value: await thrice(returningStart), aim: 1700 },
+  { what: 'offline start', value: await thrice(offlineStart), aim: 600 },
 ]

@@ -15,5 +15,5 @@ async function openAgain(page) {
 
 export default async () => [
   { what: 'paper list with its rows', value: await firstOpening(path, rows), aim: 350 },
-  { what: 'the same list opened again', value: await thrice(() => withPhone(openAgain)), aim: 120 },
+  { what: 'the same list opened again', value: await thrice(() => withPhone(openAgain)), aim: 250 },
 ]

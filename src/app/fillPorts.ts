@@ -1,6 +1,5 @@
 import { adHelper } from '@/core/ads/adHelper'
 import { appConfigService } from '@/core/edition/appConfigService'
-import { forgetAnswers } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
 import { ports } from '@/core/ports'
 import { userCache } from '@/core/storage/userCache'
@@ -23,7 +22,6 @@ const loadLiveHelper = async () => (await import('@/features/live/liveHelper')).
 
 /** On a shared phone, what a learner has looked for is nobody else's business. */
 function afterLogout() {
-  forgetAnswers()
   useSearchHistoryStore().clearHistory()
   userCache.setStorageSync('SearchRecord.SEARCH_LIST', '')
 }

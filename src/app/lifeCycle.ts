@@ -7,7 +7,6 @@ import { onPageEnter } from '@/core/analytics/pageEntry'
 import { pageTracker } from '@/core/analytics/pageTracker'
 import { pubHelper } from '@/core/edition/pubHelper'
 import { recallReview } from '@/core/edition/review'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { userCache } from '@/core/storage/userCache'
 import { isFromOtherTab } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -92,11 +91,10 @@ function goOn() {
   sendAnswers().catch((error) => console.warn('The answers that wait could not be sent', error))
 }
 
-/** Lists and figures count them from then on. */
 async function sendAnswers() {
   await afterStartRush()
   const { sendLeftAnswers } = await import('@/features/answering/saving/leftAnswers')
-  await sendLeftAnswers(forgetOpened)
+  await sendLeftAnswers()
 }
 
 async function startDownloads() {

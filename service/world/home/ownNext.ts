@@ -32,14 +32,13 @@ export function nextClass(world: World, learner: Learner | null, path: string, g
   )
   if (!next) return null
   const over = statusOf(world, next) === 'Living' ? '正在直播' : '您的下一场直播'
-  const { name, day, from, to, courseId } = next
+  const { name, day, from, courseId } = next
   const title = name.split('：')[0]!
   const when = day === world.today ? '今天' : day.slice(5)
   return {
     title,
     url: courseLink(courseId, generation),
     imgUrl: banner({ over, title, note: `${when} ${from} 开播`, motif: 'screen', ...posterSize }),
-    endTime: `${day} ${to}:59`,
   }
 }
 

@@ -34,14 +34,6 @@ it('offers to load what failed without a word, and leaves to a part what that te
   await nextTick()
   expect(figure.state.value).toBeUndefined()
   expect(offer.text()).toBe('')
-
-  // What the service has none of isn't missed when a later call fails.
-  ask.mockResolvedValueOnce({ resultCode: 'SUCCESS', model: null } as never)
-  await figure.load()
-  ask.mockResolvedValue(fail as never)
-  await figure.load()
-  await nextTick()
-  expect(offer.text()).toBe('')
 })
 
 it('loads by itself what a gap in the network left out', async () => {

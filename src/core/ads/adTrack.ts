@@ -17,8 +17,6 @@ export interface AdItem {
   flag?: 'Y' | 'N'
   linkType?: 'mini' | 'cuslink' | 'qrpop' | 'common' | ''
   popList?: { val: string; type?: string }[]
-  /** When what it tells of is over. */
-  endTime?: string
   _ec?: string
   _en?: string
   [field: string]: unknown

@@ -1,7 +1,6 @@
 import { shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import type { EnvelopeOf, ModelOf, ParamsOf } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
-import { keptAnswer, type Keeping } from './keptAnswers'
 import { failedPage, usePaging, type PageOfRows, type PagingOptions } from './usePaging'
 
 /** A row of the list that a call answers. */
@@ -17,13 +16,11 @@ interface Options<Path extends string, Row> extends PagingOptions<Row> {
   sizeKey?: 'pageSize' | 'limit' | 'size' | 'pageInfo.limit'
   /** For rows that stand elsewhere than in `datas`, or that the page wants in another form. */
   rowsOf?: (model: ModelOf<Path>) => Row[]
-  /** Begins with the rows of its last opening, as `useKeptAnswer` or `useOpenedAnswer` does. */
-  keeping?: Keeping
 }
 
 /** Loads a server list page by page. */
 export function usePageList<Path extends string, Row = RowOf<Path>>(options: Options<Path, Row>) {
-  const { url, param, method = 'post', pageKey = 'pageNum', sizeKey = 'pageSize', rowsOf, keeping } = options
+  const { url, param, method = 'post', pageKey = 'pageNum', sizeKey = 'pageSize', rowsOf } = options
   /** The newest good answer, for what it tells beside the rows. */
   const answer = shallowRef<EnvelopeOf<Path>>()
   let changedParams = {}
@@ -38,19 +35,12 @@ export function usePageList<Path extends string, Row = RowOf<Path>>(options: Opt
   /** A bare list is all there is, unless the page knows how it ends. */
   const plainList = (datas: Row[]) => ({ datas, totalPages: options.endRule ? 0 : 1 })
 
-  function keptPage() {
-    if (!keeping) return
-    return keptAnswer<ModelOf<Path>>(toValue(url), { ...toValue(param), ...changedParams }, keeping)
-  }
-
   async function query(page: number, pageSize: number) {
     const mine = ++newest
-    const kept = page === 1 ? keptPage() : undefined
     const params = { [pageKey]: page, [sizeKey]: pageSize, ...toValue(param), ...changedParams } as ParamsOf<Path>
     const envelope = await request.ask(toValue(url), params, method)
     if (envelope.resultCode !== 'SUCCESS') return failedPage(envelope)
     if (mine === newest) answer.value = envelope
-    kept?.keep(envelope.model)
     return pageIn(envelope.model)
   }
 
@@ -58,5 +48,5 @@ export function usePageList<Path extends string, Row = RowOf<Path>>(options: Opt
     changedParams = { ...changedParams, ...changed }
   }
 
-  return { ...usePaging(query, { known: () => pageIn(keptPage()?.read()).datas, ...options }), answer, setParams }
+  return { ...usePaging(query, options), answer, setParams }
 }

@@ -37,8 +37,6 @@ export interface PagingOptions<Row> {
   isConcat?: boolean
   /** Asks on by itself while the list is shorter than one page, for servers that give less than is asked. */
   autoFill?: boolean
-  /** Rows that stand in while the first ones load. */
-  known?: () => Row[]
   /** What tells rows apart, where that is not their `id`. */
   keyOf?: (row: Row) => unknown
   onSuccess?: (list: Row[]) => void
@@ -53,7 +51,7 @@ const idOf = (row: unknown) => (row as { id?: unknown } | null)?.id ?? JSON.stri
 /** A list that comes page by page: no row twice, none skipped, and no answer to a question that is out of date. */
 export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = {}) {
   const { pageSize = 20, endRule = 'totalPages', endText = '没有更多数据', isConcat = true, keyOf = idOf } = options
-  const { autoFill, known = () => [], onSuccess, onFail = tell } = options
+  const { autoFill, onSuccess, onFail = tell } = options
   const list = shallowRef<Row[]>([])
   const totalCount = ref(0)
   const hasMore = ref(true)
@@ -105,7 +103,6 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   async function read(first: number, last: number, kept: () => Row[]) {
     const mine = ++newest
     isLoading.value = true
-    if (!list.value.length && !pagesRead) list.value = known()
     let fresh: Row[] = []
     for (let page = first; ; page++) {
       const answer = await query(page, pageSize)

@@ -1,7 +1,6 @@
 import { beforeEach, expect, it, vi } from 'vitest'
 import { gensee } from '@/kit/video/liveRooms'
 import { api } from '@/config/api'
-import { followDeeds } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { OpenLiveCard } from '@/core/ports'
@@ -36,10 +35,8 @@ it.each<[OpenLiveCard['appointed'], OpenLiveCard['liveStatus'], string, string[]
   ['N', 'LIVING', 'FULL', ['booking', '名额已满']],
 ])('a card booked %s and %s, answered %s, leads to %j', async (appointed, liveStatus, resultCode, outcome) => {
   answering({ platform: 'Tencent' }, resultCode)
-  const deeds = followDeeds()
   await liveHelper.openLiveBtnClick({ skuId: 1, appointed, liveStatus }, () => happened.push('adviser'))
   expect(happened).toEqual(outcome)
-  expect(deeds.areNew()).toBe(outcome.includes('booking') && resultCode === 'SUCCESS')
 })
 
 it("hands a newer replay to the maker's plug-in with its ids as texts, and shows its failure", async () => {

@@ -1,6 +1,5 @@
 import { api } from '@/config/api'
 import { openClassTypes } from '@/config/kinds'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { expectHere, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -42,7 +41,6 @@ export const liveHelper = {
     const { resultCode, resultMsg } = await withLoading('', call)
     if (resultCode === 'SUCCESS') {
       card.appointed = 'Y'
-      forgetOpened()
     } else layer.info(resultMsg)
     return resultCode === 'SUCCESS'
   },

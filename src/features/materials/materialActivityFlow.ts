@@ -3,7 +3,6 @@ import { config } from '@/config'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import type { Generation } from '@/config/pages'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -79,7 +78,7 @@ export function useMaterialActivity({ generation, reload, examOf, receivedTab, m
   }
 
   async function directReceive({ actConfId }: ActConf) {
-    const call = request.post(api.NewDoc.DIRECTLYRECEIVE, { actConfId }).finally(forgetOpened)
+    const call = request.post(api.NewDoc.DIRECTLYRECEIVE, { actConfId })
     if (!(await ask('directReceive', call))) return
     layer.info('请前往已领取资料查看')
     reload?.()
@@ -136,7 +135,7 @@ export function useMaterialActivity({ generation, reload, examOf, receivedTab, m
   }
 
   async function receive(actId: number) {
-    const call = request.post(api.NewDoc.RESRECEIVE, { actId }).finally(forgetOpened)
+    const call = request.post(api.NewDoc.RESRECEIVE, { actId })
     if (!(await ask('receive', call, '领取失败'))) return
     if (!reload) return showReceived()
     layer.info('领取成功')

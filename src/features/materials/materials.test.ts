@@ -3,7 +3,6 @@ import { createPinia, setActivePinia } from 'pinia'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { usedInPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
-import { followDeeds } from '@/core/loading/keptAnswers'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -49,13 +48,11 @@ it.each<[Partial<ActConf>, string, string[], string?]>([
   })
   const { used: flow } = usedInPage(() => useMaterialActivity({ generation: 'newer', reload() {} }))
   const row = { actConfId: 1, actDef: 'General', ...fields } as ActConf
-  const deeds = followDeeds()
   await Promise.all([flow.goDetail(row), flow.goDetail(row)])
 
   expect(called()).toEqual(calls)
   expect(open.mock.calls.map(([target]) => target).join()).toMatch(page ?? /^$/)
   expect(flow.sharePop.isOpen).toBe(fields.actType === 'Share')
-  expect(deeds.areNew()).toBe(calls.some((path) => path === doc.DIRECTLYRECEIVE || path === doc.RESRECEIVE))
 })
 
 async function offered(price: number) {
@@ -67,11 +64,9 @@ async function offered(price: number) {
 
 it('sends one exchange for a double tap, and shows its success for six seconds', async () => {
   const gold = await offered(80)
-  const deeds = followDeeds()
   vi.useFakeTimers()
   await Promise.all([gold.doExchange(), gold.doExchange()])
   expect(called().filter((path) => path === doc.GOLD_EXCHANGE)).toHaveLength(1)
-  expect(deeds.areNew()).toBe(true)
 
   vi.advanceTimersByTime(5000)
   expect([gold.isSuccess.value, gold.limmitSeconds.value]).toEqual([true, 0])

@@ -3,7 +3,6 @@ import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import type { Generation } from '@/config/pages'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -74,7 +73,6 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
     const call = request.post(api.NewDoc.GOLD_EXCHANGE, { id: material.id })
     const { resultCode, resultMsg } = await withLoading('', call)
     if (resultCode !== 'SUCCESS') return fail(resultMsg)
-    forgetOpened()
     void loadGoldAccount()
     const url = opensAtOnce && (await verifyDoc(material))
     if (!isOnTop()) return

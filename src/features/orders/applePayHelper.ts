@@ -2,7 +2,6 @@ import { emit, on } from '@/kit/base/bus'
 import { onUnload } from '@/kit/pages/page'
 import { config } from '@/config'
 import { api } from '@/config/api'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { request } from '@/core/requests/request'
 import { userCache, type StoreProductId } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
@@ -26,7 +25,6 @@ export const applePayHelper = applePurchase({
 
   // Pages hear of it even without the new record, or they would offer to pay again.
   async onAccepted({ payment: { productid } }) {
-    forgetOpened()
     await loginHelper.refreshLearner()
     emit('iosPayCompleted', productid)
   },

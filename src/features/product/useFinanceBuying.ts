@@ -1,6 +1,5 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -31,7 +30,6 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
     } else if (isIos() && resultCode === 'SUCCESS') {
       page.close()
       layer.info('购买成功')
-      forgetOpened()
       void loginHelper.getUserInfo()
       void page.reload()
     } else if (resultCode === 'SUCCESS' && model) {

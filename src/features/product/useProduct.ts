@@ -2,7 +2,6 @@ import { computed, reactive, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import type { Generation } from '@/config/pages'
-import { followDeeds } from '@/core/loading/keptAnswers'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -39,7 +38,6 @@ export function useProduct(generation: Generation) {
   const productDetail = shallowRef<ProductDetail>()
   /** Of the last answer, while there is no product to show. */
   const errorCode = shallowRef('')
-  const deeds = followDeeds()
   let newest = 0
 
   async function loadProductDetail() {
@@ -47,13 +45,8 @@ export function useProduct(generation: Generation) {
     errorCode.value = ''
     const { resultCode, model } = await request.post(api.NewCourse.PRODUCT_DETAIL, ofSku())
     if (mine !== newest) return
-    if (resultCode === 'SUCCESS' && model) {
-      productDetail.value = model
-      deeds.catchUp()
-    } else if (!productDetail.value || deeds.areNew()) {
-      productDetail.value = undefined
-      errorCode.value = resultCode
-    }
+    if (resultCode === 'SUCCESS' && model) productDetail.value = model
+    else if (!productDetail.value) errorCode.value = resultCode
   }
 
   const services =

@@ -1,10 +1,9 @@
 /**
  * Resolves once what the learner is waiting for is drawn. A page asks for much as it opens, and a phone needs longer to
- * send that than to show the page. No frame comes while the app is hidden, nor soon on a slow phone: after `patience`
- * milliseconds the rest goes first.
+ * send that than to show the page.
  */
-export const nextFrame = (patience = 50) =>
+export const nextFrame = () =>
   new Promise<void>((resolve) => {
     requestAnimationFrame(() => setTimeout(resolve))
-    setTimeout(resolve, patience)
+    setTimeout(resolve, 50) // no frame comes while the app is hidden
   })

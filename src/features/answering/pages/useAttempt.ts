@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import { onBackPress, onHide, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { onRefusal } from '@/core/loading/refusals'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
@@ -119,7 +118,6 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
   onRefusal(catchUp)
   onHide(saveOpenAnswers)
   onUnload(saveOpenAnswers)
-  onUnload(forgetOpened)
   onBackPress(({ from }) => {
     if (from === 'system') void leave()
     return from === 'system'

@@ -20,6 +20,6 @@ async function sendAll() {
  * Sends what waits on the phone for any attempt. One that has ended meanwhile may never be opened again, and every
  * figure would be counted without it. `reload` runs when the service has taken some.
  */
-export async function sendLeftAnswers(reload: () => unknown) {
-  if (await (sending ??= sendAll().finally(() => (sending = undefined)))) await reload()
+export async function sendLeftAnswers(reload?: () => unknown) {
+  if (await (sending ??= sendAll().finally(() => (sending = undefined)))) await reload?.()
 }

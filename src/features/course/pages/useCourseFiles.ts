@@ -3,7 +3,7 @@ import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
-import { useKeptAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import type BusFile from '@/components/content/BusFile.vue'
@@ -17,8 +17,8 @@ interface Branch {
 export function useCourseFiles<Node extends Branch>(tabCode: 'study_material' | 'courseware') {
   const { courseId = '' } = usePageQuery<'/subView/course/main/materialDet/materialDet'>()
   const file = useTemplateRef<InstanceType<typeof BusFile>>('file')
-  const files = useKeptAnswer(api.UserV2.RESOURCE_MATERIAL_LIST, () => ({ courseId, tabCode }))
-  const course = useKeptAnswer(api.NewCourse.COURSE_DETAIL, () => ({ id: courseId }))
+  const files = useAnswer(api.UserV2.RESOURCE_MATERIAL_LIST, () => ({ courseId, tabCode }))
+  const course = useAnswer(api.NewCourse.COURSE_DETAIL, () => ({ id: courseId }))
 
   const tree = computed(() => (files.data.value ?? []) as unknown as Node[])
 

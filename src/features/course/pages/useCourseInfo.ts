@@ -5,7 +5,7 @@ import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { time } from '@/core/formats/time'
 import { onRefusal } from '@/core/loading/refusals'
-import { useKeptAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { IconName } from '@/components/look/icons'
@@ -24,7 +24,7 @@ interface Tool {
 export function useCourseInfo() {
   const { courseId = '' } = usePageQuery<'/sub/course/main/info/info'>()
   const download = useCourseDownload(courseId, { query: { courseId, courseItemId: courseId } })
-  const course = useKeptAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
+  const course = useAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
   /** Shown once the service was asked: what is known of the last time may call a class live that is over. */
   const catalogList = ref<OlderChapter[]>()
   let lastWatched: number | undefined

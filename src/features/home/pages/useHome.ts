@@ -1,19 +1,19 @@
 import { storeToRefs } from 'pinia'
-import { computed, ref, watch } from 'vue'
-import { nextFrame } from '@/kit/base/nextFrame'
+import { computed, watch } from 'vue'
 import { api } from '@/config/api'
 import { examFamilies } from '@/config/kinds'
 import { adviserSeat } from '@/core/ads/adviserSeats'
 import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { nuvraSchoolPrefix } from '@/core/exam/school'
-import { useKeptAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { useAdSeat } from '@/components/ads/useAdSeat'
 import { watchLogs } from '@/features/player/logs/sending'
 import { daysLeftOf } from './daysLeft'
+import { stateOf } from './stateOf'
 
 /** The lists of courses, in their order on the page: where they are found, and how many of them are shown. */
 const courseLists = [
@@ -29,9 +29,6 @@ const systemCourseLists = [
   { productTag: '2100083', title: '精研录播', pageSize: 2 },
 ]
 
-/** The top of the page shows first, also on a phone that needs long to draw it. */
-const untilTopIsDrawn = () => nextFrame(1000)
-
 /** What the home tab shows of the chosen exam. */
 export function useHome() {
   const { subjectExam, subjectPath: path } = storeToRefs(useSubjectStore())
@@ -43,12 +40,12 @@ export function useHome() {
     subjectPath: path.value,
     isErrorAlert: true,
   }))
-  const estimate = useKeptAnswer(api.NewExam.ESTIMATE_CHART, () => ({ subjectPath: path.value }))
-  const entries = useKeptAnswer(api.NewHome.INDEX_BANNER, () => ({
+  const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, () => ({ subjectPath: path.value }))
+  const entries = useAnswer(api.NewHome.INDEX_BANNER, () => ({
     ...classify(),
     seatId: isSchoolExam.value ? '435' : '417',
   }))
-  const freeCourses = useKeptAnswer(api.NewHome.PRODUCT_HOME_FREE, () => ({
+  const freeCourses = useAnswer(api.NewHome.PRODUCT_HOME_FREE, () => ({
     ...classify(),
     page: 1,
     pageSize: 4,
@@ -57,7 +54,7 @@ export function useHome() {
   const lists = [...courseLists, ...systemCourseLists].map(({ title, productTag, pageSize }) => ({
     title,
     productTag,
-    ...useKeptAnswer(api.NewHome.PRODUCT_TAGLIST, () => ({ ...classify(), productTag, page: 1, pageSize })),
+    ...useAnswer(api.NewHome.PRODUCT_TAGLIST, () => ({ ...classify(), productTag, page: 1, pageSize })),
   }))
   /** Those of the chosen exam, and none where a school has enrolled its learners. */
   function shownLists() {
@@ -67,7 +64,7 @@ export function useHome() {
       : lists.slice(0, courseLists.length)
   }
 
-  const seat = (seatId: string) => useAdSeat({ seatId, envId: path, isKept: true })
+  const seat = (seatId: string) => useAdSeat({ seatId, envId: path })
   const seats = {
     notices: seat('1177'),
     cards: [seat('1161'), seat('1162')],
@@ -88,52 +85,16 @@ export function useHome() {
 
   const daysLeft = computed(() => daysLeftOf(countdown.data.value))
 
-  /** What stands below is asked for after that. */
-  const isTopDrawn = ref(false)
-  /** Set once everything was asked for. */
-  const isSettled = ref(false)
-  /** What the phone still knows of the sections shows right after the page's top, else they wait for one another. */
-  const sections = ref<'awaited' | 'known' | 'shown'>('awaited')
-  const state = computed(() => {
-    if (sections.value === 'awaited') return 'loading'
-    const { isFailed, data } = isSchoolExam.value ? entries : freeCourses
-    return isFailed.value && !data.value && !courses.value.length ? 'failed' : undefined
-  })
-
-  async function showKnown() {
-    sections.value = 'known'
-    await untilTopIsDrawn()
-    isTopDrawn.value = true
-    if (sections.value === 'known') sections.value = 'shown'
-  }
-
   const isOther = ownerChange(() => path.value)
-  let newest = 0
 
-  async function load() {
-    const mine = ++newest
+  /** All is asked for at once, and each section shows when its own answer is there. */
+  function load() {
+    if (isOther()) for (const part of [countdown, estimate, entries, freeCourses, ...lists]) part.clear()
     const { notices, cards, adviser, gift } = seats
-    if (isOther()) {
-      for (const part of [countdown, estimate, entries, freeCourses, ...lists]) part.clear()
-      for (const part of [notices, ...cards, adviser, gift]) part.recall()
-      isSettled.value = false
-      sections.value = 'awaited'
-      if ((isSchoolExam.value ? entries : freeCourses).data.value) void showKnown()
-    }
-    await Promise.all([entries, estimate, notices].map((part) => part.load()))
-    await untilTopIsDrawn()
-    if (mine !== newest) return
-    isTopDrawn.value = true
+    const shelves = isSchoolExam.value ? [] : [countdown, freeCourses, ...shownLists()]
+    for (const part of [entries, estimate, notices, ...cards, ...shelves, gift]) void part.load()
+    if (wantsAdviser.value) void adviser.load()
     void syncLearner()
-    await Promise.all([
-      ...cards.map((card) => card.load()),
-      ...(isSchoolExam.value ? [] : [countdown, freeCourses, ...shownLists()].map((part) => part.load())),
-      ...(wantsAdviser.value ? [adviser.load()] : []),
-      gift.load(),
-    ])
-    if (mine !== newest) return
-    isSettled.value = true
-    sections.value = 'shown'
   }
 
   return {
@@ -143,14 +104,11 @@ export function useHome() {
     adviserPicture: computed(() => (wantsAdviser.value ? seats.adviser.items.value[0] : undefined)),
     daysLeft,
     estimate: estimate.data,
-    entries: entries.data,
+    entries,
     free,
     courses,
     seats,
-    isTopDrawn,
-    isSettled,
-    hasSections: computed(() => sections.value === 'shown'),
-    state,
+    state: computed(() => stateOf(isSchoolExam.value ? [entries] : [freeCourses, ...shownLists()])),
     load,
   }
 }

@@ -1,7 +1,6 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
 import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
@@ -51,7 +50,6 @@ export function useLiveCourses() {
     const params = { skuId, planId, classifyId: classifyId || exam.value.classifyId, isErrorAlert: true }
     if ((await request.post(api.Course.FREE_COURSE_MAKE, params)).resultCode !== 'SUCCESS') return
     booked.add(skuId)
-    forgetOpened()
     if (live.liveStatus !== 'LIVING') layer.info('预约成功')
     else if (isOnTop()) open(live)
   }

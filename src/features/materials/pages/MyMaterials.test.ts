@@ -19,19 +19,3 @@ it('finds the open folder as it was, after a look at another app', async () => {
   await flushPromises()
   expect(wrapper.text()).toContain('速查卡片')
 })
-
-it('lists without a network what was there, each tab its own', async () => {
-  setActivePinia(createPinia())
-  const post = vi.spyOn(request, 'post')
-  post.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: [{ id: 1, name: '全程班讲义' }] })
-  mountPage(MyMaterials)
-  await flushPromises()
-
-  post.mockResolvedValue({ resultCode: 'fails', resultMsg: '网络出错了，请重试' })
-  const { wrapper } = mountPage(MyMaterials)
-  await flushPromises()
-  expect(wrapper.text()).toContain('全程班讲义')
-  await wrapper.findAll('[role=tab]')[1]!.trigger('click')
-  await flushPromises()
-  expect(wrapper.text()).not.toContain('全程班讲义')
-})

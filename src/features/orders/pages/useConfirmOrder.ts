@@ -1,9 +1,8 @@
 import { computed, reactive, ref, shallowRef, watch } from 'vue'
 import { emit } from '@/kit/base/bus'
-import { onLoad, onUnload, usePage } from '@/kit/pages/page'
+import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { needApplePay } from '@/core/edition/applePay'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -56,7 +55,6 @@ export function useConfirmOrder() {
     void load()
     void loginHelper.refreshLearner()
   })
-  onUnload(forgetOpened)
 
   function priceWith(offer?: CouponOffer) {
     const product = detail.data.value

@@ -1,9 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { sleep } from '@/kit/base/clock'
-import { onLoad, onShow, onUnload, usePage } from '@/kit/pages/page'
+import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -75,7 +74,6 @@ export function usePayOrder() {
 
   onLoad((query) => void (tradeNo = readQuery<'/subView/course/main/payInfo/payInfo'>(query).tradeNo ?? ''))
   onShow(load)
-  onUnload(forgetOpened)
   refreshOnPull(load, 1000)
 
   const state = computed(() => {

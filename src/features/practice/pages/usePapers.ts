@@ -28,7 +28,6 @@ export function usePapers() {
   const { list, state, setParams, getList, resetList, nextPage } = usePageList({
     url: api.NewExam.PAPERLIST,
     param: { paperType },
-    keeping: 'start',
   })
 
   let asked: { subjectPath: string; paperType: number; schoolId?: number } = { subjectPath: '', paperType }

@@ -6,7 +6,7 @@ import { ownerChange } from '@/core/exam/ownerChange'
 import { getSchoolId, getTclassSubjectPath, hasClassTabs, isNuvraExam } from '@/core/exam/school'
 import { time } from '@/core/formats/time'
 import { onRefusal } from '@/core/loading/refusals'
-import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useToday } from '@/components/time/useToday'
@@ -32,15 +32,15 @@ export function usePracticeTab() {
   const hasClasses = computed(() => hasClassTabs(exam.value))
   const classPath = () => (hasClasses.value ? getTclassSubjectPath(exam.value) : subject().subjectPath)
 
-  const home = useKeptAnswer(api.NewExam.TIKUHOMEMSG, () => ({ subjectPath: classPath() }))
-  const estimate = useKeptAnswer(api.NewExam.ESTIMATE_CHART, subject)
-  const daysDone = useKeptAnswer(api.NewExam.DAILYCALENDAR, () => ({
+  const home = useAnswer(api.NewExam.TIKUHOMEMSG, () => ({ subjectPath: classPath() }))
+  const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, subject)
+  const daysDone = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
     ...subject(),
     startDate: week.value[0]!.date,
     endDate: week.value.at(-1)!.date,
   }))
-  const knowledge = useKeptAnswer(api.NewExam.USERSECTIONLIST, () => ({ subjectPath: classPath() }))
-  const papers = useKeptAnswer(api.NewExam.PAPERLIST, () => ({
+  const knowledge = useAnswer(api.NewExam.USERSECTIONLIST, () => ({ subjectPath: classPath() }))
+  const papers = useAnswer(api.NewExam.PAPERLIST, () => ({
     subjectPath: classPath(),
     paperType: schoolList.value?.paperType ?? paperTypes.chapter,
     pageNum: 1,
@@ -90,7 +90,7 @@ export function usePracticeTab() {
     loadDaysDone()
     // Beside the kinds of practice it tells what a teacher has marked since.
     const homeLoaded = home.load()
-    if (isSchoolExam.value && !home.isFresh.value) await homeLoaded
+    if (isSchoolExam.value) await homeLoaded
     if (listKind.value === 'papers') await papers.load()
     if (listKind.value === 'knowledge') await knowledge.load()
   }
@@ -106,7 +106,6 @@ export function usePracticeTab() {
     listKind,
     state,
     isListMissing,
-    holdListTap: (tap: Event) => holdTap(tap, list.value),
     home: home.data,
     estimate: estimate.data,
     daysDone: daysDone.data,

@@ -6,7 +6,6 @@ import type { AdContent } from '@/core/ads/adTrack'
 import { adviserSeat } from '@/core/ads/adviserSeats'
 import { adCommonClick, needsAdviser, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -77,7 +76,6 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     if (resultCode !== 'SUCCESS') {
       return layer.info(resultCode === 'fails' ? '请求失败，请检查网络后重试' : resultMsg)
     }
-    forgetOpened()
     await welcome()
     await sleep(1000)
     if (alive.value) await page.reload()

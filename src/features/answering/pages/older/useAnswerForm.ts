@@ -1,6 +1,5 @@
 import { effectScope, ref, shallowRef, watch } from 'vue'
 import { closeOnBack, onUnload } from '@/kit/pages/page'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { layer } from '@/core/messages/layer'
 import { answerOf, formModels, formOf, formShapes, type Form, type FormAnswer } from '@/components/forms/answerForm'
 import { isEssay, type AskItem } from '../../older/askItem'
@@ -112,7 +111,6 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
   watch([list.cAsk, () => list.cAsk.value?.mode, answers.isCardOpen], saveOpen)
   closeOnBack(() => Boolean(form.value), saveOpen)
   onUnload(saveOpen)
-  onUnload(forgetOpened)
 
   return { form, chooseLunwenStId, open, giveWay, saveOpen, cancel, confirm }
 }

@@ -16,7 +16,6 @@ const useStoryList = (me: YesNo) =>
   usePageList({
     url: api.NewFind.STUDENT_STORY_LIST,
     pageKey: 'page',
-    keeping: 'phone',
     param: () => ({ classifyId: useSubjectStore().subjectPath, sortType: 'New' as const, me }),
   })
 

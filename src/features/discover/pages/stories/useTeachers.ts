@@ -1,16 +1,15 @@
 import { computed } from 'vue'
 import { api } from '@/config/api'
-import { useKeptAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
 import { useSubjectStore } from '@/core/stores/subject'
 
 export function useTeachers() {
   const ofExam = () => ({ classifyId: useSubjectStore().subjectPath })
-  const heading = useKeptAnswer(api.NewFind.EXPERIENCE, ofExam)
+  const heading = useAnswer(api.NewFind.EXPERIENCE, ofExam)
   const cards = usePageList({
     url: api.NewFind.TEACHER_LIST,
     pageKey: 'page',
-    keeping: 'phone',
     param: ofExam,
     endRule: 'emptyPage',
     keyOf: ({ teacherId }) => teacherId,

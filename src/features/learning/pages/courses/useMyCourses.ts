@@ -2,7 +2,7 @@ import { ref, shallowRef, watch } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import { useKeptAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -27,8 +27,8 @@ export function useMyCourses() {
   const courseTags = shallowRef([{ name: '全部', value: '' }])
   const topTarget = shallowRef<MyCourse>()
 
-  const list = useKeptAnswer(api.NewUser.LIST, () => ({ subjectPath, tagId: selectedTagId.value }))
-  const lately = useKeptAnswer(api.NewUser.LATELY_RECORD, () => ({ subjectPath }))
+  const list = useAnswer(api.NewUser.LIST, () => ({ subjectPath, tagId: selectedTagId.value }))
+  const lately = useAnswer(api.NewUser.LATELY_RECORD, () => ({ subjectPath }))
 
   async function loadCourseTags() {
     const { extraData } = await request.post(api.NewUser.LIST, { subjectPath })

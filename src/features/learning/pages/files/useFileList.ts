@@ -1,10 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import { askOrRecall } from '@/core/loading/keptAnswers'
-import { useKeptAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
+import { request } from '@/core/requests/request'
 import { globalData } from '@/core/storage/globalData'
 import { useSubjectStore } from '@/core/stores/subject'
 import { askMaterial } from '@/features/course/askMaterial'
@@ -24,9 +24,9 @@ export function useFileList(openFile: (address: string, type: string, title: str
   const index = ref(0)
   const code = computed(() => tabs.value[index.value]?.code)
 
-  const byCourse = useKeptAnswer(api.UserV2.RESOURCE_MATERIAL_TAB_LIST, () => ({ subjectPath, tabCode: code.value! }))
-  const books = useKeptAnswer(api.NewCourse.EBOOK_LIST, () => ({ subjectPath }))
-  const given = useKeptAnswer(
+  const byCourse = useAnswer(api.UserV2.RESOURCE_MATERIAL_TAB_LIST, () => ({ subjectPath, tabCode: code.value! }))
+  const books = useAnswer(api.NewCourse.EBOOK_LIST, () => ({ subjectPath }))
+  const given = useAnswer(
     api.NewCourse.USERSTUDY_LIST,
     () => ({ classifyId: '', resType: 'Sku', yunying: 'Y' }) as const,
     layer.info,
@@ -48,7 +48,7 @@ export function useFileList(openFile: (address: string, type: string, title: str
   }
 
   async function openFileList() {
-    const { model } = await askOrRecall(api.UserV2.RESOURCE_MATERIAL_TABS, {})
+    const model = await request.model(api.UserV2.RESOURCE_MATERIAL_TABS, {})
     if (model || !tabs.value.length) tabs.value = [...(model?.tabs ?? []), ...fixedTabs]
     const { length } = tabs.value
     const { fileIndex = 0 } = globalData

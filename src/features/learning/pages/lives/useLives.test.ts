@@ -1,6 +1,5 @@
 import { createPinia, setActivePinia } from 'pinia'
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
-import { DAY } from '@/kit/base/clock'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { usedInPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
@@ -9,11 +8,7 @@ import { useLives } from './useLives'
 
 beforeEach(() => setActivePinia(createPinia()))
 
-test.each([
-  ['fails', 0, 1],
-  ['fails', 1, 0],
-  ['E1234', 0, 0],
-])("of today's classes that were known, an answer with %s after %i days leaves %i", async (resultCode, days, count) => {
+test("today's classes go when the service refuses them", async () => {
   const live: Partial<TodayLive> = { courseId: 7001, liveTime: '20:00-21:30' }
   let answer = { resultCode: 'SUCCESS', resultMsg: '', model: [live] as unknown }
   vi.spyOn(request, 'post').mockImplementation(
@@ -22,9 +17,7 @@ test.each([
   const { used } = usedInPage(() => useLives(() => {}))
   await used.load()
   expect(used.todayLives.value).toHaveLength(1)
-  vi.setSystemTime(Date.now() + days * DAY)
-  onTestFinished(() => void vi.useRealTimers())
-  answer = { resultCode, resultMsg: '稍后再试', model: null }
+  answer = { resultCode: 'BUSY', resultMsg: '稍后再试', model: null }
   await used.load()
-  expect(used.todayLives.value).toHaveLength(count)
+  expect(used.todayLives.value).toHaveLength(0)
 })

@@ -4,7 +4,7 @@ import { act } from '@/core/analytics/act'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
 import { time } from '@/core/formats/time'
-import { useAnswer, useKeptAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { globalData } from '@/core/storage/globalData'
@@ -34,10 +34,9 @@ export function useOlderCentre() {
     api.Course.TODAY_ZHIBO_PLAN,
     () => ({ startDate: time.getToday(), classifyId: classifyId() }),
     layer.info,
-    'phone',
   )
-  const videos = useKeptAnswer(api.Course.SHIPIN_LIST, ofCourses, layer.info)
-  const lives = useKeptAnswer(api.Course.ZHIBO_LIST, ofCourses, layer.info)
+  const videos = useAnswer(api.Course.SHIPIN_LIST, ofCourses, layer.info)
+  const lives = useAnswer(api.Course.ZHIBO_LIST, ofCourses, layer.info)
   const booked = useAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, () => ({}))
   const current = () => [videos, lives, booked][courIdx.value]!
 
@@ -90,7 +89,6 @@ export function useOlderCentre() {
     cExam,
     downTime,
     planList,
-    isPlanFresh: plan.isFresh,
     isPlanFailed,
     courIdx,
     courseList,

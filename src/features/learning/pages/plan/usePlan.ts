@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
 import { onRefusal } from '@/core/loading/refusals'
-import { holdTap, useKeptAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 
@@ -12,9 +12,9 @@ export function usePlan() {
   const selectedDay = ref(time.getToday())
   let weekRange = { startTime: '', endTime: '' }
 
-  const marks = useKeptAnswer(api.NewCourse.GET_TASKDATA_LIST, () => ({ subjectPath, ...weekRange }))
-  const classes = useKeptAnswer(api.NewCourse.SCHEDULE_LIST, () => ({ subjectPath, Date: selectedDay.value }))
-  const lives = useKeptAnswer(api.NewCourse.SCHEDULE_COURSE_LIVE, () => ({ subjectPath, date: selectedDay.value }))
+  const marks = useAnswer(api.NewCourse.GET_TASKDATA_LIST, () => ({ subjectPath, ...weekRange }))
+  const classes = useAnswer(api.NewCourse.SCHEDULE_LIST, () => ({ subjectPath, Date: selectedDay.value }))
+  const lives = useAnswer(api.NewCourse.SCHEDULE_COURSE_LIVE, () => ({ subjectPath, date: selectedDay.value }))
 
   const dates = computed(() => {
     const days = marks.data.value ?? []
@@ -57,7 +57,5 @@ export function usePlan() {
   }
   onRefusal(load)
 
-  const holdTaskTap = (tap: Event) => holdTap(tap, classes)
-
-  return { selectedDay, dates, areDatesLost, dayClasses, dayCourseLives, state, holdTaskTap, setPeriod, load }
+  return { selectedDay, dates, areDatesLost, dayClasses, dayCourseLives, state, setPeriod, load }
 }

@@ -3,7 +3,6 @@ import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { isReview } from '@/core/edition/review'
 import { ownerChange } from '@/core/exam/ownerChange'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
@@ -116,7 +115,6 @@ export function useGroupBuying(inviteToAdviser: () => void) {
 
   function celebrate(lacksAdviser: boolean) {
     isReceived.value = true
-    forgetOpened()
     layer.info('领取成功')
     void others.load()
     if (lacksAdviser && !isReview()) inviteToAdviser()

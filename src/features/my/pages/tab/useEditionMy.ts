@@ -1,5 +1,5 @@
 import { storeToRefs } from 'pinia'
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { config } from '@/config'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
@@ -7,12 +7,9 @@ import { adviserSeat } from '@/core/ads/adviserSeats'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { ownerChange } from '@/core/exam/ownerChange'
-import { keptAnswer } from '@/core/loading/keptAnswers'
-import { beAPart } from '@/core/loading/missingParts'
-import { useKeptAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
-import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import { globalData } from '@/core/storage/globalData'
 import type { VipInfo } from '@/core/storage/learner'
@@ -25,19 +22,15 @@ import { loginHelper } from '@/features/account/loginHelper'
 import { enrolmentAddress } from './enrolment'
 import { aboutAddress, pointsAddress, type Entry } from './entries'
 
-/** What the tab knows of one learner in one exam. All but the account lies on the phone for the next start. */
+/** What the tab knows of one learner in one exam. */
 const nothingKnown = () => ({
   isLogin: userCache.isLoginSync(),
-  account: (userCache.isLoginSync() ? null : {}) as Partial<VipInfo> | null,
-  level: null as Pick<VipInfo, 'levelCode' | 'levelName'> | null,
-  hasExpiringCoins: false,
+  account: {} as Partial<VipInfo> | null,
   unread: 0,
   mayEnrol: false,
   mayDelay: false,
   hasActivity: false,
   promotion: '',
-  /** All of it has come once, so a call that gets no answer takes nothing away. */
-  isWhole: false,
 })
 type Known = ReturnType<typeof nothingKnown>
 
@@ -45,34 +38,19 @@ export function useEditionMy() {
   const { subjectPath } = storeToRefs(useSubjectStore())
   const isOtherOwner = ownerChange(() => subjectPath.value)
   const known = ref(nothingKnown())
-  let kept = keptAnswer<Partial<Known>>('myTab', {})
-  watch(known, () => kept.keep({ ...known.value, account: null }), { deep: true })
-  const coinConfig = useKeptAnswer(api.NewCoin.CONFIGINFO, () => ({}))
+  const coinConfig = useAnswer(api.NewCoin.CONFIGINFO, () => ({}))
   const opensCode = can('addAdviserByCode')
   const consulting = useAdSeat({ seatId: adviserSeat('myTab'), envId: subjectPath })
 
-  const isIncomplete = ref(false)
-  beAPart({ isMissing: () => isIncomplete.value, load: refresh })
-
   /** Each answer goes into the record for which it was asked, so a late one never shows for the next learner. */
   function refresh() {
-    if (isOtherOwner()) {
-      kept = keptAnswer('myTab', {})
-      known.value = { ...nothingKnown(), ...kept.read() }
-    }
+    if (isOtherOwner()) known.value = nothingKnown()
     const path = subjectPath.value
-    isIncomplete.value = false
     if (path) void loginHelper.loadUserAuth()
-    if (known.value.isLogin) void askForLearner(known.value, path)
+    if (known.value.isLogin) for (const ask of ofLearners) void ask(known.value, path)
     void coinConfig.load()
     void askActivity(known.value, path)
     void askPromotion(known.value, path)
-  }
-
-  async function askForLearner(known: Known, path: string) {
-    const codes = await Promise.all(ofLearners.map((ask) => ask(known, path)))
-    known.isWhole ||= !codes.some(isLost)
-    isIncomplete.value = !known.isWhole
   }
 
   function openCoins() {
@@ -100,7 +78,7 @@ export function useEditionMy() {
     known,
     subjectPath,
     coinConfig: coinConfig.data,
-    level: computed(() => (coinConfig.data.value?.coinSystemSwitch ? known.value.level : null)),
+    level: computed(() => (coinConfig.data.value?.coinSystemSwitch ? known.value.account : null)),
     loadConsulting: consulting.load,
     refresh,
     openCoins,
@@ -120,43 +98,33 @@ export function openEntry({ name, url, isOpen }: Entry) {
   else route.toUrl(url, { isLogin: !isOpen })
 }
 
-/** What was known stays when one of them is lost, or the page would jump with each gap in the network. */
 const ofLearners = [askGold, askEnrolment, askUnread, askDelay, askAccount]
 
 /** Nothing of it is shown but its failure. */
 async function askGold() {
   const { resultCode, resultMsg } = await request.post(api.NewUser.MYACCOUNT, {})
   if (resultCode !== 'SUCCESS') layer.info(resultMsg)
-  return resultCode
 }
 
 async function askEnrolment(known: Known, subjectId: string) {
   const { resultCode } = await request.get(api.NewUser.ENROLL_AUTH, { subjectId })
-  if (!isLost(resultCode)) known.mayEnrol = resultCode === 'SUCCESS'
-  return resultCode
+  known.mayEnrol = resultCode === 'SUCCESS'
 }
 
 async function askUnread(known: Known) {
-  const { resultCode, model } = await request.post(api.NewMsg.GET_UNREAD_NUM, {})
-  if (resultCode === 'SUCCESS' && model) known.unread = model.data
-  return resultCode
+  const model = await request.model(api.NewMsg.GET_UNREAD_NUM, {})
+  if (model) known.unread = model.data
 }
 
 async function askDelay(known: Known, subjectPath: string) {
-  const { resultCode, model } = await request.post(api.NewUser.USER_DELAY_LOG, { subjectPath })
-  if (!isLost(resultCode)) known.mayDelay = resultCode === 'SUCCESS' && Boolean(model?.length)
-  return resultCode
+  const classes = await request.model(api.NewUser.USER_DELAY_LOG, { subjectPath })
+  known.mayDelay = Boolean(classes?.length)
 }
 
 async function askAccount(known: Known) {
   const isSameLearner = markLearner()
-  const { resultCode, model } = await request.post(api.NewCoin.ACCOUNTINFO, {})
-  if (isLost(resultCode)) return resultCode
-  const account = resultCode === 'SUCCESS' ? model : null
-  const level = account && { levelCode: account.levelCode, levelName: account.levelName }
-  Object.assign(known, { account, level, hasExpiringCoins: Boolean(account?.expiringSoonCoin) })
-  if (isSameLearner()) useUserStore().setVipInfo(account ?? {})
-  return resultCode
+  known.account = await request.model(api.NewCoin.ACCOUNTINFO, {})
+  if (isSameLearner()) useUserStore().setVipInfo(known.account ?? {})
 }
 
 async function askActivity(known: Known, subjectId: string) {
@@ -165,8 +133,7 @@ async function askActivity(known: Known, subjectId: string) {
 }
 
 async function askPromotion(known: Known, envId: string) {
-  const { resultCode, model } = await request.get(api.NewComm.LOAD_CONTENT, { seatId: 1433, envId })
-  if (isLost(resultCode)) return
+  const { model } = await request.get(api.NewComm.LOAD_CONTENT, { seatId: 1433, envId })
   const [first] = model?.content || []
   known.promotion = first?.text ?? ''
 }

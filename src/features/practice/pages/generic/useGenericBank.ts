@@ -4,7 +4,7 @@ import { chosenExam } from '@/core/exam/chosenExam'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
 import { onRefusal } from '@/core/loading/refusals'
-import { holdTap, useKeptAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -23,23 +23,23 @@ export function useGenericBank() {
   const inClass = () => ({ classifyId: classes.cExam.value.tclassId ?? '' })
 
   const countdown = useTodaysAnswer(api.Exam.GET_EXAM_INFO, () => ({ classifyId: examPath.value }))
-  const flags = useKeptAnswer(api.Exam.TIKU_HAS_SHITI_ICON, inClass)
-  const kept = useKeptAnswer(api.Exam.TIKU_ERRO_COLLECTION_NUM, () => ({ ...inClass(), powGroup: 'login' }))
-  const notes = useKeptAnswer(api.Exam.TIKU_NOTE_NUM, () => ({
+  const flags = useAnswer(api.Exam.TIKU_HAS_SHITI_ICON, inClass)
+  const kept = useAnswer(api.Exam.TIKU_ERRO_COLLECTION_NUM, () => ({ ...inClass(), powGroup: 'login' }))
+  const notes = useAnswer(api.Exam.TIKU_NOTE_NUM, () => ({
     ...inClass(),
     powGroup: 'login',
     dataType: 'ShiTi' as const,
   }))
   const lists = {
-    Section: useKeptAnswer(api.Exam.SECTION_DATALIST, inClass, layer.info),
-    ZhenTi: useKeptAnswer(api.Exam.PAPER_DATAlIST, () => ({
+    Section: useAnswer(api.Exam.SECTION_DATALIST, inClass, layer.info),
+    ZhenTi: useAnswer(api.Exam.PAPER_DATAlIST, () => ({
       ...inClass(),
       ...firstPage,
       paperType: 'ZhenTi' as const,
       free: '',
       paperYear: '',
     })),
-    DailyPractice: useKeptAnswer(api.Exam.DAILYPAPER_DATALIST, () => ({ ...inClass(), ...firstPage })),
+    DailyPractice: useAnswer(api.Exam.DAILYPAPER_DATALIST, () => ({ ...inClass(), ...firstPage })),
   }
 
   const list = computed(() => listOf(flags.data.value ?? {}, examPath.value))
@@ -96,11 +96,7 @@ export function useGenericBank() {
     if (examPath.value && isOtherExam()) void loadClasses()
   }
 
-  function holdListTap(tap: Event) {
-    if (list.value) void holdTap(tap, lists[list.value.paperType])
-  }
-
-  return { classes, dayString, menuItem, small, list, knowList, shitiList, state, holdListTap, load, tClassShow }
+  return { classes, dayString, menuItem, small, list, knowList, shitiList, state, load, tClassShow }
 }
 
 const idsOf = (classes: { classifyId: string }[] = []) => classes.map(({ classifyId }) => classifyId).join()

@@ -1,7 +1,7 @@
 import type { api } from '@/config/api'
 import { getSchoolId, getTclassSubjectPath } from '@/core/exam/school'
 import { onRefusal } from '@/core/loading/refusals'
-import { useOpenedAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import type { Steered } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 
@@ -19,7 +19,7 @@ export function classSubject() {
 
 /** What a call tells of the current class. `renew` is for the choice of another. */
 export function useClassPoints<Path extends PointsPath>(path: Path) {
-  const answer = useOpenedAnswer(path, () => classSubject() as Steered<Path>)
+  const answer = useAnswer(path, () => classSubject() as Steered<Path>)
   onRefusal(answer.load)
 
   function renew() {

@@ -3,7 +3,6 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { usedInPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { request } from '@/core/requests/request'
 import { useOlderProduct } from './useOlderProduct'
 
@@ -50,20 +49,15 @@ test('a load that another has overtaken leaves the page to it', async () => {
   expect(timesCalled(api.Course.PRODUCT_CATALOG)).toBe(1)
 })
 
-test('who comes back finds the page uncovered, and the tab that they had chosen', async () => {
+test('who comes back finds the tab that they had chosen', async () => {
   const { used: product, turn } = await openProduct()
   await answer(0)
   product.currentTab.value = '课程简介'
   turn(false)
   turn(true)
   await flushPromises()
-  expect(product.isPageLoad.value).toBe(false)
   await answer(1)
   expect(product.currentTab.value).toBe('课程简介')
-
-  forgetOpened() // as a purchase does
-  void product.reload()
-  expect(product.isPageLoad.value).toBe(true)
 })
 
 test('a page that was left does not use up the day’s coupon offer', async () => {

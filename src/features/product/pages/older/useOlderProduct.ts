@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import { onLoad, onShow, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { classHelper } from '@/core/exam/classHelper'
-import { followDeeds } from '@/core/loading/keptAnswers'
 import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
@@ -35,9 +34,7 @@ export function useOlderProduct() {
   const catalog = computed<Catalog>((shown) => readCatalog(olderCatalog.data.value, shown?.courses))
   useClassStart(() => awaitedOlderClasses(catalog.value.courses), olderCatalog.load)
 
-  /** Covers the page at first, and when the learner may have bought the product: its bar would offer that again. */
   const isPageLoad = ref(true)
-  const deeds = followDeeds()
   const currentTab = ref<(typeof tabs)[number]['name']>('包含服务')
   const authCourse = computed(() => isBought.value || isFree.value)
   /** A question bank has no catalogue. */
@@ -67,8 +64,7 @@ export function useOlderProduct() {
   }
 
   function reload() {
-    isPageLoad.value ||= !productDetail.value?.product || deeds.areNew()
-    deeds.catchUp()
+    isPageLoad.value = true
     errorCode.value = ''
     return loadNetworkData()
   }

@@ -6,7 +6,6 @@ import { consultAdviser } from '@/core/ads/contact'
 import { act } from '@/core/analytics/act'
 import { can } from '@/core/edition/edition'
 import { isReview } from '@/core/edition/review'
-import { forgetOpened } from '@/core/loading/keptAnswers'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -29,7 +28,6 @@ export function useSignUp({ face, query, productDetail, productSku, isOpenClass,
     const params = { skuId: query.skuId, classifyId: productDetail.value?.classifyChain }
     const { resultCode, resultMsg } = await request.post(api.Course.OPENLIVE_APPOINT_ADD, params)
     if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
-    forgetOpened()
     if (!isOnTop()) return
     if (can('meetAdviserAfterBooking')) leadToAdviser(true)
     else if (can('consultInMiniProgram')) isAdviserOffered.value = true
@@ -51,7 +49,6 @@ export function useSignUp({ face, query, productDetail, productSku, isOpenClass,
     const plan = isOpenClass.value && { planId: productSku.value?.extraInfoDto?.planId }
     const call = request.post(api.Course.FREE_COURSE_MAKE, { skuId: query.skuId, classifyId: '', ...plan })
     if (!(await expectSuccess('玩命加载中', call))) return
-    forgetOpened()
     if (!isOnTop()) return
     welcome()
     void loadNetworkData()
