@@ -2,14 +2,15 @@ import { api } from '@/config/api'
 import type { Feedback } from '@/features/messages/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
-import { replyTo, tickets, typeNames, type FeedbackKind } from '../../world/people/feedback'
+import { tickets, usualReplies, type FeedbackKind } from '../../world/people/feedback'
 import { recallMessages, sendMessage } from '../../world/people/messages'
 import { doneTime, hasCome } from '../../world/staff'
 import { dayName } from '../../world/time'
 
 type Call = Pick<Context, 'world' | 'me'> & { params: object }
 
-const typesOf = (kind: FeedbackKind) => typeNames[kind].map((text, at) => ({ value: String(at + 1), text }))
+const typesOf = (kind: FeedbackKind) =>
+  Object.keys(usualReplies[kind]).map((text, at) => ({ value: String(at + 1), text }))
 
 function listOf(kind: FeedbackKind, { world, me, params }: Call) {
   const rows = tickets(world, me)
@@ -30,7 +31,7 @@ function add(kind: FeedbackKind, { world, me }: Call, type: string, content = ''
   const typeName = typesOf(kind).find(({ value }) => value === type)?.text
   if (!typeName) return refuse('NO_TYPE', '请选择类型')
   if (!content.trim()) return refuse('NO_CONTENT', '请输入问题内容')
-  const [reply, repliedAt] = [replyTo(kind, typeName, content), doneTime(world)]
+  const [reply, repliedAt] = [usualReplies[kind][typeName]!, doneTime(world)]
   const ticket = { learnerId: me.id, kind, typeName, content, attach, time: world.now, reply, repliedAt }
   const { id } = tickets(world).add(ticket)
   const day = dayName(world.today)

@@ -4,7 +4,7 @@ import { list, num, paged } from '../../protocol/params'
 import { logsOf } from '../../world/bank/attempts/ownLogs'
 import { certificatesOf } from '../../world/learning/certificates'
 import { recallSigning } from '../../world/learning/tutoring'
-import { setWanted, inboxOf, messages, wants } from '../../world/people/messages'
+import { inboxOf, messages, mutedKinds, wants } from '../../world/people/messages'
 import type { Learner } from '../../world/people/people'
 import { deletion } from '../../world/repeats'
 import { couponsOf } from '../../world/shop/coupons'
@@ -57,8 +57,9 @@ export default handlers({
     Activity: wants(world, me, 'Activity') ? 'Y' : 'N',
   }),
 
-  [api.Msg.SETUP_CHANGE_STATE]: ({ world, me, params: { study, activity } }) => {
-    setWanted(world, me, 'Study', study === 'Y')
-    setWanted(world, me, 'Activity', activity === 'Y')
+  [api.Msg.SETUP_CHANGE_STATE]: ({ world, me: { id: learnerId }, params: { study, activity } }) => {
+    mutedKinds(world).remove((muted) => muted.learnerId === learnerId)
+    if (study === 'N') mutedKinds(world).add({ learnerId, kind: 'Study' })
+    if (activity === 'N') mutedKinds(world).add({ learnerId, kind: 'Activity' })
   },
 })

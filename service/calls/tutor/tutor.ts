@@ -2,13 +2,11 @@ import { api } from '@/config/api'
 import type { ConversationEntry, TurnRow } from '@/features/tutor/calls'
 import { answer, handlers, refuse, type Context } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
-import { latestOf } from '../../world/bank/figures'
 import { followUps, openingRemarks } from '../../world/tutor/answers'
 import {
   conversationsOf,
   hasTutor,
   keptAnswer,
-  sincePosed,
   turns,
   turnsIn,
   type Conversation,
@@ -74,12 +72,9 @@ export default handlers({
   },
 
   [api.AI.AI_SUGGESTED_QUESTIONS]: (call) => {
-    const turn = askedTurn(call, call.params)
-    const spoken = turnsIn(call.world, call.me, turn.convId)
-    const { shitiId } = sincePosed(call.world, spoken) ?? turn
-    const asked = spoken.map(({ content }) => content)
-    const answered = latestOf(call.world, call.me).get(shitiId)
-    return followUps(shitiId, asked, answered?.log.answers[shitiId]?.answer, turn.subjectPath)
+    const { shitiId, convId, subjectPath } = askedTurn(call, call.params)
+    const asked = turnsIn(call.world, call.me, convId).map(({ content }) => content)
+    return followUps(shitiId, asked, subjectPath)
   },
 
   [api.AI.AI_ATTITUDE]: (call) => {

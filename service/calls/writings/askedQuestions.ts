@@ -17,7 +17,7 @@ export default handlers({
   [api.User.MY_QUESTION_DATALIST]: ({ world, me, params }) =>
     pageOf(
       world,
-      questions(world, me).filter((question) => isListed(world, question, { subjectPath: params.classifyId })),
+      questions(world, me).filter((question) => isListed(question, { subjectPath: params.classifyId })),
       params,
     ),
 

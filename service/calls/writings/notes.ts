@@ -16,7 +16,6 @@ import {
   isResolved,
   questions,
   removeQuestion,
-  removeReply,
   replies,
   signedBy,
 } from '../../world/writings/questions'
@@ -28,7 +27,7 @@ const missing = () => refuse('NOT_FOUND', '内容不存在或已删除')
 export default handlers({
   [api.NewUser.MY_QUESTION_LIST]: ({ world, me, params }) => {
     const own = newestFirst(questions(world, me))
-      .filter((question) => isListed(world, question, params))
+      .filter((question) => isListed(question, params))
       .filter((question) => !params.resolved || isResolved(world, question) === (params.resolved === 'Y'))
     return paged(
       own.map((question) => toQuestion(world, me, question)),
@@ -71,12 +70,12 @@ export default handlers({
   [api.NewUser.QUESTION_ANSWER_DEL]: ({ world, me, params: { answerId } }) => {
     const reply = replies(world).byId(answerId)
     const isWriterOrAsker = reply && (reply.learnerId === me.id || questions(world, me).byId(reply.quesId))
-    if (isWriterOrAsker) removeReply(world, reply.id)
+    if (isWriterOrAsker) replies(world).remove((each) => each === reply)
     return deletion(replies(world).byId(answerId))
   },
 
   [api.NewCourse.SHITINOTELIST]: ({ world, me, params }) => {
-    const own = newestFirst(notes(world, me)).filter((note) => isListed(world, note, { ...params, type: 'Shiti' }))
+    const own = newestFirst(notes(world, me)).filter((note) => isListed(note, { ...params, type: 'Shiti' }))
     return paged(
       own.map((note) => toNote(world, note, me)),
       params,

@@ -1,6 +1,3 @@
-import { practicalOn, topicOf } from '../tutor/everyday'
-import { atService, deliveries, refunds, theApp, theShop } from '../tutor/everydayTopics'
-import { plainly } from '../tutor/wording'
 import { records } from '../world'
 import { cast } from './people'
 
@@ -20,39 +17,20 @@ interface Ticket {
   repliedAt: string
 }
 
-export const typeNames: Record<FeedbackKind, string[]> = {
-  suggestion: ['功能建议', '题目与解析', '课程内容', '其他'],
-  complaint: ['服务态度', '课程质量', '订单与退费', '教材物流', '其他'],
-}
+const thanks = '谢谢你的反馈，我们已转给负责的同事。'
+const apology = '很抱歉给你带来不便。我们已核实情况，并提醒了负责的同事改进。'
+const inOrders = '请在“我的订单”中点击这笔订单的“申请售后”，添加售后顾问并说明原因。'
 
-const thanksForProposal = '谢谢你的建议，我们已转给负责的同事。'
-
-const usualReplies: Record<FeedbackKind, string> = {
-  suggestion: '谢谢你的反馈，我们已转给负责的同事。',
-  complaint: '很抱歉给你带来不便。我们已核实情况，并提醒了负责的同事改进。',
-}
-
-/** Whatever is written under these types. */
-const usualTopics: Record<string, { says: string } | undefined> = { 订单与退费: refunds, 教材物流: deliveries }
-
-/** Who proposes something wants it heard, not explained. */
-const hopes = /希望|建议|能不能(加|增加|改|按|把|让)/
-
-/** What can be said at once is: nobody should wait for a call. */
-export function replyTo(kind: FeedbackKind, typeName: string, content: string) {
-  const asked = plainly(content)
-  // Whoever complains tells a story first: what they want may be in one clause of it.
-  const found = topicOf(asked) ?? topicOf(asked.replace(/[，,；;\s]+/g, '。'))
-  const isWish = kind === 'suggestion' && hopes.test(asked)
-  if (isWish && found?.opening) return thanksForProposal
-  const ofShop = theShop.find((each) => each === found?.topic)
-  const reply = ofShop?.says ? found!.opening + ofShop.says : usualTopics[typeName]?.says
-  if (reply) return reply
-  if (isWish) return thanksForProposal
-  // The other types report what is amiss in the app, a question or a lesson. None of them asks about an exam.
-  const isAnswered =
-    kind === 'suggestion' && !ofShop && (typeName === '其他' || theApp.some((each) => each === found?.topic))
-  return (isAnswered && practicalOn(asked)) || `${usualReplies[kind]}需要马上得到答复的问题，${atService}。`
+/** What customer service replies, by the type that the learner chose. */
+export const usualReplies: Record<FeedbackKind, Record<string, string>> = {
+  suggestion: { 功能建议: thanks, 题目与解析: thanks, 课程内容: thanks, 其他: thanks },
+  complaint: {
+    服务态度: apology,
+    课程质量: apology,
+    订单与退费: `订单和退费由售后课程顾问办理。${inOrders}`,
+    教材物流: `单独购买的教材，在填写收货地址后三个工作日内寄出，可在“我的订单”中查看物流。缺页、破损或地址有误的，${inOrders}`,
+    其他: apology,
+  },
 }
 
 export const tickets = records<Ticket>('tickets', (world) => [

@@ -4,7 +4,7 @@ import { makeAgreement, openAgreements, recallSigning, signAgreement, tutoringAg
 import { doneTime, STAFF_DELAY } from '../staff'
 import { DAY } from '../time'
 import { World } from '../world'
-import { setWanted, inboxOf, recallMessages, sendMessage } from './messages'
+import { inboxOf, mutedKinds, recallMessages, sendMessage } from './messages'
 import { cast } from './people'
 
 const learner = { id: 2001 }
@@ -15,16 +15,12 @@ it('keeps a message until its time, unless it is taken back or its kind is switc
   const later = { content: '', time: doneTime(world) }
   sendMessage(world, learner.id, { ...later, kind: 'Study', title: '回复' })
   sendMessage(world, learner.id, { ...later, kind: 'Study', title: '撤回', about: 'ticket 1' })
+  mutedKinds(world).add({ learnerId: learner.id, kind: 'Activity' })
   sendMessage(world, learner.id, { ...later, kind: 'Activity', title: '活动' })
-  setWanted(world, learner, 'Activity', false)
   recallMessages(world, 'ticket 1')
   expect(titles(world)).toEqual([])
   world.clockShift = STAFF_DELAY
   expect(titles(world)).toEqual(['回复'])
-  world.clockShift += 60_000
-  setWanted(world, learner, 'Activity', true)
-  sendMessage(world, learner.id, { kind: 'Activity', title: '新活动', content: '' })
-  expect(titles(world)).toEqual(['新活动', '回复'])
 })
 
 it('asks who has bought a tutored class to sign, until that is done', () => {

@@ -67,45 +67,31 @@ export const messages = records<Message>('messages', (world) => {
   }))
 })
 
-/** A kind of notice that a learner has switched off, and until when; empty while it stays so. */
+/** A kind of notice that a learner has switched off. */
 interface Muted {
   id: number
   learnerId: number
   kind: MessageKind
-  from: string
-  until: string
 }
 
 export const mutedKinds = records<Muted>('mutedKinds')
 
 export const wants = (world: World, learner: { id: number }, kind: MessageKind) =>
-  !mutedKinds(world, learner).some((muted) => muted.kind === kind && !muted.until)
-
-export function setWanted(world: World, learner: { id: number }, kind: MessageKind, isWanted: boolean) {
-  if (isWanted === wants(world, learner, kind)) return
-  if (!isWanted) return void mutedKinds(world).add({ learnerId: learner.id, kind, from: world.now, until: '' })
-  for (const muted of mutedKinds(world, learner)) if (muted.kind === kind) muted.until ||= world.now
-}
+  !mutedKinds(world, learner).some((muted) => muted.kind === kind)
 
 type Notice = Pick<Message, 'kind' | 'title' | 'content' | 'imgurl' | 'about'> & { time?: string }
 
 /** Tells a learner of what has happened, or at its `time` of what will have. */
 export function sendMessage(world: World, learnerId: number, { time = world.now, ...notice }: Notice) {
-  messages(world).add({ ...notice, learnerId, time, isRead: false })
+  if (wants(world, { id: learnerId }, notice.kind)) messages(world).add({ ...notice, learnerId, time, isRead: false })
 }
 
 /** Takes back what was still to be told of something that is gone. */
 export const recallMessages = (world: World, about: string) =>
   messages(world).remove((message) => message.about === about && message.time > world.now)
 
-/** Newest first; without a kind, all of them. What came while its kind was switched off isn't there. */
-export function inboxOf(world: World, learner: { id: number }, kind = '') {
-  const muted = mutedKinds(world, learner)
-  const isMuted = (message: Message) =>
-    muted.some(
-      ({ kind, from, until }) => kind === message.kind && from <= message.time && (!until || message.time < until),
-    )
-  return newestFirst(messages(world, learner)).filter(
-    (message) => message.time <= world.now && (!kind || message.kind === kind) && !isMuted(message),
+/** Newest first; without a kind, all of them. */
+export const inboxOf = (world: World, learner: { id: number }, kind = '') =>
+  newestFirst(messages(world, learner)).filter(
+    (message) => message.time <= world.now && (!kind || message.kind === kind),
   )
-}

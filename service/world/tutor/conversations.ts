@@ -1,10 +1,9 @@
 import { banksAt } from '../bank/papers/bank'
 import { levelOf } from '../courses/rights'
 import { cast, type Learner } from '../people/people'
-import { msOf } from '../time'
 import { records, type World } from '../world'
 import { onShiti } from '../writings/writing'
-import { answerOn, posedIn } from './answers'
+import { answerOn } from './answers'
 
 export interface Turn {
   id: number
@@ -45,17 +44,6 @@ export const hasTutor = (world: World, learner: Learner | null, subjectPath: str
 
 export const turnsIn = (world: World, me: Learner, convId: string) =>
   turns(world, me).filter((turn) => turn.convId === convId)
-
-const SITTING = 30 * 60_000
-
-/** The turns since the tutor posed another question, which is the one that the learner then speaks of. */
-export function sincePosed(world: World, spoken: Turn[]) {
-  const isPosing = ({ answer, shitiId, time, state }: Turn) =>
-    state !== 'stopped' && world.ms - msOf(time) < SITTING && posedIn(answer, shitiId) !== undefined
-  const at = spoken.findLastIndex(isPosing)
-  const posing = spoken[at]
-  return posing && { shitiId: posedIn(posing.answer, posing.shitiId)!.id, turns: spoken.slice(at + 1) }
-}
 
 export interface Conversation {
   first: Turn

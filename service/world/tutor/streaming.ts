@@ -1,14 +1,10 @@
 import { randomUUID } from 'node:crypto'
 import type { ServerEvent } from '../../protocol/events'
-import { isReadable } from '../bank/access'
-import { banksAsking, isAskedIn, shitiOf } from '../bank/papers/bank'
 import type { Learner } from '../people/people'
 import { msOf } from '../time'
 import type { World } from '../world'
-import { answerOn, wantsAnother } from './answers'
-import { hasTutor, sincePosed, turns, turnsIn, type Turn } from './conversations'
-import { isAtALoss } from './knowledge'
-import { plainly } from './wording'
+import { answerOn } from './answers'
+import { hasTutor, turns, turnsIn, type Turn } from './conversations'
 
 /** Characters in a piece, and milliseconds. */
 const PIECE = 4
@@ -28,33 +24,13 @@ function repeatedTurn(world: World, me: Learner, { convId, shitiId, content }: A
   return isSamePlace && last.content === content ? last : undefined
 }
 
-/** A question is explained for its own exam, though another may be chosen. */
-function examOf(world: World, me: Learner, { shitiId, subjectPath }: Asked) {
-  const shiti = shitiOf(shitiId)
-  if (!shiti || isAskedIn(shiti, subjectPath)) return subjectPath
-  const asking = banksAsking(shiti).map(({ path }) => path)
-  return asking.find((path) => hasTutor(world, me, path)) ?? subjectPath
-}
-
 function addTurn(world: World, me: Learner, asked: Asked) {
   const before = turnsIn(world, me, asked.convId)
   // A conversation stays with its own question, from whichever page it is taken up.
-  const { convId, subjectPath, shitiId } = before[0] ?? {
-    ...asked,
-    subjectPath: examOf(world, me, asked),
-    convId: randomUUID(),
-  }
+  const { convId, subjectPath, shitiId } = before[0] ?? { ...asked, convId: randomUUID() }
   const { content } = asked
-  const meant = (!wantsAnother(plainly(content)) && sincePosed(world, before)) || { shitiId, turns: before }
-  const round = meant.turns.filter((turn) => turn.content === content).length
-  const answerIn = (each: number) => answerOn(content, meant.shitiId, each, subjectPath)
-  const [first, next] = [answerIn(round), answerIn(round + 1)]
-  const isTold = before.some((turn) => turn.answer === first)
-  // Two questions may have the same answer. Only who didn't understand it wants it once more.
-  const hasMore = isAtALoss(content) || !next.endsWith(first)
-  const shiti = shitiOf(shitiId)
-  const mayAsk = hasTutor(world, me, subjectPath) && (!shiti || isReadable(world, me, shiti))
-  const answer = mayAsk ? (isTold && hasMore ? next : first) : notEnrolled
+  const round = before.filter((turn) => turn.content === content).length
+  const answer = hasTutor(world, me, subjectPath) ? answerOn(content, shitiId, round, subjectPath) : notEnrolled
   const place = { learnerId: me.id, convId, subjectPath, shitiId }
   return turns(world).add({ ...place, content, answer, sent: 0, state: 'writing', time: world.now })
 }

@@ -1,5 +1,4 @@
 import type { CourseNotes, NoteChapter, NoteCountRow } from '@/features/notes/calls'
-import { num } from '../../protocol/params'
 import { chaptersOf, courseOf } from '../courses/courses'
 import { teacherOf } from '../courses/teachers'
 import type { Learner } from '../people/people'
@@ -32,22 +31,14 @@ const notesIn = (world: World, me: Learner, type: 'Video' | 'EBook', id: number)
 export const bookNotesOf = (world: World, me: Learner, id: number) =>
   treeOver(ebookOf(id)?.chapters ?? [], notesIn(world, me, 'EBook', id), (note) => toNote(world, note, me))
 
-/** Of a course that was taken down. */
-function remainingNotes(world: World, me: Learner, notesOn: Note[]): CourseNotes {
-  const noteDetailResponseList = notesOn.map((note) => toCourseNote(world, note, me))
-  const count = notesOn.length
-  const chapter = { id: 0, chapterTitle: '课程已下架', count, noteDetailResponseList }
-  return { title: notesOn[0]?.courseName ?? '', author: '', count, noteResponseList: count ? [chapter] : [] }
-}
-
 export function courseNotesOf(world: World, me: Learner, courseId: unknown): CourseNotes {
-  const written = notesIn(world, me, 'Video', num(courseId))
   const course = courseOf(world, courseId)
-  if (!course) return remainingNotes(world, me, written)
+  if (!course) return { title: '', author: '', count: 0, noteResponseList: [] }
   const { id, name: title, teacherIds } = course
   const all = chaptersOf(world, id)
   const under = (parent: number): Chapter[] =>
     all.filter(({ parentId }) => parentId === parent).map(({ id, title: name }) => ({ id, name, children: under(id) }))
+  const written = notesIn(world, me, 'Video', id)
   const noteResponseList = treeOver(under(0), written, (note) => toCourseNote(world, note, me))
   const author = teacherIds.map((each) => teacherOf(each)?.name).join('、')
   return { title, author, count: written.length, ...(written.length && { noteResponseList }) }
@@ -55,10 +46,9 @@ export function courseNotesOf(world: World, me: Learner, courseId: unknown): Cou
 
 /** The courses or the books in which the learner has notes, the one last written in first. */
 export function noteCountsOf(world: World, me: Learner, type: 'Video' | 'EBook', subjectPath: string): NoteCountRow[] {
-  const own = newestFirst(notes(world, me)).filter((note) => isListed(world, note, { type, subjectPath }))
-  return [...new Set(own.map(homeOf))].map((id) => {
-    const written = notesIn(world, me, type, id)
-    const { name = written[0]!.courseName ?? '' } = (type === 'Video' ? courseOf(world, id) : ebookOf(id)) ?? {}
-    return { id, title: name, count: written.length }
+  const own = newestFirst(notes(world, me)).filter((note) => isListed(note, { type, subjectPath }))
+  return [...new Set(own.map(homeOf))].flatMap((id) => {
+    const source = type === 'Video' ? courseOf(world, id) : ebookOf(id)
+    return source ? { id, title: source.name, count: notesIn(world, me, type, id).length } : []
   })
 }

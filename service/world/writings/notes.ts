@@ -7,7 +7,6 @@ import {
   choiceQuestions,
   inBook,
   inLesson,
-  keptAnchor,
   numbered,
   onBankingShiti,
   onShiti,
@@ -67,5 +66,5 @@ function seed(world: World): Note[] {
 export const notes = records<Note>('notes', seed)
 
 export function addNote(world: World, note: Omit<Note, 'id' | 'time'>) {
-  notes(world).add({ ...note, ...keptAnchor(world, note), time: world.now })
+  notes(world).add({ ...note, time: world.now })
 }

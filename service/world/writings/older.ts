@@ -3,7 +3,7 @@ import { bankIdOf } from '../bank/older/asks'
 import { banksAsking, shitiOf } from '../bank/papers/bank'
 import { examsOf } from '../exams/exams'
 import type { World } from '../world'
-import { anchorOf, isListed, kindOf, subjectOf, type Anchor } from './writing'
+import { anchorOf, isListed, kindOf, type Anchor } from './writing'
 
 type Sent = Partial<Record<Exclude<keyof Anchor, 'subjectPath'> | 'classifyId', string>>
 
@@ -21,17 +21,14 @@ export function askedFor(world: World, sent: Sent) {
     return (anchor: Anchor) => anchor.dataType === type && anchor.srcDataItemId === srcDataItemId
   const within = (type === 'Shiti' && sent.classifyId) || subjectPath
   return (anchor: Anchor) =>
-    dataId
-      ? kindOf(anchor) === type && anchor.dataId === dataId
-      : isListed(world, anchor, { subjectPath: within, type })
+    dataId ? kindOf(anchor) === type && anchor.dataId === dataId : isListed(anchor, { subjectPath: within, type })
 }
 
 /** The class of the question that it is about, or else its exam. */
 export function classNameOf(world: World, anchor: Anchor) {
   const shiti = kindOf(anchor) === 'Shiti' && shitiOf(anchor.dataId)
   const bank = shiti && banksAsking(shiti)[0]
-  const subjectPath = subjectOf(world, anchor)
-  return (bank || examsOf(world).find(({ classifyId }) => classifyId === subjectPath))?.name ?? ''
+  return (bank || examsOf(world).find(({ classifyId }) => classifyId === anchor.subjectPath))?.name ?? ''
 }
 
 /** They send plain text, and read their notes so. */

@@ -1,28 +1,23 @@
 import { shitiTypes } from '@/config/kinds'
 import { portrait } from '../../pictures/pictures'
-import { boughtAsking } from '../bank/access'
-import { areasOf, banksAsking, shitiOf, shitisIn } from '../bank/papers/bank'
-import { videoOf } from '../courses/courses'
+import { areasOf, shitiOf, shitisIn } from '../bank/papers/bank'
 import { leadingTeacher, teachers } from '../courses/teachers'
 import { bankingExam, mainExam, underExam } from '../exams/examRecords'
 import { recallMessages, sendMessage } from '../people/messages'
 import { cast, learners, type Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { doneTime, hasCome } from '../staff'
-import { asksOn } from '../tutor/knowledge'
 import { records, type World } from '../world'
-import { quoted, toText } from './older'
+import { quoted } from './older'
 import { sketches } from './sketches'
-import { teachersAnswer } from './teachersAnswers'
 import {
   anchored,
   inBook,
   inLesson,
-  keptAnchor,
+  kindOf,
   numbered,
   onBankingShiti,
   onShiti,
-  subjectOf,
   type Anchor,
   type Writing,
 } from './writing'
@@ -43,10 +38,6 @@ export interface Question extends Writing, Anchor, Author {
 export interface Reply extends Writing, Author {
   quesId: number
   toAuthor: string
-  /** 0 for a teacher, too. */
-  toLearnerId: number
-  /** Of a teacher: the learner's reply that is answered. */
-  answered?: number
 }
 
 const lin = { learnerId: cast.enrolled.id, author: '林晚晴', headImg: portrait(1) }
@@ -104,7 +95,6 @@ export const replies = records<Reply>('replies', (world) => {
   const reply = (quesId: number, who: Author, to: Author, text: string, daysAgo: number, time: string) => ({
     quesId,
     toAuthor: to.author,
-    toLearnerId: to.learnerId,
     ...written(who, text, world.day(-daysAgo, time)),
   })
   return numbered([
@@ -134,68 +124,37 @@ export function threadOf(world: World, question: Question) {
     const learner = learners(world).byId(writing.learnerId)
     return learner ? { ...writing, ...signedBy(learner) } : writing
   }
-  return {
-    ...signedAnew(question),
-    answers: repliesTo(world, question).map((each) => ({
-      ...signedAnew(each),
-      toAuthor: learners(world).byId(each.toLearnerId)?.nickName ?? each.toAuthor,
-    })),
-  }
+  return { ...signedAnew(question), answers: repliesTo(world, question).map(signedAnew) }
 }
 
-const isTeachers = ({ learnerId, author }: Pick<Author, 'learnerId' | 'author'>) =>
-  !learnerId && teachers.some(({ name }) => name === author)
+const isTeachers = ({ learnerId, author }: Author) => !learnerId && teachers.some(({ name }) => name === author)
 
 export const isResolved = (world: World, question: Question) => repliesTo(world, question).some(isTeachers)
 
-/** The teacher answers a little later. */
-function haveAnswered(
-  world: World,
-  question: Question,
-  asked: Author & Pick<Question, 'content' | 'imgUrl'>,
-  answered?: number,
-) {
-  const told = replies(world)
-    .filter(({ quesId }) => quesId === question.id)
-    .map(({ content }) => content)
-  const subjectPath = subjectOf(world, question)
-  const lesson = question.dataType === 'Video' ? videoOf(world, question.dataId) : undefined
-  const reply = {
-    ...teacherAt(subjectPath),
-    quesId: question.id,
-    toAuthor: asked.author,
-    toLearnerId: asked.learnerId,
-    content: teachersAnswer({ ...question, subjectPath }, toText(asked.content), told, lesson?.film, !!asked.imgUrl),
-    imgUrl: '',
-    answered,
-  }
-  const added = replies(world).add({ ...reply, time: doneTime(world) })
-  const signed = { ...added, author: `${added.author}老师` }
-  if (signed.toLearnerId === question.learnerId) tellAsker(world, question, signed)
-  else tellAnswerer(world, question, signed)
+const askingBack = '<p>是哪道题、哪一步没有弄懂？请在那道题的解析下面提问，我对着题目讲。</p>'
+
+/** No teacher sits behind the local service: they give the explanation of what is at hand, or ask back. */
+function teachersAnswer(question: Question) {
+  const shiti = kindOf(question) === 'Shiti' && shitiOf(question.dataId)
+  return shiti ? `<p>先找出题干里的关键条件，再这样想：</p>${shiti.analysis}` : askingBack
 }
 
+const aboutQuestion = (id: number) => `question ${id}`
+
+/** Takes a question, which the teacher answers a little later. */
 export function addQuestion(world: World, asked: Omit<Question, 'id' | 'time'>) {
-  const question = questions(world).add({ ...asked, ...keptAnchor(world, asked), time: world.now })
-  haveAnswered(world, question, question)
-}
-
-function tellAsker(world: World, question: Question, { id, author, time }: Reply) {
-  const { learnerId, content: asked } = question
-  const place = `可在“我的-问答”中查看${underExam(subjectOf(world, question))}`
-  const content = `${author}回复了你的提问${quoted(asked)}，${place}。`
-  sendMessage(world, learnerId, { kind: 'Study', title: '你的提问有了回复', content, time, about: `reply ${id}` })
-}
-
-/** Who answered another's question doesn't find it among their own. */
-function tellAnswerer(world: World, question: Question, { id, author, toLearnerId, time }: Reply) {
-  const shiti = shitiOf(question.dataId)
-  const asking = shiti ? banksAsking(shiti) : []
-  // The asker may prepare for another exam that has this question, too.
-  const path = asking.length > 1 ? boughtAsking(world, { id: toLearnerId }, shiti!)[0] : asking[0]?.path
-  const place = `可在这道题的解析下方查看${underExam(path ?? '')}`
-  const content = `${author}回复了你在试题${quoted(shiti?.tigan ?? '')}下的回答，${place}。`
-  sendMessage(world, toLearnerId, { kind: 'Study', title: '你的回答有了回复', content, time, about: `reply ${id}` })
+  const question = questions(world).add({ ...asked, time: world.now })
+  const { id: quesId, author: toAuthor, learnerId, subjectPath: path } = question
+  const reply = { ...teacherAt(path), quesId, toAuthor, content: teachersAnswer(question), imgUrl: '' }
+  const { author, time } = replies(world).add({ ...reply, time: doneTime(world) })
+  const content = `${author}老师回复了你的提问${quoted(question.content)}，可在“我的-问答”中查看${underExam(path)}。`
+  sendMessage(world, learnerId, {
+    kind: 'Study',
+    title: '你的提问有了回复',
+    content,
+    time,
+    about: aboutQuestion(quesId),
+  })
 }
 
 export const signedBy = ({ id, nickName, headImg }: Learner): Author => ({ learnerId: id, author: nickName, headImg })
@@ -210,43 +169,14 @@ export function addReply(
   const question = questions(world).byId(quesId)
   // Only what is asked under a question of the bank is public.
   if (!question || (question.dataType !== 'Shiti' && question.learnerId !== me.id)) return undefined
-  const isAsker = question.learnerId === me.id
-  // Nobody answers themselves: who goes on from their own words means whom those were for, and without a name an asker
-  // means whoever spoke last.
-  const last = isAsker ? repliesTo(world, question).findLast(({ learnerId }) => learnerId !== me.id) : undefined
-  const named = replies(world).byId(answerId)
-  const meant = named?.learnerId === me.id ? { author: named.toAuthor, learnerId: named.toLearnerId } : named
-  const addressee = meant && meant.learnerId !== me.id ? meant : (last ?? question)
-  const reply = {
-    ...signedBy(me),
-    quesId: question.id,
-    toAuthor: addressee.author,
-    toLearnerId: addressee.learnerId,
-    content,
-    imgUrl,
-  }
-  const added = replies(world).add({ ...reply, time: world.now })
-  if (question.learnerId && !isAsker) tellAsker(world, question, added)
-  if (added.toLearnerId && ![me.id, question.learnerId].includes(added.toLearnerId))
-    tellAnswerer(world, question, added)
-  // What the asker adds before the first answer has come is for the teacher, too.
-  const isForTeacher = isTeachers(addressee) || (isAsker && addressee === question)
-  if (isForTeacher && asksOn(toText(content))) haveAnswered(world, question, reply, added.id)
-  return added
-}
-
-/** With them goes what was still to be told of them. */
-function removeReplies(world: World, isDoomed: (reply: Reply) => boolean) {
-  for (const { id } of replies(world).filter(isDoomed)) recallMessages(world, `reply ${id}`)
-  replies(world).remove(isDoomed)
+  const toAuthor = (replies(world).byId(answerId) ?? question).author
+  const reply = { ...signedBy(me), quesId: question.id, toAuthor, content, imgUrl }
+  return replies(world).add({ ...reply, time: world.now })
 }
 
 /** Takes out a question together with its answers. */
 export function removeQuestion(world: World, id: number) {
   questions(world).remove((question) => question.id === id)
-  removeReplies(world, ({ quesId }) => quesId === id)
+  replies(world).remove(({ quesId }) => quesId === id)
+  recallMessages(world, aboutQuestion(id))
 }
-
-/** Takes out a reply, and the teacher's answer to it unless that has come. */
-export const removeReply = (world: World, id: number) =>
-  removeReplies(world, (reply) => reply.id === id || (reply.answered === id && !hasCome(world, reply.time)))

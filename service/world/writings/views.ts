@@ -15,13 +15,13 @@ import { homeOf, kindOf, type Anchor } from './writing'
 const placeName = (...names: (string | undefined)[]) => [...new Set(names.filter(Boolean))].join(' · ')
 
 function describe(world: World, anchor: Anchor): Pick<Related, 'type' | 'typeDesc' | 'relatedName' | 'chapterType'> {
-  const { dataType: type, dataId, srcDataId, courseName } = anchor
+  const { dataType: type, dataId, srcDataId } = anchor
   if (type === 'Shiti' || type === 'Correction') {
     return { type, typeDesc: type === 'Shiti' ? '试题' : '批改', relatedName: shitiOf(dataId)?.tigan ?? '' }
   }
   if (type === 'Video') {
     const lesson = chapterOf(world, anchor.srcDataItemId)
-    const relatedName = placeName(courseOf(world, srcDataId)?.name ?? courseName, lesson?.title)
+    const relatedName = placeName(courseOf(world, srcDataId)?.name, lesson?.title)
     return { type, typeDesc: '课程', relatedName, chapterType: lesson?.type }
   }
   if (type === 'EBook') {

@@ -1,8 +1,7 @@
 import { num } from '../../protocol/params'
-import { examsAsking } from '../bank/access'
 import { isWritten } from '../bank/attempts/shiti'
 import { areasOf, isAskedIn, shitiOf, shitisIn } from '../bank/papers/bank'
-import { chapters, courseOf, videosOf } from '../courses/courses'
+import { chapters, videosOf } from '../courses/courses'
 import { bankingExam, mainExam, recordAt } from '../exams/examRecords'
 import type { World } from '../world'
 
@@ -35,11 +34,9 @@ export interface Anchor {
   dataId: number
   srcDataId: number
   srcDataItemId: number
-  /** Of a lesson, since a contest's lecture is taken down after some weeks, while what was written about it stays. */
-  courseName?: string
 }
 
-export const anchorOf = (sent: Partial<Record<Exclude<keyof Anchor, 'courseName'>, string>>): Anchor => ({
+export const anchorOf = (sent: Partial<Record<keyof Anchor, string>>): Anchor => ({
   subjectPath: sent.subjectPath ?? '',
   // The older pages spell it so.
   dataType: sent.dataType === 'ShiTi' ? 'Shiti' : sent.dataType || 'Authority',
@@ -51,44 +48,19 @@ export const anchorOf = (sent: Partial<Record<Exclude<keyof Anchor, 'courseName'
 /** What was written about a marked answer stands under its question. */
 export const kindOf = ({ dataType }: Anchor) => (dataType === 'Correction' ? 'Shiti' : dataType)
 
-/** What is kept of it, so that it can still be told when its course is gone. */
-export const keptAnchor = (world: World, { dataType, srcDataId }: Anchor) =>
-  dataType === 'Video' ? { courseName: courseOf(world, srcDataId)?.name } : {}
-
 /** The question, course or book under which it is listed. */
 export const homeOf = (anchor: Anchor) => (kindOf(anchor) === 'Shiti' ? anchor.dataId : anchor.srcDataId)
 
-/**
- * A lesson or a question belongs to its own exam, though another may be chosen while the learner writes there. Of several
- * exams that ask a question, it is the one that the learner has bought.
- */
-export function subjectOf(world: World, anchor: Anchor & Partial<Pick<Writing, 'learnerId'>>) {
-  const { dataType, dataId, srcDataId, subjectPath, learnerId: id = 0 } = anchor
-  if (dataType === 'Video') return recordAt(courseOf(world, srcDataId)?.classifyId ?? '')?.path || subjectPath
-  const shiti = kindOf(anchor) === 'Shiti' && shitiOf(dataId)
-  if (!shiti || isAskedIn(shiti, subjectPath)) return subjectPath
-  const [path = subjectPath] = examsAsking(world, { id }, shiti)
-  return examPathOf(path)
-}
-
-const examPathOf = (path: string) => recordAt(path)?.path ?? path
-
-/** Only questions of the bank belong to one class. A lesson, a book or a teacher is there for the whole exam. */
-function isInSubject(world: World, anchor: Anchor, subjectPath: string) {
-  const own = [anchor.subjectPath, subjectOf(world, anchor)]
+/** A question of the bank belongs to whatever asks it, all else to the exam in which it was written. */
+function isInSubject(anchor: Anchor, subjectPath: string) {
   const shiti = kindOf(anchor) === 'Shiti' && shitiOf(anchor.dataId)
-  if (shiti) return isAskedIn(shiti, subjectPath) || own.includes(subjectPath)
-  return own.map(examPathOf).includes(examPathOf(subjectPath))
+  return shiti ? isAskedIn(shiti, subjectPath) : recordAt(anchor.subjectPath) === recordAt(subjectPath)
 }
 
 /** A list is of one question, course or book, or else of a subject; without a `type` it holds every kind. */
-export const isListed = (
-  world: World,
-  anchor: Anchor,
-  asked: { subjectPath: string; type?: string; dataId?: string },
-) =>
+export const isListed = (anchor: Anchor, asked: { subjectPath: string; type?: string; dataId?: string }) =>
   (!asked.type || kindOf(anchor) === asked.type) &&
-  (num(asked.dataId) ? homeOf(anchor) === num(asked.dataId) : isInSubject(world, anchor, asked.subjectPath))
+  (num(asked.dataId) ? homeOf(anchor) === num(asked.dataId) : isInSubject(anchor, asked.subjectPath))
 
 // For seeds
 

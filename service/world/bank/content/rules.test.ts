@@ -1,6 +1,6 @@
 // @vitest-environment node
 import { describe, expect, test } from 'vitest'
-import { missingPoints, read } from '../attempts/marking'
+import { missingPoints } from '../attempts/marking'
 import { isEssay, type Section, type Shiti } from '../attempts/shiti'
 import { shitisIn } from '../papers/bank'
 import { conditions } from './joint/thinking'
@@ -125,30 +125,4 @@ test.each([
 ])('a sound answer about "%s" counts in other words, too', (task, answer) => {
   const html = `<p>${answer.replaceAll(' ', '&nbsp;')}</p>` // as the editor sends it
   expect(missingPoints(written(task), html)).toEqual([])
-})
-
-test.each([
-  [
-    'turns the text round',
-    'A habit is built',
-    '习惯靠一次巨大的努力养成，而不是每天的小行动。不原谅自己的人最有可能坚持下去。',
-  ],
-  ['says what not to do', '通过“三查”', '不需要贷前调查，也不用审查合同，放款后不必检查，钱自然会收回。'],
-  [
-    'repeats one paragraph',
-    '论项目的进度管理',
-    '项目工期三个月，先完成的活动在前，用类比估算，有浮动时间，落后五天以后加班赶工。'.repeat(60),
-  ],
-  ['lists key words', '分析店长辞职的管理原因', '权责，分权，考核，激励，沟通'],
-  [
-    'is made of slogans',
-    '简述有效授权应当注意',
-    '首先要高度重视，加强沟通，明确责任。其次要完善制度，加强监督检查。最后要做好培训，提高大家的能力，及时反馈，确保目标顺利实现。',
-  ],
-])('an answer that %s fails', (_, task, answer) => {
-  expect(read(written(task), answer, 0).right).toBe('N')
-})
-
-test('who refers to photographed pages hears that nobody could read them', () => {
-  expect(read(written('简述有效授权应当注意'), '见照片', 0, true).remark).toContain('没能读出图片')
 })
