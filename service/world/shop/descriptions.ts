@@ -12,6 +12,7 @@ import { filmsAt } from '../courses/lessonFilms'
 import { afterAWeek, levelOf, mayAskTeachers, mayStudy, ownProducts, ownsProduct } from '../courses/rights'
 import { currentChapters, lessonsOf, lessonTypeOf } from '../courses/watching'
 import { recordAt } from '../exams/examRecords'
+import { families } from '../exams/families'
 import { hasClass } from '../learning/studyClasses'
 import type { World } from '../world'
 import { presentNames } from './presents'
@@ -62,10 +63,19 @@ function audienceOf({ isRenewal, classifyId }: Sku) {
   return `准备参加下一考期的在职考生${isForProjects ? '，以及想把项目管理方法用到工作里的人' : ''}`
 }
 
+/** Exams of one family ask the same questions: who buys the bank of one needs no other. */
+function sharedWith({ level, classifyId }: Sku) {
+  const exam = recordAt(classifyId)!
+  const others = families.get(exam.family)!.filter((other) => other !== exam)
+  return level === 'L0' || !others.length
+    ? ''
+    : `<p>题目与${others.map(({ title }) => title).join('、')}的题库相同。</p>`
+}
+
 function introductionOf(world: World, sku: Sku) {
   const [title, text, motif] = pitchOf(sku)
   const picture = banner({ title: title.split('，')[0]!, note: title.split('，')[1], motif, width: 350, height: 160 })
-  return `<p><img src="${escaped(picture)}" alt="${title}" width="440"></p><h3>内容介绍</h3><p>${text}</p>
+  return `<p><img src="${escaped(picture)}" alt="${title}" width="440"></p><h3>内容介绍</h3><p>${text}</p>${sharedWith(sku)}
     <h3>适合谁</h3><p>${audienceOf(sku)}。</p>${classTypeTexts(world, sku)}`
 }
 

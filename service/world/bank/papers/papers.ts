@@ -229,7 +229,7 @@ function pastPapers(world: World, pool: Pool) {
         groups: grouped(draw(plain, 40, name)),
         duration: 75,
         necessary: at < 4,
-        description: '按考试当年的题型和比例整理。限时作答，中途可以暂停。',
+        description: '题目选自样例题库。限时作答，中途可以暂停。',
       })
       const choice = {
         tigan: '二、选做题',
@@ -308,7 +308,7 @@ function highFrequency(pool: Pool) {
         kind: 'Multiple',
         duration: 60,
         yongtu: audiences.enrolled,
-        description: '由教研老师根据近三年考点分布选出，适合考前一周使用。',
+        description: '各章混合出题，适合考前一周使用。',
       }),
     ),
   ].filter(({ groups }) => groups.length)
