@@ -1,7 +1,5 @@
 import { api } from '@/config/api'
-import { onShiti } from '../../service/world/writings/writing'
 import { expect, test } from '../support/learner'
-import { innerTab, on, openTab, row } from '../support/screen'
 
 for (const { what, path, name, entry, step, told } of [
   {
@@ -53,37 +51,4 @@ test('a note deleted under its question is gone from the older list, also on a s
   await learner.tap('返回')
   await expect(learner.see('题库笔记')).toBeVisible()
   await expect(note).toBeHidden()
-})
-
-test('the contests that were asked for are still there when the learner comes back from one', async ({ learner }) => {
-  await learner.login()
-  await learner.open()
-  await openTab(learner, '题库')
-  await innerTab(learner, '模考').tap()
-  await innerTab(learner, '我的考试').tap()
-  const contests = row(learner, '查看详情')
-  await expect(contests).toHaveCount(10)
-  await learner.tap('加载更多考试')
-  await expect(contests).not.toHaveCount(10)
-  const count = await contests.count()
-  await contests.last().getByRole('button', { name: '查看详情' }).tap()
-  await expect(learner.top).toHaveAttribute('data-route', /testDetails$/)
-  const [answer] = await Promise.all([
-    learner.page.waitForResponse((response) => response.url().includes(api.NewMock.MYRECORD_NEW)),
-    learner.page.goBack(),
-  ])
-  await answer.finished()
-  await expect(contests).toHaveCount(count)
-})
-
-test('a question that a teacher was asked on the way stands under the exam question', async ({ learner }) => {
-  const { dataId: shitiId } = onShiti('26 条风险')
-  await learner.login()
-  await learner.open(`/subView/exam/main/search/searchDetails?id=${shitiId}&form=collect`)
-  await expect(learner.top.getByText('我的笔记').first()).toBeVisible()
-  await learner.open(`/subView/ai/main/teacher/teacher?shitiId=${shitiId}`)
-  await learner.page.getByLabel('问题内容').fill('登记册和日志还是分不清')
-  await learner.tap('立即提交')
-  await on(learner, 'searchDetails').waitFor()
-  await expect(learner.top.getByText('登记册和日志还是分不清')).toBeVisible()
 })

@@ -4,7 +4,6 @@ import { DAY, dayText } from '../../service/world/time'
 import { sitBriefly } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 
-const HOUR = 3_600_000
 const today = () => dayText(new Date())
 
 async function openContest(learner: Learner, kind: 'sprint' | 'joint') {
@@ -34,22 +33,6 @@ test('books a contest, takes the booking back, and opens the paper when its time
   await page.clock.fastForward(130_000)
   await expect(learner.see('开始考试')).toBeVisible({ timeout: 15_000 })
   await expect(learner.see('取消预约')).toBeHidden()
-})
-
-test('a contest opens on its page for who has waited there for hours', async ({ learner }) => {
-  const { page, world } = learner
-  const start = new Date()
-  start.setDate(start.getDate() + 7 - start.getDay())
-  start.setHours(9, 0, 0, 0)
-  const early = new Date(start.getTime() - 3 * HOUR)
-  await world.setClock(early)
-  await page.clock.install({ time: early })
-  await learner.login()
-  await learner.open(`/subView/exam/main/testDetails/testDetails?actId=${actIdOf('round', dayText(start))}`)
-  await expect(learner.see(/09:00开考/)).toBeVisible()
-  await world.shiftClock(3 * HOUR + 10_000)
-  await page.clock.fastForward(3 * HOUR + 10_000)
-  await expect(learner.see('开始考试')).toBeVisible()
 })
 
 test('leads through both papers of a joint contest to the report and the ranking', async ({ learner }) => {
@@ -151,14 +134,11 @@ test('a campaign books a contest, and shows what became of it on the page of the
   await expect(card).toContainText('取消预约')
 
   const [, month, day] = /(\d+)月(\d+)日 09:00/.exec(await card.innerText())!.map(Number)
-  const early = new Date(new Date().getFullYear(), month! - 1, day, 8, 59)
-  if (early < new Date()) early.setFullYear(early.getFullYear() + 1)
-  await learner.world.setClock(early)
-  await learner.page.clock.install({ time: early })
+  const start = new Date(new Date().getFullYear(), month! - 1, day, 9, 1)
+  if (start < new Date()) start.setFullYear(start.getFullYear() + 1)
+  await learner.world.setClock(start)
+  await learner.page.clock.install({ time: start })
   await learner.page.reload()
-  await expect(learner.see('取消预约')).toBeVisible()
-  await learner.world.shiftClock(120_000)
-  await learner.page.clock.fastForward(120_000)
   await learner.tap('进入考试')
   await expect(learner.see('开始考试')).toBeVisible()
 })

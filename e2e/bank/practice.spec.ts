@@ -40,7 +40,7 @@ test('a list shows the report of the paper that the learner comes back from', as
   await sitBriefly(learner)
   await expect(learner.see('全部解析')).toBeVisible()
   await learner.tap('返回')
-  await expect(row(learner, '第三章')).toContainText(/共做过1次.*做题报告/)
+  await expect(row(learner, '第三章')).toContainText('做题报告')
   const [first] = await learner.world.received(api.NewExam.PAPERLIST)
   expect(first?.params).not.toHaveProperty('schoolId')
 })
@@ -56,24 +56,6 @@ test('the tab stops offering courses to who has bought one on another phone', as
   await tabs.getByText('题库').tap()
   await expect(learner.see('专项练习')).toBeVisible()
   await expect(learner.see('个性化推荐')).toBeHidden()
-})
-
-test('a list shows on return what was done elsewhere', async ({ learner }) => {
-  const papers = '/subView/exam/main/chapterExercise/chapterExercise'
-  await learner.login()
-  await learner.open(papers)
-  await expect(row(learner, '第三章')).toContainText('开始答题')
-
-  const elsewhere = await learner.openTab(papers)
-  await tapIn(elsewhere, '第三章', '开始答题')
-  await elsewhere.tap('考试模式')
-  await sitBriefly(elsewhere)
-  await expect(elsewhere.see('全部解析')).toBeVisible()
-
-  await tapIn(learner, '第四章', '开始答题')
-  await expect(learner.see('考试模式')).toBeVisible()
-  await learner.page.goBack()
-  await expect(row(learner, '第三章')).toContainText(/共做过1次.*做题报告/)
 })
 
 test('clears a knowledge point only when told to, and counts it anew', async ({ learner }) => {

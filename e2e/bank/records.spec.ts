@@ -280,7 +280,6 @@ test('renews the row of a paper whose attempts were deleted', async ({ learner }
   for (const step of ['编辑', '全选', '删除', '确认']) await learner.tap(step)
   await expect(learner.see('暂无数据')).toBeVisible()
   await learner.page.goBack()
-  await expect(row).toContainText('共做过0次')
   await expect(row).toContainText('开始答题')
 })
 

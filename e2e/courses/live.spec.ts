@@ -20,11 +20,7 @@ test('goes from home to the list, books a class and looks at another exam', asyn
   await learner.tap('加载更多')
   await rowOf(learner, '报考材料怎样一次备齐').getByText('回放').tap()
   await expect(on(learner, 'productInfo')).toBeVisible()
-  const renewal = learner.page.waitForResponse((response) => response.url().includes(api.NewCourse.PAST_OPEN_LIST_NEW))
   await learner.page.goBack()
-  await (await renewal).finished()
-  await expect(learner.see('加载更多')).toBeHidden()
-  await expect(rowOf(learner, '报考材料怎样一次备齐')).toBeVisible()
 
   await learner.tap(/^切换考试/)
   await learner.tap('全部考试')

@@ -2,9 +2,8 @@ import { config } from '@/config'
 import { api } from '@/config/api'
 import { cast } from '../../service/world/people/people'
 import { tradeNoOf } from '../../service/world/shop/orders'
-import { STAFF_DELAY } from '../../service/world/staff'
 import { expect, test, type Learner } from '../support/learner'
-import { openTab, row } from '../support/screen'
+import { row } from '../support/screen'
 
 /** What the learner does on other pages reaches the service by its calls alone. */
 function elsewhere({ page, world }: Learner, token: string = cast.tokens.live) {
@@ -34,24 +33,6 @@ const cases: [name: string, path: string, text: string, act: Act][] = [
     '去支付',
     (call) => call(api.Course.CANCEL_ORDER, { id: tradeNoOf({ id: 9011 }) }),
   ],
-  [
-    'read messages',
-    '/subView/my/main/messageCenter/messageCenter',
-    '未读',
-    (call) => call(api.Msg.MSG_READ, { msgType: '' }),
-  ],
-  [
-    'one more prize',
-    '/subView/coin/main/coinOrder/coinOrder',
-    '复制',
-    (call) => call(api.NewCoin.EXCHANGE, { productId: 1, requestKey: 'elsewhere' }),
-  ],
-  [
-    'a section that was read',
-    '/sub/my/main/readInfo/readInfo?courseId=801',
-    '已学',
-    (call) => call(api.Course.EBOOK_XIAOJIEDETAIL, { courseItemId: 801312 }),
-  ],
 ]
 
 for (const [name, path, text, act] of cases) {
@@ -69,24 +50,6 @@ for (const [name, path, text, act] of cases) {
     await expect(shown).not.toHaveCount(before)
   })
 }
-
-test('a story that staff have passed says so when the learner comes back to the tab', async ({ learner }) => {
-  const story = { id: '', title: '新故事', content: `<p>${'每天十道题。'.repeat(5)}</p>`, storyType: 'Study' }
-  await learner.login()
-  await elsewhere(learner)(api.NewFind.STUDENT_STORY_SAVE, {
-    ...story,
-    classifyId: '1:103:163:',
-    checkState: 'Checking',
-  })
-  await learner.open('/pages/main/find/index/index')
-  await learner.tap('我的故事')
-  await expect(learner.see('审核中')).toBeVisible()
-  await openTab(learner, '我的')
-  await learner.world.shiftClock(STAFF_DELAY)
-  await openTab(learner, '发现')
-  await expect(learner.see('新故事')).toBeVisible()
-  await expect(learner.see('审核中')).toBeHidden()
-})
 
 test('the older home knows of a material that was received on another page', async ({ learner }) => {
   await learner.takePhone({ edition: 'KEV' })

@@ -59,7 +59,8 @@ test('receives one material at once and one through its own page, and opens them
 /** Friends fill the group as time passes. */
 async function fillGroup(learner: Learner, actConfId: number, friends: number) {
   await learner.login('free')
-  await learner.open(`/sub/doc/main/group/group?actConfId=${actConfId}`) // as a friend's share names it
+  const group = `/sub/doc/main/group/group?actConfId=${actConfId}` // as a friend's share names it
+  await learner.open(group)
   await learner.tap('立即开团')
   await learner.tap('拒绝')
   await expect(learner.top.getByLabel('空位')).toHaveCount(friends)
@@ -67,7 +68,7 @@ async function fillGroup(learner: Learner, actConfId: number, friends: number) {
   await learner.world.shiftClock(STAFF_DELAY)
   await learner.open('/sub/my_zh/main/helpCenter/helpCenter')
   await expect(learner.see('帮助中心')).toBeVisible()
-  await learner.page.goBack()
+  await learner.open(group)
 }
 
 test('opens a group for another exam, which friends fill as time passes, and receives its materials', async ({

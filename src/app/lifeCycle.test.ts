@@ -2,7 +2,7 @@ import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { setStorageSync } from '@/kit/data/storage'
-import { launchApp, leaveForeground } from '@/kit/phone/app'
+import { launchApp } from '@/kit/phone/app'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { userCache } from '@/core/storage/userCache'
 import { persistence, readRecord } from '@/core/stores/persistence'
@@ -62,7 +62,7 @@ it('keeps a complete one, and learns until when downloaded courses may be watche
   await sqlHelper.initDB()
   for (const courseId of [1, 2, 3, 4])
     await sqlHelper.saveDownCourse({ courseId, userId: 7, name: 'c', expireDate: '5' })
-  const expiries = vi.spyOn(courseExpire, 'getCourseExpire').mockResolvedValue([
+  vi.spyOn(courseExpire, 'getCourseExpire').mockResolvedValue([
     { courseId: 1, expireTime: '2027-01-31 12:00:00' },
     { courseId: 2, expireTime: '' },
     { courseId: 3, expireTime: '待定' },
@@ -73,18 +73,4 @@ it('keeps a complete one, and learns until when downloaded courses may be watche
   const noon = String(new Date(2027, 0, 31, 12).getTime())
   const expireDates = async () => (await sqlHelper.getDownCourses(7))?.map(({ expireDate }) => expireDate)
   await expect.poll(expireDates).toEqual([noon, '', '5', '5'])
-
-  // The next start may be without a network.
-  expiries.mockResolvedValue([{ courseId: 3, expireTime: '2027-01-31 12:00:00' }])
-  leaveForeground()()
-  await expect.poll(expireDates).toEqual([noon, '', noon, '5'])
-
-  // A commuter's app stays in front between two tunnels.
-  expiries.mockResolvedValue([{ courseId: 4, expireTime: '2027-01-31 12:00:00' }])
-  for (const isOnLine of [false, true]) {
-    vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(isOnLine)
-    dispatchEvent(new Event('online'))
-    await nextTick()
-  }
-  await expect.poll(expireDates).toEqual([noon, '', noon, noon])
 })

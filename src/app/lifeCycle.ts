@@ -21,7 +21,7 @@ export function startLifeCycle() {
   onLaunch(launch)
   onAppShow(show)
   watch(isOffline, (isCutOff) => isCutOff || goOn())
-  onAppHide(hide)
+  onAppHide(() => pageTracker.setPid('appHide'))
   onPageLoad((page) => setTimeout(enter, 100, page))
 }
 
@@ -37,6 +37,7 @@ function launch() {
   followOtherTabs()
   pageTracker.startInterceptor()
   pubHelper.dropIncompleteExam()
+  if (userCache.isLoginSync()) void refreshDownloadExpiry()
   useSubjectStore().setIsSubjectListUpdate('N')
 }
 
@@ -71,21 +72,10 @@ function show() {
   goOn()
 }
 
-function hide() {
-  pageTracker.setPid('appHide')
-  renewDownloads()
-}
-
-/** A course that was bought anew or prolonged plays without a network, too, if the phone has heard of it before. */
-function renewDownloads() {
-  if (userCache.isLoginSync()) void refreshDownloadExpiry()
-}
-
 /** Takes up what had to wait for the app, the network or its learner. */
 function goOn() {
   startDownloads().catch((error) => console.warn('The downloads could not be taken up', error))
   if (!userCache.isLoginSync()) return
-  renewDownloads()
   watchLogs.uploadWaiting()
   restorePurchases()
   sendAnswers().catch((error) => console.warn('The answers that wait could not be sent', error))

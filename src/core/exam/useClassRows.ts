@@ -10,7 +10,7 @@ import { useTclass } from './useTclass'
 type ClassPath = { [Path in keyof Calls]: { classifyId: string } extends ParamsOf<Path> ? Path : never }[keyof Calls]
 
 interface Options {
-  /** Rows that tell of the learner's progress are loaded again on a return to the page, or after a refused tap. */
+  /** Rows that tell of the learner's progress are loaded again on a return to the page. */
   followsProgress?: boolean
   /** Sends the class's own id. Left to the request service, a school's subject would go by its exam's. */
   namesClass?: boolean

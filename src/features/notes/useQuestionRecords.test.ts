@@ -1,6 +1,6 @@
 import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
-import { expect, it, vi } from 'vitest'
+import { expect, it, onTestFinished, vi } from 'vitest'
 import { usedInPage } from '@/kit/pages/mountPage'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
@@ -16,7 +16,7 @@ it('keeps what a renewal could not bring', async () => {
     const datas = lists[path]
     return { resultCode: datas ? 'SUCCESS' : 'fails', resultMsg: '', model: datas && { datas } } as never
   })
-  const { used, turn } = usedInPage(() => useQuestionRecords(() => ({ stId: 7 })))
+  const { used } = usedInPage(() => useQuestionRecords(() => ({ stId: 7 })))
   await flushPromises()
 
   lists[api.NewUser.MY_QUESTION_LIST] = undefined
@@ -24,8 +24,9 @@ it('keeps what a renewal could not bring', async () => {
     { quesId: 3, me: 'N' },
     { quesId: 1, me: 'N' },
   ]
-  turn(false)
-  turn(true)
-  await flushPromises()
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  used.onSaved()
+  await vi.advanceTimersByTimeAsync(1000)
   expect(used.questions.value.map(({ quesId }) => quesId)).toEqual([1, 3])
 })

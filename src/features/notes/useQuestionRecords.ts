@@ -1,6 +1,5 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
-import { onReturn } from '@/core/loading/onReturn'
 import { layer } from '@/core/messages/layer'
 import type { Id, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -73,8 +72,6 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
     },
     { immediate: true },
   )
-  // Whoever turned to the tutor may have asked a teacher there.
-  onReturn(load)
 
   const startNew = (popTitle: string, more: ReplyProps['ShitiType'], isShowBz = false) =>
     write({ popTitle, isShowBz, ShitiType: { dataType: 'Shiti', dataId: stId.value, ...more } })

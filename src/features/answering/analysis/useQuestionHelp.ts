@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { onReturn } from '@/core/loading/onReturn'
 import type { Id } from '@/core/requests/calls'
 import { mayAskTeacher } from '@/features/notes/allowance'
 import { useQuestionRecords } from '@/features/notes/useQuestionRecords'
@@ -27,6 +28,7 @@ export function useQuestionHelp({ question, subjectPath, paperLogId, paperId }: 
     { reloadsThread: true },
   )
   const tutor = useTutor(subjectPath)
+  onReturn(tutor.load)
   /** Asks whom to ask. */
   const isChoosing = ref(false)
 

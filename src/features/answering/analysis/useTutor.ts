@@ -1,6 +1,5 @@
 import { ref, watch } from 'vue'
 import { getStorageSync, setStorageSync } from '@/kit/data/storage'
-import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { route } from '@/core/navigation/route'
@@ -22,11 +21,14 @@ export function useTutor(exam = () => useSubjectStore().subjectPath) {
     const answer = await request.model(api.AI.AI_HAS_DOUBT, { subjectPath })
     if (subjectPath === exam()) hasTutor.value = answer ?? hasTutor.value
   }
-  onShow(load)
-  watch(exam, () => {
-    hasTutor.value = false
-    void load()
-  })
+  watch(
+    exam,
+    () => {
+      hasTutor.value = false
+      void load()
+    },
+    { immediate: true },
+  )
 
   /** When the learner had sent the tutor away, the first tap only brings it back. */
   function tapTutorLine(stId: Id) {
@@ -35,5 +37,5 @@ export function useTutor(exam = () => useSubjectStore().subjectPath) {
     setStorageSync(hiddenItem, 'false')
   }
 
-  return { hasTutor, tapTutorLine, openTutor }
+  return { hasTutor, load, tapTutorLine, openTutor }
 }

@@ -4,7 +4,6 @@ import { config } from '@/config'
 import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { oneAtATime } from '@/core/loading/oneAtATime'
-import { onReturn } from '@/core/loading/onReturn'
 import { expectHere } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -54,8 +53,7 @@ export function useCoinRecharge() {
     payLyb.value = Number(readQuery<'/subView/my/main/lybRecharge/lybRecharge'>(query).payLyb) || 0
     if (isNewer) void Promise.all([loadList(), loginHelper.refreshLearner()])
   })
-  if (isNewer) onReturn(loginHelper.refreshLearner)
-  else onShow(refresh)
+  if (!isNewer) onShow(refresh)
   /** The pack that was ordered here, by its name in the iPhone's store. */
   let ownProductId = ''
   onIosPayCompleted((productId) => {

@@ -73,7 +73,6 @@ const players: Record<string, Player> = {
 
 let films: ({ element: HTMLVideoElement } & ReturnType<typeof fakeVideo>)[] = []
 let length = 0
-let textShown = () => ''
 let leave = () => {}
 
 const create = document.createElement.bind(document)
@@ -143,7 +142,6 @@ async function prepare({
     if (lesson === REPLAY) query.set('videoId', String(video.id))
     if (isDownloaded) query.set('videoType', 'TXY')
     const { wrapper, tell } = mountPage(page, `${path}?${query}`)
-    textShown = () => wrapper.text()
     leave = () => (tell('unload'), wrapper.unmount(), (leave = () => {}))
     if (edition !== appCode) {
       await vi.waitFor(() => wrapper.get('.speed').trigger('click'))
@@ -183,12 +181,4 @@ it.each(Object.entries(players))('with %s, who watches at the highest speed fini
   const second = await inParts.open()
   await second.run((length * 0.44) / inParts.speed)
   expect(await inParts.isFinished()).toBe(true)
-})
-
-it('shows what is finished at once, also where the course does not go on by itself', async () => {
-  const { open, speed } = await prepare(players['Polyv']!)
-  const film = await open()
-  await vi.waitFor(() => expect(textShown()).toContain('已学完 1/6'))
-  await film.run(length / speed)
-  await vi.waitFor(() => expect(textShown()).toContain('已学完 2/6'))
 })

@@ -1,8 +1,7 @@
-import { onLoad, onPullDownRefresh, onReachBottom, stopPullDownRefresh, usePage } from '@/kit/pages/page'
+import { onLoad, onPullDownRefresh, onReachBottom, onShow, stopPullDownRefresh, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
 import { getSchoolId, getTclassSubjectPath } from '@/core/exam/school'
-import { onReturn } from '@/core/loading/onReturn'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
@@ -59,14 +58,8 @@ export function usePapers() {
     )
   }
 
-  /** Its figures have changed, too; a purchase or another phone changes any row. */
-  async function renew() {
-    await renewRow()
-    await getList()
-  }
-
   onLoad(() => load())
-  onReturn(renew)
+  onShow(renewRow)
   onPullDownRefresh(() => load())
   onReachBottom(nextPage)
 

@@ -2,7 +2,6 @@ import { ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import { onReturn } from '@/core/loading/onReturn'
 import { failedPage, usePaging } from '@/core/loading/usePaging'
 import { readQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
@@ -37,7 +36,6 @@ export function useProducts() {
     title.value = query.title || title.value
     void paging.getList()
   })
-  onReturn(paging.getList) // a coupon may have ended since
 
   function toProductInfo({ skuId, classifyId, packId }: Product) {
     route.toUrl(link('/subView/course/main/productInfo/productInfo', { skuId, classifyId, packId: packId ?? '' }))

@@ -3,7 +3,6 @@ import { onLoad } from '@/kit/pages/page'
 import { apiExtra } from '@/config/api'
 import { can } from '@/core/edition/edition'
 import { groupsBy } from '@/core/formats/objects'
-import { onReturn } from '@/core/loading/onReturn'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
@@ -47,7 +46,6 @@ export function useTaggedCourses() {
     onFail: (message) => layer.info(message || '网络出错了，请重试'),
   })
   onLoad(getList)
-  onReturn(getList) // a coupon may have been spent
 
   const tclCourse = computed(() => groupsBy(list.value, ({ lastClassifyName }) => lastClassifyName))
   return { title: skuTagName, tclCourse, state, getList, skuIdOf }

@@ -52,14 +52,14 @@ it.each([
   expect(toUrl).toHaveBeenCalledTimes(message ? 0 : 1)
 })
 
-it('asks for the contest only where there is one, then anew at each look, and for the report only without a trend', async () => {
+it('asks for the contest only where there is one, then anew when pulled down, and for the report only without a trend', async () => {
   answers[api.NewExam.PAPERLOGREPORT] = { dataId: 12, scoreChart: '[{"date":"5/16","score":77}]' }
   open('id=7&actId=0')
   await flushPromises()
   expect(asked()).toEqual([[api.NewExam.PAPERLOGREPORT, { id: '7' }]])
 
   post.mockClear()
-  const { tell, turn, used: report } = open('id=7&actId=3')
+  const { tell, used: report } = open('id=7&actId=3')
   await flushPromises()
   expect(asked()).toEqual([
     [api.NewExam.PAPERLOGREPORT, { id: '7' }],
@@ -68,32 +68,10 @@ it('asks for the contest only where there is one, then anew at each look, and fo
   ])
   expect(report.trend.value).toEqual([])
 
-  const lookAgain = [() => tell('pullDownRefresh'), () => (turn(false), turn(true))]
-  for (const look of lookAgain) {
-    post.mockClear()
-    look()
-    await flushPromises()
-    expect(asked()).toEqual([
-      [api.NewMock.ACTREPORT, { actId: 3, paperLogId: '7' }],
-      [api.NewMock.MYRANK, { actId: 3, paperId: 12 }],
-    ])
-  }
-})
-
-it('shows the teacher’s marks to who comes back from the explanations, or pulls the report down', async () => {
-  const scoreChart = '[{"date":"5/16","score":35}]'
-  answers[api.NewExam.PAPERLOGREPORT] = { checkState: 'U', scoreChart }
-  const { tell, turn, used: report } = open('id=7')
-  await flushPromises()
+  post.mockClear()
   tell('pullDownRefresh')
   await flushPromises()
-  expect(asked()).toHaveLength(2)
-
-  turn(false)
-  answers[api.NewExam.PAPERLOGREPORT] = { checkState: 'Y', scoreChart }
-  turn(true)
-  await flushPromises()
-  expect(report.report.value?.checkState).toBe('Y')
+  expect(asked()).toEqual([[api.NewMock.ACTREPORT, { actId: 3, paperLogId: '7' }]])
 })
 
 it.each<[chosen: UserLevel, isOffered: boolean, comesByItself: boolean, here?: UserLevel]>([

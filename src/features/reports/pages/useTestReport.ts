@@ -3,7 +3,6 @@ import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
 import { link } from '@/config/link'
-import { onReturn } from '@/core/loading/onReturn'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
@@ -40,30 +39,23 @@ export function useTestReport() {
   const scores = computed(() => listIn<ScorePoint>(report.value?.scoreChart))
   const trend = computed(() => (actId || report.value?.paperType === paperTypes.point ? [] : scores.value))
 
-  /** A teacher may read what was written while the report is open. */
-  const isBeingMarked = () => report.value?.checkState === 'U'
-
   /** The first failure fills the page; a later one leaves the report standing. */
   async function loadReport() {
-    if (scores.value.length && !isBeingMarked()) return
+    if (scores.value.length) return
     await attempt.load()
     if (attempt.isFailed.value && report.value) tell(failure.value)
+    if (actId && report.value && alive.value) await rank.load()
   }
 
   /** An exam can end on the service while answers that were given in time still wait on the phone. */
   async function load() {
     await answerDelivery(paperLogId).restore()
-    const reading = loadReport()
-    if (!actId) return
-    void contest.load()
-    await reading
-    if (report.value && alive.value) await rank.load()
+    void loadReport()
+    if (actId) void contest.load()
   }
 
   onLoad(load)
   refreshOnPull(load)
-  // Places change while a contest runs.
-  onReturn(() => (actId || isBeingMarked()) && load())
 
   const openAnalysis = (type: 'allAnaly' | 'errorAnaly', stId = 0) =>
     route.toUrl(link('/subView/exam/main/test/test', { type, paperLogId, stId }))
@@ -72,7 +64,8 @@ export function useTestReport() {
     if (report.value?.showErrBtn !== 'Y') return layer.info('暂无错题哦')
     if (questions.value.every(({ right }) => right === 'Y')) return layer.info('恭喜全答对了，暂无错题哦')
     const isMissed = ({ right, worked }: ReportQuestion) => right === 'N' || worked !== 'Y'
-    if (isBeingMarked() && !questions.value.some(isMissed)) return layer.info('主观题还在批改，暂无错题哦')
+    if (report.value.checkState === 'U' && !questions.value.some(isMissed))
+      return layer.info('主观题还在批改，暂无错题哦')
     openAnalysis('errorAnaly')
   }
 

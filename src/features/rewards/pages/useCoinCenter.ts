@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { onLoad, onShow } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
@@ -29,10 +29,8 @@ export function useCoinCenter() {
     endText: '',
   })
 
-  /** An exchange changes the stock. */
   const loadGoods = () => Promise.all([recommended.load(), products.getList()])
-  onLoad(kinds.load)
-  onShow(loadGoods)
+  onLoad(() => Promise.all([kinds.load(), loadGoods()]))
 
   const retry = () => Promise.all([loadNames(), loadAccount(), kinds.load(), loadGoods()])
   refreshOnPull(retry)

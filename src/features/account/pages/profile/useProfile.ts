@@ -50,8 +50,8 @@ export function useProfile() {
 
   onShow(async () => {
     show(userCache.getUserInfo())
-    if (!userCache.isLoginSync()) return // after a logout the page may show once more on its way out
-    const latest = await loginHelper.getUserInfo() // another phone may have changed it
+    if (isNewer || !userCache.isLoginSync()) return // after a logout the page may show once more on its way out
+    const latest = await loginHelper.getUserInfo()
     if (latest) show(latest)
   })
 

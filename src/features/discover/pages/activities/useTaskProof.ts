@@ -1,7 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { onReturn } from '@/core/loading/onReturn'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
@@ -56,8 +55,6 @@ export function useTaskProof() {
   }
 
   onLoad(load)
-  // What was typed stays: only the verdict may be new.
-  onReturn(answer.load)
 
   return reactive({
     key: { actId, taskId },

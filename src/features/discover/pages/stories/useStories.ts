@@ -32,11 +32,6 @@ export function useStories() {
     else own.clearList()
   }
 
-  /** Stories may have been published since. Whoever comes back finds the lists where they were. */
-  function renew() {
-    for (const { list, isLoading, getList } of [latest, own]) if (list.value.length && !isLoading.value) void getList()
-  }
-
   function clear() {
     latest.clearList()
     own.clearList()
@@ -72,5 +67,5 @@ export function useStories() {
 
   const edit = ({ id }: StudentStory) => route.toUrl(link('/subView/my/main/story/story', { id }))
 
-  return { latest, own, load, renew, clear, open, like, edit, remove }
+  return { latest, own, load, clear, open, like, edit, remove }
 }

@@ -2,7 +2,6 @@ import { computed, ref, shallowRef } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { apiExtra } from '@/config/api'
 import { useStayEvents } from '@/core/analytics/useStayEvents'
-import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
@@ -42,8 +41,6 @@ export function useHiddenCourses() {
   }
 
   onLoad(loadCourseList)
-  // Who was sent to the login has their courses now.
-  onReturn(() => userCache.isLoginSync() && loadCourseList())
   useStayEvents('COURSE_PLANLIST_PLAYENTRY', 'COURSE_PLANLIST_PLAYOUT')
 
   return { courseList, state, currentCourse, loadCourseList, setCourseState, closeMenu, cancelHide }

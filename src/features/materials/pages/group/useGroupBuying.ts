@@ -2,7 +2,6 @@ import { computed, ref, shallowRef } from 'vue'
 import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { isReview } from '@/core/edition/review'
-import { ownerChange } from '@/core/exam/ownerChange'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
@@ -30,7 +29,6 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   const tooLate = ref<'RECEIVE_TIMEOUT' | 'ACT_END'>()
   const state = computed(() => (conf.value ? undefined : isFailed.value ? 'failed' : 'loading'))
   let query: Record<string, string | undefined> = {}
-  const isOther = ownerChange(() => query['id'])
   let isJoining = false
   let isReceivePending = false
 
@@ -54,12 +52,8 @@ export function useGroupBuying(inviteToAdviser: () => void) {
   async function readGroup(actId: Id) {
     const found = await request.model(api.NewDoc.DETAIL, { actId })
     if (found) group.value = found
-    if (group.value?.actState === 'Running') lookAgainIn(10_000)
     return found
   }
-
-  /** Friends join while one waits for them here. */
-  const lookAgainIn = useLater(() => isOnTop() && readGroup(group.value!.actId))
 
   async function loadGroup(actId: Id) {
     const found = await readGroup(actId)
@@ -121,15 +115,14 @@ export function useGroupBuying(inviteToAdviser: () => void) {
     else leaveIn(1500)
   }
 
-  onLoad((given) => void (query = readQuery<'/subView/doc/main/group/group'>(given)))
+  onLoad((given) => {
+    query = readQuery<'/subView/doc/main/group/group'>(given)
+    void load()
+  })
 
-  /** A guest who logs in here may find the own group; whoever has sent out invitations, who has come. */
-  onShow(async () => {
-    const goesOn = isReceivePending && userCache.isLoginSync()
+  onShow(() => {
+    if (isReceivePending && userCache.isLoginSync()) void receive()
     isReceivePending = false
-    if (isOther()) await load()
-    else if (group.value) await loadGroup(group.value.actId)
-    if (goesOn) await receive()
   })
 
   const alone = oneAtATime()

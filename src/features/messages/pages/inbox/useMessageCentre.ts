@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { onShow } from '@/kit/pages/page'
+import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { usePageList } from '@/core/loading/usePageList'
@@ -18,7 +18,7 @@ export function useMessageCentre() {
       readState: isUnreadOnly.value ? ('Unread' as const) : ('' as const),
     }),
   })
-  onShow(paging.getList)
+  onLoad(paging.getList)
   watch(isUnreadOnly, paging.resetList)
 
   async function open(message: SiteMessage) {

@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -35,7 +34,6 @@ export function useNotices() {
 
   const load = () => Promise.all([paging.resetList(), unread.load()])
   onLoad(load)
-  onReturn(() => Promise.all([paging.getList(), unread.load()]))
   // The list's own retry knows nothing of the count.
   watch(paging.state, (_, before) => before === 'failed' && unread.isFailed.value && unread.load())
 

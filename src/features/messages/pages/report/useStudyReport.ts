@@ -1,8 +1,7 @@
-import { computed, ref } from 'vue'
+import { computed } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
-import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useAdSeat } from '@/components/ads/useAdSeat'
@@ -17,15 +16,8 @@ export function useStudyReport() {
   const watched = useAnswer(api.User.LOGDATA, ofExam)
   const rules = useAdSeat({ seatId: 1016, envId: () => ofExam().classifyId })
 
-  const now = () => time.getCurrentTime('Y-M-D h:m:s')
-  const todayStr = ref(now())
-
-  async function load() {
-    await Promise.all([studied, registered, bank, watched, rules].map((part) => part.load()))
-    if (!watched.isFailed.value) todayStr.value = now()
-  }
+  const load = () => Promise.all([studied, registered, bank, watched, rules].map((part) => part.load()))
   onLoad(load)
-  onReturn(load) // what it says of today may be yesterday's
 
   return {
     studyDay: computed(() => studied.data.value?.data),
@@ -33,7 +25,7 @@ export function useStudyReport() {
     tikuData: bank.data,
     logData: watched.data,
     rule: computed(() => rules.items.value[0]),
-    todayStr,
+    todayStr: time.getCurrentTime('Y-M-D h:m:s'),
     state: computed(() => (watched.state.value === 'failed' ? bank.state.value : watched.state.value)),
     load,
   }

@@ -1,7 +1,6 @@
 import { computed, ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -28,7 +27,6 @@ export function useWechatNotices() {
   }
 
   onLoad(hasBindGongZhong)
-  onReturn(hasBindGongZhong) // the code is followed in WeChat
 
   return {
     state: computed(() => bound.state.value ?? (isBound.value ? undefined : qrCode.state.value)),

@@ -1,11 +1,9 @@
 import { computed, ref, watch, type Ref } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
-import type { PlayState } from '@/kit/video/film'
 import { api } from '@/config/api'
 import { chapterTypes } from '@/config/kinds'
 import { isServedByNewer } from '@/core/edition/generations'
-import { onReturn } from '@/core/loading/onReturn'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -101,7 +99,7 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
 
   async function playItem(item: Item, point?: number) {
     await playback.play(item, point)
-    if (alive.value) await refreshShipinList()
+    if (alive.value && engine.value !== 'Polyv') await refreshShipinList()
   }
 
   async function refreshShipinList() {
@@ -130,11 +128,6 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     return refreshShipinList()
   }
 
-  /** A course of the partner school doesn't go on by itself, so its catalogue has to learn otherwise what is finished. */
-  function onState(state: PlayState) {
-    if (state === 'complete' && engine.value === 'Polyv') void refreshShipinList()
-  }
-
   function notePlay({ srcDataItemId: id, dataId, lastViewPoint }: CourseNote, chapterTitle: string) {
     return playItem({ id, resourceId: dataId || 0, chapterTitle }, lastViewPoint)
   }
@@ -143,7 +136,6 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     if (!userCache.isLoginSync(true)) layer.info('请先登录')
     return getShipinList()
   })
-  onReturn(refreshShipinList)
   onBackPress(() => {
     const wasFull = isFull.value
     player.value?.leaveFullScreen()
@@ -164,7 +156,6 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     getShipinList,
     onCatalogItemTap,
     playNextItem,
-    onState,
     notePlay,
     startCourseDownload: () => download.downLoad(pausePlayer, prepareDownload),
   }

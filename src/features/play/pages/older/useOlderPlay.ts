@@ -3,7 +3,6 @@ import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { can } from '@/core/edition/edition'
 import { isServedByNewer } from '@/core/edition/generations'
-import { onReturn } from '@/core/loading/onReturn'
 import { withLoading } from '@/core/loading/withLoading'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -137,7 +136,6 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
   }
 
   onLoad(firstPlay)
-  onReturn(refreshCatalog)
   onBackPress(() => isFull.value)
 
   return {

@@ -5,7 +5,6 @@ import { link } from '@/config/link'
 import { can, own } from '@/core/edition/edition'
 import { isReview } from '@/core/edition/review'
 import { useTclass } from '@/core/exam/useTclass'
-import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { route } from '@/core/navigation/route'
 import { useAdviserSeat } from '@/features/advisers/useAdviserSeat'
@@ -23,8 +22,6 @@ export function useHandouts() {
     classifyAppId: cExam.value.id ?? '',
     type: 'ebook' as const,
   }))
-  // Courses bring handouts, and the way to them begins here.
-  onReturn(load)
 
   const ownSeat = own('handoutAdviser')
   const seatId = ownSeat ?? 1356

@@ -3,7 +3,6 @@ import { onReachBottom, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { useTclass } from '@/core/exam/useTclass'
-import { onReturn } from '@/core/loading/onReturn'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageList } from '@/core/loading/usePageList'
 import { openSingleQuestion } from '@/features/answering/older/olderPages'
@@ -27,7 +26,6 @@ function useNewerReports() {
     { flush: 'post' },
   )
   onLoadAndPull(reports.getList)
-  onReturn(reports.getList)
   onReachBottom(reports.nextPage)
   return { reports, open: ({ dataId }: ErrorReportRow) => openQuestion(dataId) }
 }
@@ -42,7 +40,6 @@ function useOlderReports() {
   })
   useTclass({ loadData: () => void reports.resetList() })
   refreshOnPull(reports.resetList)
-  onReturn(reports.getList)
 
   return { reports, open: ({ dataId }: ErrorReportRow) => openSingleQuestion(dataId) }
 }

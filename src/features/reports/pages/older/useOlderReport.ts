@@ -1,7 +1,6 @@
 import { computed } from 'vue'
 import { onReady, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { onReturn } from '@/core/loading/onReturn'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -37,8 +36,6 @@ export function useOlderReport() {
     await loadReport()
   }
   onReady(load)
-  /** A teacher may have read what was written while the explanations were open. */
-  onReturn(() => report.value?.dbData.checkStateName === '未批改' && loadReport())
 
   /** An answer that waits for its teacher isn't wrong. */
   const wrongNum = computed(() => {
