@@ -12,7 +12,7 @@ type Chapter = NoteChapter<CourseNote>
 
 const allOf = (chapters: Chapter[]): Chapter[] => chapters.flatMap((each) => [each, ...allOf(each.children ?? [])])
 
-/** The learner's notes on a course, in its chapters. The first and its first section are open until the learner changes that. */
+/** The learner's notes on a course, in its chapters. The first and its first section are open after each load. */
 export function useCourseNotes(courseId: number) {
   const { data, state, load: getNotesDetails } = useAnswer(api.NewCourse.COURSENOTELIST, () => ({ id: courseId }))
   const chapters = computed(() => data.value?.noteResponseList ?? [])
@@ -32,9 +32,7 @@ export function useCourseNotes(courseId: number) {
     reloadAfter(1000)
   }
 
-  watch(chapters, ([first], former) => {
-    if (!former.length) opened.value = new Set([first?.id ?? 0, first?.children?.[0]?.id ?? 0])
-  })
+  watch(chapters, ([first]) => (opened.value = new Set([first?.id ?? 0, first?.children?.[0]?.id ?? 0])))
   onLoad(() => getNotesDetails())
   onHide(() => (wasHidden = true))
   onShow(() => wasHidden && reloadAfter(3000))

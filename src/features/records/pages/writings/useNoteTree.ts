@@ -17,12 +17,10 @@ interface Options {
 
 const idsIn = (chapter: Chapter): number[] => [chapter.id, ...(chapter.children ?? []).flatMap(idsIn)]
 
-/** The notes of a course or a book in its chapters. The first is open until the learner opens or closes one. */
+/** The notes of a course or a book in its chapters. The first is open after each load. */
 export function useNoteTree(chapters: () => Chapter[] | undefined, { state, load, closesWithin }: Options) {
   const opened = ref(new Set<number>())
-  watch(chapters, (loaded, former) => {
-    if (!former?.length) opened.value = new Set(loaded?.slice(0, 1).flatMap(idsIn))
-  })
+  watch(chapters, (loaded) => (opened.value = new Set(loaded?.slice(0, 1).flatMap(idsIn))))
 
   function toggle(chapter: Chapter) {
     if (!opened.value.delete(chapter.id)) opened.value.add(chapter.id)

@@ -1,4 +1,4 @@
-import { computed, reactive, ref, watch } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { api } from '@/config/api'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -18,16 +18,10 @@ export function useKnowledgeReport() {
   const info = computed((): Partial<KnowReportSummary> => extra.value ?? {})
   const tabIndex = ref(0)
 
-  const selected = computed(() => selectTypeDatas(data.value ?? [], tabs[tabIndex.value]!.state))
-  const opened = reactive(new Set<number>())
-  /** Each point is unfolded for the learner once under a tab: what they then fold stays so when the points come anew. */
-  const unfolded = new Set<number>()
-  watch([selected, tabIndex], ([{ opened: ids }, tab], [, formerTab]) => {
-    if (tab !== formerTab) for (const each of [opened, unfolded]) each.clear()
-    for (const id of ids) if (!unfolded.has(id)) opened.add(id)
-    for (const id of ids) unfolded.add(id)
+  const shown = computed(() => {
+    const { nodes, opened } = selectTypeDatas(data.value ?? [], tabs[tabIndex.value]!.state)
+    return { nodes, opened: reactive(opened) }
   })
-  const shown = computed(() => ({ nodes: selected.value.nodes, opened }))
 
   /** The figures of another class would mislead. */
   function loadAnew() {
