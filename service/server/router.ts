@@ -83,7 +83,6 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
   if (result instanceof Content) return sendFile(request, response, result)
   if (result instanceof EventStream) {
     await sendEvents(response, result, disturbance)
-    world.lookAtAll()
     return keep(world)
   }
   const { resultCode = 'SUCCESS', resultMsg = '成功', model = null, ...more } = result
@@ -157,9 +156,7 @@ async function run(call: Context, sent: Sent): Promise<Reply['envelope'] | Conte
   if (call.token && !call.learner && !isOpen(handler)) return refuse('SESSION_EXPIRED', '登录已失效').envelope
   const lacking = watchParams(call)
   try {
-    const answering = handler(call)
-    const result = await answering
-    if (answering instanceof Promise) call.world.lookAtAll()
+    const result = await handler(call)
     if (result instanceof Content || result instanceof EventStream) return result
     return result instanceof Reply ? result.envelope : { model: result ?? null }
   } catch (error) {

@@ -1,25 +1,30 @@
-import { renameSync, rmSync } from 'node:fs'
+import { createHash } from 'node:crypto'
+import { existsSync, mkdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { World } from '../world/world'
-import { addChanges, readState, writeState, type Kept, type Saved } from './stateFile'
 
 /** All worlds of one running server. They live on `globalThis`, so that an edit of the service keeps them. */
 interface Universe {
   worlds: Map<string, World>
   /** Names the files, so that two servers side by side never write the same one. */
   port: number
-  /** What the state file holds of the main world. Without it, the next save writes the whole. */
-  saved?: Saved
+  /** Set while the main world waits to be written. */
+  saving?: NodeJS.Timeout
 }
 
 const shared = globalThis as { quzoUniverse?: Universe }
 const universe: Universe = (shared.quzoUniverse ??= { worlds: new Map(), port: 0 })
 
 const MAIN = 'main'
-
 const FOLDER = '.data'
-const stateFile = () => join(FOLDER, `world-${universe.port}.json`)
+
+/** Built, the service is one file. Each build has a world of its own, so none meets rows that another one wrote. */
+const build = createHash('md5')
+  .update(readFileSync(new URL(import.meta.url)))
+  .digest('hex')
+  .slice(0, 8)
+const stateFile = () => join(FOLDER, `world-${universe.port}-${build}.json`)
 
 /** Where the uploads of a world lie. */
 export const folderOf = ({ name }: World) =>
@@ -32,41 +37,32 @@ export function openWorld(name: string, port = universe.port): World {
 
   const world = new World(name)
   universe.worlds.set(name, world)
-  if (name === MAIN) Object.assign(world, keptState())
+  if (name === MAIN) {
+    if (existsSync(stateFile())) Object.assign(world, JSON.parse(readFileSync(stateFile(), 'utf8')))
+    process.on('exit', () => universe.saving && save())
+    for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => process.exit())
+  }
   return world
 }
 
 export function resetWorld(world: World) {
   rmSync(folderOf(world), { recursive: true, force: true })
   Object.assign(world, new World(world.name))
-  if (world.name === MAIN) universe.saved = undefined
 }
 
-/**
- * Called before each answer, so that what was confirmed outlives a crash. Only the main world is written, and of it only
- * what was looked at since can have changed.
- */
-export function keep(world: World) {
-  if (world.name !== MAIN) return
-  const file = stateFile()
-  const { saved } = universe
-  try {
-    universe.saved = undefined
-    universe.saved = saved ? addChanges(file, saved, world, world.lookedAt) : writeState(file, world)
-    world.lookedAt.clear()
-  } catch (error) {
-    console.error(`What learners did could not be saved to ${file}: ${(error as Error).message}`)
-  }
+/** Called after each call. Only the main world outlives a restart. */
+export function keep({ name }: World) {
+  if (name === MAIN) universe.saving ??= setTimeout(save, 1000)
 }
 
-function keptState(): Partial<Kept> {
-  const file = stateFile()
+function save() {
+  universe.saving = undefined
+  const { rows, clockShift, begun } = universe.worlds.get(MAIN)!
   try {
-    return readState(file)
+    mkdirSync(FOLDER, { recursive: true })
+    writeFileSync(`${stateFile()}.new`, JSON.stringify({ rows, clockShift, begun }))
+    renameSync(`${stateFile()}.new`, stateFile())
   } catch (error) {
-    if ((error as NodeJS.ErrnoException).code === 'ENOENT') return {}
-    console.error(`${file} can't be read, so the world starts afresh; the old file is kept as ${file}.broken`)
-    renameSync(file, `${file}.broken`)
-    return {}
+    console.error(`What learners did could not be saved: ${(error as Error).message}`)
   }
 }

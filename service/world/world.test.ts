@@ -3,14 +3,8 @@ import { expect, test } from 'vitest'
 import { DAY } from './time'
 import { records, World } from './world'
 
-interface Letter {
-  id: number
-  reply?: string
-  colour?: string
-}
-
-test('after a restart, rows have what they had, the fields of a newer version, and no id of another', () => {
-  const letters = records<Letter>('letters', () => [
+test('after a restart, rows have what they had, and no id of another', () => {
+  const letters = records<{ id: number; reply?: string }>('letters', () => [
     { id: 1, reply: 'yes' },
     { id: 2, reply: 'no' },
   ])
@@ -20,9 +14,8 @@ test('after a restart, rows have what they had, the fields of a newer version, a
   letters(world).remove((letter) => letter.id === id)
   expect(letters(world).add({}).id).toBe(id + 1)
 
-  const newer = records<Letter>('letters', () => [{ id: 1, reply: 'yes', colour: 'blue' }])
   const restarted = Object.assign(new World('after'), { rows: JSON.parse(JSON.stringify(world.rows)) as World['rows'] })
-  expect([...newer(restarted)]).toEqual([{ id: 1, colour: 'blue' }, { id: 2, reply: 'no' }, { id: id + 1 }])
+  expect([...letters(restarted)]).toEqual([{ id: 1 }, { id: 2, reply: 'no' }, { id: id + 1 }])
 })
 
 test('what was done before the world began keeps its date, however late somebody first asks for it', () => {

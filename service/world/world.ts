@@ -87,10 +87,10 @@ export class World {
   readonly name: string
   /** Rows by their kind, the part that outlives a restart. */
   rows: Record<string, Row[]> = {}
-  /** The kinds of rows that were asked for since the world was last saved: no other can have changed. */
-  lookedAt = new Set<string>()
   /** Milliseconds between this world's clock and the real one. */
   clockShift = 0
+  /** When somebody first looked at it, once that is so. */
+  begun = ''
   received: ReceivedCall[] = []
   disturbances: Disturbance[] = []
 
@@ -98,11 +98,6 @@ export class World {
 
   constructor(name: string) {
     this.name = name
-  }
-
-  /** For work that went on during other calls, and may have changed rows which it had from before their saves. */
-  lookAtAll() {
-    this.lookedAt = new Set(Object.keys(this.rows))
   }
 
   get clock() {
@@ -139,14 +134,7 @@ export class World {
 }
 
 /** When this world was first looked at. */
-export function beginningOf(world: World): string {
-  const [known] = (world.rows['beginnings'] ?? []) as (Row & { time: string })[]
-  if (known) return known.time
-  const first = { id: 1, time: world.now }
-  world.lookedAt.add('beginnings')
-  world.rows['beginnings'] = [first]
-  return first.time
-}
+export const beginningOf = (world: World) => (world.begun ||= world.now)
 
 /** What learners had done before the world began is dated back from then, however late somebody asks for it. */
 function asOfBeginning<Kind extends Row>(world: World, seed: (world: World) => Kind[]) {
@@ -159,15 +147,6 @@ function asOfBeginning<Kind extends Row>(world: World, seed: (world: World) => K
   }
 }
 
-/** Rows kept by an earlier version of the service gain the fields that came later: those that none of them has. */
-function upToDate<Kind extends Row>(kept: Kind[], seeds: Kind[]): Kind[] {
-  const known = new Set(kept.flatMap((row) => Object.keys(row)))
-  return kept.map((row) => {
-    const later = Object.entries(seeds.find(({ id }) => id === row.id) ?? {}).filter(([field]) => !known.has(field))
-    return { ...Object.fromEntries(later), ...row }
-  })
-}
-
 /** A learner, or a guest: to those nothing belongs. */
 type Owner = { id: number } | null
 
@@ -175,21 +154,15 @@ type Owner = { id: number } | null
 type Own<Kind extends Row> = readonly Kind[] & Pick<Records<Kind>, 'byId'>
 
 /**
- * Declares records that change by what learners do. They are seeded when first looked at and kept over restarts, after
- * which `reread` may bring a row up to date. `notes(world).add({…})`, `notes(world, me).byId(…)`.
+ * Declares records that change by what learners do. They are seeded when first looked at and kept over restarts.
+ * `notes(world).add({…})`, `notes(world, me).byId(…)`.
  */
-export function records<Kind extends Row>(
-  name: string,
-  seed: (world: World) => Kind[] = () => [],
-  reread: (row: Kind) => Kind = (row) => row,
-) {
+export function records<Kind extends Row>(name: string, seed: (world: World) => Kind[] = () => []) {
   function open(world: World): Records<Kind> {
-    world.lookedAt.add(name)
     const kept = world.rows[name] as Kind[] | undefined
     if (kept instanceof Records) return kept
 
-    const seeds = asOfBeginning(world, seed)
-    const made = toRecords(kept ? upToDate(kept, seeds).map(reread) : seeds)
+    const made = toRecords(kept ?? asOfBeginning(world, seed))
     world.rows[name] = made
     return made
   }

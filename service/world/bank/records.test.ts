@@ -278,24 +278,6 @@ test.each([1, 2, 3])('an error leaves the book after %i right answers', async (n
   expect(await errors()).toEqual([])
 })
 
-test('a choice stays the same option when the letters are dealt anew, also one from before they were dealt', async () => {
-  const shiti = shitisIn(area).find(
-    ({ shitiType, answer, drawnKey }) => shitiType === shitiTypes.single && answer !== drawnKey,
-  )!
-  const { options, answer, drawnKey } = shiti
-  const wrong = options.filter(({ key }) => key !== answer)
-  const wrongKeysThen = options.map(({ key }) => key).filter((key) => key !== drawnKey)
-  const chosenNow = (answerThen: string, rightKey?: string) => {
-    const log = structuredClone(paperLogs(world).find(({ answers }) => answers[shiti.id])!)
-    Object.assign(log.answers[shiti.id]!, { answer: answerThen, rightKey })
-    const restarted = Object.assign(new World('restarted'), { rows: { paperLogs: [log] } })
-    return paperLogs(restarted).byId(log.id)!.answers[shiti.id]!.answer
-  }
-  expect(chosenNow(drawnKey)).toBe(answer)
-  expect(wrongKeysThen.map((key) => chosenNow(key))).toEqual(wrong.map(({ key }) => key))
-  expect(options.map(({ key }) => chosenNow(key, answer))).toEqual(options.map(({ key }) => key))
-})
-
 test('a question tells what was answered to it, also when its knowledge point was begun afresh', async () => {
   await handIn(wrongAnswer)
   world.clockShift += 1000

@@ -44,7 +44,7 @@ const flatten = (rows: OlderChapter[]): OlderChapter[] => rows.flatMap((row) => 
 /** A service that is started anew knows only the rows that were written. */
 function restart() {
   const rows = JSON.parse(JSON.stringify(world.rows)) as World['rows']
-  world = Object.assign(new World('test'), { rows })
+  world = Object.assign(new World('test'), { rows, begun: world.begun })
 }
 
 const listed = { Expect: 'NOT_STARTED', Living: 'LIVING', Completed: 'FINISHED_HAS_PLAYBACK' }

@@ -2,7 +2,7 @@ import type { AnswerSubmission, TestModel, WorkState } from '@/features/answerin
 import type { Turn } from '../../staff'
 import { shitiOf } from '../papers/bank'
 import type { PaperGroup } from '../papers/papers'
-import { rightKeyOf, type Shiti } from './shiti'
+import type { Shiti } from './shiti'
 
 export interface Answer {
   answer: string
@@ -18,8 +18,6 @@ export interface Answer {
   turn?: Turn
   /** Its place among the learner's answers, when the phone has numbered it. */
   sequence?: number
-  /** The letter that the right option had then. It changes as questions join the section. */
-  rightKey?: string
 }
 
 /** One attempt at a paper or a practice run, as it is stored. */
@@ -177,8 +175,7 @@ export function keepAnswer(log: Attempt, sent: Sent, now: number): boolean {
 
   const visits = { ...known?.visits }
   if (sent.workStartTime) visits[sent.workStartTime] = Number(sent.uesdTime ?? 0)
-  const rightKey = rightKeyOf(shitiOf(stId))
-  log.answers[stId] = { answer, imgUrl, introduction, introductionImg, visits, time: now, sequence, rightKey }
+  log.answers[stId] = { answer, imgUrl, introduction, introductionImg, visits, time: now, sequence }
   log.currStId = stId
   see(log, now)
   return true

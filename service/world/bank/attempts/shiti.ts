@@ -13,8 +13,6 @@ export interface Shiti {
   /** Option keys joined by ",", or the reference answer in HTML. */
   answer: string
   analysis: string
-  /** The right option's letter before letters were dealt by section. Answers from then go by it. */
-  drawnKey: string
   /** What a teacher looks for in a written answer. One of the words between "|" is enough. */
   points: string[]
   material: { id: number; text: string } | null
@@ -33,10 +31,7 @@ export interface Shiti {
   isShortEssay?: boolean
 }
 
-interface More extends Partial<Pick<Shiti, 'isFree' | 'isExpired' | 'audioUrl' | 'videoId' | 'score' | 'tag'>> {
-  /** The stem of a reworded question as learners first met it. Their answers still belong to it. */
-  formerly?: string
-}
+type More = Partial<Pick<Shiti, 'isFree' | 'isExpired' | 'audioUrl' | 'videoId' | 'score' | 'tag'>>
 
 export const isWritten = ({ shitiType }: Pick<Shiti, 'shitiType'>) =>
   shitiType === shitiTypes.written || shitiType === shitiTypes.essay
@@ -50,14 +45,13 @@ export const isAllWords = ({ material, tigan, audioUrl }: Shiti) =>
 /** The same text always has the same id, wherever it moves to. */
 export const idOf = (text: string) => Number.parseInt(createHash('md5').update(text).digest('hex').slice(0, 7), 16)
 
-const shiti = (shitiType: ShitiType, tigan: string, { formerly = tigan, ...rest }: Partial<Shiti> & More): Shiti => ({
-  id: idOf(formerly),
+const shiti = (shitiType: ShitiType, tigan: string, rest: Partial<Shiti>): Shiti => ({
+  id: idOf(tigan),
   shitiType,
   tigan,
   options: [],
   answer: '',
   analysis: '',
-  drawnKey: '',
   points: [],
   material: null,
   priority: 0,
@@ -68,34 +62,27 @@ const shiti = (shitiType: ShitiType, tigan: string, { formerly = tigan, ...rest 
   ...rest,
 })
 
-/**
- * The right options have a star in front. Their order is left to chance, but for one with a plus: it was added when
- * answers had been given, and stands last.
- */
-const choice =
-  (shitiType: ShitiType) =>
-  (tigan: string, texts: string[], analysis: string, more: More = {}) => {
-    const isAdded = (text: string) => text.startsWith('+')
-    const drawn = random(more.formerly ?? tigan).draw(texts.filter((text) => !isAdded(text)))
-    return chosen(shitiType, tigan, [...drawn, ...texts.filter(isAdded)], { analysis, ...more })
-  }
-
 const lettered = (values: string[]): ShitiOption[] => values.map((value, at) => ({ key: 'ABCDEF'[at]!, value }))
 
-function chosen(shitiType: ShitiType, tigan: string, texts: string[], rest: Partial<Shiti> & More) {
-  const options = lettered(texts.map((text) => text.replace(/^[*+]/, '')))
+/** The right options have a star in front. */
+function chosen(shitiType: ShitiType, tigan: string, texts: string[], rest: Partial<Shiti>) {
+  const options = lettered(texts.map((text) => text.replace(/^\*/, '')))
   const answer = options.flatMap(({ key }, at) => (texts[at]!.startsWith('*') ? key : [])).join()
-  return shiti(shitiType, tigan, { options, answer, drawnKey: answer, ...rest })
+  return shiti(shitiType, tigan, { options, answer, ...rest })
 }
+
+/** Their order is left to chance. */
+const choice =
+  (shitiType: ShitiType) =>
+  (tigan: string, texts: string[], analysis: string, more: More = {}) =>
+    chosen(shitiType, tigan, random(tigan).draw(texts), { analysis, ...more })
 
 export const single = choice(shitiTypes.single)
 export const multiple = choice(shitiTypes.multiple)
 
-/** Of options that an exam always prints in the same order. Its first answers go by the letters that were drawn. */
-export function singleInOrder(tigan: string, texts: string[], analysis: string): Shiti {
-  const { options, answer } = chosen(shitiTypes.single, tigan, texts, {})
-  return { ...single(tigan, texts, analysis), options, answer, isInOrder: true }
-}
+/** Of options that an exam always prints in the same order. */
+export const singleInOrder = (tigan: string, texts: string[], analysis: string) =>
+  chosen(shitiTypes.single, tigan, texts, { analysis, isInOrder: true })
 
 /** One or several options are right, and the learner isn't told how many. */
 export const indefinite = choice(shitiTypes.indefinite)
@@ -111,7 +98,7 @@ export const shortEssay = (tigan: string, answer: string, points: string[], anal
 
 /** A thesis. Its task says how long it should be, wherever it is met. */
 export const essay = (tigan: string, answer: string, points: string[], analysis: string, more?: More) =>
-  shiti(7, `${tigan}<p>（正文建议 2000 字以上）</p>`, { formerly: tigan, answer, points, analysis, ...more })
+  shiti(7, `${tigan}<p>（正文建议 2000 字以上）</p>`, { answer, points, analysis, ...more })
 
 /** Several questions about one text. */
 export const material = (text: string, shitis: Shiti[]): Shiti[] =>
@@ -159,14 +146,4 @@ function moveRight(shiti: Shiti, to: number) {
   values.splice(to, 0, shiti.options.find(isRight)!.value)
   shiti.options = lettered(values)
   shiti.answer = shiti.options[to]!.key
-}
-
-/** The letter of the right option, where there is only one. */
-export const rightKeyOf = (shiti?: Shiti) => shiti?.options.find(({ key }) => key === shiti.answer)?.key
-
-/** The letter that an option has now, which was chosen when the right one had the letter `rightKey`. */
-export function keyNow({ options, answer }: Shiti, chosenKey: string, rightKey: string) {
-  if (chosenKey === rightKey) return answer
-  const wrongBeside = (right: string) => options.map(({ key }) => key).filter((key) => key !== right)
-  return wrongBeside(answer)[wrongBeside(rightKey).indexOf(chosenKey)] ?? chosenKey
 }

@@ -1,12 +1,14 @@
 import { diagram } from '../../../pictures/pictures'
 import { essay, indefinite, judge, material, multiple, section, single, subjective } from '../attempts/shiti'
 
-const firstNetwork = (words: string) => diagram('network', { tasks: 'A3,B4:A,C6:A,D5:B,E2:C,F3:DE' }, words)
-const secondNetwork = (words: string) => diagram('network', { tasks: 'A2,B5:A,C3:A,D4:B,E6:BC,F2:C,G3:DEF' }, words)
-const first = firstNetwork(
+const first = diagram(
+  'network',
+  { tasks: 'A3,B4:A,C6:A,D5:B,E2:C,F3:DE' },
   '项目网络图：A 3 天；B 4 天、C 6 天，都在 A 之后；D 5 天，在 B 之后；E 2 天，在 C 之后；F 3 天，在 D 和 E 之后',
 )
-const second = secondNetwork(
+const second = diagram(
+  'network',
+  { tasks: 'A2,B5:A,C3:A,D4:B,E6:BC,F2:C,G3:DEF' },
   '项目网络图：A 2 天；B 5 天、C 3 天，都在 A 之后；D 4 天，在 B 之后；E 6 天，在 B 和 C 之后；F 2 天，在 C 之后；G 3 天，在 D、E、F 之后',
 )
 const burndown = diagram(
@@ -30,10 +32,6 @@ export default section('进度管理', [
       '校对可以边写边做，但最后一页写完之前无法收尾。写作与校对之间是哪种依赖关系？',
       ['完成到开始', '开始到开始', '*完成到完成', '开始到完成'],
       '紧前活动完成后，紧后活动才能完成，就是完成到完成。完成到开始限制的是紧后活动的开始；开始到完成很少使用，典型例子是新旧班次交接。',
-      {
-        formerly:
-          '文稿写完一半后，编辑就可以开始校对，但校对必须在写作完成之后才能完成。“写作完成”与“校对完成”是哪种关系？',
-      },
     ),
     single(
       '按公司惯例，设计评审之后才安排采购，但技术上两者可以同时进行。工期紧张时，项目经理最可能调整哪类依赖？',
@@ -83,16 +81,12 @@ export default section('进度管理', [
         'A—B—D—F 为 3 + 4 + 5 + 3 = 15 天，A—C—E—F 为 3 + 6 + 2 + 3 = 14 天，取最长的 15 天。23 天是把所有活动相加，忽略了可以同时进行的工作。',
         {
           videoId: 'critical-path',
-          formerly: `根据下图，项目的总工期是多少天？${firstNetwork('项目网络图：A 之后是 B 和 C，最后是 F')}`,
         },
       ),
       single(
         `根据下图，活动 C 最多可以推迟几天而不影响总工期？${second}`,
         ['0 天', '1 天', '*2 天', '3 天'],
         '关键路径是 A—B—E—G，共 16 天。经过 C 的最长路径是 A—C—E—G，共 14 天，因此 C 的总浮动时间是 2 天。',
-        {
-          formerly: `根据下图，活动 C 最多可以推迟几天而不影响总工期？${secondNetwork('项目网络图：七项活动，最后是 G')}`,
-        },
       ),
       single(
         '某活动的总浮动时间为 5 天，自由浮动时间为 2 天。若它推迟 4 天，会发生什么？',
@@ -115,7 +109,6 @@ export default section('进度管理', [
         '项目经理为一项活动增加了两名工程师，活动提前三天完成，总工期却没有变化。为什么？',
         ['新人需要一段时间才能适应', '*该活动不在关键路径上', '估算过于乐观', '没有通知发起人'],
         '总工期由关键路径决定，缩短非关键活动只会增加它的浮动时间。活动已经提前完成，说明新人发挥了作用；估算和通知都不能解释总工期不变。',
-        { formerly: '项目经理为一项非关键活动增加了两名工程师，活动提前三天完成，总工期却没有变化。为什么？' },
       ),
     ]),
     indefinite(
@@ -204,10 +197,6 @@ export default section('进度管理', [
             '重新计算|重新|再次|每次|再算|每一步|再[看查找]|变没变|[此这]时',
           ],
           '先选关键路径上单位费用最低的活动，并在每次压缩后重新检查关键路径。许多人忽略了经过 C 的路径，误以为可以一直缩短 B。',
-          {
-            formerly:
-              '若客户希望再提前 2 天，也就是 13 天开放，请说明如何选择要缩短的活动，并计算相对原计划增加的费用。',
-          },
         ),
       ],
     ),

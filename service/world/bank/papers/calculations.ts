@@ -8,7 +8,6 @@ type Slip = [figure: number, reason?: string]
 
 interface Drill {
   stem: string
-  formerly?: string
   right: number
   /** How to reckon, up to the result. */
   way: string
@@ -39,7 +38,7 @@ function wrongFigures({ right, slips, digits = 0 }: Drill, below: number) {
 
 /** A question about a figure. */
 function figure(drill: Drill): Shiti {
-  const { stem, formerly, right, way, unit = '', rule, digits = 0 } = drill
+  const { stem, right, way, unit = '', rule, digits = 0 } = drill
   const place = int(0, 3)
   const shown = right.toFixed(digits)
   const wrong = wrongFigures(drill, place)
@@ -49,7 +48,6 @@ function figure(drill: Drill): Shiti {
     stem,
     wrong.map(([text]) => text).toSpliced(place, 0, `*${shown}`),
     `${way} ${sign} ${shown}${unit}。${rule}${named.length ? `${named.join('；')}。` : ''}`,
-    { formerly },
   )
 }
 
@@ -107,10 +105,8 @@ const makers = [
     const added = int(2, 9)
     const lines = (count: number) => (count * (count - 1)) / 2
     const more = lines(people + added) - lines(people)
-    const end = `原有 ${people} 人，新增 ${added} 人后，沟通渠道增加了多少条？`
     return figure({
-      stem: `团队（含项目经理）${end}`,
-      formerly: `团队${end}`,
+      stem: `团队（含项目经理）原有 ${people} 人，新增 ${added} 人后，沟通渠道增加了多少条？`,
       right: more,
       way: `n 个人之间有 n(n−1)÷2 条渠道：${lines(people + added)} − ${lines(people)}`,
       unit: ' 条',
