@@ -22,7 +22,7 @@ class Learner {
   /** What happens behind the services: clock, failures, received calls. */
   readonly world: ReturnType<typeof worldControl>
   /** What lies in the phone's storage before the first start. */
-  readonly #storage: Record<string, unknown> = { 'plain:welcometk': 1, 'value:ANDROID_AUDIT_STATUS': false }
+  readonly #storage: Record<string, unknown> = { 'plain:welcometk': 1 }
 
   constructor(page: Page, world: Learner['world']) {
     this.page = page

@@ -6,7 +6,6 @@ import { isOffline } from '@/kit/phone/device'
 import { onPageEnter } from '@/core/analytics/pageEntry'
 import { pageTracker } from '@/core/analytics/pageTracker'
 import { pubHelper } from '@/core/edition/pubHelper'
-import { recallReview } from '@/core/edition/review'
 import { userCache } from '@/core/storage/userCache'
 import { isFromOtherTab } from '@/core/stores/persistence'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -28,7 +27,6 @@ export function startLifeCycle() {
 /** Ends before the first page loads, and before the first show. */
 function launch() {
   pubHelper.startApp()
-  void askForReview()
   popPlayHelper.registerListen()
   watch(
     () => useUserStore().userInfo.id,
@@ -39,12 +37,6 @@ function launch() {
   pubHelper.dropIncompleteExam()
   if (userCache.isLoginSync()) void refreshDownloadExpiry()
   useSubjectStore().setIsSubjectListUpdate('N')
-}
-
-async function askForReview() {
-  recallReview()
-  if (!userCache.getSystemInfo().isIos) await afterStartRush()
-  void import('@/features/account/loginHelper').then(({ loginHelper }) => loginHelper.getAuditStatus())
 }
 
 /** After a login or a choice of exam in another tab the page shows anew, as after a return to the app. */

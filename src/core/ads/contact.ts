@@ -43,8 +43,8 @@ export function openWxUrl(contact: WxContact = {}) {
   openAdviserCard(qwinfo.url)
 }
 
-/** Enrolled learners have an adviser, and nothing may lead the store's reviewers out of the app. */
-export const needsAdviser = () => useUserStore().userAuth.value !== 'L2' && !isReview()
+/** Enrolled learners have theirs. */
+export const needsAdviser = () => useUserStore().userAuth.value !== 'L2'
 
 /** Opens an adviser's contact card in WeChat, once the learner agrees to leave. */
 export function openAdviserCard(url: string) {

@@ -347,9 +347,6 @@ it.each([
     userCache.agreePrivacy()
     await expect.poll(settled).toMatchObject({ who })
 
-    await world.disturb('api/config/getConfig', { status: 503, times: 1 })
-    await loginHelper.getAuditStatus()
-    expect(userCache.getPageData(flag)).toBe(true)
     await world.review(false)
     await loginHelper.getAuditStatus()
     expect(userCache.getPageData(flag)).toBe(false)

@@ -1,5 +1,4 @@
 import { api } from '@/config/api'
-import { isReview } from '@/core/edition/review'
 import { request } from '@/core/requests/request'
 import { oncePerDay } from '@/core/storage/oncePerDay'
 import { userCache } from '@/core/storage/userCache'
@@ -14,9 +13,9 @@ declare module '@/core/storage/userCache' {
 
 const today = oncePerDay('Comm.ADD_WX_', '')
 
-/** The invitation for `BusAddwx`, if it is due; the store's reviewers can't follow it. It then counts as seen for today, in every exam. */
+/** The invitation for `BusAddwx`, if it is due. It then counts as seen for today, in every exam. */
 export async function takeAddWxTask(subjectPath: string): Promise<AddWxTask | null> {
-  if (!userCache.isLoginSync() || isReview()) return null
+  if (!userCache.isLoginSync()) return null
   const task = await request.model(api.NewCourse.ADD_WX_TASK, { subjectPath })
   if (task?.type !== 'Y' || userCache.getCache('Comm.ADD_WX_NOPOP') || today.isSeen()) return null
   today.markSeen()

@@ -2,7 +2,6 @@ import { on } from '@/kit/base/bus'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { appConfigService } from '@/core/edition/appConfigService'
-import { keepReview } from '@/core/edition/review'
 import { layer } from '@/core/messages/layer'
 import { markPage } from '@/core/navigation/markPage'
 import { route, routeModes } from '@/core/navigation/route'
@@ -19,10 +18,10 @@ export const getAuditStatus = () => (asking ??= askForReview().finally(() => (as
 
 async function askForReview() {
   const switches = await appConfigService.getSingleConfig('app_main')
-  if (!Object.keys(switches).length) return switches // a lost answer ends no review
   const isReview = Boolean(switches['isCheck'])
-  keepReview(isReview)
-  if (isReview && userCache.getSystemInfo().isIos) enterAsGuest()
+  const { isIos } = userCache.getSystemInfo()
+  userCache.setPageData(isIos ? 'Login.AUDIT_STATUS' : 'Login.ANDROID_AUDIT_STATUS', isReview)
+  if (isReview && isIos) enterAsGuest()
   return switches
 }
 

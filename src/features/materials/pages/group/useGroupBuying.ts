@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad, onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { isReview } from '@/core/edition/review'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
@@ -111,7 +110,7 @@ export function useGroupBuying(inviteToAdviser: () => void) {
     isReceived.value = true
     layer.info('领取成功')
     void others.load()
-    if (lacksAdviser && !isReview()) inviteToAdviser()
+    if (lacksAdviser) inviteToAdviser()
     else leaveIn(1500)
   }
 

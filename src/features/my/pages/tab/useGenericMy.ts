@@ -13,7 +13,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '@/features/account/loginHelper'
 import { isEnrolled, olderEnrolment } from './enrolment'
-import { mySetMenus, pointsAddress, type GenericEntry } from './entries'
+import { pointsAddress, type GenericEntry } from './entries'
 
 declare module '@/core/storage/userCache' {
   interface PageData {
@@ -119,8 +119,6 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
     isLogin,
     classifyId,
     unReadNum: computed(() => unread.data.value?.data ?? 0),
-    /** The service's chat lies outside the app, where nothing may lead the store's reviewers. */
-    setMenus: computed(() => mySetMenus.filter(({ key }) => key !== 'MYMYINDEX_KEFU' || !isReviewed.value)),
     showsAd: computed(() => activity.data.value === 'Y' && !isReviewed.value),
     enrolment,
     contest: contest.data,
