@@ -102,13 +102,6 @@ export interface Stored {
   'Course.MAIN_SCHOOL_SELECT': BankClass[]
   /** The exams that the learner keeps at hand. */
   'Exam.USER_CLASSIFYS': ExamNode | ExamNode[]
-  /** What a learner was preparing for at the last logout. */
-  'Exam.OWN_EXAM': ExamClass
-  /** The exam that the latest logout left on the phone, and whose it was. */
-  'Exam.LEFT_EXAM': { learnerId: UserInfo['id']; classifyId: string }
-  /** The last answer to whether the store reviews this version. */
-  'Login.ANDROID_AUDIT_STATUS': boolean
-  'Login.AUDIT_STATUS': boolean
   'User.ANONYMOUS_ID': string
   'User.NEW_ANONYMOUS_ID': string
 }
@@ -198,7 +191,7 @@ export class UserCache {
   }
 
   loginOut() {
-    this.#noteFormer(this.getUserInfo())
+    this.#noteFormer(this.getUserInfo() ?? {})
     this.setCache('LOGIN_TOKEN', '')
     this.setCache('USER_INFO', null)
     this.#pagesToken = undefined
@@ -213,14 +206,9 @@ export class UserCache {
     ports.afterLogout()
   }
 
-  /** Notes the exam for who comes back to it, and the pages that the next learner mustn't meet. */
-  #noteFormer(former: UserInfo | null) {
-    const { id, phone } = former ?? {}
+  /** Notes the pages that the next learner mustn't meet. */
+  #noteFormer({ phone }: Partial<UserInfo>) {
     if (phone) this.setPageData('Login.FORMER', { phone, pages: getCurrentPages() })
-    const exam = this.getExamClass()
-    if (!id || !exam) return
-    this.setStorageSync('Exam.OWN_EXAM', exam, { suffix: String(id) })
-    this.setStorageSync('Exam.LEFT_EXAM', { learnerId: id, classifyId: exam.classifyId })
   }
 
   /** After a logout or another login in another tab, nothing of the former learner stays here either. */

@@ -16,7 +16,6 @@ import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { loadClassesAfterLogin } from './bankClasses'
 import { isGreetedHere, quitLoginModule } from './loginPages'
-import { takeUpOwnExam } from './ownExam'
 import { adoptToken, currentToken } from './userInfo'
 
 export type LoginAnswer = Envelope<{ data?: string; openid?: string; unionid?: string }, { isReg?: 'Y' | 'N' }>
@@ -78,7 +77,6 @@ export async function onLoginResult(answer: LoginAnswer) {
   if (info.anonymousId) userCache.setStorageSync('User.ANONYMOUS_ID', info.anonymousId)
   if (!isReview()) layer.info('登录成功')
   void request.post(api.User.ADDSTYDUDAY)
-  takeUpOwnExam()
   void loadClassesAfterLogin()
   forgetSubjects()
   // The registration promises the gift that the guest may have waved away.

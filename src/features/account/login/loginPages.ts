@@ -79,9 +79,6 @@ export function isGreetedHere() {
   return `/${page?.route}` === newerPage
 }
 
-/** Not in the middle of something. */
-export const isAskedByTab = () => Boolean(getCurrentPages().at(-1 - countLoginPages())?.options.tab)
-
 /** Leaves the login pages for the page that asked for the login, once the learner has read the message. */
 export function quitLoginModule(readingTime = 1500) {
   const count = countLoginPages()
