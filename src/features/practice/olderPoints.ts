@@ -16,8 +16,6 @@ export const hasAnalysis = (point: SectionRow) =>
 export const rateTextOf = (point: SectionRow) =>
   point.sectionWorkedTotalNum ? rateText(point.workedRightRate, '-') : '-'
 
-export const shareDoneOf = (point: SectionRow) => (point.sectionWorkedTotalNum * 100) / (point.sectionTotalNum || 1)
-
 /** What the buttons of a knowledge point do. "重做" warns first. */
 export function usePointPractice({ onBecomeStudent }: { onBecomeStudent?: () => void } = {}) {
   const paper = useOlderPaperStart({ onBecomeStudent })

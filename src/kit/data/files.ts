@@ -37,10 +37,16 @@ export async function readFile(path: string): Promise<Blob> {
   return file
 }
 
+/** Or the browser would keep what lay there. */
+function forgetAddress(path: string) {
+  URL.revokeObjectURL(addresses.get(path) ?? '')
+  addresses.delete(path)
+}
+
 /** Rejects with "full", and "maximum" in its text, when the phone has no room left. */
 export async function writeFile(path: string, file: Blob) {
   await disk.write(path, file)
-  addresses.delete(path)
+  forgetAddress(path)
 }
 
 /** The paths of what was written into a folder. */
@@ -51,7 +57,7 @@ export const copyFile = async (from: string, to: string) => writeFile(to, await 
 /** Removes a file, or a folder with all it holds. Nothing happens when there is none. */
 export async function removeFile(path: string) {
   await (isLargeFile(path) ? removePieces(path) : disk.remove(path))
-  addresses.delete(path)
+  forgetAddress(path)
 }
 
 /** Keeps a temporary file for good and gives its new path. */
