@@ -1,11 +1,7 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
-import { inject } from 'vue'
 import { DAY } from '@/kit/base/clock'
-import { usedInPage } from '@/kit/pages/mountPage'
-import { pageKey } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
-import { missingParts } from './missingParts'
 import { useAnswer, useTodaysAnswer } from './useAnswer'
 
 test.each([
@@ -21,19 +17,6 @@ test.each([
   expect(state.value).toBe(expected)
   clear()
   expect(state.value).toBe('loading')
-})
-
-test.each([
-  ['fails', 1],
-  ['E1234', 0],
-])('a page lacks a part that was answered with %s: %i', async (resultCode, count) => {
-  vi.spyOn(request, 'post').mockResolvedValue({ resultCode, resultMsg: '稍后再试', model: null })
-  const { used } = usedInPage(() => ({
-    page: inject(pageKey)!,
-    part: useAnswer(api.NewCourse.COURSENOTELIST, () => ({ id: 1 })),
-  }))
-  await used.part.load()
-  expect(missingParts(used.page)).toHaveLength(count)
 })
 
 test.each([

@@ -4,7 +4,6 @@ import { time } from '@/core/formats/time'
 import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { isLost } from '@/core/requests/isLost'
 import { request, type Steered } from '@/core/requests/request'
-import { beAPart } from './missingParts'
 import { retryAfterLogin } from './retryAfterLogin'
 import { usePageRefusal } from './usePageRefusal'
 
@@ -27,10 +26,6 @@ export function useAnswer<Path extends string>(
   const failure = shallowRef<Failure>()
   const isAnswered = ref(false)
   const isFailed = computed(() => Boolean(failure.value))
-  /** The service's own words when it refused. A call that got no answer has none. */
-  const refusal = computed(() =>
-    failure.value?.resultCode === 'fails' ? undefined : failure.value?.resultMsg || undefined,
-  )
   const pageRefusal = usePageRefusal()
   let newest = 0
 
@@ -49,7 +44,7 @@ export function useAnswer<Path extends string>(
     isAnswered.value = true
     failure.value = resultCode === 'SUCCESS' ? undefined : { resultCode, resultMsg, friendlyMsg }
     if (isFailed.value) {
-      pageRefusal.value = refusal.value
+      pageRefusal.value = isLost(resultCode) ? undefined : resultMsg || undefined
       return onFail?.(resultMsg)
     }
     data.value = model
@@ -66,25 +61,9 @@ export function useAnswer<Path extends string>(
     failure.value = undefined
   }
 
-  /** For a tab that is left: what fails there isn't missing under the next one. */
-  function leave() {
-    if (isFailed.value || isLoading.value) clear()
-  }
-
   retryAfterLogin(() => isFailed.value && !isLoading.value, load, 'last')
-  beAPart({ isMissing: () => state.value === 'failed' && isLost(failure.value!.resultCode), load })
 
-  return { data, extra, state, isFailed, failure, refusal, load, clear, leave }
-}
-
-/** For what nobody misses where it can't be had: a failed call leaves nothing, not even the offer to load it again. */
-export function useSpareAnswer<Path extends string>(
-  path: Path,
-  params: () => Steered<Path>,
-  method: 'get' | 'post' = 'post',
-) {
-  const answer: ReturnType<typeof useAnswer<Path>> = useAnswer(path, params, () => answer.clear(), method)
-  return answer
+  return { data, extra, state, isFailed, failure, load, clear }
 }
 
 /**

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { api } from '@/config/api'
-import { useSpareAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import { loadUserAuth } from './userInfo'
@@ -10,7 +10,7 @@ export function useLevel(exam: () => string) {
   const subject = useSubjectStore()
   const user = useUserStore()
   const isChosen = () => exam().startsWith(subject.subjectPath)
-  const other = useSpareAnswer(api.NewUser.USERROOT, () => ({ subjectPath: exam() }))
+  const other = useAnswer(api.NewUser.USERROOT, () => ({ subjectPath: exam() }))
   const level = computed(() => (isChosen() ? user.userAuth.value : (other.data.value ?? undefined)))
 
   return { level, isChosen, load: () => (isChosen() ? loadUserAuth() : other.load()) }

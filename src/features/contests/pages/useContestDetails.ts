@@ -98,7 +98,6 @@ export function useContestDetails() {
     subjectPath,
     contest: detail.data,
     state: detail.state,
-    refusal: detail.refusal,
     papers,
     reading,
     courses: computed(() => schedule.data.value?.courses ?? []),

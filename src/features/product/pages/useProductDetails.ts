@@ -18,22 +18,24 @@ export function useProductDetails() {
   const freeReceived = computed(() => (received.data.value ? received.data.value === 'Y' : undefined))
 
   const isPageLoading = ref(true)
-  /** What failed at first and is loaded again adds its tab. */
-  const contentTabs = computed((): ContentTab[] => [
-    ...(productDetail.value?.appDetail?.includes('<img') ? ['课程简介' as const] : []),
-    ...(serviceList.value.length ? ['包含服务' as const] : []),
-    ...(trialLessons.value.length || productCatalog.value.length ? ['课程目录' as const] : []),
-  ])
-  const chosenTab = ref<ContentTab>()
-  const currentTab = computed({
-    get: () => contentTabs.value.find((tab) => tab === chosenTab.value) ?? contentTabs.value.at(-1) ?? '课程目录',
-    set: (tab) => (chosenTab.value = tab),
-  })
+  const contentTabs = ref<ContentTab[]>([])
+  const currentTab = ref<ContentTab>('课程目录')
 
-  /** Whoever has a free course isn't asked to sign up for it while the page loads. A reload must not move the learner. */
+  /** They stay as they were found first: a reload must not move the learner. */
+  function buildContentTabs() {
+    if (contentTabs.value.length) return
+    contentTabs.value = [
+      ...(productDetail.value?.appDetail?.includes('<img') ? ['课程简介' as const] : []),
+      ...(serviceList.value.length ? ['包含服务' as const] : []),
+      ...(trialLessons.value.length || productCatalog.value.length ? ['课程目录' as const] : []),
+    ]
+    currentTab.value = contentTabs.value.at(-1) ?? '课程目录'
+  }
+
+  /** Whoever has a free course isn't asked to sign up for it while the page loads. */
   async function loadLessons() {
     await Promise.all([catalog.load(), received.load()])
-    chosenTab.value ??= contentTabs.value.at(-1)
+    buildContentTabs()
     isPageLoading.value = false
   }
 

@@ -35,5 +35,5 @@ export function useTeachers() {
     cards.clearList()
   }
 
-  return { heading: heading.data, cards: cards.list, state, load, clear, leave: heading.leave }
+  return { heading: heading.data, cards: cards.list, state, load, clear }
 }

@@ -4,7 +4,7 @@ import { adHelper } from '@/core/ads/adHelper'
 import { adviserSeat } from '@/core/ads/adviserSeats'
 import { openAdviserCard, adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
-import { useSpareAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
@@ -18,7 +18,7 @@ export function useAdvisers(weChat: Readonly<Ref<AddWechatPopup | null>>) {
   const offer = (seatId: string) => useAdSeat({ seatId, envId: () => subject.subjectPath })
   const [button, plan] = [offer(adviserSeat('studyCentre')), offer(adviserSeat('studyPlan'))]
   /** The level that is known of the learner stands in for it. */
-  const role = useSpareAnswer(api.NewUser.USERROOT, () => ({ subjectPath: subject.subjectPath }))
+  const role = useAnswer(api.NewUser.USERROOT, () => ({ subjectPath: subject.subjectPath }))
   const isTaught = computed(() => (role.data.value ?? user.userAuth.value) === 'L2')
 
   const hasButton = computed(() => !isTaught.value && button.items.value.length > 0)

@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { subjectHelper } from '@/core/exam/subjectHelper'
-import { useSpareAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { useCommStore } from '@/core/stores/comm'
 import { useSubjectStore } from '@/core/stores/subject'
 
@@ -8,7 +8,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 export function useRightsSubject() {
   const subject = useSubjectStore()
   const comm = useCommStore()
-  const { data, load, clear } = useSpareAnswer(api.User.AUTH_SUBJECT, () => ({ subjectPath: subject.subjectPath }))
+  const { data, load, clear } = useAnswer(api.User.AUTH_SUBJECT, () => ({ subjectPath: subject.subjectPath }))
 
   async function check() {
     if (Number(comm.userSetData.courseAuthPopTs) <= Date.now()) await load()

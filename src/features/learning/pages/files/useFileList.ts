@@ -43,7 +43,6 @@ export function useFileList(openFile: (address: string, type: string, title: str
     const isOther = tab !== index.value
     index.value = tab
     if (isOther) byCourse.clear()
-    for (const each of [byCourse, books, given]) if (each.load !== current.value.load) each.leave()
     void current.value.load()
   }
 

@@ -6,7 +6,7 @@ import { act } from '@/core/analytics/act'
 import { isReview } from '@/core/edition/review'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
-import { useAnswer, useSpareAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -51,12 +51,12 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
   const showMokao = ref(false)
   const unread = useAnswer(api.Msg.GET_UNREAD_NUM, () => ({}))
   const enrolledIn = useAnswer(api.User.ALL_BAOMING, () => ({}))
-  const contest = useSpareAnswer(api.User.MOKAO_LOAD, () => ({ classifyId: '' }))
+  const contest = useAnswer(api.User.MOKAO_LOAD, () => ({ classifyId: '' }))
 
   const { cExam, tClassShow } = useTclass({ loadData: () => void offerContest(), loadPageShow, istabbar: true })
   const classifyId = computed(() => cExam.value.classifyId ?? '')
   const ofExam = () => ({ subjectId: classifyId.value })
-  const activity = useSpareAnswer(api.NewUser.HAS_ACTIVITY, ofExam, 'get')
+  const activity = useAnswer(api.NewUser.HAS_ACTIVITY, ofExam, undefined, 'get')
   const isOtherLearner = ownerChange(() => '')
   const isOtherClass = ownerChange(() => [classifyId.value, cExam.value.tclassId])
 

@@ -33,10 +33,9 @@ export function useKnowledgeArea() {
     return answer.state.value ?? (rows.value.length ? undefined : 'empty')
   })
 
-  const refusal = computed(() => current.value.answer.refusal.value)
   const loadTab = () => current.value.answer.load()
   onShow(() => Promise.all([detail.load(), materials.load(), courses.load()]))
   refreshOnPull(loadTab)
 
-  return { area: detail.data, points, videos, files, tabs, tab, state, tabState, refusal, loadTab }
+  return { area: detail.data, points, videos, files, tabs, tab, state, tabState, loadTab }
 }

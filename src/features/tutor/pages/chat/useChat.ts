@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
-import { tellFailure } from '@/core/loading/missingParts'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
@@ -30,7 +29,6 @@ export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
     if (remarks.state.value === 'loading') return 'loading'
     return remarks.isFailed.value || conversation.isLatestMissing.value ? 'failed' : undefined
   })
-  tellFailure(() => opening.value === 'failed')
 
   onLoad(() => Promise.all([remarks.load(), conversation.continueLatest()]))
 
