@@ -82,8 +82,10 @@ test('who leaves after the first paper of a joint contest is led to the second, 
   await learner.tap('开始做题')
   await expect(learner.see('预计需要：100分钟')).toBeHidden()
   await learner.tap('打开试卷')
-  await expect(learner.see('继续答题')).toBeVisible()
-  await expect(learner.see('重新开始')).toBeHidden()
+  await learner.tap('重新开始')
+  await expect(learner.see('正式考试不能重新开始，请继续答题')).toBeVisible()
+  await learner.tap('继续答题')
+  await expect(learner.top.getByRole('radio').first()).toBeVisible()
 })
 
 test('a contest that is gone on with from the records offers no way to put it aside', async ({ learner }) => {

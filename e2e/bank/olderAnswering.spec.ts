@@ -89,23 +89,6 @@ test('an older exam never says "paused" while its time runs on', async ({ learne
   await expect.poll(() => learner.world.received(api.Exam.ZUOTI_KEEP)).toHaveLength(3)
 })
 
-test('a paper that was put aside is offered on its own page, too, as a handout opens it', async ({ learner }) => {
-  await learner.login()
-  await learner.open(`/sub/course/main/practice/practice?paperId=${idOf('第一章 启动与整合')}`)
-  await button(learner, '练习模式').tap()
-  await option(learner, 0).tap()
-  await expect.poll(() => learner.world.received(api.Exam.SUBMIT_KEGUAN)).toHaveLength(1)
-  await button(learner, '返回').tap()
-  await learner.tap('下次继续')
-  await expect(learner.page).not.toHaveURL(/testLogId/)
-
-  await learner.open(`/sub/course/main/practice/practice?paperId=${idOf('第一章 启动与整合')}`)
-  await button(learner, '考试模式').tap()
-  await learner.tap('继续答题')
-  await expect(learner.top).toHaveAttribute('data-route', 'sub/exam/main/test/test')
-  expect(await learner.world.received(api.Exam.ZUOTI_STARTEXAM)).toHaveLength(1)
-})
-
 test('a double tap answers one question, not the next one, too', async ({ learner }) => {
   const { page } = learner
   await begin(learner, '第一章 启动与整合', '考试模式')

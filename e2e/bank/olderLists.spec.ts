@@ -1,6 +1,5 @@
 import { api } from '@/config/api'
 import { follow } from '../support/follow'
-import { handInOlder } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 
 const BANKING = '1:109:301:'
@@ -99,7 +98,9 @@ for (const [name, path, ...steps] of [
   })
 }
 
-test('a practice of errors rests while its learner is away, and is offered again', async ({ learner }) => {
+test('a practice of errors begins anew each time, and the one that was left goes on from the records', async ({
+  learner,
+}) => {
   await learner.login('banker')
   await learner.open(records('wrongList'))
   await learner.see('做题').first().tap()
@@ -108,27 +109,14 @@ test('a practice of errors rests while its learner is away, and is offered again
   await expect.poll(() => learner.world.received(api.Exam.SUBMIT_KEGUAN)).toHaveLength(1)
   await learner.tap('返回')
   await learner.tap('退出')
-  await expect.poll(() => learner.world.received(api.Exam.ZUOTI_SUSPEND)).toHaveLength(1)
-
   await learner.see('做题').first().tap()
-  await learner.tap('继续答题')
-  await expect(option).toBeChecked()
-})
-
-test('a practice of all errors is done again with as many questions', async ({ learner }) => {
-  await learner.login('banker')
-  await learner.open(records('wrongList'))
-  await learner.tap('开始做题')
-  const place = learner.top.locator('.position')
-  await expect(place).toHaveText('1/14')
-  await handInOlder(learner)
-  await expect(learner.see('未做题数')).toBeVisible()
+  await isOn(learner, page('test'))
+  await expect(option).not.toBeChecked()
 
   await learner.open(records('testList'))
-  await expect(learner.see(/^经济金融基础,银行业务/)).toBeVisible()
-  await learner.see('重做').first().tap()
-  await learner.tap('练习模式')
-  await expect(place).toHaveText('1/14')
+  await learner.see('继续').nth(1).tap()
+  await learner.tap('继续答题')
+  await expect(option).toBeChecked()
 })
 
 test('a collection shrinks by what is taken out of it, and is cleared at a tap', async ({ learner }) => {

@@ -74,9 +74,4 @@ test('an evaluation asks its questions first, ends on its report and can be done
   await page.goBack()
   await learner.tap('重做测试')
   await expect(learner.top).toContainText('1/15')
-
-  await learner.open('/subView/exam/main/testList/testList')
-  await learner.tap('继续做题')
-  await expect(learner.see('继续答题')).toBeVisible()
-  await expect(learner.see('重新开始')).toBeHidden()
 })

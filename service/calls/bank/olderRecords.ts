@@ -32,7 +32,6 @@ function toTestLog(world: World, log: PaperLog): TestLogRow {
     myScore: isEnded && hasScore(result) ? result.myScore : '',
     workState: log.workState,
     endTime2S: isEnded ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
-    ...(log.sectionIds?.length && { sectionIds: log.sectionIds.join(), num: result.totalNum }),
   }
 }
 

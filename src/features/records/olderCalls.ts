@@ -17,9 +17,6 @@ export interface TestLogRow {
   myScore: number | ''
   workState: WorkState
   endTime2S: string
-  /** Of a practice over several knowledge points: these, joined by ",", and how many questions it took. */
-  sectionIds?: string
-  num?: number
 }
 
 /** An attempt whose written answers went to a teacher. */

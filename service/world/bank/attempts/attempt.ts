@@ -30,8 +30,6 @@ export interface Attempt {
   subjectPath: string
   paperType: number
   dataId: number
-  /** The knowledge points of a practice over several; `dataId` is the first of them. */
-  sectionIds?: number[]
   paperName: string
   testModel: TestModel
   /** The questions, as they stood when it began. */
@@ -65,7 +63,6 @@ type Item = Pick<
   | 'subjectPath'
   | 'paperType'
   | 'dataId'
-  | 'sectionIds'
   | 'paperName'
   | 'testModel'
   | 'groups'

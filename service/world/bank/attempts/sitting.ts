@@ -35,8 +35,11 @@ const isSame = (one: Item, other: Item) =>
   one.dataId === other.dataId &&
   (one.dataId > 0 || one.subjectPath === other.subjectPath)
 
-export const unfinishedAt = ({ world, me }: Asking, item: Item) =>
-  logsOf(world, me).findLast((log) => isSame(log, item) && log.workState !== 'End')
+/** The learner's latest attempt there, while it is open. An older one goes on from the records alone. */
+export function unfinishedAt({ world, me }: Asking, item: Item) {
+  const latest = logsOf(world, me).findLast((log) => isSame(log, item))
+  return latest?.workState === 'End' ? undefined : latest
+}
 
 const grantFor = ({ world, me }: Asking, item: Asked) =>
   grants(world, me).find((grant) => grant.subjectPath === item.subjectPath && isSame(grant, item))
@@ -48,26 +51,14 @@ export function keyFor({ world, me }: Asking, asked: Asked) {
   return (grantFor({ world, me }, item) ?? grants(world).add({ ...item, learnerId: me.id, key: randomUUID() })).key
 }
 
-/** A new attempt takes the place of an unfinished one. */
 export function startAttempt(call: Asking, asked: Asked, testModel: TestModel, key?: string, num?: number) {
   const { world, me } = call
   const item = ownPathed(world, asked)
   if (!key || grantFor(call, item)?.key !== key) throw refuse('NO_AUTH', '您没有权限')
 
   const { paperName, groups, duration } = runOf(world, me, item, num)
-  for (const log of paperLogs(world, me)) if (isSame(log, item) && log.workState !== 'End') giveUp(world, log)
-  const { subjectPath, paperType, dataId, sectionIds } = item
-  const attempt = {
-    subjectPath,
-    paperType,
-    dataId,
-    sectionIds,
-    learnerId: me.id,
-    testModel,
-    paperName,
-    groups,
-    duration,
-  }
+  const { subjectPath, paperType, dataId } = item
+  const attempt = { subjectPath, paperType, dataId, learnerId: me.id, testModel, paperName, groups, duration }
   return paperLogs(world).add(begin(attempt, world.ms))
 }
 

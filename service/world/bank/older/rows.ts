@@ -48,9 +48,10 @@ export function olderPaperOf(world: World, learner: Learner | null, path: string
   }
 }
 
-/** A point can go on while it has open questions, or an attempt that was left lying. */
+/** A point can go on while it has open questions, or its latest attempt was left lying. */
 export function sectionRowsOf(world: World, learner: Learner | null, path: string, points: SectionTreeNode[]) {
-  const underWay = logsIn(world, learner, path).filter((log) => log.workState !== 'End' && isAtPoint(log))
+  const attempts = logsIn(world, learner, path).filter(isAtPoint)
+  const states = new Map(attempts.map(({ dataId, workState }) => [dataId, workState]))
   function toRow(point: SectionTreeNode): SectionRow {
     const { id, name, kgStCnt, stNum, rightNum, unjudgedNum, rightRate, children } = point
     return {
@@ -62,7 +63,7 @@ export function sectionRowsOf(world: World, learner: Learner | null, path: strin
       sectionRightTotalNum: rightNum,
       unjudgedNum,
       workedRightRate: rightRate,
-      sectionWorkSateTotalNum: underWay.some(({ dataId }) => dataId === id) ? Math.min(stNum, kgStCnt - 1) : stNum,
+      sectionWorkSateTotalNum: (states.get(id) ?? 'End') === 'End' ? stNum : Math.min(stNum, kgStCnt - 1),
       knowledgeState: masteryOf(point),
       children: children.map(toRow),
     }

@@ -46,12 +46,6 @@ beforeEach(() => {
 it.each([
   ['an exam goes on as an exam', paper, ['继续答题'], { mode: '1', testLogId: '50', title: '真题 A&B' }],
   ['a paper begins afresh in the chosen mode', paper, ['重新开始', '测试模式'], { mode: '1', testLogId: '51' }],
-  [
-    'errors go on under their own name',
-    { ...point, paperType: 'ErrBook' as const },
-    ['继续答题'],
-    { testLogId: '50', title: '' },
-  ],
   ['a knowledge point finds its own attempt', point, ['继续答题'], { mode: '2', testLogId: '52', sectionId: '52' }],
   ['a knowledge point begins afresh as an exercise', point, ['重新开始'], { mode: '2', sectionId: '51', tcId: '8' }],
 ])('%s', async (_, item, taps, query) => {
@@ -60,17 +54,6 @@ it.each([
   await starting
   const opened = new URLSearchParams(openAuto.mock.lastCall![0].split('?')[1])
   expect(Object.fromEntries(opened)).toMatchObject(query)
-})
-
-it.each([
-  ['a paper', paper, true],
-  ['a contest, which has one try', { ...paper, paperType: 'MockExam' as const }, false],
-])('%s that was begun offers a new start: %s', async (_, item, canRestart) => {
-  const starting = usedInPage(useOlderPaperStart).used.offer(item, { testLogId: 50 })
-  const dialog = await vi.waitUntil(() => layers.find(({ props }) => JSON.stringify(props).includes('继续答题')))
-  expect(JSON.stringify(dialog.props).includes('重新开始')).toBe(canRestart)
-  dialog.close()
-  await starting
 })
 
 it.each(['Y', 'N'])('starts and sells nothing over an attempt that it could not ask about: %s', async (auth) => {
@@ -89,17 +72,6 @@ it('lets finish what was begun before the right to it ran out', async () => {
   await tapDialog('继续答题')
   await vi.waitFor(() => expect(openAuto.mock.lastCall?.[0]).toContain('testLogId=50'))
 })
-
-it.each(['取消', '确定'])(
-  'clears a knowledge point for another practice only once that was agreed to: %s',
-  async (answer) => {
-    models[api.Exam.LOAD_TEST_STATUS] = { dataId: '' }
-    const starting = usedInPage(useOlderPaperStart).used.practiseAgain(point)
-    await tapDialog(answer)
-    await starting
-    expect(openAuto).toHaveBeenCalledTimes(answer === '确定' ? 1 : 0)
-  },
-)
 
 it('puts an exam aside whose page was left before it had begun', async () => {
   const starting = usedInPage(useOlderPaperStart).used.resume(paper, { testLogId: 50, testModel: 'Exam' })

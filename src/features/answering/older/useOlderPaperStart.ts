@@ -9,7 +9,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import BusBecomeStudent from '@/features/advisers/BusBecomeStudent.vue'
 import { pauseLeft } from '../saving/leftAttempts'
-import { askForMode, askToContinue, askToRedo } from '../start/startDialogs'
+import { askForMode, askToContinue } from '../start/startDialogs'
 import { askForRights, beginAttempt, continueAttempt, continueSection, findUnfinished } from './attempts'
 import type { OlderPaperType, OlderTestModel, PaperRights } from './calls'
 import { answeringPath, type AnsweringQuery } from './olderPages'
@@ -44,8 +44,8 @@ interface Options {
   replaces?: boolean
   /** Takes the place of the become-student pop-up. */
   onRefused?: (rights: PaperRights) => void
-  /** Some editions leave that pop-up's "成为学员" to the page. Without this, it opens the product that gives the right. */
-  onBecomeStudent?: (rights: PaperRights) => void
+  /** Some editions leave that pop-up's "成为学员" to the page. */
+  onBecomeStudent?: () => void
 }
 
 const tell = (reason: string) => layer.info(reason || '网络出错了，请重试')
@@ -55,12 +55,12 @@ const tell = (reason: string) => layer.info(reason || '网络出错了，请重�
  * says why it failed. A service that can't be reached is never taken for one that knows of no attempt.
  */
 export function useOlderPaperStart(options: Options = {}) {
-  const { redoOnPaperPage = soldTypes, restart = 'askMode', query, onBecomeStudent = openProduct } = options
+  const { redoOnPaperPage = soldTypes, restart = 'askMode', query, onBecomeStudent } = options
   const { onRefused = offerEnrolment } = options
   const { isOnTop } = usePage()
 
   function offerEnrolment(rights: PaperRights) {
-    openLayer(BusBecomeStudent, { show: true, skuId: rights.skuId, onConfirm: () => onBecomeStudent(rights) })
+    openLayer(BusBecomeStudent, { show: true, skuId: rights.skuId, onConfirm: onBecomeStudent })
   }
 
   /** Gives the rights when they are granted. */
@@ -85,19 +85,10 @@ export function useOlderPaperStart(options: Options = {}) {
     if (rights) await offerOr(item, () => start(item, EXERCISE, rights), rights)
   }
 
-  /** The same in a mode that is chosen already, and holds for "重新开始", too. */
-  async function practiseIn(mode: Mode, item: OlderItem) {
-    const rights = await checkOrFinish(item)
-    if (!rights) return
-    const begin = () => start(item, mode, rights)
-    await offerOr(item, begin, rights, begin)
-  }
-
-  /** For a finished attempt. Its paper may have been begun again since; a knowledge point that is done is cleared. */
+  /** The right first; then it begins afresh. */
   async function practiseAgain(item: OlderItem) {
-    const mayClear = async () => item.paperType !== 'Section' || askToRedo({ maskCloses: false })
-    const rights = await checkOrFinish(item)
-    if (rights) await offerOr(item, async () => (await mayClear()) && beginAfresh(item, rights), rights)
+    const rights = await checkRights(item)
+    if (rights) await beginAfresh(item, rights)
   }
 
   /** An unfinished attempt is offered without a look at the right; otherwise it is a `redo`. */
@@ -105,30 +96,23 @@ export function useOlderPaperStart(options: Options = {}) {
     if (userCache.isLoginSync(true)) await offerOr(item, () => redo(item))
   }
 
-  async function offerOr(item: OlderItem, begin: () => unknown, rights?: PaperRights, afresh?: () => Promise<void>) {
+  async function offerOr(item: OlderItem, begin: () => unknown, rights?: PaperRights) {
     const { resultCode, resultMsg, model } = await findUnfinished({ dataId: item.id, paperType: item.paperType })
     if (!isOnTop()) return
     if (resultCode !== 'SUCCESS') tell(resultMsg)
-    else if (model?.dataId) await offer(item, model, rights, afresh)
+    else if (model?.dataId) await offer(item, model, rights)
     else await begin()
   }
 
   /** Asks whether to go on or to begin afresh. */
-  async function offer(
-    item: OlderItem,
-    attempt: Unfinished = {},
-    rights?: PaperRights,
-    afresh = () => beginAfresh(item, rights, true),
-  ) {
-    const answer = await askToContinue(item.paperType !== 'MockExam')
+  async function offer(item: OlderItem, attempt: Unfinished = {}, rights?: PaperRights) {
+    const answer = await askToContinue()
     if (answer === '继续答题') await resume(item, attempt, rights)
-    else if (answer) await afresh()
+    else if (answer) await beginAfresh(item, rights)
   }
 
-  /** Who has `givenUp` an unfinished attempt isn't asked about it again. */
-  async function beginAfresh(item: OlderItem, rights?: PaperRights, givenUp = false) {
-    if (restart === 'redo' || (restart === 'paperPageOrAskMode' && hasPaperPage(item)))
-      return redo(item, rights, givenUp)
+  async function beginAfresh(item: OlderItem, rights?: PaperRights) {
+    if (restart === 'redo' || (restart === 'paperPageOrAskMode' && hasPaperPage(item))) return redo(item, rights)
     const hasChoice = restart !== 'exercise' && !['Section', 'DailyPractice'].includes(item.paperType)
     const testModel = hasChoice ? await askForMode('测试模式') : 'Exercise'
     if (testModel) await start(item, modeOf(testModel), rights)
@@ -137,10 +121,9 @@ export function useOlderPaperStart(options: Options = {}) {
   const hasPaperPage = ({ paperType }: OlderItem) => redoOnPaperPage === 'all' || redoOnPaperPage.includes(paperType)
 
   /** A paper is begun from its own page, all else as an exercise. */
-  async function redo(item: OlderItem, rights?: PaperRights, givenUp = false) {
+  async function redo(item: OlderItem, rights?: PaperRights) {
     if (!hasPaperPage(item)) return start(item, EXERCISE, rights)
-    const query = { paperId: item.id, ...(givenUp && { queryTest: 0 as const }) }
-    if (userCache.isLoginSync(true)) route.openAuto(link('/sub/course/main/practice/practice', query))
+    if (userCache.isLoginSync(true)) route.openAuto(link('/sub/course/main/practice/practice', { paperId: item.id }))
   }
 
   /** Begins a new attempt. */
@@ -166,9 +149,7 @@ export function useOlderPaperStart(options: Options = {}) {
   async function resume(item: OlderItem, { testLogId = '', testModel }: Unfinished = {}, rights?: PaperRights) {
     if (isSectionType(item.paperType)) return resumeSection(item, rights)
     const answer = await continueAttempt({ testLogId })
-    // A practice of all errors is found at the first chapter, too. Its sheet tells which one it is.
-    const name = item.paperType === 'ErrBook' ? '' : item.name
-    if (answer.resultCode === 'SUCCESS') return open({ ...item, name }, modeOf(testModel), testLogId, rights)
+    if (answer.resultCode === 'SUCCESS') return open(item, modeOf(testModel), testLogId, rights)
     tell(answer.resultMsg)
   }
 
@@ -198,12 +179,8 @@ export function useOlderPaperStart(options: Options = {}) {
     })
   }
 
-  const beginning = { practise, practiseIn, practiseAgain, continueOrRedo, redo, start }
+  const beginning = { practise, practiseAgain, continueOrRedo, redo, start }
   return { ...beginning, checkOrFinish, offer, resume, viewAnalysis }
-}
-
-function openProduct({ skuId }: PaperRights) {
-  if (skuId) route.toUrl(link('/sub/course/main/productInfo/productInfo', { skuId }))
 }
 
 const modeOf = (testModel?: OlderTestModel) => (testModel === 'Exam' ? EXAM : EXERCISE)

@@ -42,8 +42,6 @@ const practiceTypes = [
 ]
 const pointTypes = [paperTypes.frequentPoint, paperTypes.point]
 
-/** Their first attempt has a place among those of others, so it can only go on. */
-const rankedTypes = [paperTypes.contest, paperTypes.evaluation]
 const isPractice = ({ paperType }: Item) => practiceTypes.includes(paperType)
 /** The errors of a point are not taken up again without a question. */
 const resumesAtOnce = (item: Item) => isPractice(item) && item.paperType !== paperTypes.pointErrors
@@ -121,7 +119,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
   }
 
   async function offer(item: Item, attempt: Id, key: string | null) {
-    const answer = await askToContinue(!rankedTypes.includes(item.paperType))
+    const answer = await askToContinue()
     if (!answer) return
     onConfirm(answer === '继续答题' ? 'continue' : 'resetRequest')
     if (answer === '继续答题') await keepPaper(item, attempt)

@@ -46,7 +46,7 @@ export function useContestPaper(warn: () => void) {
   const begin = () => (status === 'exam' ? warn() : start())
 
   async function offer(paperLogId: number): Promise<void> {
-    const answer = await askToContinue(status !== 'exam')
+    const answer = await askToContinue()
     if (answer === '继续答题') return keepAnswering(actId, paperLogId, routeModes.inPlace)
     if (!answer) return
     const ended = await expectSuccess('玩命加载中...', request.post(api.NewExam.ACTTESTEND, both()))

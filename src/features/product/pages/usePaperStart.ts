@@ -18,7 +18,7 @@ import { openPayment } from '@/features/orders/ordering'
 /** One paper before it is begun. Who has no right to it may buy it, or is asked to enrol. */
 export function usePaperStart() {
   const { page, isOnTop } = usePage()
-  const { paperId = '', queryTest } = readQuery<'/sub/course/main/practice/practice'>(page.query)
+  const { paperId = '' } = readQuery<'/sub/course/main/practice/practice'>(page.query)
   const once = oneAtATime()
   const info = shallowRef<PaperInfo | null>(null)
   const isPageLoad = ref(true)
@@ -46,7 +46,7 @@ export function usePaperStart() {
     else authorityShow.value = true
   }
 
-  const { start, practiseIn } = useOlderPaperStart({ replaces: true, onRefused: popStudentOrToProduct })
+  const { start } = useOlderPaperStart({ replaces: true, onRefused: popStudentOrToProduct })
 
   /** This paper's in the iPhone's store, once it was ordered here. */
   let ownProductId = ''
@@ -62,7 +62,7 @@ export function usePaperStart() {
   })
   onIosPayCompleted((productId) => productId === ownProductId && layer.info('购买成功'))
 
-  const doTest = once((mode: Mode) => (queryTest === '0' ? start(info.value!, mode) : practiseIn(mode, info.value!)))
+  const doTest = once((mode: Mode) => start(info.value!, mode))
 
   return { info, state, refusal, skuId, authorityBuyShow, authorityShow, loadShitiInfo, doTest, authorityBuyOnly }
 }

@@ -22,13 +22,7 @@ export const recordOptList = [
   { name: '课堂练习', testType: paperTypes.afterLesson },
 ]
 
-const itemOf = ({ dataId, name, paperType, sectionIds, num }: TestLogRow) => ({
-  id: dataId,
-  name,
-  paperType,
-  sectionIds,
-  num,
-})
+const itemOf = ({ dataId, name, paperType }: TestLogRow) => ({ id: dataId, name, paperType })
 
 /** A knowledge point may have been practised several times, so its attempt stands for it, too. */
 const keysOf = ({ id, name, paperType }: TestLogRow) => ({ title: name, paperType, testLogId: id, sectionId: id })
