@@ -31,7 +31,8 @@ import { grouped, paperOf, scoreOf, typeNames, type PaperGroup } from '../../wor
 import { sitEntered } from '../../world/contests/contestEntries'
 import { hasAddedTeacher } from '../../world/learning/helpGroups'
 import { random } from '../../world/random'
-import { bankProductFor, paperProductOf } from '../../world/shop/products'
+import { paperProductOf, products } from '../../world/shop/products'
+import { isFor } from '../../world/shop/sku'
 
 const noShiti = () => refuse('NO_SHITI', '试题不存在')
 const noRight = () => refuse('NO_AUTH', '您没有权限')
@@ -105,7 +106,7 @@ export default handlers({
   [api.Exam.CHECK_ZUOTI]: (call) => {
     const { classifyId, paperType, paperId } = call.params
     const key = keyFor(call, { subjectPath: classifyId, ...itemOf(call.world, paperType, paperId) })
-    const sku = bankProductFor(call.world, classifyId ?? '')
+    const sku = products(call.world).find((each) => each.level === 'L2' && isFor(each, classifyId ?? ''))
     return { auth: key ? 'Y' : 'N', key, skuId: sku?.id ?? 0, stuClassifyId: classifyId }
   },
 

@@ -21,8 +21,8 @@ afterEach(() => {
 it.each([
   ['QUZO', 0, 'no', '/sub/course/main/moreCourse/moreCourse'],
   ['BRAMEL', 0, 'no', '/pages/bramel/vip/index/index'],
-  ['BRAMEL', 7, 'an', '/sub/course/main/productInfo/productInfo'],
-  ['KEV', 7, 'no', '/sub/course/main/productInfo/productInfo'],
+  ['BRAMEL', 7, 'an', '/sub/course/main/moreCourse/moreCourse'],
+  ['KEV', 7, 'no', '/sub/course/main/moreCourse/moreCourse'],
   ['KEV', 7, 'an', undefined],
 ])('leads a future student of %s (product %i) on a page with %s adviser to %s', async (edition, skuId, has, target) => {
   config.appInfo.appCode = edition

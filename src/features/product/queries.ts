@@ -19,10 +19,8 @@ declare module '@/config/link' {
   interface PageQueries {
     '/sub/course/main/productInfo/productInfo': ProductQuery
     '/sub/course/main/productInfoNew/productInfoNew': ProductQuery
-    /** `queryTest` 0 for who has given up an unfinished attempt. */
-    '/sub/course/main/practice/practice': { paperId: Id; queryTest?: 0 }
-    /** Without `classifyId` it lists the products of the chosen exam. */
-    '/sub/course/main/moreCourse/moreCourse': { productType: string; classifyId?: string }
+    '/sub/course/main/practice/practice': { paperId: Id }
+    '/sub/course/main/moreCourse/moreCourse': { productType: string }
     '/sub/course/kev/tclassIndex/tclassIndex': { classifyId: string; className?: string }
     '/sub/course/kev/tagsList/tagsList': TagQuery
     '/subView/course/main/productInfo/productInfo': ProductQuery

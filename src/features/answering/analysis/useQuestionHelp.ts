@@ -65,5 +65,5 @@ export function useQuestionHelp({ question, subjectPath, paperLogId, paperId }: 
     })
   }
 
-  return { records, subjectPath, ...tutor, isChoosing, ask, askTeacher, askTutor, askMarker, addNote: records.addNote }
+  return { records, ...tutor, isChoosing, ask, askTeacher, askTutor, askMarker, addNote: records.addNote }
 }

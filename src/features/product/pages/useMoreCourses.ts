@@ -8,10 +8,10 @@ import type { OlderProduct } from '../olderCalls'
 
 const typeNames: Record<string, string | undefined> = { Zhibo: '直播课程', Video: '视频课程', Study: '学习包' }
 
-/** The products of an exam that are of one type, or without one the free ones. */
+/** The products of the chosen exam that are of one type, or without one the free ones. */
 export function useMoreCourses() {
-  const { productType = '', classifyId = userCache.getExamClass()?.classifyId ?? '' } =
-    usePageQuery<'/sub/course/main/moreCourse/moreCourse'>()
+  const { productType = '' } = usePageQuery<'/sub/course/main/moreCourse/moreCourse'>()
+  const classifyId = userCache.getExamClass()?.classifyId ?? ''
   const withCoupon = reactive(new Set<number>())
 
   async function getHasCoupon(rows: OlderProduct[]) {
