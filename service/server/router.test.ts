@@ -140,10 +140,8 @@ test('a cancelled number logs in only when it is registered again, and then with
 
   const { model, extraDataMap } = await call(api.Login.DO_PHONE_LOGIN, { ...login, continueReg: 'Y' })
   expect(extraDataMap).toEqual({ isReg: 'Y' })
-  const again = await call(api.Login.DO_PHONE_LOGIN, login)
-  expect(again.extraDataMap, 'the first answer was lost').toEqual({ isReg: 'Y' })
   expect((await call(api.User.LOAD_USER_INFO, {}, { vqtk: model.data })).model.phone).toBe(phone)
-  expect((await call(api.Login.DO_PHONE_LOGIN, login)).extraDataMap, 'it had come').toEqual({ isReg: 'N' })
+  expect((await call(api.Login.DO_PHONE_LOGIN, login)).resultCode, 'a code is good once').toBe('CODE_ERROR')
 
   const former = { loginName: phone, password: cast.cancelled.password }
   expect((await call(api.Login.DO_LOGIN, former)).resultCode, 'the password of the former account').toBe('LOGIN_ERROR')

@@ -120,8 +120,6 @@ function toContext(world: World, host: string, path: string, headers: Context['h
   const { vqtk, vqtkdev, token: named } = sent.params
   const token = String(headers['vqtk'] || vqtk || vqtkdev || named || '')
   const learner = learnerOf(world, token)
-  // Whoever calls has the answer to the registration.
-  if (learner) learner.registeredBy = ''
   return {
     world,
     host,

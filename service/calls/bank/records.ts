@@ -26,7 +26,7 @@ import { isUnder, pointsOver } from '../../world/bank/papers/points'
 import { hasCome, turnAfter } from '../../world/staff'
 import { newestFirst, timeText } from '../../world/time'
 import type { World } from '../../world/world'
-import { errorReports, verdictOn } from '../../world/writings/errorReports'
+import { dealContents, errorReports } from '../../world/writings/errorReports'
 
 type Asking = Pick<Context, 'world' | 'me'>
 type InSubject = Asking & { params: { subjectPath: string } }
@@ -80,10 +80,10 @@ function toTestRecord(world: World, log: PaperLog): TestRecord {
 
 function errorReportsOf({ world, me, params }: Asking & { params: object }) {
   const rows = newestFirst(errorReports(world, me)).map((report): ErrorReportRow => {
-    const { id, dataId, content, imgUrl, time: createTime, dealTime } = report
+    const { id, dataId, content, imgUrl, time: createTime, dealTime, dealResult } = report
     const row = { id, dataId, content, imgUrl, createTime }
     if (!hasCome(world, dealTime)) return { ...row, checkState: 'Checking' }
-    return { ...row, checkState: 'Passed', dealTime, ...verdictOn(report) }
+    return { ...row, checkState: 'Passed', dealTime, dealResult, dealContent: dealContents[dealResult] }
   })
   return paged(rows, params)
 }
@@ -167,8 +167,6 @@ export default handlers({
     if (!found) return refuse('NOT_FOUND', '没有找到这份答案')
     const { log, shiti } = found
     const kept = log.answers[shiti.id]!
-    const isKept = kept.answer === myAnswer && kept.introduction === introduction && kept.imgUrl === imgUrl
-    if (isKept) return done('提交成功') // by a call whose answer was lost
     if (markOf(world, log, shiti).remarkState !== 'Corrected') return refuse('MARKING', '老师已开始批阅，不能再修改')
     if (!myAnswer && !imgUrl) return refuse('NO_CONTENT', '提交答案不能为空')
     Object.assign(kept, { answer: myAnswer, introduction, imgUrl, turn: turnAfter(world.ms) })

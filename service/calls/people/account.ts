@@ -63,14 +63,11 @@ const account = handlers({
   },
 
   [api.User.CHANGE_PHONE]: ({ world, me, params }) => {
-    // The answer was lost: by now code and ticket are spent.
-    if (params.phone === me.phone) return
-
     checkCode(world, 'phone', params)
     const isTaken = (other: Learner) => other.phone === params.phone && !other.isCancelled
     if (learners(world).some(isTaken)) return refuse('PHONE_ERROR', '该手机号已被其他账号使用')
     // A guest has no old number to prove.
-    if (me.phone && spendTicket(world, 'phone', params.securityToken, params.phone) !== me.id)
+    if (me.phone && spendTicket(world, 'phone', params.securityToken) !== me.id)
       return refuse('TICKET_ERROR', '请重新验证旧手机号')
     spendCodes(world, 'phone', params.phone)
     me.phone = params.phone

@@ -56,7 +56,6 @@ export default handlers({
   },
 
   [api.NewUser.CANCE_COMPLAINT]: ({ world, me, params: { id } }) => {
-    if (!tickets(world).byId(id)) return // its first answer was lost
     const ticket = tickets(world, me).byId(id)
     if (ticket?.kind !== 'complaint' || hasCome(world, ticket.repliedAt)) return refuse('NOT_OPEN', '该投诉无法撤销')
     tickets(world).remove((each) => each === ticket)

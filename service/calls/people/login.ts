@@ -14,12 +14,11 @@ const livingOf = (accounts: Learner[]) => accounts.find((each) => !each.isCancel
 const ownerOf = (world: World, phone: string) => livingOf(learners(world).filter((each) => each.phone === phone))
 
 /** The account of a number; a new one for a stranger and, when asked, for a cancelled one. */
-function enter(world: World, phone: string, { pkey, continueReg }: { pkey: string; continueReg?: string }) {
+function enter(world: World, phone: string, continueReg?: string) {
   const known = ownerOf(world, phone)
   if (known?.isCancelled && continueReg !== 'Y') throw refuse('CANCEL_ACCOUNT', '该账号已注销')
-  const learner = !known || known.isCancelled ? register(world, phone, pkey) : known
-  // The first answer may have been lost: to the same login the account is still new.
-  return { learner, isReg: pkey && learner.registeredBy === pkey ? ('Y' as const) : ('N' as const) }
+  const isNew = !known || known.isCancelled
+  return { learner: isNew ? register(world, phone) : known, isReg: isNew ? ('Y' as const) : ('N' as const) }
 }
 
 /** A WeChat account belongs to one learner only. */
@@ -33,7 +32,7 @@ export default openHandlers({
 
   [api.Login.DO_PHONE_LOGIN]: ({ world, params }) => {
     checkCode(world, 'login', params)
-    const { learner, isReg } = enter(world, params.phone, params)
+    const { learner, isReg } = enter(world, params.phone, params.continueReg)
     spendCodes(world, 'login', params.phone)
     if (params.wxOpenId) bindWechat(world, learner, params.wxOpenId, params.unionId)
     return welcome(world, learner, isReg)
@@ -49,7 +48,7 @@ export default openHandlers({
   [api.Login.ONE_TAP_LOGIN]: ({ world, params }) => {
     const sim = sims.find((each) => each.accessToken === params.accessToken)
     if (!sim) return refuse('ONE_TAP_ERROR', '一键登录失败')
-    const { learner, isReg } = enter(world, sim.phone, params)
+    const { learner, isReg } = enter(world, sim.phone, params.continueReg)
     return welcome(world, learner, isReg)
   },
 
@@ -81,10 +80,9 @@ export default openHandlers({
     return { data: issueTicket(world, 'password', ownerOf(world, params.phone)!.id) }
   },
 
-  [api.Login.RESET_PWD]: ({ world, params: { secCode, ...params } }) => {
-    const password = hashed(params.password)
-    const learner = learners(world).byId(spendTicket(world, 'password', secCode, password))!
-    learner.password = password
+  [api.Login.RESET_PWD]: ({ world, params: { secCode, password } }) => {
+    const learner = learners(world).byId(spendTicket(world, 'password', secCode))!
+    learner.password = hashed(password)
     spendCodes(world, 'password', learner.phone)
   },
 })

@@ -6,7 +6,6 @@ import { certificatesOf } from '../../world/learning/certificates'
 import { recallSigning } from '../../world/learning/tutoring'
 import { inboxOf, messages, mutedKinds, wants } from '../../world/people/messages'
 import type { Learner } from '../../world/people/people'
-import { deletion } from '../../world/repeats'
 import { couponsOf } from '../../world/shop/coupons'
 import type { World } from '../../world/world'
 
@@ -45,11 +44,10 @@ export default handlers({
   },
 
   [api.Msg.MSG_DEL]: (call) => {
-    const { id, msgType } = call.params
-    if (!id && !msgType) return missing()
     const doomed = askedFor(call)
+    const { id, msgType } = call.params
+    if (id ? !doomed.length : !msgType) return missing()
     messages(call.world).remove((message) => doomed.includes(message))
-    if (id) return deletion(messages(call.world).byId(id))
   },
 
   [api.Msg.SETUP_GET_STATE]: ({ world, me }) => ({

@@ -3,7 +3,6 @@ import { done, handlers, refuse } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { collect, uncollect } from '../../world/bank/collections'
 import { levelOf } from '../../world/courses/rights'
-import { deletion } from '../../world/repeats'
 import { newestFirst } from '../../world/time'
 import { turnsIn } from '../../world/tutor/conversations'
 import { addErrorReport } from '../../world/writings/errorReports'
@@ -60,8 +59,9 @@ export default handlers({
 
   [api.NewUser.QUESTION_DEL]: ({ world, me, params: { questionId } }) => {
     const question = questions(world, me).byId(questionId)
-    if (question) removeQuestion(world, question.id)
-    return deletion(questions(world).byId(questionId))
+    if (!question) return missing()
+    removeQuestion(world, question.id)
+    return done('删除成功')
   },
 
   [api.NewUser.QUESTION_ANSWER_ADD]: ({ world, me, params }) =>
@@ -70,8 +70,9 @@ export default handlers({
   [api.NewUser.QUESTION_ANSWER_DEL]: ({ world, me, params: { answerId } }) => {
     const reply = replies(world).byId(answerId)
     const isWriterOrAsker = reply && (reply.learnerId === me.id || questions(world, me).byId(reply.quesId))
-    if (isWriterOrAsker) replies(world).remove((each) => each === reply)
-    return deletion(replies(world).byId(answerId))
+    if (!isWriterOrAsker) return missing()
+    replies(world).remove((each) => each === reply)
+    return done('删除成功')
   },
 
   [api.NewCourse.SHITINOTELIST]: ({ world, me, params }) => {
@@ -108,8 +109,10 @@ export default handlers({
   },
 
   [api.NewCourse.DEL]: ({ world, me, params: { id } }) => {
-    notes(world).remove((note) => note.learnerId === me.id && note.id === num(id))
-    return deletion(notes(world).byId(id))
+    const note = notes(world, me).byId(id)
+    if (!note) return missing()
+    notes(world).remove((each) => each === note)
+    return done('删除成功')
   },
 
   [api.NewExam.ADDSC]: ({ world, me, params: { stId } }) => collect(world, me, num(stId)),

@@ -74,9 +74,9 @@ export default handlers({
   },
 
   [api.Exam.STU_NOTE_DELETE]: ({ world, me, params: { pks } }) => {
-    const ids = list(pks).map(Number)
-    notes(world).remove((note) => note.learnerId === me.id && ids.includes(note.id))
-    if (notes(world).some(({ id }) => ids.includes(id))) return missing()
+    const own = list(pks).flatMap((id) => notes(world, me).byId(id) ?? [])
+    if (!own.length) return missing()
+    notes(world).remove((note) => own.includes(note))
     return answer({ resultMsg: '删除成功', model: { data: true } })
   },
 

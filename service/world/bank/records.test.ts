@@ -357,7 +357,7 @@ test('an error report is settled by the clock', async () => {
   await ask(api.NewUser.ERRFIX_ADD, { ...about, content: '有错别字：SV<PV' })
   expect(await reported()).toMatchObject([{ checkState: 'Checking', content: '<p>有错别字：SV&#60;PV</p>' }])
   world.clockShift += STAFF_DELAY
-  expect(await reported()).toMatchObject([{ checkState: 'Passed', dealResult: 'Y' }])
+  expect(await reported()).toMatchObject([{ checkState: 'Passed', dealResult: 'N' }])
 })
 
 /** Begins a paper with written questions, as the enrolled learner if nobody is named, and gives the answer to one. */

@@ -27,8 +27,6 @@ export interface Learner {
   isCancelled: boolean
   /** The midnight before the account was made. */
   registeredAt: string
-  /** The `pkey` of the login that made it. */
-  registeredBy: string
   /** The days of study before this world began. */
   studyDays: number
 }
@@ -59,7 +57,6 @@ const nobody = {
   anonymousId: '',
   isCancelled: false,
   registeredAt: '',
-  registeredBy: '',
   studyDays: 0,
 } as const satisfies Partial<Learner>
 
@@ -189,10 +186,9 @@ export function logIn(world: World, { id }: Learner): string {
 }
 
 /** A new account for a number that has none. */
-export function register(world: World, phone: string, registeredBy = ''): Learner {
+export function register(world: World, phone: string): Learner {
   const nickName = `学员${phone.slice(-4)}`
-  const registeredAt = world.now
-  return learners(world).add({ ...nobody, phone, nickName, registeredAt, registeredBy, headImg: portrait(0) })
+  return learners(world).add({ ...nobody, phone, nickName, registeredAt: world.now, headImg: portrait(0) })
 }
 
 export const endAccount = (learner: Learner) => void Object.assign(learner, nameless)

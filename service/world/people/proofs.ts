@@ -11,18 +11,13 @@ interface SmsCode {
   purpose: Purpose
   phone: string
   pkey: string
-  /** In milliseconds; 0 before that. */
-  usedAt: number
 }
-
-/** The answer to a code may be lost: whoever sends it again has a minute for that. */
-const isGood = (world: World, { usedAt }: SmsCode) => !usedAt || world.ms - usedAt < 60_000
 
 const smsCodes = records<SmsCode>('smsCodes')
 
 export function sendCode(world: World, purpose: Purpose, { phone, pkey }: { phone: string; pkey: string }) {
   if (!/^1[1-9]\d{9}$/.test(phone) || !pkey) throw refuse('PHONE_ERROR', '手机号格式不正确')
-  smsCodes(world).add({ purpose, phone, pkey, usedAt: 0 })
+  smsCodes(world).add({ purpose, phone, pkey })
 }
 
 export function checkCode(
@@ -31,14 +26,13 @@ export function checkCode(
   { phone, pkey, _code_ }: { phone: string; pkey: string; _code_: string },
 ) {
   const isSent = smsCodes(world).some(
-    (each) => each.purpose === purpose && each.phone === phone && each.pkey === String(pkey) && isGood(world, each),
+    (each) => each.purpose === purpose && each.phone === phone && each.pkey === String(pkey),
   )
   if (!isSent || _code_ !== SMS_CODE) throw refuse('CODE_ERROR', '验证码错误')
 }
 
-export function spendCodes(world: World, purpose: Purpose, phone: string) {
-  for (const each of smsCodes(world)) if (each.purpose === purpose && each.phone === phone) each.usedAt ||= world.ms
-}
+export const spendCodes = (world: World, purpose: Purpose, phone: string) =>
+  smsCodes(world).remove((each) => each.purpose === purpose && each.phone === phone)
 
 /** What a right code earns: the right to one change of an account. */
 interface Ticket {
@@ -46,21 +40,18 @@ interface Ticket {
   purpose: Purpose
   ticket: string
   learnerId: number
-  /** The change it was spent on; empty before that. */
-  spentOn: string
 }
 
 const tickets = records<Ticket>('changeTickets')
 
 export const issueTicket = (world: World, purpose: Purpose, learnerId: number) =>
-  tickets(world).add({ purpose, ticket: randomUUID(), learnerId, spentOn: '' }).ticket
+  tickets(world).add({ purpose, ticket: randomUUID(), learnerId }).ticket
 
-/** Whose account may be changed. The answer may be lost, so the same change may be asked for again, but no other. */
-export function spendTicket(world: World, purpose: Purpose, ticket: string, change: string): number {
+/** Whose account may be changed. */
+export function spendTicket(world: World, purpose: Purpose, ticket: string): number {
   const found = tickets(world).find((each) => each.purpose === purpose && each.ticket === ticket)
-  if (!found || (found.spentOn && found.spentOn !== change))
-    throw refuse('TICKET_ERROR', '验证已失效，请重新获取验证码')
-  found.spentOn = change
+  if (!found) throw refuse('TICKET_ERROR', '验证已失效，请重新获取验证码')
+  tickets(world).remove((each) => each === found)
   return found.learnerId
 }
 

@@ -10,25 +10,23 @@ import { choiceQuestions, numbered, type Writing } from './writing'
 /** A learner's word that a question is faulty, and what the editors make of it. */
 export interface ErrorReport extends Writing {
   dataId: number
-  /** It is settled once this time has come. */
+  /** Whether the editors found it so. It is settled once `dealTime` has come. */
+  dealResult: 'Y' | 'N'
   dealTime: string
 }
 
-const slips = /错别字|标点|排版|图片|显示/
-
-/** Editors mend slips of print. The answers themselves have been checked, and stand. */
-export const verdictOn = ({ content }: ErrorReport) =>
-  slips.test(content)
-    ? ({ dealResult: 'Y', dealContent: '已核对并更正，感谢您的细心。' } as const)
-    : ({ dealResult: 'N', dealContent: '教研老师复核过，原题无误，可以再对照解析看一遍。' } as const)
+export const dealContents = {
+  Y: '已核对并更正，感谢您的细心。',
+  N: '教研老师复核过，原题无误，可以再对照解析看一遍。',
+}
 
 const complaints = [
-  '解析的最后一句好像有错别字。',
-  '我觉得另一个选项也说得通，请再核对一下答案。',
-  '题干在小屏手机上排版有点乱。',
-  '这道题和教材上的说法不太一样，是不是按旧版考纲出的？',
-  '选项末尾的标点不统一。',
-]
+  { content: '解析的最后一句好像有错别字。', dealResult: 'Y' },
+  { content: '我觉得另一个选项也说得通，请再核对一下答案。', dealResult: 'N' },
+  { content: '题干在小屏手机上排版有点乱。', dealResult: 'Y' },
+  { content: '这道题和教材上的说法不太一样，是不是按旧版考纲出的？', dealResult: 'N' },
+  { content: '选项末尾的标点不统一。', dealResult: 'Y' },
+] as const
 
 export const errorReports = records<ErrorReport>('errorReports', (world) =>
   numbered(
@@ -37,7 +35,7 @@ export const errorReports = records<ErrorReport>('errorReports', (world) =>
       .map(({ id: dataId }, at) => ({
         learnerId: cast.enrolled.id,
         dataId,
-        content: complaints[at % complaints.length]!,
+        ...complaints[at % complaints.length]!,
         imgUrl: at === 1 ? Object.values(sketches).join() : '',
         time: world.day(-1 - at, `21:${10 + at}`),
         dealTime: world.day(at ? -at : 1, `10:${55 - at}`),
@@ -45,8 +43,9 @@ export const errorReports = records<ErrorReport>('errorReports', (world) =>
   ),
 )
 
-export function addErrorReport(world: World, report: Omit<ErrorReport, 'id' | 'time' | 'dealTime'>) {
-  const { dealTime: time } = errorReports(world).add({ ...report, time: world.now, dealTime: doneTime(world) })
+export function addErrorReport(world: World, report: Omit<ErrorReport, 'id' | 'time' | 'dealTime' | 'dealResult'>) {
+  const time = doneTime(world)
+  errorReports(world).add({ ...report, time: world.now, dealTime: time, dealResult: 'N' })
   const content = `教研老师已核对你提交的纠错${quoted(report.content)}，可在“我的-我的纠错”中查看处理意见。`
   sendMessage(world, report.learnerId, { kind: 'Study', title: '你的纠错已处理', content, time })
 }

@@ -9,17 +9,7 @@ import { isOpenTo, opener, practisable } from '../access'
 import { collections } from '../collections'
 import { errorBookOf } from '../errorBook'
 import { latestOf } from '../figures'
-import {
-  areasOf,
-  banksAsking,
-  banksAt,
-  crowdOf,
-  isAskedIn,
-  sectionOf,
-  sectionsOf,
-  shitisIn,
-  shitiOf,
-} from '../papers/bank'
+import { areasOf, banksAt, crowdOf, isAskedIn, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
 import { grouped, paperOf, pathOfPaper, typeNames, type Paper } from '../papers/papers'
 import { shitisOf } from './attempt'
 import { isMissed } from './marking'
@@ -128,13 +118,11 @@ export function runOf(world: World, learner: Learner, asked: Asked, num?: number
   return { paperName: name, groups: grouped(shitis), duration: shitis.length * 2 }
 }
 
-/** The same item under the exam or class that asks it, where it takes a right. A phone may name any other. */
-export function ownPathed(world: World, asked: Asked): Asked {
-  const { subjectPath, dataId } = asked
-  const [shiti] = isDrawnFromPoints(asked) ? scopeOf({ ...asked, sectionIds: [dataId] }) : []
-  const asking = shiti && !isAskedIn(shiti, subjectPath) ? banksAsking(shiti)[0]?.path : undefined
-  return { ...asked, subjectPath: pathOfPaper(world, dataId) ?? asking ?? subjectPath }
-}
+/** A paper belongs to its own exam or class. A phone names the one last looked at. */
+export const ownPathed = (world: World, asked: Asked): Asked => ({
+  ...asked,
+  subjectPath: pathOfPaper(world, asked.dataId) ?? asked.subjectPath,
+})
 
 /** Whether a learner may begin an item. */
 export function mayStart(world: World, learner: Learner, { subjectPath, paperType, dataId }: Asked): boolean {

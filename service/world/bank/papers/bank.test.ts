@@ -206,20 +206,11 @@ test('a start needs the right to the paper and the key that was given for it', a
   expect((await ask(api.NewExam.DATIKA, { paperLogId, subjectPath, err: '' })).resultCode).toBe('NO_PAPER_LOG')
 })
 
-test('a purchase opens the papers and points of its own exam, whichever exam a phone names', async () => {
+test('a purchase opens the papers of its own exam, whichever exam a phone names', async () => {
   const banker = learners(world).byId(cast.banker.id)!
-  const own = '1:109:301:'
   const paid = (await papersOf(paperTypes.chapter)).find(({ yongtu }) => yongtu === audiences.enrolled)!
-  const paper = { subjectPath: own, paperType: paperTypes.chapter, dataId: paid.id }
+  const paper = { subjectPath: '1:109:301:', paperType: paperTypes.chapter, dataId: paid.id }
   expect(await modelOf(api.NewExam.DOAUTH, paper, banker)).toEqual({ auth: 'N', key: '' })
-
-  const section = areasOf(subjectPath)[0]!
-  const point = { subjectPath: own, paperType: paperTypes.point, dataId: section.id }
-  const { key } = await modelOf(api.NewExam.DOAUTH, point, banker)
-  const { paperLogId } = await modelOf(api.NewExam.STARTEXAM, { ...point, key, testModel: 'Exercise' }, banker)
-  const sheet = await modelOf(api.NewExam.DATIKA, { paperLogId, subjectPath: own, err: '' }, banker)
-  const asked = groupsOf(sheet).flatMap(({ xiaotiList }) => xiaotiList.map(({ shitiDTO }) => shitiOf(shitiDTO.stId)!))
-  expect(asked.filter(({ isFree }) => !isFree)).toEqual([])
 })
 
 test('a knowledge point goes on with what is open, repeats what was wrong, and begins afresh', async () => {
