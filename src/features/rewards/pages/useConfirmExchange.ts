@@ -7,15 +7,23 @@ import { randomText } from '@/core/analytics/randomText'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { expectSuccess } from '@/core/loading/withLoading'
+import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { route, routeModes } from '@/core/navigation/route'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { placeOf } from '@/features/orders/placeOf'
 import { useDelivery } from '@/features/orders/useDelivery'
+import type { ExchangeOrder } from '../calls'
 import { useCoinNames } from './mall'
+
+interface OpenExchange {
+  requestKey: string
+  /** The learner's last order of this product before it. A later one means that the exchange was made. */
+  lastOrder: string
+}
 
 export function useConfirmExchange(askToConfirm: () => void) {
   const { page, alive } = usePage()
@@ -39,22 +47,33 @@ export function useConfirmExchange(askToConfirm: () => void) {
     else lacksAddress.value = true
   }
 
-  // An exchange keeps its key, over a restart too, until the service has said yes: sent again, it costs nothing.
-  const keyPlace = `EXCHANGE_KEY_${productId}_${userCache.getUserInfo()?.id ?? ''}`
-  const openKey = () => String(getStorageSync(keyPlace))
-  let requestKey = ''
-  /** An exchange whose reply was lost may itself have taken the last piece or the coins: asking again tells. */
-  const maySubmit = computed(() => Boolean(offer.data.value?.canExchange || openKey()))
+  // An exchange without an answer stays open, over a restart too, until the next try looks whether it was made.
+  const openPlace = `OPEN_EXCHANGE_${productId}_${userCache.getUserInfo()?.id ?? ''}`
+  const openExchange = () => (getStorageSync(openPlace) || undefined) as OpenExchange | undefined
+  /** It may itself have taken the last piece or the coins. */
+  const maySubmit = computed(() => Boolean(offer.data.value?.canExchange || openExchange()))
 
   const exchange = oneAtATime()(async () => {
-    requestKey = openKey() || requestKey || randomText(16)
-    setStorageSync(keyPlace, requestKey)
-    const answer = await expectSuccess('', request.post(api.NewCoin.EXCHANGE, { productId, requestKey }))
-    if (!answer) return
-    removeStorageSync(keyPlace)
-    if (!alive.value) return layer.info('兑换成功')
-    result.value = answer.model ?? {}
+    const orders = await expectSuccess('', request.post(api.NewCoin.ORDERLIST, { pageNum: 1 }))
+    if (!orders) return
+    const isSame = ({ productName }: ExchangeOrder) => productName === offer.data.value?.productName
+    const lastOrder = orders.model?.datas.find(isSame)?.orderNo ?? ''
+    const open = openExchange() ?? { requestKey: randomText(16), lastOrder }
+    if (open.lastOrder !== lastOrder) return succeed()
+
+    setStorageSync(openPlace, open)
+    const call = request.post(api.NewCoin.EXCHANGE, { productId, requestKey: open.requestKey })
+    const { resultCode, resultMsg, model } = await withLoading('', call)
+    if (resultCode === 'SUCCESS') return succeed(model)
+    layer.info(resultMsg)
+    if (!isLost(resultCode)) removeStorageSync(openPlace)
   })
+
+  function succeed(answer: { exchangeTips?: string } | null = null) {
+    removeStorageSync(openPlace)
+    if (!alive.value) return layer.info('兑换成功')
+    result.value = answer ?? {}
+  }
 
   function finish() {
     result.value = undefined
