@@ -77,9 +77,9 @@ test('an older exam never says "paused" while its time runs on', async ({ learne
   await expect(learner.see('已暂停考试')).toBeHidden()
 
   await button(learner, /暂停$/).tap()
-  await learner.world.disturb(api.Exam.ZUOTI_KEEP, busy)
+  await learner.world.disturb(api.Exam.ZUOTI_KEEP, { status: 503, times: 1 })
   await learner.tap('继续')
-  await expect(learner.see('系统繁忙')).toBeVisible()
+  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
   // Another phone has gone on with it meanwhile.
   const used = { answer: { resultCode: 'SUCCESS', model: { restTime: 599 } }, times: 1 }
   await learner.world.disturb(api.Exam.ZUOTI_LOADSCANTRON, used)
@@ -302,23 +302,17 @@ test('time that runs out offline locks the paper until it is really in', async (
   expect((await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM))[0]!.params['auto']).toBe('Y')
 })
 
-for (const [when, leave, comeBack] of [
-  [
-    'when the learner comes back to it',
-    (learner: Learner) => learner.page.evaluate(setHidden, true),
-    (learner: Learner) => learner.page.evaluate(setHidden, false),
-  ],
-  ['after a pause', (learner: Learner) => button(learner, /暂停$/).tap(), (learner: Learner) => learner.tap('继续')],
-] as const)
-  test(`an exam that was handed in elsewhere leads to its report ${when}`, async ({ learner }) => {
-    await begin(learner, '第一章 启动与整合', '考试模式')
-    await leave(learner)
-    const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
-    await handInOlder(other)
-    await expect(figure(other, '未做题数')).toBeVisible()
-    await comeBack(learner)
-    await expect(figure(learner, '未做题数')).toBeVisible()
-  })
+test('an exam that was handed in elsewhere says so after a pause, and leads to its report', async ({ learner }) => {
+  await begin(learner, '第一章 启动与整合', '考试模式')
+  await button(learner, /暂停$/).tap()
+  const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
+  await handInOlder(other)
+  await expect(figure(other, '未做题数')).toBeVisible()
+  await learner.tap('继续')
+  await expect(learner.see('已经交卷，不能再作答')).toBeVisible()
+  await handInOlder(learner)
+  await expect(figure(learner, '未做题数')).toBeVisible()
+})
 
 test('a form that was only opened gives way to a text that was written elsewhere, and a wrong choice is judged', async ({
   learner,

@@ -24,15 +24,13 @@ it('sends a failed answer again with the next one, and tells when it was taken',
   expect(await delivery.restore()).toEqual([])
 })
 
-it.each([
-  ['waits for an answer that the service refuses for now', 'SYSTEM_ERROR', false],
-  ['does not wait for one that came after the paper was in', 'EXAM_END', true],
-])('the hand-in %s', async (_, resultCode, isHandedIn) => {
+it('an answer that the service refuses keeps no paper back, and no longer waits once the paper is in', async () => {
   const delivery = olderDelivery(testLogId)
   delivery.keep({ stId: 1, answer: '<p>草稿</p>', written: { subjectiveAnswerImg: '' } })
-  post.mockResolvedValueOnce(answers(resultCode))
-  expect((await delivery.handIn('N')).resultCode === 'SUCCESS').toBe(isHandedIn)
-  expect(paths().includes(api.Exam.ZUOTI_SUBMIT_EXAM)).toBe(isHandedIn)
+  post.mockResolvedValueOnce(answers('E1234'))
+  await delivery.handIn('N')
+  expect(paths()).toEqual([api.Exam.SUBMIT_ZHUGUAN, api.Exam.ZUOTI_SUBMIT_EXAM])
+  expect(await delivery.restore()).toEqual([])
 })
 
 const left = {

@@ -1,5 +1,6 @@
 import { api } from '@/config/api'
 import type { Envelope, Id, YesNo } from '@/core/requests/calls'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import type { AnswerSubmission } from '../calls'
 import { sendBatch } from '../saving/answerBatch'
@@ -14,9 +15,6 @@ export interface OlderAnswer extends Answer {
 
 type OnTaken = (answer: OlderAnswer, isRight: SheetEntry['isRight']) => void
 
-/** Taken, or too late for good: the paper is in. */
-const isSettled = ({ resultCode }: Envelope) => resultCode === 'SUCCESS' || resultCode === 'EXAM_END'
-
 /** The answers that were given on the older page. Its service takes them one by one. */
 export function olderAnswers(testLogId: Id, onTaken?: OnTaken) {
   const queue = queueOf<OlderAnswer>(`older-${testLogId}`)
@@ -28,15 +26,17 @@ export function olderAnswers(testLogId: Id, onTaken?: OnTaken) {
 
   async function send(answer: OlderAnswer) {
     const envelope = await queue.send([answer], () => post(answer))
-    if (envelope && isSettled(envelope)) queue.remove([answer])
-    if (envelope?.resultCode === 'SUCCESS') onTaken?.(answer, envelope.model?.isRight ?? '')
+    if (envelope?.resultCode === 'SUCCESS') {
+      queue.remove([answer])
+      onTaken?.(answer, envelope.model?.isRight ?? '')
+    }
     return envelope
   }
 
-  /** Sends all that waits. Gives the reason if something still does. */
+  /** Sends all that waits. Gives the reason if the service can't be reached; what it refuses holds nothing up. */
   async function flush() {
     const envelopes = await Promise.all((await queue.settled()).map(send))
-    return envelopes.find((envelope) => envelope && !isSettled(envelope))
+    return envelopes.find((envelope) => envelope && isLost(envelope.resultCode))
   }
 
   return { queue, send, flush }
@@ -71,7 +71,7 @@ export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
       const answer = queue.put(given)
       for (const other of queue.stranded) if (other !== answer) void send(other)
       const envelope = await send(answer)
-      return envelope && !isSettled(envelope) ? queue.explain(envelope) : envelope
+      return envelope && envelope.resultCode !== 'SUCCESS' ? queue.explain(envelope) : envelope
     },
 
     isKept: queue.isKept,
@@ -80,7 +80,13 @@ export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
 
     suspend: async (): Promise<Envelope> => (await flush()) ?? request.post(api.Exam.ZUOTI_SUSPEND, { testLogId }),
 
-    handIn: async (auto: YesNo): Promise<Envelope> =>
-      (await flush()) ?? request.post(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto }),
+    async handIn(auto: YesNo): Promise<Envelope> {
+      const envelope = (await flush()) ?? (await request.post(api.Exam.ZUOTI_SUBMIT_EXAM, { testLogId, auto }))
+      if (envelope.resultCode === 'SUCCESS') {
+        queue.clear()
+        newer.clear()
+      }
+      return envelope
+    },
   }
 }

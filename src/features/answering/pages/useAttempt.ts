@@ -60,9 +60,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     // The clock tells what the service counts: without a yes it neither stops nor goes on.
     if (envelope.resultCode !== 'SUCCESS') {
       layer.info(failureText(envelope))
-      // On another phone: that leads to the report.
-      if (envelope.resultCode === 'EXAM_END') await loadState()
-      return
+      return (await handIn.hasEnded()) ? handIn.handOver() : undefined
     }
     isPaused.value = showsPause.value = pauses
     if (pauses) return clock.stop()

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
+import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { withLoading } from '@/core/loading/withLoading'
@@ -7,6 +8,7 @@ import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Envelope } from '@/core/requests/calls'
+import { request } from '@/core/requests/request'
 import { ownLogin } from '../saving/ownLogin'
 import { useLastHandIn } from '../saving/useLastHandIn'
 import type { Paper } from './usePaper'
@@ -27,7 +29,10 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
   let isTimeUp = false
   let isOver = false
 
-  const tryToHandIn = async () => isOwnLogin() && (await delivery.handIn('Y')).resultCode === 'SUCCESS'
+  /** To ask after any refusal: the paper may have been handed in on another phone. */
+  const hasEnded = async () => (await request.model(api.NewExam.EXAMTIME, { paperLogId }))?.workState === 'End'
+  const tryToHandIn = async () =>
+    isOwnLogin() && ((await delivery.handIn('Y')).resultCode === 'SUCCESS' || (await hasEnded()))
   const { isStranded, handInAtLast } = useLastHandIn(tryToHandIn)
 
   async function verifyBeforeSubmit() {
@@ -56,6 +61,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     if (envelope.resultCode === 'SUCCESS') return finish(isLeaving)
     isLocked.value = isTimeUp
     layer.info(failureText(envelope))
+    if (await hasEnded()) handOver(isLeaving)
   }
 
   /** Nothing can be changed any more. */
@@ -89,5 +95,14 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
       )
   }
 
-  return { openNumbers, isStranded, hasNextPaper, verifyBeforeSubmit, submitPaper, submitAutomatically, handOver }
+  return {
+    openNumbers,
+    isStranded,
+    hasNextPaper,
+    hasEnded,
+    verifyBeforeSubmit,
+    submitPaper,
+    submitAutomatically,
+    handOver,
+  }
 }

@@ -69,7 +69,10 @@ export function answerDelivery(paperLogId: Id) {
       if (failure) return failure
       const answers = await queue.settled()
       const envelope = await request.post(api.NewExam.SUBMITEXAM, { paperLogId, auto, ...toJson(answers) })
-      if (envelope.resultCode === 'SUCCESS') queue.remove(answers)
+      if (envelope.resultCode === 'SUCCESS') {
+        queue.remove(answers)
+        older.queue.clear()
+      }
       return envelope
     },
   }

@@ -69,6 +69,9 @@ export class AnswerQueue<Kind extends Answer> {
     this.#keep()
   }
 
+  /** For a paper that is in: what the service has refused it will never take. */
+  clear = () => this.remove(this.answers)
+
   /**
    * Sends answers when earlier sends of the same questions are over, so that an older answer never arrives last. Gives
    * null when newer ones have taken their place meanwhile, before the send or after it.

@@ -5,7 +5,8 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { route, routeModes } from '@/core/navigation/route'
-import type { Envelope, YesNo } from '@/core/requests/calls'
+import type { YesNo } from '@/core/requests/calls'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import type { OlderPaperType } from '../../older/calls'
 import { reportPath, type ReportQuery } from '../../older/olderPages'
@@ -41,8 +42,7 @@ export function useTestLog(
   let pausing: Promise<unknown> | undefined
 
   const { isStranded, handInAtLast } = useLastHandIn(async () => {
-    if (!isHandedIn && isOwnLogin()) await tryToHandIn('Y')
-    return isHandedIn
+    return isHandedIn || (isOwnLogin() && !isLost((await tryToHandIn('Y')).resultCode))
   })
 
   const loadTimeLeft = async () => (await request.model(api.Exam.ZUOTI_LOADSCANTRON, source))?.restTime
@@ -59,22 +59,12 @@ export function useTestLog(
     void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
   }
 
-  // It may have been put aside on another phone, or handed in there.
-  onShow(async () => {
+  // It may have been put aside on another phone.
+  onShow(() => {
     if (!clock.isTicking.value) return
-    const keeping = request.post(api.Exam.ZUOTI_KEEP, { testLogId })
+    void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
     void showTimeLeft()
-    const envelope = await keeping
-    if (envelope.resultCode === 'EXAM_END' && !dialog.value) giveReason(envelope)
   })
-
-  /** Why nothing goes on here. What was handed in on another phone leads to its report. */
-  function giveReason({ resultCode, resultMsg }: Envelope) {
-    layer.info(resultMsg)
-    if (resultCode !== 'EXAM_END') return
-    isHandedIn = true
-    void handIn('N')
-  }
 
   /** Another phone may have gone on with an exam that rested here, or let it rest. */
   async function showTimeLeft() {
@@ -88,7 +78,7 @@ export function useTestLog(
     pausing = request.post(api.Exam.ZUOTI_SUSPEND, { testLogId }).then((envelope) => {
       if (envelope.resultCode === 'SUCCESS') return clock.stop()
       if (dialog.value === 'paused') dialog.value = ''
-      giveReason(envelope)
+      layer.info(envelope.resultMsg)
     })
   }
 
@@ -102,8 +92,8 @@ export function useTestLog(
       clock.start()
       return showTimeLeft()
     }
-    if (envelope.resultCode !== 'EXAM_END') dialog.value = 'paused'
-    giveReason(envelope)
+    layer.info(envelope.resultMsg)
+    if (isLost(envelope.resultCode)) dialog.value = 'paused'
   }
 
   async function saveForLater() {
@@ -111,7 +101,7 @@ export function useTestLog(
     saveOpen()
     const envelope = await withLoading('', delivery.suspend())
     if (envelope.resultCode === 'SUCCESS') return leave()
-    if (envelope.resultCode !== 'fails') return giveReason(envelope)
+    if (!isLost(envelope.resultCode)) return layer.info(envelope.resultMsg)
     if (!(await delivery.isKept())) return layer.info(notKept)
     layer.info(keptForNow)
     putAside()
@@ -124,17 +114,21 @@ export function useTestLog(
   }
 
   async function tryToHandIn(auto: YesNo) {
-    const { resultCode, resultMsg } = await delivery.handIn(auto)
-    isHandedIn ||= resultCode === 'SUCCESS'
-    return resultMsg
+    const envelope = await delivery.handIn(auto)
+    isHandedIn ||= envelope.resultCode === 'SUCCESS'
+    return envelope
   }
 
+  /** A refusal keeps only those on the page who handed in from the card. */
   async function handIn(auto: YesNo, fromType?: ReportQuery['fromType']) {
     isCardOpen.value = false
     saveOpen()
-    const message = isHandedIn ? '' : await withLoading('正在交卷中', tryToHandIn(auto))
-    if (!isHandedIn) layer.info(message || '提交失败，请重试')
-    else if (isOnTop()) route.openAuto(reportPath({ ...keys, fromType }), { gtype: routeModes.inPlace })
+    const failure = isHandedIn ? undefined : await withLoading('正在交卷中', tryToHandIn(auto))
+    if (failure && !isHandedIn) {
+      layer.info(failure.resultMsg || '提交失败，请重试')
+      if (fromType || isLost(failure.resultCode)) return
+    }
+    if (isOnTop()) route.openAuto(reportPath({ ...keys, fromType }), { gtype: routeModes.inPlace })
   }
 
   function timeUp() {
