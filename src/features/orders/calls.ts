@@ -187,7 +187,7 @@ declare module '@/core/requests/calls' {
     [api.User.XHSTRACELOG]: Call<{ emailNo: string }, Trace[]>
 
     // Paying
-    /** Refuses with "ORDER_PAID" or "ORDER_CLOSED" what can't be paid any more. A paid order comes all the same. */
+    /** Refuses what can't be paid any more. A paid order comes all the same. */
     [api.Course.LOADBYOLD_TRADENO]: Call<
       { autoUseCoupon: 'N'; oldTradeNo: string },
       OrderEntry,

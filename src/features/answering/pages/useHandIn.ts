@@ -8,6 +8,7 @@ import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Envelope } from '@/core/requests/calls'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import { ownLogin } from '../saving/ownLogin'
 import { useLastHandIn } from '../saving/useLastHandIn'
@@ -61,7 +62,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     if (envelope.resultCode === 'SUCCESS') return finish(isLeaving)
     isLocked.value = isTimeUp
     layer.info(failureText(envelope))
-    if (await hasEnded()) handOver(isLeaving)
+    if (!isLost(envelope.resultCode) && (await hasEnded())) handOver(isLeaving)
   }
 
   /** Nothing can be changed any more. */

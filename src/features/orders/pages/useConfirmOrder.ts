@@ -77,11 +77,7 @@ export function useConfirmOrder() {
     if (resultCode === TOO_FEW_COINS) return isOnTop() && recharge()
     // Without an answer the coins may be spent all the same.
     if (isCoinPrice(product)) void loginHelper.refreshLearner()
-    if (resultCode !== 'SUCCESS' || !model) {
-      layer.info(resultMsg)
-      if (resultCode === 'BOUGHT' && isOnTop()) goBack() // by an order whose answer was lost
-      return
-    }
+    if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
     if (!isCoinPrice(product)) return isOnTop() && openPayment(model.data, 'older', { gtype: routeModes.inPlace })
     if (extraDataMap?.iosProductId) userCache.setCache(extraDataMap.iosProductId, model.data)
     if (!isForSale(product)) return

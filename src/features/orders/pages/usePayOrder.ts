@@ -8,6 +8,7 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { FirstStep, OrderEntry } from '../calls'
@@ -15,11 +16,8 @@ import { useOrderCoupons } from './useOrderCoupons'
 
 export const WAIT = '加载中,请稍候'
 
-const lastWords = ['ORDER_PAID', 'ORDER_CLOSED', 'NO_ORDER']
-
 /** Why there is nothing to pay any more. Once it is paid, the service tells what was bought and what it has opened. */
 export interface Outcome {
-  isPaid: boolean
   text: string
   order: OrderEntry | null
   firstSteps: FirstStep[]
@@ -51,14 +49,16 @@ export function usePayOrder() {
     const call = request.post(api.NewCourse.LOADBYOLD_TRADENO, { autoUseCoupon: 'N', oldTradeNo: tradeNo })
     const { resultCode, resultMsg, model, extraDataMap } = await (order.value ? withLoading(WAIT, call) : call)
     if (mine !== newest) return
-    if (resultCode === 'ORDER_PAID') void loginHelper.refreshLearner()
-    if (lastWords.includes(resultCode)) {
-      const isPaid = resultCode === 'ORDER_PAID'
-      outcome.value = { isPaid, text: resultMsg, order: model, firstSteps: extraDataMap?.firstSteps ?? [] }
-    } else if (resultCode === 'SUCCESS' && model) order.value = model
-    else {
+    if (resultCode === 'SUCCESS' && model) {
+      order.value = model
+      outcome.value = undefined
+    } else if (resultCode === 'SUCCESS' || isLost(resultCode)) {
       isFailed.value = true
       layer.info(resultMsg)
+    } else {
+      // Most likely it has been paid.
+      void loginHelper.refreshLearner()
+      outcome.value = { text: resultMsg, order: model, firstSteps: extraDataMap?.firstSteps ?? [] }
     }
   }
 
