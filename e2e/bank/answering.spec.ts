@@ -423,9 +423,9 @@ test('a paper that lay open goes on with what was written elsewhere, and ends wh
   await goTo(learner, 4)
   await expect(top(learner)).toContainText('先核对合同，再写变更申请')
 
+  await page.evaluate(setHidden, true)
   await handIn(other)
-  await goTo(learner, 1)
-  await choose(learner, 'A')
+  await page.evaluate(setHidden, false)
   await expect(page).toHaveURL(/testReport/)
 })
 
