@@ -107,9 +107,7 @@ test('searches as a guest, keeps the results through a failure, and asks for a l
   await expect(learner.top.locator('.chips button')).toHaveText(['进度', '风险'])
 })
 
-test("offers the courses when the day's free searches are used up, and searches again the next day", async ({
-  learner,
-}) => {
+test("says when the day's free searches are used up, and searches again the next day", async ({ learner }) => {
   const { page, top, world } = learner
   async function search(keyword: string) {
     const field = page.getByPlaceholder('输入关键词搜索')
@@ -126,10 +124,7 @@ test("offers the courses when the day's free searches are used up, and searches 
   await expect(learner.see('没有查询到内容，换个词试试')).toBeVisible()
 
   await search('风险')
-  await expect(learner.see('开通题库后，每日不限次数搜索')).toBeVisible()
-  await learner.tap('成为会员')
-  await expect(top).toHaveAttribute('data-route', /moreCourse$/)
-  await page.goBack()
+  await expect(learner.top.getByRole('heading', { name: '今日次数已用完' })).toBeVisible()
 
   await world.shiftClock(DAY)
   await search('风险')

@@ -19,7 +19,7 @@ export interface Broadcast {
   /** The second that a live class has reached. */
   position: number
   /** How long it lasts from now. */
-  secondsLeft: number
+  secondsLeft?: number
 }
 
 export interface RoomResult {

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onReachBottom, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { usePaging } from '@/core/loading/usePaging'
+import { failedPage, usePaging } from '@/core/loading/usePaging'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { useSearchHistoryStore } from '@/core/stores/searchHistory'
@@ -15,7 +15,6 @@ export function useQuestionSearch() {
 
   const { subjectPath } = useSubjectStore()
   const keyword = ref('')
-  const isLimitShown = ref(false)
   let keyWrod = ''
   const isSearched = ref(false)
   /** Beside the list, since they stay on the screen until another search has been answered. */
@@ -23,15 +22,14 @@ export function useQuestionSearch() {
 
   async function query(pageNum: number, pageSize: number) {
     const params = { subjectPath, keyWrod, pageNum, pageSize }
-    const { resultCode, resultMsg, model } = await request.post(api.NewExam.SHITILIST, params)
-    isLimitShown.value = resultCode === 'SEARCH_LIMIT'
-    return resultCode === 'SUCCESS' ? (model ?? { datas: [] }) : { failure: resultMsg }
+    const answer = await request.post(api.NewExam.SHITILIST, params)
+    return answer.resultCode === 'SUCCESS' ? (answer.model ?? { datas: [] }) : failedPage(answer)
   }
 
   const paging = usePaging<FoundShiti>(query, {
     pageSize: 10,
     onSuccess: (rows) => (results.value = rows),
-    onFail: (message) => isLimitShown.value || layer.info(message),
+    onFail: layer.info,
   })
 
   /** Why a search shows nothing. */
@@ -45,15 +43,10 @@ export function useQuestionSearch() {
     keyWrod = keyword.value
     void scrollTo(0, 0)
     await paging.resetList()
-    if (isLimitShown.value) dropResults()
   }
 
   function clear() {
     keyword.value = ''
-    dropResults()
-  }
-
-  function dropResults() {
     isSearched.value = false
     results.value = []
     paging.clearList()
@@ -61,6 +54,6 @@ export function useQuestionSearch() {
 
   onReachBottom(() => results.value.length && paging.nextPage())
 
-  const { totalCount, footer, nextPage } = paging
-  return { keyword, isSearched, isLimitShown, results, totalCount, state, footer, search, clear, nextPage }
+  const { totalCount, refusal, footer, nextPage } = paging
+  return { keyword, isSearched, results, totalCount, state, refusal, footer, search, clear, nextPage }
 }
