@@ -79,25 +79,15 @@ test('clears a knowledge point only when told to, and counts it anew', async ({ 
   expect(await learner.world.received(api.NewExam.REWORK)).toHaveLength(1)
 })
 
-test('opens the papers and knowledge points of each class where an exam has several', async ({ learner }) => {
+test('lists the papers and knowledge points of all classes where an exam has several', async ({ learner }) => {
   await learner.takePhone({ edition: 'TESSAROTIKU' })
   await learner.chooseExam('2:338:')
   await learner.open(BANK)
-  await learner.tap('英语二')
-  await learner.tap('立即打卡')
-  await expect(learner.see('全站平均正确率')).toBeVisible()
-  for (const path of [api.NewExam.ISHAVEDAILYPAPER, api.NewExam.OLDDAILYLIST])
-    expect((await learner.world.received(path))[0]?.params['subjectPath']).toBe('2:338:340:')
-  await learner.tap('返回')
   await learner.tap('历年真题')
-  await expect(row(learner, '2025年')).toContainText('英语二真题')
-  await learner.tap('综合能力')
-  await expect(row(learner, '2025年')).toContainText('综合能力真题')
+  for (const name of ['英语二', '综合能力']) await expect(row(learner, `${name}真题`).first()).toBeVisible()
   await learner.tap('返回')
   await learner.tap('知识点练习')
-  await expect(learner.see('数学与逻辑')).toBeVisible()
-  await learner.tap('英语二')
-  await expect(learner.see('完形与阅读')).toBeVisible()
+  for (const point of ['数学与逻辑', '完形与阅读']) await expect(learner.see(point)).toBeVisible()
 })
 
 test('leaves the other ways to practise when the chapters fail, and asks guests to log in', async ({ learner }) => {

@@ -12,7 +12,6 @@ it.each([
   [{ isSchool: 'true', id: 'SS1' }, 0, '2:405:'],
   [{ isSchool: 'yes', id: 5, subjectPath: '2:405:1:' }, 0, '2:405:1:'],
   [{ isSchool: false, subjectPath: '' }, 0, '2:405:'],
-  [{ id: 1183, classifyId: '2:405:518:' }, 0, '2:405:518:'],
   [undefined, 0, '2:405:'],
 ])('asks for lists by school or by subject: %o', (cTClass, schoolId, subjectPath) => {
   const exam = { classifyId: '2:405:', cTClass }

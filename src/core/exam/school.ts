@@ -24,8 +24,6 @@ interface ExamRecord {
   examClassifyId?: string
   classifyId?: string
   cTClass?: object
-  tClassList?: readonly object[]
-  isBankExam?: boolean
 }
 
 const isSchool = (entry?: Entry) => String(entry?.isSchool) === 'true'
@@ -34,10 +32,6 @@ const text = (value: unknown) => String(value || '')
 
 export const isNuvraExam = (exam?: ExamRecord | null) =>
   text(exam?.examClassifyId || exam?.classifyId).startsWith(nuvraSchoolPrefix)
-
-/** Whether its question bank is shown class by class. An exam of subjects has tabs of its own for them. */
-export const hasClassTabs = (exam?: ExamRecord | null) =>
-  isNuvraExam(exam) || (!exam?.isBankExam && (exam?.tClassList?.length ?? 0) > 1)
 
 export function toSchoolSubject(entry: Entry = {}): SchoolSubject {
   const id = String(entry.id)
@@ -80,7 +74,7 @@ export function getSchoolId(exam?: ExamRecord | null): number {
 
 export function getTclassSubjectPath(exam?: ExamRecord | null): string {
   const current: Entry | undefined = exam?.cTClass
-  return (!isSchool(current) && text(current?.subjectPath ?? current?.classifyId)) || text(exam?.classifyId)
+  return (!isSchool(current) && text(current?.subjectPath)) || text(exam?.classifyId)
 }
 
 /** Where the school editions choose an exam and a school; other editions have no such pages. */

@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { exams, paperTypes } from '@/config/kinds'
 import type { ExamClass } from '@/core/exam/examChoice'
 import { ownerChange } from '@/core/exam/ownerChange'
-import { getSchoolId, getTclassSubjectPath, hasClassTabs, isNuvraExam } from '@/core/exam/school'
+import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/exam/school'
 import { time } from '@/core/formats/time'
 import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -29,8 +29,7 @@ export function usePracticeTab() {
 
   const subject = () => ({ subjectPath: store.subjectPath })
   const isSchoolExam = computed(() => isNuvraExam(exam.value))
-  const hasClasses = computed(() => hasClassTabs(exam.value))
-  const classPath = () => (hasClasses.value ? getTclassSubjectPath(exam.value) : subject().subjectPath)
+  const classPath = () => (isSchoolExam.value ? getTclassSubjectPath(exam.value) : subject().subjectPath)
 
   const home = useAnswer(api.NewExam.TIKUHOMEMSG, () => ({ subjectPath: classPath() }))
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, subject)
@@ -39,7 +38,7 @@ export function usePracticeTab() {
     startDate: week.value[0]!.date,
     endDate: week.value.at(-1)!.date,
   }))
-  const knowledge = useAnswer(api.NewExam.USERSECTIONLIST, () => ({ subjectPath: classPath() }))
+  const knowledge = useAnswer(api.NewExam.USERSECTIONLIST, subject)
   const papers = useAnswer(api.NewExam.PAPERLIST, () => ({
     subjectPath: classPath(),
     paperType: schoolList.value?.paperType ?? paperTypes.chapter,
@@ -101,7 +100,6 @@ export function usePracticeTab() {
     today,
     week,
     isSchoolExam,
-    hasClasses,
     schoolList,
     listKind,
     state,

@@ -7,10 +7,6 @@ import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { ofSubject } from '../../chosenSubject'
-import { classSubject } from '../points/classSubject'
-
-/** Each class of an exam has a paper of its own for a day. */
-const ofClass = () => ({ subjectPath: classSubject().subjectPath })
 
 /** A week of days, the paper of the chosen one, and the papers before. */
 export function useDailyPractice() {
@@ -30,13 +26,13 @@ export function useDailyPractice() {
     endDate: week.value.at(-1)!,
   }))
   const past = useAnswer(api.NewExam.OLDDAILYLIST, () => ({
-    ...ofClass(),
+    ...ofSubject(),
     paperType: paperTypes.daily,
     pageNum: 1,
     pageSize: 3,
   }))
-  const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...ofClass(), date: date.value }))
-  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...ofClass(), today: date.value }))
+  const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...ofSubject(), date: date.value }))
+  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...ofSubject(), today: date.value }))
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, ofSubject)
 
   /** Either of the two kinds of paper is reason enough to show the page. */
@@ -69,22 +65,10 @@ export function useDailyPractice() {
     loadOwn(clock)
   }
 
-  /** For another day or class: what is there would mislead. */
-  function renewDay() {
-    for (const answer of [paper, clock]) answer.clear()
-    loadDay()
-  }
-
-  function renewClass() {
-    renewDay()
-    void past.load()
-  }
-
   function select(day: string) {
-    const isOther = day !== date.value
+    if (day !== date.value) for (const answer of [paper, clock]) answer.clear()
     highlighted.value = date.value = day
-    if (isOther) renewDay()
-    else loadDay()
+    loadDay()
   }
 
   function load() {
@@ -99,5 +83,5 @@ export function useDailyPractice() {
   refreshOnPull(load)
 
   const figures = { marks: marks.data, clock: clock.data, estimate: estimate.data, accuracy, isMissed, dayWord }
-  return { state, week, highlighted, paper, past, ...figures, turnWeek, select, loadDay, renewClass, load }
+  return { state, week, highlighted, paper, past, ...figures, turnWeek, select, loadDay, load }
 }

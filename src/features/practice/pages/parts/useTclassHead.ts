@@ -4,7 +4,6 @@ import { chosenExam } from '@/core/exam/chosenExam'
 import type { BankClass, ExamClass } from '@/core/exam/examChoice'
 import {
   defaultSchoolSubjects,
-  hasClassTabs,
   isNuvraExam,
   nuvraDefaultExamId,
   nuvraDefaultExamName,
@@ -39,13 +38,13 @@ function completed(exam: Partial<ExamClass>): Partial<ExamClass> {
   return readExam()
 }
 
-/** The classes of the chosen exam, where it has several. `onChange` runs whenever another class or exam counts. */
+/** The classes of the chosen exam, where it is one of schools. `onChange` runs whenever another class or exam counts. */
 export function useTclassHead(onChange: () => void) {
   const stored = readExam()
   const exam = shallowRef(completed(stored))
   if (exam.value !== stored) onChange()
 
-  const classes = computed(() => (hasClassTabs(exam.value) ? (exam.value.tClassList ?? []) : []))
+  const classes = computed(() => (isNuvraExam(exam.value) ? (exam.value.tClassList ?? []) : []))
 
   function select(index: number) {
     if (classes.value[index]?.classifyId === exam.value.tclassId) return
