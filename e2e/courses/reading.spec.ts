@@ -135,11 +135,9 @@ test('an e-book keeps its settings over chapters, takes notes and questions, and
   await expect(heading(learner)).toHaveText('2.2 挣值管理')
 })
 
-test('a learner without a right is led to what opens the book, and offered no retry', async ({ learner }) => {
+test('a learner without a right is told what opens the book, and offered no retry', async ({ learner }) => {
   await learner.login('free')
   await learner.open('/subView/course/main/cloudBook/cloudBook?ebookId=701&chapterId=70122')
   await expect(learner.see('开通题库后即可阅读')).toBeVisible()
   await expect(learner.see('再试一次')).toBeHidden()
-  await learner.tap('去开通')
-  await expect(learner.top).toContainText('题库年卡')
 })

@@ -82,8 +82,6 @@ test('a task is refused, sent again and passed, and its prize is posted', async 
   await learner.world.shiftClock(STAFF_DELAY)
   await learner.open('/subView/activity/main/info/info?actId=1')
   await expect(learner.top).toContainText('徐汇区 A&B 座 #2')
-  await follow(learner, '去使用', 'coinCenter')
-  await page.goBack()
   await follow(learner, '追踪', 'logisticsInformation')
   await expect(learner.top).toContainText('包裹已由云帆速运揽收')
 })

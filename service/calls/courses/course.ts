@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { chapterTypes, groupTypes, studyTypes } from '@/config/kinds'
-import type { ChapterGroup, ChapterNode, LastStudy, ReplayInfo } from '@/features/course/calls'
+import type { ChapterGroup, LastStudy, ReplayInfo } from '@/features/course/calls'
 import { answer, handlers, refuse, type Context, type Handler } from '../../protocol/answers'
 import { list, num } from '../../protocol/params'
 import {
@@ -13,23 +13,13 @@ import {
   waresOf,
 } from '../../world/courses/catalog'
 import { contentOf, courseMaterials } from '../../world/courses/courseMaterials'
-import {
-  askedCourse,
-  chapterOf,
-  chapters,
-  isOver,
-  openChapter,
-  openPlan,
-  ownLives,
-  statusOf,
-} from '../../world/courses/courses'
+import { askedCourse, chapterOf, chapters, isOver, openChapter, openPlan, statusOf } from '../../world/courses/courses'
 import { olderCatalogOf } from '../../world/courses/olderCatalog'
 import type { LivePlan } from '../../world/courses/outline'
 import { mayStudy, rightToCourse } from '../../world/courses/rights'
 import { courseTeachers, examOfSubject, teacherOf } from '../../world/courses/teachers'
 import {
   chapterProgress,
-  isDoneElsewhere,
   lastChapterOf,
   latelyWatched,
   lessonToGoOn,
@@ -54,13 +44,6 @@ function underWay({ world, learner }: Asking, courseId: number, type: LessonType
   return last && !chapterProgress(world, learner, last).isFinished ? last : undefined
 }
 
-/** When the learner's next class is held, unless the list of classes says so itself. */
-function comingClass({ world, learner }: Asking, courseId: number, listed: ChapterNode[]) {
-  const own = ownLives(world, learner).filter((plan) => plan.courseId === courseId)
-  const next = own.find((plan) => !isOver(world, plan) && !isDoneElsewhere(world, learner, plan))
-  return next && !listed.some(({ id }) => id === next.id) ? `下一场 ${next.day.slice(5)} ${next.from}` : ''
-}
-
 function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[number]): ChapterGroup {
   const { world, learner } = call
   const { video, live, paper, test } = chapterTypes
@@ -69,8 +52,6 @@ function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[num
   const begun = type === video || type === live ? underWay(call, courseId, type) : undefined
   const next = begun?.isTrial || mayStudy(world, learner, courseId) ? begun : undefined
   const unit = type === video ? '节' : '场'
-  const finished = leaves.filter(({ isFinish }) => isFinish === 'Y').length + unit
-  const coming = type === live && comingClass(call, courseId, leaves)
   // The page shows classes and tests on one level, papers on two.
   const papers = () => tree.map((node) => ({ ...node, children: leavesOf(node.children ?? []) }))
   return {
@@ -79,7 +60,7 @@ function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[num
     list: type === live || type === test ? leaves : type === paper ? papers() : tree,
     totalStr: String(leaves.length),
     totalStr2: leaves.length + unit,
-    finishStr2: coming ? `${finished}，${coming}` : finished,
+    finishStr2: leaves.filter(({ isFinish }) => isFinish === 'Y').length + unit,
     lastResponse: next && nodeOf(world, learner, next),
   }
 }
@@ -172,8 +153,7 @@ export default handlers({
     const last = lastChapterOf(world, learner, id)
     // A recorded course may have live classes, too, and the plan leads here.
     const courseItemList = olderCatalogOf(world, learner, id, chapterTypes.video, chapterTypes.live)
-    const nextClass = comingClass(call, id, leavesOf(catalogOf(world, learner, id, chapterTypes.live)))
-    return { name, courseType, nextClass, courseItemList, userViewLog: last && { courseItemId: last.id } }
+    return { name, courseType, courseItemList, userViewLog: last && { courseItemId: last.id } }
   },
 
   [api.NewCourse.LOAD_EXPIRE_TIME_BY_COURSE]: expiries,

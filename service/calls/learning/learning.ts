@@ -74,8 +74,6 @@ function listedCourses(call: Asking, subjectPath: string) {
 const validCourses = (call: Asking, subjectPath: string) =>
   listedCourses(call, subjectPath).filter(({ id }) => mayStudy(call.world, call.me, id))
 
-const lastDayOf = ({ world, me }: Asking, id: number) => rightToCourse(world, me, id)!.until.slice(0, 10)
-
 /** Each lesson is a class hour, as the product's page counts them. */
 function cardOf(call: Asking, course: Course): MyCourse {
   const { world, me } = call
@@ -87,7 +85,7 @@ function cardOf(call: Asking, course: Course): MyCourse {
     name,
     courseType,
     isTop: pinOf(call, id) ? 'Y' : 'N',
-    expireTime: lastDayOf(call, id),
+    expireTime: rightToCourse(world, me, id)!.until.slice(0, 10),
     teacherDTOList: courseTeachers(course),
     lastChapterId: last?.id,
     lastChapterName: last?.title,
@@ -104,10 +102,9 @@ const olderCourses =
     listedCourses(call, call.params.classifyId)
       .filter((course) => course.courseType === courseType && !isHidden(call, course))
       .map((course): OlderCourse => {
-        const { id: courseId, name: courseName } = course
-        const { count, finished } = courseProgress(call.world, call.me, courseId, lessonTypeOf(course))
-        const standing = { top: pinOf(call, courseId) ? 'Y' : 'N', expireTime: lastDayOf(call, courseId) } as const
-        return { courseId, courseName, courseNum: count, studyCourseNum: finished, ...standing }
+        const { count, finished } = courseProgress(call.world, call.me, course.id, lessonTypeOf(course))
+        const top = pinOf(call, course.id) ? 'Y' : 'N'
+        return { courseId: course.id, courseName: course.name, courseNum: count, studyCourseNum: finished, top }
       })
 
 const tags = [

@@ -1,8 +1,7 @@
-import { audiences, paperTypes } from '@/config/kinds'
+import { paperTypes } from '@/config/kinds'
 import type { PaperRow } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
-import { isOpenTo } from './access'
 import { isEmpty, isGivenUp, isRunningExam, latestAmong, shitisOf, without, type PaperLog } from './attempts/attempt'
 import { logsOf } from './attempts/ownLogs'
 import { hasScore, resultOf } from './attempts/report'
@@ -62,7 +61,7 @@ export function rowOf(world: World, learner: Learner | null, subjectPath: string
     paperName: nameIn(world, subjectPath, paper),
     workState,
     paperLogId,
-    yongtu: isOpenTo(world, learner, subjectPath, paper) ? audiences.everybody : paper.yongtu,
+    yongtu: paper.yongtu,
     necessary: paper.necessary ? 'Y' : 'N',
     paperShitiType: kindNames[paper.kind],
     paperYear: paper.year,

@@ -226,7 +226,7 @@ test('a replay finishes its class in the plan once that date is over, and stays 
   }
 })
 
-test('who looks whether to buy a course reads when its classes are held next, who has it also finds their replays', async () => {
+test('who looks whether to buy a course reads when its classes are held next, who has it also finds their replays', () => {
   const main = 7001
   const days = () => leavesOf(catalogOf(world, me(), main)).map(({ builderTitle }) => builderTitle.slice(0, 10))
   for (const date of [27, 33, 37, 47, 52]) {
@@ -238,12 +238,6 @@ test('who looks whether to buy a course reads when its classes are held next, wh
   vi.setSystemTime(new Date(2027, 0, 6, 10))
   grantRight(world, me(), productOf(world, 5200)!, 'order')
   expect(days().every((day) => day < world.today)).toBe(true)
-  const { model } = await ask()(NewCourse.COURSE_CHAPTER_LIST_BYTYPE, { courseId: main })
-  expect(model!.find(({ chapterType }) => chapterType === chapterTypes.live)).toMatchObject({
-    finishStr2: '0场，下一场 01-10 20:00',
-  })
-  const older = await ask()(api.Course.ZHIBO_CATALOG, { courseId: main })
-  expect(older.model!.nextClass).toBe('下一场 01-10 20:00')
 })
 
 test('a class that was attended is neither announced nor planned when it is held again, but one that was missed', async () => {
@@ -260,10 +254,6 @@ test('a class that was attended is neither announced nor planned when it is held
   const missed = livePlans(world).find(
     (plan) => plan.courseId === courseId && plan.name !== attended.name && statusOf(world, plan) === 'Expect',
   )!
-  const { model } = await ask()(NewCourse.COURSE_CHAPTER_LIST_BYTYPE, { courseId })
-  expect(model!.find(({ chapterType }) => chapterType === chapterTypes.live)).toMatchObject({
-    finishStr2: `1场，下一场 ${missed.day.slice(5)} ${missed.from}`,
-  })
   const onHome = nextClass(world, me(), sku.classifyId)!
   expect(missed.name).toContain(onHome.title)
 

@@ -73,8 +73,7 @@ test('a watched lesson and an opened material count alike in tasks, report, cour
   const { model: cards } = await call(api.NewUser.LIST, { subjectPath })
   expect(cards![0]).toMatchObject({ courseId: 7002, finishCount: lessons, lastChapterId: 700210 })
   const { model: older } = await call(api.Course.SHIPIN_LIST, { classifyId: subjectPath, sort: 'recentStudy' })
-  const { expireTime } = cards![0]!
-  expect(older![0]).toMatchObject({ courseId: 7002, studyCourseNum: lessons, expireTime })
+  expect(older![0]).toMatchObject({ courseId: 7002, studyCourseNum: lessons })
   const { model: recent } = await call(api.NewCourse.NEWLYUSERCOURSE, { subjectPath })
   expect(recent![0]).toMatchObject({ courseChapterId: 700210, videoId: undefined })
   const { model: history } = await call(api.Course.SHIPIN_LOGLIST, { classifyId: subjectPath, page: 1 })

@@ -9,7 +9,6 @@ import products from '../../calls/shop/products'
 import { caller } from '../../server/testCalls'
 import productPages from '../../web/product'
 import { papersOf } from '../bank/papers/papers'
-import { rowOf } from '../bank/rows'
 import { learners } from '../people/people'
 import { World } from '../world'
 import { askedOrder } from './orders'
@@ -33,8 +32,6 @@ test('a paper that is bought opens, and no other with it', async () => {
   expect(await authOf(bought!.id)).toBe('N')
   settle(world, askedOrder(world, me, model!.data), 'WeChat')
   expect([await authOf(bought!.id), await authOf(other!.id)]).toEqual(['Y', 'N'])
-  const shown = [bought!, other!].map((paper) => rowOf(world, me, '1:103:163:', paper).yongtu)
-  expect(shown).toEqual([1, 3])
   expect((await call(api.Exam.BUY_PAPER, { paperId: bought!.id })).resultCode).toBe('BOUGHT')
 })
 

@@ -270,8 +270,6 @@ declare module '@/core/requests/calls' {
     [api.Course.ZHIBO_CATALOG]: Call<
       OfCourse,
       Pick<CourseRecord, 'name' | 'courseType'> & {
-        /** When a class is held next that the list has by its last date; or empty. */
-        nextClass?: string
         courseItemList: OlderChapter[]
         userViewLog?: { courseItemId: number }
       }

@@ -128,8 +128,6 @@ export interface OlderCourse {
   courseNum: number
   studyCourseNum: number
   top: YesNo
-  /** The last day on which the learner may study it. */
-  expireTime?: string
   currentStatus?: LiveStatus
 }
 

@@ -54,9 +54,6 @@ export function recordsWith(added?: PracticeKind): PracticeKind[] {
   return added ? own.toSpliced(2, 0, added) : own
 }
 
-/** The button that begins a paper is quieter while the learner lacks the right to it. */
-export const startLook = (isLocked: boolean) => (isLocked ? {} : ({ type: 'primary', plain: true } as const))
-
 export const openReport = ({ paperLogId }: PaperRow) =>
   route.toUrl(link('/subView/exam/main/testReport/testReport', { id: paperLogId }))
 

@@ -78,7 +78,6 @@ export function useCourseInfo() {
 
   return {
     courseName: computed(() => course.data.value?.name),
-    nextClass: computed(() => course.data.value?.nextClass),
     state: computed(() => (courseId ? course.state.value : 'empty')),
     smallList: computed(() => tools.filter(({ open }) => open !== courseOffline || canDownload())),
     catalogList,
