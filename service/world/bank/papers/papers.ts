@@ -143,15 +143,6 @@ function poolOf(bank: Bank): Pool {
   }
 }
 
-/** For papers that stay the same from day to day. */
-function lasting<Made>(make: (pool: Pool) => Made) {
-  const made = new Map<Pool, Made>()
-  return (pool: Pool) => {
-    if (!made.has(pool)) made.set(pool, make(pool))
-    return made.get(pool)!
-  }
-}
-
 /** All that is asked about the same text, in its order; a question without a text stands alone. */
 const aboutTextOf = (shitis: Shiti[], shiti: Shiti) =>
   shiti.material ? shitis.filter(({ material }) => material?.id === shiti.material!.id) : [shiti]
@@ -333,8 +324,6 @@ const DATED = 1e10
 
 export const datedName = (paperType: number, day: string) => `${typeNames[paperType]} ${dayName(day)}`
 
-const datedPapers = lasting(() => new Map<number, Paper>())
-
 type Draw = (pool: Pool, count: number, name: string) => Shiti[]
 
 const drawPlain: Draw = ({ plain, draw }, count, name) => draw(plain, count, name)
@@ -344,9 +333,7 @@ function dated(pool: Pool, paperType: number, date: Date, drawFrom: Draw) {
   const { bank, paper } = pool
   const day = dayText(date)
   const id = (bank === banks[0] ? 0 : bank.id * DATED) + datedId(paperType, day)
-  const known = datedPapers(pool).get(id)
-  if (known) return known
-  const made = paper({
+  return paper({
     id,
     paperName: datedName(paperType, day),
     paperType,
@@ -354,8 +341,6 @@ function dated(pool: Pool, paperType: number, date: Date, drawFrom: Draw) {
     groups: grouped(drawFrom(pool, paperType === paperTypes.daily ? 10 : 5, `${paperType} ${day}`)),
     duration: paperType === paperTypes.daily ? 15 : 8,
   })
-  datedPapers(pool).set(id, made)
-  return made
 }
 
 /** So many days are kept. */
@@ -368,13 +353,8 @@ const lastDays = (world: World) =>
     return date
   })
 
-const early = lasting((pool) => [...chapters(pool), ...exercises(pool)])
-const late = lasting((pool) => [
-  ...mocks(pool),
-  ...[drilling(pool)].flat(),
-  ...highFrequency(pool),
-  ...evaluations(pool),
-])
+const early = (pool: Pool) => [...chapters(pool), ...exercises(pool)]
+const late = (pool: Pool) => [...mocks(pool), ...[drilling(pool)].flat(), ...highFrequency(pool), ...evaluations(pool)]
 
 /** The papers of an exam that the newer services serve, newest first within their kind. */
 const papersOfExam = (world: World, pool: Pool): Paper[] => [
