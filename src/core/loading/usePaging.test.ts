@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { usePaging, type PagingOptions } from './usePaging'
 
-type Row = { id: number; isBooked?: boolean }
+type Row = { id: number }
 
 /** A server with the rows 1 to `count`, which gives at most `most` a page. */
 function open(count: number, options: PagingOptions<Row> = {}, { most = 99, counts = true } = {}) {
@@ -51,27 +51,6 @@ it.each([[[2]], [[1, 2, 4, 5]], [[1, 2, 3, 4, 5, 6]]])('skips no row after %j we
   expect(ids()).toEqual(server.rows.map(({ id }) => id))
 })
 
-it('stays empty while it is renewed, and asks anew with a sign after a failure', async () => {
-  const { getList, server, state } = open(0)
-  async function states() {
-    const loading = getList()
-    const during = state.value
-    await loading
-    return [during, state.value]
-  }
-  expect(await states()).toEqual(['loading', 'empty'])
-  server.isDown = true
-  expect(await states()).toEqual(['empty', 'failed'])
-  expect(await states()).toEqual(['loading', 'failed'])
-})
-
-it('keeps its end in sight while it is renewed', async () => {
-  const { getList, readAll, footer } = open(5)
-  await readAll()
-  void getList()
-  expect(footer.value).toBe('end')
-})
-
 it('brings no row back that was deleted while the list loaded anew', async () => {
   const { getList, remove, readAll, ids } = open(5)
   await getList()
@@ -80,17 +59,6 @@ it('brings no row back that was deleted while the list loaded anew', async () =>
   await loading
   await readAll()
   expect(ids()).toEqual([1, 3, 4, 5])
-})
-
-it('keeps what was changed in a row while the list loaded anew', async () => {
-  const { getList, changeRow, list } = open(3)
-  await getList()
-  const loading = getList()
-  changeRow({ id: 2 }, { isBooked: true })
-  await loading
-  expect(list.value).toEqual([{ id: 1 }, { id: 2, isBooked: true }, { id: 3 }])
-  await getList()
-  expect(list.value[1]).toEqual({ id: 2 })
 })
 
 it('shows no row twice when a new one pushes the others down', async () => {
@@ -102,16 +70,16 @@ it('shows no row twice when a new one pushes the others down', async () => {
 })
 
 it('goes back to the first page, and keeps its rows until that is there', async () => {
-  const { getList, nextPage, restartList, ids } = open(9)
+  const { getList, nextPage, ids } = open(9)
   await getList()
   await nextPage()
-  const restarting = restartList()
+  const restarting = getList()
   expect(ids()).toHaveLength(6)
   await restarting
   expect(ids()).toEqual([1, 2, 3])
 })
 
-it('keeps its rows through a failed reload, and then renews all pages that were read', async () => {
+it('keeps its rows through a failed reload, and then asks for the first page again', async () => {
   const { getList, nextPage, ids, server, footer } = open(9)
   await getList()
   await nextPage()
@@ -121,7 +89,7 @@ it('keeps its rows through a failed reload, and then renews all pages that were 
   server.isDown = false
   server.rows.shift()
   await nextPage()
-  expect(ids()).toEqual([2, 3, 4, 5, 6, 7])
+  expect(ids()).toEqual([2, 3, 4])
 })
 
 it.each([

@@ -57,14 +57,8 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   const hasMore = ref(true)
   const isLoading = ref(false)
   const isFailed = ref(false)
-  /** It was found empty, which stands there while the same is asked for anew. */
-  const isEmpty = ref(false)
-  /** All rows are there, and only asked for anew: nothing is to come below them. */
-  const isRenewal = ref(false)
   const refusal = ref<string>()
   const removed = new Set<unknown>()
-  /** What was changed in rows while they load anew: an answer on its way may not know it. */
-  const changed = new Map<unknown, Partial<Row>>()
   let pagesRead = 0
   let longestPage = 1
   /** Each deletion moves the server's later rows up by one, into pages that were read already. */
@@ -75,14 +69,14 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   /** For `StateView`: why there are no rows. */
   const state = computed(() => {
     if (list.value.length) return undefined
-    if (isLoading.value && !isEmpty.value) return 'loading'
+    if (isLoading.value) return 'loading'
     return isFailed.value ? 'failed' : 'empty'
   })
 
   /** For `ListFooter`: what follows the rows. */
   const footer = computed(() => {
     if (!list.value.length) return undefined
-    if (isLoading.value && !isRenewal.value) return 'loading'
+    if (isLoading.value) return 'loading'
     if (isFailed.value) return 'failed'
     return hasMore.value ? 'more' : 'end'
   })
@@ -93,8 +87,7 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
 
   function joined(rows: Row[], more: Row[]) {
     const known = new Set([...removed, ...rows.map(keyOf)])
-    const news = more.filter((row) => !known.has(keyOf(row)))
-    return [...rows, ...news.map((row) => (changed.has(keyOf(row)) ? { ...row, ...changed.get(keyOf(row)) } : row))]
+    return [...rows, ...more.filter((row) => !known.has(keyOf(row)))]
   }
 
   const wantsFilling = (rows: Row[], page: number) => autoFill && rows.length < pageSize && page < lastFilledPage
@@ -120,7 +113,6 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
 
   function show(rows: Row[], answer: PageOfRows<Row>, page: number, isEnd: boolean) {
     list.value = rows
-    isEmpty.value = !rows.length && isEnd
     totalCount.value = answer.totalCount ?? rows.length
     hasMore.value = !isEnd
     isLoading.value = isFailed.value = false
@@ -132,27 +124,23 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   function fail(page: FailedPage) {
     isLoading.value = false
     isFailed.value = true
-    isEmpty.value = false
     refusal.value = page.refusal
     onFail(page.failure)
   }
 
   function readOn(): Promise<void> {
     lastLoad = readOn
-    isRenewal.value = false
     const next = pagesRead + 1
     if (!isConcat) return read(next, next, () => [])
     return read(Math.max(1, next - Math.ceil(movedUp / longestPage)), next, () => list.value)
   }
 
-  /** Loads the first page, or anew all that were read. The rows stay until the new ones are there. */
+  /** Loads the first page, or the one that stands alone. The rows stay until the new ones are there. */
   function getList(): Promise<void> {
     lastLoad = getList
     removed.clear()
-    changed.clear()
-    isRenewal.value = pagesRead > 0 && !hasMore.value && !isFailed.value
-    const last = Math.max(1, pagesRead)
-    return read(isConcat ? 1 : last, last, () => [])
+    const page = isConcat ? 1 : Math.max(1, pagesRead)
+    return read(page, page, () => [])
   }
 
   /** After a failure it asks for the same again, so that nothing is skipped. */
@@ -167,21 +155,13 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
     newest++
     list.value = []
     hasMore.value = true
-    isLoading.value = isFailed.value = isEmpty.value = false
+    isLoading.value = isFailed.value = false
     pagesRead = movedUp = 0
     removed.clear()
-    changed.clear()
   }
 
   function resetList() {
     clearList()
-    return getList()
-  }
-
-  /** Goes back to the first page. The rows stay until it is there. */
-  function restartList() {
-    isEmpty.value = false
-    pagesRead = movedUp = 0
     return getList()
   }
 
@@ -203,12 +183,11 @@ export function usePaging<Row>(query: Query<Row>, options: PagingOptions<Row> = 
   const rowLeft = () => void (movedUp += 1)
 
   function changeRow(row: Row, changes: Partial<Row>) {
-    if (isLoading.value) changed.set(keyOf(row), { ...changed.get(keyOf(row)), ...changes })
     list.value = list.value.map((each) => (keyOf(each) === keyOf(row) ? { ...each, ...changes } : each))
   }
 
   const figures = { list, totalCount, hasMore, isLoading, state, refusal, footer }
-  return { ...figures, getList, nextPage, clearList, resetList, restartList, removeRow, rowLeft, changeRow }
+  return { ...figures, getList, nextPage, clearList, resetList, removeRow, rowLeft, changeRow }
 }
 
 export type Paging<Row> = ReturnType<typeof usePaging<Row>>

@@ -26,7 +26,6 @@ export function useMockTab() {
 
   const isOther = ownerChange(() => [useSubjectStore().subjectPath, view.value, kind.value])
 
-  /** Whoever comes back from a contest finds the list where it was. */
   function load() {
     isLogin.value = userCache.isLoginSync()
     const page = { subjectPath: useSubjectStore().subjectPath, pageSize: 10 }

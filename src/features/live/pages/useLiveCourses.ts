@@ -37,7 +37,7 @@ export function useLiveCourses() {
   const rows = computed(() => (tab.value ? past.list.value : recent.list.value.filter(({ today }) => !today)))
   const isBooked = ({ appoint, skuId }: OpenLive) => appoint === 'Y' || booked.has(skuId)
 
-  const load = () => Promise.all([recent.getList(), past.restartList(), recommended.load()])
+  const load = () => Promise.all([recent.getList(), past.getList(), recommended.load()])
 
   function open(live: OpenLive) {
     if (live.skuId) route.openAuto(productPath({ ...live, classifyId: live.classifyId || subject.subjectPath }))
@@ -57,7 +57,7 @@ export function useLiveCourses() {
   function switchTab(index: number) {
     if (index === tab.value) return
     tab.value = index
-    void paging().restartList()
+    void paging().getList()
   }
 
   function forgetLists() {

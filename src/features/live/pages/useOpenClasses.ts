@@ -34,7 +34,7 @@ export function useOpenClasses(offerAdviser: (card: OpenClass) => void) {
   watch([exam, filter], paging.resetList)
   // Classes are booked on their product's page, too.
   onShow(paging.getList)
-  refreshOnPull(paging.restartList)
+  refreshOnPull(paging.getList)
 
   async function act(row: OpenClass) {
     const card = { ...row }

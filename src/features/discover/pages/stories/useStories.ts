@@ -27,8 +27,8 @@ export function useStories() {
   onScopeDispose(on('storySaved', own.getList))
 
   function load() {
-    void latest.restartList()
-    if (userCache.isLoginSync()) void own.restartList()
+    void latest.getList()
+    if (userCache.isLoginSync()) void own.getList()
     else own.clearList()
   }
 
@@ -62,7 +62,7 @@ export function useStories() {
   async function remove({ id }: StudentStory) {
     const { resultMsg } = await withLoading('正在删除...', request.post(api.NewFind.STUDENT_STORY_DEL, { id }))
     layer.info(resultMsg)
-    await own.restartList()
+    await own.getList()
   }
 
   const edit = ({ id }: StudentStory) => route.toUrl(link('/subView/my/main/story/story', { id }))

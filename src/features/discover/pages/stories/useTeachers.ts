@@ -27,7 +27,7 @@ export function useTeachers() {
 
   function load() {
     void heading.load()
-    void cards.restartList()
+    void cards.getList()
   }
 
   function clear() {

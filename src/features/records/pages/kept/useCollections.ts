@@ -53,7 +53,7 @@ export function useCollections() {
   /** Without sections nothing is collected. */
   async function load() {
     if (!tree.data.value?.length) await tree.load()
-    if (tree.data.value?.length) await questions.restartList()
+    if (tree.data.value?.length) await questions.getList()
   }
 
   function chooseOuter(at: number) {

@@ -46,7 +46,7 @@ export function useErrorBook() {
   async function sortBy(key: Order) {
     const former = sortType.value
     sortType.value = former === `${key}Desc` ? `${key}Asc` : `${key}Desc`
-    await errors.restartList()
+    await errors.getList()
     if (errors.footer.value === 'failed') sortType.value = former
   }
 
@@ -56,7 +56,6 @@ export function useErrorBook() {
     if (!(await expectSuccess('加载中...', request.post(api.NewExam.DELETEONEERR, { ...inSubject(), id: row.id }))))
       return
     layer.info('删除成功')
-    errors.removeRow(row)
     await reload()
   }
 

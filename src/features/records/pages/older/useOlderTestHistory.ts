@@ -51,7 +51,7 @@ export function useOlderTestHistory() {
       if (classes.cExam.value.tclassId && !records.isLoading.value) void records.getList()
     },
   })
-  refreshOnPull(records.restartList)
+  refreshOnPull(records.getList)
 
   function tabOpt(index: number) {
     recordOptIndex.value = index

@@ -17,7 +17,7 @@ export function useOlderWritings<Url extends Path>(url: Url, more?: () => object
     sizeKey: 'limit',
     pageSize: 10,
   })
-  refreshOnPull(paging.restartList)
+  refreshOnPull(paging.getList)
 
   return { paging, classId, classes: classes.hasTabs ? classes : undefined }
 }

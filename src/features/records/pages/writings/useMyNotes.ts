@@ -47,7 +47,7 @@ export function useMyNotes() {
 
   function switchNoteTab(index: number) {
     tabIndex.value = index in tabs ? index : 0
-    return counted.value ? counts.resetList() : notes.restartList()
+    return counted.value ? counts.resetList() : notes.getList()
   }
 
   async function deleteQuestionNote(note: UserNote) {

@@ -41,7 +41,7 @@ export function useHistory(onGone: (convId?: string) => void) {
 
   function load() {
     isEditing.value = false
-    return paging.restartList()
+    return paging.getList()
   }
 
   async function remove({ conversationId: convId }: ConversationEntry) {
