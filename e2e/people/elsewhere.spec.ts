@@ -3,7 +3,6 @@ import { api } from '@/config/api'
 import { cast } from '../../service/world/people/people'
 import { tradeNoOf } from '../../service/world/shop/orders'
 import { expect, test, type Learner } from '../support/learner'
-import { row } from '../support/screen'
 
 /** What the learner does on other pages reaches the service by its calls alone. */
 function elsewhere({ page, world }: Learner, token: string = cast.tokens.live) {
@@ -50,17 +49,3 @@ for (const [name, path, text, act] of cases) {
     await expect(shown).not.toHaveCount(before)
   })
 }
-
-test('the older home knows of a material that was received on another page', async ({ learner }) => {
-  await learner.takePhone({ edition: 'KEV' })
-  await learner.login('free')
-  await learner.chooseExam('1:109:301:', 'older')
-  await learner.open()
-  const material = row(learner, '银行法规数字考点速记')
-  await expect(material).toContainText('领取')
-  await learner.open('/sub/my_zh/main/helpCenter/helpCenter')
-  await expect(learner.see('帮助中心')).toBeVisible()
-  await elsewhere(learner, cast.tokens.free)(api.NewDoc.DIRECTLYRECEIVE, { actConfId: 21 })
-  await learner.page.goBack()
-  await expect(material).toContainText('查看')
-})

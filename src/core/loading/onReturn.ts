@@ -1,15 +1,10 @@
 import { onHide, onShow, usePage } from '@/kit/pages/page'
-import { onRefusal } from './refusals'
 import { whenSaved } from './withLoading'
 
-/**
- * Runs each time the learner comes back to the page, and again once what they did elsewhere has been saved. Also when a
- * tap was refused, since the row may have changed on another phone.
- */
+/** Runs each time the learner comes back to the page, and again once what they did elsewhere has been saved. */
 export function onReturn(load: () => unknown) {
   const { alive } = usePage()
   let wasAway = false
-  onRefusal(load)
   onHide(() => (wasAway = true))
   onShow(async () => {
     if (!wasAway) return

@@ -2,7 +2,6 @@ import { showLoading } from '@/kit/ui/dialogs'
 import { layer } from '@/core/messages/layer'
 import { markPage } from '@/core/navigation/markPage'
 import type { Envelope } from '@/core/requests/calls'
-import { tellRefusal } from './refusals'
 
 const saves = new Set<Promise<unknown>>()
 
@@ -33,7 +32,6 @@ export async function expectSuccess<Answer extends Envelope>(
   const answer = await withLoading(title, call)
   if (answer.resultCode === 'SUCCESS') return answer
   layer.info(answer.resultMsg || '网络出错了，请重试')
-  tellRefusal(answer)
   return null
 }
 

@@ -1,6 +1,6 @@
 import { chapterTypes } from '@/config/kinds'
 import type { Id } from '@/core/requests/calls'
-import type { ChapterNode, OlderChapter } from './calls'
+import type { ChapterNode } from './calls'
 
 /** What the walks read of a node, in the catalogue of a course, a download or a book. */
 export interface CatalogNode {
@@ -104,10 +104,6 @@ export function findNextVideo(list: CatalogNode[], id: Id) {
   const leaves = dataTree(list).filter(({ isLastData }) => isLastData)
   return after(leaves, (entry) => isSame(entry.id, id))
 }
-
-/** When the live classes of an older catalogue begin that are still to come. */
-export const awaitedOlderClasses = (list: (CatalogNode & Pick<OlderChapter, 'zhiboPlan'>)[]) =>
-  flatten(list).flatMap(({ zhiboPlan }) => (zhiboPlan?.currentStatus === 'Expect' ? zhiboPlan.builderTime : []))
 
 export const flattenVideoNodes = (list: ChapterNode[]) =>
   flatten(list)

@@ -1,7 +1,6 @@
 import { ref } from 'vue'
 import { onBackPress, onHide, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { onRefusal } from '@/core/loading/refusals'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
@@ -113,7 +112,6 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
   }
 
   onShow(catchUp)
-  onRefusal(catchUp)
   onHide(saveOpenAnswers)
   onUnload(saveOpenAnswers)
   onBackPress(({ from }) => {

@@ -3,15 +3,12 @@ import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
-import { time } from '@/core/formats/time'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageQuery } from '@/core/navigation/address'
 import { route } from '@/core/navigation/route'
 import type { IconName } from '@/components/look/icons'
-import { useClassStart } from '@/features/live/useClassStart'
 import type { OlderChapter } from '../calls'
-import { awaitedOlderClasses, expandToCurrent, flatten, keepOpen, openTo } from '../catalogTree'
+import { expandToCurrent } from '../catalogTree'
 import { olderDownloadTree, useCourseDownload } from '../useCourseDownload'
 
 interface Tool {
@@ -25,24 +22,14 @@ export function useCourseInfo() {
   const { courseId = '' } = usePageQuery<'/sub/course/main/info/info'>()
   const download = useCourseDownload(courseId, { query: { courseId, courseItemId: courseId } })
   const course = useAnswer(api.Course.ZHIBO_CATALOG, () => ({ courseId }))
-  /** Shown once the service was asked: what is known of the last time may call a class live that is over. */
-  const catalogList = ref<OlderChapter[]>()
-  let lastWatched: number | undefined
+  const catalogList = ref<OlderChapter[]>([])
   const isVideo = computed(() => course.data.value?.courseType !== 'Live')
 
   async function getCourseList() {
     await course.load()
     if (!course.data.value) return
     const { name, courseItemList, userViewLog } = course.data.value
-    const watched = userViewLog?.courseItemId
-    if (watched) expandToCurrent(courseItemList, watched)
-    keepOpen(catalogList.value ?? [], courseItemList)
-    // What was opened for the learner already, they may have closed.
-    if (watched && watched !== lastWatched) openTo(courseItemList, watched)
-    lastWatched = watched
-    // The plan leads here for a class of today, which may stand below a heading.
-    const isOfToday = ({ zhiboPlan }: OlderChapter) => zhiboPlan?.builderTime.startsWith(time.getToday())
-    if (!catalogList.value) for (const { id } of flatten(courseItemList).filter(isOfToday)) openTo(courseItemList, id)
+    if (userViewLog?.courseItemId) expandToCurrent(courseItemList, userViewLog.courseItemId)
     catalogList.value = courseItemList
     download.setCourse({ name, tree: olderDownloadTree(courseItemList) })
   }
@@ -71,10 +58,6 @@ export function useCourseInfo() {
 
   const load = () => courseId && Promise.all([getCourseList(), download.loadExpiry()])
   onShow(load)
-  // A class that is over can't be entered any more, but watched again.
-  onRefusal(load)
-
-  useClassStart(() => awaitedOlderClasses(catalogList.value ?? []), getCourseList)
 
   return {
     courseName: computed(() => course.data.value?.name),

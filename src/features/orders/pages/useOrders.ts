@@ -50,14 +50,8 @@ export function useOrders(openAdviser: () => void) {
   onLoad((query) =>
     tabMenu(generation === 'older' ? Number(readQuery<'/subView/my/main/orderList/orderList'>(query).menuCur) : 0),
   )
-  /** An order may have been paid meanwhile: rather none than one that asks for its money again. */
-  async function renew() {
-    await list.load()
-    if (list.isFailed.value) list.data.value = null
-  }
-
-  onReturn(renew)
-  onIosPayCompleted(renew)
+  onReturn(list.load)
+  onIosPayCompleted(list.load)
 
   function openWebPage(path: string, title: string) {
     route.openAuto(`${config.reqHost}/${path}`, { title, isParam: true, gtype: routeModes.web })

@@ -5,7 +5,6 @@ import type { ExamClass } from '@/core/exam/examChoice'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/exam/school'
 import { time } from '@/core/formats/time'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -70,13 +69,13 @@ export function usePracticeTab() {
 
   const isOther = ownerChange(() => [subject().subjectPath, exam.value?.tclassId])
 
-  /** For each time the tab is shown. */
+  /** For each time the tab is shown. The kinds of practice are asked for again when the exam or the learner changed. */
   async function show() {
     exam.value = userCache.getExamClass(true)
     today.value = time.getToday()
     if (isOther()) for (const part of [home, estimate, daysDone, knowledge, papers]) part.clear()
     void sendLeftAnswers(load)
-    await load()
+    await load(!home.data.value)
   }
 
   function loadDaysDone() {
@@ -84,16 +83,14 @@ export function usePracticeTab() {
   }
   watch(today, loadDaysDone)
 
-  async function load() {
+  async function load(withHome = true) {
     void estimate.load()
     loadDaysDone()
-    // Beside the kinds of practice it tells what a teacher has marked since.
-    const homeLoaded = home.load()
+    const homeLoaded = withHome && home.load()
     if (isSchoolExam.value) await homeLoaded
     if (listKind.value === 'papers') await papers.load()
     if (listKind.value === 'knowledge') await knowledge.load()
   }
-  onRefusal(load)
 
   return {
     exam,

@@ -14,7 +14,7 @@ test("today's classes go when the service refuses them", async () => {
   vi.spyOn(request, 'post').mockImplementation(
     async (path) => (path === api.NewCourse.SCHEDULE_LIVE_TODAY ? answer : { ...answer, model: [] }) as never,
   )
-  const { used } = usedInPage(() => useLives(() => {}))
+  const { used } = usedInPage(useLives)
   await used.load()
   expect(used.todayLives.value).toHaveLength(1)
   answer = { resultCode: 'BUSY', resultMsg: '稍后再试', model: null }

@@ -1,10 +1,7 @@
-import { computed, watch } from 'vue'
+import { computed } from 'vue'
 import { api } from '@/config/api'
-import { time } from '@/core/formats/time'
 import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
-import { useToday } from '@/components/time/useToday'
 import { clockText } from '@/features/live/openLive'
-import { useClassStart } from '@/features/live/useClassStart'
 import type { BookedLive, TodayLive } from '../../calls'
 
 const asTodayLive = (booked: BookedLive): TodayLive => ({
@@ -19,7 +16,7 @@ const asTodayLive = (booked: BookedLive): TodayLive => ({
 })
 
 /** Today's live classes, each course once though it may also be booked, and the bookings of other days. */
-export function useLives(onClassStart: () => void) {
+export function useLives() {
   const lives = useAnswer(api.NewCourse.SCHEDULE_LIVE_TODAY, () => ({}))
   const booked = useTodaysAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, () => ({}))
 
@@ -31,10 +28,6 @@ export function useLives(onClassStart: () => void) {
     return [...own, ...(others ?? []).map(asTodayLive)]
   })
   const bookedLives = computed(() => booked.data.value?.filter(({ today }) => !today) ?? [])
-
-  const startOf = ({ liveTime }: TodayLive) => `${time.getToday()} ${/\d+:\d+/.exec(liveTime)}`
-  useClassStart(() => todayLives.value.map(startOf), onClassStart)
-  watch(useToday(), onClassStart)
 
   return { todayLives, bookedLives, load: () => Promise.all([lives.load(), booked.load()]) }
 }

@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef, watch } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
 import { ownerChange } from '@/core/exam/ownerChange'
@@ -9,8 +9,6 @@ import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { globalData } from '@/core/storage/globalData'
 import { userCache } from '@/core/storage/userCache'
-import { useToday } from '@/components/time/useToday'
-import { useClassStart } from '@/features/live/useClassStart'
 import type { OlderCourse } from '../../calls'
 
 export const lists = [
@@ -42,11 +40,6 @@ export function useOlderCentre() {
 
   /** Null while they are on their way. */
   const planList = computed(() => plan.data.value ?? (loggedIn.value && plan.state.value === 'loading' ? null : []))
-  const awaited = () =>
-    (planList.value ?? []).flatMap(({ currentStatus, builderTime }) => (currentStatus === 'Expect' ? builderTime : []))
-  useClassStart(awaited, plan.load)
-  useClassStart(() => (booked.data.value ?? []).map(({ startTime }) => startTime), booked.load)
-  watch(useToday(), load)
   const downTime = computed(() => (exam.data.value?.model !== 'Text' && Number(exam.data.value?.value)) || 0)
   const courseList = computed(() => [videos, lives][courIdx.value]?.data.value ?? [])
   const state = computed(() => (loggedIn.value ? current().state.value : 'empty'))

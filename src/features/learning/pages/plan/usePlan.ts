@@ -1,7 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -55,7 +54,6 @@ export function usePlan() {
     loadWeekMarks()
     loadDaySchedule()
   }
-  onRefusal(load)
 
   return { selectedDay, dates, areDatesLost, dayClasses, dayCourseLives, state, setPeriod, load }
 }

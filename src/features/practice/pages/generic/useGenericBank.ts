@@ -3,7 +3,6 @@ import { api } from '@/config/api'
 import { chosenExam } from '@/core/exam/chosenExam'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
@@ -71,7 +70,6 @@ export function useGenericBank() {
     await flags.load()
     if (list.value) await lists[list.value.paperType].load()
   }
-  onRefusal(load)
 
   const isOtherExam = ownerChange(() => examPath.value)
 

@@ -1,4 +1,4 @@
-import { flatten, keepOpen, setLastExpand } from '@/features/course/catalogTree'
+import { flatten, setLastExpand } from '@/features/course/catalogTree'
 import type { OlderProductCatalog, OlderProductItem as Item } from '../../olderCalls'
 
 const isFree = ({ free }: Item) => free === 'Y'
@@ -12,11 +12,8 @@ const withFreeMarks = (item: Item): Item => ({
   children: item.children?.map(withFreeMarks),
 })
 
-/**
- * The courses as the top rows of a tree, opened down to the lesson that was watched last, or else the first. What is
- * open in the `shown` ones stays so.
- */
-export function readCatalog(answer: OlderProductCatalog | null, shown?: Item[]) {
+/** The courses as the top rows of a tree, opened down to the lesson that was watched last, or else the first. */
+export function readCatalog(answer: OlderProductCatalog | null) {
   const list = answer?.courseList ?? []
   const courses = list.map(({ id, name, courseItemList = [] }): Item => ({
     id,
@@ -24,7 +21,6 @@ export function readCatalog(answer: OlderProductCatalog | null, shown?: Item[]) 
     title: name,
     children: courseItemList.map(withFreeMarks),
   }))
-  if (shown) keepOpen(shown, courses)
   const last = answer?.userVideoViewLog?.courseItemId
   const opened = courses.find(({ children }) => last && setLastExpand(children!, last)) ?? courses[0]
   if (opened) opened.isShow = true

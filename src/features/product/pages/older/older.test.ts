@@ -13,15 +13,12 @@ const chapter = (id: number, ...children: Item[]) => item(id, { itemResType: 'Ca
 const living = (id: number) =>
   item(id, { zhiboPlan: { id, currentStatus: 'Living', zhiboPlatform: '', builderTime: '' } })
 
-const catalogOf = (courses: Item[][], last?: number, shown?: Item[]) =>
-  readCatalog(
-    {
-      productType: '',
-      courseList: courses.map((courseItemList, at) => ({ id: at + 1, name: '', courseType: 'Zhibo', courseItemList })),
-      userVideoViewLog: last ? { courseItemId: last } : undefined,
-    },
-    shown,
-  )
+const catalogOf = (courses: Item[][], last?: number) =>
+  readCatalog({
+    productType: '',
+    courseList: courses.map((courseItemList, at) => ({ id: at + 1, name: '', courseType: 'Zhibo', courseItemList })),
+    userVideoViewLog: last ? { courseItemId: last } : undefined,
+  })
 
 describe('the catalogue', () => {
   test('finds the first class that is live, also under a chapter', () => {
@@ -40,14 +37,6 @@ describe('the catalogue', () => {
     [undefined, [true, undefined]],
   ])('with lesson %s watched last opens the courses %j', (last, opened) => {
     expect(catalogOf([[item(10)], [chapter(20, item(21))]], last).courses.map(({ isShow }) => isShow)).toEqual(opened)
-  })
-
-  test('keeps the chapters open that the learner has opened, when it comes anew', () => {
-    const answer = () => [[chapter(10, item(11))], [chapter(20, item(21))]]
-    const { courses: shown } = catalogOf(answer())
-    for (const node of [shown[1]!, shown[1]!.children![0]!]) node.isShow = true
-    const [first, second] = catalogOf(answer(), undefined, shown).courses
-    expect([first!.children![0], second, second!.children![0]].map((node) => node!.isShow)).toEqual([false, true, true])
   })
 
   test('opens a class by its row, also beside recorded courses', async () => {

@@ -2,14 +2,11 @@ import { computed, ref } from 'vue'
 import { onLoad, onShow, onUnload } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { classHelper } from '@/core/exam/classHelper'
-import { onRefusal } from '@/core/loading/refusals'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
-import { awaitedOlderClasses } from '@/features/course/catalogTree'
-import { useClassStart } from '@/features/live/useClassStart'
 import { onIosPayCompleted } from '@/features/orders/applePayHelper'
 import { useProduct } from '../../useProduct'
-import { readCatalog, type Catalog } from './catalog'
+import { readCatalog } from './catalog'
 import { useFace } from './face'
 import { useAdviserLine } from './useAdviserLine'
 import { useCouponOffer } from './useCouponOffer'
@@ -31,8 +28,7 @@ export function useOlderProduct() {
   const newerCatalog = useAnswer(api.Course.PRODUCT_CATALOG_NEW, () => ({ skuId: query.skuId }))
   const ownCatalog = face.isWeb ? newerCatalog : olderCatalog
 
-  const catalog = computed<Catalog>((shown) => readCatalog(olderCatalog.data.value, shown?.courses))
-  useClassStart(() => awaitedOlderClasses(catalog.value.courses), olderCatalog.load)
+  const catalog = computed(() => readCatalog(olderCatalog.data.value))
 
   const isPageLoad = ref(true)
   const currentTab = ref<(typeof tabs)[number]['name']>('包含服务')
@@ -71,7 +67,6 @@ export function useOlderProduct() {
 
   onLoad(() => void (query.classifyId && classHelper.cacheClass(query.classifyId)))
   onShow(reload)
-  onRefusal(reload)
   onIosPayCompleted(reload)
 
   /** Why there is no product to show. */
