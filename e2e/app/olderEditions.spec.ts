@@ -35,7 +35,7 @@ async function buy(learner: Learner) {
   await press(learner, 'moreCourse', /风险管理精讲班/)
   await press(learner, 'productInfo', '立即报名')
   await learner.page.getByRole('dialog', { name: '选择班型' }).getByText('立即报名').tap()
-  await payOnOlderPage(learner, '￥199.00')
+  await payOnOlderPage(learner, '￥199')
   await expect(on(learner, 'productInfo').locator('.older-bar')).not.toContainText('立即报名')
   await goBack(learner, 'productInfo', 'moreCourse')
   await goBack(learner, 'moreCourse', 'index')

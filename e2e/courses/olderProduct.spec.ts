@@ -34,7 +34,7 @@ test('finds a course in KEV, takes its coupon, buys it with one order and watche
   await learner.tap('立即报名')
   await world.disturb(api.Course.BUY_PRODUCT, { delay: 600 })
   await dialog(learner, '选择班型').getByText('立即报名').dblclick()
-  await payOnOlderPage(learner, '￥169.00')
+  await payOnOlderPage(learner, '￥169')
   expect(await world.received(api.Course.BUY_PRODUCT)).toHaveLength(1)
   await expect(bar(learner)).toContainText('已购买')
 
@@ -126,7 +126,7 @@ test('buys two finance subjects with one order, and then offers only the third',
   await sheet.getByText('风险管理').tap()
   await expect(sheet).toContainText(/￥398.*已选：2/)
   await sheet.getByText('立即报名').tap()
-  await payOnOlderPage(learner, '￥398.00')
+  await payOnOlderPage(learner, '￥398')
   await learner.tap('立即报名')
   await expect(sheet.getByRole('checkbox')).toHaveText('风险管理')
 })

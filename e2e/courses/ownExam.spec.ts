@@ -4,8 +4,8 @@ import { on } from '../support/screen'
 const webPage = (learner: Learner) => on(learner, 'webload').frameLocator('iframe')
 
 const exams = [
-  { name: 'GALDUR', path: '1:103:164:', bank: '大型项目管理认证 题库年卡', price: '￥258.00' },
-  { name: 'CSPM-2', path: '1:103:111794:111802:', bank: '项目管理能力评价二级 题库年卡', price: '￥168.00' },
+  { name: 'GALDUR', path: '1:103:164:', bank: '大型项目管理认证 题库年卡', price: '￥258' },
+  { name: 'CSPM-2', path: '1:103:111794:111802:', bank: '项目管理能力评价二级 题库年卡', price: '￥168' },
 ]
 
 for (const { name, path, bank, price } of exams) {

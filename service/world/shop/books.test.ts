@@ -141,7 +141,7 @@ describe('a coupon', () => {
     const { call, order } = shop(1002)
     await call(api.NewCourse.COUPON_GETCOUPON_BYID, { couponId: 35 })
     const { id } = await order(5603)
-    expect((await call(api.Course.COUPON_CANUSELIST, { outTradeNo: String(id) })).model?.finalPriceY).toBe('299.00')
+    expect((await call(api.Course.COUPON_CANUSELIST, { outTradeNo: String(id) })).model?.finalPriceY).toBe('299')
   })
 
   it('from the page of a product is good until that page has counted down', async () => {

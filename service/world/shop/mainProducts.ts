@@ -94,12 +94,12 @@ export const mainProducts: Sku[] = [
     ...off(31, 300),
     courseIds: [7001, 7002],
   }),
-  sku(5203, '三十五学时在线学习包', 499, ['2100076', '2100082'], {
+  sku(5203, '三十五学时 在线学习包', 499, ['2100076', '2100082'], {
     ...equipped,
     classTypeName: '自学班',
     courseIds: [7003],
   }),
-  sku(5206, '三十五学时在线学习包', 899, [], {
+  sku(5206, '三十五学时 在线学习包', 899, [], {
     ...equipped,
     productId: 5203,
     classTypeName: '伴学班',
@@ -108,7 +108,7 @@ export const mainProducts: Sku[] = [
   }),
   sku(5202, '考前三十天冲刺营', 980, ['2100076', '2100081'], { ...taught, teaches: sprint, days: 90 }),
   sku(5204, '项目管理认证 题库年卡', 298, ['2100072', '2100082'], drilled),
-  sku(5207, '六套全真模拟卷与逐题解析', 199, ['2100072'], { propName: '刷题', paperType: paperTypes.mock }),
+  sku(5207, '六套全真模拟卷 逐题解析', 199, ['2100072'], { propName: '刷题', paperType: paperTypes.mock }),
   sku(5211, '计算题专项突破', 99, ['2100072'], {
     ...recorded,
     teaches: { lessons: calculations, handout: handoutTitle(cost, '真题带练') },
@@ -119,9 +119,9 @@ export const mainProducts: Sku[] = [
     teaches: { lessons: firstDays },
   }),
   sku(5213, '用一页纸向老板汇报项目', 129, ['2100073'], { ...recorded, teaches: { lessons: onePage } }),
-  combined(5214, '项目管理与敏捷双证联报班', 5680, '2100074', examNamed('ACP'), off(33, 800)),
-  combined(5215, '项目管理与数据治理双证联报班', 5980, '2100074', examNamed('CDGA-数据治理工程师')),
-  combined(5216, '项目管理与项目集管理进阶联报班', 8800, '2100075', examNamed('PgMP')),
+  combined(5214, '项目管理与敏捷 双证联报班', 5680, '2100074', examNamed('ACP'), off(33, 800)),
+  combined(5215, '项目管理与数据治理 双证联报班', 5980, '2100074', examNamed('CDGA-数据治理工程师')),
+  combined(5216, '项目管理与项目集管理 进阶联报班', 8800, '2100075', examNamed('PgMP')),
   sku(5219, '项目管理认证 纸质教材与习题册', 168, ['2100072', '2100082'], {
     ...off(37, 20),
     propName: '图书',

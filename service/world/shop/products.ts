@@ -93,8 +93,8 @@ export const packOf = (world: World, { pack, productId, classifyId }: Sku) =>
     .filter((each) => pack && each.pack?.id === pack.id)
     .sort((one, other) => Number(other.id === productId) - Number(one.id === productId))
 
-/** "3680.00". */
-export const yuanText = (hundredths: number) => (hundredths / 100).toFixed(2)
+/** "3680", "19.90". */
+export const yuanText = (hundredths: number) => (hundredths / 100).toFixed(hundredths % 100 ? 2 : 0)
 
 export const couponName = ({ amount }: { amount: number }) => `立减 ${amount / 100}`
 
