@@ -2,7 +2,7 @@ import { link } from '@/config/link'
 import { banner, strip, thing, type Banner } from '../pictures/pictures'
 import { seats, type Context, type Seat } from '../protocol/answers'
 import { campaignPageOf } from '../world/contests/contestCampaign'
-import { nextReview, type ScheduledClass } from '../world/courses/openSchedule'
+import { weeklyReview, type ScheduledClass } from '../world/courses/openSchedule'
 import { mainExam, recordAt } from '../world/exams/examRecords'
 import { adviserHeadline, campaignAddress } from '../world/home/campaigns'
 import { nextClass, nextLesson } from '../world/home/ownNext'
@@ -74,7 +74,7 @@ const reviewOf = ({ id, name, from }: ScheduledClass): Seat => ({
   content: [
     {
       text: name,
-      popList: [{ val: `每周三 ${from}` }],
+      popList: [{ val: `每周一场 ${from}` }],
       url: productAddress({ id }),
     },
   ],
@@ -140,7 +140,7 @@ export default seats({
   1161: ({ world, params }) => {
     const exam = recordAt(String(params['envId']))
     if (!exam?.isNewer) return null
-    return exam.path === mainExam.path ? reviewOf(nextReview(world)) : openClassCard
+    return exam.path === mainExam.path ? reviewOf(weeklyReview(world)) : openClassCard
   },
   1162: ({ params }) => (recordAt(String(params['envId']))?.isNewer ? dailyPractice : null),
   1177: ({ params }) => {

@@ -1,4 +1,4 @@
-import { dayAfter, msOf } from './time'
+import { dayAfter } from './time'
 import { beginningOf, type World } from './world'
 
 /** The date so many days from the beginning, whatever day it is now: what comes round keeps its dates. */
@@ -14,25 +14,14 @@ export function datesOf(world: World, distance: number, everyDays = 21, ahead = 
   return dates
 }
 
-/** A course's classes are known until each comes again, so there is always a next one. */
-export const classDates = (world: World, distance: number, everyDays = 21) =>
-  datesOf(world, distance, everyDays, everyDays)
-
-/** The dates of one day of the week, 0 for Sunday, from the last one before the beginning on. */
-export function weeklyDates(world: World, weekday: number) {
-  const first = new Date(msOf(beginningOf(world))).getDay()
-  return datesOf(world, -1 - ((first - weekday + 6) % 7), 7)
-}
+/** A live class has the date on which it was held last or, once that is less than a week away, is held next. */
+export const classDates = (world: World, distance: number, everyDays = 21) => ({
+  firstDay: fixedDate(world, distance),
+  day: datesOf(world, distance, everyDays, AHEAD - 1).at(-1)!,
+})
 
 /** What comes round brings one after the other. A turn may lie before the first. */
 export const inTurn = <Item>(all: readonly Item[], turn: number): Item | undefined => all.at(turn % all.length)
-
-const ROUND = 1_000_000_000
-
-/** Each time has an id of its own: the first that of the thing itself, the later ones with their number before it. */
-export const idInRound = (id: number, round: number) => round * ROUND + id
-
-export const idInFirstRound = (id: number) => id % ROUND
 
 /** The last day of an offer that is made every other week; undefined while there is none. */
 export const lastDayOfOffer = (world: World, distance: number) =>

@@ -27,7 +27,7 @@ import {
 } from '../../world/contests/contests'
 import { signUp, takesPart } from '../../world/contests/signUps'
 import { teacherOf } from '../../world/courses/teachers'
-import { recordAt, type ExamRecord } from '../../world/exams/examRecords'
+import type { ExamRecord } from '../../world/exams/examRecords'
 import type { Learner } from '../../world/people/people'
 import { DAY, timeText } from '../../world/time'
 import type { World } from '../../world/world'
@@ -42,7 +42,7 @@ const scheduled = (world: World, mockId: unknown) => found(contests(world).find(
 /** What is to come, soonest first, and then the past week. */
 const schedule = (world: World, subjectPath: string) =>
   contestsOf(world, subjectPath)
-    .filter(({ isListed, end }) => isListed && end > world.ms - 7 * DAY)
+    .filter((contest) => hasLecture(contest) && contest.end > world.ms - 7 * DAY)
     .sort((one, other) => Number(one.end < world.ms) - Number(other.end < world.ms) || one.start - other.start)
 
 const livesOf = (contest: Contest) =>
@@ -128,12 +128,8 @@ export default handlers({
 
   [api.NewMock.MYRECORD_NEW]: ({ world, me, params }) => {
     const sat = new Set(logsOf(world, me).map(({ actId }) => actId))
-    const exam = recordAt(params.subjectPath)
-    const satHere = [...sat]
-      .flatMap((actId) => contestOf(world, actId) ?? [])
-      .filter(({ examPath }) => examPath === exam?.path)
-    const booked = contestsOf(world, params.subjectPath).filter((contest) => takesPart(world, me, contest))
-    const own = [...new Set([...satHere, ...booked])]
+    const own = contestsOf(world, params.subjectPath)
+      .filter((contest) => sat.has(contest.actId) || takesPart(world, me, contest))
       .filter(({ type }) => !params.type || type === params.type)
       .sort((one, other) => Math.abs(one.start - world.ms) - Math.abs(other.start - world.ms))
       .sort((one, other) => Number(one.end < world.ms) - Number(other.end < world.ms))

@@ -3,7 +3,6 @@ import { contestPhases } from '@/config/kinds'
 import type { Grouped } from '@/features/contests/olderCalls'
 import { handlers, refuse } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { logsOf } from '../../world/bank/attempts/ownLogs'
 import { paperOf } from '../../world/bank/papers/papers'
 import { enter, entranceOf } from '../../world/contests/contestEntries'
 import {
@@ -25,13 +24,7 @@ import { productOf } from '../../world/shop/products'
 import { DAY } from '../../world/time'
 import type { World } from '../../world/world'
 
-/** Who sat one that isn't listed finds it all the same. */
-function heldIn(world: World, learner: Learner | null, path: string) {
-  const sat = new Set(logsOf(world, learner).map(({ actId }) => actId))
-  return contestsOf(world, path).filter(
-    ({ isListed, actId, end }) => (isListed || sat.has(actId)) && end > world.ms - 21 * DAY,
-  )
-}
+const heldIn = (world: World, path: string) => contestsOf(world, path).filter(({ end }) => end > world.ms - 21 * DAY)
 
 /** What is to come, soonest first, and then what is over, latest first. */
 function grouped<Row>(
@@ -58,7 +51,7 @@ function lectureStateOf(world: World, learner: Learner | null, contest: Contest)
 export default handlers({
   [api.User.LOAD_MK_APP_LIST]: ({ world, learner, params }) =>
     grouped(
-      heldIn(world, learner, params.classifyId),
+      heldIn(world, params.classifyId),
       (contest) => phaseOf(world, contest) === contestPhases.over,
       (contest) => ({
         id: contest.id,
@@ -71,7 +64,7 @@ export default handlers({
 
   [api.User.LOAD_MKZB_APP_LIST]: ({ world, learner, params: { classifyId } }) =>
     grouped(
-      heldIn(world, learner, classifyId).filter(hasLecture),
+      heldIn(world, classifyId).filter(hasLecture),
       ({ liveEnd }) => liveEnd < world.ms,
       (contest) => ({
         zhiboId: lectureIdOf(contest),

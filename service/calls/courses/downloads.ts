@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import { handlers, refuse, type Handler } from '../../protocol/answers'
 import { list, num } from '../../protocol/params'
-import { chaptersOf, isOver, livePlanOf, videosOf } from '../../world/courses/courses'
+import { chaptersOf, hasReplay, livePlanOf, videosOf } from '../../world/courses/courses'
 import { platformOf, vidIn } from '../../world/courses/playing'
 import { mayStudy } from '../../world/courses/rights'
 
@@ -13,7 +13,7 @@ const downloadable: Handler<typeof api.Course.BATCH_DOWNLOAD2_VID> = ({ world, m
 
   const dataList = chaptersOf(world, courseId).flatMap(({ id, title, isLocked }) => {
     const plan = livePlanOf(world, id)
-    if (!named.includes(id) || isLocked || (plan && !isOver(world, plan))) return []
+    if (!named.includes(id) || isLocked || (plan && !hasReplay(world, plan))) return []
     return videosOf(world, id).flatMap((video) => {
       const platform = platformOf(world, video, params.platform)
       const vid = platform === 'Polyv' ? '' : vidIn(platform, video)

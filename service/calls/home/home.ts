@@ -1,8 +1,7 @@
 import { api } from '@/config/api'
 import { handlers } from '../../protocol/answers'
 import { paged } from '../../protocol/params'
-import { scheduleText, statusOf } from '../../world/courses/courses'
-import { livesOn } from '../../world/courses/planned'
+import { ownLives, scheduleText, statusOf } from '../../world/courses/courses'
 import { teacherOf } from '../../world/courses/teachers'
 import { daysToExam } from '../../world/exams/examTerms'
 import { entriesOf } from '../../world/home/homeEntries'
@@ -30,14 +29,16 @@ export default handlers({
   [api.NewUser.XRLB_CANDRAW]: ({ world, me }) => ({ data: hasReceivedGift(world, me) ? 'N' : 'Y' }),
 
   [api.NewCourse.TODAY_ZHIBO_PLAN]: ({ world, learner, params: { startDate, classifyId } }) =>
-    livesOn(world, learner, startDate, classifyId).map((each) => ({
-      id: each.id,
-      courseId: each.courseId,
-      name: each.name,
-      teacherImg: teacherOf(each.teacherId)!.headImg,
-      currentStatus: statusOf(world, each),
-      builderTime: scheduleText(each),
-      startTime2HM: each.from,
-      endTime2HM: each.to,
-    })),
+    ownLives(world, learner, classifyId)
+      .filter(({ day }) => day === startDate)
+      .map((each) => ({
+        id: each.id,
+        courseId: each.courseId,
+        name: each.name,
+        teacherImg: teacherOf(each.teacherId)!.headImg,
+        currentStatus: statusOf(world, each),
+        builderTime: scheduleText(each),
+        startTime2HM: each.from,
+        endTime2HM: each.to,
+      })),
 })

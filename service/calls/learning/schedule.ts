@@ -3,8 +3,7 @@ import { chapterTypes, openClassTypes, taskTypes, stageTypes } from '@/config/ki
 import type { BookedLive, Task } from '@/features/learning/calls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { num } from '../../protocol/params'
-import { chapterOf, courseOf, isOver, plansOf, statusOf } from '../../world/courses/courses'
-import { livesOn, plannedLives } from '../../world/courses/planned'
+import { chapterOf, courseOf, isOver, ownLives, plansOf, statusOf } from '../../world/courses/courses'
 import { ownProducts } from '../../world/courses/rights'
 import { teacherOf } from '../../world/courses/teachers'
 import { isNewer } from '../../world/exams/examRecords'
@@ -50,7 +49,7 @@ function taskToBook(call: Parameters<typeof ownTask>[0]) {
 /** The live classes of courses that no study class goes through on that day: a plan shows them beside its tasks. */
 function livesBeside({ world, me }: Asking, subjectPath: string) {
   const classes = classesOf(world, me)
-  return plannedLives(world, me, subjectPath).filter(
+  return ownLives(world, me, subjectPath).filter(
     ({ courseId, day }) => !classes.some(({ courseIds, lastDay }) => courseIds.includes(courseId) && day <= lastDay),
   )
 }
@@ -147,21 +146,23 @@ export default handlers({
   },
 
   [api.NewCourse.SCHEDULE_LIVE_TODAY]: (call) =>
-    livesOn(call.world, call.me, call.world.today).map((plan) => ({
-      courseId: plan.courseId,
-      chapterId: plan.id,
-      courseName: plan.name,
-      teacherName: teacherOf(plan.teacherId)!.name,
-      liveTime: `${plan.from}-${plan.to}`,
-      liveState: statusOf(call.world, plan),
-      zhiboPlatform: plan.platform,
-      subjectName: examName(call.world, courseOf(call.world, plan.courseId)!.classifyId),
-    })),
+    ownLives(call.world, call.me)
+      .filter(({ day }) => day === call.world.today)
+      .map((plan) => ({
+        courseId: plan.courseId,
+        chapterId: plan.id,
+        courseName: plan.name,
+        teacherName: teacherOf(plan.teacherId)!.name,
+        liveTime: `${plan.from}-${plan.to}`,
+        liveState: statusOf(call.world, plan),
+        zhiboPlatform: plan.platform,
+        subjectName: examName(call.world, courseOf(call.world, plan.courseId)!.classifyId),
+      })),
 
   [api.NewCourse.MY_APPOINT_OPEN_LIVE]: ({ world, learner }) => (learner ? bookedLives({ world, me: learner }) : []),
 
   [api.Course.ZHIBO_ZHIBOPLAN]: ({ world, me, params: { classifyId, startDate, endDate } }) => {
-    const days = new Set(plannedLives(world, me, classifyId).map(({ day }) => day))
+    const days = new Set(ownLives(world, me, classifyId).map(({ day }) => day))
     return [...days].filter(within({ startDate, endDate }))
   },
 

@@ -41,7 +41,7 @@ const tab = handlers({
     const isLeftOut = ({ examPath, classPath }: Contest) =>
       !!classPath && choiceOf(world, learner, examPath)?.classifyIds.includes(classPath) === false
     const [next] = contestsOf(world, classifyId)
-      .filter((contest) => contest.isListed && phaseOf(world, contest) === contestPhases.ahead)
+      .filter((contest) => phaseOf(world, contest) === contestPhases.ahead)
       .filter((contest) => !isLeftOut(contest))
       .toSorted((one, other) => one.start - other.start)
     if (!next || takesPart(world, learner, next)) return { cas: false }

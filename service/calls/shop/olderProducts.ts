@@ -5,7 +5,7 @@ import type { ChapterNode } from '@/features/course/calls'
 import type { OlderProduct, OlderProductItem } from '@/features/product/olderCalls'
 import { handlers, refuse, type Context } from '../../protocol/answers'
 import { list, paged } from '../../protocol/params'
-import { offeredCatalogOf } from '../../world/courses/catalog'
+import { catalogOf } from '../../world/courses/catalog'
 import { chapterOf, courseOf, isOver, openPlan } from '../../world/courses/courses'
 import { lengthText } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
@@ -40,7 +40,7 @@ function itemsOf({ world, learner }: Pick<Context, 'world' | 'learner'>, course:
     }
     return { ...item, itemResType: 'Zhibo', zhiboPlan: { id, currentStatus, zhiboPlatform, builderTime: builderTitle } }
   }
-  return offeredCatalogOf(world, learner, courseId, lessonTypeOf(course)).map(itemOf)
+  return catalogOf(world, learner, courseId, lessonTypeOf(course)).map(itemOf)
 }
 
 export default handlers({

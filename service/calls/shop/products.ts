@@ -4,7 +4,7 @@ import type { SkuClassType } from '@/features/product/calls'
 import { cover } from '../../pictures/pictures'
 import { handlers } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
-import { offeredCatalogOf } from '../../world/courses/catalog'
+import { catalogOf } from '../../world/courses/catalog'
 import { chaptersOf, courseOf } from '../../world/courses/courses'
 import { mayStudy, ownsProduct, signUp } from '../../world/courses/rights'
 import { hasTakenOffer, rowFor, takeOffer } from '../../world/shop/coupons'
@@ -63,7 +63,7 @@ export default handlers({
         courseId: id,
         name,
         hasAuth: mayStudy(call.world, call.learner, id) ? 'Y' : 'N',
-        courseChapterResponseList: offeredCatalogOf(call.world, call.learner, id),
+        courseChapterResponseList: catalogOf(call.world, call.learner, id),
       })),
 
   [api.NewCourse.PRODUCT_CLASSTYPE]: (call) => {

@@ -1,4 +1,4 @@
-import { bankingExam, examRecords, mainExam } from '../exams/examRecords'
+import { bankingExam, mainExam } from '../exams/examRecords'
 
 const kinds = ['round', 'sprint', 'joint', 'five', 'monthly', 'class'] as const
 export type Kind = (typeof kinds)[number]
@@ -13,7 +13,3 @@ export const actIdOf = (kind: Kind, day: string, exam = mainExam) =>
   Number(day.slice(0, 10).replaceAll('-', '')) * 100 +
   kinds.indexOf(kind) +
   50
-
-/** The exams whose contest an id may name. */
-export const examsNamedIn = (actId: number) =>
-  actId < OF_EXAM ? first : examRecords.filter(({ id }) => id === Math.floor(actId / OF_EXAM))

@@ -28,7 +28,7 @@ import { World } from '../world'
 import { campaignPageOf } from './contestCampaign'
 import { sit } from './contestEntries'
 import { actIdOf } from './contestIds'
-import { contestOf, contests, contestsOf, hasLecture, lectureName, mocksOf, type Contest } from './contests'
+import { contestOf, contests, contestsOf, hasLecture, lectureName } from './contests'
 import { signUp, takesPart } from './signUps'
 
 const subjectPath = '1:103:163:'
@@ -172,7 +172,7 @@ test.each(examRecords.filter(({ isNewer }) => !isNewer))(
   ({ path, banks }) => {
     const world = new World('test')
     const sat = Array.from({ length: 2 * banks.length }, () => {
-      const { start, papers } = contestsOf(world, path).find((each) => each.isListed && each.start > world.ms)!
+      const { start, papers } = contestsOf(world, path).find((each) => each.start > world.ms)!
       world.clockShift = start + minute - Date.now()
       return papers[0]!.id
     })
@@ -180,22 +180,18 @@ test.each(examRecords.filter(({ isNewer }) => !isNewer))(
   },
 )
 
-test('the daily contests have other papers than the day before, but each keeps those that somebody has sat', () => {
+test('the daily contests have other papers than the day before, and keep them', () => {
   const world = new World('test')
-  const me = learners(world).byId(1002)!
   const heldOn = (day: string) =>
     (['sprint', 'joint'] as const).map((kind) => contestOf(world, actIdOf(kind, day))!.papers.map(({ id }) => id))
   const { today } = world
   const first = heldOn(today)
   expect(new Set(first.flat()).size).toBe(3)
-  const joint = contestOf(world, actIdOf('joint', today))!
-  const former = { ...joint, papers: mocksOf(world, subjectPath).slice(4, 6) }
-  for (const paper of former.papers) sit(world, me, former, paper)
 
   world.clockShift += DAY
   for (const [at, papers] of heldOn(world.today).entries())
     expect(first[at]).not.toEqual(expect.arrayContaining(papers))
-  expect(heldOn(today)).toEqual([first[0], former.papers.map(({ id }) => id)])
+  expect(heldOn(today)).toEqual(first)
 })
 
 test.each([
@@ -281,27 +277,11 @@ test('the second paper of a contest belongs to it while it runs, and what is pra
 test('a contest under way at midnight goes on', () => {
   const world = new World('test')
   world.clockShift = new Date('2027-03-08T22:30').getTime() - Date.now()
-  const running = contests(world).find(({ papers }) => papers.length > 1)!
+  const running = contests(world).find(({ papers, end }) => papers.length > 1 && end > world.ms)!
   world.clockShift += 2 * 60 * minute
-  const { start, end, isForStudents, isListed } = contests(world).find(({ actId }) => actId === running.actId)!
-  expect([start, end, isForStudents, isListed]).toEqual([running.start, running.end, true, true])
+  const { start, end } = contests(world).find(({ actId }) => actId === running.actId)!
+  expect([start, end]).toEqual([running.start, running.end])
   expect(end).toBeGreaterThan(world.ms)
-})
-
-test('a contest that somebody has sat keeps its hours when the service starts again', () => {
-  const world = new World('test')
-  world.clockShift = new Date('2027-03-08T12:00').getTime() - Date.now()
-  const startOf = (place: World, id: number) => contests(place).find(({ actId }) => actId === id)!.start
-  const [sat, other] = contests(world).filter(({ title }) => /冲刺|联考/.test(title)) as [Contest, Contest]
-  expect(sat.start % minute).toBe(0) // a list that shows it to the minute loads anew then
-  sit(world, learners(world).byId(1002)!, sat, sat.papers[0]!)
-  const restarted = new World('test')
-  restarted.rows = structuredClone(
-    Object.fromEntries(Object.entries(world.rows).map(([kind, rows]) => [kind, [...rows]])),
-  )
-  restarted.clockShift = world.clockShift + 5 * minute
-  expect(startOf(restarted, sat.actId)).toBe(sat.start)
-  expect(startOf(restarted, other.actId)).toBeGreaterThan(other.start)
 })
 
 test('the lecture on a contest is booked as an open class, and is held on its evening', async () => {

@@ -3,24 +3,14 @@ import type { ChapterNode, ChapterType, Ware } from '@/features/course/calls'
 import { isGivenUp, isTaken, latestAmong, type PaperLog } from '../bank/attempts/attempt'
 import { allLogsOf, logsOf } from '../bank/attempts/ownLogs'
 import { paperOf } from '../bank/papers/papers'
-import { contestOf, contests } from '../contests/contests'
-import { idInFirstRound } from '../cycles'
+import { contestOf } from '../contests/contests'
 import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { timeText } from '../time'
 import { records, type World } from '../world'
-import { chaptersOf, isOver, livePlanOf, scheduleText, statusOf, videosOf } from './courses'
+import { chaptersOf, hasReplay, livePlanOf, scheduleText, statusOf, videosOf } from './courses'
 import type { Chapter } from './outline'
-import { mayStudy, rightToCourse } from './rights'
-import {
-  chapterProgress,
-  currentChapters,
-  inFull,
-  shareOf,
-  videoProgress,
-  withoutRepeats,
-  type Progress,
-} from './watching'
+import { chapterProgress, inFull, shareOf, videoProgress, type Progress } from './watching'
 
 type Viewer = Learner | null
 
@@ -105,34 +95,6 @@ export const nodeOf = (world: World, learner: Viewer, chapter: Chapter): Chapter
   children: [],
 })
 
-/** The same class as it is held once more today, until it is over. */
-const againToday = (world: World, { id, courseId }: Chapter) =>
-  chaptersOf(world, courseId).find((each) => {
-    const plan = each.id !== id && idInFirstRound(each.id) === idInFirstRound(id) && livePlanOf(world, each.id)
-    return plan && plan.day === world.today && !isOver(world, plan)
-  })
-
-/**
- * Who has seen a part of a class, or all of it, finds it by that date. When it is held again, they can go in all the
- * same, and keep what they have seen.
- */
-function rowToday(world: World, learner: Viewer, chapter: Chapter): ChapterNode {
-  const row = nodeOf(world, learner, chapter)
-  const again = chapter.type === chapterTypes.live ? againToday(world, chapter) : undefined
-  const today = again && nodeOf(world, learner, again)
-  if (!today || (row.isFinish === 'Y' && today.zhiboStatus !== 'Living')) return row
-  return { ...today, ...watched(chapterProgress(world, learner, chapter)) }
-}
-
-/** A contest that is no longer on show stays for who sat it. */
-export const isListedFor = (world: World, learner: Viewer, { type, resourceId }: Chapter) =>
-  type !== chapterTypes.test ||
-  contests(world).some(({ actId }) => actId === resourceId) ||
-  allLogsOf(world, learner).some(({ actId }) => actId === resourceId)
-
-/** Later than any class. */
-const EVER = '9999-12-31'
-
 /** The tree of these chapters with the rows that `rowsOf` makes of each. A heading with none below it is left out. */
 function treeOf(world: World, learner: Viewer, all: Chapter[], rowsOf: (chapter: Chapter) => ChapterNode[]) {
   const below = (id: number): ChapterNode[] =>
@@ -146,37 +108,19 @@ function treeOf(world: World, learner: Viewer, all: Chapter[], rowsOf: (chapter:
   return below(0)
 }
 
-/** The rows that the holder of a right has, or nobody, with what the learner has studied of them. */
-function treeFor(world: World, learner: Viewer, holder: Viewer, courseId: number, types: ChapterType[]) {
-  // Who looks whether to buy a course has no replays yet, and wants to know when its classes are held next. One that has
-  // run out stays as it was: its next classes are for others.
-  const right = rightToCourse(world, holder, courseId)
-  const lastDay = right ? [right.until.slice(0, 10), world.today].sort()[0] : EVER
-  const toRow = lastDay === world.today ? rowToday : nodeOf
-  const chapters = currentChapters(world, holder, courseId, lastDay).filter((each) => isListedFor(world, holder, each))
-  return treeOf(world, learner, chapters, (chapter) =>
-    !types.length || types.includes(chapter.type) ? [toRow(world, learner, chapter)] : [],
-  )
-}
-
 /** The catalogue of a course: all of it, or the chapters of some kinds under their headings. */
 export const catalogOf = (world: World, learner: Viewer, courseId: number, ...types: ChapterType[]) =>
-  treeFor(world, learner, learner, courseId, types)
+  treeOf(world, learner, chaptersOf(world, courseId), (chapter) =>
+    !types.length || types.includes(chapter.type) ? [nodeOf(world, learner, chapter)] : [],
+  )
 
-/** The same on the page of a product: who has no right to it, or none any more, reads what a buyer gets. */
-export const offeredCatalogOf = (world: World, learner: Viewer, courseId: number, ...types: ChapterType[]) =>
-  treeFor(world, learner, mayStudy(world, learner, courseId) ? learner : null, courseId, types)
-
-/**
- * One row for each video of a finished class; those of one class share its id. Who came to it has seen them all. They
- * stay on the day on which it is held again.
- */
+/** One row for each video of a finished class; those of one class share its id. Who came to it has seen them all. */
 export function replayCatalogOf(world: World, learner: Viewer, courseId: number) {
   const held = chaptersOf(world, courseId).filter(({ id, type }) => {
     const plan = livePlanOf(world, id)
-    return type === chapterTypes.heading || (plan && isOver(world, plan))
+    return type === chapterTypes.heading || (plan && hasReplay(world, plan))
   })
-  return treeOf(world, learner, withoutRepeats(world, learner, held, world.today), (chapter) => {
+  return treeOf(world, learner, held, (chapter) => {
     const node = nodeOf(world, learner, chapter)
     const videos = videosOf(world, chapter.id)
     return videos.map((video, at) => {
@@ -198,6 +142,6 @@ export const waresOf = ({ wares }: Chapter): Ware[] => wares.map((name) => ({ na
 
 /** The courseware of a course, under the chapters that have some. */
 export const coursewareOf = (world: World, courseId: number): Ware[] =>
-  currentChapters(world, null, courseId)
+  chaptersOf(world, courseId)
     .filter(({ wares }) => wares.length)
     .map((chapter) => ({ name: chapter.title, url: '', itemResponseList: waresOf(chapter) }))

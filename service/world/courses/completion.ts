@@ -6,17 +6,17 @@ import { chaptersOf } from './courses'
 import { openClassOf } from './openSchedule'
 import type { Chapter, Course } from './outline'
 import { rights } from './rights'
-import { chapterProgress, currentChapters, lessonTypeOf, watchRecords } from './watching'
+import { chapterProgress, lessonsOf, lessonTypeOf, watchRecords } from './watching'
 
 /** When the learner opened or watched something of these chapters, in milliseconds. */
 const momentsIn = (world: World, learner: Learner, chapters: Chapter[]) =>
   watchRecords(world, learner)
     .filter(({ chapterId }) => chapters.some(({ id }) => id === chapterId))
-    .flatMap(({ openedAt = {}, spans }) => [...Object.values(openedAt), ...spans.map(({ endedAt }) => endedAt)])
+    .flatMap(({ openedAt, spans }) => [...openedAt, ...spans.map(({ endedAt }) => endedAt)])
 
 /** How many lessons or classes a learner has finished a course with, and when; null while one is left. */
 export function completionOf(world: World, learner: Learner, course: Course) {
-  const parts = currentChapters(world, learner, course.id).filter(({ type }) => type === lessonTypeOf(course))
+  const parts = lessonsOf(world, course.id, lessonTypeOf(course))
   if (!parts.length || parts.some((part) => !chapterProgress(world, learner, part).isFinished)) return null
   return { count: parts.length, time: timeText(new Date(Math.max(...momentsIn(world, learner, parts)))) }
 }

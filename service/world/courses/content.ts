@@ -1,8 +1,7 @@
 import { chapterTypes, paperTypes } from '@/config/kinds'
-import { everyLog } from '../bank/attempts/paperLogs'
 import { papersOf } from '../bank/papers/papers'
 import { actIdOf } from '../contests/contestIds'
-import { contestOf, contestsOf, type Contest } from '../contests/contests'
+import { contestsOf, type Contest } from '../contests/contests'
 import { classDates, fixedDate } from '../cycles'
 import { mainExam } from '../exams/examRecords'
 import { leadingExam } from '../exams/families'
@@ -40,7 +39,7 @@ const material = (at: number): Draft => {
 
 /** A class every evening, from a week ago to a week ahead. Each of the past week left something else behind. */
 function liveCourse(world: World) {
-  const on = (distance: number, more: Draft['hours'] = {}) => ({ days: classDates(world, distance), ...more })
+  const on = (distance: number, more: Partial<Draft['hours']> = {}) => ({ ...classDates(world, distance), ...more })
   const classes = [
     live('开班典礼与学习方法', on(-7), ['study-plan']),
     live(
@@ -74,17 +73,6 @@ const isStageTest = (world: World, { actId, type, isRound, start }: Contest) =>
   actId === actIdOf('joint', fixedDate(world, 0)) ||
   (isRound && start >= msOf(`${fixedDate(world, 0)} 00:00:00`))
 
-/** Those that are on show, and the former ones that somebody sat, which are listed for them alone. */
-function stageTests(world: World) {
-  const onShow = contestsOf(world, mainExam.path)
-  const sat = new Set(everyLog(world).flatMap(({ actId }) => actId ?? []))
-  for (const { actId } of onShow) sat.delete(actId)
-  const former = [...sat].flatMap((actId) => contestOf(world, actId) ?? [])
-  return [...onShow, ...former.filter(({ examPath }) => examPath === mainExam.path)]
-    .filter((contest) => isStageTest(world, contest))
-    .sort((one, other) => one.start - other.start)
-}
-
 /** The course that has a chapter of every kind. */
 function mainCourse(world: World) {
   const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === paperTypes.afterLesson)
@@ -93,12 +81,10 @@ function mainCourse(world: World) {
     type: chapterTypes.paper,
     resourceId: exercises[at]!.id,
   })
-  const tests = stageTests(world).map(({ title, actId }): Draft => ({
-    id: actId,
-    title,
-    type: chapterTypes.test,
-    resourceId: actId,
-  }))
+  const tests = contestsOf(world, mainExam.path)
+    .filter((contest) => isStageTest(world, contest))
+    .sort((one, other) => one.start - other.start)
+    .map(({ title, actId }): Draft => ({ id: actId, title, type: chapterTypes.test, resourceId: actId }))
 
   const chapters = [
     heading('第一章 启动与整合', [
@@ -127,15 +113,13 @@ function mainCourse(world: World) {
         material(1),
       ]),
       paper(3),
-      live('进度与成本计算题答疑', { days: classDates(world, -2), from: '12:30', to: '13:15' }, [
-        'completion-estimate',
-      ]),
+      live('进度与成本计算题答疑', { ...classDates(world, -2), from: '12:30', to: '13:15' }, ['completion-estimate']),
     ]),
     heading('第四章 风险与团队', [
       lesson('风险应对策略', 'risk-response', required),
       material(2),
       lesson('团队发展的五个阶段', 'team-stages'),
-      live('干系人情景题答疑', { days: classDates(world, 2), from: '12:30', to: '13:15' }, ['stakeholders']),
+      live('干系人情景题答疑', { ...classDates(world, 2), from: '12:30', to: '13:15' }, ['stakeholders']),
     ]),
     heading('阶段测评', tests),
   ]
@@ -153,11 +137,10 @@ function coachedCourses(world: World) {
       material(courseMaterials.findIndex(({ title }) => title === '英语写作常用句型')),
     ]),
   ]
-  // They are held every week.
   const classes = [
-    live('阅读理解：先读题还是先读文', { days: classDates(world, 1, 7), ...earlyHours }),
+    live('阅读理解：先读题还是先读文', { ...classDates(world, 1, 7), ...earlyHours }),
     {
-      ...live('短文写作：三段式怎么搭', { days: classDates(world, 4, 7), ...earlyHours }),
+      ...live('短文写作：三段式怎么搭', { ...classDates(world, 4, 7), ...earlyHours }),
       wares: ['英语写作常用句型'],
     },
   ]
@@ -193,8 +176,8 @@ function courseOfProduct(world: World, { id, name, classifyId, teaches }: Sku) {
       teacherIds: [teacherIdFor(classifyId, id)],
     })
   }
-  const { day, from, to, platform, film, teacherId } = held
-  const drafts = [live(name, { days: [day], from, to, ...(platform && { platform }) }, [film])]
+  const { day, firstDay, from, to, platform, film, teacherId } = held
+  const drafts = [live(name, { day, firstDay, from, to, ...(platform && { platform }) }, [film])]
   return course(ownCourseId(id), name, drafts, { classifyId, courseType: 'Live', teacherIds: [teacherId] })
 }
 

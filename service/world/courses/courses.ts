@@ -60,6 +60,9 @@ export function statusOf(world: World, { day, from, to }: Pick<LivePlan, 'day' |
 
 export const isOver = (world: World, plan: Parameters<typeof statusOf>[1]) => statusOf(world, plan) === 'Completed'
 
+/** From its first time on, also while it is to be held again. */
+export const hasReplay = (world: World, plan: LivePlan) => isOver(world, { ...plan, day: plan.firstDay })
+
 /** "2025-01-31 20:00-21:30". */
 export const scheduleText = ({ day, from, to }: LivePlan) => `${day} ${from}-${to}`
 

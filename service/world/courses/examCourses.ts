@@ -12,15 +12,6 @@ export const recordedCourseOf = ({ id }: Pick<ExamRecord, 'id'>) => id * 100 + 1
 /** The one whose classes go through it area by area. */
 export const liveCourseOf = ({ id }: Pick<ExamRecord, 'id'>) => id * 100 + 2
 
-/**
- * Whoever goes on to the next exam of a family has classes for both, so these aren't on the same days. The day between is
- * left to the main exam's sprint.
- */
-function daysLaterFor(exam: ExamRecord) {
-  const family = examRecords.filter((each) => each.family === exam.family)
-  return family.toReversed().indexOf(exam) % 2 ? 2 : 0
-}
-
 export const examCourses = (world: World): Outline[] =>
   examRecords.flatMap((exam) => {
     const { id, path: classifyId, title } = exam
@@ -40,11 +31,7 @@ export const examCourses = (world: World): Outline[] =>
         id: liveCourseOf(exam),
         name: `${title} 直播串讲`,
         courseType: 'Live',
-        drafts: draftsOf(world, {
-          classes,
-          handouts: areas.map((area) => handoutTitle(area, '考前速记')),
-          daysLater: daysLaterFor(exam),
-        }),
+        drafts: draftsOf(world, { classes, handouts: areas.map((area) => handoutTitle(area, '考前速记')) }),
       },
     ]
   })

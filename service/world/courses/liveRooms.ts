@@ -4,7 +4,7 @@ import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people/people'
 import { msOf } from '../time'
 import type { World } from '../world'
-import { courseOf, isOver, livePlanOf, livePlans, openChapter, statusOf, videosOf } from './courses'
+import { courseOf, hasReplay, livePlanOf, livePlans, openChapter, statusOf, videosOf } from './courses'
 import { filmAddress, films, subtitleAddress } from './films'
 import { filmFor } from './lessonFilms'
 import type { LivePlan } from './outline'
@@ -30,7 +30,7 @@ export function onAir(world: World, id: unknown) {
 /** The class that left this replay, on its platform or as a video. */
 export function recorded(world: World, playbackId: unknown) {
   const plan = livePlans(world).find((each) => [...each.playbackIds, ...each.videoIds].includes(Number(playbackId)))
-  if (!plan || !isOver(world, plan)) throw refuse('NO_REPLAY', '回放不存在')
+  if (!plan || !hasReplay(world, plan)) throw refuse('NO_REPLAY', '回放不存在')
   return plan
 }
 

@@ -6,9 +6,9 @@ import { handoutAddress } from '../reading/handouts'
 import type { World } from '../world'
 import { catalogOf, leavesOf, noteOpened, replayCatalogOf, waresOf } from './catalog'
 import { courseMaterials } from './courseMaterials'
-import { chapterOf, livePlanOf, openChapter } from './courses'
+import { chapterOf, chaptersOf, livePlanOf, openChapter } from './courses'
 import type { Chapter } from './outline'
-import { currentChapters, lastChapterOf, type LessonType } from './watching'
+import { lastChapterOf, type LessonType } from './watching'
 
 export const lengthText = (seconds: number) => new Date(seconds * 1000).toISOString().slice(11, 19)
 
@@ -84,7 +84,7 @@ function filesOf(chapter: Chapter) {
 
 /** Without their addresses. Several files of one chapter stand under its name. */
 export const handoutsOf = (world: World, courseId: number): CourseHandout[] =>
-  currentChapters(world, null, courseId).flatMap((chapter) => {
+  chaptersOf(world, courseId).flatMap((chapter) => {
     const children = filesOf(chapter).map(({ id, title }) => ({ id, title }))
     return children.length > 1 ? { id: chapter.id, title: chapter.title, children } : children
   })

@@ -1,6 +1,5 @@
 import {
   clockText,
-  contestOf,
   contests,
   hasLecture,
   lectureIdOf,
@@ -8,18 +7,21 @@ import {
   lecturerOf,
   type Contest,
 } from '../contests/contests'
-import { datesOf, idInRound, inTurn, weeklyDates } from '../cycles'
+import { classDates, inTurn } from '../cycles'
 import { bankingExam, examRecords, mainExam } from '../exams/examRecords'
 import { leadingExam } from '../exams/families'
 import { dayText } from '../time'
-import { beginningOf, published, records, type World } from '../world'
+import { beginningOf, published, type World } from '../world'
 import type { FilmName } from './films'
 import { filmFor, filmsOnAreas } from './lessonFilms'
 import type { LivePlan } from './outline'
 import { teacherIdFor } from './teachers'
 
 /** An open class: a product that costs nothing and is one live class. */
-export interface ScheduledClass extends Pick<LivePlan, 'id' | 'name' | 'teacherId' | 'day' | 'from' | 'to'> {
+export interface ScheduledClass extends Pick<
+  LivePlan,
+  'id' | 'name' | 'teacherId' | 'day' | 'firstDay' | 'from' | 'to'
+> {
   platform?: LivePlan['platform']
   film: FilmName
   classifyId: string
@@ -31,15 +33,14 @@ type Slot = Pick<ScheduledClass, 'id' | 'name' | 'platform'> & {
   /** Named where the title doesn't lead to it. */
   film?: FilmName
   /** Days from the beginning. */
-  distance?: number
-  /** Held on this day of every week instead; 0 is Sunday. */
-  weekday?: number
+  distance: number
+  isWeekly?: boolean
   /** "next" is the full hour after the beginning, so that a class is about to begin. */
   hours?: [from: string, to: string] | 'next'
   classifyId?: string
 }
 
-const REVIEW = '考前押题直播'
+const REVIEW = 5322
 
 const allDay: Slot['hours'] = ['00:00', '23:59']
 const noon: Slot['hours'] = ['12:15', '13:00']
@@ -66,9 +67,9 @@ const written: Slot[] = [
   { id: 5316, name: '用户故事怎样才算写好', distance: -4, ...agile },
   { id: 5317, name: '银行从业考情分析', distance: -4, film: 'exam-outline', classifyId: bankingExam.path },
   { id: 5318, name: '银行从业备考常见问题', distance: 1, film: 'study-plan', classifyId: bankingExam.path },
-  { id: 5319, name: '在职备考怎样挤出时间', distance: -5, classifyId: leadingExam('degree').path },
+  { id: 5319, name: '在职备考怎样挤出时间', distance: 5, classifyId: leadingExam('degree').path },
   { id: 5320, name: '条件充分性判断怎样选', distance: -3, classifyId: leadingExam('joint').path },
-  { id: 5322, name: REVIEW, weekday: 3, hours: late, film: 'exam-time' },
+  { id: REVIEW, name: '考前押题直播', distance: 3, isWeekly: true, hours: late, film: 'exam-time' },
   {
     id: 280013488,
     name: '联考真题解析与择校建议',
@@ -78,12 +79,12 @@ const written: Slot[] = [
   },
 ]
 
-/** An exam without a class of its own has one on what learners often ask. The last one can be watched again. */
+/** An exam without a class of its own has one on what learners often ask. */
 const usual = examRecords
   .filter(({ path }) => path !== mainExam.path && !written.some(({ classifyId }) => classifyId === path))
   .map(({ id, path, title }, at): Slot => {
     const name = `${title} 备考常见问题`
-    return { id: id * 100 + 5, name, distance: (at % 6) - 6, film: 'study-plan', classifyId: path }
+    return { id: id * 100 + 5, name, distance: (at % 6) + 1, film: 'study-plan', classifyId: path }
   })
 
 const slots = [...written, ...usual]
@@ -96,51 +97,38 @@ function hoursOf(world: World, { hours = ['20:00', '21:30'] }: Slot) {
   return { from: `${hour}:00`, to: `${hour}:45` }
 }
 
-/** The main exam has many classes, which take turns; the few of any other come round each week. */
-function daysOf(world: World, { distance = 0, weekday, hours, classifyId }: Slot) {
-  if (weekday !== undefined) return weeklyDates(world, weekday)
+function classOf(world: World, slot: Slot): ScheduledClass {
+  const { id, name, platform, distance, isWeekly, hours, classifyId = mainExam.path } = slot
   const isAtMidnight = hours === 'next' && hourOf(beginningOf(world)) === 23
-  return datesOf(world, distance + Number(isAtMidnight), classifyId ? 7 : 21)
-}
-
-function classesOf(world: World, slot: Slot): ScheduledClass[] {
-  const { id, name, platform, classifyId = mainExam.path, film = filmFor(classifyId, name) } = slot
-  const where = platform && { platform }
-  const common = { name, film, classifyId, teacherId: teacherIdFor(classifyId, id), ...hoursOf(world, slot), ...where }
-  return daysOf(world, slot).map((day, round) => ({ ...common, id: idInRound(id, round), day }))
-}
-
-/** The contests whose lecture somebody has booked. It stays for them when the contest is no longer on show. */
-const bookedLectures = records<{ id: number; actId: number }>('bookedLectures')
-
-export function keepLecture(world: World, classId: number) {
-  const contest = contests(world).find((each) => lectureIdOf(each) === classId)
-  const isKept = bookedLectures(world).some(({ actId }) => actId === contest?.actId)
-  if (contest && !isKept) bookedLectures(world).add({ actId: contest.actId })
+  return {
+    ...{ id, name, classifyId, ...(platform && { platform }) },
+    film: slot.film ?? filmFor(classifyId, name),
+    teacherId: teacherIdFor(classifyId, id),
+    ...hoursOf(world, slot),
+    ...classDates(world, distance + Number(isAtMidnight), isWeekly ? 7 : 21),
+  }
 }
 
 /** What was asked comes from all areas, so each lecture goes into another one. */
 const filmOf = ({ turn, examPath, classPath = examPath }: Contest, name: string) =>
   inTurn(filmsOnAreas(classPath), turn) ?? filmFor(examPath, name)
 
-function lectures(world: World) {
-  const kept = bookedLectures(world).flatMap(({ actId }) => contestOf(world, actId) ?? [])
-  return [...new Set([...contests(world), ...kept])].filter(hasLecture).map((contest): ScheduledClass => {
-    const name = lectureName(contest)
-    const { live, liveEnd, examPath: classifyId } = contest
-    const hours = { day: dayText(new Date(live)), from: clockText(live), to: clockText(liveEnd) }
-    const who = { teacherId: lecturerOf(contest), isLecture: true }
-    return { id: lectureIdOf(contest), name, film: filmOf(contest, name), classifyId, ...who, ...hours }
-  })
-}
+const lectures = (world: World) =>
+  contests(world)
+    .filter(hasLecture)
+    .map((contest): ScheduledClass => {
+      const name = lectureName(contest)
+      const { live, liveEnd, examPath: classifyId } = contest
+      const day = dayText(new Date(live))
+      return {
+        ...{ id: lectureIdOf(contest), name, film: filmOf(contest, name), classifyId, isLecture: true },
+        teacherId: lecturerOf(contest),
+        ...{ day, firstDay: day, from: clockText(live), to: clockText(liveEnd) },
+      }
+    })
 
-export const openClasses = published((world) => [
-  ...slots.flatMap((slot) => classesOf(world, slot)),
-  ...lectures(world),
-])
+export const openClasses = published((world) => [...slots.map((slot) => classOf(world, slot)), ...lectures(world)])
 
 export const openClassOf = (world: World, id: number) => openClasses(world).find((each) => each.id === id)
 
-/** The weekly class that is on air or comes next. */
-export const nextReview = (world: World) =>
-  openClasses(world).find(({ name, day, to }) => name === REVIEW && world.now.slice(0, 16) <= `${day} ${to}`)!
+export const weeklyReview = (world: World) => openClassOf(world, REVIEW)!

@@ -1,6 +1,5 @@
 import { chapterTypes } from '@/config/kinds'
 import type { ChapterType } from '@/features/course/calls'
-import { idInRound } from '../cycles'
 import { films, type FilmName } from './films'
 import { filmFor } from './lessonFilms'
 
@@ -46,7 +45,7 @@ export interface Video {
   fault?: 'lost' | 'noVid' | 'noAuth'
 }
 
-/** When and where a live class is held. It has the id of its chapter. */
+/** When and where a live class is held. It has the id of its chapter, and keeps it when it is held again. */
 export interface LivePlan {
   id: number
   courseId: number
@@ -54,6 +53,8 @@ export interface LivePlan {
   teacherId: number
   /** "2025-01-31", "20:00". */
   day: string
+  /** From when on there are replays. */
+  firstDay: string
   from: string
   to: string
   platform: 'Tencent' | 'Polyv' | 'Gensee'
@@ -68,7 +69,8 @@ export interface LivePlan {
 /** Where no film is named, it is the one that suits the title. */
 type Footage = Partial<Pick<Video, 'film' | 'seconds' | 'fault'>>
 
-type Hours = Partial<Pick<LivePlan, 'from' | 'to' | 'platform' | 'lessonIds'>> & { playbacks?: FilmName[] }
+type Hours = Pick<LivePlan, 'day' | 'firstDay'> &
+  Partial<Pick<LivePlan, 'from' | 'to' | 'platform' | 'lessonIds'>> & { playbacks?: FilmName[] }
 
 /** A chapter as its author writes it down, before it has its ids. */
 export interface Draft extends Partial<Omit<Chapter, 'id' | 'courseId' | 'parentId'>> {
@@ -78,8 +80,7 @@ export interface Draft extends Partial<Omit<Chapter, 'id' | 'courseId' | 'parent
   type: ChapterType
   children?: Draft[]
   footage?: Footage[]
-  /** When a class is held, and when again: each day has a chapter of its own. */
-  days?: string[]
+  /** When a class is held. */
   hours?: Hours
 }
 
@@ -97,63 +98,47 @@ export const lesson = (title: string, film: FilmName, more: Partial<Draft> = {})
 })
 
 /** A class for which nothing else is named leaves the film that it showed. */
-export const live = (title: string, { days, ...hours }: Hours & { days: string[] }, replays?: FilmName[]): Draft => ({
+export const live = (title: string, hours: Hours, replays?: FilmName[]): Draft => ({
   title,
   type: chapterTypes.live,
-  days,
   hours,
   footage: replays?.map((film) => ({ film })) ?? (hours.playbacks || hours.lessonIds ? [] : [{}]),
 })
 
-/**
- * Numbers the chapters of a course from its id on, in the order of reading: 700201, 700202 … Classes that are held again
- * stand below all that lies beside them.
- */
+/** Numbers the chapters of a course from its id on, in the order of reading: 700201, 700202 … */
 export function unfold({ drafts, ...course }: Outline) {
   const chapters: Chapter[] = []
   const videos: Video[] = []
   const plans: LivePlan[] = []
   let count = 0
 
-  function enter(id: number, written: Draft, parentId: number, day = written.days?.[0] ?? '') {
-    const { children = [], footage = [], days, hours, ...draft } = written
+  function enter(written: Draft, parentId: number) {
+    const { id = course.id * 100 + ++count, children = [], footage = [], hours, ...draft } = written
     const own = footage.map(({ film = filmFor(course.classifyId, draft.title), ...more }, at) => ({
       id: id * 10 + at,
       chapterId: id,
       film,
       seconds: films[film].seconds,
-      isReplay: !!days,
+      isReplay: !!hours,
       ...more,
     }))
-    const resourceId = days ? id : (own[0]?.id ?? 0)
+    const resourceId = hours ? id : (own[0]?.id ?? 0)
     const plain = { isRequired: false, isTrial: false, isLocked: false, wares: [] }
     chapters.push({ resourceId, ...plain, ...draft, id, courseId: course.id, parentId })
     videos.push(...own)
-    if (days) plans.push(planOf(course, { id, name: draft.title, day }, own, hours))
-    enterAll(children, id)
+    if (hours) plans.push(planOf(course, { id, name: draft.title, ...hours }, own))
+    for (const child of children) enter(child, id)
   }
 
-  function enterAll(all: Draft[], parentId: number) {
-    const repeats = all.flatMap((draft) => {
-      const id = draft.id ?? course.id * 100 + ++count
-      enter(id, draft, parentId)
-      return (draft.days ?? []).slice(1).map((day, at) => ({ id: idInRound(id, at + 1), draft, day }))
-    })
-    repeats.sort((one, other) => one.day.localeCompare(other.day))
-    for (const { id, draft, day } of repeats) enter(id, draft, parentId, day)
-  }
-
-  enterAll(drafts, 0)
+  for (const draft of drafts) enter(draft, 0)
   return { course, chapters, videos, plans }
 }
 
 const planOf = (
   { id: courseId, teacherIds }: Course,
-  held: Pick<LivePlan, 'id' | 'name' | 'day'>,
+  { playbacks = [], ...held }: Hours & Pick<LivePlan, 'id' | 'name'>,
   videos: Video[],
-  { playbacks = [], ...hours }: Hours = {},
 ): LivePlan => ({
-  ...held,
   courseId,
   teacherId: teacherIds[held.id % teacherIds.length]!,
   from: '20:00',
@@ -163,5 +148,5 @@ const planOf = (
   lessonIds: [],
   playbackIds: playbacks.map((_, at) => held.id * 10 + 5 + at),
   playbackFilms: playbacks,
-  ...hours,
+  ...held,
 })

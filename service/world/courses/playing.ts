@@ -1,18 +1,17 @@
 import { refuse } from '../../protocol/answers'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
-import { chapterOf, courseOf, isOver, livePlanOf, openChapter, videoOf, videosOf } from './courses'
+import { chapterOf, courseOf, hasReplay, livePlanOf, openChapter, videoOf, videosOf } from './courses'
 import { filmNames, isFilm } from './films'
 import type { Video } from './outline'
 import { playAuthOf, vidOf, type Platform } from './vod'
-import { handOut } from './watching'
 
 /** A video that the learner may see, with its chapter. Without an id, the chapter's first. */
 export function openVideo(world: World, learner: Learner | null, chapterId: unknown, videoId?: unknown) {
   const chapter = openChapter(world, learner, chapterId)
   const video = videosOf(world, chapter.id).find(({ id }) => !Number(videoId) || id === Number(videoId))
   const plan = livePlanOf(world, chapter.id)
-  if (plan && !isOver(world, plan)) throw refuse('NO_REPLAY', '直播结束后才能观看回放')
+  if (plan && !hasReplay(world, plan)) throw refuse('NO_REPLAY', '直播结束后才能观看回放')
   return { chapter, video }
 }
 
@@ -42,13 +41,12 @@ export const explanationVid = (name: string) => (isFilm(name) ? vidOf('Ali', nam
 /** The film that explains a question, asked for by its name or by its vid. */
 export const explanationOf = (id: string) => filmNames.find((name) => [name, explanationVid(name)].includes(id))
 
-/** Authorises a vid for a learner who may see its video, and may now download it. */
+/** Authorises a vid for a learner who may see its video. */
 export function authorise(world: World, learner: Learner | null, vid: string) {
   const [platform, film = '', id] = vid.split('_')
   if (vid === explanationVid(film) && vid) return playAuthOf(world, vid)
 
   const video = openVideoById(world, learner, id)
   if (vid !== vidIn(platformOf(world, video, platform), video)) throw refuse('NO_VIDEO', '视频不存在')
-  if (learner) handOut(world, learner, chapterOf(world, video.chapterId)!, video)
   return authOf(world, video, vid)
 }

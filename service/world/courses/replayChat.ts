@@ -2,19 +2,12 @@ import type { ChatMessage } from '@/features/play/calls'
 import { cast, learners } from '../people/people'
 import { random } from '../random'
 import { msOf, timeText } from '../time'
-import { beginningOf, type World } from '../world'
+import type { World } from '../world'
 import { films } from './films'
 import type { LivePlan, Video } from './outline'
-import { watchRecords } from './watching'
 
 const classmates = ['周砚', '何思远', '沈知夏', '陆一鸣', '顾南星', '许安然', '唐亦可', '韩雨', '程以宁', '欧阳明川']
 const { id: sendId } = cast.enrolled
-
-/** Nobody finds words of one's own in a class that one missed: whoever is quoted had watched it before this world began. */
-const wasThere = (world: World, { id }: LivePlan) =>
-  watchRecords(world, { id: sendId }).some(
-    ({ chapterId, spans }) => chapterId === id && spans.some(({ endedAt }) => endedAt < msOf(beginningOf(world))),
-  )
 
 const opening = ['老师好', '声音和画面都很清楚', '正好赶上', '签到，今天也没缺课']
 const closing = ['谢谢老师，辛苦了', '这就去做课后练习', '下次课见']
@@ -38,14 +31,13 @@ const during = (topic: string) => [
 
 /** What was said in a class, spread over a video of it. */
 export function chatOf(world: World, plan: LivePlan, { id, film, seconds }: Video): ChatMessage[] {
-  const quotesSelf = wasThere(world, plan)
   const self = { sender: learners(world).byId(sendId)!.nickName, sendId }
   const chance = random(`chat ${id}`)
   const lines = during(films[film].title)
   const said = [...opening, ...chance.draw(lines, lines.length), ...closing]
   return said.map((msg, at) => {
     const watchPoint = 1 + Math.floor((at / said.length) * (seconds - 1))
-    const author = quotesSelf && at % 11 === 2 ? self : { sender: chance.draw(classmates, 1)[0]!, sendId: 0 }
+    const author = at % 11 === 2 ? self : { sender: chance.draw(classmates, 1)[0]!, sendId: 0 }
     const sendTime = timeText(new Date(msOf(`${plan.day} ${plan.from}`) + watchPoint * 1000))
     return { ...author, msg, watchPoint, sendTime }
   })

@@ -8,7 +8,7 @@ import { isFor, type Sku } from '../shop/sku'
 import { doneTime } from '../staff'
 import { dayAfter, dayText, msOf, timeText } from '../time'
 import { published, records, type World } from '../world'
-import { keepLecture, openClassOf } from './openSchedule'
+import { openClassOf } from './openSchedule'
 
 /** A learner's right to a product. Courses, the question bank and the learner's level all follow from these. */
 export interface Right {
@@ -79,10 +79,7 @@ export function grantRight(world: World, { id: learnerId }: { id: number }, sku:
   const term = { source, since: isHeld ? held.since : world.now, until: `${dayText(last)} 23:59:59` }
   const right = held ? Object.assign(held, term) : rights(world).add({ learnerId, skuId: sku.id, ...term })
   if (source === 'order') announceEnd(world, right, sku)
-  if (source === 'booking') {
-    keepLecture(world, sku.id)
-    announceClass(world, right, sku)
-  }
+  if (source === 'booking') announceClass(world, right, sku)
   return right
 }
 

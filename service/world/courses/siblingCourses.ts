@@ -17,9 +17,9 @@ function outline(id: number, classifyId: string, name: string, courseType: Outli
   } satisfies Outline
 }
 
-/** The courses for bank staff. The live one takes a week, and is held every week. */
+/** The courses for bank staff. */
 export function siblingCourses(world: World): Outline[] {
-  const on = (distance: number, more = {}) => ({ days: classDates(world, distance, 7), ...more })
+  const on = (distance: number, more = {}) => ({ ...classDates(world, distance), ...more })
   return [
     outline(7041, bankingExam.path, '银行从业 考前直播串讲', 'Live', [
       { ...live('法律法规高频考点', on(-3)), wares: ['银行法规数字考点速记'] },

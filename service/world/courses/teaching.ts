@@ -11,7 +11,7 @@ import { handoutTitle, ways, type Way } from './ways'
 /** What a product's own course teaches: films by the titles of their lessons, live classes, or areas of knowledge. */
 export type Teaching =
   | { lessons: Record<string, FilmName>; handout?: string }
-  | { classes: string[]; handouts?: string[]; daysLater?: number }
+  | { classes: string[]; handouts?: string[] }
   | { areas: Section[]; way: Way }
 
 /**
@@ -56,11 +56,11 @@ export function draftsOf(world: World, teaching: Teaching): Draft[] {
     const first = { isTrial: true, wares: teaching.handout ? [teaching.handout] : [] }
     return Object.entries(teaching.lessons).map(([title, film], at) => lesson(title, film, at ? {} : first))
   }
-  const { classes, handouts = [], daysLater = 0 } = teaching
+  const { classes, handouts = [] } = teaching
   // After the last class the first one is held again, so there is always one to come.
   const round = classes.length * STEP
   return classes.map((title, at) => ({
-    ...live(title, { days: classDates(world, FIRST_CLASS + daysLater + at * STEP, round), ...earlyHours }),
+    ...live(title, { ...classDates(world, FIRST_CLASS + at * STEP, round), ...earlyHours }),
     wares: handouts.slice(at, at + 1),
   }))
 }

@@ -1,9 +1,8 @@
 import { chapterTypes } from '@/config/kinds'
-import { idInFirstRound } from '../cycles'
 import { cast, type Learner } from '../people/people'
-import { dayText, msOf } from '../time'
+import { msOf } from '../time'
 import { records, type World } from '../world'
-import { chapterOf, chaptersOf, isOver, livePlanOf, videoOf, videosOf } from './courses'
+import { chapterOf, chaptersOf, hasReplay, livePlanOf, videoOf, videosOf } from './courses'
 import type { Chapter, Course, Video } from './outline'
 
 /** A stretch of watching, as one log reported it. */
@@ -20,8 +19,6 @@ export interface Span {
   begunAt?: string
   /** It came by the older service. */
   isOlder?: boolean
-  /** What the log said, where that can't be true: by it the log is known when it comes again. */
-  told?: { endedAt: number; seconds: number }
 }
 
 /** All that a learner has watched of one video. Every figure of progress comes from these. */
@@ -32,10 +29,8 @@ export interface WatchRecord {
   chapterId: number
   /** 0 for a class that was watched live or on its platform. */
   videoId: number
-  /** How often it was opened; players know the present opening as `recordDetailId`. */
-  viewings: number
-  /** When each of them began, in milliseconds; 0 is the first time that the video could be had at all. */
-  openedAt?: Record<number, number>
+  /** When it was opened each time, in milliseconds. Players know the present opening as `recordDetailId`, from 1 on. */
+  openedAt: number[]
   /** The ten-second marks that logs have named. */
   marks: number[]
   /** The oldest first. */
@@ -55,7 +50,7 @@ export const watchRecords = records<WatchRecord>('watchRecords', (world) => {
     courseId: Math.floor(chapterId / 100),
     chapterId,
     videoId: chapterId * 10,
-    viewings: 1,
+    openedAt: [msOf(world.day(-daysAgo, `21:${30 + id}`))],
     marks: Array.from({ length: seconds / MARK }, (_, at) => (at + 1) * MARK),
     spans: [{ endedAt: msOf(world.day(-daysAgo, `21:${40 + id}`)), seconds, point: seconds, viewing: 1 }],
   })
@@ -77,7 +72,7 @@ export const watchRecordOf = (world: World, learner: Learner | null, chapterId: 
 
 /** The learner's record of a video, made if there is none. */
 export function keepRecord(world: World, learner: Learner, { id: chapterId, courseId }: Chapter, videoId: number) {
-  const fresh = { learnerId: learner.id, courseId, chapterId, videoId, viewings: 0, marks: [], spans: [] }
+  const fresh = { learnerId: learner.id, courseId, chapterId, videoId, openedAt: [], marks: [], spans: [] }
   return watchRecordOf(world, learner, chapterId, videoId) ?? watchRecords(world).add(fresh)
 }
 
@@ -86,23 +81,14 @@ export const secondsOf = (record?: WatchRecord) => record?.spans.reduce((sum, { 
 /** When it was last watched, in milliseconds; 0 if it was only opened. */
 const watchedAt = ({ spans }: WatchRecord) => spans.at(-1)?.endedAt ?? 0
 
-/** Notes that a learner gets a video, to play it or to keep it on the phone: no second of it was watched before. */
-export function handOut(world: World, learner: Learner, chapter: Chapter, video?: Video) {
-  const record = keepRecord(world, learner, chapter, video?.id ?? 0)
-  record.openedAt = { 0: world.ms, ...record.openedAt }
-  return record
-}
-
 /** Opens a video once more: the ids for its logs, and where it goes on. One that was left at its end starts anew. */
 export function beginViewing(world: World, learner: Learner, chapter: Chapter, video?: Video) {
-  const record = handOut(world, learner, chapter, video)
+  const record = keepRecord(world, learner, chapter, video?.id ?? 0)
   const point = record.spans.at(-1)?.point ?? 0
   const isAtEnd = !!video && point >= video.seconds - 2
-  record.openedAt![++record.viewings] = world.ms
-  return { recordId: record.id, recordDetailId: record.viewings, lastViewPoint: isAtEnd ? 0 : point }
+  const recordDetailId = record.openedAt.push(world.ms)
+  return { recordId: record.id, recordDetailId, lastViewPoint: isAtEnd ? 0 : point }
 }
-
-const toldOf = (span: Span) => span.told ?? span
 
 /**
  * A log whose answer was lost comes again. Two true logs of the same stretch lie at least its length apart, give or
@@ -110,52 +96,26 @@ const toldOf = (span: Span) => span.told ?? span
  */
 const isRepeat = (known: Span, span: Span) =>
   known.point === span.point &&
-  toldOf(known).seconds === span.seconds &&
+  known.seconds === span.seconds &&
   !!known.isOlder === !!span.isOlder &&
-  Math.abs(toldOf(known).endedAt - span.endedAt) < span.seconds * 1000 - 500
+  Math.abs(known.endedAt - span.endedAt) < span.seconds * 1000 - 500
 
 /** An offline stretch whose answer was lost may have grown before it comes again. */
 const beginAlike = (known: Span, span: Span) => !!span.begunAt && known.begunAt === span.begunAt
 
 /**
- * The seconds that a viewing opened at that moment can still have. Nobody watches two lessons at once: all that was
- * opened since any moment shares the time since then.
+ * Counts a stretch, once. Where a page reports one viewing to both services, the newer one counts. The phone's clock may
+ * be ahead.
  */
-function secondsLeft(world: World, opened: number, watched: { opened: number; seconds: number }[]) {
-  let [left, taken] = [Infinity, 0]
-  for (const each of [...watched, { opened, seconds: 0 }].sort((one, other) => other.opened - one.opened)) {
-    taken += each.seconds
-    if (each.opened <= opened) left = Math.min(left, Math.ceil((world.ms - each.opened) / 1000) - taken)
-  }
-  return Math.max(left, 0)
-}
-
-/** Phones have wrong clocks, and anybody can send a log: what it tells is cut down to what is possible. */
-function possible(world: World, record: WatchRecord, span: Span, replaced: Set<Span>): Span {
-  const opened = record.openedAt?.[span.viewing] ?? world.ms
-  const watched = watchRecords(world, { id: record.learnerId }).flatMap(({ openedAt, spans }) =>
-    spans
-      .filter((each) => !replaced.has(each))
-      .map(({ viewing, endedAt, seconds }) => ({ opened: openedAt?.[viewing] ?? endedAt - seconds * 1000, seconds })),
-  )
-  const endedAt = Math.min(Math.max(span.endedAt, opened), world.ms)
-  const seconds = Math.min(span.seconds, secondsLeft(world, opened, watched))
-  const isTrue = endedAt === span.endedAt && seconds === span.seconds
-  return isTrue ? span : { ...span, endedAt, seconds, told: { endedAt: span.endedAt, seconds: span.seconds } }
-}
-
-/** Counts a stretch, once. Where a page reports one viewing to both services, the newer one counts. */
-export function addSpan(world: World, record: WatchRecord, span: Span, marks: number[]) {
+export function addSpan(world: World, record: WatchRecord, sent: Span, marks: number[]) {
+  const span = { ...sent, endedAt: Math.min(sent.endedAt, world.ms) }
   const isTwin = (known: Span) => !!span.viewing && known.viewing === span.viewing && !known.isOlder !== !span.isOlder
   if (span.seconds <= 0 || record.spans.some((known) => isRepeat(known, span))) return
-  if (record.spans.some((known) => beginAlike(known, span) && toldOf(known).seconds >= span.seconds)) return
+  if (record.spans.some((known) => beginAlike(known, span) && known.seconds >= span.seconds)) return
   if (span.isOlder && record.spans.some(isTwin)) return
 
-  const replaced = new Set(record.spans.filter((known) => isTwin(known) || beginAlike(known, span)))
-  const counted = possible(world, record, span, replaced)
-  record.spans = [...record.spans.filter((known) => !replaced.has(known)), counted].sort(
-    (one, other) => one.endedAt - other.endedAt,
-  )
+  const others = record.spans.filter((known) => !isTwin(known) && !beginAlike(known, span))
+  record.spans = [...others, span].sort((one, other) => one.endedAt - other.endedAt)
   record.marks = [...new Set([...record.marks, ...marks])].filter((mark) => mark > 0)
 }
 
@@ -205,107 +165,23 @@ export const inFull = ({ length }: Progress): Progress => ({ length, studied: le
 export const shareOf = ({ length, studied, isFinished }: Progress) => (isFinished ? 1 : studied / (length || 1))
 
 /**
- * Over all videos of a lesson or a live class, and the lessons that stand in for a class once it is over. Who came to a
+ * Over all videos of a lesson or a live class, and the lessons that stand in for a class once it was held. Who came to a
  * class, or to a replay on its platform, has finished it without them.
  */
-function progressOnDate(world: World, learner: Learner | null, { id }: Pick<Chapter, 'id'>): Progress {
+export function chapterProgress(world: World, learner: Learner | null, { id }: Pick<Chapter, 'id'>): Progress {
   const plan = livePlanOf(world, id)
-  const videos = [id, ...(plan && isOver(world, plan) ? plan.lessonIds : [])].flatMap((each) => videosOf(world, each))
+  const videos = [id, ...(plan && hasReplay(world, plan) ? plan.lessonIds : [])].flatMap((each) =>
+    videosOf(world, each),
+  )
   const parts = videos.map((video) => videoProgress(world, learner, video))
   const progress = {
     length: parts.reduce((sum, { length }) => sum + length, 0),
     studied: parts.reduce((sum, { studied }) => sum + studied, 0),
     isFinished: parts.length > 0 && parts.every(({ isFinished }) => isFinished),
   }
-  const hasCome = !!plan && !!watchRecordOf(world, learner, id, 0)?.viewings
+  const hasCome = !!plan && !!watchRecordOf(world, learner, id, 0)?.openedAt.length
   return hasCome ? inFull(progress) : progress
 }
-
-type HeldAgain = Pick<Chapter, 'id' | 'courseId'>
-
-/** The other dates on which the learner has finished a class that is held again and again. */
-const datesDone = (world: World, learner: Learner | null, { id, courseId }: HeldAgain) =>
-  watchRecords(world, learner).flatMap(({ courseId: watchedCourseId, chapterId }) =>
-    watchedCourseId === courseId &&
-    chapterId !== id &&
-    idInFirstRound(chapterId) === idInFirstRound(id) &&
-    progressOnDate(world, learner, { id: chapterId }).isFinished
-      ? chapterId
-      : [],
-  )
-
-export const isDoneElsewhere = (world: World, learner: Learner | null, held: HeldAgain) =>
-  datesDone(world, learner, held).length > 0
-
-/** A plan doesn't ask for such a class again. Later dates have higher ids. */
-export const isDoneBefore = (world: World, learner: Learner | null, held: HeldAgain) =>
-  datesDone(world, learner, held).some((id) => id < held.id)
-
-/** Who has finished a class on one of its dates misses nothing on the others. */
-export function chapterProgress(world: World, learner: Learner | null, chapter: Chapter): Progress {
-  const progress = progressOnDate(world, learner, chapter)
-  const plan = livePlanOf(world, chapter.id)
-  if (!plan || progress.isFinished || !isOver(world, plan)) return progress
-  return isDoneElsewhere(world, learner, chapter) ? inFull(progress) : progress
-}
-
-/**
- * Of the dates on which a learner is equally far with a class, the one that is meant. Lessons stand in for all its dates
- * alike: then it is the one to which the learner came, else the last one before the lessons were begun.
- */
-function dateAmong(world: World, learner: Learner | null, dates: Chapter[]) {
-  const own = watchRecords(world, learner)
-  const attended = dates.find(({ id }) => own.some(({ chapterId }) => chapterId === id))
-  if (attended) return attended
-  const dayOf = ({ id }: Chapter) => livePlanOf(world, id)!.day
-  const { lessonIds } = livePlanOf(world, dates[0]!.id)!
-  const spans = own.filter(({ chapterId }) => lessonIds.includes(chapterId)).flatMap((record) => record.spans)
-  const begun = dayText(new Date(Math.min(...spans.map(({ endedAt }) => endedAt))))
-  return dates.findLast((date) => dayOf(date) <= begun) ?? dates[0]!
-}
-
-/**
- * Each class that is held again only once: on the date on which the learner got furthest with it, else on the first one
- * after it was finished on a date that isn't among these, else on the next one up to this day, else on the latest that is
- * over.
- */
-export function withoutRepeats(world: World, learner: Learner | null, all: Chapter[], lastDay: string): Chapter[] {
-  const rounds = new Map<number, Chapter[]>()
-  for (const chapter of all) {
-    const first = idInFirstRound(chapter.id)
-    rounds.set(first, [...(rounds.get(first) ?? []), chapter])
-  }
-  const planOf = ({ id }: Chapter) => livePlanOf(world, id)!
-  const wasHeld = (chapter: Chapter) => isOver(world, planOf(chapter))
-  const share = (chapter: Chapter) => shareOf(progressOnDate(world, learner, chapter))
-
-  function currentOf(dates: Chapter[]) {
-    if (dates.length === 1) return dates[0]!
-    const most = Math.max(...dates.map(share))
-    const furthest = dates.filter((date) => share(date) === most)
-    if (most) return dateAmong(world, learner, furthest)
-    const finished = dates.find((date) => chapterProgress(world, learner, date).isFinished)
-    if (finished) return finished
-    const known = dates.filter((date) => planOf(date).day <= lastDay)
-    return known.find((date) => !wasHeld(date)) ?? known.findLast(wasHeld) ?? dates[0]!
-  }
-
-  const current = new Set([...rounds.values()].map(currentOf))
-  return all.filter((chapter) => current.has(chapter))
-}
-
-/** What makes up for a class that was missed: the replay in its course, which may be that of another date. */
-export function replayFor(world: World, learner: Learner | null, chapter: Chapter): Chapter {
-  const wasHeld = ({ id }: Chapter) => isOver(world, livePlanOf(world, id)!)
-  if (chapter.type !== chapterTypes.live || !wasHeld(chapter)) return chapter
-  const isSameClass = ({ id }: Chapter) => idInFirstRound(id) === idInFirstRound(chapter.id)
-  const dates = chaptersOf(world, chapter.courseId).filter(isSameClass)
-  return withoutRepeats(world, learner, dates, world.today).find(wasHeld) ?? chapter
-}
-
-/** What stands in a course today. A class that is still to come again would hide its replay. */
-export const currentChapters = (world: World, learner: Learner | null, courseId: number, lastDay = world.today) =>
-  withoutRepeats(world, learner, chaptersOf(world, courseId), lastDay)
 
 export type LessonType = (typeof chapterTypes)['video' | 'live']
 
@@ -314,11 +190,11 @@ export const lessonTypeOf = ({ courseType }: Pick<Course, 'courseType'>): Lesson
   courseType === 'Live' ? chapterTypes.live : chapterTypes.video
 
 /** The lessons of a recorded course, or the classes of a live one. */
-export const lessonsOf = (world: World, learner: Learner | null, courseId: number, type: LessonType) =>
-  currentChapters(world, learner, courseId).filter((chapter) => chapter.type === type)
+export const lessonsOf = (world: World, courseId: number, type: LessonType) =>
+  chaptersOf(world, courseId).filter((chapter) => chapter.type === type)
 
 export function courseProgress(world: World, learner: Learner | null, courseId: number, type: LessonType) {
-  const parts = lessonsOf(world, learner, courseId, type).map((chapter) => chapterProgress(world, learner, chapter))
+  const parts = lessonsOf(world, courseId, type).map((chapter) => chapterProgress(world, learner, chapter))
   const shares = parts.reduce((sum, part) => sum + shareOf(part), 0)
   return {
     count: parts.length,
@@ -341,7 +217,7 @@ export const latelyWatched = (world: World, learner: Learner | null) =>
 export function lastPlayed(world: World, learner: Learner | null) {
   const isReplay = ({ chapter, video }: ReturnType<typeof latelyWatched>[number]) => {
     const plan = video && livePlanOf(world, chapter.id)
-    return !!plan && isOver(world, plan)
+    return !!plan && hasReplay(world, plan)
   }
   const played = latelyWatched(world, learner).filter(
     (each) => each.chapter.type === chapterTypes.video || isReplay(each),
@@ -363,7 +239,7 @@ export const lastChapterOf = (world: World, learner: Learner | null, courseId: n
  */
 export function lessonToGoOn(world: World, learner: Learner | null, isWanted: (courseId: number) => boolean) {
   const lessonsFrom = ({ id, courseId }: Chapter) => {
-    const lessons = lessonsOf(world, learner, courseId, chapterTypes.video)
+    const lessons = lessonsOf(world, courseId, chapterTypes.video)
     return lessons.slice(lessons.findIndex((lesson) => lesson.id === id))
   }
   return latelyWatched(world, learner)

@@ -1,6 +1,6 @@
 import type { ActivityTask } from '@/features/discover/calls'
 import type { Motif } from '../../pictures/things'
-import { datesOf, idInRound } from '../cycles'
+import { datesOf } from '../cycles'
 import { dayAfter } from '../time'
 import { published, type World } from '../world'
 
@@ -136,20 +136,14 @@ const plans: Plan[] = [
   },
 ]
 
-/** Each is repeated every twelve weeks, with tasks and prizes of its own. */
-const roundsOf = (world: World, { days: [first, last], ...plan }: Plan): TaskActivity[] =>
-  datesOf(world, first, 84)
-    .filter((firstDay) => firstDay <= world.today)
-    .map((firstDay, round) => ({
-      ...plan,
-      id: idInRound(plan.id, round),
-      firstDay,
-      lastDay: dayAfter(firstDay, last - first),
-      tasks: plan.tasks.map((task) => ({ ...task, id: idInRound(task.id, round) })),
-    }))
+/** Each is repeated every twelve weeks. */
+function activityOf(world: World, { days: [first, last], ...plan }: Plan): TaskActivity {
+  const firstDay = datesOf(world, first, 84, 0).at(-1)!
+  return { ...plan, firstDay, lastDay: dayAfter(firstDay, last - first) }
+}
 
 /** They run for every exam of project management. */
-export const taskActivities = published((world) => plans.flatMap((plan) => roundsOf(world, plan)))
+export const taskActivities = published((world) => plans.map((plan) => activityOf(world, plan)))
 
 export const hasEnded = (world: World, { lastDay }: TaskActivity) => lastDay < world.today
 

@@ -12,12 +12,6 @@ const monthsOf = (path: string) => seldom[recordAt(path)?.family ?? 'projects'] 
 
 export const isYearly = (path: string) => monthsOf(path).length === 1
 
-/** When it is held, in words. */
-export const examSeason = (path: string) =>
-  ` ${monthsOf(path)
-    .map((month) => month + 1)
-    .join('、')} 月的第三个星期六`
-
 /** What keeps the certificate of the main exam valid. */
 export const renewalTerms = '证书每三年续一次，每个周期需要六十个专业发展学时。'
 

@@ -4,7 +4,7 @@ import { banner } from '../../pictures/pictures'
 import { courseOf, isOver, ownLives, statusOf } from '../courses/courses'
 import type { LivePlan } from '../courses/outline'
 import { mayStudy } from '../courses/rights'
-import { isDoneElsewhere, lessonToGoOn } from '../courses/watching'
+import { lessonToGoOn } from '../courses/watching'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
 
@@ -25,11 +25,9 @@ const lessonLink = (courseId: number, courseItemId: number, generation: Generati
 /** Some open classes last all day, and would hide what else the day brings. */
 const isShort = ({ from }: LivePlan) => from !== '00:00'
 
-/** The live class that is on in a learner's courses, or begins next, in the place of an advertisement: none twice. */
+/** The live class that is on in a learner's courses, or begins next, in the place of an advertisement. */
 export function nextClass(world: World, learner: Learner | null, path: string, generation: Generation = 'newer') {
-  const next = ownLives(world, learner, path).find(
-    (plan) => isShort(plan) && !isOver(world, plan) && !isDoneElsewhere(world, learner, plan),
-  )
+  const next = ownLives(world, learner, path).find((plan) => isShort(plan) && !isOver(world, plan))
   if (!next) return null
   const over = statusOf(world, next) === 'Living' ? '正在直播' : '您的下一场直播'
   const { name, day, from, courseId } = next

@@ -14,7 +14,6 @@ import { paperLogs } from '../bank/attempts/paperLogs'
 import { paperOf } from '../bank/papers/papers'
 import { sit } from '../contests/contestEntries'
 import { contestsOf } from '../contests/contests'
-import { livesOn } from '../courses/planned'
 import { grantRight } from '../courses/rights'
 import { watchLesson } from '../courses/testWatching'
 import { examDay } from '../exams/examTerms'
@@ -95,7 +94,7 @@ test('a booked open class is no course, neither while the booking holds nor afte
   expect(await listed()).not.toContain(courseIds[0])
 })
 
-test('a contest stays done in the course, the plan and the report of who sat it, long after it has left those of others', async () => {
+test('a contest stays done in the course, the plan and the report of who sat it', async () => {
   for (const id of [1002, 1003]) grantRight(world, { id }, productOf(world, 5200)!, 'order')
   const me = learners(world).byId(1002)!
   const contest = contestsOf(world, subjectPath).find(({ isRound, start }) => isRound && start > world.ms)!
@@ -110,15 +109,13 @@ test('a contest stays done in the course, the plan and the report of who sat it,
     const { model: report } = await as(id)(api.NewExam.REPORT_CLASSTASK, { classId: 0 })
     return [inCourse?.isFinish, report!.completedNum]
   }
-  expect(await Promise.all([1002, 1003].map(shown))).toEqual([
-    ['Y', 1],
-    ['N', 0],
-  ])
-  world.clockShift += 100 * DAY
-  expect(await Promise.all([1002, 1003].map(shown))).toEqual([
-    ['Y', 1],
-    [undefined, 0],
-  ])
+  for (const days of [0, 100]) {
+    world.clockShift += days * DAY
+    expect(await Promise.all([1002, 1003].map(shown))).toEqual([
+      ['Y', 1],
+      ['N', 0],
+    ])
+  }
 })
 
 test('a day without a task still leads to the class, from its first day on', async () => {
@@ -309,17 +306,6 @@ test('a class that has ended sets nothing more, and its plan and report can stil
   world.clockShift = 360 * DAY
   expect((await call(apiExtra.Homework.LIST, tutoring)).model).toHaveLength(2)
   expect((await call(apiExtra.TrainAppoint.LOAD_PLANS, tutoring)).resultCode).toBe('EXPIRED')
-})
-
-test('the calendar keeps the days on which a course that has ended held its classes', async () => {
-  const camp = livesOn(world, learners(world).byId(cast.camper.id)!, world.date(-1), subjectPath)
-  const days = { startDate: world.date(-5), endDate: world.date(5) }
-  const call = as(cast.camper.id)
-  const marked = (await call(api.Course.ZHIBO_ZHIBOPLAN, { classifyId: subjectPath, ...days })).model
-  world.clockShift = 9 * DAY
-  expect((await call(api.Course.ZHIBO_ZHIBOPLAN, { classifyId: subjectPath, ...days })).model).toEqual(marked)
-  const { model } = await call(api.NewCourse.SCHEDULE_COURSE_LIVE, { subjectPath, date: camp[0]!.day })
-  expect(model!.map(({ courseId }) => courseId)).toEqual(camp.map(({ courseId }) => courseId))
 })
 
 test('the plan asks for the class teacher to be added only while the class lasts', async () => {

@@ -1,12 +1,11 @@
 import { chapterTypes } from '@/config/kinds'
 import { contestOf } from '../contests/contests'
-import { isListedFor, nodeOf } from '../courses/catalog'
+import { nodeOf } from '../courses/catalog'
 import { chaptersOf, courseOf, livePlanOf } from '../courses/courses'
 import { liveCourseOf, recordedCourseOf } from '../courses/examCourses'
 import type { Chapter } from '../courses/outline'
 import { heldSince, rightToCourse } from '../courses/rights'
-import { withoutRepeats } from '../courses/watching'
-import { AHEAD, datesOf, idInRound } from '../cycles'
+import { fixedDate } from '../cycles'
 import { bankingExam, examRecords, mainExam, type ExamRecord } from '../exams/examRecords'
 import { examDay } from '../exams/examTerms'
 import { leadingExam } from '../exams/families'
@@ -38,7 +37,10 @@ export interface OwnClass extends StudyClass {
   lastDay: string
 }
 
-type Plan = Pick<StudyClass, 'id' | 'name' | 'subjectPath' | 'courseIds' | 'isCoached'>
+interface Plan extends Pick<StudyClass, 'id' | 'name' | 'subjectPath' | 'courseIds' | 'isCoached'> {
+  /** How long it had been going on when the world began. */
+  daysSoFar: number
+}
 
 /** Two lessons or papers in three days. */
 const USUAL_PACE = 1.5
@@ -55,8 +57,9 @@ function paceFor(count: number, daysToExam: number) {
 const isStep = ({ type }: Chapter) => type === chapterTypes.video || type === chapterTypes.paper
 
 /** Lessons and papers by their pace, a material with the one before it, classes and tests when they are held. */
-function classOf(world: World, firstDay: string, plan: Plan, daysToExam = Infinity): StudyClass {
+function classOf(world: World, firstDay: string, plan: Plan): StudyClass {
   const chapters = plan.courseIds.flatMap((id) => chaptersOf(world, id))
+  const daysToExam = daysBetween(firstDay, examDay(plan.subjectPath, firstDay))
   const pace = paceFor(chapters.filter(isStep).length, daysToExam)
   let steps = -1
 
@@ -75,48 +78,38 @@ function classOf(world: World, firstDay: string, plan: Plan, daysToExam = Infini
   return { ...plan, firstDay, tasks }
 }
 
-/** The classes that have begun with a plan so far, the first so many days before the beginning. */
-const classesWith = (world: World, daysSoFar: number, plan: Plan) =>
-  datesOf(world, -daysSoFar)
-    .filter((day) => day <= world.today)
-    .map((firstDay, round) => {
-      const name = plan.name.replace('1 班', `${round + 1} 班`)
-      return classOf(world, firstDay, { ...plan, name, id: idInRound(plan.id, round) })
-    })
-
 /** Learners of an exam's recorded and live courses go through both together. */
 const planFor = (exam: ExamRecord): Plan => ({
   id: liveCourseOf(exam),
   name: `${exam.title} 1 班`,
+  daysSoFar: 13,
   subjectPath: exam.path,
   courseIds: [recordedCourseOf(exam), liveCourseOf(exam)],
 })
 
-/** By their plans. */
-const studyClasses = published<StudyClass[][]>((world) => [
-  classesWith(world, 13, { id: 301, name: '全程通关 1 班', subjectPath: mainExam.path, courseIds: [7002, 7001] }),
-  classesWith(world, 1, {
+const plans = published<Plan[]>((world) => [
+  { id: 301, name: '全程通关 1 班', subjectPath: mainExam.path, courseIds: [7002, 7001], daysSoFar: 13 },
+  {
     id: 302,
     name: '峦试英语伴学 1 班',
     subjectPath: leadingExam('degree').path,
     courseIds: [7031, 7032],
     isCoached: true,
-  }),
-  classesWith(world, 13, {
+    daysSoFar: 1,
+  },
+  {
     id: 303,
     name: '银行从业串讲 1 班',
     subjectPath: bankingExam.path,
     courseIds: [7042, 7043, 7044, 7041],
-  }),
-  ...examRecords
-    .map(planFor)
-    .filter(({ courseIds }) => courseIds.every((id) => courseOf(world, id)))
-    .map((plan) => classesWith(world, 13, plan)),
+    daysSoFar: 13,
+  },
+  ...examRecords.map(planFor).filter(({ courseIds }) => courseIds.every((id) => courseOf(world, id))),
 ])
 
 /** Whether whoever has these courses gets a place in a class. */
 export const hasClass = (world: World, courseIds: number[]) =>
-  studyClasses(world).some(([first]) => first!.courseIds.every((id) => courseIds.includes(id)))
+  plans(world).some((plan) => plan.courseIds.every((id) => courseIds.includes(id)))
 
 /** The first and the last day on which a learner has, or had, all of these courses. */
 function membershipOf(world: World, learner: Learner | null, courseIds: number[]) {
@@ -129,29 +122,22 @@ function membershipOf(world: World, learner: Learner | null, courseIds: number[]
   return joined <= lastDay ? { joined, lastDay } : undefined
 }
 
-const planFrom = (world: World, joined: string, begun: StudyClass) =>
-  classOf(world, joined, begun, daysBetween(joined, examDay(begun.subjectPath, joined)))
-
 export const isEnded = (world: World, { lastDay }: OwnClass) => lastDay < world.today
 
 /**
- * Who has all its courses is in a class: in the one that had begun last on that day, and with a plan that begins then.
- * What was studied in one that has ended can still be looked up, so it comes last.
+ * Who has all its courses is in a class, with a plan that begins on that day. What was studied in one that has ended can
+ * still be looked up, so it comes last.
  */
 export const classesOf = (world: World, learner: Learner | null, path?: string): OwnClass[] =>
-  studyClasses(world)
-    .filter(([first]) => path?.startsWith(first!.subjectPath) ?? true)
-    .flatMap((classes) => {
-      const membership = membershipOf(world, learner, classes[0]!.courseIds)
+  plans(world)
+    .filter(({ subjectPath }) => path?.startsWith(subjectPath) ?? true)
+    .flatMap((plan) => {
+      const membership = membershipOf(world, learner, plan.courseIds)
       if (!membership) return []
       const { joined, lastDay } = membership
-      const begun = classes.findLast(({ firstDay }) => firstDay <= joined)
-      const own = begun ? planFrom(world, joined, begun) : classes[0]!
-      const tasks = own.tasks.filter(({ day }) => day <= lastDay)
-      const chapters = tasks.flatMap(({ chapter }) => (isListedFor(world, learner, chapter) ? chapter : []))
-      // The week from today on: whoever has missed a class sees ahead when to go.
-      const asked = new Set(withoutRepeats(world, learner, chapters, world.date(AHEAD - 1)))
-      return { ...own, lastDay, tasks: tasks.filter(({ chapter }) => asked.has(chapter)) }
+      const [, firstDay] = [joined, fixedDate(world, -plan.daysSoFar)].sort()
+      const own = classOf(world, firstDay!, plan)
+      return { ...own, lastDay, tasks: own.tasks.filter(({ day }) => day <= lastDay) }
     })
     .sort((one, other) => Number(isEnded(world, one)) - Number(isEnded(world, other)))
 

@@ -5,7 +5,6 @@ import { nodeOf } from '../courses/catalog'
 import { chapterOf, livePlanOf } from '../courses/courses'
 import type { Chapter } from '../courses/outline'
 import { teacherOf } from '../courses/teachers'
-import { replayFor } from '../courses/watching'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
 import { isDone, type StudyTask } from './studyClasses'
@@ -47,7 +46,6 @@ function resourceOf(world: World, learner: Learner, chapter: Chapter): TaskResou
 /** A task with the learner's progress, which is that of its chapter. Trial lessons and materials are the preview. */
 export function taskOf(world: World, learner: Learner, task: StudyTask): Task {
   const { chapter, day } = task
-  const source = replayFor(world, learner, chapter)
   const isFinished = isDone(world, learner, task)
   return {
     taskId: chapter.id,
@@ -56,10 +54,10 @@ export function taskOf(world: World, learner: Learner, task: StudyTask): Task {
     taskType: taskTypeOf[chapter.type]!,
     stageType: chapter.isTrial || chapter.type === chapterTypes.material ? stageTypes.preview : stageTypes.main,
     requiredType: chapter.isRequired ? 'Y' : 'N',
-    progress: isFinished ? 100 : nodeOf(world, learner, source).progress,
+    progress: isFinished ? 100 : nodeOf(world, learner, chapter).progress,
     plannedStartDate: day,
     plannedEndDate: day,
-    resourceResponseList: [{ ...resourceOf(world, learner, source), isFinished: isFinished ? 'Y' : 'N' }],
+    resourceResponseList: [{ ...resourceOf(world, learner, chapter), isFinished: isFinished ? 'Y' : 'N' }],
   }
 }
 

@@ -162,7 +162,7 @@ test("the study report's days add up to its total", async () => {
   const world = new World('test')
   const me = learners(world).byId(1004)!
   const ask = async () => (await caller(world, me, studyReport)(api.User.LOGDATA, { classifyId: '1:109:301:' })).model!
-  const [lesson] = ownCourses(world, me).flatMap(({ id }) => lessonsOf(world, me, id, chapterTypes.video))
+  const [lesson] = ownCourses(world, me).flatMap(({ id }) => lessonsOf(world, id, chapterTypes.video))
   watchLesson(world, me, lesson!.id, 5) // after 50 seconds yesterday
 
   const { videoDataList, videoTotalDuration } = await ask()

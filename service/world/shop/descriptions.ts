@@ -6,11 +6,11 @@ import { refuse, type Context } from '../../protocol/answers'
 import { escaped } from '../../protocol/document'
 import { isWritten } from '../bank/attempts/shiti'
 import { areasOf, shitisIn } from '../bank/papers/bank'
-import { courseOf, plansOf, statusOf } from '../courses/courses'
+import { chaptersOf, courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
 import { afterAWeek, levelOf, mayAskTeachers, mayStudy, ownProducts, ownsProduct } from '../courses/rights'
-import { currentChapters, lessonsOf, lessonTypeOf } from '../courses/watching'
+import { lessonsOf, lessonTypeOf } from '../courses/watching'
 import { recordAt } from '../exams/examRecords'
 import { families } from '../exams/families'
 import { hasClass } from '../learning/studyClasses'
@@ -79,10 +79,10 @@ function introductionOf(world: World, sku: Sku) {
     <h3>适合谁</h3><p>${audienceOf(sku)}。</p>${classTypeTexts(world, sku)}`
 }
 
-const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) => currentChapters(world, null, id))
+const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) => chaptersOf(world, id))
 
 const lessonCount = (world: World, { courseIds }: Sku) =>
-  courseIds.flatMap((id) => lessonsOf(world, null, id, lessonTypeOf(courseOf(world, id)!))).length
+  courseIds.flatMap((id) => lessonsOf(world, id, lessonTypeOf(courseOf(world, id)!))).length
 
 export const hasLives = (world: World, sku: Sku) =>
   chaptersIn(world, sku).some(({ type }) => type === chapterTypes.live)

@@ -85,16 +85,20 @@ test('a month of study earns a certificate, beans for a prize and gold for a mat
   expect([await beans(), await goldLeft()]).toEqual([50, 15])
   await takeCourse(5101)
 
-  let classes = 0
+  const attended = new Set<number>()
   for (let day = 0; day < 30; day++) {
     await checkIn()
     await ask(api.NewUser.SIGNIN, {})
     vi.setSystemTime(new Date(2026, 11, 27 + day, 20, 30))
     const tonight = scheduled(world).find((each) => each.day === world.today && each.from === '20:00')
-    if (tonight?.classifyId === classifyId && ++classes) await attend(tonight.id)
+    if (tonight?.classifyId === classifyId) {
+      await attend(tonight.id)
+      attended.add(tonight.id) // a class that is held again counts once
+    }
     vi.setSystemTime(new Date(2026, 11, 28 + day, 9, 30))
   }
 
+  const classes = attended.size
   const studyMessages = (await ask(api.Msg.GET_SITE_LIST, { msgType: 'Study', limit: 100 })).model!.datas
   expect(studyMessages.map(({ title }) => title)).toContain('您有一张新的培训证书')
   expect((await ask(api.NewUser.LOAD_CERTIFICATE, { classifyId })).model).toHaveLength(1)

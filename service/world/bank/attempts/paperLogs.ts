@@ -1,4 +1,4 @@
-import { records, type World } from '../../world'
+import { records } from '../../world'
 import { historyOf } from '../history'
 import type { PaperLog } from './attempt'
 
@@ -6,6 +6,3 @@ export const paperLogs = records<PaperLog>('paperLogs', historyOf)
 
 /** Attempts that learners took out of their records. */
 export const deletedLogs = records<PaperLog>('deletedLogs')
-
-/** Those of all learners, in their records or not. */
-export const everyLog = (world: World) => [...deletedLogs(world), ...paperLogs(world)]

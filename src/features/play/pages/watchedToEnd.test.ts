@@ -1,6 +1,6 @@
 import { caller } from '@service/server/testCalls'
 import { chapterOf, videosOf } from '@service/world/courses/courses'
-import { handOut, videoProgress } from '@service/world/courses/watching'
+import { videoProgress } from '@service/world/courses/watching'
 import { learners } from '@service/world/people/people'
 import { World } from '@service/world/world'
 import { createPinia, setActivePinia } from 'pinia'
@@ -128,7 +128,6 @@ async function prepare({
     isOffline ? { resultCode: 'fails', resultMsg: '' } : call(to, params ?? {})) as never)
 
   if (isDownloaded) {
-    handOut(world, learner, chapter, video)
     const leaf = { id: lesson, name: chapter.title, hasChild: false, videoId: video.id, resId: video.id }
     await sqlHelper.saveDownCourse({ courseId, userId: me, name: '', chapterJson: JSON.stringify([leaf]) })
     const file = { vid: `v${lesson}`, downStatus: 'finish', savePath: FILM, duration: length }
