@@ -6,6 +6,7 @@ import course from '../../calls/courses/course'
 import openClasses from '../../calls/courses/openClasses'
 import home from '../../calls/home/home'
 import schedule from '../../calls/learning/schedule'
+import { Reply } from '../../protocol/answers'
 import { caller } from '../../server/testCalls'
 import { inboxOf } from '../people/messages'
 import { learners } from '../people/people'
@@ -65,7 +66,7 @@ test('a class is held again and again, and keeps its id, its replay and what the
 test('a replay can be had once its class was held', () => {
   grantRight(world, me(), productOf(world, 5200)!, 'order')
   const next = nextClassOf(world, 7001)!
-  expect(() => openVideo(world, me(), next.id)).toThrow()
+  expect(() => openVideo(world, me(), next.id)).toThrow(Reply)
   vi.setSystemTime(new Date(`${next.day}T23:59:30`).getTime() + 60_000)
   expect(openVideo(world, me(), next.id).video).toBeDefined()
 })
