@@ -85,7 +85,6 @@ const doors: Record<string, Door> = {
     shows: '暂无数据',
   },
   'the next contest': { ...bank, at: my, taps: ['立即报名'], to: 'testDetails/testDetails', shows: '全真模考' },
-  'the classes that were booked': { ...bank, at: '', taps: ['我的预约'], to: 'course/index/index', shows: '暂无课程' },
   'the notice of a move': {
     ...bank,
     as: 'moved',

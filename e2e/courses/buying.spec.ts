@@ -1,6 +1,5 @@
 import type { Page } from '@playwright/test'
 import { api } from '@/config/api'
-import { idOf } from '../../service/world/bank/attempts/shiti'
 import { tradeNoOf } from '../../service/world/shop/orders'
 import { expect, test, type Learner } from '../support/learner'
 import { on } from '../support/screen'
@@ -238,35 +237,6 @@ test.describe('on an iPhone', () => {
       await comeBack(page)
       await expect(learner.top.locator('.coin-figure')).toHaveText('澜岳币余额6澜岳币')
       await expect.poll(() => page.evaluate(() => localStorage['kit:transactions'])).toBe('[]')
-    })
-
-  const rechargePage = '/subView/my/main/lybRecharge/lybRecharge'
-  const paperPage = `/sub/course/main/practice/practice?paperId=${idOf('全真模拟卷（五）')}`
-
-  async function buyPaper(learner: Learner) {
-    await learner.tap('考试模式')
-    await learner.tap('立即购买')
-    await learner.page.getByRole('dialog', { name: '应用内购买' }).getByText('购买', { exact: true }).tap()
-  }
-
-  const lateOnes = [
-    ['coins', rechargePage, (learner: Learner) => recharge(learner, '购买'), paperPage, '考试模式', '购买成功'],
-    ['a paper', paperPage, buyPaper, rechargePage, '立即充值', '充值成功'],
-  ] as const
-  for (const [bought, shop, buy, otherPage, content, message] of lateOnes)
-    test(`isn't told "${message}" when what comes late is ${bought}`, async ({ learner }) => {
-      const { page, world } = learner
-      await world.disturb(api.User.IOS_PAY, { status: 503 })
-      await learner.open(shop)
-      await buy(learner)
-      await expect(learner.see(/^您已付款，到账还在确认中/)).toBeVisible()
-      await learner.open(otherPage)
-      await expect(learner.see(content)).toBeVisible()
-      await world.calm()
-      const told = learner.see(message).waitFor({ timeout: 4000 })
-      for (const isOffline of [true, false]) await page.context().setOffline(isOffline)
-      await expect(told).rejects.toThrow('Timeout')
-      expect(await page.evaluate(() => localStorage['kit:transactions'])).toBe('[]')
     })
 })
 

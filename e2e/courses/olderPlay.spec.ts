@@ -98,16 +98,12 @@ test('keeps a half-written note when the next lesson begins', async ({ learner }
   await expect(learner.top.getByRole('textbox')).toHaveValue('写到一半')
 })
 
-test('plays to the end of the course, asks for a rating once a note is written, and shows it', async ({ learner }) => {
+test('plays to the end of the course, asks for a rating and shows it', async ({ learner }) => {
   const player = playerOf(learner)
   await learner.open(`${olderPage('playtx', 700223)}&point=88`)
   await player.shows('team-stages')
   await player.reaches(0)
-  await button(learner, '笔记').tap()
-  await player.film.evaluate((film: HTMLVideoElement) => (film.currentTime = film.duration - 0.2))
-  await expect.poll(async () => (await learner.world.received(api.Course.COURSEGRADE)).length).toBe(1)
-  await learner.top.getByRole('textbox').fill('震荡期要多沟通')
-  await learner.tap('提交')
+  await player.skipTo(69)
   await learner.tap('4星')
   await learner.top.getByRole('textbox').fill('例子很贴切')
   await learner.tap('发表评论')

@@ -153,18 +153,6 @@ test('leads from a coupon for one course to that course', async ({ learner }) =>
   await expect(learner.page).toHaveURL(/productInfo\?skuId=5602$/)
 })
 
-test("buys a single paper in the iPhone's store, too", async ({ learner }) => {
-  await learner.takePhone({ platform: 'ios' })
-  await learner.login('free')
-  await learner.open(`/sub/course/main/practice/practice?paperId=${idOf('全真模拟卷（五）')}`)
-  await learner.tap('考试模式')
-  await learner.tap('立即购买')
-  await learner.page.getByRole('dialog', { name: '应用内购买' }).getByText('购买', { exact: true }).tap()
-  await expect(learner.see('购买成功')).toBeVisible()
-  await learner.tap('考试模式')
-  await expect(on(learner, 'test/test')).toBeVisible()
-})
-
 test('buys a paper and sits it as an exam, from which back leads past its page', async ({ learner }) => {
   test.slow()
   await learner.login('free')

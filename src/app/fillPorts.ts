@@ -2,14 +2,11 @@ import { adHelper } from '@/core/ads/adHelper'
 import { appConfigService } from '@/core/edition/appConfigService'
 import { layer } from '@/core/messages/layer'
 import { ports } from '@/core/ports'
-import { userCache } from '@/core/storage/userCache'
-import { useSearchHistoryStore } from '@/core/stores/searchHistory'
 
 /** Connects the core with what stands above it. */
 export function fillPorts() {
   Object.assign(ports, {
     startLogin,
-    afterLogout,
     loadLevel: async () => (await import('@/features/account/loginHelper')).loginHelper.loadUserAuth(),
     onAnswer: adHelper.onAdResponse,
     openProtocol: (code) => void appConfigService.toProtocol(code),
@@ -19,12 +16,6 @@ export function fillPorts() {
 }
 
 const loadLiveHelper = async () => (await import('@/features/live/liveHelper')).liveHelper
-
-/** On a shared phone, what a learner has looked for is nobody else's business. */
-function afterLogout() {
-  useSearchHistoryStore().clearHistory()
-  userCache.setStorageSync('SearchRecord.SEARCH_LIST', '')
-}
 
 /** The login is loaded when it is needed, since most starts do without. */
 async function startLogin(options?: { isExpired: boolean }) {

@@ -6,12 +6,10 @@ import { launchApp } from '@/kit/phone/app'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { userCache } from '@/core/storage/userCache'
 import { persistence, readRecord } from '@/core/stores/persistence'
-import { useSearchHistoryStore } from '@/core/stores/searchHistory'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import * as courseExpire from '@/features/course/courseExpire'
 import { watchLogs } from '@/features/player/logs/sending'
-import { fillPorts } from './fillPorts'
 import { startLifeCycle } from './lifeCycle'
 import '@/features/account/loginHelper' // the app loads it when the rush of its start is over, which may be after the test
 
@@ -48,14 +46,6 @@ it('forgets an exam that an older release left incomplete for good, and the logi
 it('keeps the login of a learner who has chosen no exam yet', async () => {
   await start({})
   expect(userCache.isLoginSync()).toBe(true)
-})
-
-it('forgets at a logout what the learner has searched for', async () => {
-  fillPorts()
-  await start(exam)
-  useSearchHistoryStore().addHistory('离职补偿')
-  userCache.loginOut()
-  expect(useSearchHistoryStore().history).toEqual([])
 })
 
 it('keeps a complete one, and learns until when downloaded courses may be watched', async () => {

@@ -27,8 +27,6 @@ export interface OpenLiveCard {
 export const ports = {
   /** Opens the login, whichever way the phone allows. After one that ended by itself the learner goes on with the page. */
   startLogin: (_options?: { isExpired: boolean }) => {},
-  /** Runs after the login record was dropped. */
-  afterLogout: () => {},
   /** Asks what the learner has a right to in the exam that was just chosen. */
   loadLevel: () => {},
   /** Sees every answer before the page does, and may add to its model. */

@@ -88,8 +88,7 @@ const countedIn = (section: Section, latest: Map<number, Done>, isOpen: (shiti: 
 function figuresOf(shitis: Shiti[], latest: Map<number, Done>, isForRedo = false) {
   const done = shitis.flatMap(({ id }) => latest.get(id) ?? [])
   const rightNum = done.filter(({ right }) => right === 'Y' || (isForRedo && !right)).length
-  const unjudgedNum = done.filter(({ right }) => !right).length
-  return { stNum: done.length, rightNum, unjudgedNum, rightRate: rightRateOf(done) }
+  return { stNum: done.length, rightNum, rightRate: rightRateOf(done) }
 }
 
 /**

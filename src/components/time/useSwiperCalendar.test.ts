@@ -26,11 +26,11 @@ test('turns through each week once, into the next month, and keeps the selection
     return `${weeks.value[0]![0]!.dateStr} ${period.value.endDate}`
   })
   expect(sundays).toEqual([
-    '2026-03-22 2026-4-4',
-    '2026-03-29 2026-4-4',
-    '2026-04-05 2026-5-2',
-    '2026-03-29 2026-5-2',
-    '2026-03-22 2026-4-4',
+    '2026-03-22 2026-3-31',
+    '2026-03-29 2026-3-31',
+    '2026-04-05 2026-4-30',
+    '2026-03-29 2026-4-30',
+    '2026-03-22 2026-3-31',
   ])
   expect(title.value).toBe('2026年3月15日，周末')
   expect(onSelect).not.toHaveBeenCalled()

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import type { CalendarCell } from '@/core/formats/time'
+import { time, type CalendarCell } from '@/core/formats/time'
 import { addMonths, cellOf, monthWeeks, type Month } from './monthWeeks'
 
 export interface CalendarReach {
@@ -62,11 +62,11 @@ export function useSwiperCalendar({ isMoreType, rkcenter }: CalendarReach, onSel
     isWeek.value = !isWeek.value
   }
 
-  /** The weeks of the month that is shown, as the services name periods: without leading zeros. */
+  /** The month that is shown, as the services name periods: without leading zeros. */
   const period = computed(() => {
-    const days = monthWeeks(shown.value).flat()
-    const nameOf = ({ year, month, day }: CalendarCell) => `${year}-${month}-${day}`
-    return { startDate: nameOf(days[0]!), endDate: nameOf(days.at(-1)!) }
+    const { year, month } = shown.value
+    const lastDay = time.dateConvert(year, month, 0).getDate()
+    return { startDate: `${year}-${month}-1`, endDate: `${year}-${month}-${lastDay}` }
   })
 
   return { isWeek, selected, shown, weeks, title, period, select, turn, switchView, setToday: () => goTo(today()) }

@@ -206,7 +206,7 @@ export class RequestService {
 
   /** A late answer to an old token must not end the login that has followed it. */
   #endLogin(envelope: Envelope, token: string | undefined) {
-    if (envelope.resultCode !== 'NOT_LOGON') envelope.resultMsg = token ? '登录已失效' : '请先登录'
+    if (envelope.resultCode !== 'NOT_LOGON') envelope.resultMsg = '登录已失效'
     const current = userCache.getUserInfo()?.token
     if (current && current !== token) return
     userCache.loginOut()

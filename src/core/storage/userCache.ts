@@ -191,23 +191,16 @@ export class UserCache {
   }
 
   loginOut() {
-    this.#noteFormer(this.getUserInfo() ?? {})
+    this.seeOff(this.getUserInfo() ?? {})
     this.setCache('LOGIN_TOKEN', '')
     this.setCache('USER_INFO', null)
     this.#pagesToken = undefined
     this.setExamFlg()
     useUserStore().logOut()
-    ports.afterLogout()
   }
 
-  /** For a learner in whose place another has logged in: nothing more of theirs stays than after a logout. */
-  seeOff(former: UserInfo) {
-    this.#noteFormer(former)
-    ports.afterLogout()
-  }
-
-  /** Notes the pages that the next learner mustn't meet. */
-  #noteFormer({ phone }: Partial<UserInfo>) {
+  /** Notes the pages that whoever logs in next mustn't meet. */
+  seeOff({ phone }: Partial<UserInfo>) {
     if (phone) this.setPageData('Login.FORMER', { phone, pages: getCurrentPages() })
   }
 

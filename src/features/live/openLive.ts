@@ -4,7 +4,6 @@ import { time } from '@/core/formats/time'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import { globalData } from '@/core/storage/globalData'
-import { useSubjectStore } from '@/core/stores/subject'
 import type { OpenLive } from './calls'
 
 /** From so many seconds before its start, a class counts down. */
@@ -17,9 +16,9 @@ export function productPath({ skuId, skuType, classifyId }: { skuId?: Id; skuTyp
     : link('/sub/course/main/productInfo/productInfo', query)
 }
 
-/** The learner's bookings stand in the first view of the learning centre; the older one has a list of them. */
+/** The learner's bookings stand in the first view of the learning centre. */
 export function openBookings() {
-  Object.assign(globalData, { plan: 0, showsBookings: !useSubjectStore().isNewSystem })
+  globalData.plan = 0
   route.toUrl(link('/pages/-/course/index/index'))
 }
 

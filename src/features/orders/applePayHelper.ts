@@ -24,9 +24,9 @@ export const applePayHelper = applePurchase({
   },
 
   // Pages hear of it even without the new record, or they would offer to pay again.
-  async onAccepted({ payment: { productid } }) {
+  async onAccepted() {
     await loginHelper.refreshLearner()
-    emit('iosPayCompleted', productid)
+    emit('iosPayCompleted')
   },
 })
 
@@ -35,6 +35,5 @@ export function payWithApple(productId: StoreProductId, outTradeNo: string) {
   return applePayHelper.lylanyueBuy(productId)
 }
 
-/** Listens as long as the page lives. What arrives may have been paid for on another page, before a tunnel. */
-export const onIosPayCompleted = (listener: (productId?: string) => unknown) =>
-  onUnload(on<string | undefined>('iosPayCompleted', (productId) => void listener(productId)))
+/** Listens as long as the page lives. */
+export const onIosPayCompleted = (listener: () => unknown) => onUnload(on('iosPayCompleted', () => void listener()))

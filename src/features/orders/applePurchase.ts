@@ -13,7 +13,7 @@ interface Till {
   /** Hands the receipt to the service, and tells whether it was accepted. */
   check: (transaction: Transaction) => Promise<boolean>
   onPaid?: () => void
-  onAccepted: (transaction: Transaction) => unknown
+  onAccepted: () => unknown
 }
 
 const noChannel = '获取支付通道失败，请稍后重试。'
@@ -31,7 +31,7 @@ export function applePurchase({ check, onPaid, onAccepted }: Till) {
   async function lybuyok(channel: PaymentChannel, transaction: Transaction) {
     if (!(await check(transaction))) return false
     await channel.finishTransaction(transaction)
-    await onAccepted(transaction)
+    await onAccepted()
     return true
   }
 

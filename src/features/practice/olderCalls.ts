@@ -47,8 +47,6 @@ export type KnowledgeState = 'Y' | 'U' | 'N'
 export interface SectionRow extends CountedPoint {
   sectionWorkedTotalNum: number
   sectionRightTotalNum: number
-  /** Written answers of these that nobody has read. */
-  unjudgedNum: number
   workedRightRate: Rate
   /** Below the total while a practice can go on. The service spells the name so. */
   sectionWorkSateTotalNum: number

@@ -77,8 +77,6 @@ export interface HostedPage extends Page {
   scrollTop: number
   /** How many pop-ups are open over it. */
   popups: number
-  /** The pop-ups that nobody asked for, in the order in which they came. */
-  offers: symbol[]
   backSwipe: boolean
 }
 
@@ -109,7 +107,6 @@ export function hostPage(options: PageOptions, path: string, id = ++lastId, titl
     scroller: null,
     scrollTop: 0,
     popups: 0,
-    offers: [],
     backSwipe: options.backSwipe !== false,
   })
 }

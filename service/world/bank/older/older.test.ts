@@ -260,7 +260,7 @@ it('gives a knowledge point no rate for what nobody has read, and a full one onl
   await writeEssay(world, me.id, classifyId, '论述题专练', '合规是底线')
   const { model } = await caller(world, me, olderPractice)(api.Exam.SECTION_DATALIST, { classifyId })
   const point = model!.find(({ sectionWorkedTotalNum }) => sectionWorkedTotalNum)
-  expect(point).toMatchObject({ sectionRightTotalNum: 0, unjudgedNum: 1, workedRightRate: '' })
+  expect(point).toMatchObject({ sectionRightTotalNum: 0, workedRightRate: '' })
   expect([percent(199, 200), percent(200, 200)]).toEqual([99, 100])
 })
 

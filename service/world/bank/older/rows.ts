@@ -53,7 +53,7 @@ export function sectionRowsOf(world: World, learner: Learner | null, path: strin
   const attempts = logsIn(world, learner, path).filter(isAtPoint)
   const states = new Map(attempts.map(({ dataId, workState }) => [dataId, workState]))
   function toRow(point: SectionTreeNode): SectionRow {
-    const { id, name, kgStCnt, stNum, rightNum, unjudgedNum, rightRate, children } = point
+    const { id, name, kgStCnt, stNum, rightNum, rightRate, children } = point
     return {
       id,
       name,
@@ -61,7 +61,6 @@ export function sectionRowsOf(world: World, learner: Learner | null, path: strin
       sectionTotalNum: kgStCnt,
       sectionWorkedTotalNum: stNum,
       sectionRightTotalNum: rightNum,
-      unjudgedNum,
       workedRightRate: rightRate,
       sectionWorkSateTotalNum: (states.get(id) ?? 'End') === 'End' ? stNum : Math.min(stNum, kgStCnt - 1),
       knowledgeState: masteryOf(point),

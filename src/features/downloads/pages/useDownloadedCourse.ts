@@ -50,6 +50,7 @@ export function useDownloadedCourse(askToDelete: () => void) {
     () => shown.value,
     ({ vid, chapterId }) => `${vid} ${chapterId}`,
   )
+  watch(tree, ({ length }) => (isEditing.value &&= length > 0))
   watch(
     () => shown.value.find(isFinished),
     (video) => video && readyPage(playPath(video)),

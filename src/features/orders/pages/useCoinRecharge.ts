@@ -54,10 +54,8 @@ export function useCoinRecharge() {
     if (isNewer) void Promise.all([loadList(), loginHelper.refreshLearner()])
   })
   if (!isNewer) onShow(refresh)
-  /** The pack that was ordered here, by its name in the iPhone's store. */
-  let ownProductId = ''
-  onIosPayCompleted((productId) => {
-    if (productId === ownProductId) layer.info('充值成功')
+  onIosPayCompleted(() => {
+    layer.info('充值成功')
     return refresh()
   })
 
@@ -77,9 +75,7 @@ export function useCoinRecharge() {
     })
     const order = await expectHere('', call)
     const productId = order?.extraDataMap?.iosProductId
-    if (!order?.model || !productId) return
-    ownProductId = productId
-    await payWithApple(productId, order.model.data)
+    if (order?.model && productId) await payWithApple(productId, order.model.data)
   })
 
   const balance = computed(() => user.userInfo.lanYueBiYuanStr || '0')

@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { needApplePay } from '@/core/edition/applePay'
 import { can } from '@/core/edition/edition'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
@@ -12,7 +11,6 @@ import { loadPaperInfo } from '@/features/answering/older/attempts'
 import type { PaperInfo, PaperRights } from '@/features/answering/older/calls'
 import type { Mode } from '@/features/answering/older/paperTypes'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
-import { onIosPayCompleted, payWithApple } from '@/features/orders/applePayHelper'
 import { openPayment } from '@/features/orders/ordering'
 
 /** One paper before it is begun. Who has no right to it may buy it, or is asked to enrol. */
@@ -48,19 +46,11 @@ export function usePaperStart() {
 
   const { start } = useOlderPaperStart({ replaces: true, onRefused: popStudentOrToProduct })
 
-  /** This paper's in the iPhone's store, once it was ordered here. */
-  let ownProductId = ''
-
   const authorityBuyOnly = once(async () => {
     authorityBuyShow.value = false
     const answer = await expectSuccess('加载中,请稍候', request.post(api.Exam.BUY_PAPER, { paperId: info.value!.id }))
-    if (!answer?.model || !isOnTop()) return
-    const productId = needApplePay() && answer.extraDataMap?.iosProductId
-    if (!productId) return openPayment(answer.model.data, 'older')
-    ownProductId = productId
-    await payWithApple(productId, answer.model.data)
+    if (answer?.model && isOnTop()) openPayment(answer.model.data, 'older')
   })
-  onIosPayCompleted((productId) => productId === ownProductId && layer.info('购买成功'))
 
   const doTest = once((mode: Mode) => start(info.value!, mode))
 

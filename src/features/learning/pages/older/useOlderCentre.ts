@@ -7,7 +7,6 @@ import { time } from '@/core/formats/time'
 import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
-import { globalData } from '@/core/storage/globalData'
 import { userCache } from '@/core/storage/userCache'
 import type { OlderCourse } from '../../calls'
 
@@ -50,8 +49,6 @@ export function useOlderCentre() {
 
   function load() {
     forgetOthers()
-    if (globalData.showsBookings) courIdx.value = 2
-    globalData.showsBookings = false
     loggedIn.value = userCache.isLoginSync()
     if (!classifyId()) return
     void exam.load()

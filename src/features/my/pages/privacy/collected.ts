@@ -1,6 +1,8 @@
+import { sleep } from '@/kit/base/clock'
 import { link } from '@/config/link'
 import { findByCode, findPage } from '@/config/pages'
 import { maskPhone } from '@/core/formats/masks'
+import { withLoading } from '@/core/loading/withLoading'
 import { route } from '@/core/navigation/route'
 import type { UserInfo } from '@/core/storage/learner'
 import type { PrivacyItem } from '../../calls'
@@ -54,6 +56,8 @@ const olderPages: Record<string, string[] | undefined> = {
 
 export function openContentLink(target: string) {
   const path = target.includes('/') ? target : findByCode(target)?.path
+  const olderPath = olderPages[target]?.find(findPage)
+  if (path || olderPath) void withLoading('', sleep(500))
   if (path) route.toUrlNew(path)
-  else route.toUrl(olderPages[target]?.find(findPage) ?? '')
+  else if (olderPath) route.toUrl(olderPath)
 }

@@ -31,7 +31,6 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
   const isNewer = useIsNewerPage()
   const { load, add, firstScore, emptyText, savedText } = generations[isNewer ? 'newer' : 'older']
   const isShown = ref(false)
-  const isUnasked = ref(false)
   const given = shallowRef<Grade>()
   const score = ref<number>(firstScore)
   const remark = ref('')
@@ -50,7 +49,6 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
     rated = item
     given.value = model?.remark ? model : undefined
     if (given.value && !isNewer) act.click({ key: 'COURSE_PLAY_PINGJIA' })
-    isUnasked.value = !isAsked
     isShown.value = isAsked || !given.value
   }
 
@@ -73,5 +71,5 @@ export function useGrade(courseId: () => Id, current: Readonly<Ref<Item | undefi
     remark.value = ''
   }
 
-  return { isNewer, isShown, isUnasked, given, score, remark, openGradePopup, chooseStar, submitGrade }
+  return { isNewer, isShown, given, score, remark, openGradePopup, chooseStar, submitGrade }
 }

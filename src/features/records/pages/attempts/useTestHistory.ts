@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
@@ -68,9 +68,6 @@ export function useTestHistory() {
     isEditing.value = false
     void reload()
   }
-
-  // The edit mode ends with the last record.
-  watch(records.state, (state) => state === 'empty' && (isEditing.value = false))
 
   function toggleEditing() {
     isEditing.value = !isEditing.value
