@@ -16,8 +16,6 @@ import { paperOf, papersOf, scoreOf, typeNames } from '../../world/bank/papers/p
 import { detailOf, foundOf, shitisWith } from '../../world/bank/papers/search'
 import { rowOf, stateOf } from '../../world/bank/rows'
 import { spendSearch } from '../../world/bank/searches'
-import { contestOf } from '../../world/contests/contests'
-import { recordAt } from '../../world/exams/examRecords'
 import { within } from '../../world/time'
 
 const kind = (type: number): PracticeKind => ({ type: String(type), name: typeNames[type]!, icon: '' })
@@ -82,7 +80,7 @@ export default handlers({
     return { workState, paperLogId }
   },
 
-  [api.NewExam.EXAMDETAIL]: ({ world, params: { id, actId } }) => {
+  [api.NewExam.EXAMDETAIL]: ({ world, params: { id } }) => {
     const paper = paperOf(world, id)
     if (!paper) return refuse('NO_PAPER', '试卷不存在')
     const shitis = shitisOf(paper)
@@ -95,7 +93,6 @@ export default handlers({
       duration: paper.duration,
       paperDes: paper.description,
       hideBeitiMode: paper.kind === 'Thesis' ? 'Y' : 'N',
-      examName: recordAt(contestOf(world, actId)?.examPath ?? '')?.name,
     }
   },
 

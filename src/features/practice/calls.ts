@@ -59,8 +59,6 @@ export interface PaperDetail {
   duration: number
   paperDes: string
   hideBeitiMode: YesNo
-  /** Of a contest's paper. */
-  examName?: string
 }
 
 /** A knowledge point with what the learner has done of it. */
@@ -73,8 +71,6 @@ export interface SectionTreeNode {
   stNum: number
   rightNum: number
   rightRate: Rate
-  /** Written answers of these that nobody has read. */
-  unjudgedNum: number
   children: SectionTreeNode[]
 }
 
@@ -138,8 +134,6 @@ export interface FoundShiti {
 
 /** A question on its own, with its solution and what the learner last answered. */
 export interface ShitiDetail {
-  /** The exams that ask it, first those that the learner has bought. The chosen one needn't be among them. */
-  subjectPaths?: string[]
   shitiType: ShitiType
   /** HTML, as are `tigan`, `introduction`, `analysis` and the answers to written questions. */
   materialTigan: string

@@ -9,8 +9,6 @@ export interface PaperLogReport {
   id: number
   /** The paper or knowledge point that was answered. */
   dataId: number
-  /** Its exam, which needn't be the chosen one. */
-  subjectPath?: string
   paperType: number
   paperTypeName: string
   checkState: CheckState

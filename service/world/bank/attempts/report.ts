@@ -48,7 +48,6 @@ export function reportOf(world: World, log: PaperLog): PaperLogReport {
     ...result,
     id: log.id,
     dataId: log.dataId,
-    subjectPath: log.subjectPath,
     paperType: log.paperType,
     paperTypeName: typeNames[log.paperType] ?? '',
     checkState: checkStateOf(whole),

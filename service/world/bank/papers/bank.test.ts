@@ -12,10 +12,9 @@ import reports from '../../../calls/reports/reports'
 import notes from '../../../calls/writings/notes'
 import { Reply, type Handler } from '../../../protocol/answers'
 import { grantRight } from '../../courses/rights'
-import { examNamed } from '../../exams/examRecords'
 import { messages } from '../../people/messages'
 import { cast, learners, type Learner } from '../../people/people'
-import { bankProductFor, products } from '../../shop/products'
+import { bankProductFor } from '../../shop/products'
 import { DAY, msOf } from '../../time'
 import { World } from '../../world'
 import { isWritten, type Shiti } from '../attempts/shiti'
@@ -295,9 +294,4 @@ test('a question that comes with a purchase is neither opened on its own nor col
   expect((await ask(api.NewExam.SHITIDETDETAILS, { id }, enrolled)).resultCode).toBe('SUCCESS')
   expect((await ask(api.NewExam.ADDSC, { stId: id, subjectPath })).resultCode).toBe('NO_AUTH')
   expect((await ask(api.NewExam.ADDSC, { stId: id, subjectPath }, enrolled)).resultCode).toBe('SUCCESS')
-
-  const { path } = examNamed('CSPM-3') // asks the same questions
-  const bank = products(world).find(({ classifyId, price, level }) => classifyId === path && price && level === 'L1')!
-  grantRight(world, free, bank, 'order')
-  expect((await modelOf(api.NewExam.SHITIDETDETAILS, { id })).subjectPaths![0]).toBe(path)
 })

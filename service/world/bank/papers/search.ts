@@ -1,7 +1,6 @@
 import type { FoundShiti, ShitiDetail } from '@/features/practice/calls'
 import type { Learner } from '../../people/people'
 import type { World } from '../../world'
-import { examsAsking } from '../access'
 import type { Shiti } from '../attempts/shiti'
 import { collections } from '../collections'
 import { doneBy, latestIn } from '../figures'
@@ -40,7 +39,6 @@ export function detailOf(world: World, learner: Learner, shiti: Shiti): ShitiDet
   const flag = (keys: string, key: string) => (keys.split(',').includes(key) ? 1 : 0)
   return {
     ...crowdOf(shiti),
-    subjectPaths: examsAsking(world, learner, shiti),
     shitiType: shiti.shitiType,
     materialTigan: material?.text ?? '',
     tigan: shiti.tigan,

@@ -74,22 +74,17 @@ it('asks for the contest only where there is one, then anew when pulled down, an
   expect(asked()).toEqual([[api.NewMock.ACTREPORT, { actId: 3, paperLogId: '7' }]])
 })
 
-it.each<[chosen: UserLevel, isOffered: boolean, comesByItself: boolean, here?: UserLevel]>([
+it.each<[UserLevel, isOffered: boolean, comesByItself: boolean]>([
   ['L0', true, true],
   ['L1', true, false],
   ['L2', false, false],
-  ['L0', false, false, 'L2'],
-  ['L2', true, true, 'L0'],
-])('offers an adviser to those who have none (%s, %s, %s, in another exam %s)', async (...row) => {
-  const [level, isOffered, comesByItself, here] = row
+])('offers an adviser to those who have none (%s, %s, %s)', async (level, isOffered, comesByItself) => {
   vi.useFakeTimers()
   useSubjectStore().setSubjectExam({ subjectPath: '1:103:163:' })
   useUserStore().userAuth = { value: level }
   answers[api.NewComm.LOAD_CONTENT] = { tmplType: 'Text', content: [{ text: '打卡' }] }
-  answers[api.NewUser.USERROOT] = here as never
   const popups = { weChat: { openQwMask: vi.fn() }, invitation: { open: vi.fn() } }
-  const exam = here ? () => '1:103:164:' : undefined
-  const { used: advisers } = usedInPage(() => useAdvisers(() => popups, exam))
+  const { used: advisers } = usedInPage(() => useAdvisers(() => popups))
   await vi.advanceTimersByTimeAsync(500)
   vi.useRealTimers()
   expect(Boolean(advisers.groupOffer.value)).toBe(isOffered)

@@ -1,47 +1,42 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { sleep } from '@/kit/base/clock'
-import { usePage } from '@/kit/pages/page'
+import { onReady, usePage } from '@/kit/pages/page'
 import { adHelper } from '@/core/ads/adHelper'
 import type { AdItem } from '@/core/ads/adTrack'
 import { adviserSeat } from '@/core/ads/adviserSeats'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
 import { useSubjectStore } from '@/core/stores/subject'
+import { useUserStore } from '@/core/stores/user'
 import { useAdSeat } from '@/components/ads/useAdSeat'
-import { useLevel } from '@/features/account/login/useLevel'
 
 interface Popups {
   weChat: AddWechatPopup
   invitation: { open(): void }
 }
 
-/**
- * Offers of a study group and of a course planner. Who is enrolled has an adviser and sees none. `exam` is that of the
- * page, empty until it is known.
- */
-export function useAdvisers(popups: () => Popups, exam = () => useSubjectStore().subjectPath) {
+/** Offers of a study group and of a course planner. Who is enrolled has an adviser and sees none. */
+export function useAdvisers(popups: () => Popups) {
   const { alive } = usePage()
   const opensCode = can('addAdviserByCode')
-  const { level, isChosen, load: loadLevel } = useLevel(exam)
+  const envId = () => useSubjectStore().subjectPath
+  const level = () => useUserStore().userAuth.value
 
   const groupSeat = adviserSeat('studyGroup')
-  const group = useAdSeat({ seatId: groupSeat, envId: exam })
-  const planner = useAdSeat({ seatId: adviserSeat('planner'), envId: exam })
+  const group = useAdSeat({ seatId: groupSeat, envId })
+  const planner = useAdSeat({ seatId: adviserSeat('planner'), envId })
 
-  const groupOffer = computed(() => (level.value === 'L2' ? undefined : group.items.value[0]))
-  const plannerOffer = computed(() => (level.value === 'L2' ? undefined : planner.items.value[0]))
+  const groupOffer = computed(() => (level() === 'L2' ? undefined : group.items.value[0]))
+  const plannerOffer = computed(() => (level() === 'L2' ? undefined : planner.items.value[0]))
   const plannerShown = ref(false)
 
-  async function load() {
-    if (!exam()) return
-    if (!isChosen()) await loadLevel()
-    if (level.value !== 'L2') void group.load()
+  onReady(async () => {
+    if (level() !== 'L2') void group.load()
     await planner.load()
-    if (!plannerOffer.value || level.value !== 'L0') return
+    if (!plannerOffer.value || level() !== 'L0') return
     await sleep(500)
     plannerShown.value = alive.value
-  }
-  watch(exam, load, { immediate: true })
+  })
 
   /** Where codes open on the page, the question bank has the same seat, and its link leads to what it costs. */
   const withoutLink = (offer?: AdItem) => (opensCode && offer ? { ...offer, linkType: '' as const } : offer)
@@ -63,7 +58,7 @@ export function useAdvisers(popups: () => Popups, exam = () => useSubjectStore()
   function contactPlanner() {
     const offer = plannerOffer.value ?? {}
     if (!adHelper.hasLoginFor(offer)) return
-    if (opensCode) popups().weChat.openQwMask({}, adviserSeat('planner'), exam())
+    if (opensCode) popups().weChat.openQwMask({}, adviserSeat('planner'), envId())
     else adHelper.go(offer, { qiwei: true })
   }
 
