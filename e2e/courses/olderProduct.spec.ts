@@ -38,6 +38,8 @@ test('finds a course in KEV, takes its coupon, buys it with one order and watche
   expect(await world.received(api.Course.BUY_PRODUCT)).toHaveLength(1)
   await expect(bar(learner)).toContainText('已购买')
 
+  await expect(lastLesson).toBeHidden() // the catalogue has come anew
+  await learner.tap(/^银行业务/)
   await lastLesson.tap()
   const film = on(learner, 'playtx').locator('video').first()
   await expect.poll(() => film.evaluate((video: HTMLVideoElement) => video.currentTime)).toBeGreaterThan(0)

@@ -67,17 +67,12 @@ function wayTo<Node extends CatalogNode>(list: Node[], id: Id): Node[] {
 export const findIndexList = (list: CatalogNode[], id: Id) =>
   wayTo(list, id).map((node, depth, way) => (way[depth - 1]?.children ?? list).indexOf(node))
 
-/** Opens the branches down to a node. */
-export function openTo<Node extends CatalogNode>(list: Node[], id: Id) {
-  const way = wayTo(list, id)
-  for (const node of way) node.isShow = true
-  return way.at(-1)
-}
-
-/** The same, and marks the node as playing. Marks elsewhere stay. */
+/** Opens the branches down to a node and marks it as playing. Marks elsewhere stay. */
 export function setLastExpand<Node extends CatalogNode>(list: Node[], id: Id): Node | false {
-  const found = openTo(list, id)
+  const way = wayTo(list, id)
+  const found = way.at(-1)
   if (!found) return false
+  for (const node of way) node.isShow = true
   found.isplay = true
   return found
 }
