@@ -35,7 +35,9 @@ test('shows the solutions of an exam only once it is handed in', async ({ learne
   await learner.open(records('testList'))
   const row = learner.top.getByRole('article').first()
   await expect(row.getByText('继续')).toBeVisible()
-  await expect(row.getByText('查看解析')).toBeHidden()
+  await row.getByText('查看解析').tap()
+  await expect(learner.see('你的答案')).toBeVisible()
+  await expect(learner.see(/^解析/)).toBeHidden()
 })
 
 test('each practice of a knowledge point keeps an analysis of its own', async ({ learner }) => {

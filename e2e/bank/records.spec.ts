@@ -204,7 +204,7 @@ test('practises five errors, the whole collection, and the errors of one attempt
 
   await open(learner, 'collectList/collectList')
   await expect(learner.top).toContainText('共12道')
-  await press(learner, '收藏练习', `brushSettColl.*paperType=${paperTypes.collection}`)
+  await press(learner, '错题练习', `brushSettColl.*paperType=${paperTypes.collection}`)
   await learner.tap('确定')
   await expect(position).toHaveText('1/12')
 
@@ -230,7 +230,7 @@ test("edits a lesson's note on a page of its own, and finds the change among the
 test('asks an expert, who answers a little later', async ({ learner }) => {
   const { top, world } = learner
   const thread = top.locator('section').filter({ hasText: '最后两周怎么安排？' })
-  await open(learner, 'myQuestionsAnswers/myQuestionsAnswers?idx=Shiti')
+  await open(learner, 'myQuestionsAnswers/myQuestionsAnswers?idx=Authority')
   await learner.tap('专家提问')
   await write(learner, '写下您的问题', '最后两周怎么安排？')
   await expect(thread).toBeVisible()

@@ -2,7 +2,7 @@ import { api } from '@/config/api'
 import type { ErrorReportRow, ErrorRow, ErrorSort, TestRecord } from '@/features/records/calls'
 import { done, handlers, refuse, type Context } from '../../protocol/answers'
 import { list, num, paged } from '../../protocol/params'
-import { secondsSpent, type PaperLog } from '../../world/bank/attempts/attempt'
+import { isRunningExam, secondsSpent, type PaperLog } from '../../world/bank/attempts/attempt'
 import { deleteAttempts } from '../../world/bank/attempts/deleting'
 import {
   answerIdOf,
@@ -70,7 +70,7 @@ function toTestRecord(world: World, log: PaperLog): TestRecord {
     uesdTime: Math.floor(secondsSpent(log, world.ms)),
     totalNum,
     rightNum,
-    checkState: isEnded ? checkStateOf(result) : 'Y',
+    checkState: isRunningExam(log) ? 'N' : checkStateOf(result),
     createTime: timeText(start),
     ...(isEnded && { endTime: timeText(new Date(log.endedAt)) }),
     errRedo: isEnded && errorNum ? 'Y' : 'N',

@@ -1,8 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
+import { link } from '@/config/link'
 import { useClassRows } from '@/core/exam/useClassRows'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
+import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { useOlderPaperStart } from '@/features/answering/older/useOlderPaperStart'
 import type { OlderEssayPaper } from '../../olderCalls'
@@ -43,5 +45,12 @@ export function useOlderEssays() {
     await continueOrRedo(paper)
   }
 
-  return { chapters, state, load, classes, shitiList, showPopShiti, doPractice, chooseShitiHandle }
+  async function viewPaperDetail({ id }: EssayNode) {
+    const { tclassId: stuClassifyId } = classes.cExam.value
+    const answer = await expectSuccess('', request.post(api.Exam.USER_IS_STUDENT, { stuClassifyId }))
+    if (answer?.model?.data === 'Y') route.openAuto(link('/sub/exam/main/paperInfo/paperInfo', { id }))
+    else if (answer) layer.info('学员专用')
+  }
+
+  return { chapters, state, load, classes, shitiList, showPopShiti, doPractice, chooseShitiHandle, viewPaperDetail }
 }

@@ -64,16 +64,11 @@ describe('the editor', () => {
     expect(info).toHaveBeenLastCalledWith('最多只能添加10个')
   })
 
-  it('keeps the chosen class at its new place, once the service has taken the order', async () => {
+  it('keeps the chosen class at its new place, and says so when the service refused it', async () => {
     const { subSubject, save } = await open(null)
     subSubject(0)
     await save()
     expect(info).toHaveBeenLastCalledWith('服务繁忙')
-    expect(userCache.getExamClass()?.tClassList).toHaveLength(3)
-    expect(back).not.toHaveBeenCalled()
-
-    post.mockResolvedValueOnce({ resultCode: 'SUCCESS', resultMsg: '', model: null })
-    await save()
     expect(userCache.getExamClass()).toMatchObject({ cIndex: 0, tclassId: '2:2:', tClassList: subjects(3).slice(1) })
     expect(back).toHaveBeenCalled()
   })

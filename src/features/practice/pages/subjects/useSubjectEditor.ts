@@ -62,13 +62,13 @@ export function useSubjectEditor() {
     chosenExam.setClasses(mySubList.value, index)
   }
 
-  /** What the service didn't take would be gone at the next start. An empty choice would erase the classes. */
+  /** An empty choice would erase the classes. */
   async function save() {
     if (!exam || !mySubList.value.length) return allSubList.value.length ? layer.info('至少保留一个科目') : route.back()
     if (!userCache.isLoginSync()) return setExamCache()
     const resClassifyId = mySubList.value.map(({ classifyId }) => classifyId).join(',')
     const choice = { classifyId: exam.classifyId, resClassifyId }
-    if (!(await expectSuccess('', request.post(api.Exam.SAVE_SUBJECTS, choice)))) return
+    await expectSuccess('', request.post(api.Exam.SAVE_SUBJECTS, choice))
     setExamCache()
     if (alive.value) route.back()
   }

@@ -5,7 +5,7 @@ import { usedInPage } from '@/kit/pages/mountPage'
 import { request } from '@/core/requests/request'
 import { useMarkingDetails } from './useMarkingDetails'
 
-it('begins with the first answer that a teacher reads, and stays at the chosen one when it loads anew', async () => {
+it('stays at the chosen answer when it loads anew', async () => {
   setActivePinia(createPinia())
   const shitiDTOList = ['', 'Process', 'Passed'].map((remarkState) => ({ remarkState, imgUrl: '' }))
   vi.spyOn(request, 'post').mockImplementation(
@@ -13,7 +13,6 @@ it('begins with the first answer that a teacher reads, and stays at the chosen o
   )
   const { used } = usedInPage(useMarkingDetails, 'correctInfo?testLogId=7')
   await flushPromises()
-  expect(used.index.value).toBe(1)
   used.index.value = 2
   await used.load()
   await flushPromises()

@@ -29,8 +29,6 @@ export const draftOf = ({ stId = 0, shitiType, myAnswer, introduction, imgUrl }:
 export const scoreOf = ({ myScore, remarkState }: Pick<MarkedQuestion, 'myScore' | 'remarkState'>) =>
   myScore && (myScore !== '0' || remarkState === 'Non') ? `${myScore}分` : ''
 
-const isForTeacher = ({ remarkState }: MarkedQuestion) => ['Corrected', 'Process', 'Passed'].includes(remarkState)
-
 /** The written answers of one attempt, with what the teacher made of them. */
 export function useMarkingDetails() {
   const { testLogId: paperLogId = '' } = usePageQuery<'/subView/exam/main/correctInfo/correctInfo'>()
@@ -39,12 +37,10 @@ export function useMarkingDetails() {
   const index = ref(0)
   const shown = computed(() => questions.value[index.value])
 
-  watch(detail, (loaded, before) => {
+  watch(detail, (loaded) => {
     const marked: ShownQuestion[] = structuredClone(loaded?.shitiDTOList ?? [])
     // The saving of one revision brings all questions anew.
     questions.value = marked.map((each, at) => ({ ...each, draft: questions.value[at]?.draft }))
-    // The learner has come for what the teacher reads, whatever was left open before it.
-    if (!before) index.value = Math.max(0, marked.findIndex(isForTeacher))
   })
 
   const revise = (question: ShownQuestion) => void (question.draft = draftOf(question))

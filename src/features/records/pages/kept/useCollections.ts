@@ -57,14 +57,16 @@ export function useCollections() {
   }
 
   function chooseOuter(at: number) {
+    if (at === outerIndex.value) return
     outerPath.value = outer.value[at]!.sectionPath
     innerPath.value = everything.sectionPath
-    void questions.resetList()
+    void questions.getList()
   }
 
   function chooseInner(at: number) {
+    if (at === innerIndex.value) return
     innerPath.value = inner.value[at]!.sectionPath
-    void questions.resetList()
+    void questions.getList()
   }
 
   async function clear() {

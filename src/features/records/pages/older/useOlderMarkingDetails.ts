@@ -27,8 +27,7 @@ export function useOlderMarkingDetails() {
 
   const tabIdx = ref(0)
   const currentShit = shallowRef<ReviewedQuestion>()
-  /** The first tab is that of the first question with a mark, whatever was left open before it. */
-  watch(groups, (answer) => (currentShit.value = marked.value[0] ?? answer?.[0]?.data?.[0]))
+  watch(groups, (answer) => (currentShit.value = answer?.[0]?.data?.[0]))
 
   function choose(index: number) {
     tabIdx.value = index

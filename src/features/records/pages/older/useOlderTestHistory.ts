@@ -27,9 +27,6 @@ const itemOf = ({ dataId, name, paperType }: TestLogRow) => ({ id: dataId, name,
 /** A knowledge point may have been practised several times, so its attempt stands for it, too. */
 const keysOf = ({ id, name, paperType }: TestLogRow) => ({ title: name, paperType, testLogId: id, sectionId: id })
 
-/** The service keeps the right answers of an exam until it is handed in. */
-export const hasAnalysis = ({ workState, testModel }: TestLogRow) => workState === 'End' || testModel !== 'Exam'
-
 export const viewAnalysis = (record: TestLogRow) => route.toUrl(answeringPath({ mode: ANALYSIS, ...keysOf(record) }))
 
 export const viewReport = (record: TestLogRow) => route.toUrl(reportPath(keysOf(record)))

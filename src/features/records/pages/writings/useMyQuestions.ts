@@ -59,9 +59,6 @@ export function useMyQuestions() {
     reloadAfter(500)
   }
 
-  /** What is asked of an expert next would not show in the list of another kind, nor among the answered ones. */
-  const makeRoomForExperts = () => filter(kindIndex.value && kinds.findIndex(({ type }) => type === 'Authority'), 0)
-
   async function deleteQuestion(question: UserQuestion) {
     const deleting = request.post(api.NewUser.QUESTION_DEL, { questionId: question.quesId })
     if (!(await expectSuccess('加载中...', deleting))) return
@@ -80,5 +77,5 @@ export function useMyQuestions() {
   onReachBottom(questions.nextPage)
 
   const onSaved = () => renewAfter(500)
-  return { questions, kindIndex, outcomeIndex, filter, makeRoomForExperts, onSaved, deleteQuestion, deleteReply }
+  return { questions, kindIndex, outcomeIndex, filter, onSaved, deleteQuestion, deleteReply }
 }
