@@ -9,7 +9,7 @@ export const chunkGroups = [
   { name: 'start', tags: ['$initial' as const] },
   { name: 'home', test: /[\\/]HomeTab\.vue$/ },
   { name: 'webView', test: /[\\/]FreeWebView\.vue$/ }, // the start advertisement is one
-  { name: 'homeExtras', test: /[\\/](HomeExtras\.vue|loginHelper\.ts)$/ },
+  { name: 'login', test: /[\\/]loginHelper\.ts$/ },
   { name: 'cleanHtml', test: /[\\/]cleanHtml\.ts$/ },
   { name: 'common', test: /[\\/](src[\\/](kit|core|components|features[\\/]advisers)|vant)[\\/]/, minShareCount: 3 },
 ].map((group, index, all) => ({ ...group, priority: all.length - index }))
@@ -18,7 +18,7 @@ export const chunkGroups = [
  * The page tells where these lie. Named in each file that imports them, they would give all files a new name, and each
  * phone a new download, whenever one of them changes.
  */
-export const sharedChunks = ['index', 'home', 'homeExtras', 'common', 'views']
+export const sharedChunks = ['index', 'home', 'login', 'common', 'views']
 
 /**
  * Lets the browser compile the big files on another thread while they arrive, instead of each function at its first
