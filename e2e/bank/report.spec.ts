@@ -44,9 +44,11 @@ test('tells the same story in the report, in the row of the paper and on the tab
   await learner.tap('返回')
   await learner.tap('返回')
 
-  await expect(top).toContainText('平均正确率：10%')
+  await expect(learner.see('做题报告')).toBeVisible()
   await learner.tap('返回')
   await expect(top).toContainText('3题已做67%正确率')
+  await page.getByRole('button', { name: '章节练习' }).tap()
+  await expect(top).toContainText('平均正确率：10%')
 })
 
 test('asks again for a report that did not arrive', async ({ learner }) => {
