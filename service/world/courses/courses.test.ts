@@ -90,18 +90,6 @@ describe('a right', () => {
     expect(twice(5101, 'signUp')).toEqual(['2027', '2027'])
   })
 
-  test.each([
-    ['a renewal', [5221], ['续证服务即将到期']],
-    ['papers that a question bank keeps open', [5207, 5204], ['题库即将到期']],
-    ['a question bank that a class keeps open', [5204, 5200], ['课程即将到期']],
-    ['a question bank for a shorter class', [5204, 5202], ['题库即将到期', '课程即将到期']],
-    ['the question banks of two exams', [5204, 13602], ['题库即将到期', '题库即将到期']],
-  ])('tells of its end in words of its own, unless nothing ends: %s', (_, skuIds, told) => {
-    for (const skuId of skuIds) grantRight(world, free, productOf(world, skuId)!, 'order')
-    const titles = messages(world, free).map(({ title }) => title)
-    expect(titles.filter((title) => title.endsWith('即将到期'))).toEqual(told)
-  })
-
   test('is asked for on every way to a video, but not for a trial', async () => {
     const ask = as(free)
     const refused = await Promise.all([

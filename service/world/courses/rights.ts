@@ -85,30 +85,16 @@ export function grantRight(world: World, { id: learnerId }: { id: number }, sku:
 
 const aboutEnd = ({ id }: Right) => `right ${id}`
 
-/** Whether it opens all that the other does. Any question bank opens the papers that are sold alone. */
-const includes = (sku: Sku, { classifyId, alsoFor, courseIds, paperType, paperId, isRenewal, ...other }: Sku) =>
-  !isRenewal &&
-  sku.level >= (paperType || paperId ? 'L1' : other.level) &&
-  courseIds.every((id) => sku.courseIds.includes(id)) &&
-  [classifyId, ...alsoFor].every((path) => isFor(sku, path))
-
 function lastWords({ courseIds, level, isRenewal }: Sku) {
   if (isRenewal) return { title: '续证服务即将到期', task: '还没有提交材料的，请尽快提交' }
   if (courseIds.length) return { title: '课程即将到期', task: '请安排好剩下的学习' }
   return { title: `${level === 'L0' ? '试卷' : '题库'}即将到期`, task: '请安排好剩下的练习' }
 }
 
-/** What was paid for doesn't run out without a word, unless another product keeps all of it open. */
+/** What was paid for doesn't run out without a word. */
 function announceEnd(world: World, right: Right, sku: Sku) {
   const { learnerId, until } = right
-  const others = rights(world, { id: learnerId }).flatMap((other) => {
-    const own = productOf(world, other.skuId)
-    return own && other.id !== right.id ? [{ right: other, sku: own }] : []
-  })
-  const outlasted = others.filter((other) => other.right.until <= until && includes(sku, other.sku))
-  for (const each of [right, ...outlasted.map((other) => other.right)]) recallMessages(world, aboutEnd(each))
-  if (others.some((other) => other.right.until > until && includes(other.sku, sku))) return
-
+  recallMessages(world, aboutEnd(right)) // it may have been prolonged
   const lastDay = until.slice(0, 10)
   const { title, task } = lastWords(sku)
   const content = `《${sku.name}》的有效期到 ${lastDay} 为止，${task}。`

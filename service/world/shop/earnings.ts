@@ -24,11 +24,11 @@ const goldFor = { registration: 15, mockPaper: 30, runs: { 30: 100 } }
 const forPurchases = (world: World, learner: Learner): Earning[] =>
   orders(world, learner)
     .filter((order) => order.payment && !isRecharge(order))
-    .map(({ id, payment, placedAt }) => ({
+    .map(({ id, payment }) => ({
       about: `order ${id}`,
       amount: Math.floor(payment!.amount / 100),
       summary: '购买课程',
-      time: timeText(new Date(payment!.at ?? placedAt)),
+      time: timeText(new Date(payment!.at)),
     }))
 
 const forOpenClasses = (world: World, learner: Learner): Earning[] =>

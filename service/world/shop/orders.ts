@@ -19,8 +19,7 @@ export interface Order {
   /** In milliseconds. */
   placedAt: number
   isCancelled: boolean
-  /** `at` is missing in what an earlier version has kept. */
-  payment: { way: PayWay; amount: number; at?: number } | null
+  payment: { way: PayWay; amount: number; at: number } | null
   /** What the learner has asked for afterwards: a longer time for these products, an invoice made out to this name. */
   delayedSkuIds: number[]
   invoiceTitle: string
@@ -35,14 +34,15 @@ const untouched = () => ({ isCancelled: false, payment: null, delayedSkuIds: [],
 export const orders = records<Order>('orders', (world) => {
   const placed = (id: number, skuId: number, day: number, way?: PayWay, off = 0): Order => {
     const { price } = productOf(world, skuId)!
+    const placedAt = day ? msOf(world.day(day, '21:05')) : world.ms
     return {
       ...untouched(),
       id,
       learnerId: cast.enrolled.id,
       skuIds: [skuId],
       price,
-      placedAt: day ? msOf(world.day(day, '21:05')) : world.ms,
-      payment: way ? { way, amount: price - off } : null,
+      placedAt,
+      payment: way ? { way, amount: price - off, at: placedAt } : null,
     }
   }
   return [
