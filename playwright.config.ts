@@ -10,13 +10,25 @@ const unwanted = ['HttpsUpgrades', 'PaintHolding', 'OptimizationHints', 'WebUIOm
 
 const [width = 390, height = 844] = process.env['QUZO_SCREEN']?.split('x').map(Number) ?? []
 
-export default defineConfig({
+/** Journeys that are made once more with services that say no more than they must. */
+const onAnyService = [
+  'keeps every answer through a broken network',
+  'handed in elsewhere',
+  'through one order and one payment',
+  'whose reply is lost, is paid once',
+  'why a lesson does not play',
+  'enters the room of',
+  'offered no retry',
+]
+
+export default defineConfig<{ isBare: boolean }>({
   testDir: 'e2e',
   // The longest come first, so that none runs alone at the end. Journeys keep the processor busy; the walk over all pages
   // mostly waits, so it goes on beside them.
   projects: [
     { name: 'weeks', testMatch: 'week.spec.ts' },
     { name: 'journeys', testIgnore: ['week.spec.ts', 'everyPage.spec.ts'], workers: '100%' },
+    { name: 'bare', grep: new RegExp(onAnyService.join('|')), use: { isBare: true } },
     { name: 'pages', testMatch: 'everyPage.spec.ts' },
   ],
   fullyParallel: true,

@@ -171,12 +171,15 @@ export async function handOver({ page, baseURL, hasTouch, greetings = false }: P
 }
 
 /** A test fails when something goes wrong on the learner's phone, whatever else it looks at. */
-export const test = base.extend<{ learner: Learner; greetings: boolean }>({
+export const test = base.extend<{ learner: Learner; greetings: boolean; isBare: boolean }>({
   /** Whether advertisements cover the app after a start, and home once a day. They would make every test wait. */
   greetings: [false, { option: true }],
+  /** Whether the services speak as those of other makers do. */
+  isBare: [false, { option: true }],
 
-  async learner({ page, baseURL, hasTouch, greetings }, use) {
+  async learner({ page, baseURL, hasTouch, greetings, isBare }, use) {
     const { learner, faults } = await handOver({ page, baseURL, hasTouch, greetings })
+    if (isBare) await learner.world.beBare()
     await use(learner)
     await learner.world.reset()
     expect(faults).toEqual([])

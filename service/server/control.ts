@@ -24,6 +24,8 @@ export function worldControl(server: string, world: string) {
     review: (isOn = true) => ask('review', { isOn }),
     /** Delays, refuses, breaks or loses the answers of a path. */
     disturb: (path: string, how: Omit<Disturbance, 'path'>) => ask('disturb', { ...how, path }),
+    /** Lets the services speak as those of other makers do: no extras, and refusals with codes that the app doesn't know. */
+    beBare: () => ask('beBare'),
     /** Ends all disturbances. */
     calm: () => ask('calm'),
     /** The calls that arrived, oldest first; those of one path when it is named. */

@@ -19,6 +19,7 @@ const controls = {
     world.disturbances.push(disturbance)
   },
   review: (world: World, { isOn }: { isOn: boolean }) => setReview(world, isOn),
+  beBare: (world: World) => void (world.isBare = true),
   calm(world: World) {
     world.disturbances = []
   },

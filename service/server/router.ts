@@ -10,6 +10,7 @@ import { decodedPath, forHandler, readSent, tidy, type Sent } from '../protocol/
 import { learnerOf } from '../world/people/people'
 import { uploaded } from '../world/people/uploads'
 import type { Disturbance, World } from '../world/world'
+import { bare, withoutExtras } from './bare'
 import { serveControl } from './controls'
 import { once } from './once'
 import { sendEvents } from './sendEvents'
@@ -62,6 +63,7 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
   if (request.method === 'OPTIONS') return allow(request, response)
 
   const sent = await readSent(request, url.searchParams)
+  if (world.isBare) sent.params = withoutExtras(sent.params)
   const file = drawn(path, url.searchParams) ?? uploaded(world, path)
   // As the hosts of pictures do: for an hour the phone doesn't ask again, for a week it shows the one it has meanwhile.
   if (file) response.setHeader('cache-control', 'max-age=3600, stale-while-revalidate=604800')
@@ -85,7 +87,7 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
     await sendEvents(response, result, disturbance)
     return keep(world)
   }
-  const { resultCode = 'SUCCESS', resultMsg = '成功', model = null, ...more } = result
+  const { resultCode = 'SUCCESS', resultMsg = '成功', model = null, ...more } = world.isBare ? bare(result) : result
   return send(200, json, JSON.stringify({ resultCode, resultMsg: encodeURIComponent(resultMsg), model, ...more }))
 }
 

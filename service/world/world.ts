@@ -93,6 +93,8 @@ export class World {
   begun = ''
   received: ReceivedCall[] = []
   disturbances: Disturbance[] = []
+  /** Its services say and hear no more than those of other makers. */
+  isBare = false
 
   #day = { text: '', from: 0, to: 0 }
 

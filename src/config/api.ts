@@ -807,7 +807,10 @@ export const api = {
   },
 } as const
 
-/** Calls that only pages of sibling editions make. Apart from `api`, which has none of these keys in these groups. */
+/**
+ * Calls that only pages of sibling editions make. Apart from `api`, which has none of these keys in these groups. The
+ * paths that are written out here are made up: put those of your services in their place.
+ */
 export const apiExtra = {
   User: {
     ESTIMATE_CONFLIST: 'ucenterapi/app/estimate/confList.do',

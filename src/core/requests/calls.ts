@@ -12,6 +12,7 @@ export interface Envelope<Model = unknown, Extra = unknown> {
   success?: boolean
 }
 
+/** What a service may leave out or not know, though it makes the app safer, is called an extra where it stands. */
 export interface Call<Params, Model, Extra = Record<string, unknown>> {
   params: Params
   model: Model

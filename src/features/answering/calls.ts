@@ -90,7 +90,7 @@ export interface ScantronInfo {
   /** The second paper of a joint contest. */
   lkPaperId: number | ''
   isRedo: YesNo
-  /** Answers given from now on are numbered above this. */
+  /** An extra: answers given from now on are numbered above this. */
   sequence?: number
 }
 
@@ -107,7 +107,7 @@ export interface AnswerSubmission {
   imgUrl?: string
   introduction?: string
   errTip?: 'Y'
-  /** Of two answers to a question the service keeps the one with the higher number, whichever arrives last. */
+  /** An extra: of two answers to a question, the one with the higher number holds, whichever arrives last. */
   sequence?: number
 }
 

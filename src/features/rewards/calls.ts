@@ -99,7 +99,7 @@ declare module '@/core/requests/calls' {
     [api.NewCoin.PRODUCTLIST]: Call<{ category: string; pageNum: number }, Paged<CoinProduct>>
     [api.NewCoin.PRODUCT]: Call<{ productId: Id }, CoinProductDetail>
     [api.NewCoin.PREEXCHANGE]: Call<{ productId: Id }, PreExchange>
-    /** `requestKey` is an extra: a service that knows it makes an exchange that comes again once. */
+    /** An extra, `requestKey`: an exchange that comes again with the same one is made once. */
     [api.NewCoin.EXCHANGE]: Call<{ productId: Id; requestKey?: string }, { exchangeTips?: string }>
     [api.NewCoin.ORDERLIST]: Call<{ pageNum: number }, Paged<ExchangeOrder>>
   }

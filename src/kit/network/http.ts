@@ -122,7 +122,7 @@ export function request<Data = unknown>(options: RequestOptions): Promise<HttpAn
   const { url, method = 'GET', data, timeout = 30_000, responseType = 'json' } = options
   const headers: Record<string, string> = { 'content-type': 'application/json', ...sendable(options.headers ?? {}) }
   const inQuery = method === 'GET'
-  // Browsers send a POST again by themselves when its connection breaks. By this the service knows the call.
+  // Browsers send a POST again by themselves when its connection breaks. By this extra the service may know the call.
   if (!inQuery) headers['x-request-id'] = newKey()
 
   return connect(url, timeout, options.signal, async ({ address, signal }) => {

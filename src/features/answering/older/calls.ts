@@ -87,7 +87,7 @@ export interface OlderSheet {
   restTime: number
   currStId: number
   scantronList: SheetGroup[]
-  /** Answers given from now on are numbered above this. */
+  /** An extra: answers given from now on are numbered above this. */
   sequence?: number
 }
 
@@ -152,7 +152,7 @@ export interface ShitiFigures {
 interface GivenAnswer {
   testLogId: Id
   stId: Id
-  /** Of two answers to a question the service keeps the one with the higher number, whichever arrives last. */
+  /** An extra: of two answers to a question, the one with the higher number holds, whichever arrives last. */
   sequence?: number
 }
 
