@@ -30,15 +30,6 @@ const hasMet = (world: World, learner: Learner, shiti: Shiti) =>
 export const isReadable = (world: World, learner: Learner, shiti: Shiti) =>
   banksAsking(shiti).some(({ path }) => opener(world, learner, path)(shiti)) || hasMet(world, learner, shiti)
 
-/** Those of the exams asking a question that the learner has bought: its film and the tutor are open there. */
-export const boughtAsking = (world: World, learner: Pick<Learner, 'id'>, shiti: Shiti) =>
-  banksAsking(shiti).flatMap(({ path }) => (levelOf(world, learner, path) === 'L0' ? [] : path))
-
-/** The exams that ask a question, first those that the learner has bought. */
-export const examsAsking = (world: World, learner: Pick<Learner, 'id'>, shiti: Shiti) => [
-  ...new Set([...boughtAsking(world, learner, shiti), ...banksAsking(shiti).map(({ path }) => path)]),
-]
-
 /** What of these a learner can practise. Where nothing is open all of them stand there, so that they can be asked for. */
 export function practisable(shitis: Shiti[], isOpen: (shiti: Shiti) => boolean) {
   const open = shitis.filter(isOpen)

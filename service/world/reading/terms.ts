@@ -1,5 +1,5 @@
 /** The exam's vocabulary. Handouts link to it, and the tutor explains by it. */
-export interface Term {
+interface Term {
   id: number
   name: string
   english: string
@@ -36,5 +36,3 @@ export const terms: Term[] = glossary.map(([name, english, explanation], at) => 
   english,
   explanation,
 }))
-
-export const termsIn = (text: string) => terms.filter(({ name }) => text.includes(name))

@@ -8,7 +8,7 @@ import { sketches } from './sketches'
 import { choiceQuestions, numbered, type Writing } from './writing'
 
 /** A learner's word that a question is faulty, and what the editors make of it. */
-export interface ErrorReport extends Writing {
+interface ErrorReport extends Writing {
   dataId: number
   /** Whether the editors found it so. It is settled once `dealTime` has come. */
   dealResult: 'Y' | 'N'

@@ -113,7 +113,7 @@ export const replies = records<Reply>('replies', (world) => {
   ])
 })
 
-export const repliesTo = (world: World, question: Question) =>
+const repliesTo = (world: World, question: Question) =>
   replies(world)
     .filter(({ quesId, time }) => quesId === question.id && hasCome(world, time))
     .sort((one, other) => one.time.localeCompare(other.time))

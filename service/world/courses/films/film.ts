@@ -12,7 +12,7 @@ type Figure =
   | { lines: string[] }
 
 /** One thought. With a sentence for each item of the figure, the item lights up while it is spoken of. */
-export type Scene = { heading: string; says: string[] } & Figure
+type Scene = { heading: string; says: string[] } & Figure
 
 export interface Film {
   title: string
