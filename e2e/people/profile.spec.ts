@@ -24,8 +24,10 @@ async function proveNumber(learner: Learner, label: string, phone: string) {
 test('keeps what a learner changes of the own profile', async ({ learner }) => {
   const { page } = learner
   await learner.login()
+  await learner.open('/sub/my_zh/main/info/info')
+  await expect(learner.see('280013456')).toBeVisible()
   await learner.open('/subView/my/main/info/info')
-  await expect(learner.see('280013456')).toBeVisible() // typed on another phone
+  await page.locator('.top[data-route^=subView]').waitFor() // both pages look the same
 
   await learner.tap('昵称')
   await fill(learner, '昵称', '小满')
