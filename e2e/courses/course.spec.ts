@@ -52,18 +52,6 @@ test('courseware opens from its lesson', async ({ learner }) => {
   await expect(learner.page.locator('canvas').first()).toContainText('工作分解结构 课堂讲义')
 })
 
-test('a course whose lessons could not be had at first is downloaded at a later tap', async ({ learner }) => {
-  const { page, world } = learner
-  await world.disturb(api.NewCourse.COURSE_SHIPIN_LIST, { status: 500, times: 2 })
-  await openCourse(learner, 7002)
-  await page.waitForLoadState('networkidle')
-  await learner.tap('下载')
-  await learner.tap('允许')
-  await expect(learner.see('网络出错了，请重试')).toBeVisible()
-  await learner.tap('下载')
-  await expect(learner.see('立即缓存')).toBeVisible()
-})
-
 test('a course that has run out is not downloaded, and a failed refresh takes nothing away', async ({ learner }) => {
   const { page, world } = learner
   await learner.takePhone({ platform: 'ios' })

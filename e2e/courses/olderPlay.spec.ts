@@ -33,15 +33,6 @@ for (const name of ['play', 'playtx']) {
   })
 }
 
-test('a lesson is downloaded at a tap although its catalogue could not be had at first', async ({ learner }) => {
-  await learner.world.disturb(api.Course.SHIPIN_CATALOG, { status: 500, times: 2 })
-  await learner.open(olderPage('play', 700215))
-  await learner.tap('缓存')
-  await expect(learner.see('网络出错了，请重试').last()).toBeVisible()
-  await learner.tap('缓存')
-  await expect(learner.see('立即缓存')).toBeVisible()
-})
-
 test('leads from a note to its lesson, where notes and questions are written and changed', async ({ learner }) => {
   await learner.open('/sub/course/main/noteList/noteList')
   await learner.top.getByRole('button', { name: /制定项目章程/ }).tap()

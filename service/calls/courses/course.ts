@@ -23,6 +23,7 @@ import {
   lastChapterOf,
   latelyWatched,
   lessonToGoOn,
+  lessonTypeOf,
   type LessonType,
 } from '../../world/courses/watching'
 
@@ -147,12 +148,12 @@ export default handlers({
       extraData: { outFrom: '' },
     }),
 
-  [api.Course.ZHIBO_CATALOG]: (call) => {
-    const { world, learner, params } = call
-    const { id, name, courseType } = askedCourse(world, params.courseId)
-    const last = lastChapterOf(world, learner, id)
-    // A recorded course may have live classes, too, and the plan leads here.
-    const courseItemList = olderCatalogOf(world, learner, id, chapterTypes.video, chapterTypes.live)
+  [api.Course.ZHIBO_CATALOG]: ({ world, learner, params }) => {
+    const course = askedCourse(world, params.courseId)
+    const { id, name, courseType } = course
+    const type = lessonTypeOf(course)
+    const last = lastChapterOf(world, learner, id, type)
+    const courseItemList = olderCatalogOf(world, learner, id, type)
     return { name, courseType, courseItemList, userViewLog: last && { courseItemId: last.id } }
   },
 

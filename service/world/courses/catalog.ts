@@ -108,10 +108,10 @@ function treeOf(world: World, learner: Viewer, all: Chapter[], rowsOf: (chapter:
   return below(0)
 }
 
-/** The catalogue of a course: all of it, or the chapters of some kinds under their headings. */
-export const catalogOf = (world: World, learner: Viewer, courseId: number, ...types: ChapterType[]) =>
+/** The catalogue of a course: all of it, or the chapters of one kind under their headings. */
+export const catalogOf = (world: World, learner: Viewer, courseId: number, type?: ChapterType) =>
   treeOf(world, learner, chaptersOf(world, courseId), (chapter) =>
-    !types.length || types.includes(chapter.type) ? [nodeOf(world, learner, chapter)] : [],
+    !type || chapter.type === type ? [nodeOf(world, learner, chapter)] : [],
   )
 
 /** One row for each video of a finished class; those of one class share its id. Who came to it has seen them all. */

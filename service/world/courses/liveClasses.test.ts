@@ -13,7 +13,7 @@ import { learners } from '../people/people'
 import { productOf } from '../shop/products'
 import { World } from '../world'
 import { catalogOf, leavesOf } from './catalog'
-import { livePlans, nextClassOf } from './courses'
+import { courseOf, livePlans, nextClassOf } from './courses'
 import { openClasses as openClassesOf } from './openSchedule'
 import { openVideo } from './playing'
 import { grantRight } from './rights'
@@ -92,10 +92,13 @@ test('a booked open class opens the page on which it was booked', async () => {
   expect(booked!.filter(({ skuId, skuType }) => pages.has(skuId) && pages.get(skuId) !== skuType)).toEqual([])
 })
 
-test('a live class stands on the older page of its course, where the plan of its day leads', async () => {
+test('a class of a live course stands on its older page, where the plan of its day leads', async () => {
   const missing: string[] = []
+  const isOfLiveCourse = ({ courseId }: { courseId: number }) => courseOf(world, courseId)!.courseType === 'Live'
   for (let day = 0; day < 7; day++) {
-    for (const { id, courseId, name } of livePlans(world).filter((plan) => plan.day === world.today)) {
+    for (const { id, courseId, name } of livePlans(world).filter(
+      (plan) => plan.day === world.today && isOfLiveCourse(plan),
+    )) {
       const { model } = await ask()(api.Course.ZHIBO_CATALOG, { courseId })
       if (!flatten(model!.courseItemList).some((row) => row.id === id)) missing.push(name)
     }

@@ -48,9 +48,9 @@ const olderFields = (courseId: number, node: ChapterNode, at: number): OlderChap
   isFinish: node.studyDuration ? '' : 'un',
 })
 
-/** The lessons of a course, its live classes or both, under their headings, as the older service words them. */
-export function olderCatalogOf(world: World, learner: Learner | null, courseId: number, ...types: LessonType[]) {
-  const last = lastChapterOf(world, learner, courseId, ...types)
+/** The lessons of a course, or its live classes, under their headings, as the older service words them. */
+export function olderCatalogOf(world: World, learner: Learner | null, courseId: number, type: LessonType) {
+  const last = lastChapterOf(world, learner, courseId, type)
   const stateOf = ({ id, chapterType, studyDuration }: ChapterNode) =>
     id === last?.id ? 'this' : chapterType === chapterTypes.video && !studyDuration ? 'un' : ''
   const toOlder = (node: ChapterNode, at: number): OlderChapter => ({
@@ -59,7 +59,7 @@ export function olderCatalogOf(world: World, learner: Learner | null, courseId: 
     ...classFields(world, node),
     children: node.children?.map(toOlder),
   })
-  return catalogOf(world, learner, courseId, ...types).map(toOlder)
+  return catalogOf(world, learner, courseId, type).map(toOlder)
 }
 
 /** The recordings of a course's live classes, as the older play page takes them. Those of one class share its id. */

@@ -227,11 +227,10 @@ export function lastPlayed(world: World, learner: Learner | null) {
     .map(({ chapter, video }) => ({ chapter, replayId: chapter.type === chapterTypes.live ? video?.id : undefined }))
 }
 
-/** The chapter of a course that was watched last, of some kinds or of any. */
-export const lastChapterOf = (world: World, learner: Learner | null, courseId: number, ...types: LessonType[]) =>
-  latelyWatched(world, learner).find(
-    ({ chapter }) => chapter.courseId === courseId && (!types.length || types.some((type) => type === chapter.type)),
-  )?.chapter
+/** The chapter of a course that was watched last, of one kind or of any. */
+export const lastChapterOf = (world: World, learner: Learner | null, courseId: number, type?: LessonType) =>
+  latelyWatched(world, learner).find(({ chapter }) => chapter.courseId === courseId && (!type || chapter.type === type))
+    ?.chapter
 
 /**
  * Where a learner goes on in these courses: at the lesson that was watched last or, once it is finished, at the next one

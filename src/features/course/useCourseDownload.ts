@@ -1,11 +1,10 @@
-import { computed, ref } from 'vue'
+import { ref } from 'vue'
 import { onShow, onUnload, usePage } from '@/kit/pages/page'
 import { tools } from '@/kit/phone/tools'
 import { api } from '@/config/api'
 import { link, type PageQueries } from '@/config/link'
 import { expireDateOf, hasEnded } from '@/core/database/expiry'
 import { sqlHelper } from '@/core/database/sqlHelper'
-import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
@@ -47,14 +46,8 @@ export function downloadTree<Node extends Titled>(
 export const newerDownloadTree = (catalog: ChapterNode[]) =>
   downloadTree(catalog, ({ resourceId }) => ({ videoId: resourceId || '' }))
 
-/** Its live classes can't be kept. */
-const lessonsIn = (catalog: OlderChapter[]): OlderChapter[] =>
-  catalog
-    .filter(({ zhiboPlan }) => !zhiboPlan)
-    .map((node) => ({ ...node, children: node.children && lessonsIn(node.children) }))
-
 export const olderDownloadTree = (catalog: OlderChapter[]) =>
-  downloadTree(lessonsIn(catalog), ({ videoDuration, resId }) => ({ duration: videoDuration, resId }))
+  downloadTree(catalog, ({ videoDuration, resId }) => ({ duration: videoDuration, resId }))
 
 interface DownloadCourse {
   name: string
@@ -68,82 +61,59 @@ interface OlderDownload {
   query: PageQueries['/sub/download/main/downloadCourse/downloadCourse']
 }
 
-/** Hands a course over to offline study, once the page has called `setCourse`. */
+/** Hands a course over to offline study. Its button does nothing until the page has called `setCourse`. */
 export function useCourseDownload(courseId: Id, older?: OlderDownload) {
   const { isOnTop } = usePage()
   const subject = useSubjectStore()
   let course: DownloadCourse | undefined
   /** Undefined until the service has told. */
   let expireDate: string | undefined
-  /** The learner never had the course, and is here for a trial lesson. */
-  let isForeign = false
   let isBusy = false
   const isExpire = ref(false)
   /** The service has said that the learner's right still lasts. */
   const isValid = ref(false)
-  /** It couldn't be asked: then a tap on the download asks again. */
-  const isUnknown = ref(false)
 
   async function loadExpiry() {
     if (!userCache.isLoginSync()) return
     const path = (older ? api.Course : api.NewCourse).LOAD_EXPIRE_TIME_BY_COURSE
-    const rights = await request.model(path, { isNew: 'Y', courseIds: [courseId] })
-    isUnknown.value = !rights
-    const [first] = rights ?? []
-    isForeign = rights?.length === 0
+    const [first] = (await request.model(path, { isNew: 'Y', courseIds: [courseId] })) ?? []
     expireDate = (first && expireDateOf(first.expireTime)) ?? expireDate
     isExpire.value = hasEnded({ expireDate })
     isValid.value = expireDate !== undefined && !isExpire.value
   }
 
-  const ownerId = () => userCache.getUserInfo()?.id ?? 0
-  const stored = () => sqlHelper.getDownCourse(courseId, ownerId())
-  const treeOf = ({ isReplay }: DownloadCourse) => (isReplay ? 'liveChapterJson' : 'chapterJson')
-
-  async function save(known: DownloadCourse) {
-    const { name, tree, imgUrl } = known
+  async function save({ name, tree, isReplay, imgUrl }: DownloadCourse) {
+    const userId = userCache.getUserInfo()?.id ?? 0
     return sqlHelper.saveDownCourse({
       courseId,
-      userId: ownerId(),
+      userId,
       name,
       ...(imgUrl && { imgUrl }),
       classifyId: subject.subjectPath,
       // To save none would open an ended access for good.
-      expireDate: expireDate ?? (await stored()).expireDate,
-      [treeOf(known)]: JSON.stringify(tree),
+      expireDate: expireDate ?? (await sqlHelper.getDownCourse(courseId, userId)).expireDate,
+      [isReplay ? 'liveChapterJson' : 'chapterJson']: JSON.stringify(tree),
     })
   }
 
-  /**
-   * `onStart` runs once nothing speaks against the download. `prepare` calls `setCourse`, for a page that couldn't do
-   * so yet.
-   */
-  async function downLoad(onStart?: () => void, prepare?: () => Promise<unknown>) {
+  /** `onStart` runs once it is certain that the page of chapters will open. */
+  async function downLoad(onStart?: () => void) {
     // Kept for a guest, the course would be missing in the list of the learner who then logs in.
     if (!userCache.isLoginSync(true)) return
     const mayWrite = older || (await tools.requestDownloadPermissions()).detail
     if (!mayWrite) return layer.info('下载视频需要开启文件读写权限，请开启该权限')
-    // It may have been bought on another phone since.
-    if (!isValid.value) await withLoading('正在加载', loadExpiry())
-    if (isForeign) return layer.info('您还没有购买该课程，暂不支持下载')
     if (hasEnded({ expireDate })) return layer.info('视频课程已到期，暂不支持下载')
-    if (isBusy) return
-    if (!course && prepare) await withLoading('正在加载', prepare())
-    if (!course) return prepare && layer.info('网络出错了，请重试')
+    if (isBusy || !course) return
 
     isBusy = true
     onStart?.()
     const query = older?.query ?? { isQuzo: 1, courseId, isTxLive: course.isReplay ? 1 : undefined }
     isBusy = Boolean(await save(course))
-    // The page of chapters reads them from the phone, and would say that the course has none.
-    if (!isBusy && !(await stored())[treeOf(course)]) return layer.info('暂时无法缓存，请检查网络和手机存储空间')
     if (isOnTop()) route.openAuto(link('/sub/download/main/downloadCourse/downloadCourse', query))
   }
 
   onShow(() => (isBusy = false))
   onUnload(() => void sqlHelper.closeComDB())
 
-  const setCourse = (known: DownloadCourse) => void (course = known)
-  const isOffered = computed(() => isValid.value || isUnknown.value)
-  return { setCourse, isExpire, isOffered, loadExpiry, downLoad }
+  return { setCourse: (known: DownloadCourse) => void (course = known), isExpire, isValid, loadExpiry, downLoad }
 }

@@ -95,6 +95,6 @@ export function useCourseDetails() {
     lastStudied,
     load,
     closeBar: () => void closedBars.value.add(currentType.value),
-    downLoad: () => download.downLoad(undefined, prepareDownload),
+    downLoad: () => download.downLoad(),
   }
 }

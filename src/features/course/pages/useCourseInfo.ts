@@ -54,7 +54,7 @@ export function useCourseInfo() {
     { name: '课堂练习', icon: 'pencil-simple-line-duotone', open: courseHomeWork },
     { name: '下载', icon: 'download-simple-duotone', open: courseOffline },
   ]
-  const canDownload = () => isVideo.value && download.isOffered.value
+  const canDownload = () => isVideo.value && download.isValid.value
 
   const load = () => courseId && Promise.all([getCourseList(), download.loadExpiry()])
   onShow(load)

@@ -95,8 +95,6 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     download.setCourse({ name: course.name, tree: newerDownloadTree(catalogList.value), isReplay })
   }
 
-  const prepareDownload = async () => catalogList.value.length && loadCourseName()
-
   async function playItem(item: Item, point?: number) {
     await playback.play(item, point)
     if (alive.value && engine.value !== 'Polyv') await refreshShipinList()
@@ -157,6 +155,6 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     onCatalogItemTap,
     playNextItem,
     notePlay,
-    startCourseDownload: () => download.downLoad(pausePlayer, prepareDownload),
+    startCourseDownload: () => download.downLoad(pausePlayer),
   }
 }

@@ -7,8 +7,8 @@ import { userCache } from '@/core/storage/userCache'
 import type { OlderChapter } from '@/features/course/calls'
 import { olderDownloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
 
-/** Hands the course over to offline study, with the picture of its product. `loadCourse` calls `setDownCourse`. */
-export function useOlderDownload(pause: () => void, loadCourse: () => Promise<void>) {
+/** Hands the course over to offline study, with the picture of its product. */
+export function useOlderDownload(pause: () => void) {
   const query = usePageQuery<'/sub/course/main/play/play'>()
   const { courseId = '', skuId } = query
   const { isExpire, ...download } = useCourseDownload(courseId, { query })
@@ -27,7 +27,7 @@ export function useOlderDownload(pause: () => void, loadCourse: () => Promise<vo
 
   function goOfflineAdd() {
     act.click({ key: 'COURSE_PLAY_DOWNLOAD' })
-    return download.downLoad(pause, loadCourse)
+    return download.downLoad(pause)
   }
 
   onLoad(() => Promise.all([download.loadExpiry(), getVideoImage()]))

@@ -54,7 +54,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     reload: firstPlay,
   })
   const { current, pausePlayer } = playback
-  const { setDownCourse, ...download } = useOlderDownload(pausePlayer, getCourseCatalog)
+  const { setDownCourse, ...download } = useOlderDownload(pausePlayer)
 
   const itemOf = ({ id, resId, title }: OlderChapter): Item => ({ id, resourceId: resId || 0, chapterTitle: title })
   const keyOfNode = (node: OlderChapter) => keyOf(itemOf(node))
