@@ -34,7 +34,7 @@ test('who logs in by a link meets neither the pages nor the searches of the lear
   await learner.top.getByPlaceholder('输入关键词搜索').fill('挣值')
   await page.keyboard.press('Enter')
   await learner.open('/subView/my/main/info/info')
-  await expect(learner.top).toContainText('138****0001')
+  await expect(learner.top).toContainText('林晚晴')
 
   const link = `/pages/main/comm/outlink/outlink?pageCode=exam_errorList&token=${cast.tokens.free}`
   const followLink = () => page.evaluate((to) => void (location.hash = to), link)
@@ -43,7 +43,7 @@ test('who logs in by a link meets neither the pages nor the searches of the lear
   await learner.tap('取消')
   await expect(learner.see('错题列表')).toBeVisible()
   await page.goBack()
-  await expect(learner.top, 'nobody becomes somebody else unasked').toContainText('138****0001')
+  await expect(learner.top, 'nobody becomes somebody else unasked').toContainText('林晚晴')
 
   await followLink()
   await learner.tap('切换账号')
