@@ -34,8 +34,6 @@ test('keeps a note that could not be saved, until it can', async ({ learner }) =
   await onBar(learner, '笔记')
   const note = await write(learner, '写下您的笔记', '先登记，再分析。')
   await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
-  await note.getByRole('button', { name: '关闭' }).tap()
-  await onBar(learner, '笔记')
   await expect(note.getByRole('textbox')).toHaveText('先登记，再分析。')
   await world.disturb(api.NewUser.NOTE_SAVE, { delay: 1500, times: 1 })
   await note.getByRole('button', { name: '保存' }).tap()

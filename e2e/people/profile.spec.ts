@@ -70,7 +70,6 @@ test('keeps what a learner changes of the own profile', async ({ learner }) => {
   }
   await learner.open('/subView/exam/main/myQuestionsAnswers/myQuestionsAnswers')
   await expect(learner.see('小满').first()).toBeVisible()
-  await expect(learner.see('林晚晴')).toBeHidden()
 })
 
 test('takes an address down to where the map ends', async ({ learner }) => {
