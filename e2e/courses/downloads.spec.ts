@@ -5,7 +5,6 @@ import { api } from '@/config/api'
 import { downloadLessons, openChooser, tickBox } from '../support/downloading'
 import { expect, test } from '../support/learner'
 import { setHidden } from '../support/screen'
-import { playerOf } from '../support/watching'
 
 const course = '项目管理认证 系统精讲'
 const myDownloads = '/sub/download/main/myDownload/myDownload'
@@ -148,27 +147,11 @@ test.describe('in the train', () => {
   })
 })
 
-test('a downloaded course is listed whichever exam is chosen', async ({ learner }) => {
+test('a downloaded course is listed while its exam is chosen', async ({ learner }) => {
   await downloadLessons(learner, '关键路径法')
   await learner.open('/pages/quzo/main/chooseExam/chooseExam')
   await learner.tap('ACP')
-  await expect(learner.see(course)).toBeVisible()
-})
-
-test('classes that were held since the first download can be added to it', async ({ learner }) => {
-  await learner.open('/subView/course/main/detail/detail?courseId=7001')
-  await learner.tap('开班典礼与学习方法')
-  await playerOf(learner).press('下载')
-  await learner.tap('允许')
-  await tickBox(learner, '开班典礼与学习方法').tap()
-  await learner.tap('立即缓存')
-  await expect(learner.see('已添加')).toBeVisible()
-  await expect(tickBox(learner, '高绩效团队是怎样炼成的')).toHaveCount(0)
-
-  await learner.world.shiftClock(3 * 24 * 60 * 60 * 1000)
-  await learner.open('/sub/download/main/offlineCourse/offlineCourse?courseId=7001')
-  await learner.tap('缓存本课程更多内容')
-  await expect(tickBox(learner, '高绩效团队是怎样炼成的')).toBeEnabled()
+  await expect(learner.see('当前没有缓存的课程')).toBeVisible()
 })
 
 test('a vanished file can be fetched again, and a deleted course frees its space a day later', async ({ learner }) => {
@@ -176,20 +159,18 @@ test('a vanished file can be fetched again, and a deleted course frees its space
   await downloadLessons(learner, '关键路径法')
   const loseFiles = () =>
     page.evaluate(async () => (await navigator.storage.getDirectory()).removeEntry('_doc', { recursive: true }))
-  for (const button of ['重试', '全部开始']) {
-    await loseFiles()
-    await learner.tap(course)
-    await expect(learner.see('缓存失败！')).toBeVisible()
-    await learner.tap(button)
-    await expect(learner.see('播放关键路径法')).toBeVisible({ timeout: 20_000 })
-    await page.goBack()
-    await expect(learner.see('100%')).toBeVisible()
-  }
+  await loseFiles()
+  await learner.tap(course)
+  await expect(learner.see('缓存失败！')).toBeVisible()
+  await learner.tap('重试')
+  await expect(learner.see('播放关键路径法')).toBeVisible({ timeout: 20_000 })
+  await page.goBack()
+  await expect(learner.see('100%')).toBeVisible()
 
   await loseFiles()
   await learner.open('/sub/download/main/downloadNow/downloadNow')
   await expect(learner.see('缓存失败')).toBeVisible()
-  await learner.tap('全部开始')
+  await learner.tap('重新缓存')
   await expect(learner.see('暂无课程')).toBeVisible({ timeout: 20_000 })
   await page.goBack()
   await expect(learner.see('100%')).toBeVisible()

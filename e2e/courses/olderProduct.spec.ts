@@ -145,16 +145,6 @@ test('names the coins that an iPhone pays for finance subjects, and asks for all
   await expect(learner.page).toHaveURL(/lybRecharge\?payLyb=39800$/)
 })
 
-test('leads from a coupon for one course to that course', async ({ learner }) => {
-  await atTheBank(learner, 'KEV')
-  await learner.open(product(5602))
-  await dialog(learner, '优惠券').getByText('送您一张').tap()
-  await expect(bar(learner)).toContainText(/券后/)
-  await learner.open('/sub/my/main/couponList/couponList')
-  await learner.tap('去使用')
-  await expect(learner.page).toHaveURL(/productInfo\?skuId=5602$/)
-})
-
 test('buys a paper and sits it as an exam, from which back leads past its page', async ({ learner }) => {
   test.slow()
   await learner.login('free')

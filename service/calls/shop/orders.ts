@@ -5,7 +5,7 @@ import { addresses } from '../../world/people/addresses'
 import { areaName } from '../../world/people/areas'
 import { coinPacks, RECHARGE_SKU, storeProductIdOf } from '../../world/shop/appStore'
 import { coins } from '../../world/shop/ledger'
-import { isShownTo, itemOf, orderEntry } from '../../world/shop/orderRows'
+import { itemOf, orderEntry } from '../../world/shop/orderRows'
 import {
   askedOrder,
   orders,
@@ -59,15 +59,11 @@ export default handlers({
     return placed(world, placeOrder(world, me, [sellable(world, me, sku.id)]))
   },
 
-  [api.Course.ORDERLIST]: (call) => {
-    const { world, me } = call
-    const { ordState } = call.params
-    return orders(world, me)
-      .filter((order) => isShownTo(call, order))
+  [api.Course.ORDERLIST]: ({ world, me, params: { ordState } }) =>
+    orders(world, me)
       .filter((order) => !ordState || statusOf(world, order) === (ordState === 'Invalid' ? 'Cancel' : ordState))
       .sort((one, other) => other.placedAt - one.placedAt)
-      .map((order) => orderEntry(world, order))
-  },
+      .map((order) => orderEntry(world, order)),
 
   [api.Course.CANCEL_ORDER]: ({ world, me, params }) => {
     const order = askedOrder(world, me, params.id)

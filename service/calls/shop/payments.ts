@@ -6,10 +6,9 @@ import { num } from '../../protocol/params'
 import { shownName } from '../../world/people/people'
 import { coinPacks, RECHARGE_SKU, redeem } from '../../world/shop/appStore'
 import { couponRow, couponsOf, passOn, recipientOf, stateOf, type HeldCoupon } from '../../world/shop/coupons'
-import { firstStepsOf } from '../../world/shop/firstSteps'
 import { coins } from '../../world/shop/ledger'
 import { orderEntry } from '../../world/shop/orderRows'
-import { askedOrder, checkUnpaid, PAID, placeOrder, timeLeft, type Order, type PayWay } from '../../world/shop/orders'
+import { askedOrder, checkUnpaid, placeOrder, timeLeft, type Order, type PayWay } from '../../world/shop/orders'
 import { termsOf } from '../../world/shop/orderTerms'
 import {
   askedCoupons,
@@ -53,15 +52,8 @@ const payBy =
   }
 
 export default handlers({
-  [api.Course.LOADBYOLD_TRADENO]: ({ world, me, params }) => {
-    const order = askedOrder(world, me, params.oldTradeNo)
-    if (!order.payment) return orderEntry(world, checkUnpaid(world, order))
-    return answer({
-      ...PAID,
-      model: orderEntry(world, order),
-      extraDataMap: { firstSteps: firstStepsOf(world, order) },
-    })
-  },
+  [api.Course.LOADBYOLD_TRADENO]: ({ world, me, params }) =>
+    orderEntry(world, checkUnpaid(world, askedOrder(world, me, params.oldTradeNo))),
 
   [api.Course.LOADORDER_ENDTIME]: ({ world, me, params }) => ({
     data: Math.ceil(timeLeft(world, askedOrder(world, me, params.outTradeNo)) / 1000),

@@ -145,7 +145,6 @@ export const couponRow = (world: World, coupon: HeldCoupon): Coupon => ({
   couponType: coupon.type,
   couponTypeName: coupon.type === 'Voucher' ? '代金券' : '满减券',
   useRange: rangeOf(world, coupon),
-  ...(coupon.skuId && { skuId: coupon.skuId }),
   expireTime: `有效期至 ${coupon.until.slice(0, 10)}`,
   used: stateOf(world, coupon),
   transfer: coupon.isPassedOn,

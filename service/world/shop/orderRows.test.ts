@@ -6,7 +6,7 @@ import { inboxOf } from '../people/messages'
 import { cast } from '../people/people'
 import { DAY } from '../time'
 import { World } from '../world'
-import { askDelay, isShownTo, orderEntry, paidOrderOf } from './orderRows'
+import { askDelay, orderEntry, paidOrderOf } from './orderRows'
 import { placeOrder, sellable } from './orders'
 import { settle } from './paying'
 import { productOf } from './products'
@@ -59,17 +59,4 @@ test('a class that was bought again is signed for once', () => {
     return [order.id, ...waiting]
   })
   for (const [order, ...waiting] of bought) expect(waiting).toEqual([order])
-})
-
-test('only an iPhone offers to pay for a recharge that was given up', () => {
-  const world = new World('test')
-  const recharge = placeOrder(world, cast.free, [], 600)
-  const course = placeOrder(world, cast.free, [sellable(world, cast.free, 5200)])
-  const shownIn = (market: string) => [recharge, course].map((order) => isShownTo({ headers: { market } }, order))
-  expect([shownIn('s1_mAppStore_v300'), shownIn('s1_mharmony_v300')]).toEqual([
-    [true, true],
-    [false, true],
-  ])
-  settle(world, recharge, 'AppStore')
-  expect(shownIn('s1_mharmony_v300')).toEqual([true, true])
 })

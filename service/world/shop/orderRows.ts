@@ -3,8 +3,8 @@ import { delayEnd, isBeingDelayed, isValid, rights, type Right } from '../course
 import type { World } from '../world'
 import { storeProductIdOf } from './appStore'
 import { isRecharge, orders, skusOf, statusOf, tradeNoOf, type Order } from './orders'
-import { couponsFor, examNameOf } from './paying'
-import { paysInCoins, yuanText, type Asking } from './products'
+import { examNameOf } from './paying'
+import { yuanText } from './products'
 import type { Sku } from './sku'
 
 const ITEMS_PER_ORDER = 100
@@ -68,10 +68,6 @@ const rechargeRow = ({ id, price }: Order): OrderItem => ({
   productType: 'Recharge',
 })
 
-/** Coins buy something on an iPhone only, so no other phone may offer to pay for a recharge that was given up there. */
-export const isShownTo = (call: Asking, order: Order) =>
-  Boolean(order.payment) || !isRecharge(order) || paysInCoins(call)
-
 /** The maker writes invoices for the money that it took itself. */
 export const mayInvoice = ({ payment }: Order) =>
   Boolean(payment?.amount && payment.way !== 'Coins' && payment.way !== 'AppStore')
@@ -92,7 +88,6 @@ export function orderEntry(world: World, order: Order): OrderEntry {
       paidAmountStr: paid,
       payWay: order.payment?.way ?? '',
       iosProductId: storeProductIdOf(world, order),
-      takesCoupon: status === 'Paying' && couponsFor(world, order).length ? 'Y' : 'N',
       showButton: mayInvoice(order),
       billStateNameStu: order.invoiceTitle ? '查看发票' : '申请发票',
       billPriceYuanStr: paid,

@@ -1,4 +1,4 @@
-import { refuse, Reply } from '../../protocol/answers'
+import { refuse } from '../../protocol/answers'
 import { paperOf } from '../bank/papers/papers'
 import { afterAWeek, levelOf, mayStudy, ownsPapers, ownsProduct } from '../courses/rights'
 import { cast } from '../people/people'
@@ -108,12 +108,10 @@ export function askedOrder(world: World, buyer: Buyer, key: unknown): Order {
   return order
 }
 
-export const PAID = { resultCode: 'ORDER_PAID', resultMsg: '订单已支付成功' }
-
 /** Refuses an order that can't be paid any more. */
 export function checkUnpaid(world: World, order: Order): Order {
   const status = statusOf(world, order)
-  if (status === 'Payed') throw new Reply(PAID)
+  if (status === 'Payed') throw refuse('ORDER_PAID', '订单已支付成功')
   if (status === 'Cancel') throw refuse('ORDER_CLOSED', order.isCancelled ? '订单已取消' : '订单已过期，请重新下单')
   return order
 }

@@ -31,19 +31,6 @@ export const downDelete = {
 
   end: () => clearTimeout(timer),
 
-  /** Deletes these by `mark`. A phone may be too full even to note that: then their files go first. */
-  async discard(videos: DownVideo[], mark: () => Promise<boolean>) {
-    if (await mark()) return
-    for (const video of videos) await downDelete.deleteDown(video)
-    await mark()
-  },
-
-  /** Removes at once all that was deleted, for a phone that has no room left to wait for the next day. */
-  async makeRoom() {
-    const videos = await downHelper.getAllDownVideos()
-    for (const video of videos.filter(({ downStatus }) => downStatus === 'delete')) await purge(video)
-  },
-
   async deleteDown(video: DownVideo) {
     await subtitleDownHelper.deleteSubtitle(video.subtitlePath)
     await deleteDownFile(video)

@@ -1,4 +1,4 @@
-import { shallowReactive, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { readFile } from '@/kit/data/files'
 import type { DownStatus } from '@/core/database/sqlTables'
 import { downHelper, ownerId, type DownVideo } from './downHelper'
@@ -8,8 +8,6 @@ const POLL = 5000
 
 /** The records on show. */
 const downVideoList = shallowRef<DownVideo[]>([])
-/** By their vid, those that had no room on the phone at their last try. */
-const withoutRoom = shallowReactive(new Set<string>())
 let loads = 0
 let isPolling = false
 let timer: ReturnType<typeof setTimeout> | undefined
@@ -32,9 +30,6 @@ export function changesBy(video: DownVideo, report?: Report): Partial<DownVideo>
   return downStatus === 'finish' ? { ...figures, savePath } : figures
 }
 
-const noteRoom = ({ vid, status, isFull }: Report) =>
-  status === 'error' && isFull ? withoutRoom.add(vid) : withoutRoom.delete(vid)
-
 const isSame = (one: DownVideo, other: DownVideo) =>
   one.vid === other.vid && one.chapterId === other.chapterId && one.userId === other.userId
 
@@ -55,7 +50,6 @@ async function update(videos: DownVideo[]) {
   const [tx, ali] = await Promise.all([videos.some(isTencent) ? txReports() : [], aliReports()])
   for (const video of videos) {
     const report = (isTencent(video) ? tx : ali).find(({ vid }) => vid === video.vid)
-    if (report) noteRoom(report)
     const isLost = video.downStatus === 'finish' && (await hasVanished(video))
     const changes = isLost ? ({ downStatus: 'fail', progress: 0 } as const) : changesBy(video, report)
     // The downloader still holds a vanished file for complete.
@@ -74,7 +68,6 @@ async function loadDownVideoList(courseId: number) {
 
 async function follow(report: Report) {
   if (report.userId !== String(ownerId())) return
-  noteRoom(report)
   const video = await downHelper.getDownVideoByType(report.vid, 'TXY')
   // Where another tab was quicker, nothing is left to change but the list on show.
   if (video) await change(video, (stored) => changesBy(stored, report) ?? {})
@@ -93,9 +86,6 @@ export const downProgress = {
   downVideoList,
   /** Of one course, or with 0 of all. */
   loadDownVideoList,
-  /** Whether a video has failed since the phone is full, which may be too full even to note that in the record. */
-  lacksRoom: ({ downStatus, vid }: DownVideo) =>
-    (downStatus === 'fail' || downStatus === 'download') && withoutRoom.has(vid!),
   updateDownStatus: () => loadDownVideoList(0),
   update,
   txListen: () => onTxReport((report) => void follow(report)),

@@ -4,7 +4,7 @@ import { sqlHelper } from '@/core/database/sqlHelper'
 import { userCache } from '@/core/storage/userCache'
 import { downDelete } from './downDelete'
 import { downHelper, type DownVideo } from './downHelper'
-import { aliReports, deleteDownFile, getPayAuth, startDownFile, type Report } from './downloaders'
+import { deleteDownFile, getPayAuth, startDownFile, type Report } from './downloaders'
 import { changesBy, downProgress } from './downProgress'
 import { downSchedule } from './downSchedule'
 
@@ -79,35 +79,6 @@ it('removes files a day after their deletion, but none that was added again', as
   await downDelete.start()
   expect(await states()).toEqual(['ready'])
   expect(vi.mocked(deleteDownFile).mock.calls.map(([{ vid }]) => vid)).toEqual(['a'])
-})
-
-it('lets the files go first where a full phone cannot even note their deletion', async () => {
-  await queue('a')
-  const hasRoom = () => vi.mocked(deleteDownFile).mock.calls.length > 0
-  await downDelete.discard(await downHelper.getDownVideos(), async () => {
-    return hasRoom() && downHelper.deleteCourseDownVideos([5])
-  })
-  expect(await states()).toEqual(['delete'])
-})
-
-it('removes what was deleted at once when room is short, but none that was added again', async () => {
-  await Promise.all([queue('a'), queue('b')])
-  await downHelper.deleteCourseDownVideos([5])
-  await queue('b')
-  await downDelete.makeRoom()
-  expect(await states()).toEqual(['ready'])
-  expect(vi.mocked(deleteDownFile).mock.calls.map(([{ vid }]) => vid)).toEqual(['a'])
-})
-
-it('knows which video had no room, until it is tried again', async () => {
-  await queue('a', { downStatus: 'download' })
-  const lacksRoom = async (report: Partial<Report>) => {
-    vi.mocked(aliReports).mockResolvedValue([{ vid: 'a', percent: 5, duration: 0, ...report } as Report])
-    await downProgress.update(await downHelper.getDownVideos())
-    return (await downHelper.getDownVideos()).map(downProgress.lacksRoom)
-  }
-  expect(await lacksRoom({ status: 'error', isFull: true })).toEqual([true])
-  expect(await lacksRoom({ status: 'start', isFull: true })).toEqual([false])
 })
 
 it.each([

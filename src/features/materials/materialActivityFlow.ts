@@ -23,20 +23,16 @@ interface Host {
   reload?: () => unknown
   /** For which exam the material is, on a page that shows those of any exam. */
   examOf?: () => string | undefined
-  /** Where the older page of received materials lists those of this page; left out, its first tab. */
-  receivedTab?: () => number
   /** The steps that show the loading mask; left out, all do. */
   masked?: FlowStep[]
 }
 
 /** Who came by a friend's link may have received something for another exam than the chosen one. */
-export function goReceivedData(generation: Generation, classifyId?: string, current?: number) {
+export function goReceivedData(generation: Generation, classifyId?: string) {
   const isNewer = generation === 'newer'
   if (userCache.isLoginSync(isNewer))
     route.openAuto(
-      isNewer
-        ? link('/subView/doc/main/ownList/ownList', { classifyId })
-        : link('/sub/doc/main/ownList/ownList', { current }),
+      isNewer ? link('/subView/doc/main/ownList/ownList', { classifyId }) : link('/sub/doc/main/ownList/ownList'),
     )
   else if (!isNewer) route.openAuto(link('/sub/my_zh/main/loginSms/loginSms'))
 }
@@ -50,8 +46,8 @@ export function toChanggui({ actTitle, actConfId, needNum }: ActConf, generation
 }
 
 /** How a learner gets a free study material: by sharing it, with friends, or at once. The host places a `SharePop`. */
-export function useMaterialActivity({ generation, reload, examOf, receivedTab, masked }: Host) {
-  const showReceived = () => goReceivedData(generation, examOf?.(), receivedTab?.())
+export function useMaterialActivity({ generation, reload, examOf, masked }: Host) {
+  const showReceived = () => goReceivedData(generation, examOf?.())
   const alone = oneAtATime()
   const sharePop = reactive({ isOpen: false, title: '专属定制学习计划', needNum: 0, actId: 0 })
 

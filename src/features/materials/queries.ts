@@ -6,11 +6,7 @@ declare module '@/config/link' {
     '/sub/doc/main/info/info': { actConfId: Id; actTitle?: string; needNum?: Id }
     '/subView/doc/main/group/group': { id?: Id; actConfId?: Id; scene?: string }
     '/subView/doc/main/info/info': { actConfId: Id; actTitle?: string; needNum?: Id }
-    /** The tab to begin with, counted from 0. */
-    '/sub/doc/main/ownList/ownList': { current?: Id }
     /** The exam whose materials are listed; left out, it is the chosen one. */
     '/subView/doc/main/ownList/ownList': { classifyId?: string }
-    /** The tab to begin with, counted from 0. */
-    '/subView/course/main/myProfile/myProfile': { courIdx?: Id }
   }
 }

@@ -15,8 +15,6 @@ export interface MainOrder {
   paidAmountStr: string
   payWay: string
   iosProductId?: StoreProductId
-  /** While it isn't paid: the learner has a coupon that would lower its price. */
-  takesCoupon?: YesNo
   /** Offers the invoice, under this name and for this amount. */
   showButton: boolean
   billStateNameStu: string
@@ -43,15 +41,6 @@ export interface OrderEntry {
   orderItemList?: OrderItem[]
 }
 
-/** Something that a paid order has opened, and its page. */
-export interface FirstStep {
-  title: string
-  note: string
-  url: string
-  /** The page shows the chosen exam alone, and this is for that one. */
-  exam?: { classifyId: string; name: string }
-}
-
 export type OrderState = 'Paying' | 'Payed' | 'Invalid'
 
 export interface Channel {
@@ -69,8 +58,6 @@ export interface Coupon {
   couponType: 'Manjian' | 'Voucher' | 'Coupon'
   couponTypeName?: string
   useRange: string
-  /** The one product that it is good for. */
-  skuId?: number
   expireTime: string
   /** Usable, used, expired, voided, locked. */
   used: 'N' | 'Y' | 'E' | 'U' | 'C'
@@ -187,12 +174,8 @@ declare module '@/core/requests/calls' {
     [api.User.XHSTRACELOG]: Call<{ emailNo: string }, Trace[]>
 
     // Paying
-    /** Refuses what can't be paid any more. A paid order comes all the same. */
-    [api.Course.LOADBYOLD_TRADENO]: Call<
-      { autoUseCoupon: 'N'; oldTradeNo: string },
-      OrderEntry,
-      { firstSteps?: FirstStep[] }
-    >
+    /** Refuses what can't be paid any more. */
+    [api.Course.LOADBYOLD_TRADENO]: Call<{ autoUseCoupon: 'N'; oldTradeNo: string }, OrderEntry>
     /** The seconds that are left. */
     [api.Course.LOADORDER_ENDTIME]: Call<OfOrder, { data: number }>
     [api.Course.PAY_PAYMENT]: Call<{ orderId: string }, Channel[]>

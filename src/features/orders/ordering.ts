@@ -21,12 +21,11 @@ export function openPayment(tradeNo: string, generation: Generation, options: Ro
   route.openAuto(page, options)
 }
 
-/** `payLyb` is what the order needs, in hundredths of a coin. */
+/** `payLyb` is what the order needs, in hundredths of a coin. The newer page doesn't ask. */
 export function openRecharge(generation: Generation, payLyb?: number) {
-  const query = { payLyb: payLyb && Math.round(payLyb) }
   const page =
     generation === 'newer'
-      ? link('/subView/my/main/lybRecharge/lybRecharge', query)
-      : link('/sub/my/main/lybRecharge/lybRecharge', query)
+      ? link('/subView/my/main/lybRecharge/lybRecharge')
+      : link('/sub/my/main/lybRecharge/lybRecharge', { payLyb: payLyb && Math.round(payLyb) })
   route.openAuto(page, { isLogin: true })
 }

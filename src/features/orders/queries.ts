@@ -9,6 +9,5 @@ declare module '@/config/link' {
     '/sub/my/main/lybRecharge/lybRecharge': { payLyb?: number }
     '/subView/course/main/payInfo/payInfo': { tradeNo: string }
     '/subView/my/main/orderList/orderList': { menuCur?: Id }
-    '/subView/my/main/lybRecharge/lybRecharge': { payLyb?: number }
   }
 }

@@ -19,8 +19,6 @@ export interface Download extends Place {
   size: number
   /** In milliseconds. */
   duration: number
-  /** With "error": the phone had no room for it. */
-  isFull?: boolean
 }
 
 const KEY = 'kit:downloads'
@@ -84,7 +82,6 @@ async function run(place: Place, playAuth: string, signal: AbortSignal) {
   } catch (error) {
     const { code } = error as KitError
     download.status = lostLine.includes(String(code)) ? 'broken' : 'error'
-    download.isFull = code === 'full'
   }
   if (signal.aborted) return
   // It begins anew when it is asked for again, and on a full phone what it left would be in the way of everything.

@@ -69,9 +69,9 @@ it.each([
 
 it('fails on a full disk, and for a vid that is a path', async () => {
   serve('0123456789')
-  expect(await fetched('../8/a')).toMatchObject({ status: 'error', isFull: false })
+  expect(await fetched('../8/a')).toMatchObject({ status: 'error' })
   vi.spyOn(disk, 'write').mockRejectedValue(new KitError('full', 'full'))
-  expect(await fetched()).toMatchObject({ status: 'error', isFull: true })
+  expect(await fetched()).toMatchObject({ status: 'error' })
 })
 
 it("tells the same in Aliyun's words", async () => {

@@ -11,8 +11,6 @@ export interface DownloadItem {
   size: number
   duration: number
   savePath: string
-  /** A download that has failed for want of room. */
-  isFull?: boolean
 }
 
 type Words = Record<Download['status'], string>
@@ -22,8 +20,8 @@ const shareOf = ({ status, stored, size }: Download) =>
   status === 'complete' ? 1 : Math.min(size && stored / size, 0.999)
 
 function itemOf(download: Download, words: Words, progress: number): DownloadItem {
-  const { vid, owner: userId, status, size, duration, isFull } = download
-  return { vid, userId, status: words[status], progress, size, duration, isFull, savePath: pathOf(download) }
+  const { vid, owner: userId, status, size, duration } = download
+  return { vid, userId, status: words[status], progress, size, duration, savePath: pathOf(download) }
 }
 
 const detail = (value: unknown) => ({ detail: JSON.stringify(value) })

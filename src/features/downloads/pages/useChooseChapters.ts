@@ -9,9 +9,7 @@ import { usePageQuery } from '@/core/navigation/address'
 import { connectionKind } from '@/core/requests/network'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import { newerDownloadTree } from '@/features/course/useCourseDownload'
 import type { Downloadable } from '../calls'
-import { downDelete } from '../downDelete'
 import { downHelper, type DownVideo } from '../downHelper'
 import { downSchedule } from '../downSchedule'
 import { belongsTo, keyOf, leavesOf, offlineTree, recordOf, storedTree, type OfflineNode } from './offlineTree'
@@ -52,33 +50,17 @@ export function useChooseChapters(askConsent: () => void) {
     return { disabled: !free.length, checked: free.length ? free.every(ticks.has) : leavesOf([node]).every(isAdded) }
   }
 
-  const hasVideos = computed(() =>
-    leavesOf(tree.value).some((leaf) => !offered.value || isAdded(leaf) || offerOf(leaf)),
-  )
-
   async function loadTree() {
     const course = await downHelper.getDownCourse(courseId)
     courseName = course.name ?? ''
     tree.value = offlineTree(storedTree(course, isReplay), (leaf) => leaf)
   }
 
-  /** Each class that was held since the course was kept has added a replay. */
-  async function renewReplays() {
-    const catalog = await request.model(api.NewCourse.COURSE_SHIPIN_LIST_TX, { courseId })
-    if (!catalog?.length) return
-    const liveChapterJson = JSON.stringify(newerDownloadTree(catalog))
-    tree.value = offlineTree(storedTree({ liveChapterJson }, true), (leaf) => leaf)
-    await downHelper.saveDownCourse({ ...(await downHelper.getDownCourse(courseId)), liveChapterJson })
-  }
-
   const isOtherLearner = ownerChange(() => '')
 
   async function load() {
     if (isOtherLearner()) await loadTree()
-    if (tree.value.length && !offered.value) {
-      if (isReplay) await renewReplays()
-      offered.value = await askDownloadable(courseId, leavesOf(tree.value), isReplay)
-    }
+    if (tree.value.length) offered.value ??= await askDownloadable(courseId, leavesOf(tree.value), isReplay)
     videos.value = await downHelper.getDownVideosByCourseId(courseId)
     isLoaded.value = true
   }
@@ -94,20 +76,12 @@ export function useChooseChapters(askConsent: () => void) {
     isTxLive: isReplay ? 'Y' : 'N',
   })
 
-  /** On a full phone, what was deleted gives way to what is wanted now. */
-  async function queue(records: ReturnType<typeof recordFor>[]) {
-    const counts = await downHelper.addDownVideos(records)
-    if (!counts.failed) return counts
-    await downDelete.makeRoom()
-    return downHelper.addDownVideos(records)
-  }
-
   async function save() {
     const records = ticks.ticked().map((leaf) => recordFor(offerOf(leaf)!))
     if (isSaving) return
     if (!records.length) return layer.info('请先选择需要缓存的视频')
     isSaving = true
-    const { added, failed } = await withLoading('请稍等', queue(records))
+    const { added, failed } = await withLoading('请稍等', downHelper.addDownVideos(records))
     await load()
     ticks.clear()
     isSaving = false
@@ -134,7 +108,7 @@ export function useChooseChapters(askConsent: () => void) {
   return {
     isReplay,
     hasListLink: !query.pageFrom,
-    state: computed(() => (isLoaded.value ? (hasVideos.value ? undefined : 'empty') : 'loading')),
+    state: computed(() => (isLoaded.value ? (tree.value.length ? undefined : 'empty') : 'loading')),
     isUnanswered: computed(() => !offered.value),
     tree,
     ticks,

@@ -13,12 +13,6 @@ import { finishedSize, useFreeSpace } from './sizes'
 export const inState = (videos: DownVideo[], ...states: DownStatus[]) =>
   videos.filter(({ downStatus }) => states.includes(downStatus!))
 
-/** For "全部开始": those that were stopped; where there are none, what has failed is tried again. */
-export function startable(videos: DownVideo[]) {
-  const stopped = inState(videos, 'stop')
-  return stopped.length ? stopped : inState(videos, 'fail')
-}
-
 /** Those that were still in one of the states `from`, as they are now. */
 async function moveAll(videos: DownVideo[], from: DownStatus[], to: DownStatus) {
   const moved = await Promise.all(inState(videos, ...from).map((video) => downProgress.move(video, from, to)))
@@ -50,11 +44,9 @@ export function useDownloadList(afterLoad?: () => Promise<void>) {
     await action().finally(() => (isOperate = false))
   }
 
-  /** Puts paused and failed videos back into the queue; a failed one begins anew, with all the room that there is. */
+  /** Puts paused and failed videos back into the queue; a failed one begins anew. */
   async function requeue(some: DownVideo[]) {
-    const failed = inState(some, 'fail')
-    for (const video of failed) await downDelete.deleteDown(video)
-    if (failed.length) await downDelete.makeRoom()
+    for (const video of inState(some, 'fail')) await downDelete.deleteDown(video)
     return moveAll(some, ['stop', 'fail'], 'ready')
   }
 
@@ -64,8 +56,10 @@ export function useDownloadList(afterLoad?: () => Promise<void>) {
   /** Deletes them in one course, or with 0 in all. */
   const remove = (some: DownVideo[], inCourse: number) =>
     operate(async () => {
-      const vids = some.map(({ vid }) => vid!)
-      await downDelete.discard(some, () => downHelper.deleteDownVideos(inCourse, vids))
+      await downHelper.deleteDownVideos(
+        inCourse,
+        some.map(({ vid }) => vid!),
+      )
       downSchedule.stopDown(inState(some, 'ready', 'download'))
       await load()
     })

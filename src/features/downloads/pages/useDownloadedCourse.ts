@@ -22,7 +22,7 @@ import {
 } from './offlineTree'
 import { readyPlayable } from './playableTree'
 import { isFinished } from './sizes'
-import { inState, startable, useDownloadList } from './useDownloadList'
+import { inState, useDownloadList } from './useDownloadList'
 import { useTicks } from './useTicks'
 
 function playPath(video: DownVideo, query?: ReturnType<typeof playQuery>) {
@@ -103,7 +103,7 @@ export function useDownloadedCourse(askToDelete: () => void) {
     videoOf,
     choose,
     toggle: (video: DownVideo) => (inState([video], 'stop', 'fail').length ? start([video]) : list.pause([video])),
-    startAll: () => start(startable(shown.value)),
+    startAll: () => start(inState(shown.value, 'stop')),
     pauseAll: () => list.pause(shown.value),
     addMore: () => route.toUrl(chooserPath(courseId, isReplay.value, 'offlineCourse')),
     remove: () => (ticks.ticked().length ? askToDelete() : layer.info('请先选择需要删除的视频')),

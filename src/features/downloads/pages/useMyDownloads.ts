@@ -10,7 +10,7 @@ import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
-import { downDelete } from '../downDelete'
+import { useSubjectStore } from '@/core/stores/subject'
 import { downHelper, type DownCourse } from '../downHelper'
 import { downProgress } from '../downProgress'
 import { finishedSize, isFinished, useFreeSpace } from './sizes'
@@ -32,16 +32,16 @@ async function renew(course: DownCourse) {
 
 export function useMyDownloads(askToDelete: () => void) {
   const { isOnTop } = usePage()
+  const subject = useSubjectStore()
   const { measure, spaceText } = useFreeSpace()
   const stored = shallowRef<DownCourse[]>([])
   const state = ref<'loading' | 'failed' | undefined>('loading')
   const isEditing = ref(false)
 
-  /** Those of all exams, like the learner's courses: a record names the exam that was chosen then, not the course's own. */
   const courses = computed(() =>
     stored.value.flatMap((course) => {
       const videos = downProgress.downVideoList.value.filter(({ courseId }) => courseId === course.courseId)
-      if (!videos.length) return []
+      if (!videos.length || course.classifyId !== subject.subjectPath) return []
       const finished = videos.filter(isFinished).length
       const percent = Math.floor((finished * 100) / videos.length)
       return { course, count: videos.length, finished, percent, size: finishedSize(videos) }
@@ -67,8 +67,7 @@ export function useMyDownloads(askToDelete: () => void) {
 
   async function removeTicked() {
     const ids = ticks.ticked().map(({ courseId }) => courseId!)
-    const videos = downProgress.downVideoList.value.filter(({ courseId }) => ids.includes(courseId!))
-    await withLoading('删除中', downDelete.discard(videos, () => downHelper.deleteCourseDownVideos(ids)).then(load))
+    await withLoading('删除中', downHelper.deleteCourseDownVideos(ids).then(load))
     ticks.clear()
   }
 

@@ -4,7 +4,7 @@ import { downDelete } from '../downDelete'
 import type { DownVideo } from '../downHelper'
 import { downSchedule } from '../downSchedule'
 import { isFinished } from './sizes'
-import { startable, useDownloadList } from './useDownloadList'
+import { inState, useDownloadList } from './useDownloadList'
 import { useTicks } from './useTicks'
 
 /** So many of the videos that were begun go on side by side. */
@@ -22,7 +22,7 @@ export function useUnfinishedDownloads() {
 
   const startAll = () =>
     list.operate(async () => {
-      const waiting = await list.requeue(startable(videos.value))
+      const waiting = await list.requeue(inState(videos.value, 'stop'))
       void downSchedule.startDown(waiting.filter(({ progress }) => progress).slice(0, AT_ONCE))
     })
 

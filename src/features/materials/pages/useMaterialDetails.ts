@@ -40,12 +40,7 @@ export function useMaterialDetails() {
     if (!(isNewer ? useSubjectStore().subjectPath : classifyId())) askForExam()
   })
 
-  /** The record is read anew: since the page opened, the learner may have logged in, collected likes or received. */
-  async function confirm() {
-    if (!record.data.value || !userCache.isLoginSync(true)) return
-    await record.load()
-    if (!record.isFailed.value) await flow.confirm(record.data.value)
-  }
+  const confirm = () => record.data.value && flow.confirm(record.data.value)
 
   function openLikes() {
     const path = withQuery('pagesC/qwCode/qwCode', { img: likes.value!.qrCode, classifyId: classifyId() })

@@ -12,12 +12,11 @@ import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useMaterialActivity } from '../materialActivityFlow'
 
-/** `receivedTab` of the older page of received materials lists what was received here. */
 const allTabs = [
-  { name: '推荐', part: 'recomm', receivedTab: 0 },
-  { name: '文档', part: 'doc', receivedTab: 0 },
-  { name: '题库', part: 'tiku', receivedTab: 1 },
-  { name: '精选视频', part: 'videoCourse', receivedTab: 2 },
+  { name: '推荐', part: 'recomm' },
+  { name: '文档', part: 'doc' },
+  { name: '题库', part: 'tiku' },
+  { name: '精选视频', part: 'videoCourse' },
 ] as const
 
 function chosenSubject() {
@@ -34,9 +33,7 @@ export function useMaterials() {
   const classifyId = () => getUserExam()?.classifyId ?? ''
   const isOther = ownerChange(classifyId)
   const classifyName = ref('')
-  const listTabs = allTabs.filter(({ part, receivedTab }) =>
-    isNewer ? part === 'doc' : can('receiveCourses') || !receivedTab,
-  )
+  const listTabs = allTabs.filter(({ part }) => !isNewer || part === 'doc')
   const index = ref(0)
 
   const lists = useAnswer(api.NewDoc.CONFLIST, () => ({ classifyId: classifyId() }), layer.info)
@@ -68,7 +65,6 @@ export function useMaterials() {
   const flow = useMaterialActivity({
     generation,
     reload: getList,
-    receivedTab: () => listTabs[index.value]!.receivedTab,
     masked: isNewer ? ['directReceive', 'shareLink', 'joinShare'] : undefined,
   })
 

@@ -1,9 +1,4 @@
-import { formatPrice } from '@/core/formats/price'
-import type { MainOrder, OrderItem } from '../calls'
+import type { OrderItem } from '../calls'
 
-export const titleOf = ({ tcName, classTypeName }: Pick<OrderItem, 'tcName' | 'classTypeName'>) =>
+export const titleOf = ({ tcName, classTypeName }: OrderItem) =>
   classTypeName ? `${tcName}(${classTypeName})` : tcName
-
-/** What an order took, in the unit in which it was paid. */
-export const paidText = ({ payWay, paidAmountStr }: MainOrder) =>
-  formatPrice(paidAmountStr, payWay === 'Coins' ? { unit: '澜岳币', place: 2 } : {})

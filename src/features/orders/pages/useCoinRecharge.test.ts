@@ -7,7 +7,7 @@ import { useUserStore } from '@/core/stores/user'
 import { loginHelper } from '@/features/account/loginHelper'
 import { useCoinRecharge } from './useCoinRecharge'
 
-test('the pack that covers the order is chosen, or the largest, and another choice stays until the balance changes', async () => {
+test('each show chooses the first pack that covers what the order needs, or the first of all', async () => {
   setActivePinia(createPinia())
   vi.spyOn(loginHelper, 'getUserInfo').mockResolvedValue({ token: 'a' })
   const priceList = [300, 500, 900].map((priceAmount) => ({ priceAmount, priceAmountDescp: '' }))
@@ -18,19 +18,15 @@ test('the pack that covers the order is chosen, or the largest, and another choi
     extraDataMap: { priceList },
   })
   const { used, turn } = usedInPage(useCoinRecharge, 'sub/my/main/lybRecharge/lybRecharge?payLyb=1200')
-  const comeBack = async () => {
+  await flushPromises()
+  const chosen = []
+  for (const lanYueBi of [100, 700, 1300]) {
+    useUserStore().setUserInfo({ lanYueBi })
+    used.subsCur.value = 2
     turn(false)
     turn(true)
     await flushPromises()
+    chosen.push(used.subsCur.value)
   }
-  await flushPromises()
-  expect(used.subsCur.value).toBe(2)
-
-  used.subsCur.value = 0
-  await comeBack()
-  expect(used.subsCur.value).toBe(0)
-
-  useUserStore().setUserInfo({ lanYueBi: 700 })
-  await comeBack()
-  expect(used.subsCur.value).toBe(1)
+  expect(chosen).toEqual([0, 1, 0])
 })

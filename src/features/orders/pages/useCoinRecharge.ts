@@ -13,7 +13,7 @@ import { useUserStore } from '@/core/stores/user'
 import { loginHelper } from '@/features/account/loginHelper'
 import { onIosPayCompleted, payWithApple } from '../applePayHelper'
 
-/** Coins for money, in the iPhone's store. The older page preselects the pack that covers an order, or the largest. */
+/** Coins for money, in the iPhone's store. The older page preselects the pack that covers an order. */
 export function useCoinRecharge() {
   const isNewer = useIsNewerPage()
   const user = useUserStore()
@@ -23,8 +23,7 @@ export function useCoinRecharge() {
   const prices = computed(() => offer.value?.extraDataMap?.priceList ?? [])
   const subsCur = ref(0)
   const isConfirming = ref(false)
-  const payLyb = ref(0)
-  const missing = computed(() => payLyb.value - (user.userInfo.lanYueBi ?? 0))
+  let payLyb = 0
 
   async function loadList() {
     if (!offer.value) {
@@ -34,13 +33,10 @@ export function useCoinRecharge() {
     state.value = offer.value ? undefined : 'failed'
   }
 
-  /** Who has only looked at another app finds the pack that they had chosen. */
-  let preselectedFor: number | undefined
   function preselect() {
-    if (!prices.value.length || preselectedFor === missing.value) return
-    preselectedFor = missing.value
-    const covering = prices.value.findIndex(({ priceAmount }) => priceAmount >= missing.value)
-    subsCur.value = covering < 0 ? prices.value.length - 1 : covering
+    const payAmount = payLyb - (user.userInfo.lanYueBi ?? 0)
+    const covering = prices.value.findIndex(({ priceAmount }) => priceAmount >= payAmount)
+    subsCur.value = Math.max(0, covering)
   }
 
   async function refresh() {
@@ -50,7 +46,7 @@ export function useCoinRecharge() {
   }
 
   onLoad((query) => {
-    payLyb.value = Number(readQuery<'/subView/my/main/lybRecharge/lybRecharge'>(query).payLyb) || 0
+    payLyb = Number(readQuery<'/sub/my/main/lybRecharge/lybRecharge'>(query).payLyb) || 0
     if (isNewer) void Promise.all([loadList(), loginHelper.refreshLearner()])
   })
   if (!isNewer) onShow(refresh)
@@ -79,5 +75,5 @@ export function useCoinRecharge() {
   })
 
   const balance = computed(() => user.userInfo.lanYueBiYuanStr || '0')
-  return { isNewer, state, balance, missing, prices, subsCur, isConfirming, retry: isNewer ? loadList : refresh, toBuy }
+  return { isNewer, state, balance, prices, subsCur, isConfirming, retry: isNewer ? loadList : refresh, toBuy }
 }

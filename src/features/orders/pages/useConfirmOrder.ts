@@ -17,7 +17,6 @@ import type { CouponOffer, ProductDetail } from '@/features/product/calls'
 import { inCoins, openPayment, openRecharge, orderBody, TOO_FEW_COINS } from '../ordering'
 import { isCoinPrice, isForSale, priceText } from '../prices'
 import { useDelivery } from '../useDelivery'
-import { titleOf } from './itemTexts'
 
 /** No product has this id, so a link without one can't buy anything. */
 const NO_SKU = '0'
@@ -63,9 +62,6 @@ export function useConfirmOrder() {
     return isForSale(product) ? priceText(product, yuan, product.iosRealPriceDescp) : '澜岳币'
   }
 
-  /** Coins don't come back, so the pack that covers the order is chosen already. */
-  const recharge = () => openRecharge('older', Number(detail.data.value?.iosRealPriceDescp ?? 0) * 100)
-
   const submit = oneAtATime()(async () => {
     const product = detail.data.value
     if (!product) return
@@ -74,24 +70,20 @@ export function useConfirmOrder() {
     const body = { ...orderBody(query.skuId, product.classifyChain), ...coinFieldsOf(product) }
     const call = request.post(api.Course.BUY_PRODUCT, body)
     const { resultCode, resultMsg, model, extraDataMap } = await withLoading('', call)
-    if (resultCode === TOO_FEW_COINS) return isOnTop() && recharge()
+    if (resultCode === TOO_FEW_COINS) return isOnTop() && openRecharge('older')
     // Without an answer the coins may be spent all the same.
     if (isCoinPrice(product)) void loginHelper.refreshLearner()
     if (resultCode !== 'SUCCESS' || !model) return layer.info(resultMsg)
     if (!isCoinPrice(product)) return isOnTop() && openPayment(model.data, 'older', { gtype: routeModes.inPlace })
     if (extraDataMap?.iosProductId) userCache.setCache(extraDataMap.iosProductId, model.data)
     if (!isForSale(product)) return
-    layer.info('购买成功')
     if (isOnTop()) goBack()
     else emit('iosPayCompleted') // the page beneath was shown before the purchase
   })
 
   return {
     state: detail.state,
-    name: computed(() => {
-      const { product, productSku } = detail.data.value ?? {}
-      return titleOf({ tcName: product?.name ?? '', classTypeName: productSku?.classTypeName ?? '' })
-    }),
+    name: computed(() => detail.data.value?.product?.name),
     isMailed: computed(() => query.virtualGoods === 'N'),
     materials: computed(() =>
       (services.value.data.value ?? []).flatMap(({ resourceBeanList }) => resourceBeanList ?? []),
@@ -105,7 +97,6 @@ export function useConfirmOrder() {
     coupon,
     asksForAddress,
     load,
-    recharge,
     submit,
   }
 }

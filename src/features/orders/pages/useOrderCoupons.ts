@@ -18,10 +18,6 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
   const choice = shallowRef(none)
   /** From a load or a tap on a coupon until the service has named the price. */
   const isPriceOpen = ref(false)
-  /** Nobody knows what the coupons take off, and the learner would pay too much. */
-  const isLost = ref(false)
-  /** What the learner has tapped, which a reload must not swap for another coupon. 0 for nothing. */
-  let pickedId = 0
   let newest = 0
 
   const isVoucher = ({ couponType }: OrderCoupon) => isNewer && couponType === 'Voucher'
@@ -39,18 +35,14 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
     const answer = await request.post(api.NewCourse.COUPON_CANUSELIST, { outTradeNo: tradeNo() })
     if (mine !== newest) return
     isPriceOpen.value = false
-    isLost.value = answer.resultCode !== 'SUCCESS'
-    if (isLost.value) onFail(answer.resultMsg)
+    if (answer.resultCode !== 'SUCCESS') onFail(answer.resultMsg)
     all.value = answer.model?.coupons ?? []
     if (answer.model?.coupons) choice.value = isNewer ? answer.model : alone(all.value[0])
-    const picked = all.value.find(({ id }) => id === pickedId)
-    if (picked) await choose(picked)
   }
 
   /** Tells whether the coupon was taken. */
   async function choose(coupon: OrderCoupon): Promise<boolean> {
     const mine = ++newest
-    pickedId = coupon.id
     choice.value = isNewer ? none : alone(coupon)
     isPriceOpen.value = isNewer
     if (!isNewer) return true
@@ -58,7 +50,6 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
     const answer = await request.post(api.NewPayOrder.COUPONVALIDATE, { outTradeNo: tradeNo(), couponId: coupon.id })
     if (mine !== newest) return false
     if (answer.resultCode !== 'SUCCESS' || !answer.model) {
-      pickedId = 0
       layer.info(answer.resultMsg)
       return false
     }
@@ -81,5 +72,5 @@ export function useOrderCoupons(tradeNo: () => string, isNewer: boolean, onFail:
     }
   }
 
-  return { coupons, vouchers, choice, isPriceOpen, isLost, clear, load, choose, textOf, fields }
+  return { coupons, vouchers, choice, isPriceOpen, clear, load, choose, textOf, fields }
 }

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { sleep } from '@/kit/base/clock'
-import { onLoad, onShow, usePage } from '@/kit/pages/page'
+import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
@@ -8,28 +8,22 @@ import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
+import type { Envelope } from '@/core/requests/calls'
 import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import { loginHelper } from '@/features/account/loginHelper'
-import type { FirstStep, OrderEntry } from '../calls'
+import type { OrderEntry } from '../calls'
 import { useOrderCoupons } from './useOrderCoupons'
 
 export const WAIT = '加载中,请稍候'
 
-/** Why there is nothing to pay any more. Once it is paid, the service tells what was bought and what it has opened. */
-export interface Outcome {
-  text: string
-  order: OrderEntry | null
-  firstSteps: FirstStep[]
-}
-
 /** An order that waits to be paid. It loads anew at every show, which is how the page learns of the payment. */
 export function usePayOrder() {
   const isNewer = useIsNewerPage()
-  const { isOnTop } = usePage()
   let tradeNo = ''
   const order = shallowRef<OrderEntry>()
-  const outcome = shallowRef<Outcome>()
+  /** Why there is nothing to pay any more. */
+  const outcome = shallowRef<Envelope>()
   const isFailed = ref(false)
   const endTime = useAnswer(api.NewCourse.LOADORDER_ENDTIME, () => ({ outTradeNo: tradeNo }), tell)
   const channels = useAnswer(api.NewCourse.PAY_PAYMENT, () => ({ orderId: tradeNo }), tell)
@@ -47,18 +41,18 @@ export function usePayOrder() {
     const mine = ++newest
     isFailed.value = false
     const call = request.post(api.NewCourse.LOADBYOLD_TRADENO, { autoUseCoupon: 'N', oldTradeNo: tradeNo })
-    const { resultCode, resultMsg, model, extraDataMap } = await (order.value ? withLoading(WAIT, call) : call)
+    const answer = await (order.value ? withLoading(WAIT, call) : call)
     if (mine !== newest) return
-    if (resultCode === 'SUCCESS' && model) {
-      order.value = model
+    if (answer.resultCode === 'SUCCESS' && answer.model) {
+      order.value = answer.model
       outcome.value = undefined
-    } else if (resultCode === 'SUCCESS' || isLost(resultCode)) {
+    } else if (answer.resultCode === 'SUCCESS' || isLost(answer.resultCode)) {
       isFailed.value = true
-      layer.info(resultMsg)
+      layer.info(answer.resultMsg)
     } else {
       // Most likely it has been paid.
       void loginHelper.refreshLearner()
-      outcome.value = { text: resultMsg, order: model, firstSteps: extraDataMap?.firstSteps ?? [] }
+      outcome.value = answer
     }
   }
 
@@ -79,7 +73,7 @@ export function usePayOrder() {
   const state = computed(() => {
     if (outcome.value) return undefined
     // An order that can't be read again may have been paid meanwhile.
-    if (isFailed.value || coupons.isLost.value) return 'failed'
+    if (isFailed.value) return 'failed'
     return order.value ? undefined : 'loading'
   })
 
@@ -90,10 +84,9 @@ export function usePayOrder() {
     outcome,
     coupons,
     load,
-    loadIfOnTop: () => isOnTop() && load(),
     state,
     channels: computed(() => channels.data.value ?? []),
-    secondsLeft: computed(() => endTime.data.value?.data),
+    secondsLeft: computed(() => endTime.data.value?.data ?? 0),
     amount: computed(() => {
       if (coupons.isPriceOpen.value) return ''
       return coupons.choice.value.finalPriceY || (order.value?.mainOrder.realPriceYuanStr ?? '')

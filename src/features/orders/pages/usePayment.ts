@@ -11,7 +11,6 @@ import { useLeave } from '@/core/navigation/useLeave'
 import { request } from '@/core/requests/request'
 import { loginHelper } from '@/features/account/loginHelper'
 import type { PayBody } from '../calls'
-import { openRecharge, TOO_FEW_COINS } from '../ordering'
 import { WAIT, type PayableOrder } from './usePayOrder'
 
 export const INSTALMENTS = '2'
@@ -25,9 +24,8 @@ const channelPages = {
 type ChannelPage = (typeof channelPages)[keyof typeof channelPages]
 
 /** From the terms and the choice of a channel to that channel's page. In the store's review, coins pay instead. */
-export function usePayment({ isNewer, tradeNo, order, channels, coupons, amount, load }: PayableOrder) {
+export function usePayment({ tradeNo, order, channels, coupons, amount, load }: PayableOrder) {
   const { isOnTop } = usePage()
-  const generation = isNewer ? 'newer' : 'older'
   const leave = useLeave()
   const paysInCoins = computed(isReview)
   const isAgreed = ref(false)
@@ -69,11 +67,7 @@ export function usePayment({ isNewer, tradeNo, order, channels, coupons, amount,
 
   async function payInCoins() {
     const body = { outTradeNo: tradeNo(), price: order.value!.mainOrder.realPrice, ...coupons.fields() }
-    const call = request.post(api.NewCourse.VELQ_PAY, body)
-    if (!(await expectSuccess(WAIT, call))) {
-      if ((await call).resultCode === TOO_FEW_COINS && isOnTop()) openRecharge(generation, Number(amount.value) * 100)
-      return
-    }
+    if (!(await expectSuccess(WAIT, request.post(api.NewCourse.VELQ_PAY, body)))) return
     void loginHelper.refreshLearner()
     await showModal({ content: '购买成功', showCancel: false })
     leave()
