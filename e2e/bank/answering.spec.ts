@@ -5,7 +5,6 @@ import { fingerOn } from '../support/finger'
 import { handIn } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 import { picture } from '../support/picture'
-import { setHidden } from '../support/screen'
 
 const top = ({ page }: Learner) => page.locator('.kit-page.top').last()
 
@@ -191,7 +190,7 @@ test('hands in by itself when the time ran out without a network', async ({ lear
   await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
   await choose(learner, 'D')
   await isAt(learner, '3/21')
-  await expect(learner.see('答案已保存在手机上，稍后自动提交')).toBeVisible()
+  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
 
   await page.context().setOffline(true)
   await choose(learner, 'A')
@@ -204,23 +203,6 @@ test('hands in by itself when the time ran out without a network', async ({ lear
   await page.context().setOffline(false)
   await page.clock.fastForward(5000)
   await expect(top(learner)).toContainText('未答19题')
-})
-
-test('an exam that was put aside in another tab isn’t handed in by the clock of the first', async ({ learner }) => {
-  const { page, world } = learner
-  await page.clock.install()
-  await begin(learner, '第一章 启动与整合', '考试模式')
-  await isAt(learner, '1/21')
-  const [sheet] = await world.received(api.NewExam.DATIKA)
-  const other = await learner.openTab(`/subView/exam/main/test/test?paperLogId=${sheet!.params['paperLogId']}`)
-  await other.tap('返回')
-  await other.tap('退出')
-  await expect.poll(() => world.received(api.NewExam.STOPDO)).toHaveLength(1)
-
-  await world.shiftClock(2 * 60 * 60 * 1000)
-  await page.clock.fastForward('02:00:00')
-  await page.clock.runFor(2000)
-  await expect(top(learner).locator('.clock')).toHaveAccessibleName(/^00:[1-9]/)
 })
 
 test('a picture that is still uploaded when the time runs out follows its text', async ({ learner }) => {
@@ -239,6 +221,7 @@ test('a picture that is still uploaded when the time runs out follows its text',
   await learner.tap('添加图片')
   await (await album).setFiles(picture)
   const upload = await held
+  await expect(top(learner).locator('.clock')).toHaveText(/^00:00/)
 
   await world.shiftClock(3 * 60 * 60 * 1000)
   await world.calm()
@@ -261,7 +244,7 @@ test('tab and report count an answer that still waited when the app was closed a
     await begin(learner, '第三章 进度管理', '考试模式')
     await world.disturb(api.NewExam.SUBMITASW, { status: 502, times: 1 })
     await choose(learner, 'C')
-    await expect(learner.see('答案已保存在手机上，稍后自动提交')).toBeVisible()
+    await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
     await world.shiftClock(2 * 60 * 60 * 1000)
 
     // Another query makes the browser start the app anew, without the pages that were open.
@@ -323,24 +306,6 @@ test('puts an exam aside for whoever looks up the chance of passing, as the ques
   await expect(top(learner).locator('.clock')).toHaveText(/^01:39/)
 })
 
-for (const [moment, path] of [
-  ['starts', api.NewExam.STARTEXAM],
-  ['loads', api.NewExam.DATIKA],
-] as const) {
-  test(`an exam that is left while it ${moment} is put aside, too`, async ({ learner }) => {
-    const { page, world } = learner
-    await world.disturb(path, { delay: 1500, times: 1 })
-    await begin(learner, '全真模拟卷（一）', '考试模式')
-    await expect.poll(() => world.received(path)).toHaveLength(1)
-    await page.goBack()
-    await expect.poll(() => world.received(api.NewExam.STOPDO)).toHaveLength(1)
-    await world.shiftClock(2 * 60 * 60 * 1000)
-    await begin(learner, '全真模拟卷（一）', '考试模式')
-    await learner.tap('继续答题')
-    await expect(top(learner).locator('.clock')).toHaveText(/^01:39/)
-  })
-}
-
 test('the time of an exam runs again when the app was closed during a pause', async ({ learner }) => {
   const { page, world } = learner
   await begin(learner, '全真模拟卷（一）', '考试模式')
@@ -355,36 +320,19 @@ test('the time of an exam runs again when the app was closed during a pause', as
   await expect(clock).toHaveText(/^01:19/)
 })
 
-test('the clock stops and goes on only when the service has agreed', async ({ learner }) => {
+test('after a pause that the service refused, the next tap lets the clock go on', async ({ learner }) => {
   const { world } = learner
-  const busy = { answer: { resultCode: 'BUSY', resultMsg: '系统繁忙' }, times: 1 }
   await begin(learner, '全真模拟卷（一）', '考试模式')
   const clock = top(learner).locator('.clock')
   await expect(clock).toHaveText(/^01:39/)
-  await world.disturb(api.NewExam.STOPDO, busy)
+  await world.disturb(api.NewExam.STOPDO, { answer: { resultCode: 'BUSY', resultMsg: '系统繁忙' }, times: 1 })
   await clock.tap()
   await expect(learner.see('系统繁忙')).toBeVisible()
-  const shown = await clock.textContent()
-  await expect(clock).not.toHaveText(shown!)
-
-  await clock.tap()
-  await world.disturb(api.NewExam.KEEP, busy)
-  await learner.tap('继续')
-  await expect(learner.see('系统繁忙')).toBeVisible()
-  await learner.tap('继续')
   await expect(learner.see('已暂停考试')).toBeHidden()
-  await expect(clock).not.toHaveText((await clock.textContent())!)
-})
-
-test('an exam that was paused here and handed in elsewhere leads to its report', async ({ learner }) => {
-  await begin(learner, '全真模拟卷（一）', '考试模式')
-  await top(learner).locator('.clock').tap()
-  await expect(learner.see('已暂停考试')).toBeVisible()
-  const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
-  await handIn(other)
-  await expect(other.page).toHaveURL(/testReport/)
-  await learner.tap('继续')
-  await expect(learner.page).toHaveURL(/testReport/)
+  const shown = await clock.textContent()
+  await clock.tap()
+  await expect(clock).not.toHaveText(shown!)
+  await expect.poll(() => world.received(api.NewExam.KEEP)).toHaveLength(2)
 })
 
 test('an editor that was only opened leaves the text of another tab alone', async ({ learner }) => {
@@ -401,32 +349,6 @@ test('an editor that was only opened leaves the text of another tab alone', asyn
   await learner.page.reload()
   await goTo(learner, 4)
   await expect(top(learner)).toContainText('先核对合同')
-})
-
-test('a paper that lay open goes on with what was written elsewhere, and ends when it was handed in there', async ({
-  learner,
-}) => {
-  const { page } = learner
-  const write = async (writer: Learner, button: string, text: string) => {
-    await goTo(writer, 4)
-    await writer.tap(button)
-    await top(writer).getByRole('textbox').fill(text)
-    await writer.tap('保存')
-  }
-  await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '练习模式')
-  await write(learner, '点击答题', '先核对合同')
-  await page.evaluate(setHidden, true)
-  const other = await learner.openTab(new URL(page.url()).hash.slice(1))
-  await write(other, '修改', '先核对合同，再写变更申请')
-  await expect.poll(() => learner.world.received(api.NewExam.SUBMITASW)).toHaveLength(2)
-  await page.evaluate(setHidden, false)
-  await goTo(learner, 4)
-  await expect(top(learner)).toContainText('先核对合同，再写变更申请')
-
-  await page.evaluate(setHidden, true)
-  await handIn(other)
-  await page.evaluate(setHidden, false)
-  await expect(page).toHaveURL(/testReport/)
 })
 
 test('the line that is typed stays between the bars, though the keyboard leaves little room', async ({ learner }) => {
@@ -493,23 +415,6 @@ test('an essay that has only its summary so far shows it to who comes back, and 
   await learner.tap('交卷并查看结果')
   await learner.tap('全部解析')
   await expect(top(learner)).toContainText('本文论述进度管理')
-})
-
-test('the word that clears a written answer is typed anew after a cancel', async ({ learner }) => {
-  await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '练习模式')
-  await goTo(learner, 4)
-  await learner.tap('点击答题')
-  await top(learner).getByRole('textbox').fill('先核对合同')
-  await learner.tap('保存')
-  await isAt(learner, '5/6')
-  await goTo(learner, 4)
-
-  await learner.tap('清除选题')
-  const word = learner.page.getByPlaceholder('输入‘确认清除’')
-  await word.fill('确认清除')
-  await learner.tap('取消')
-  await learner.tap('清除选题')
-  await expect(word).toHaveValue('')
 })
 
 test.describe('hands in what the screen shows', () => {
@@ -590,7 +495,7 @@ test('keeps answers when the storage is full, and says so when there is no room 
   await world.disturb(api.NewExam.BATCHSUBMIT, { status: 502 })
   await choose(learner, 'A')
   await choose(learner, 'B')
-  await expect(learner.see('答案已保存在手机上，稍后自动提交')).toBeVisible()
+  await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
   await page.reload()
   await expect(optionOf(learner, 'A')).toBeChecked()
   await goTo(learner, 2)

@@ -5,7 +5,6 @@ import { fingerOn } from '../support/finger'
 import { handInOlder } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 import { picture } from '../support/picture'
-import { setHidden } from '../support/screen'
 
 /** Begins an attempt on the newer pages, and goes on with it on the older one. */
 async function begin(learner: Learner, paperName: string, mode: '练习模式' | '考试模式') {
@@ -56,6 +55,8 @@ test('a daily paper is put aside in a tunnel, taken up again and handed in, thou
   await page.route(`**/${api.Exam.ZUOTI_SUSPEND}`, (route) => route.abort(), { times: 1 })
   await button(learner, '返回').tap()
   await learner.tap('下次继续')
+  await expect(learner.see(/网络|繁忙/)).toBeVisible()
+  await learner.tap('下次继续')
 
   await learner.see('做题').first().tap()
   await learner.tap('继续答题')
@@ -80,12 +81,8 @@ test('an older exam never says "paused" while its time runs on', async ({ learne
   await learner.world.disturb(api.Exam.ZUOTI_KEEP, { status: 503, times: 1 })
   await learner.tap('继续')
   await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
-  // Another phone has gone on with it meanwhile.
-  const used = { answer: { resultCode: 'SUCCESS', model: { restTime: 599 } }, times: 1 }
-  await learner.world.disturb(api.Exam.ZUOTI_LOADSCANTRON, used)
   await learner.tap('继续')
   await expect(learner.see('已暂停考试')).toBeHidden()
-  await expect(learner.see(/^00:09:\d\d$/)).toBeVisible()
   await expect.poll(() => learner.world.received(api.Exam.ZUOTI_KEEP)).toHaveLength(3)
 })
 
@@ -106,16 +103,12 @@ test('sub-questions are answered together, and the newer page shows the same ans
   const id = await begin(learner, '第三章 进度管理', '考试模式')
   await goTo(learner, '材料题', 1)
   const subQuestion = (number: number) => learner.top.getByRole('radiogroup', { name: `问题${number}` })
-  const first = subQuestion(1).getByRole('radio').nth(1)
-  await first.tap()
-  await learner.page.reload()
-  await goTo(learner, '材料题', 1)
-  await expect(first, 'chosen before the app was closed').toBeChecked()
+  await subQuestion(1).getByRole('radio').nth(1).tap()
   await subQuestion(2).getByRole('radio').nth(2).tap()
   await expect(button(learner, '点击作答')).toBeVisible()
   const sent = async () =>
     (await learner.world.received(api.Exam.SUBMIT_KEGUAN)).map(({ params }) => params['myAnswer'])
-  await expect.poll(sent).toEqual(['[["B"],[]]', '[["B"],["C"]]'])
+  await expect.poll(sent).toEqual(['[["B"],["C"]]'])
 
   await handInOlder(learner)
   await learner.page
@@ -218,15 +211,11 @@ test('a picture that is still uploaded when its form closes or the time runs out
     .poll(sent)
     .toMatchObject({ subjectiveAnswer: '<p>见图</p>', subjectiveAnswerImg: expect.stringContaining('.') })
 
-  await button(learner, /暂停$/).tap()
   // The page asks again when the album closes.
   const atLast = { answer: { resultCode: 'SUCCESS', model: { restTime: 30, scantronList: [] } } }
   await world.disturb(api.Exam.ZUOTI_LOADSCANTRON, atLast)
-  await learner.tap('继续')
-  await expect(button(learner, /^00:00:\d\d，暂停$/)).toBeVisible()
-  const toldAgain = page.waitForResponse(`**/${api.Exam.ZUOTI_LOADSCANTRON}`)
   const second = await write('见两张图')
-  await toldAgain
+  await expect(button(learner, /^00:00:\d\d，暂停$/)).toBeVisible()
   await world.shiftClock(3 * 60 * 60 * 1000)
   await world.calm()
   await page.clock.fastForward(30_000)
@@ -235,18 +224,6 @@ test('a picture that is still uploaded when its form closes or the time runs out
   await expect
     .poll(sent)
     .toMatchObject({ subjectiveAnswer: '<p>见两张图</p>', subjectiveAnswerImg: expect.stringContaining(',') })
-})
-
-test('an essay that was cancelled by a slip of the thumb is offered again', async ({ learner }) => {
-  await begin(learner, `${new Date().getFullYear() - 1}年下半年 论文真题`, '练习模式')
-  const body = learner.top.getByPlaceholder('请输入论文正文')
-  await button(learner, '点击作答').tap()
-  await body.fill('项目工期六个月')
-  await learner.tap('取消')
-  await button(learner, '点击作答').tap()
-  await expect(body).toHaveValue('项目工期六个月')
-  await learner.page.reload()
-  await expect(learner.see('项目工期六个月')).toBeVisible()
 })
 
 test('the line that is typed stays between the bars, though the keyboard leaves little room', async ({ learner }) => {
@@ -270,13 +247,14 @@ test('the line that is typed stays between the bars, though the keyboard leaves 
   }
 })
 
-test('who wants to leave a contest is shown how', async ({ learner }) => {
+test('a contest is left by its answer card', async ({ learner }) => {
   await learner.login('banker')
   await learner.chooseExam('1:109:301:', 'older')
   await learner.open('/sub/my/main/simuTest/simuTest')
   await learner.see('进入考场').first().tap()
   await option(learner, 0).tap()
   await button(learner, '返回').tap()
+  await button(learner, '答题卡').tap()
   await learner.tap('保存下次继续')
   await expect(learner.see('近期模考')).toBeVisible()
   expect(await learner.world.received(api.Exam.ZUOTI_SUBMIT_EXAM)).toEqual([])
@@ -312,45 +290,6 @@ test('an exam that was handed in elsewhere says so after a pause, and leads to i
   await expect(learner.see('已经交卷，不能再作答')).toBeVisible()
   await handInOlder(learner)
   await expect(figure(learner, '未做题数')).toBeVisible()
-})
-
-test('a form that was only opened gives way to a text that was written elsewhere, and a wrong choice is judged', async ({
-  learner,
-}) => {
-  await begin(learner, '第三章 进度管理', '练习模式')
-  const write = async (writer: Learner, action: string, text: string) => {
-    await goTo(writer, '材料题', 2)
-    await button(writer, action).tap()
-    await writer.top.getByPlaceholder('请输入你的答案').fill(text)
-    await button(writer, '提交').tap()
-  }
-  await write(learner, '点击作答', '先压缩')
-  // After the last question, the answer card opens by itself.
-  await learner.top.locator('.group', { hasText: '材料题' }).getByRole('button', { name: '第2题' }).tap()
-  await button(learner, '修改').tap()
-  await learner.page.evaluate(setHidden, true)
-  const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
-  await goTo(other, '单选题', 1)
-  await option(other, 0).tap()
-  await expect(other.top.getByText('正确答案')).toBeVisible()
-  await write(other, '修改', '先压缩，再调整资源')
-  await expect.poll(() => learner.world.received(api.Exam.SUBMIT_ZHUGUAN)).toHaveLength(2)
-  await learner.page.evaluate(setHidden, false)
-  await expect(learner.top.getByText('先压缩，再调整资源')).toBeVisible()
-  await goTo(learner, '单选题', 1)
-  await expect(learner.top.getByText('正确答案')).toBeVisible()
-})
-
-test('the report counts the time at a question that takes long', async ({ learner }) => {
-  await learner.page.clock.install()
-  await begin(learner, '第一章 启动与整合', '练习模式')
-  for (let minute = 1; minute <= 8; minute++) {
-    await learner.world.shiftClock(60_000)
-    await learner.page.clock.runFor(60_000)
-    await expect.poll(() => learner.world.received(api.NewExam.CALTIME)).toHaveLength(minute)
-  }
-  await handInOlder(learner)
-  await expect(figure(learner, '实际用时')).toHaveText(/^[89]分钟/)
 })
 
 test('asks about a question, replies in the thread and reports an error', async ({ learner }) => {

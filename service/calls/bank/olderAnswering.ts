@@ -173,9 +173,8 @@ export default handlers({
   [api.Exam.ZUOTI_LOADSCANTRON]: (call): OlderSheet => {
     const { world, params } = call
     const { log, name, groups, logOfShiti } = sourceOf(call, params)
-    const scantronList = groups.map(({ tigan, selectCount, stIds }) => ({
+    const scantronList = groups.map(({ tigan, stIds }) => ({
       tigan,
-      selectCount,
       shitiList: asksOf(stIds)
         .map((ask) => entryOf(world, ask, logOfShiti))
         .filter(({ isRight }) => params.err !== 'Y' || isRight === 'N'),

@@ -23,7 +23,7 @@ export function usePointPractice({ onBecomeStudent }: { onBecomeStudent?: () => 
 
   async function doPractice(point: SectionRow, action = actionOf(point)) {
     const item = itemOf(point)
-    const rights = await paper.checkOrFinish(item)
+    const rights = await paper.checkRights(item)
     if (!rights) return
     if (action === '继续') await paper.offer(item, {}, rights)
     else if (action === '做题') await paper.practise(item, rights)

@@ -76,8 +76,6 @@ export interface SheetEntry {
 export interface SheetGroup<Entry = SheetEntry> {
   /** The heading, as in "一、单选题". */
   tigan: string
-  /** How many of its questions the learner chooses to answer; 0 for all. */
-  selectCount?: number
   shitiList: Entry[]
 }
 

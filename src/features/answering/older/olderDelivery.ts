@@ -74,8 +74,6 @@ export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
       return envelope && envelope.resultCode !== 'SUCCESS' ? queue.explain(envelope) : envelope
     },
 
-    isKept: queue.isKept,
-
     // The paper is put aside, or goes in, only after its last answer.
 
     suspend: async (): Promise<Envelope> => (await flush()) ?? request.post(api.Exam.ZUOTI_SUSPEND, { testLogId }),

@@ -8,10 +8,9 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useOlderPaperStart, type OlderItem } from './useOlderPaperStart'
 
-const { isOnTop } = vi.hoisted(() => ({ isOnTop: vi.fn(() => true) }))
 vi.mock(import('@/kit/pages/page'), async (original) => {
   const actual = await original()
-  return { ...actual, usePage: () => ({ ...actual.usePage(), isOnTop }) }
+  return { ...actual, usePage: () => ({ ...actual.usePage(), isOnTop: () => true }) }
 })
 
 /** What the service answers; a path without a model fails. */
@@ -56,29 +55,11 @@ it.each([
   expect(Object.fromEntries(opened)).toMatchObject(query)
 })
 
-it.each(['Y', 'N'])('starts and sells nothing over an attempt that it could not ask about: %s', async (auth) => {
-  models[api.Exam.CHECK_ZUOTI] = { auth, key: 'k', skuId: 0, stuClassifyId: '1:' }
+it('starts nothing over an attempt that it could not ask about', async () => {
   delete models[api.Exam.LOAD_TEST_STATUS]
-  const open = layers.length
   await usedInPage(useOlderPaperStart).used.practise(paper)
   await vi.waitFor(() => expect(info).toHaveBeenCalledWith('网络出错了，请重试'))
   expect(post).not.toHaveBeenCalledWith(api.Exam.ZUOTI_STARTEXAM, expect.anything())
-  expect(layers).toHaveLength(open)
-})
-
-it('lets finish what was begun before the right to it ran out', async () => {
-  models[api.Exam.CHECK_ZUOTI] = { auth: 'N', key: '', skuId: 5200, stuClassifyId: '1:' }
-  await usedInPage(useOlderPaperStart).used.practise(paper)
-  await tapDialog('继续答题')
-  await vi.waitFor(() => expect(openAuto.mock.lastCall?.[0]).toContain('testLogId=50'))
-})
-
-it('puts an exam aside whose page was left before it had begun', async () => {
-  const starting = usedInPage(useOlderPaperStart).used.resume(paper, { testLogId: 50, testModel: 'Exam' })
-  isOnTop.mockReturnValueOnce(false)
-  await starting
-  expect(post).toHaveBeenLastCalledWith(api.Exam.ZUOTI_SUSPEND, { testLogId: 50 })
-  expect(openAuto).not.toHaveBeenCalled()
 })
 
 it('says why an attempt that ended elsewhere cannot go on', async () => {

@@ -1,14 +1,11 @@
 import { usePage } from '@/kit/pages/page'
 import { openLayer } from '@/kit/ui/layers'
-import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
-import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import BusBecomeStudent from '@/features/advisers/BusBecomeStudent.vue'
-import { pauseLeft } from '../saving/leftAttempts'
 import { askForMode, askToContinue } from '../start/startDialogs'
 import { askForRights, beginAttempt, continueAttempt, continueSection, findUnfinished } from './attempts'
 import type { OlderPaperType, OlderTestModel, PaperRights } from './calls'
@@ -64,24 +61,18 @@ export function useOlderPaperStart(options: Options = {}) {
   }
 
   /** Gives the rights when they are granted. */
-  async function checkRights({ id, paperType }: OlderItem, refuse = onRefused) {
+  async function checkRights({ id, paperType }: OlderItem) {
     if (!userCache.isLoginSync(true)) return null
     const { isGranted, rights, resultMsg } = await askForRights({ classifyId: '', paperId: id, paperType })
     if (!isOnTop()) return null
     if (!rights) tell(resultMsg)
-    else if (!isGranted) refuse(rights)
+    else if (!isGranted) onRefused(rights)
     return isGranted ? rights : null
   }
 
-  /** The same, for what may have been begun while the right lasted: that can still be finished. */
-  const checkOrFinish = (item: OlderItem) =>
-    checkRights(item, (rights) => {
-      void offerOr({ ...item, stuClassifyId: rights.stuClassifyId }, () => onRefused(rights))
-    })
-
   /** The right first; then an unfinished attempt is offered, or an exercise begins. */
   async function practise(item: OlderItem, granted?: PaperRights) {
-    const rights = granted ?? (await checkOrFinish(item))
+    const rights = granted ?? (await checkRights(item))
     if (rights) await offerOr(item, () => start(item, EXERCISE, rights), rights)
   }
 
@@ -167,11 +158,7 @@ export function useOlderPaperStart(options: Options = {}) {
   }
 
   function open({ id, name, paperType, stuClassifyId }: OlderItem, mode: Mode, testLogId: Id, rights?: PaperRights) {
-    if (!isOnTop()) {
-      // The time of an exam runs from its start, also for who has left before it could open.
-      if (mode === EXAM) void pauseLeft(testLogId, () => request.post(api.Exam.ZUOTI_SUSPEND, { testLogId }))
-      return
-    }
+    if (!isOnTop()) return
     const keys = { paperType, tcId: id, testLogId, stuClassifyId: rights?.stuClassifyId ?? stuClassifyId }
     const sectionId = isSectionType(paperType) ? testLogId : undefined
     route.openAuto(answeringPath({ mode, title: name, ...keys, sectionId, ...query }), {
@@ -180,7 +167,7 @@ export function useOlderPaperStart(options: Options = {}) {
   }
 
   const beginning = { practise, practiseAgain, continueOrRedo, redo, start }
-  return { ...beginning, checkOrFinish, offer, resume, viewAnalysis }
+  return { ...beginning, checkRights, offer, resume, viewAnalysis }
 }
 
 const modeOf = (testModel?: OlderTestModel) => (testModel === 'Exam' ? EXAM : EXERCISE)

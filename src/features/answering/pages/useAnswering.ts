@@ -27,10 +27,10 @@ export function useAnswering() {
   const paper = usePaper(settings.isAutoShow)
   const walk = useWalk(paper, {
     onLeave: () => answers.saveOpenAnswers({ closes: true }),
-    counted: () => attempt.counted(),
+    clockSeconds: () => attempt.clockSeconds,
   })
   const answers = useAnswers(paper, {
-    arrivedAt: () => walk.arrivedAt.value,
+    arrivedAt: walk.arrivedAt,
     secondsThere: walk.secondsThere,
     onGiven: goOn,
   })
@@ -62,8 +62,8 @@ export function useAnswering() {
   async function load() {
     await paper.load()
     if (paper.state.value) return
-    walk.markVisited()
     attempt.begin()
+    walk.arrive()
   }
 
   function goOn(isWrong: boolean) {

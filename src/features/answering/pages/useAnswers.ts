@@ -112,7 +112,7 @@ export function useAnswers(paper: Paper, { arrivedAt, secondsThere, onGiven }: A
 
   /** Keeps it on the phone, from where it travels with the next answers or with the paper. */
   function keepOpenAnswers() {
-    for (const answer of shown.value.map(openAnswer)) if (answer) delivery.keep(withTime(answer))
+    for (const answer of shown.value.map(openAnswer)) if (answer) delivery.keep(answer)
   }
 
   /** Sends it without a word. With `closes`, editors give way to the saved text. */
@@ -122,7 +122,7 @@ export function useAnswers(paper: Paper, { arrivedAt, secondsThere, onGiven }: A
       if (closes) question.againSub = true
       if (!answer) continue
       Object.assign(question, { myAnswer: answer.answer, isRevised: false })
-      void delivery.submit(withTime(answer))
+      void delivery.submit(answer)
     }
   }
 

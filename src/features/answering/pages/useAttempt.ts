@@ -1,11 +1,9 @@
-import { ref } from 'vue'
+import { onScopeDispose, ref } from 'vue'
 import { onBackPress, onHide, onShow, onUnload, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
-import { pausePaper, takeUp } from '../saving/leftAttempts'
-import { useTimeReports } from '../saving/useTimeReports'
 import { useAttemptClock } from '../sheet/useAttemptClock'
 import { failureText, type useHandIn } from './useHandIn'
 import type { Paper } from './usePaper'
@@ -28,66 +26,41 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   const clock = useAttemptClock({
     isCountdown: () => isExam.value,
-    async loadTimeLeft() {
-      const model = await request.model(api.NewExam.EXAMTIME, { paperLogId })
-      return model?.workState === 'End' ? 0 : model?.restTime
-    },
     onTimeUp: () => void handIn.submitAutomatically(),
   })
 
-  const reportTime = useTimeReports(paperLogId)
+  let reports: ReturnType<typeof setInterval> | undefined
+  onScopeDispose(() => clearInterval(reports))
 
-  /** Called once the sheet is there. Who has left by then couldn't put the attempt aside. */
+  /** Called once the sheet is there. */
   function begin() {
-    if (isReview.value) return
-    if (!alive.value) return putAside()
+    if (isReview.value || !alive.value) return
     clock.start(sheet.value!.restTime)
-    takeUp(paperLogId)
     // The app may have been closed during a pause, and the service would still not count the time.
     if (canPause()) void request.post(api.NewExam.KEEP, { paperLogId })
-    // It may have been handed in already: on another phone, or before a reload.
-    if (isExam.value) void loadState()
-    if (hasAttempt) reportTime()
+    if (hasAttempt) reports = setInterval(() => void request.post(api.NewExam.CALTIME, { paperLogId }), 60_000)
   }
 
   const canPause = () => sheet.value?.hasSuspend === 'Y'
 
   async function togglePause() {
     if (!canPause()) return layer.info('该模式不允许暂停')
-    const pauses = !isPaused.value
+    const pauses = (isPaused.value = !isPaused.value)
+    clock.stop()
     const envelope = await request.post(pauses ? api.NewExam.STOPDO : api.NewExam.KEEP, { paperLogId })
-    // The clock tells what the service counts: without a yes it neither stops nor goes on.
-    if (envelope.resultCode !== 'SUCCESS') {
-      layer.info(failureText(envelope))
-      return (await handIn.hasEnded()) ? handIn.handOver() : undefined
-    }
-    isPaused.value = showsPause.value = pauses
-    if (pauses) return clock.stop()
-    clock.start()
-    // Another phone may have gone on with it meanwhile.
-    if (isExam.value) void loadState()
+    if (envelope.resultCode !== 'SUCCESS') return layer.info(failureText(envelope))
+    showsPause.value = pauses
+    if (!pauses) clock.start()
   }
 
-  /** An exam's time runs on while the page is away, and may have run out. Any paper may end on another phone. */
-  async function loadState() {
+  /** An exam's time runs on while the page is away, and may have run out. */
+  async function loadExamTime() {
     const model = await request.model(api.NewExam.EXAMTIME, { paperLogId })
-    if (!model) return
-    if (model.workState === 'End') {
+    if (model?.workState === 'End') {
       clock.stop()
       await delivery.resend()
       handIn.handOver()
-    } else if (alive.value && !isPaused.value && !isLocked.value) {
-      // Who has put it aside on another phone goes on here.
-      if (model.workState === 'Suspend') void request.post(api.NewExam.KEEP, { paperLogId })
-      if (isExam.value) clock.start(model.restTime)
-    }
-  }
-
-  /** Another phone may have gone on with the paper. */
-  async function catchUp() {
-    if (!sheet.value || !hasAttempt || isReview.value) return
-    await loadState()
-    if (!isLocked.value) await paper.renew()
+    } else if (model?.workState === 'Testing' && !isLocked.value) clock.start(model.restTime)
   }
 
   async function leave() {
@@ -100,7 +73,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   /** For whoever leaves and means to come back. */
   function putAside() {
-    if (canPause() && !isReview.value) void pausePaper(paperLogId)
+    if (canPause() && !isReview.value) void request.post(api.NewExam.STOPDO, { paperLogId })
   }
 
   function confirmLeave() {
@@ -111,7 +84,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     goBack()
   }
 
-  onShow(catchUp)
+  onShow(() => void (sheet.value && isExam.value && loadExamTime()))
   onHide(saveOpenAnswers)
   onUnload(saveOpenAnswers)
   onBackPress(({ from }) => {

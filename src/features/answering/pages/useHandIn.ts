@@ -100,7 +100,6 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     openNumbers,
     isStranded,
     hasNextPaper,
-    hasEnded,
     verifyBeforeSubmit,
     submitPaper,
     submitAutomatically,

@@ -1,7 +1,6 @@
-import { computed, nextTick, ref, shallowRef, type Ref } from 'vue'
+import { computed, ref, shallowRef, type Ref } from 'vue'
 import { api } from '@/config/api'
 import { paperTypes } from '@/config/kinds'
-import { whenSaved } from '@/core/loading/withLoading'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -14,10 +13,6 @@ export type Paper = ReturnType<typeof usePaper>
 
 /** What is read without an attempt. */
 const withoutAttempt = [paperTypes.collection, paperTypes.errorBook, paperTypes.point]
-
-/** What a question holds of the learner. */
-const workIn = ({ myAnswer, introduction, imagNetList }: PaperQuestion) =>
-  JSON.stringify([myAnswer, introduction, imagNetList])
 
 /** The paper that the page was opened with, and the question that the learner is at. */
 export function usePaper(isAutoShow: Ref<boolean>) {
@@ -89,25 +84,6 @@ export function usePaper(isAutoShow: Ref<boolean>) {
     return questions.value.length ? undefined : 'empty'
   }
 
-  /** Takes over what was answered on another phone. What is given or typed here meanwhile is newer, and stays. */
-  async function renew() {
-    while (whenSaved()) await whenSaved()
-    const known = new Map(questions.value.map((question) => [question.stId, workIn(question)]))
-    const { model } = await ask()
-    if (!model) return
-    const latest = fillQuestionList(readSheet(model), { isAnswering: true, waiting: delivery.waiting() })
-    for (const question of questions.value) {
-      const other = latest.find(({ stId }) => stId === question.stId)
-      const former = known.get(question.stId)
-      if (!other || workIn(other) === former || workIn(question) !== former || question.isRevised) continue
-      // An open editor would take the other text for something typed here.
-      question.againSub = true
-      await nextTick()
-      const { myAnswer, imgUrl, introduction, imagNetList, content, questionList, canClick } = other
-      Object.assign(question, { myAnswer, imgUrl, introduction, imagNetList, content, questionList, canClick })
-    }
-  }
-
   return {
     query,
     viewType,
@@ -117,7 +93,6 @@ export function usePaper(isAutoShow: Ref<boolean>) {
     state,
     failure,
     load,
-    renew,
     sheet,
     subjectPath,
     questions,

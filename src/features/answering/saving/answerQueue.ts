@@ -36,10 +36,9 @@ export class AnswerQueue<Kind extends Answer> {
   /** False while the phone has no room for the waiting answers. */
   isKept = () => this.#isKept
 
-  /** A reply that took no answer, in words that tell whether the phone has kept it. */
+  /** A reply that took no answer, in other words when the phone has no room to keep it. */
   async explain<Reply extends Envelope>(reply: Reply): Promise<Reply> {
-    if (!(await this.#isKept)) return { ...reply, resultMsg: notKept }
-    return reply.resultCode === 'fails' ? { ...reply, resultMsg: keptForNow } : reply
+    return (await this.#isKept) ? reply : { ...reply, resultMsg: notKept }
   }
 
   get answers(): Kind[] {
@@ -124,6 +123,3 @@ export function queueOf<Kind extends Answer>(attempt: Id) {
 
 /** What the learner is told while `isKept` is false. */
 export const notKept = '手机存储空间不足，答案尚未保存，请勿退出'
-
-/** What they are told of an answer that didn't reach the service: nothing has to be tried again. */
-export const keptForNow = '答案已保存在手机上，稍后自动提交'

@@ -1,26 +1,20 @@
 import { getCurrentScope, onScopeDispose, ref } from 'vue'
-import { sleep, steadyNow } from '@/kit/base/clock'
 import { time } from '@/core/formats/time'
 
 interface ClockOptions {
   /** An exam counts what is left, an exercise what was spent. */
   isCountdown: () => boolean
-  /** Asks the service for the seconds that are left of an exam. */
-  loadTimeLeft: () => Promise<number | undefined>
   onTimeUp: () => void
 }
 
-/** An exercise that rests for longer was put aside. The service, too, counts no more of it. */
-const LONGEST_REST = 300_000
+/** In seconds. An exercise that rests for longer was put aside. The service, too, counts no more of it. */
+const LONGEST_REST = 300
 
-/** Counts by a clock, since ticks come late while the app is out of sight. */
-export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOptions) {
+/** Counts by the stopwatch: ticks come late while the app is out of sight, and the phone's clock may be put right. */
+export function useAttemptClock({ isCountdown, onTimeUp }: ClockOptions) {
   const clockSeconds = ref(0)
   const isTicking = ref(false)
-  let startedAt = 0
-  let tickedAt = 0
-  let startedWith = 0
-  let countedBefore = 0
+  let countedUntil = 0
   let timer: ReturnType<typeof setTimeout> | undefined
   const page = getCurrentScope()!
 
@@ -28,64 +22,33 @@ export function useAttemptClock({ isCountdown, loadTimeLeft, onTimeUp }: ClockOp
   function start(seconds = clockSeconds.value) {
     if (!page.active) return
     stop()
-    clockSeconds.value = startedWith = seconds
-    startedAt = tickedAt = steadyNow()
+    clockSeconds.value = seconds
+    countedUntil = performance.now()
     isTicking.value = true
     schedule()
   }
 
   function stop() {
     clearTimeout(timer)
-    countedBefore = counted()
     isTicking.value = false
   }
 
-  /** Milliseconds for which it has run so far. */
-  function counted() {
-    if (!isTicking.value) return countedBefore
-    if (!isCountdown()) leaveOutRest()
-    return countedBefore + steadyNow() - startedAt
-  }
-
-  const schedule = () => (timer = setTimeout(tick, 1000 - ((steadyNow() - startedAt) % 1000)))
+  const schedule = () => (timer = setTimeout(tick, 1000 - ((performance.now() - countedUntil) % 1000)))
 
   function tick() {
-    if (isCountdown() && clockSeconds.value <= 0) return void end()
-    if (!isCountdown()) leaveOutRest()
-    const passed = Math.round((steadyNow() - startedAt) / 1000)
-    clockSeconds.value = isCountdown() ? Math.max(0, startedWith - passed) : startedWith + passed
+    if (isCountdown() && clockSeconds.value <= 0) {
+      stop()
+      return onTimeUp()
+    }
+    const passed = Math.round((performance.now() - countedUntil) / 1000)
+    countedUntil += passed * 1000
+    if (isCountdown()) clockSeconds.value = Math.max(0, clockSeconds.value - passed)
+    else clockSeconds.value += Math.min(passed, LONGEST_REST)
     schedule()
   }
 
-  function leaveOutRest() {
-    const now = steadyNow()
-    startedAt += Math.max(0, now - tickedAt - LONGEST_REST)
-    tickedAt = now
-  }
-
-  /** A phone that wakes is without a network for a moment. */
-  async function askTimeLeft(tries = 3): Promise<number | undefined> {
-    const left = await loadTimeLeft()
-    if (left !== undefined || tries === 1) return left
-    await sleep(2000)
-    return askTimeLeft(tries - 1)
-  }
-
-  /**
-   * Only the service knows whether the time is up: the phone's clock may have been put right, or the exam put aside on
-   * another phone.
-   */
-  async function end() {
-    const ending = startedAt
-    const left = await askTimeLeft()
-    if (!isTicking.value || ending !== startedAt) return
-    if (left && left > 0) return start(left)
-    stop()
-    onTimeUp()
-  }
-
   onScopeDispose(stop)
-  return { clockSeconds, isTicking, start, stop, counted }
+  return { clockSeconds, isTicking, start, stop }
 }
 
 /** "01:02:03"; hours go beyond 24. */

@@ -1,6 +1,5 @@
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { paperTypes } from '@/config/kinds'
 import { link } from '@/config/link'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { route, routeModes } from '@/core/navigation/route'
@@ -8,7 +7,6 @@ import type { Envelope, Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { TestModel } from '../calls'
-import { pausePaper } from '../saving/leftAttempts'
 
 declare module '@/core/storage/userCache' {
   interface PageData {
@@ -72,13 +70,9 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
     if (started) openPaper(item, started.model!.paperLogId)
   }
 
-  /** The time of an exam runs from its start, also for who has left before it could open. */
-  function openPaper({ dataId, paperType }: AttemptItem, paperLogId: Id) {
+  function openPaper({ dataId }: AttemptItem, paperLogId: Id) {
     userCache.setPageData('Exam.DO_PAPER_ID', dataId)
-    if (!isOnTop()) {
-      if (Number(paperType) !== paperTypes.contest) void pausePaper(paperLogId)
-      return
-    }
+    if (!isOnTop()) return
     route.openAuto(link('/subView/exam/main/test/test', { paperLogId }), {
       gtype: replaces ? routeModes.inPlace : routeModes.over,
     })

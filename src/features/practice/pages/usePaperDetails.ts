@@ -25,8 +25,10 @@ export function usePaperDetails() {
   const { data: paper, state, load } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id, paperName }))
   const name = computed(() => paperName || paper.value?.paperName || '')
 
-  const refuse = () => layer.info('您没有权限')
-  const { askForKey, queryTest, keepPaper, startExam } = useAttemptStart({ replaces: true, onRefused: refuse })
+  const { checkRights, queryTest, keepPaper, startExam } = useAttemptStart({
+    replaces: true,
+    onRefused: () => layer.info('您没有权限'),
+  })
 
   const modes = computed<TestModel[]>(() => {
     const { paperType = paperTypes.contest, hideBeitiMode } = paper.value ?? {}
@@ -35,20 +37,18 @@ export function usePaperDetails() {
     return canLearn ? ['Exercise', 'Exam', 'Learn'] : ['Exercise', 'Exam']
   })
 
-  /** Nothing new begins without the right to it; what was begun may always be finished. */
   async function start(testModel: TestModel) {
     const { id: dataId, paperType } = paper.value!
     const subjectPath = useSubjectStore().subjectPath
     const item = { subjectPath, paperType, dataId, paperName: name.value }
-    const key = await askForKey(item, testLogId)
-    if (key === null) return
+    const key = await checkRights(item, testLogId)
+    if (!key) return
     const unfinished: Id | null = looksForOpen === '0' ? '' : await queryTest(item)
     if (unfinished === null) return
     const answer = unfinished && (await askToContinue(paperType !== paperTypes.contest))
     if (answer === undefined) return
     if (answer === '继续答题') await keepPaper(item, unfinished)
-    else if (key) await startExam(item, testModel, key)
-    else refuse()
+    else await startExam(item, testModel, key)
   }
 
   onLoad(load)

@@ -15,9 +15,6 @@ export interface PaperAsk extends AskItem {
 const lacksItsAnswer = ({ worked, info, analysis }: AskItem) =>
   worked === 'Y' && !((isChoice(info) ? 'myAnswerArray' : 'subjectiveAnswer') in analysis)
 
-const writtenParts = ['subjectiveAnswer', 'subjectiveAnswerImgList', 'introduction', 'introductionImgList'] as const
-const textIn = (record: AskItem['analysis']) => Object.fromEntries(writtenParts.map((part) => [part, record[part]]))
-
 /** Lets a question have one such load under way. */
 function oneAtATime(load: (ask: PaperAsk) => Promise<void>) {
   const underWay = new Set<number>()
@@ -49,16 +46,6 @@ export function askRecords(mode: Mode, source: SheetSource) {
     const isThere = !lacksItsAnswer(ask)
     if (!isThere) layer.info('网络出错了，请重试')
     return isThere
-  }
-
-  /** Takes over a text that another phone has changed. Gives whether there was one; what is saved here meanwhile stays. */
-  async function renewText(ask: PaperAsk) {
-    const former = JSON.stringify(textIn(ask.analysis))
-    const model = await request.model(api.Exam.ZUOTI_ANALYSIS, { ...source, stId: ask.stId })
-    const latest = model?.shiti && textIn(model.shiti)
-    if (!latest || JSON.stringify(latest) === former || JSON.stringify(textIn(ask.analysis)) !== former) return false
-    Object.assign(ask.analysis, latest)
-    return true
   }
 
   async function loadVideo(ask: PaperAsk) {
@@ -95,7 +82,6 @@ export function askRecords(mode: Mode, source: SheetSource) {
   return {
     load: (ask: PaperAsk) => loads.forEach((load) => void load(ask)),
     loadAnswer,
-    renewText,
     loadQuestions,
     loadNotes,
   }

@@ -5,7 +5,7 @@ import { answerOf, formModels, formOf, formShapes, type Form, type FormAnswer } 
 import { isEssay, type AskItem } from '../../older/askItem'
 import type { OlderAnswer } from '../../older/olderDelivery'
 import { toHtml, toText } from '../../older/plainText'
-import { toRecord, type OlderAnswers } from './useOlderAnswers'
+import type { OlderAnswers } from './useOlderAnswers'
 import type { OlderPaper } from './useOlderPaper'
 
 const field = (placeholder: string, html?: string, imgs: string[] = []) => ({
@@ -44,19 +44,14 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
   const form = ref<Form>()
   /** The one essay that may be answered in this visit. */
   const chooseLunwenStId = ref(0)
-  /** Texts of this visit that were cancelled, perhaps by a slip of the thumb: the next form offers them again. */
-  const cancelled = new Map<number, OlderAnswer>()
   const writing = shallowRef<{ ask: AskItem; before: OlderAnswer; typed?: OlderAnswer }>()
 
   async function open(ask: AskItem) {
     if (writing.value) return
     if (!(await records.loadAnswer(ask))) return
     if (isEssay(ask.info)) chooseLunwenStId.value = ask.stId
-    const before = toAnswer(ask, answerOf(formFor(ask)))
-    const typed = cancelled.get(ask.stId)
-    if (typed) answers.delivery.keep(typed)
-    form.value = formFor(typed ? { ...ask, analysis: toRecord(typed) } : ask)
-    writing.value = { ask, before, typed }
+    form.value = formFor(ask)
+    writing.value = { ask, before: toAnswer(ask, answerOf(form.value)) }
   }
 
   watch(
@@ -70,14 +65,8 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
   )
 
   function close(outcome?: OlderAnswer) {
-    if (writing.value) cancelled.delete(writing.value.ask.stId)
     writing.value = form.value = undefined
     if (outcome) void answers.save(outcome)
-  }
-
-  /** Another phone has changed these texts. A form that was only opened would bring the former one back. */
-  function giveWay(changed: AskItem[]) {
-    if (writing.value && !writing.value.typed && changed.includes(writing.value.ask)) close()
   }
 
   /** A picture that is still uploaded when its form closes, or even the page, follows by itself. */
@@ -93,11 +82,7 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
     close(writing.value.typed)
   }
 
-  function cancel() {
-    const { ask, before, typed } = writing.value!
-    close(typed && before)
-    if (typed) cancelled.set(ask.stId, typed)
-  }
+  const cancel = () => close(writing.value?.typed && writing.value.before)
 
   function confirm(entered: FormAnswer) {
     const { ask } = writing.value!
@@ -112,5 +97,5 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
   closeOnBack(() => Boolean(form.value), saveOpen)
   onUnload(saveOpen)
 
-  return { form, chooseLunwenStId, open, giveWay, saveOpen, cancel, confirm }
+  return { form, chooseLunwenStId, open, saveOpen, cancel, confirm }
 }

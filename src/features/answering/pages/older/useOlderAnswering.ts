@@ -1,5 +1,4 @@
 import { inject, provide, ref, type InjectionKey } from 'vue'
-import { onShow } from '@/kit/pages/page'
 import { can } from '@/core/edition/edition'
 import { useTclass } from '@/core/exam/useTclass'
 import { goBack } from '@/core/navigation/goBack'
@@ -39,10 +38,6 @@ function assemble() {
     state.value = undefined
     if (isAnswering) testLog.begin(paper.mode === EXAM ? sheet.restTime : 0)
   }
-
-  onShow(async () => {
-    if (isAnswering && !state.value) answerForm.giveWay(await paper.renew())
-  })
 
   useTclass({ loadData: () => void (state.value && load()) })
 

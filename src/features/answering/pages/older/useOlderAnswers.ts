@@ -23,7 +23,7 @@ const isOpen = (given: OlderAnswer) =>
     : lettersIn(given).some((letters) => !letters.length)
 
 /** What a question shows of an answer. */
-export function toRecord(given: OlderAnswer): AskItem['analysis'] {
+function toRecord(given: OlderAnswer): AskItem['analysis'] {
   const { answer, written } = given
   if (!written) return { myAnswerArray: lettersIn(given) }
   return {
@@ -82,8 +82,8 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
     if (isMultiple(ask.info) && !(await records.loadAnswer(ask))) return
     const lists = (ask.analysis.myAnswerArray = afterChoosing(ask, sub, letter))
     if (isSingle(ask.info) && lists.every((letters) => letters.length)) chooseSubmit(ask)
-    // Who leaves in the middle of a passage finds it as they left it, and a changed answer counts as it stands there.
-    else if (isSingle(ask.info) || isAnswered(ask)) delivery.keep(answerOf(ask, lists))
+    // A changed answer counts as it stands there.
+    else if (isAnswered(ask)) delivery.keep(answerOf(ask, lists))
   }
 
   function chooseSubmit(ask: AskItem) {

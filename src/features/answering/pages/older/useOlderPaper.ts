@@ -1,9 +1,7 @@
 import { ref, type Ref } from 'vue'
 import { api } from '@/config/api'
-import { whenSaved } from '@/core/loading/withLoading'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
-import { isAnswered, isChoice } from '../../older/askItem'
 import type { OlderPaperType, OlderSheet, SheetEntry, SheetGroup, SheetSource } from '../../older/calls'
 import { ANALYSIS, EXAM, EXERCISE, isSectionType, type Mode } from '../../older/paperTypes'
 import { useAskList } from '../../older/useAskList'
@@ -74,27 +72,10 @@ export function useOlderPaper({ userSet }: TestSettings) {
     return { name: '', restTime: 0, currStId: 0, scantronList: [] }
   }
 
-  /** Takes over what was answered on another phone, and gives the questions whose text is another now. */
-  async function renew(): Promise<PaperAsk[]> {
-    while (whenSaved()) await whenSaved()
-    const sheet = await request.model(api.Exam.ZUOTI_LOADSCANTRON, source)
-    const asks = list.askList.value
-    for (const entry of sheet?.scantronList.flatMap(({ shitiList }) => shitiList) ?? []) {
-      const { stId, worked, isRight } = entry
-      const ask = asks.find((each) => each.stId === stId)
-      if (!ask || isAnswered(ask) || ask.analysis.myAnswerArray?.flat().length) continue
-      if (worked === 'Y') Object.assign(ask, { worked, isRight, mode: modeOf(entry), analysis: {} })
-    }
-    if (list.cAsk.value) records.load(list.cAsk.value)
-    const texts = asks.filter((ask) => ask.info && !isChoice(ask.info) && ask.worked === 'Y' && !ask.isWaiting)
-    const areNew = await Promise.all(texts.map(records.renewText))
-    return texts.filter((_, at) => areNew[at])
-  }
-
   function setGroups(groups: SheetGroup<PaperAsk>[]) {
     sheetList.value = groups
     list.askList.value = groups.flatMap(({ shitiList }) => shitiList)
   }
 
-  return { ...entry, title, sheetList, list, records, renew, loadSheet: isSingleView ? loadSingle : loadSheet }
+  return { ...entry, title, sheetList, list, records, loadSheet: isSingleView ? loadSingle : loadSheet }
 }

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { withLoading } from '@/core/loading/withLoading'
+import { expectSuccess, withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { route, routeModes } from '@/core/navigation/route'
@@ -11,18 +11,15 @@ import { request } from '@/core/requests/request'
 import type { OlderPaperType } from '../../older/calls'
 import { reportPath, type ReportQuery } from '../../older/olderPages'
 import { EXAM, soldTypes } from '../../older/paperTypes'
-import { keptForNow, notKept } from '../../saving/answerQueue'
-import { pauseLeft, takeUp } from '../../saving/leftAttempts'
 import { ownLogin } from '../../saving/ownLogin'
 import { useLastHandIn } from '../../saving/useLastHandIn'
-import { useTimeReports } from '../../saving/useTimeReports'
 import { useAttemptClock } from '../../sheet/useAttemptClock'
 import type { OlderAnswers } from './useOlderAnswers'
 import type { OlderPaper } from './useOlderPaper'
 
 type Dialog = '' | 'paused' | 'timeUp' | 'leavePaper' | 'leavePractice'
 
-/** A contest has none: it is left by its answer card, which opens instead. */
+/** A contest has none: it is left by its answer card. */
 function leaveDialogOf(type?: OlderPaperType): Dialog {
   if (!type || type === 'MockExam') return ''
   return [...soldTypes, 'DailyPractice', 'InClassPractice'].includes(type) ? 'leavePaper' : 'leavePractice'
@@ -35,7 +32,7 @@ export function useTestLog(
   saveOpen: () => void,
 ) {
   const { testLogId } = keys
-  const { alive, isOnTop } = usePage()
+  const { isOnTop } = usePage()
   const isOwnLogin = ownLogin()
   const dialog = ref<Dialog>('')
   let isHandedIn = false
@@ -45,32 +42,21 @@ export function useTestLog(
     return isHandedIn || (isOwnLogin() && !isLost((await tryToHandIn('Y')).resultCode))
   })
 
-  const loadTimeLeft = async () => (await request.model(api.Exam.ZUOTI_LOADSCANTRON, source))?.restTime
-  const clock = useAttemptClock({ isCountdown: () => mode === EXAM, loadTimeLeft, onTimeUp: timeUp })
-  const reportTime = useTimeReports(testLogId)
+  const clock = useAttemptClock({ isCountdown: () => mode === EXAM, onTimeUp: timeUp })
 
-  /** Called once the sheet is there. Who has left by then couldn't put the attempt aside. */
+  /** Called once the sheet is there. */
   function begin(seconds: number) {
-    if (!alive.value) return void pauseLeft(testLogId, delivery.suspend)
     clock.start(seconds)
-    takeUp(testLogId)
-    reportTime()
     // The app may have been closed during a pause, and the service would still not count the time.
     void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
   }
 
-  // It may have been put aside on another phone.
-  onShow(() => {
-    if (!clock.isTicking.value) return
-    void request.post(api.Exam.ZUOTI_KEEP, { testLogId })
-    void showTimeLeft()
+  // The stopwatch may stand still while the phone sleeps; the time of an exam doesn't.
+  onShow(async () => {
+    if (mode !== EXAM || !clock.isTicking.value) return
+    const sheet = await request.model(api.Exam.ZUOTI_LOADSCANTRON, source)
+    if (sheet && clock.isTicking.value) clock.start(sheet.restTime)
   })
-
-  /** Another phone may have gone on with an exam that rested here, or let it rest. */
-  async function showTimeLeft() {
-    const left = mode === EXAM ? await loadTimeLeft() : undefined
-    if (left && clock.isTicking.value) clock.start(left)
-  }
 
   /** An exam that says "paused" while its time runs on would cost the learner that time. */
   function pause() {
@@ -88,10 +74,7 @@ export function useTestLog(
     await pausing
     const envelope = await request.post(api.Exam.ZUOTI_KEEP, { testLogId })
     if (clock.isTicking.value || dialog.value) return
-    if (envelope.resultCode === 'SUCCESS') {
-      clock.start()
-      return showTimeLeft()
-    }
+    if (envelope.resultCode === 'SUCCESS') return clock.start()
     layer.info(envelope.resultMsg)
     if (isLost(envelope.resultCode)) dialog.value = 'paused'
   }
@@ -99,18 +82,7 @@ export function useTestLog(
   async function saveForLater() {
     isCardOpen.value = false
     saveOpen()
-    const envelope = await withLoading('', delivery.suspend())
-    if (envelope.resultCode === 'SUCCESS') return leave()
-    if (!isLost(envelope.resultCode)) return layer.info(envelope.resultMsg)
-    if (!(await delivery.isKept())) return layer.info(notKept)
-    layer.info(keptForNow)
-    putAside()
-  }
-
-  /** Nobody has to wait here for the end of a tunnel. */
-  function putAside() {
-    void pauseLeft(testLogId, delivery.suspend)
-    leave()
+    if (await expectSuccess('', delivery.suspend())) leave()
   }
 
   async function tryToHandIn(auto: YesNo) {
@@ -140,7 +112,6 @@ export function useTestLog(
 
   function askToLeave() {
     dialog.value ||= leaveDialogOf(keys.paperType)
-    if (!dialog.value) isCardOpen.value = true
   }
 
   function leave() {
@@ -148,5 +119,5 @@ export function useTestLog(
     goBack()
   }
 
-  return { clock, dialog, isStranded, begin, pause, resume, saveForLater, putAside, handIn, askToLeave, leave }
+  return { clock, dialog, isStranded, begin, pause, resume, saveForLater, handIn, askToLeave, leave }
 }
