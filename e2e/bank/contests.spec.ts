@@ -1,3 +1,4 @@
+import type { Route } from '@playwright/test'
 import { api } from '@/config/api'
 import { actIdOf } from '../../service/world/contests/contestIds'
 import { DAY, dayText } from '../../service/world/time'
@@ -73,7 +74,6 @@ test('who leaves after the first paper of a joint contest is led to the second, 
   await sitBriefly(learner)
   await learner.tap('交卷离场')
   await learner.tap('卷二开始考试')
-  await expect(learner.see('全真模拟卷（四）')).toBeVisible()
   await learner.tap('打开试卷')
   await expect(learner.see('预计需要：100分钟')).toBeVisible()
 
@@ -141,42 +141,20 @@ test('a campaign books a contest, and shows what became of it on the page of the
   await learner.world.setClock(start)
   await learner.page.clock.install({ time: start })
   await learner.page.reload()
-  await learner.tap('进入考试')
-  await expect(learner.see('开始考试')).toBeVisible()
+  await card.getByText('取消预约').tap()
+  await expect(card).toContainText('立即预约')
 })
 
-test('a booking whose reply is lost is told as one', async ({ learner }) => {
-  const { page, top } = learner
-  const loseReply = () =>
-    page.route(`**/${api.NewMock.ACTLIST_YUYUE}`, (route) => route.fetch().then(() => route.abort()), { times: 1 })
+test('a booking whose reply is lost is not undone by the next tap', async ({ learner }) => {
   await learner.login('free')
   await learner.open('/subView/exam/main/mockList/mockList?pageId=1')
-  const card = top.locator('.contest-card').nth(1)
-  await loseReply()
+  const card = learner.top.locator('.contest-card').nth(1)
+  const lost = (route: Route) => route.fetch().then(() => route.abort())
+  await learner.page.route(`**/${api.NewMock.ACTLIST_YUYUE}`, lost, { times: 1 })
   await card.getByText('立即预约').tap()
-  await expect(learner.see('预约科目：项目管理认证')).toBeVisible()
-  await learner.tap('确认')
+  await expect(card).toContainText('取消预约')
   await card.getByText('查看详情').tap()
-  await expect(learner.see('考试详情')).toBeVisible() // the list has a button of that name, too
-  await loseReply()
-  await learner.tap('取消预约')
-  await expect(learner.see('已取消')).toBeVisible()
-})
-
-test('a contest that is booked on the phone stays booked when the pad books it too', async ({ learner }) => {
-  const campaign = '/subView/exam/main/mockList/mockList?pageId=1'
-  await learner.login('free')
-  await learner.open(campaign)
-  const pad = await learner.openTab(campaign)
-  const cardOf = ({ top }: Learner) => top.locator('.contest-card').nth(1)
-  await expect(cardOf(pad)).toContainText('立即预约')
-  for (const each of [learner, pad]) {
-    await each.page.bringToFront()
-    await cardOf(each).getByText('立即预约').tap()
-    await expect(each.see('预约科目：项目管理认证')).toBeVisible()
-  }
-  await pad.page.reload()
-  await expect(cardOf(pad)).toContainText('取消预约')
+  await expect(learner.see('取消预约')).toBeVisible()
 })
 
 for (const { name, call, address, shows } of [

@@ -173,12 +173,8 @@ export default handlers({
 
   [api.NewMock.ACTLIST_YUYUE]: ({ world, me, params }) => {
     const contest = scheduled(world, params.actId)
-    const isIn = takesPart(world, me, contest)
-    const isWanted = params.reserved ? params.reserved === 'Y' : !isIn
-    const phase = phaseOf(world, contest)
-    if (phase === contestPhases.over) return refuse('ACT_END', '考试已结束')
-    if (phase === contestPhases.running && isIn && !isWanted) return refuse('ACT_RUNNING', '考试已经开始，不能取消预约')
-    signUp(world, me, contest, !isWanted)
+    if (phaseOf(world, contest) === contestPhases.over) return refuse('ACT_END', '考试已结束')
+    signUp(world, me, contest, takesPart(world, me, contest))
     return answer<null, never>({ success: true })
   },
 

@@ -125,8 +125,8 @@ declare module '@/core/requests/calls' {
     [api.NewMock.MYRECORD_NEW]: Call<Page & { type?: ContestKind }, Paged<ContestRecord>>
     /** `actId` is the `id` of the schedule, here and for the booking. */
     [api.NewMock.ACTLIST_DETAIL]: Call<{ actId: Id }, ContestRow>
-    /** Books a contest, or takes the booking back. Without a wish it does the opposite of what holds. */
-    [api.NewMock.ACTLIST_YUYUE]: Call<{ actId: Id; reserved?: YesNo }, null>
+    /** Books a contest, or takes the booking back. */
+    [api.NewMock.ACTLIST_YUYUE]: Call<{ actId: Id }, null>
     [api.NewExam.MOCK_ACT_LIST]: Call<{ pageId: Id }, ContestCampaign>
     [api.NewMock.DETAIL]: Call<{ actId: Id; isNeedOver?: YesNo }, MockActivity>
     /** The introduction, HTML. */

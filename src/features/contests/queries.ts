@@ -4,8 +4,6 @@ interface ContestPaperQuery {
   actId: Id
   paperId: Id
   jointPaperId?: Id
-  /** Set where the joint paper is the one to be taken. */
-  isSecond?: string
   paperName?: string
   subjectPath?: string
   status?: string

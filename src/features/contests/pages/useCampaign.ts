@@ -31,23 +31,18 @@ export function useCampaign() {
   const booked = shallowRef<CampaignContest>()
   const isBookedShown = ref(false)
 
-  /** Names the wish: the contest may have been booked in another tab. */
   async function toggleBooking(contest: CampaignContest) {
-    const reserved = !contest.reserved
-    const call = request.post(api.NewExam.MOCK_ACT_RESERVE, { actId: contest.id, reserved: reserved ? 'Y' : 'N' })
+    const call = request.post(api.NewExam.MOCK_ACT_RESERVE, { actId: contest.id })
     const { success, resultMsg } = await withLoading('加载中,请稍候', call)
-    if (success) {
-      const relatedActs = campaign.value.relatedActs?.map((each) =>
-        each.id === contest.id ? { ...each, reserved } : each,
-      )
-      data.value = { ...campaign.value, relatedActs }
-      void load() // what is on its way may not know of it
-    } else {
-      await withLoading('加载中,请稍候', load()) // perhaps only the reply was lost
-      const isDone = campaign.value.relatedActs?.find(({ id }) => id === contest.id)?.reserved === reserved
-      if (!isDone) return tell(resultMsg)
+    if (!success) {
+      void load() // perhaps only the reply was lost: the next tap would undo the booking
+      return tell(resultMsg)
     }
-    if (!reserved) return layer.info('已取消预约', 1)
+    const relatedActs = campaign.value.relatedActs?.map((each) =>
+      each.id === contest.id ? { ...each, reserved: !contest.reserved } : each,
+    )
+    data.value = { ...campaign.value, relatedActs }
+    if (contest.reserved) return layer.info('已取消预约', 1)
     booked.value = contest
     isBookedShown.value = true
   }

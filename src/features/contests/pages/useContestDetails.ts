@@ -5,12 +5,11 @@ import { contestPhases } from '@/config/kinds'
 import { withQuery } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { expectSuccess, withLoading } from '@/core/loading/withLoading'
+import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
-import { watchDoubleTaps } from '@/features/answering/sheet/doubleTap'
 import type { MockPaper } from '../calls'
 
 /** A paper that was just handed in needs a moment until the service shows it so. */
@@ -71,20 +70,14 @@ export function useContestDetails() {
     return actStatus === contestPhases.ahead || actStatus === contestPhases.running ? '立即预约' : ''
   })
 
-  const taps = watchDoubleTaps(1000)
-
   async function toggleBooking() {
-    if (taps.isSecond()) return
     const entry = schedule.data.value!
-    const wish = { actId: mockId(), reserved: entry.reserved ? 'N' : 'Y' } as const
-    const call = request.post(api.NewMock.ACTLIST_YUYUE, wish)
-    const { resultCode, resultMsg } = await withLoading('加载中,请稍候', call)
-    if (resultCode === 'SUCCESS') schedule.data.value = { ...entry, reserved: !entry.reserved }
-    else await withLoading('加载中,请稍候', schedule.load()) // perhaps only the reply was lost
-    const isDone = schedule.data.value?.reserved !== entry.reserved
-    layer.info(isDone ? (entry.reserved ? '已取消' : '预约成功') : resultMsg)
-    taps.moves()
-    await load()
+    const call = request.post(api.NewMock.ACTLIST_YUYUE, { actId: mockId() })
+    if (await expectSuccess('加载中,请稍候', call)) {
+      schedule.data.value = { ...entry, reserved: !entry.reserved }
+      layer.info(entry.reserved ? '已取消' : '预约成功')
+    }
+    await load() // also after a failure: perhaps only the reply was lost, and the next tap would undo the booking
   }
 
   async function signUp() {

@@ -14,16 +14,7 @@ import { keepAnswering } from './keepAnswering'
 export function useContestPaper(warn: () => void) {
   const { page, isOnTop } = usePage()
   const query = readQuery<'/subView/exam/main/assessmentDetails/assessmentDetails'>(page.query)
-  const {
-    actId = '0',
-    paperId = '0',
-    jointPaperId,
-    paperName = '',
-    subjectPath = '',
-    status,
-    isSecond,
-    againExam,
-  } = query
+  const { actId = '0', paperId = '0', jointPaperId, paperName = '', subjectPath = '', status, againExam } = query
   const both = () => ({
     actId,
     subjectPath,
@@ -35,7 +26,7 @@ export function useContestPaper(warn: () => void) {
     data: paper,
     state,
     load,
-  } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ actId, id: isSecond ? jointPaperId! : paperId, paperName }), tell)
+  } = useAnswer(api.NewExam.EXAMDETAIL, () => ({ actId, id: paperId, paperName }), tell)
   onLoad(load)
 
   function start() {
@@ -43,7 +34,8 @@ export function useContestPaper(warn: () => void) {
     return startContestPaper(againExam === '1' ? { ...item, isRedo: 'Y' } : item, routeModes.inPlace)
   }
 
-  const begin = () => (status === 'exam' ? warn() : start())
+  /** A joint paper that follows in the contest is in "continue". */
+  const begin = () => (status === 'exam' || status === 'continue' ? warn() : start())
 
   async function offer(paperLogId: number): Promise<void> {
     const answer = await askToContinue()
