@@ -16,7 +16,7 @@ test('an answer given from the exam model shows in its area and in the weekly re
   await expect.poll(() => learner.world.received(api.NewExam.SUBMITASW)).toHaveLength(1)
   await learner.open('/subView/exam/main/eModelReportFree/eModelReportFree')
   await page.getByRole('tab', { name: '做题情况' }).tap()
-  await expect(learner.top).toContainText('今日数据答题次数1')
+  await expect(learner.top).toContainText('今日数据总数1')
   await page.getByRole('tab', { name: '知识点详情' }).tap()
   await expect(learner.see('已做：1')).toBeVisible()
 })
@@ -49,7 +49,7 @@ test('a point that was done to its end begins afresh, and its area counts anew o
   await learner.tap('退出')
   await expect(learner.top).toContainText('已做题数：16')
   await learner.tap('返回')
-  await expect(learner.top.locator('.area-row').first()).toContainText('16/21题')
+  await expect(learner.top.locator('.area-row').first()).toContainText('16/21个')
 })
 
 test('an evaluation asks its questions first, ends on its report and can be done again', async ({ learner }) => {

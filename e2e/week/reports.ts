@@ -10,7 +10,7 @@ const figure = ({ top }: Learner, term: string) => top.locator(`dt:text-is("${te
 export async function readWeeklyReports(learner: Learner) {
   await openTab(learner, '我的')
   await learner.tap('我的学习周报')
-  await expect(figure(learner, '答题次数')).toHaveText('6')
+  await expect(figure(learner, '答题数')).toHaveText('6')
   await expect(figure(learner, '正确率')).toHaveText('67')
   await expectMinutes(learner)
   await backTo(learner, 'my/index/index')

@@ -4,5 +4,5 @@ export interface ChartPoint {
 }
 
 /** A chart in words, for those who don't see it. */
-export const chartText = (name: string, points: ChartPoint[], unit = '') =>
-  [name, ...points.map(({ label, value }) => `${label}：${value}${unit}`)].join('，')
+export const chartText = (name: string, points: ChartPoint[]) =>
+  [name, ...points.map(({ label, value }) => `${label}：${value}`)].join('，')

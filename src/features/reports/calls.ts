@@ -12,8 +12,6 @@ export interface PaperLogReport {
   paperType: number
   paperTypeName: string
   checkState: CheckState
-  /** "Y" where all was written, so that the score tells more than how many answers were right. */
-  byScore: YesNo
   totalNum: number
   rightNum: number
   errorNum: number
@@ -58,7 +56,8 @@ export interface ReportQuestion {
 export interface ReportSection {
   id: number
   name: string
-  checkState: CheckState
+  /** Not all services tell it of a part of the attempt. */
+  checkState?: CheckState
   num: number
   rightNum: number
   /** Seconds. The service spells the name so. */

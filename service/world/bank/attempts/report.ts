@@ -8,7 +8,7 @@ import { scoreOf, typeNames } from '../papers/papers'
 import { countedIn, isTaken, isWorked, secondsAt, secondsSpent, shitisOf, type PaperLog } from './attempt'
 import { isAwaited, markOf } from './marking'
 import { logsIn } from './ownLogs'
-import { isWritten, type Shiti } from './shiti'
+import type { Shiti } from './shiti'
 
 const sum = (numbers: number[]) => numbers.reduce((total, number) => total + number, 0)
 
@@ -51,7 +51,6 @@ export function reportOf(world: World, log: PaperLog): PaperLogReport {
     paperType: log.paperType,
     paperTypeName: typeNames[log.paperType] ?? '',
     checkState: checkStateOf(whole),
-    byScore: shitisOf(log).every(isWritten) ? 'Y' : 'N',
     uesdTime: Math.floor(secondsSpent(log, world.ms)),
     endTime: log.endedAt ? timeText(new Date(log.endedAt)).slice(0, 16) : '',
     showErrBtn: result.totalNum ? 'Y' : 'N',

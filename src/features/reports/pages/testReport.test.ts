@@ -1,10 +1,8 @@
 import { flushPromises } from '@vue/test-utils'
 import { createPinia, setActivePinia } from 'pinia'
-import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { beforeEach, expect, it, vi } from 'vitest'
 import { usedInPage } from '@/kit/pages/mountPage'
-import { config } from '@/config'
 import { api } from '@/config/api'
-import { adHelper } from '@/core/ads/adHelper'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -30,9 +28,6 @@ beforeEach(() => {
   toUrl.mockReset()
   info.mockReset()
 })
-
-const { appCode } = config.appInfo
-afterEach(() => void (config.appInfo.appCode = appCode))
 
 const open = (query: string) => usedInPage(useTestReport, `subView/exam/main/testReport/testReport?${query}`)
 
@@ -89,19 +84,4 @@ it.each<[UserLevel, isOffered: boolean, comesByItself: boolean]>([
   vi.useRealTimers()
   expect(Boolean(advisers.groupOffer.value)).toBe(isOffered)
   expect(advisers.plannerShown.value).toBe(comesByItself)
-})
-
-it('opens the adviser’s code where the question bank’s banner has the same seat, and never what that costs', async () => {
-  config.appInfo.appCode = 'TESSARO'
-  vi.spyOn(adHelper, 'hasLoginFor').mockReturnValue(true)
-  useSubjectStore().setSubjectExam({ subjectPath: '1:103:163:' })
-  useUserStore().userAuth = { value: 'L0' }
-  answers[api.NewComm.LOAD_CONTENT] = { tmplType: 'Text', content: [{ url: '/subView/course', linkType: 'mini' }] }
-  const popups = { weChat: { openQwMask: vi.fn() }, invitation: { open: vi.fn() } }
-  const { used: advisers } = usedInPage(() => useAdvisers(() => popups))
-  await flushPromises()
-  advisers.joinGroup()
-  advisers.addPlanner()
-  expect(popups.weChat.openQwMask).toHaveBeenCalledTimes(2)
-  expect(toUrl).not.toHaveBeenCalled()
 })

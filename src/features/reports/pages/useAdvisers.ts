@@ -2,7 +2,6 @@ import { computed, ref } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { onReady, usePage } from '@/kit/pages/page'
 import { adHelper } from '@/core/ads/adHelper'
-import type { AdItem } from '@/core/ads/adTrack'
 import { adviserSeat } from '@/core/ads/adviserSeats'
 import { adCommonClick, type AddWechatPopup } from '@/core/ads/contact'
 import { can } from '@/core/edition/edition'
@@ -18,7 +17,6 @@ interface Popups {
 /** Offers of a study group and of a course planner. Who is enrolled has an adviser and sees none. */
 export function useAdvisers(popups: () => Popups) {
   const { alive } = usePage()
-  const opensCode = can('addAdviserByCode')
   const envId = () => useSubjectStore().subjectPath
   const level = () => useUserStore().userAuth.value
 
@@ -38,27 +36,13 @@ export function useAdvisers(popups: () => Popups) {
     plannerShown.value = alive.value
   })
 
-  /** Where codes open on the page, the question bank has the same seat, and its link leads to what it costs. */
-  const withoutLink = (offer?: AdItem) => (opensCode && offer ? { ...offer, linkType: '' as const } : offer)
-
-  const joinGroup = () =>
-    adCommonClick(
-      group.seat.value,
-      popups().weChat,
-      () => (opensCode ? contactPlanner() : popups().invitation.open()),
-      withoutLink(groupOffer.value),
-    )
-
-  /** Whoever comes back from it needs no second invitation. */
-  function addPlanner() {
-    plannerShown.value = false
-    adCommonClick(planner.seat.value, popups().weChat, contactPlanner, withoutLink(plannerOffer.value))
-  }
+  const joinGroup = () => adCommonClick(group.seat.value, popups().weChat, () => popups().invitation.open())
+  const addPlanner = () => adCommonClick(planner.seat.value, popups().weChat, contactPlanner)
 
   function contactPlanner() {
     const offer = plannerOffer.value ?? {}
     if (!adHelper.hasLoginFor(offer)) return
-    if (opensCode) popups().weChat.openQwMask({}, adviserSeat('planner'), envId())
+    if (can('addAdviserByCode')) popups().weChat.openQwMask({}, adviserSeat('planner'), envId())
     else adHelper.go(offer, { qiwei: true })
   }
 

@@ -4,9 +4,7 @@ import { link } from '@/config/link'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { expectHere } from '@/core/loading/withLoading'
-import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
-import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { ofSubject } from '@/features/practice/chosenSubject'
@@ -34,17 +32,7 @@ export function useEvaluations() {
   async function answer(test: ExamTest) {
     const detail = await detailOf(test)
     const { id: actId, subjectPath, title: paperName } = test
-    if (!detail || (test.workState !== 'End' && !(await isOpen(detail.paperLogId)))) return
-    await startEvaluation({ actId, paperId: detail.paperId, subjectPath, paperName })
-  }
-
-  /** One that was handed in on another phone would begin anew instead of going on. */
-  async function isOpen(paperLogId: Id) {
-    const asked = await expectHere('玩命加载中...', request.post(api.NewExam.EXAMTIME, { paperLogId }))
-    if (asked?.model?.workState !== 'End') return Boolean(asked)
-    layer.info('已经交卷，不能再作答')
-    void load()
-    return false
+    if (detail) await startEvaluation({ actId, paperId: detail.paperId, subjectPath, paperName })
   }
 
   async function openReport(test: ExamTest) {

@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { api } from '@/config/api'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
-import type { KnowReportSummary } from '@/features/practice/olderCalls'
+import type { KnowReportSummary, SectionRow } from '@/features/practice/olderCalls'
 import { selectTypeDatas } from './mastery'
 
 export const tabs = [
@@ -16,10 +16,12 @@ export function useKnowledgeReport() {
   const points = useAnswer(api.Exam.SECTION_DATALIST, () => ({ classifyId: '', type: 'Y' as const }))
   const { data, extra, load } = points
   const info = computed((): Partial<KnowReportSummary> => extra.value ?? {})
+  /** An empty answer leaves the tree that was there. */
+  const tree = computed((before: SectionRow[] = []) => (data.value?.length === 0 ? before : (data.value ?? [])))
   const tabIndex = ref(0)
 
   const shown = computed(() => {
-    const { nodes, opened } = selectTypeDatas(data.value ?? [], tabs[tabIndex.value]!.state)
+    const { nodes, opened } = selectTypeDatas(tree.value, tabs[tabIndex.value]!.state)
     return { nodes, opened: reactive(opened) }
   })
 
@@ -31,7 +33,7 @@ export function useKnowledgeReport() {
 
   const classes = useTclass({
     loadData: loadAnew,
-    loadPageShow: () => void (data.value?.length && load()),
+    loadPageShow: () => void (tree.value.length && load()),
   })
 
   /** A class without points has its figures, too. */

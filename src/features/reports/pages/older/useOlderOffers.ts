@@ -61,11 +61,6 @@ export function useOlderOffers(isJustHandedIn: boolean, popups: () => Popups) {
     else popups().teacher.open()
   }
 
-  function acceptInvitation() {
-    isInviting.value = false
-    consultAdviser()
-  }
-
   const hasPlanner = can('addPlanner')
-  return { seatId, banner, invitation, isInviting, hasPlanner, tapBanner, addPlanner, acceptInvitation }
+  return { seatId, banner, invitation, isInviting, hasPlanner, tapBanner, addPlanner }
 }
