@@ -2,7 +2,7 @@ import { paperTypes } from '@/config/kinds'
 import type { PaperRow } from '@/features/practice/calls'
 import type { Learner } from '../people/people'
 import type { World } from '../world'
-import { isEmpty, isGivenUp, isRunningExam, latestAmong, shitisOf, without, type PaperLog } from './attempts/attempt'
+import { isEmpty, isGivenUp, latestAmong, shitisOf, without, type PaperLog } from './attempts/attempt'
 import { logsOf } from './attempts/ownLogs'
 import { hasScore, resultOf } from './attempts/report'
 import { percent } from './figures'
@@ -17,16 +17,6 @@ export function stateOf(world: World, learner: Learner | null, { id, paperType }
   return { logs, workState: latest?.workState ?? '', paperLogId: latest?.id ?? '' } as const
 }
 
-/** How the learner last fared with a paper of choices: when it was last handed in, or so far. */
-export function latestResult(world: World, learner: Learner | null, paper: Paper) {
-  const open = stateOf(world, learner, paper).logs.filter((log) => !isRunningExam(log))
-  const handedIn = open.findLast((log) => log.workState === 'End' && !isGivenUp(log))
-  const latest = handedIn ?? open.at(-1)
-  if (!latest) return undefined
-  const { rightNum, totalNum, workedNum } = resultOf(world, latest)
-  return { rightNum, askedNum: handedIn ? totalNum : workedNum }
-}
-
 /** Where several classes share a list, each has a first chapter, so the class is named too. */
 function nameIn(world: World, subjectPath: string, { id, paperName, paperType }: Paper) {
   const banks = banksAt(subjectPath)
@@ -36,12 +26,8 @@ function nameIn(world: World, subjectPath: string, { id, paperName, paperType }:
   return own && !isNamed ? `${own.name} ${paperName}` : paperName
 }
 
-/** The average of what was handed in and read, but of a daily paper the latest accuracy, as the page of its day shows it. */
-function rateOf(world: World, learner: Learner | null, paper: Paper, ended: PaperLog[]) {
-  if (paper.paperType === paperTypes.daily) {
-    const { rightNum = 0, askedNum = 0 } = latestResult(world, learner, paper) ?? {}
-    return percent(rightNum, askedNum)
-  }
+/** The average of what was handed in and read. */
+function rateOf(world: World, ended: PaperLog[]) {
   const results = without(isGivenUp, ended).map((log) => resultOf(world, log))
   const rates = results.filter(hasScore).map(({ rightRate }) => rightRate)
   return percent(
@@ -67,6 +53,6 @@ export function rowOf(world: World, learner: Learner | null, subjectPath: string
     paperYear: paper.year,
     shitiNum: shitisOf(paper).length,
     reTestNum: ended.length,
-    rightRate: rateOf(world, learner, paper, ended),
+    rightRate: rateOf(world, ended),
   }
 }

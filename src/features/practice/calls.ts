@@ -116,10 +116,9 @@ export interface DailyClockLog {
   /** All days with practice so far. */
   clockDayNum: number
   todayClock: boolean
-  /** Questions answered of the date's daily paper, and of them right. */
+  /** Questions answered on the date, and of them right: for the page of the daily paper, and for the calendar. */
   stTotal: number
   todayRightNum: number
-  /** All questions answered on the date, and of them right. */
   clockShitiNum: number
   rightNum: number
 }

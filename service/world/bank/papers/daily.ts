@@ -5,7 +5,6 @@ import type { Learner } from '../../people/people'
 import type { World } from '../../world'
 import { shitisOf } from '../attempts/attempt'
 import { dayOf, daysOf, doneIn } from '../figures'
-import { latestResult } from '../rows'
 import { crowdOf } from './bank'
 import { isOfDay, latestFirst, papersOf } from './papers'
 
@@ -15,12 +14,9 @@ export const dailyPapersOf = (world: World, path: string) =>
     .filter(({ paperType }) => paperType === paperTypes.daily)
     .sort(latestFirst)
 
-const paperOn = (world: World, path: string, day: string) =>
-  dailyPapersOf(world, path).find((paper) => isOfDay(paper, day))
-
 /** The paper of a date, with how all learners fare with its questions. */
 export function dailyPaperOf(world: World, path: string, day: string) {
-  const paper = paperOn(world, path, day)
+  const paper = dailyPapersOf(world, path).find((each) => isOfDay(each, day))
   if (!paper) return undefined
   const rates = shitisOf(paper).map((shiti) => crowdOf(shiti).rightRate)
   return { id: paper.id, averageRate: Math.round(rates.reduce((sum, rate) => sum + rate) / rates.length) }
@@ -33,18 +29,16 @@ export const pastDailyPapers = (world: World, path: string) =>
 export const checkInsOf = (world: World, learner: Learner | null, path: string) =>
   doneIn(world, learner, recordAt(path)?.path ?? path)
 
-/** The accuracy, which stands beside that of all learners, is that of the day's own paper. */
 export function clockLogOf(world: World, learner: Learner | null, path: string, day: string): DailyClockLog {
   const all = checkInsOf(world, learner, path)
   const done = all.filter((each) => dayOf(each) === day)
-  const paper = paperOn(world, path, day)
-  const result = paper && latestResult(world, learner, paper)
+  const rightNum = done.filter(({ right }) => right === 'Y').length
   return {
     clockDayNum: daysOf(all).length,
     todayClock: done.length > 0,
-    stTotal: result?.askedNum ?? 0,
-    todayRightNum: result?.rightNum ?? 0,
+    stTotal: done.length,
+    todayRightNum: rightNum,
     clockShitiNum: done.length,
-    rightNum: done.filter(({ right }) => right === 'Y').length,
+    rightNum,
   }
 }
