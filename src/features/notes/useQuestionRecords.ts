@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
 import { layer } from '@/core/messages/layer'
-import type { Id, YesNo } from '@/core/requests/calls'
+import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
 import type { QuestionReply, UserNote, UserQuestion } from './calls'
@@ -44,12 +44,7 @@ export function useQuestionRecords(subject: () => RecordSubject | undefined, { r
     const own = await request.model(api.NewUser.MY_QUESTION_LIST, list)
     if (!isCurrent()) return
     const others = await request.model(api.NewUser.PUBLIC_QUESTION_LIST, list)
-    if (!isCurrent()) return
-    const known = (me: YesNo) => questions.value.filter((question) => question.me === me)
-    const asked = own?.datas ?? known('Y')
-    // When the login has just ended, the public list holds them, too.
-    const isAsked = ({ quesId }: UserQuestion) => asked.some((question) => question.quesId === quesId)
-    questions.value = [...asked, ...(others?.datas ?? known('N')).filter((question) => !isAsked(question))]
+    if (isCurrent()) questions.value = [...(own?.datas ?? []), ...(others?.datas ?? [])]
   }
 
   async function loadNotes(isCurrent: () => boolean) {
