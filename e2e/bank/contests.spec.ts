@@ -141,8 +141,8 @@ test('a campaign books a contest, and shows what became of it on the page of the
   await learner.world.setClock(start)
   await learner.page.clock.install({ time: start })
   await learner.page.reload()
-  await card.getByText('取消预约').tap()
-  await expect(card).toContainText('立即预约')
+  await learner.tap('取消预约')
+  await expect(learner.see('取消预约')).toBeHidden()
 })
 
 test('a booking whose reply is lost is not undone by the next tap', async ({ learner }) => {
