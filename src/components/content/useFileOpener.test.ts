@@ -1,7 +1,6 @@
 import { createPinia, setActivePinia } from 'pinia'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { KitError } from '@/kit/base/error'
-import { disk } from '@/kit/data/disk'
 import { fileExists, keepTempFile, saveFile } from '@/kit/data/files'
 import { openDocument } from '@/kit/media/documents'
 import { download } from '@/kit/network/http'
@@ -65,32 +64,20 @@ it('fetches a file again that the phone has lost', async () => {
   expect(openDocument).toHaveBeenCalledTimes(3)
 })
 
-it.each([
-  ['has refused the album', 'denied', '需要授权才能保存到相册哦~'],
-  ['has no room for a picture', 'authorized', '手机存储空间不足，保存失败'],
-])('says what is missing to who %s', async (_, album, words) => {
-  Object.assign(profile, { platform: 'ios', permissions: { ...profile.permissions, album } })
-  userCache.initCache()
-  vi.spyOn(disk, 'write').mockRejectedValue(full)
-  await open('older').onSave('https://static.quzo.example/code.png')
-  expect(messages.toast?.title).toBe(words)
-  profile.platform = 'android'
-})
-
 it('opens what a full phone cannot keep', async () => {
   vi.mocked(saveFile).mockRejectedValue(full)
   await open().onOpen(guide)
   expect(openDocument).toHaveBeenCalledOnce()
 })
 
-it('does not open what nobody waits for any more', async () => {
+it('opens a file whose progress was closed', async () => {
   const { onOpen, isShow } = open()
   vi.mocked(download).mockImplementationOnce(async () => {
     isShow.value = false
     return answer(200)
   })
   await onOpen(guide)
-  expect(openDocument).not.toHaveBeenCalled()
+  expect(openDocument).toHaveBeenCalledOnce()
 })
 
 it('asks once before it uses a mobile network', async () => {
@@ -112,7 +99,7 @@ it.each<[string, Generation, () => void, string, number]>([
   ['a missing file', 'newer', () => vi.mocked(download).mockResolvedValue(answer(404)), '下载失败', 1],
   ['a missing file', 'older', () => vi.mocked(download).mockResolvedValue(answer(404)), '下载失败', 0],
   ['a full phone', 'newer', () => vi.mocked(saveFile).mockRejectedValue(full), '文件太大，或存储空间不够，保存失败', 0],
-  ['a full phone', 'older', () => vi.mocked(saveFile).mockRejectedValue(full), '文件太大，或存储空间不够，保存失败', 0],
+  ['a full phone', 'older', () => vi.mocked(saveFile).mockRejectedValue(full), '保存失败', 0],
 ])('tells of %s on %s pages, and can try again', async (_, generation, fail, text, pagesOpened) => {
   fail()
   const { onOpen, isShow } = open(generation)

@@ -1,5 +1,4 @@
 import { ref } from 'vue'
-import type { KitError } from '@/kit/base/error'
 import { copyFile, fileExists, saveFile } from '@/kit/data/files'
 import { openDocument } from '@/kit/media/documents'
 import { saveImageToAlbum } from '@/kit/media/media'
@@ -17,7 +16,6 @@ import { connectionKind } from '@/core/requests/network'
 import { userCache } from '@/core/storage/userCache'
 import { useCommStore } from '@/core/stores/comm'
 import { albumAndWriteStoragePop } from '@/components/permissions/permissionPops'
-import { whyNotSaved } from './whyNotSaved'
 
 /** A file that was fetched once and stays on the phone. */
 interface KeptFile {
@@ -74,7 +72,7 @@ export function useFileOpener(generation: Generation) {
   const percent = ref(0)
   const isShow = ref(false)
   let isSave = false
-  let newest = 0
+  let isDown = false
 
   const openPage = (target: string, title = '', gtype: RouteMode = routeModes.over) =>
     route.openAuto(target, { title, gtype })
@@ -114,12 +112,11 @@ export function useFileOpener(generation: Generation) {
   }
 
   async function downFile(request: FileRequest) {
-    const mine = ++newest
+    if (isDown) return
+    isDown = true
     const isStillHere = markPage()
-    const tell = ({ progress }: { progress: number }) => mine === newest && (percent.value = progress)
-    const answer = await download({ url: request.url }, tell).catch(() => null)
-    // Who has closed the progress, or tapped another file since, no longer waits for this one.
-    if (mine !== newest || !isShow.value) return
+    const answer = await download({ url: request.url }, ({ progress }) => (percent.value = progress)).catch(() => null)
+    isDown = false
     isShow.value = false
     if (!isStillHere()) return
     if (answer?.statusCode === 200) return keepAndOpen(request, answer.tempFilePath)
@@ -140,7 +137,7 @@ export function useFileOpener(generation: Generation) {
       await openFile(request, url)
     } catch (error) {
       await openFile(request, tempPath)
-      const isFull = String(error).includes('maximum')
+      const isFull = isNewer && String(error).includes('maximum')
       layer.info(isFull ? '文件太大，或存储空间不够，保存失败' : '保存失败')
     }
   }
@@ -162,12 +159,8 @@ export function useFileOpener(generation: Generation) {
   }
 
   async function saveImg(path: string) {
-    if (!(await albumAndWriteStoragePop.open())) return
-    const failure = await saveToAlbum(path)
-    if (!failure) return
-    const reason = whyNotSaved(failure)
-    layer.info(reason ?? '图片保存失败')
-    if (reason) return
+    if (!(await albumAndWriteStoragePop.open()) || (await saveToAlbum(path))) return
+    layer.info('图片保存失败')
     await forgetWhenGone(path)
     if (!isNewer) await copyAndSave(path)
   }
@@ -180,17 +173,16 @@ async function copyAndSave(path: string) {
   const copy = `_doc/save_img_${Date.now()}.png`
   await copyFile(path, copy).then(
     () => saveToAlbum(copy),
-    () => undefined,
+    () => false,
   )
 }
 
-/** Gives the error where the album doesn't take the picture. */
 async function saveToAlbum(path: string) {
   try {
     await saveImageToAlbum(path)
     layer.info('图片保存成功')
-    return undefined
-  } catch (error) {
-    return error as KitError
+    return true
+  } catch {
+    return false
   }
 }

@@ -32,7 +32,9 @@ export function getAndroidPermissionState({ kind, android }: PermissionEntry): G
 
 /** Whether the phone lets the app do it, without asking the learner. */
 export async function getPermissionState(entry: PermissionEntry): Promise<GrantState> {
-  if (userCache.getSystemInfo(false).platform === 'android') return getAndroidPermissionState(entry)
+  const { platform, isIos } = userCache.getSystemInfo(false)
+  if (platform === 'android') return getAndroidPermissionState(entry)
+  if (!isIos && entry.kind !== 'notification') return 'unknown'
   const answer = getAuthorizations()[`${entry.ios}Authorized`]
   return answer ? grants[answer] : 'unknown'
 }

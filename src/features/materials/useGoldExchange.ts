@@ -84,7 +84,7 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
     closeSuccess()
     limmitSeconds.value = successSeconds
     isSuccess.value = true
-    timer = setInterval(() => (limmitSeconds.value ? limmitSeconds.value-- : closeSuccess()), 1000)
+    timer = setInterval(() => --limmitSeconds.value || closeSuccess(), 1000)
   }
 
   function closeSuccess() {

@@ -52,8 +52,7 @@ export function useChooseExam() {
   async function choose(exam: ExamNode) {
     if (isFilter.value) return show(exam)
     act.click({ key: 'MAIN_CHOOSEEXAM_SEARCHDETAIL' })
-    const isManaged = isEdit.value && !text.value
-    if (isManaged || isBusy || !exam.name) return
+    if (isEdit.value || isBusy || !exam.name) return
     isBusy = true
     chosenName.value = exam.name
     if (userCache.isLoginSync()) void request.model(api.ChooseTest.USER_COMMON_SAVE, { subjectFrontId: exam.id })
