@@ -79,7 +79,6 @@ export const abilities = {
   practisePastPapers: allBut('ZEPT', 'ZEPTXCX'),
   /** Daily papers come as a list, and a button changes it for the calendar. */
   listDailyPapers: ['QUZO', 'TESSARO'],
-  practiseDailyByClass: ['KEV', 'NUVRA'],
   countCollections: schools,
   chooseWordBook: allBut('KEV', 'HEXORA'),
 

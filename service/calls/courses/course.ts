@@ -18,14 +18,7 @@ import { olderCatalogOf } from '../../world/courses/olderCatalog'
 import type { LivePlan } from '../../world/courses/outline'
 import { mayStudy, rightToCourse } from '../../world/courses/rights'
 import { courseTeachers, examOfSubject, teacherOf } from '../../world/courses/teachers'
-import {
-  chapterProgress,
-  lastChapterOf,
-  latelyWatched,
-  lessonToGoOn,
-  lessonTypeOf,
-  type LessonType,
-} from '../../world/courses/watching'
+import { lastChapterOf, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
 
 type Asking = Pick<Context, 'world' | 'learner'>
 
@@ -38,20 +31,13 @@ const tabs = [
   [chapterTypes.test, '考试'],
 ] as const
 
-/** What the learner hasn't finished: the lesson to go on with, or the class that was watched last. */
-function underWay({ world, learner }: Asking, courseId: number, type: LessonType) {
-  if (type === chapterTypes.video) return lessonToGoOn(world, learner, (id) => id === courseId)
-  const last = lastChapterOf(world, learner, courseId, type)
-  return last && !chapterProgress(world, learner, last).isFinished ? last : undefined
-}
-
 function groupOf(call: Asking, courseId: number, [type, name]: (typeof tabs)[number]): ChapterGroup {
   const { world, learner } = call
   const { video, live, paper, test } = chapterTypes
   const tree = catalogOf(world, learner, courseId, type)
   const leaves = leavesOf(tree)
-  const begun = type === video || type === live ? underWay(call, courseId, type) : undefined
-  const next = begun?.isTrial || mayStudy(world, learner, courseId) ? begun : undefined
+  const last = type === video || type === live ? lastChapterOf(world, learner, courseId, type) : undefined
+  const next = last?.isTrial || mayStudy(world, learner, courseId) ? last : undefined
   const unit = type === video ? '节' : '场'
   // The page shows classes and tests on one level, papers on two.
   const papers = () => tree.map((node) => ({ ...node, children: leavesOf(node.children ?? []) }))

@@ -8,14 +8,7 @@ import { handoutsOf, openHandout } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownProducts, rightToCourse } from '../../world/courses/rights'
 import { courseTeachers } from '../../world/courses/teachers'
-import {
-  courseProgress,
-  lastChapterOf,
-  lastPlayed,
-  latelyWatched,
-  lessonToGoOn,
-  lessonTypeOf,
-} from '../../world/courses/watching'
+import { courseProgress, lastChapterOf, lastLessons, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
 import { examsOf } from '../../world/exams/exams'
 import { daysToExam } from '../../world/exams/examTerms'
 import { suits } from '../../world/exams/families'
@@ -50,28 +43,19 @@ const pin: Handler<typeof api.NewUser.SET_TOP> = (call) => {
   if (!pinOf(call, id)) pins(world).add({ learnerId: me.id, courseId: id })
 }
 
-/**
- * Those of every exam: the pinned ones first, then the chosen exam's, then by when they were last watched. Open classes
- * are listed as bookings instead.
- */
-function listedCourses(call: Asking, subjectPath: string) {
+/** The pinned ones first, then by when they were last watched. Open classes are listed as bookings instead. */
+function listedCourses(call: Asking, subjectPath?: string) {
   const { world, me } = call
   const watched = latelyWatched(world, me)
     .map(({ chapter }) => chapter.courseId)
     .reverse()
   const recency = (id: number) => (mayStudy(world, me, id) ? watched.lastIndexOf(id) : -2)
-  const isChosen = ({ classifyId }: Course) => Number(subjectPath.startsWith(classifyId))
-  return ownCourses(world, me)
+  return ownCourses(world, me, subjectPath)
     .filter(({ id }) => rightToCourse(world, me, id)!.source !== 'booking')
-    .sort(
-      (one, other) =>
-        pinOf(call, other.id) - pinOf(call, one.id) ||
-        isChosen(other) - isChosen(one) ||
-        recency(other.id) - recency(one.id),
-    )
+    .sort((one, other) => pinOf(call, other.id) - pinOf(call, one.id) || recency(other.id) - recency(one.id))
 }
 
-const validCourses = (call: Asking, subjectPath: string) =>
+const validCourses = (call: Asking, subjectPath?: string) =>
   listedCourses(call, subjectPath).filter(({ id }) => mayStudy(call.world, call.me, id))
 
 /** Each lesson is a class hour, as the product's page counts them. */
@@ -114,8 +98,8 @@ const tags = [
 
 function recentLessons(call: Asking, subjectPath: string) {
   const own = validCourses(call, subjectPath)
-  return lastPlayed(call.world, call.me).flatMap((played) =>
-    own.filter(({ id }) => id === played.chapter.courseId).map((course) => ({ course, ...played })),
+  return lastLessons(call.world, call.me).flatMap((lesson) =>
+    own.filter(({ id }) => id === lesson.courseId).map((course) => ({ course, lesson })),
   )
 }
 
@@ -163,7 +147,7 @@ const materialTabs = [
   { name: '课件', code: 'courseware' },
 ]
 
-const coursesWithFiles = (call: Asking, subjectPath: string, tabCode: string) =>
+const coursesWithFiles = (call: Asking, tabCode: string, subjectPath?: string) =>
   validCourses(call, subjectPath).filter(({ id }) =>
     chaptersOf(call.world, id).some(({ type, wares }) =>
       tabCode === 'courseware' ? wares.length : type === chapterTypes.material,
@@ -188,18 +172,16 @@ export default handlers({
   },
 
   [api.NewUser.LATELY_RECORD]: (call) => {
-    const own = validCourses(call, call.params.subjectPath).map(({ id }) => id)
-    const lesson = lessonToGoOn(call.world, call.me, (courseId) => own.includes(courseId))
+    const lesson = recentLessons(call, call.params.subjectPath)[0]?.lesson
     return lesson ? { courseId: lesson.courseId, courseItemId: lesson.id, chapterTitle: lesson.title } : null
   },
 
   [api.NewCourse.NEWLYUSERCOURSE]: (call) =>
-    recentLessons(call, call.params.subjectPath).map(({ course, chapter, replayId }) => ({
+    recentLessons(call, call.params.subjectPath).map(({ course, lesson }) => ({
       courseId: course.id,
       courseName: course.name,
-      courseChapterId: chapter.id,
-      courseChapterName: chapter.title,
-      videoId: replayId,
+      courseChapterId: lesson.id,
+      courseChapterName: lesson.title,
     })),
 
   [api.NewUser.SET_TOP]: pin,
@@ -224,12 +206,12 @@ export default handlers({
 
   /** The first one opens, so whose courses have nothing for a tab doesn't get it. */
   [api.UserV2.RESOURCE_MATERIAL_TABS]: (call) => {
-    const filled = materialTabs.filter(({ code }) => coursesWithFiles(call, '', code).length)
+    const filled = materialTabs.filter(({ code }) => coursesWithFiles(call, code).length)
     return { tabs: filled.length ? filled : materialTabs }
   },
 
   [api.UserV2.RESOURCE_MATERIAL_TAB_LIST]: (call) => ({
-    groups: coursesWithFiles(call, call.params.subjectPath, call.params.tabCode).map(({ id, name, courseType }) => ({
+    groups: coursesWithFiles(call, call.params.tabCode, call.params.subjectPath).map(({ id, name, courseType }) => ({
       groupId: id,
       groupName: name,
       courseType,

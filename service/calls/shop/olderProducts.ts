@@ -10,7 +10,7 @@ import { chapterOf, courseOf, isOver, openPlan } from '../../world/courses/cours
 import { lengthText } from '../../world/courses/olderCatalog'
 import type { Course } from '../../world/courses/outline'
 import { mayStudy, ownsProduct } from '../../world/courses/rights'
-import { courseProgress, lastPlayed, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
+import { courseProgress, lastLessons, latelyWatched, lessonTypeOf } from '../../world/courses/watching'
 import { couponFor, rowFor } from '../../world/shop/coupons'
 import { askedProduct } from '../../world/shop/descriptions'
 import { isBought } from '../../world/shop/orders'
@@ -118,15 +118,14 @@ export default handlers({
   }),
 
   [api.Course.SHIPIN_LOGLIST]: ({ world, me, params }) => {
-    const rows = lastPlayed(world, me)
-      .map((played) => ({ ...played, course: courseOf(world, played.chapter.courseId)! }))
+    const rows = lastLessons(world, me)
+      .map((lesson) => ({ lesson, course: courseOf(world, lesson.courseId)! }))
       .filter(({ course }) => params.classifyId.startsWith(course.classifyId))
-      .map(({ chapter, replayId: videoId, course }) => ({
+      .map(({ lesson, course }) => ({
         courseId: course.id,
         courseName: course.name,
-        courseItemId: chapter.id,
-        courseItemName: chapter.title,
-        videoId,
+        courseItemId: lesson.id,
+        courseItemName: lesson.title,
         studyProgress: courseProgress(world, me, course.id, lessonTypeOf(course)).percent,
       }))
     return paged(rows, params)

@@ -213,19 +213,12 @@ export const latelyWatched = (world: World, learner: Learner | null) =>
       return chapter ? { record, chapter, video: videoOf(world, record.videoId) } : []
     })
 
-/** The last lesson or replay of each course, the latest first. Only the play page opens them, and so no live room. */
-export function lastPlayed(world: World, learner: Learner | null) {
-  const isReplay = ({ chapter, video }: ReturnType<typeof latelyWatched>[number]) => {
-    const plan = video && livePlanOf(world, chapter.id)
-    return !!plan && hasReplay(world, plan)
-  }
-  const played = latelyWatched(world, learner).filter(
-    (each) => each.chapter.type === chapterTypes.video || isReplay(each),
-  )
-  return played
-    .filter((each) => each === played.find(({ chapter }) => chapter.courseId === each.chapter.courseId))
-    .map(({ chapter, video }) => ({ chapter, replayId: chapter.type === chapterTypes.live ? video?.id : undefined }))
-}
+/** The recorded lesson that was watched last in each course, the latest first. */
+export const lastLessons = (world: World, learner: Learner | null) =>
+  latelyWatched(world, learner)
+    .map(({ chapter }) => chapter)
+    .filter(({ type }) => type === chapterTypes.video)
+    .filter((lesson, at, all) => at === all.findIndex(({ courseId }) => courseId === lesson.courseId))
 
 /** The chapter of a course that was watched last, of one kind or of any. */
 export const lastChapterOf = (world: World, learner: Learner | null, courseId: number, type?: LessonType) =>

@@ -114,7 +114,9 @@ test('every promise of a page is kept', async () => {
     const kept = await Promise.all(guaranteeStr.map((service) => keepers[service.split('_')[0]!]!(sku)))
     expect([sku.name, guaranteeStr.filter((_, at) => !kept[at])]).toEqual([sku.name, []])
 
-    const cards = (await call()(api.NewUser.LIST, { subjectPath: sku.classifyId, tagId: '' })).model!
+    const paths = new Set(sku.courseIds.map((id) => courseOf(world, id)!.classifyId))
+    const lists = [...paths].map((subjectPath) => call()(api.NewUser.LIST, { subjectPath, tagId: '' }))
+    const cards = (await Promise.all(lists)).flatMap(({ model }) => model!)
     expect([sku.name, cards.reduce((hours, { classHours = 0 }) => hours + classHours, 0)]).toEqual([
       sku.name,
       +duration,

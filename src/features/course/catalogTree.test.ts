@@ -8,7 +8,6 @@ import {
   findVideoItem,
   flatten,
   mergeChapterProgress,
-  renewRows,
   setLastExpand,
 } from './catalogTree'
 import { downloadTree } from './useCourseDownload'
@@ -54,18 +53,6 @@ it('gives each row its own progress when the order has changed, and keeps rows a
   const shown = [node(1, [paper(11, 0), paper(12, 0), paper(13, 3)], { isShow: true })]
   mergeChapterProgress(shown, [node(2), node(1, [paper(14, 4), paper(12, 2), paper(11, 1)])])
   expect(shown).toEqual([node(1, [paper(11, 1), paper(12, 2), paper(13, 3)], { isShow: true })])
-})
-
-it('shows a class that has come to its next date, and leaves the branches as they are', () => {
-  const shown = [node(1, [node(11)], { isShow: true }), node(2, [node(21)])]
-  expect(renewRows(shown, [node(1, [node(11)]), node(2, [node(21)])])).toBe(shown)
-  const rows = flatten(renewRows(shown, [node(1, [node(1011)]), node(2, [node(21)])]))
-  expect(rows.map(({ id, isShow }) => [id, isShow])).toEqual([
-    [1, true],
-    [1011, false],
-    [2, false],
-    [21, false],
-  ])
 })
 
 it('keeps three levels for a download', () => {

@@ -144,14 +144,3 @@ export function mergeChapterProgress(shown: ChapterNode[], fresh: ChapterNode[])
     mergeChapterProgress(node.children ?? [], twin.children ?? [])
   }
 }
-
-/**
- * The rows to show after a new answer: the same ones with its progress, or its own once there are others among them. A
- * class that is held again comes as another row.
- */
-export function renewRows(shown: ChapterNode[], fresh: ChapterNode[]) {
-  const known = new Set(flatten(shown).map(({ id }) => id))
-  if (flatten(fresh).some(({ id }) => !known.has(id))) return keepOpen(shown, fresh)
-  mergeChapterProgress(shown, fresh)
-  return shown
-}

@@ -220,8 +220,7 @@ declare module '@/core/requests/calls' {
     [api.NewUser.LATELY_RECORD]: Call<OfSubject, { courseId: number; courseItemId: number; chapterTitle: string }>
     [api.NewCourse.NEWLYUSERCOURSE]: Call<
       OfSubject,
-      /** A replay comes with its video. */
-      { courseId: number; courseName?: string; courseChapterId: number; courseChapterName: string; videoId?: number }[]
+      { courseId: number; courseName?: string; courseChapterId: number; courseChapterName: string }[]
     >
     [api.NewUser.SET_TOP]: Pinning
     [api.NewUser.CANCEL_TOP]: Pinning

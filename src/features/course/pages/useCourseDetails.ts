@@ -8,13 +8,13 @@ import { usePageRefusal } from '@/core/loading/usePageRefusal'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import type { ChapterGroup, CourseRecord, GroupType } from '../calls'
-import { expandToCurrent, renewRows } from '../catalogTree'
+import { expandToCurrent, mergeChapterProgress } from '../catalogTree'
 import { downloadTree, useCourseDownload } from '../useCourseDownload'
 
-/** New totals, over the rows that are shown: their branches stay as the learner left them. */
+/** New totals and progress, over the rows that are shown: their branches stay as the learner left them. */
 function merged(fresh: ChapterGroup, shown = fresh): ChapterGroup {
-  const list = shown.list && renewRows(shown.list, fresh.list ?? [])
-  return { ...fresh, list, coursewareList: shown.coursewareList }
+  mergeChapterProgress(shown.list ?? [], fresh.list ?? [])
+  return { ...fresh, list: shown.list, coursewareList: shown.coursewareList }
 }
 
 /** Open at the lesson that was studied last, or else at the beginning. */

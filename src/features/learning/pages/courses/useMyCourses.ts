@@ -14,8 +14,7 @@ import type { MyCourse } from '../../calls'
 
 export const openCourse = (courseId: Id) => route.toUrl(link('/subView/course/main/detail/detail', { courseId }))
 
-export const openLesson = (courseId: Id, courseItemId: Id, videoId?: Id) =>
-  route.toUrl(playPath({ courseId, courseItemId, videoId }))
+export const openLesson = (courseId: Id, courseItemId: Id) => route.toUrl(playPath({ courseId, courseItemId }))
 
 /** The service needs a moment before its list shows a new order. */
 const REORDERING = 2000

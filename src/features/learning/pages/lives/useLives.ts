@@ -1,7 +1,6 @@
 import { computed } from 'vue'
 import { api } from '@/config/api'
 import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
-import { clockText } from '@/features/live/openLive'
 import type { BookedLive, TodayLive } from '../../calls'
 
 const asTodayLive = (booked: BookedLive): TodayLive => ({
@@ -9,7 +8,7 @@ const asTodayLive = (booked: BookedLive): TodayLive => ({
   chapterId: booked.courseItemId,
   courseName: booked.courseName || booked.productName,
   teacherName: booked.teacherName,
-  liveTime: clockText(booked.startTime),
+  liveTime: booked.startTime,
   liveState: booked.liveStatus === 'LIVING' ? 'Living' : 'Expect',
   zhiboPlatform: booked.zhiboPlatform,
   subjectName: booked.classifyName,

@@ -75,7 +75,6 @@ export function useOlderCentre() {
 
   const isPlanFailed = computed(() => plan.state.value === 'failed')
   const shown = {
-    loggedIn,
     cExam,
     downTime,
     planList,

@@ -29,15 +29,12 @@ test('moves on at midnight for who had today chosen', async () => {
   expect(calendar.text()).toContain('2027年2月')
 })
 
-test.each([
-  ['2027-01-13', ['2027-01-11', '2027-01-17']],
-  ['2027-02-03', ['2027-02-01', '2027-02-07']],
-])('turns from the month to the week of the chosen day %s', async (modelValue, week) => {
-  const props = { modelValue, checkedDates: [], uncheckedDates: [], isLiveDates: [] }
+test("turns from the month to its first week, not to the chosen day's", async () => {
+  const props = { modelValue: '2027-01-13', checkedDates: [], uncheckedDates: [], isLiveDates: [] }
   vi.useFakeTimers({ now: new Date(2027, 0, 4, 9) })
   const calendar = mount(CheckinCalendar, { props })
   const button = (name: string) => calendar.findAll('button').find((each) => each.text() === name)!
   await button('月').trigger('click')
   await button('周').trigger('click')
-  expect(calendar.emitted('period')!.at(-1)).toEqual(week)
+  expect(calendar.emitted('period')!.at(-1)).toEqual(['2026-12-28', '2027-01-03'])
 })

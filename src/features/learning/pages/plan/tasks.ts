@@ -12,14 +12,6 @@ export interface Openers {
   openFile: (address: string, type: string, title: string) => unknown
 }
 
-/** What a plan says of a day without a task. */
-export const NOTHING_NEW = '当日没有新任务，可用于补课，复盘或自行做所学题型的练习'
-
-/** And what it says to who has no class. */
-export const NO_PLAN = '暂无学习计划'
-export const noPlanNote = (day: string) =>
-  day && day < time.getToday() ? '当前考试这一天没有课' : '当前考试开班后，直播课和每天的学习任务会排在这里'
-
 const typeCodes: Record<string, number> = {
   zhibo: taskTypes.live,
   video: taskTypes.video,
@@ -56,11 +48,11 @@ export async function openTaskResource(openers: Openers, resource: TaskResource,
 /** "3月5日". */
 export const monthDayText = (date = '') => date && `${time.getMonthDay(date, '月')}日`
 
-/** The line under a resource's name. A class that has left no video has no times to show. */
+/** The line under a resource's name. */
 export function detailOf(resource: TaskResource) {
   const { watchedTime = 0, totalDuration = 0, startDate, endDate } = resource
   const type = typeOf(resource)
-  if (isLesson(resource)) return totalDuration ? [watchedTime, totalDuration].map(time.secondsFormatTime).join('/') : ''
+  if (isLesson(resource)) return [watchedTime, totalDuration].map(time.secondsFormatTime).join('/')
   if (type === taskTypes.paper) return `题数：${totalDuration}`
   return type === taskTypes.test ? `${monthDayText(startDate)}-${monthDayText(endDate)}` : ''
 }

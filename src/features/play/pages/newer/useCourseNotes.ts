@@ -16,8 +16,7 @@ const allOf = (chapters: Chapter[]): Chapter[] => chapters.flatMap((each) => [ea
 export function useCourseNotes(courseId: number) {
   const { data, state, load: getNotesDetails } = useAnswer(api.NewCourse.COURSENOTELIST, () => ({ id: courseId }))
   const chapters = computed(() => data.value?.noteResponseList ?? [])
-  /** Null while nobody knows. */
-  const total = computed(() => data.value && chapters.value.reduce((sum, { count }) => sum + count, 0))
+  const total = computed(() => chapters.value.reduce((sum, { count }) => sum + count, 0))
   const opened = ref(new Set<number>())
   const reloadAfter = useLater(getNotesDetails)
   let wasHidden = false
