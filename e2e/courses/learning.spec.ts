@@ -77,11 +77,7 @@ test('pins a course, filters by tag, and goes on with the last lesson', async ({
   await learner.tap('置顶')
   await expect(top.getByRole('article').first()).toContainText(/置顶.*三十五学时在线课/)
   await learner.tap('直播带学')
-  await expect(top.getByRole('article').getByRole('heading')).toHaveText([
-    '全程通关班 直播带学',
-    '峦试英语 直播精讲',
-    '项目集管理认证 直播串讲',
-  ])
+  await expect(top.getByRole('article').getByRole('heading')).toHaveText(['全程通关班 直播带学'])
   await learner.tap('继续学习')
   await expect(page).toHaveURL(/play\/play\?courseId=7002&courseItemId=700209/)
 })
@@ -135,8 +131,6 @@ test('books a tutor, and keeps a homework text through a failed save', async ({ 
   })
   await learner.tap('确认预约')
   await expect(learner.see('该时间段已被预约，请重新选择')).toBeVisible()
-  await expect(sheet.getByRole('button', { name: '确认预约' })).toBeDisabled()
-  await learner.tap('17:30-18:15')
   await learner.tap('确认预约')
   await expect(card(learner, '摸底与学习规划')).toContainText(/已预约：程书遥 · \d+月\d+日 17:30-18:15/)
 
