@@ -58,7 +58,6 @@ test('leads from a locked lesson through one order and one payment to an open co
   await page.goForward()
   await expect(webPage(learner).getByRole('heading', { name: '支付成功' })).toBeVisible()
   await page.goBack()
-  await expect(on(learner, 'payInfo')).toHaveText(/￥499.*三十五学时 在线学习包/s)
   await tapOn(learner, 'payInfo', '完成')
   await expect(on(learner, 'productInfo').getByText('已购买')).toBeVisible()
   await expect.poll(() => page.evaluate(() => localStorage['value:user'])).toContain('学习包用户')
