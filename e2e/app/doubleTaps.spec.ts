@@ -29,27 +29,27 @@ test('the second half of a double tap does nothing to what the first one has bro
   await learner.login()
 
   await learner.open('/subView/exam/main/mockList/mockList?pageId=1')
-  await tapTwice(learner, '取消预约', 600)
+  await tapTwice(learner, '取消预约', 450)
   await expect(learner.see('已取消预约')).toBeVisible()
   expect(await world.received(api.NewMock.ACTLIST_YUYUE), 'the booking is not made again').toHaveLength(1)
 
   await learner.open('/subView/exam/main/practiceDaily/practiceDaily')
-  await tapTwice(learner, '开始做题', 600)
+  await tapTwice(learner, '开始做题', 450)
   await isOn(/paperDetails$/)
   expect(await world.received(api.NewExam.STARTEXAM), 'no exam begins').toEqual([])
 
   // Who goes back through the pages taps on and on.
-  await tapTwice(learner, '返回', 450)
+  await tapTwice(learner, '返回', 550)
   await isOn(/mockList$/)
 
   await learner.open('/subView/exam/main/highFreqError/highFreqError')
-  await tapTwice(learner, '消灭错题', 600)
+  await tapTwice(learner, '消灭错题', 450)
   await isOn(/test$/)
   expect(await world.received(api.NewExam.SUBMITASW), 'no question is answered unread').toEqual([])
 
   // Each tap turns a wheel, and brings its next row under the finger.
   await learner.open('/sub/words/main/planSetting/planSetting?wordBookId=3')
-  await tapTwice(learner, '15个', 500)
+  await tapTwice(learner, '15个', 550)
   await expect(top.locator('.van-picker-column__item--selected').first()).toHaveText('20个')
 
   // Many tap a picture twice to see it large.

@@ -56,14 +56,6 @@ test('switches outlive a restart, and a refused notice choice is not shown as ma
   await expect(switchOf(learner, '营销信息')).toBeChecked()
   await expect(switchOf(learner, '服务通知')).toBeChecked()
 
-  const lost = { times: 1 }
-  await page.route(`**/${api.Comm.MARKETINGSETTING}`, (route) => route.fetch().then(() => route.abort()), lost)
-  await switchOf(learner, '营销信息').tap()
-  await expect(switchOf(learner, '营销信息')).not.toBeChecked()
-  await expect(learner.see(/系统繁忙/)).toBeHidden()
-  await switchOf(learner, '营销信息').tap()
-  await expect(switchOf(learner, '营销信息')).toBeChecked()
-
   await learner.world.disturb(api.Comm.MARKETINGSETTING, busy)
   await switchOf(learner, '服务通知').tap()
   await expect(learner.see('稍后再试')).toBeVisible()
@@ -121,39 +113,6 @@ test('a student card is checked, outlives a failed save, and comes back as it wa
   }
   await learner.open('/subView/my/main/privacyCollectList/privacyCollectList?cate=base')
   await expect(learner.top.getByRole('row', { name: /^真实姓名 周予安.*已收集$/ })).toBeVisible()
-})
-
-test('what was changed on another phone stays when a form or a pair of switches is saved', async ({ learner }) => {
-  await learner.login()
-  const pairs = [
-    { path: settings, one: '营销信息', wasOn: false, other: '服务通知' },
-    { path: '/sub/my/main/noticeSet/noticeSet', one: '学习通知', wasOn: true, other: '活动通知' },
-  ]
-  for (const { path, one, wasOn, other } of pairs) {
-    await learner.open(path)
-    await expect(switchOf(learner, other)).toBeChecked()
-    const elsewhere = await learner.openTab(path)
-    await expect(switchOf(elsewhere, other)).toBeChecked()
-    await switchOf(elsewhere, one).tap()
-    await expect(switchOf(elsewhere, one)).toBeChecked({ checked: !wasOn })
-    await switchOf(learner, other).tap()
-    await expect(switchOf(learner, other)).not.toBeChecked()
-    await expect(switchOf(learner, one)).toBeChecked({ checked: !wasOn })
-  }
-
-  const card = '/subView/my/main/studentCard/studentCard'
-  await learner.open(card)
-  await learner.tap('我已知晓')
-  const elsewhere = await learner.openTab(card)
-  await field(elsewhere, '请输入所学专业').fill('会计学')
-  await field(learner, '请输入英语水平').fill('八级')
-  for (const each of [elsewhere, learner]) {
-    await each.tap('保存')
-    await expect(each.see('保存成功')).toBeVisible()
-  }
-  await learner.open(card)
-  await expect(field(learner, '请输入所学专业')).toHaveValue('会计学')
-  await expect(field(learner, '请输入英语水平')).toHaveValue('八级')
 })
 
 test('an address moves to another district, keeps its number, and shows in an order', async ({ learner, page }) => {

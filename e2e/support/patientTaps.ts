@@ -49,7 +49,7 @@ declare global {
 async function untilMeant(control: Element) {
   const { lastTap } = self
   if (!lastTap) return
-  const wait = 900 - (performance.now() - lastTap.time)
+  const wait = 550 - (performance.now() - lastTap.time)
   const { left, top, width, height } = control.getBoundingClientRect()
   const [x, y] = [left + width / 2, top + height / 2]
   const isElsewhere = Math.hypot(x - lastTap.x, y - lastTap.y) > 40

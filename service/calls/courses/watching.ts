@@ -77,7 +77,7 @@ const offlineLog = {
 } satisfies Partial<OfflineLog>
 
 /** A row that fits nothing of the learner's is passed over: refusing it would hold up the others for good. */
-function logOffline({ world, me }: Asking, sent: string) {
+function logOffline({ world, me }: Asking, sent: string, isOlder = false) {
   const rows = listOf(sent, offlineLog)
   if (!rows) return refuse('BAD_LOG', '学习记录格式有误')
 
@@ -89,7 +89,7 @@ function logOffline({ world, me }: Asking, sent: string) {
     const endedAt = msOf(row.endTime) || world.ms
     const span = { endedAt, seconds: row.duration, point: row.watchPoint, viewing: 0 }
     const marks = [...list(row.viewpoint), span.point].map((point) => markOf(num(point)))
-    addSpan(world, keepRecord(world, me, chapter, video?.id ?? 0), { ...span, begunAt: row.startTime }, marks)
+    addSpan(world, keepRecord(world, me, chapter, video?.id ?? 0), { ...span, begunAt: row.startTime, isOlder }, marks)
   }
 }
 
@@ -138,7 +138,7 @@ export default handlers({
   [api.Course.SHIPIN_LOGREFRESH]: olderLog,
   [api.Course.ZHIBO_LOGREFRESH]: olderLog,
   [api.NewCourse.OFFLINE_VIDEOSAVE]: (call) => logOffline(call, call.params.log),
-  [api.Course.OFFLINE_VIDEOSAVE]: (call) => logOffline(call, call.params.logs),
+  [api.Course.OFFLINE_VIDEOSAVE]: (call) => logOffline(call, call.params.logs, true),
 
   // What a player reports of its failures is only taken note of.
   [api.NewCourse.HAS_POLYV]: () => null,

@@ -121,10 +121,13 @@ export function addSpan(world: World, record: WatchRecord, sent: Span, marks: nu
 
 export const markOf = (point: number) => Math.round(point / MARK) * MARK
 
-/** The marks between two logs: none if the film was dragged on, which the seconds tell. Offline stretches name theirs. */
-function marksBetween(before: Span | undefined, { point, seconds, begunAt }: Span) {
+/**
+ * The marks between two logs: none if the film was dragged on, which the seconds tell. Offline stretches name theirs, but
+ * not to the older service.
+ */
+function marksBetween(before: Span | undefined, { point, seconds, begunAt, isOlder }: Span) {
   const from = before && before.point < point ? before.point : 0
-  if (begunAt || point - from > (seconds + 1) * CLOCKED_SPEED) return []
+  if ((begunAt && !isOlder) || point - from > (seconds + 1) * CLOCKED_SPEED) return []
   return Array.from({ length: Math.floor(point / MARK) }, (_, at) => (at + 1) * MARK).filter((mark) => mark > from)
 }
 

@@ -40,7 +40,9 @@ const promised: Record<keyof typeof published, string> = {
     parseSceneParams setClipboard setImgUrl setImgUrlNew shareWx shareXhs sleep trim`,
   pubHelper: 'clearAllCache clearCache setAnonymousUser showApp startApp',
   pushHelper: 'addMessListener getClinetId initPush',
-  request: 'get getData getHeader getJson getParam getRandomString getUseFitHost model post postJson',
+  request: `
+    get getData getHeader getJson getParam getRandomString getUseFitHost model post postJson uChooseFile uChooseImage
+    uUploadFile uUploadImg`,
   route: `
     back getCurrentPages getHistoryPage getHost getPageRoute getUrlCommParam isTabBar launchWx setUrlCommParam
     setUrlParam toLaunchMiniProgramWx toRoute toUrl toUrlNew`,

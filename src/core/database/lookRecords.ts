@@ -10,11 +10,10 @@ type LookFields = Fields<'t_look_record'>
 const lessonOf = ({ uid, courseId, chapterId, courseItemId, videoId }: LookFields) =>
   isServedByNewer() ? { uid, courseId, chapterId, videoId } : { uid, courseId, courseItemId, videoId }
 
-/** The positions passed go to the older services, too: without them, who watches faster never finishes a lesson. */
 function columnsOf(log: LookFields): LookFields {
   const { watchPoint, duration, startTime, endTime, viewpoint, isClick } = log
-  const columns = { ...lessonOf(log), watchPoint, duration, startTime, endTime, viewpoint }
-  return isServedByNewer() ? { ...columns, isClick } : columns
+  const columns = { ...lessonOf(log), watchPoint, duration, startTime, endTime }
+  return isServedByNewer() ? { ...columns, viewpoint, isClick } : columns
 }
 
 export const insertLookRecord2 = (log: LookFields) => insertRow('t_look_record', columnsOf(log))

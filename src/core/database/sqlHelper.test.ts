@@ -113,9 +113,9 @@ it('refuses direct updates while closed, and takes them in one task with the ope
 })
 
 it.each([
-  [true, 'chapterId'],
-  [false, 'courseItemId'],
-])('forgets only the watch logs that were sent (newer services: %s)', async (newer, lesson) => {
+  [true, 'chapterId', '10,25,'],
+  [false, 'courseItemId', null],
+])('forgets only the watch logs that were sent (newer services: %s)', async (newer, lesson, viewpoint) => {
   vi.mocked(isServedByNewer).mockReturnValue(newer)
   const log = (id: number, duration: number, endTime: string) =>
     sqlHelper.insertLookRecord({
@@ -136,7 +136,7 @@ it.each([
 
   expect(await sqlHelper.deleteSentLookRecords(sent)).toBe(true)
   expect(await sqlHelper.getLookRecordById(me)).toMatchObject([
-    { [lesson]: 2, duration: 25, startTime: '2026-03-02 10:00:40', viewpoint: '10,25,' },
+    { [lesson]: 2, duration: 25, startTime: '2026-03-02 10:00:40', viewpoint },
     { [lesson]: 3, duration: 5 },
   ])
 })

@@ -55,7 +55,11 @@ export const classHelper = {
     subjectHelper.setExamCache(family.children[0] ?? family, [])
   },
 
-  updateUserCache: (exam: ExamNode) => rememberExam(exam, defaultClasses),
+  updateUserCache(exam: ExamNode) {
+    const schools = userCache.getStorageSync('Course.MAIN_SCHOOL_SELECT')
+    rememberExam(exam, defaultClasses)
+    if (schools.length) userCache.setStorageSync('Course.MAIN_SCHOOL_SELECT', schools)
+  },
 
   /** The question-bank classes of an exam; null when they can't be had. */
   getAllSubjects: (classifyAppId: number): Promise<TikuClass[] | null> =>

@@ -104,13 +104,6 @@ describe('a login that has ended', () => {
     expect(ports.startLogin).toHaveBeenCalledOnce()
   })
 
-  it('is asked for by an upload, too', async () => {
-    logIn(dead)
-    await uUploadImg([keepTempFile(new File(['picture'], '1.png', { type: 'image/png' }))])
-    expect(userCache.isLoginSync()).toBe(false)
-    expect(ports.startLogin).toHaveBeenCalledOnce()
-  })
-
   it('leaves the one that has followed it alone', async () => {
     logIn(dead)
     const late = request.post(api.ChooseTest.ALLTest)

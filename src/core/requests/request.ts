@@ -169,19 +169,14 @@ export class RequestService {
     const envelope = await this.#send({ url, method, headers, data })
     // Whoever stayed with a standby host that doesn't answer could never reach anything again.
     if (isOnStandby && envelope.resultMsg === busy) userCache.getUserSet().network.isStandbyHost = false
-    const isRefused = !this.endsLogin(envelope, token) && !['SUCCESS', 'CANCEL_ACCOUNT'].includes(envelope.resultCode)
+    const isExpired = expiryCodes.includes(envelope.resultCode)
+    if (isExpired) this.#endLogin(envelope, token)
+    const isRefused = !isExpired && !['SUCCESS', 'CANCEL_ACCOUNT'].includes(envelope.resultCode)
     // The page gets the answer first: what it shows itself mustn't be covered by a message it didn't expect.
     if (data.isErrorAlert && isRefused) {
       setTimeout(() => layer.info(envelope.resultMsg || '系统开小差了，请重试'))
     }
     return envelope as Answer
-  }
-
-  /** Whether an answer says that the login is no longer good: then it ends here, too, and the learner is asked for another. */
-  endsLogin(envelope: Envelope, token?: string): boolean {
-    const isExpired = expiryCodes.includes(envelope.resultCode)
-    if (isExpired) this.#endLogin(envelope, token)
-    return isExpired
   }
 
   async #send({

@@ -7,7 +7,6 @@ import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import type { Envelope } from './calls'
-import { request } from './request'
 
 /** What the service says of a stored file. */
 export interface StoredFile {
@@ -78,7 +77,7 @@ const shaped = <Full extends boolean>(files: StoredFile[], isFull: Full) =>
 async function uploadAll(path: string, files: string[], form: Form): Promise<StoredFile[]> {
   const token = userCache.getUserInfo()?.token
   const formData = { ...form, merchId: 1200, ...(token ? { token } : {}) }
-  const uploads = files.map((file) => store(`${config.reqHost}/${path}`, file, formData, token))
+  const uploads = files.map((file) => store(`${config.reqHost}/${path}`, file, formData))
   const results = await withLoading('上传中...', Promise.all(uploads))
   const refusal = results.find((result) => typeof result === 'string')
   if (refusal) layer.info(refusal)
@@ -86,13 +85,12 @@ async function uploadAll(path: string, files: string[], form: Form): Promise<Sto
 }
 
 /** Gives the stored file, or why there is none. */
-async function store(url: string, filePath: string, formData: Form, token?: string): Promise<StoredFile | string> {
+async function store(url: string, filePath: string, formData: Form): Promise<StoredFile | string> {
   try {
     const { statusCode, data } = await upload({ url, filePath, name: 'file', formData })
     if (statusCode !== 200) return failed
     const envelope = JSON.parse(data) as Envelope<StoredFile | StoredFile[]>
     if (envelope.resultCode === 'SUCCESS') return [envelope.model].flat()[0] ?? failed
-    request.endsLogin(envelope, token)
     return decodeText(envelope.resultMsg ?? '') || failed
   } catch {
     return failed

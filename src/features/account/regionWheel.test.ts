@@ -18,7 +18,7 @@ const addressIn = (areaCode: string) => ({
 })
 
 it.each([
-  ['a new address has no region before one is chosen', '', [0, 0, 1], ''],
+  ['a new address begins with the default district', '', [0, 0, 1], '110102'],
   ['the very first district stays', '110101', [0, 0, 0], '110101'],
   ['a whole city gives way to its first district', '4401', [1, 0, 0], '440103'],
   ['a city without districts stays', '4419', [1, 1, 0], '4419'],

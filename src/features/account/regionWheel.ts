@@ -48,14 +48,12 @@ function positionsOf(provinces: Region[], { parentAreaCode, midParentAreaCode, a
 
 /**
  * Where the wheel starts for an address, and the region that is shown for it. One that the tree doesn't know stays as
- * it is; a whole city gives way to its first district. A new address has none before the learner chooses: the wheel's
- * own start would send parcels there.
+ * it is; a whole city gives way to its first district.
  */
 export function preselect(provinces: Region[], given: RegionFields, defaultDistrict: number) {
-  const found = positionsOf(provinces, given)
-  const takesDefault = !given.areaCode && found.every((at) => at === 0)
-  const wheel = takesDefault ? turnedTo(provinces, [0, 0, defaultDistrict]) : found
+  const wheel = given.areaCode ? positionsOf(provinces, given) : turnedTo(provinces, [0, 0, defaultDistrict])
   const region = regionAt(provinces, wheel)
+  if (!given.areaCode) return { wheel, region }
   const isKnown = [region.areaCode, region.midParentAreaCode].includes(String(given.areaCode))
   return { wheel, region: isKnown ? { ...region, areaCode: region.areaCode || given.areaCode } : given }
 }

@@ -1,7 +1,5 @@
 /** Within this time of a tap nobody has read what it brought. */
-const pause = 850
-/** Where one taps on and on: back through the pages, and at `data-quick`. */
-const quickPause = 400
+const pause = 500
 const fingertip = 24
 
 const controls = 'a, button, label, input, textarea, [role=button], [role=radio], [role=checkbox], [role=tab]'
@@ -14,17 +12,17 @@ interface Tap {
   y: number
 }
 
-const nameOf = (part: Element) => part.getAttribute('aria-label')
 /** A wheel is one control, whichever of its rows has come under the finger. */
 const partOf = (target: Element) => target.closest('.van-picker-column') ?? target.closest(controls) ?? target
 
 /** What a control says that it does: a tap may have turned it into its opposite. Figures in it change by themselves. */
 function sayingOf(part: Element) {
   if (!part.matches(controls)) return ''
-  return `${nameOf(part) ?? part.textContent} ${part.getAttribute('aria-pressed')}`.replace(/\d+/g, '')
+  return `${part.getAttribute('aria-label') ?? part.textContent} ${part.getAttribute('aria-pressed')}`.replace(
+    /\d+/g,
+    '',
+  )
 }
-
-const leadsBack = (part: Element) => nameOf(part) === '返回'
 
 function isStillThere({ part, saying, x, y }: Tap) {
   const there = document.elementFromPoint(x, y)
@@ -33,10 +31,9 @@ function isStillThere({ part, saying, x, y }: Tap) {
 
 let last: Tap | undefined
 
-function isSecond({ part, time, x, y }: Tap) {
+function isSecond({ time, x, y }: Tap) {
   if (!last || Math.hypot(x - last.x, y - last.y) > fingertip) return false
-  const isQuick = part.closest('[data-quick]') || (leadsBack(part) && leadsBack(last.part))
-  return time - last.time < (isQuick ? quickPause : pause) && !isStillThere(last)
+  return time - last.time < pause && !isStillThere(last)
 }
 
 function hear(event: MouseEvent) {

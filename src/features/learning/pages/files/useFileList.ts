@@ -49,9 +49,8 @@ export function useFileList(openFile: (address: string, type: string, title: str
   async function openFileList() {
     const model = await request.model(api.UserV2.RESOURCE_MATERIAL_TABS, {})
     if (model || !tabs.value.length) tabs.value = [...(model?.tabs ?? []), ...fixedTabs]
-    const { length } = tabs.value
     const { fileIndex = 0 } = globalData
-    show(fileIndex < length ? (fileIndex + length) % length : 0)
+    show(fileIndex < tabs.value.length ? fileIndex : 0)
   }
 
   const choose = (tab: number) => show((globalData.fileIndex = tab))

@@ -1,5 +1,5 @@
 import { ref, watch } from 'vue'
-import { onLoad } from '@/kit/pages/page'
+import { onLoad, onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { usePageList } from '@/core/loading/usePageList'
@@ -19,6 +19,7 @@ export function useMessageCentre() {
     }),
   })
   onLoad(paging.getList)
+  onReachBottom(paging.nextPage)
   watch(isUnreadOnly, paging.resetList)
 
   async function open(message: SiteMessage) {

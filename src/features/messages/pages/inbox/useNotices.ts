@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { onLoad } from '@/kit/pages/page'
+import { onLoad, onReachBottom } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
@@ -34,6 +34,7 @@ export function useNotices() {
 
   const load = () => Promise.all([paging.resetList(), unread.load()])
   onLoad(load)
+  onReachBottom(paging.nextPage)
   // The list's own retry knows nothing of the count.
   watch(paging.state, (_, before) => before === 'failed' && unread.isFailed.value && unread.load())
 

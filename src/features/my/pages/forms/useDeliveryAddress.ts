@@ -102,9 +102,8 @@ export function useDeliveryAddress() {
     }),
     load,
     addressInfo,
-    regionText: computed(
-      () =>
-        [addressInfo.parentAreaName, addressInfo.midParentAreaName, addressInfo.areaName].join(' ').trim() || '请选择',
+    regionText: computed(() =>
+      [addressInfo.parentAreaName, addressInfo.midParentAreaName, addressInfo.areaName].join(' '),
     ),
     columns: computed(() =>
       columnsAt(provinces.value, wheel.value)

@@ -40,12 +40,6 @@ export function useStudentCard() {
   const refusal = usePageRefusal()
   const stuCardInfo = shallowRef<StudentCard>({})
   const form = reactive(formOf({}))
-  const stored = shallowRef(formOf({}))
-  const changes = (): Partial<typeof form> => {
-    const isChanged = ([field, value]: [string, unknown]) =>
-      JSON.stringify(value) !== JSON.stringify(stored.value[field as keyof typeof form])
-    return Object.fromEntries(Object.entries(form).filter(isChanged))
-  }
   const eduList = shallowRef<DictEntry[]>([])
   const xueli = computed(() => form.xueli || (eduList.value[0]?.id ?? ''))
 
@@ -56,13 +50,8 @@ export function useStudentCard() {
     const { resultCode, resultMsg, model } = await request.post(api.User.STU_LOAD_INFO, {})
     refusal.value = resultCode === 'fails' ? undefined : resultMsg
     state.value = resultCode === 'SUCCESS' ? undefined : 'failed'
-    show(model ?? {})
-  }
-
-  function show(card: StudentCard, changed: Partial<typeof form> = {}) {
-    stuCardInfo.value = card
-    stored.value = structuredClone(formOf(card))
-    Object.assign(form, formOf(card), changed)
+    stuCardInfo.value = model ?? {}
+    Object.assign(form, formOf(stuCardInfo.value))
   }
   onLoad(load)
 
@@ -87,10 +76,7 @@ export function useStudentCard() {
     [form.examExprList.every((row) => row.examDate && row.examName), '考试经历录入不完整，请移除或者补全相关项'],
   ])
 
-  /** The card goes out whole, and another phone may have changed it since it was loaded. */
-  async function send() {
-    const latest = await request.model(api.User.STU_LOAD_INFO, {})
-    if (latest) show(latest, changes())
+  function send() {
     const { studyExprList, examExprList, ...fields } = form
     const lists = { studyExpr: JSON.stringify(studyExprList), examExpr: JSON.stringify(examExprList) }
     return request.post(api.User.STU_DO_SAVE, { ...fields, ...lists, xueli: xueli.value })

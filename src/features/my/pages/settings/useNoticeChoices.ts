@@ -26,25 +26,21 @@ export function useNoticeChoices() {
     return answer
   }
 
-  /** Both choices go out together, so the other one is asked for first: another phone may have changed it. */
+  /** Both choices go out together, so the other one must be known first. */
   async function send(choice: NoticeChoice, isOn: boolean) {
-    const { resultMsg: refusal } = await getMarketing()
-    if (!known.value) return layer.info(refusal)
+    const loaded = known.value ? undefined : await getMarketing()
+    if (!known.value) return layer.info(loaded?.resultMsg ?? '')
     const wanted = { ...known.value, [choice]: isOn }
     const params = { service: yesNo(wanted.service), marketing: yesNo(wanted.marketing) } as const
     const { resultCode, resultMsg } = await request.post(api.Comm.MARKETINGSETTING, params)
-    if (resultCode === 'SUCCESS') {
-      known.value = wanted
-      return void getMarketing()
-    }
-    await getMarketing()
-    // Where only the reply was lost, the switch has moved: who was told to try again would move it back.
-    if (known.value[choice] !== isOn) layer.info(resultMsg)
+    if (resultCode === 'SUCCESS') known.value = wanted
+    else layer.info(resultMsg)
+    void getMarketing()
   }
 
   onShow(() => {
     if (isOtherLearner()) known.value = undefined
-    if (userCache.isLoginSync()) void getMarketing()
+    if (userCache.isLoginSync() && !known.value) void getMarketing()
   })
 
   return {

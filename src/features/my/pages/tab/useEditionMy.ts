@@ -90,8 +90,7 @@ export function useEditionMy() {
 
 export function openEntry({ name, url, isOpen }: Entry) {
   if (name === '学习计划') globalData.plan = 0
-  // Under the last tab stands what the learner was given.
-  if (name === '已领资料') Object.assign(globalData, { plan: 2, fileIndex: -1 })
+  if (name === '已领资料') Object.assign(globalData, { plan: 2, fileIndex: 0 })
 
   if (url === aboutAddress) route.toUrl(url, { title: '关于澜岳网', gtype: routeModes.web })
   else if (url === pointsAddress) route.toUrl(url, { title: name, gtype: routeModes.web, isLogin: 1 })

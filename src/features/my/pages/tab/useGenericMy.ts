@@ -74,17 +74,12 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
     askForReviewOnce()
   }
 
-  /**
-   * Each fresh record of the learner stamps the exam as changed; the offer waits for a real change. The classes of an
-   * exam share their contests, and who has put one off isn't asked again in each.
-   */
+  /** Each fresh record of the learner stamps the exam as changed; the offer waits for a real change. */
   async function offerContest() {
     if (!isOtherClass()) return
-    const offered = contest.data.value?.mkUrl
     contest.clear()
     await contest.load()
-    const { cas, mkUrl } = contest.data.value ?? {}
-    showMokao.value = Boolean(cas) && mkUrl !== offered
+    showMokao.value = Boolean(contest.data.value?.cas)
   }
 
   function joinContest() {

@@ -1,8 +1,7 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
@@ -14,28 +13,23 @@ import { told } from '../parts/told'
 export function useBookReader() {
   const query = usePageQuery<'/subView/course/main/cloudBook/cloudBook'>()
   const ebookId = Number(query.ebookId) || 0
-  let wantedId = Number(query.chapterId) || 0
-  /** Of the text that stands there. */
-  const chapterId = ref(wantedId)
-  const chapter = useAnswer(api.NewCourse.EBOOK_CHAPTER_DETAIL, () => ({ chapterId: wantedId }))
-  watch(chapter.data, () => (chapterId.value = wantedId), { flush: 'sync' })
+  const chapterId = ref(Number(query.chapterId) || 0)
+  const chapter = useAnswer(api.NewCourse.EBOOK_CHAPTER_DETAIL, () => ({ chapterId: chapterId.value }))
 
   const article = computed(() => {
     const { chapterName: title, content = '' } = chapter.data.value ?? {}
     return title === undefined ? undefined : { id: chapterId.value, title, content }
   })
 
-  /** Who can't have another chapter, as in a tunnel, keeps the one that is read. */
-  async function readChapter(id = wantedId) {
-    wantedId = id
-    if (!article.value) return chapter.load()
-    await withLoading('', chapter.load())
-    if (chapter.failure.value) layer.info(chapter.failure.value.resultMsg)
+  function readChapter(id = chapterId.value) {
+    chapterId.value = id
+    chapter.clear()
+    void chapter.load()
   }
 
   function turn(step: -1 | 1) {
     const id = step < 0 ? chapter.data.value?.lastId : chapter.data.value?.nextId
-    if (id) void readChapter(id)
+    if (id) readChapter(id)
     else layer.info(step < 0 ? '没有上一章了' : '没有下一章了')
   }
 

@@ -32,13 +32,13 @@ async function openReader() {
   return used
 }
 
-it('keeps a section with its bookmark, and tells the service that the learner is back there', async () => {
+it('keeps a section with its bookmark, and fetches it once', async () => {
   const reader = await openReader()
   await reader.selChapter(2)
   reader.setBookmark(1, 5)
   await reader.selChapter(1)
   expect(reader.section.value).toMatchObject({ bookmarkId: 5, content: '<a d-id="7">WBS</a>' })
-  expect(fetched).toEqual([1, 2, 1])
+  expect(fetched).toEqual([1, 2])
 })
 
 it('shows the section that was chosen last, whichever comes last', async () => {

@@ -6,7 +6,6 @@ import { useAnswer, type Failure } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
-import { flatten } from '@/features/course/catalogTree'
 import type { HandoutSection } from '../../calls'
 
 /** `bookmarkId` is 0 without a bookmark. */
@@ -80,15 +79,10 @@ export function useSections() {
   async function selChapter(id: number) {
     wantedId = id
     if (section.value) mask.cover()
-    const known = courseItemCache.get(id)
-    // The service goes by what it was last asked for when it tells where to read on.
-    if (known) void request.post(api.Course.EBOOK_XIAOJIEDETAIL, { courseItemId: id })
-    const found = known ?? (await getDetail(id))
+    const found = courseItemCache.get(id) ?? (await getDetail(id))
     if (wantedId !== id || !alive.value) return
     if ('resultCode' in found) return fail(found)
     section.value = found
-    const read = flatten(catalogue.data.value?.courseItems ?? []).find((node) => node.id === id)
-    if (read) read.study = 'Y'
     mask.liftSoon()
   }
 
