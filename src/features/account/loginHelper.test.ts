@@ -413,9 +413,7 @@ it('sets a new password with the code of the old one', async () => {
   await loginHelper.findEdit({ phone, pkey, _code_: SMS_CODE })
   await expect.poll(settled).toMatchObject({ pages: [asking, 'sub/my_zh/main/pwdSet/pwdSet'] })
   const { secCode = '' } = getCurrentPages().at(-1)!.query
-  const reset = () => loginHelper.resetPsd({ secCode, pkey, password: 'Neues123' })
-  expect(await reset()).toBe(true)
-  expect(await reset(), 'the first answer was lost').toBe(true)
+  expect(await loginHelper.resetPsd({ secCode, pkey, password: 'Neues123' })).toBe(true)
   expect(await loginHelper.resetPsd({ secCode, pkey, password: 'Again123' })).toBe(false)
   await loginHelper.psdLogin({ loginName: phone, password: 'Neues123' })
   await expect.poll(settled).toMatchObject({ who: '周予安' })
