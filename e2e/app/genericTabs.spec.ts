@@ -68,16 +68,6 @@ for (const [exam, generation, path, last] of [
   })
 }
 
-test('an open class can be watched where a school enrols its learners', async ({ learner }) => {
-  await learner.takePhone({ edition: 'LANYUEXUETANG' })
-  await learner.login('free')
-  await learner.chooseExam('1:109:301:', 'older')
-  await learner.open('/sub/course/kev/openClass/openClass?subsIdx=2')
-  await learner.see('查看回放').first().tap()
-  await isOn(learner, 'productInfo')
-  await expect(learner.top.getByText(/[￥¥]/)).toHaveCount(0)
-})
-
 test('home loads once for an exam, and again after a failure', async ({ learner }) => {
   const { page, world } = learner
   await page.route('**/productapi/**', (route) => route.abort())

@@ -66,18 +66,6 @@ test('leads from a locked lesson through one order and one payment to an open co
   await expect(on(learner, 'orderList').getByRole('article')).toHaveText([/已支付.*自学班.*￥499/])
 })
 
-test('a product opens the course that another one has brought, and asks to buy the rest', async ({ learner }) => {
-  await learner.login('enrolled')
-  await learner.open(product(5214))
-  await learner.tap('估算与度量 直播串讲')
-  await expect(dialog(learner)).toContainText('请先购买课程，获取课程权限')
-  await dialog(learner).getByText('取消').tap()
-  await learner.tap('第二章 范围管理')
-  await learner.tap('第一节 把范围拆成工作包')
-  await learner.tap('百分之百原则与常见错误')
-  await expect(on(learner, 'play/play')).toContainText('百分之百原则与常见错误')
-})
-
 test('a guest who logs in with one tap stays on the product, which knows what they own', async ({ learner }) => {
   await learner.open(product(5203))
   await learner.tap('立即购买')

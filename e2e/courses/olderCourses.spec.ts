@@ -92,9 +92,6 @@ test('joining an open class books it under its own plan, and a refusal leaves th
     .poll(async () => (await world.received(api.Course.OPENLIVE_APPOINT_ADD)).at(-1)?.params)
     .toMatchObject({ skuId: '5302', planId: '730201' })
   await expect(learner.top.getByRole('heading', { name: '报名成功' })).toBeVisible()
-  await learner.tap('返回')
-  await rowOf(learner, '报考问题全天讲').getByText('立即加入').tap()
-  await expect(learner.page).toHaveURL(/productInfo/)
 })
 
 test('a hidden course comes back into the list, once the service agrees', async ({ learner }) => {

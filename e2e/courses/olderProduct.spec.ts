@@ -116,7 +116,7 @@ test('no longer offers to join a class that is over', async ({ learner }) => {
   await expect(bar(learner)).toContainText('敬请期待')
 })
 
-test('buys two finance subjects with one order, and then offers only the third', async ({ learner }) => {
+test('buys two finance subjects with one order, and keeps them ticked', async ({ learner }) => {
   await atTheBank(learner, 'LANYUE')
   await learner.open(product(5605, '&packId=61'))
   await learner.tap('立即报名')
@@ -130,7 +130,7 @@ test('buys two finance subjects with one order, and then offers only the third',
   await sheet.getByText('立即报名').tap()
   await payOnOlderPage(learner, '￥398')
   await learner.tap('立即报名')
-  await expect(sheet.getByRole('checkbox')).toHaveText('风险管理')
+  await expect(sheet).toContainText('已选：2')
 })
 
 test('names the coins that an iPhone pays for finance subjects, and asks for all of them', async ({ learner }) => {

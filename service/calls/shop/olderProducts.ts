@@ -19,10 +19,9 @@ import { productTypeOf, type Sku } from '../../world/shop/sku'
 
 const yesNo = (is: unknown) => (is ? 'Y' : 'N')
 
-/** The other product page shows a catalogue from which nothing opens, not even for who has bought it. */
 const olderRow =
   (call: Pick<Context, 'world' | 'learner' | 'headers'>) =>
-  (sku: Sku): OlderProduct => ({ ...rowFor(call)(sku), newDetail: 'N' })
+  (sku: Sku): OlderProduct => ({ ...rowFor(call)(sku), newDetail: yesNo(sku.hasNewDetail) })
 
 /** The older service knows only the lessons of a recorded course and the classes of a live one. */
 function itemsOf({ world, learner }: Pick<Context, 'world' | 'learner'>, course: Course) {

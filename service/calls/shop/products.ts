@@ -6,9 +6,9 @@ import { handlers } from '../../protocol/answers'
 import { num, paged } from '../../protocol/params'
 import { catalogOf } from '../../world/courses/catalog'
 import { chaptersOf, courseOf } from '../../world/courses/courses'
-import { mayStudy, ownsProduct, signUp } from '../../world/courses/rights'
+import { ownsProduct, signUp } from '../../world/courses/rights'
 import { hasTakenOffer, rowFor, takeOffer } from '../../world/shop/coupons'
-import { askedProduct, descriptionOf, ownedPartOf, servicesOf } from '../../world/shop/descriptions'
+import { askedProduct, descriptionOf, servicesOf } from '../../world/shop/descriptions'
 import { isBought } from '../../world/shop/orders'
 import { classTypesOf, couponName, lastCouponDay, packOf, productOf, productsOfType } from '../../world/shop/products'
 import type { Sku } from '../../world/shop/sku'
@@ -38,8 +38,7 @@ export default handlers({
     const description = descriptionOf(call.world, sku)
     // Whoever has a recorded lesson has no class to wait for.
     if (appoint === 'Y' && sku.skuType === 'Video') description.productSku!.needActLog = 'N'
-    const ownedPart = sku.price && buy === 'N' ? ownedPartOf(call.world, call.learner, sku) : ''
-    return { ...description, buy, appoint, ownedPart } as const
+    return { ...description, buy, appoint } as const
   },
 
   [api.NewCourse.PACKAGEFW]: (call) => servicesOf(call.world, askedProduct(call)),
@@ -62,7 +61,6 @@ export default handlers({
       .map(({ id, name }) => ({
         courseId: id,
         name,
-        hasAuth: mayStudy(call.world, call.learner, id) ? 'Y' : 'N',
         courseChapterResponseList: catalogOf(call.world, call.learner, id),
       })),
 

@@ -48,9 +48,6 @@ export const rights = records<Right>('rights', (world) => {
 
 export const isValid = (world: World, { until }: Pick<Right, 'until'>) => until >= world.now
 
-/** What ends within a week, such as a trial, doesn't keep anybody from buying what lasts. */
-export const afterAWeek = (world: World) => world.day(8)
-
 /** The products that a learner has a right to that is valid, or is at another time. */
 export const ownProducts = (world: World, learner: Holder, time = world.now): Sku[] =>
   rights(world, learner)
@@ -62,8 +59,8 @@ export const ownsProduct = (world: World, learner: Holder, { productId }: Sku) =
   ownProducts(world, learner).some((own) => own.productId === productId)
 
 /** Whether a learner has bought all papers of a type, without the rest of the question bank. */
-export const ownsPapers = (world: World, learner: Holder, subjectPath: string, paperType: number, time?: string) =>
-  ownProducts(world, learner, time).some((sku) => sku.paperType === paperType && isFor(sku, subjectPath))
+export const ownsPapers = (world: World, learner: Holder, subjectPath: string, paperType: number) =>
+  ownProducts(world, learner).some((sku) => sku.paperType === paperType && isFor(sku, subjectPath))
 
 /**
  * Opens all that a product holds. A learner has one right to each: buying it again prolongs it, signing up doesn't. One
@@ -167,10 +164,9 @@ export const heldSince = (world: World, learner: Holder, courseId: number) =>
     earlier.until >= latest.since && earlier.since < latest.since ? earlier : latest,
   ).since
 
-/** Whether a course is open to a learner, or will still be at another time. */
-export function mayStudy(world: World, learner: Holder, courseId: number, time = world.now) {
+export function mayStudy(world: World, learner: Holder, courseId: number) {
   const right = rightToCourse(world, learner, courseId)
-  return !!right && right.until >= time
+  return !!right && isValid(world, right)
 }
 
 /** Teachers answer whoever has the question bank; the older exams' only whom they teach. */

@@ -6,7 +6,6 @@ import learning from '../../calls/learning/learning'
 import schedule from '../../calls/learning/schedule'
 import reminders from '../../calls/people/reminders'
 import weeklyReports from '../../calls/reports/weeklyReports'
-import olderProducts from '../../calls/shop/olderProducts'
 import { caller } from '../../server/testCalls'
 import { begin, end, keepAnswer } from '../bank/attempts/attempt'
 import { deleteAttempts } from '../bank/attempts/deleting'
@@ -32,8 +31,7 @@ const tutoring = { classId: 302, userScheduleId: 9001 }
 let world: World
 beforeEach(() => void (world = new World('test')))
 
-const as = (id: number) =>
-  caller(world, learners(world).byId(id)!, course, learning, schedule, weeklyReports, olderProducts)
+const as = (id: number) => caller(world, learners(world).byId(id)!, course, learning, schedule, weeklyReports)
 
 async function tasks(filter: object) {
   const { model } = await as(1001)(api.NewCourse.SCHEDULE_ALL, { ...noFilter, ...filter })

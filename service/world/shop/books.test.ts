@@ -9,7 +9,7 @@ import cashier from '../../web/cashier'
 import { levelOf, rights } from '../courses/rights'
 import { tutoringAgreements } from '../learning/tutoring'
 import { inboxOf } from '../people/messages'
-import { cast, learners, register } from '../people/people'
+import { learners, register } from '../people/people'
 import { DAY, msOf } from '../time'
 import { World } from '../world'
 import { charge } from './appStore'
@@ -56,11 +56,6 @@ describe('an order', () => {
     expect(tutoringAgreements(world, me).filter(({ ordId }) => ordId === placed.id)).toHaveLength(1)
     expect(inboxOf(world, me).map(({ content }) => content)).toContainEqual(expect.stringContaining('(伴学班)”已支付'))
     expect((await buy(5203)).resultCode).toBe('BOUGHT')
-  })
-
-  it('can be made for the question bank by whoever has it for a week of trial', async () => {
-    expect((await shop(cast.camper.id).buy(5204)).resultCode).toBe('SUCCESS')
-    expect((await shop(cast.enrolled.id).buy(5204)).resultCode).toBe('BOUGHT')
   })
 
   it('runs out by the clock, also while its payment page is open', async () => {

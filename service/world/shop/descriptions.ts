@@ -9,7 +9,7 @@ import { areasOf, shitisIn } from '../bank/papers/bank'
 import { chaptersOf, courseOf, plansOf, statusOf } from '../courses/courses'
 import { filmAddress } from '../courses/films'
 import { filmsAt } from '../courses/lessonFilms'
-import { afterAWeek, levelOf, mayAskTeachers, mayStudy, ownProducts, ownsProduct } from '../courses/rights'
+import { mayAskTeachers, ownProducts, ownsProduct } from '../courses/rights'
 import { lessonsOf, lessonTypeOf } from '../courses/watching'
 import { recordAt } from '../exams/examRecords'
 import { families } from '../exams/families'
@@ -17,7 +17,7 @@ import { hasClass } from '../learning/studyClasses'
 import type { World } from '../world'
 import { presentNames } from './presents'
 import { classTypesOf, coverOf, productOf, teachersOf } from './products'
-import { examsOf, isFor, productTypeOf, type Sku } from './sku'
+import { examsOf, productTypeOf, type Sku } from './sku'
 
 type Asking = Pick<Context, 'world' | 'learner'> & { params: { skuId: unknown } }
 
@@ -122,20 +122,6 @@ const extrasOf = (world: World, sku: Sku): Pick<ProductSku, 'givingList' | 'guar
   givingList: sku.level === 'L0' ? [] : presentNames(sku),
   guaranteeStr: sku.price ? servicesBeside(world, sku) : [],
 })
-
-/** Names what somebody would pay for once more. */
-export function ownedPartOf(world: World, learner: Asking['learner'], { courseIds, level, classifyId, alsoFor }: Sku) {
-  const time = afterAWeek(world)
-  const exams = level === 'L0' ? [] : [classifyId, ...alsoFor]
-  const hasBank = (path: string) => levelOf(world, learner, path, time) !== 'L0'
-  const courses = courseIds.filter((id) => mayStudy(world, learner, id, time)).map((id) => courseOf(world, id)!.name)
-  const banks = exams.filter(hasBank).map((path) => `${recordAt(path)!.title} 题库`)
-  const papers = ownProducts(world, learner, time)
-    .filter((own) => (own.paperType || own.paperId) && exams.some((path) => isFor(own, path) && !hasBank(path)))
-    .map(({ name }) => name)
-  const owned = [...courses, ...banks, ...papers].map((name) => `“${name}”`)
-  return owned.length ? `您已拥有其中的${owned.join('、')}` : ''
-}
 
 /** A product as its page shows it to everybody. */
 export function descriptionOf(world: World, sku: Sku): Omit<ProductDetail, 'buy'> {

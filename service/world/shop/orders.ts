@@ -1,6 +1,5 @@
 import { refuse } from '../../protocol/answers'
-import { paperOf } from '../bank/papers/papers'
-import { afterAWeek, levelOf, mayStudy, ownsPapers, ownsProduct } from '../courses/rights'
+import { ownsProduct } from '../courses/rights'
 import { cast } from '../people/people'
 import { msOf } from '../time'
 import { records, type World } from '../world'
@@ -78,27 +77,10 @@ export function statusOf(world: World, order: Order) {
 export const unpaidOrders = (world: World, buyer: Buyer) =>
   orders(world, buyer).filter((order) => statusOf(world, order) === 'Paying')
 
-/** Whether other products already open all that this one would. Any question bank opens the papers that are sold alone. */
-function isIncluded(
-  world: World,
-  buyer: Buyer | null,
-  { classifyId, alsoFor, courseIds, paperType, paperId, ...sku }: Sku,
-) {
-  const time = afterAWeek(world)
-  const paper = paperOf(world, paperId)
-  if (paper && ownsPapers(world, buyer, classifyId, paper.paperType, time)) return true
-  const level = sku.level === 'L0' && (paperType || paperId) ? 'L1' : sku.level
-  return (
-    (courseIds.length > 0 || level !== 'L0') &&
-    courseIds.every((id) => mayStudy(world, buyer, id, time)) &&
-    [classifyId, ...alsoFor].every((path) => levelOf(world, buyer, path, time) >= level)
-  )
-}
-
 /** What comes by mail gives no right to anything: its order tells that it was bought. */
 export const isBought = (world: World, buyer: Buyer | null, sku: Sku) =>
   sku.isVirtual
-    ? ownsProduct(world, buyer, sku) || isIncluded(world, buyer, sku)
+    ? ownsProduct(world, buyer, sku)
     : orders(world, buyer).some(({ payment, skuIds }) => payment && skuIds.includes(sku.id))
 
 /** The buyer's own order, by its id or its trade number. */

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { beforeEach, describe, expect, test } from 'vitest'
 import { api } from '@/config/api'
-import { audiences, chapterTypes, paperTypes } from '@/config/kinds'
+import { chapterTypes } from '@/config/kinds'
 import answering from '../../calls/bank/answering'
 import olderPractice from '../../calls/bank/olderPractice'
 import downloads from '../../calls/courses/downloads'
@@ -12,7 +12,7 @@ import notes from '../../calls/writings/notes'
 import { caller } from '../../server/testCalls'
 import handoutPages from '../../web/handouts'
 import { essaySectionsOf } from '../bank/papers/essays'
-import { papersOf, type Paper } from '../bank/papers/papers'
+import { papersOf } from '../bank/papers/papers'
 import { replayCatalogOf, waresOf } from '../courses/catalog'
 import { chaptersOf, courseOf } from '../courses/courses'
 import { handoutsOf } from '../courses/olderCatalog'
@@ -27,11 +27,11 @@ import { DAY } from '../time'
 import { World } from '../world'
 import { descriptionOf } from './descriptions'
 import { coins } from './ledger'
-import { placeOrder, statusOf } from './orders'
+import { placeOrder } from './orders'
 import { termsOf } from './orderTerms'
 import { settle } from './paying'
 import { presentsOf } from './presents'
-import { paperProductOf, productOf, products, productsFor, productsOfType } from './products'
+import { productOf, products, productsFor, productsOfType } from './products'
 import { examsOf, type Sku } from './sku'
 
 let world: World
@@ -185,20 +185,6 @@ describe.each(examRecords)('$name', ({ path }) => {
   })
 })
 
-test('what is owned already is not sold again, and what is owned in part says so', async () => {
-  const [papers, bank, whole, both] = [5207, 5204, 5200, 5214].map((id) => productOf(world, id)!)
-  const detailOf = (sku?: Sku) => caller(world, me, shopCalls)(api.NewCourse.PRODUCT_DETAIL, { skuId: sku!.id })
-  const unpaid = [papers, bank, both].map((sku) => placeOrder(world, me, [sku!]))
-  const single = papersOf(world, mainExam.path).find(({ yongtu }) => yongtu === audiences.buyers)!
-  buy(paperProductOf(world, single.id)!)
-  expect((await detailOf(bank)).model!.ownedPart).toBe(`您已拥有其中的“${single.paperName}”`)
-  buy(whole!)
-  expect(unpaid.map((order) => statusOf(world, order))).toEqual(['Cancel', 'Cancel', 'Paying'])
-  const { model } = await detailOf(both)
-  const owned = new RegExp(`${courseOf(world, 7002)!.name}.*“项目管理认证 题库”$`)
-  expect([model!.buy, model!.ownedPart]).toEqual(['N', expect.stringMatching(owned)])
-})
-
 test('what comes with a question bank is free to nobody', () => {
   for (const { path } of examRecords) {
     const bank = productsFor(world, path).find(({ level, price }) => level === 'L1' && price)!
@@ -218,14 +204,6 @@ test('what came with a question bank stays when that has run out, but not what c
   expect(namesFor(camper)).toEqual(names)
   world.clockShift += 366 * DAY
   expect([levelOf(world, me, mainExam.path), namesFor(me), namesFor(camper)]).toEqual(['L0', names, []])
-})
-
-test('a paper that comes with a set is not sold by itself any more', () => {
-  const isSold = ({ paperType, yongtu }: Paper) => paperType === paperTypes.mock && yongtu === audiences.buyers
-  const paper = paperProductOf(world, papersOf(world, mainExam.path).find(isSold)!.id)!
-  const unpaid = placeOrder(world, me, [paper])
-  buy(productOf(world, 5207)!)
-  expect(statusOf(world, unpaid)).toBe('Cancel')
 })
 
 test('an agreement names its fee in what it was paid with', () => {

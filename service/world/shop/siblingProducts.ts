@@ -68,7 +68,7 @@ export const siblingProducts: Sku[] = [
   }),
   bankingSubject(5602, '法律法规', 7042, off(35, 30)),
   bankingSubject(5603, '法律法规', 7042, { productId: 5602, classTypeName: '答疑班', price: 32_900, level: 'L2' }),
-  bankingSubject(5604, '个人理财', 7043),
+  bankingSubject(5604, '个人理财', 7043, { hasNewDetail: true }),
   bankingSubject(5605, '风险管理', 7044),
   sku(5606, '银行从业 零基础导学', 0, [], {
     ...banking,

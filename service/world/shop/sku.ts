@@ -38,6 +38,8 @@ export interface Sku {
   isVirtual: boolean
   /** The subjects of one package can be bought together. */
   pack?: { id: number; subject: string }
+  /** The older lists open it on the page that has the newer catalogue. */
+  hasNewDetail?: boolean
   /** It renews a certificate. */
   isRenewal?: boolean
   /** A withdrawn product can't be had any more; rights to it stay. A blank one has lost its description. */

@@ -34,12 +34,13 @@ export const chapterLabels: Record<ChapterType, string> = {
 /** The text under a row's title, for each kind of chapter that has one. */
 export type DetailTexts = Partial<Record<ChapterType, (node: ChapterNode) => string>>
 
-const done = ({ isFinish }: ChapterNode) => (isFinish === 'Y' ? '已完成 ' : '')
+const done = ({ isFinish }: Pick<ChapterNode, 'isFinish'>) => (isFinish === 'Y' ? '已完成 ' : '')
 const questions = ({ builderTitle }: ChapterNode) => `${builderTitle || 0}道题`
 
 /** In a catalogue of all kinds. */
 export const mixedTexts = {
-  [chapterTypes.video]: (node) => done(node) + share(node.studyDuration, node.duration),
+  [chapterTypes.video]: (node: Pick<ChapterNode, 'isFinish' | 'studyDuration' | 'duration'>) =>
+    done(node) + share(node.studyDuration, node.duration),
   [chapterTypes.paper]: (node) => `${done(node)}题目：${questions(node)}`,
   [chapterTypes.live]: (node) => done(node) + node.builderTitle,
   [chapterTypes.test]: (node) => `${done(node)}开始时间：${node.startDate ?? ''}`,

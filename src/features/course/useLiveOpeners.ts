@@ -29,6 +29,8 @@ export interface LiveOptions {
   skuId?: Id
   /** Says nothing where a class has an empty list of lessons and no replay. */
   quiet?: boolean
+  /** Says how far a recorded lesson was watched. */
+  lessonNote?: (lesson: RecordedLesson) => string
   /** Plays a platform's replay in another way than in the app's own live room. */
   playback?: (playback: Playback) => void
 }
@@ -82,7 +84,7 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
   const lessonChoice = (lesson: RecordedLesson, index: number): Choice => ({
     name: lesson.chapterTitle || `录播${index + 1}`,
     tag: '录播',
-    note: lessonText(lesson),
+    note: (options.lessonNote ?? lessonText)(lesson),
     open: () => openPlayPage(lesson.courseId, lesson.chapterId),
   })
 

@@ -64,8 +64,6 @@ export interface ProductDetail {
   /** The introduction as HTML. */
   appDetail: string
   buy: YesNo
-  /** Names what the learner would pay for once more; empty when there is nothing. */
-  ownedPart?: string
   /** The learner has booked it. */
   appoint?: YesNo
   /** "Y" for what is shown but not offered. */
@@ -114,8 +112,6 @@ export interface ProductCatalogNode extends Partial<
 > {
   courseId: number
   name: string
-  /** Whether the learner has it, by whichever product. */
-  hasAuth?: YesNo
   chapterType?: ChapterType
   courseChapterResponseList?: ChapterNode[]
 }

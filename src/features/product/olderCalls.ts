@@ -57,8 +57,6 @@ export interface WatchedCourse {
   /** The lesson that was reached. */
   courseItemId: number
   courseItemName: string
-  /** Which recording of a live class. */
-  videoId?: number
   /** Of the course, in percent. */
   studyProgress: number
 }

@@ -37,8 +37,8 @@ export function useFinanceBuying({ query, productDetail }: ShownProduct, page: {
       if (isOnTop()) openPayment(model.data, 'older')
     } else {
       layer.info(resultMsg || '下单失败')
-      // It may have been bought on another phone, and without an answer the coins may be spent all the same.
-      if (isIos() || resultCode !== 'fails') void page.reload()
+      // Without an answer the coins may be spent all the same.
+      if (isIos()) void page.reload()
     }
   }
 

@@ -10,9 +10,10 @@ import type { OlderOpenClass } from '../calls'
 import { liveHelper } from '../liveHelper'
 import { confirmsSignUp, leadToAdviser } from '../signUp'
 
-/** It costs nothing, and its product's page is the only way into the class: so it opens where no product else does. */
-const tocourseDetail = ({ skuId, classifyId, packId = 0 }: OlderOpenClass, open = route.toUrl) =>
-  open(link('/sub/course/main/productInfo/productInfo', { skuId, classifyId, packId }))
+function tocourseDetail({ skuId, classifyId, packId = 0 }: OlderOpenClass) {
+  if (!can('openProducts')) return
+  route.toUrl(link('/sub/course/main/productInfo/productInfo', { skuId, classifyId, packId }))
+}
 
 /** The coming or the past open classes of the chosen exam. They are booked here, and entered from their product. */
 export function useOlderOpenClasses() {
@@ -35,25 +36,22 @@ export function useOlderOpenClasses() {
   // Classes are booked on their product's page, too.
   onShow(paging.getList)
 
-  /** Where no adviser comes first, a class that is on air opens. */
-  function afterBooking(row: OlderOpenClass) {
+  function afterBooking() {
     if (can('consultInMiniProgram')) appointSuccess.value = true
     else if (can('meetAdviserAfterBooking')) leadToAdviser(true)
-    else if (row.currentStatus === 'Living') tocourseDetail(row, route.openAuto)
   }
 
   async function book(row: OlderOpenClass) {
     if (!(await liveHelper.goAppointment({ skuId: row.skuId, planId: row.planId, classifyId }))) return
     paging.changeRow(row, { appoint: 'Y' })
-    if (isOnTop()) afterBooking(row)
+    if (isOnTop()) afterBooking()
   }
 
   async function act(row: OlderOpenClass) {
     if (row.currentStatus === 'Completed') return tocourseDetail(row)
     if (!userCache.isLoginSync(true)) return
-    const isLiving = row.currentStatus === 'Living'
-    if (row.appoint === 'Y') return isLiving ? tocourseDetail(row) : undefined
-    if (isLiving) return book(row)
+    if (row.currentStatus === 'Living') return book(row)
+    if (row.appoint === 'Y') return
     if (!can('confirmBookings') || (await confirmsSignUp())) await book(row)
   }
 

@@ -15,7 +15,7 @@ import { useSubjectStore } from '@/core/stores/subject'
 import type { ShownProduct } from '../useProduct'
 
 interface Page {
-  freeReceived: Ref<boolean | undefined>
+  freeReceived: Ref<boolean>
   weChat: Readonly<Ref<AddWechatPopup | null>>
   buy: () => unknown
   reload: () => unknown

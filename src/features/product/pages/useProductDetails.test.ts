@@ -30,37 +30,3 @@ test('the tabs stay as they were found first, and the learner where they are', a
   expect(used.contentTabs.value).toEqual(['课程简介', '课程目录'])
   expect(used.currentTab.value).toBe('课程简介')
 })
-
-test('a free course shows its page once it is known whether the learner has it', async () => {
-  setActivePinia(createPinia())
-  let tell = () => {}
-  const known = new Promise<void>((resolve) => (tell = resolve))
-  vi.spyOn(request, 'post').mockImplementation(async (path) => {
-    if (path === api.NewUser.ISRECEIVE) await known
-    const model = path === api.NewUser.ISRECEIVE ? 'Y' : (models[path] ?? null)
-    return { resultCode: 'SUCCESS', resultMsg: '', model }
-  })
-  const { used } = usedInPage(useProductDetails, 'subView/course/main/productInfo/productInfo?skuId=1')
-  await flushPromises()
-  expect([used.state.value, used.freeReceived.value]).toEqual(['loading', undefined])
-
-  tell()
-  await flushPromises()
-  expect([used.state.value, used.freeReceived.value]).toEqual([undefined, true])
-})
-
-test.each([
-  ['SUCCESS', 'Y', true],
-  ['SUCCESS', 'N', false],
-  ['fails', null, undefined],
-])('after %s %j a free course counts as received: %j', async (resultCode, answer, expected) => {
-  setActivePinia(createPinia())
-  vi.spyOn(request, 'post').mockImplementation(async (path) =>
-    path === api.NewUser.ISRECEIVE
-      ? { resultCode, resultMsg: '', model: answer }
-      : { resultCode: 'SUCCESS', resultMsg: '', model: models[path] ?? null },
-  )
-  const { used } = usedInPage(useProductDetails, 'subView/course/main/productInfo/productInfo?skuId=1')
-  await flushPromises()
-  expect(used.freeReceived.value).toBe(expected)
-})

@@ -14,8 +14,7 @@ export function useProductDetails() {
   const catalog = useAnswer(api.NewCourse.PRODUCT_CATALOG, () => ({ skuId: query.skuId }))
   const received = useAnswer(api.NewUser.ISRECEIVE, () => ({ skuId: query.skuId }))
   const productCatalog = computed(() => catalog.data.value ?? [])
-  /** Undefined until the service has said so. */
-  const freeReceived = computed(() => (received.data.value ? received.data.value === 'Y' : undefined))
+  const freeReceived = computed(() => received.data.value === 'Y')
 
   const isPageLoading = ref(true)
   const contentTabs = ref<ContentTab[]>([])
@@ -32,9 +31,8 @@ export function useProductDetails() {
     currentTab.value = contentTabs.value.at(-1) ?? '课程目录'
   }
 
-  /** Whoever has a free course isn't asked to sign up for it while the page loads. */
-  async function loadLessons() {
-    await Promise.all([catalog.load(), received.load()])
+  async function loadProductCatalog() {
+    await catalog.load()
     buildContentTabs()
     isPageLoading.value = false
   }
@@ -45,7 +43,7 @@ export function useProductDetails() {
     if (!productDetail.value) return
     await product.loadProductServices()
     await product.loadTrialLessons()
-    await Promise.all([loadLessons(), product.loadProductCoupons()])
+    await Promise.all([loadProductCatalog(), product.loadProductCoupons(), received.load()])
   }
 
   onShow(loadProductData)

@@ -6,8 +6,7 @@ export interface Standing {
   isOpenClass: boolean
   isBought: boolean
   isBooked: boolean
-  /** Undefined where nobody knows. */
-  isSignedUp: boolean | undefined
+  isSignedUp: boolean
   /** The phone's store lets it be bought. */
   isForSale: boolean
   isOffered: boolean
@@ -25,15 +24,12 @@ type Edition = Pick<Face, 'isWeb' | 'hasSignUps' | 'hasBookings'>
 
 const buy: Action = { text: '立即报名', step: 'buy' }
 const signUp: Action = { text: '立即报名', step: 'signUp' }
-const study: Action = { text: '立即学习', step: 'openCourse' }
-const bought: Action = { text: '已购买' }
 
-function onStandardBar(standing: Standing, isWeb: boolean): Action {
-  const { isOffered, needsBooking, isFree, isBooked, isForSale } = standing
+function onStandardBar({ isOffered, needsBooking, isFree, isBooked, isBought, isForSale }: Standing): Action {
   if (!isOffered) return null
-  if (!isFree) return isForSale ? buy : null
-  if (needsBooking) return isBooked ? { text: '等待开课', step: 'sayBooked' } : { text: '立即报名', step: 'book' }
-  return isBooked && !isWeb ? study : null
+  if (isFree && needsBooking)
+    return isBooked ? { text: '等待开课', step: 'sayBooked' } : { text: '立即报名', step: 'book' }
+  return !isFree && !isBought && isForSale ? buy : null
 }
 
 function forFreeOpenClass({ isBooked, isLiving, isOver }: Standing): Action {
@@ -45,12 +41,10 @@ function forFreeOpenClass({ isBooked, isLiving, isOver }: Standing): Action {
 /** The one button at the right of the bottom bar. */
 export function barAction(standing: Standing, { isWeb, hasSignUps, hasBookings }: Edition): Action {
   const { isFree, isOpenClass, isBought, isBooked, isSignedUp, isForSale } = standing
-  if (!isFree && isBought) return bought
-  if (!isOpenClass && !hasSignUps) return onStandardBar(standing, isWeb)
+  if (!isOpenClass && !hasSignUps) return onStandardBar(standing)
+  if (!isFree && isBought) return { text: '已购买' }
   if (!isFree) return isForSale || isWeb ? buy : null
-  if (!isOpenClass && isSignedUp === undefined) return null
   if (isWeb) return (isOpenClass ? isBooked : isSignedUp) ? null : signUp
   if (isOpenClass) return forFreeOpenClass(standing)
-  if (!isSignedUp) return signUp
-  return hasBookings ? { text: '立即加入', step: 'openCourse' } : study
+  return isSignedUp ? { text: hasBookings ? '立即加入' : '立即学习', step: 'openCourse' } : signUp
 }

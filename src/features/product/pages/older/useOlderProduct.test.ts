@@ -49,17 +49,6 @@ test('a load that another has overtaken leaves the page to it', async () => {
   expect(timesCalled(api.Course.PRODUCT_CATALOG)).toBe(1)
 })
 
-test('who comes back finds the tab that they had chosen', async () => {
-  const { used: product, turn } = await openProduct()
-  await answer(0)
-  product.currentTab.value = '课程简介'
-  turn(false)
-  turn(true)
-  await flushPromises()
-  await answer(1)
-  expect(product.currentTab.value).toBe('课程简介')
-})
-
 test('a page that was left does not use up the day’s coupon offer', async () => {
   const { tell } = await openProduct()
   tell('unload')

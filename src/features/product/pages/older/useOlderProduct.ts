@@ -11,7 +11,7 @@ import { useFace } from './face'
 import { useAdviserLine } from './useAdviserLine'
 import { useCouponOffer } from './useCouponOffer'
 
-const tabs = [{ name: '课程简介' }, { name: '包含服务' }, { name: '课程目录' }] as const
+export const contentTabs = [{ name: '课程简介' }, { name: '包含服务' }, { name: '课程目录' }] as const
 
 /** What the older product page shows on either of its paths. It loads anew at every show. */
 export function useOlderProduct() {
@@ -31,15 +31,12 @@ export function useOlderProduct() {
   const catalog = computed(() => readCatalog(olderCatalog.data.value))
 
   const isPageLoad = ref(true)
-  const currentTab = ref<(typeof tabs)[number]['name']>('包含服务')
+  const currentTab = ref<(typeof contentTabs)[number]['name']>('包含服务')
   const authCourse = computed(() => isBought.value || isFree.value)
-  /** A question bank has no catalogue. */
-  const isBank = computed(() => productDetail.value?.productSku?.productType === 'Study')
 
   async function getCourseDetail() {
-    const wasOpen = authCourse.value
     await product.loadProductDetail()
-    if (!wasOpen && authCourse.value && !isBank.value) currentTab.value = '课程目录'
+    if (authCourse.value) currentTab.value = '课程目录'
     void adviserLine.loadAdver()
   }
 
@@ -83,11 +80,9 @@ export function useOlderProduct() {
     couponOffer,
     state,
     isPageLoad,
-    contentTabs: computed(() => (isBank.value ? tabs.slice(0, -1) : tabs)),
     currentTab,
     authCourse,
-    /** Undefined until the service has said so. */
-    isSignedUp: computed(() => (signedUp.data.value ? signedUp.data.value.data === 'Y' : undefined)),
+    isSignedUp: computed(() => signedUp.data.value?.data === 'Y'),
     catalog,
     dataList: computed(() => newerCatalog.data.value ?? []),
     isCatalogMissing: computed(() => ownCatalog.state.value === 'failed'),

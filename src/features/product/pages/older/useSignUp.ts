@@ -31,7 +31,6 @@ export function useSignUp({ face, query, productDetail, productSku, isOpenClass,
     if (!isOnTop()) return
     if (can('meetAdviserAfterBooking')) leadToAdviser(true)
     else if (can('consultInMiniProgram')) isAdviserOffered.value = true
-    else if (productSku.value?.skuType === 'Video') layer.info('报名成功')
     else isBookedShown.value = true
     void loadNetworkData()
   })

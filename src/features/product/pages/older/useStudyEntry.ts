@@ -27,15 +27,14 @@ export function useStudyEntry(
   const { isOnTop } = usePage()
   const awaitsBooking = () => isFree.value && !isBooked.value && !isBought.value
 
-  /** What costs nothing is never to be bought. */
   function refuse(canBeBooked: boolean) {
-    if (isFree.value) layer.info(BOOK_FIRST)
-    else layer.info(face.hasBookings && canBeBooked && !isBooked.value ? '请先申请课程' : BUY_FIRST)
+    if (!face.hasBookings || !canBeBooked || isBooked.value) layer.info(BUY_FIRST)
+    else layer.info(isFree.value ? BOOK_FIRST : '请先申请课程')
   }
 
   function goVideoDetail(item: Item) {
     if (!userCache.isLoginSync(true)) return
-    const awaitsSignUp = isFree.value && isSignedUp.value === false && !isOpenClass.value
+    const awaitsSignUp = isFree.value && !isSignedUp.value && !isOpenClass.value
     if (awaitsSignUp && can('signUpFromLessons')) return applyOpen(false)
     if (awaitsSignUp && face.hasBookings && !isBought.value) return layer.info(BOOK_FIRST)
     if (!isOpenToLearner(item)) return refuse(isOpenClass.value)
@@ -46,7 +45,7 @@ export function useStudyEntry(
     if (!userCache.isLoginSync(true)) return
     if (awaitsBooking() && can('bookFromLives')) return applyOpen(true)
     if (awaitsBooking() && face.hasBookings) return layer.info(BOOK_FIRST)
-    if (!isOpenToLearner(item)) return layer.info(face.hasBookings || isFree.value ? BOOK_FIRST : BUY_FIRST)
+    if (!isOpenToLearner(item)) return layer.info(face.hasBookings ? BOOK_FIRST : BUY_FIRST)
     const platform = [item.zhiboPlatform, item.zhiboPlan?.zhiboPlatform].find((name) => name === 'Tencent')
     live.value?.enterLive({ courseId: item.courseId, courseItemId: item.id }, platform)
   }

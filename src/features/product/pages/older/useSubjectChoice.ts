@@ -10,7 +10,7 @@ import type { FinanceSubject } from '../../olderCalls'
 import { useFinanceBuying } from '../../useFinanceBuying'
 import type { OlderProductPage } from './useOlderProduct'
 
-/** The subjects of a finance package to tick. The ticks outlast the sheet, and what was bought leaves it. */
+/** The subjects of a finance package to tick. They are asked for once, so the ticks outlast the sheet. */
 export function useSubjectChoice(product: OlderProductPage) {
   const { query, productDetail, loadNetworkData } = product
   const { isOnTop } = usePage()
@@ -43,14 +43,12 @@ export function useSubjectChoice(product: OlderProductPage) {
       layer.info(resultMsg || '系统繁忙')
       return false
     }
-    const former = new Map(subsList.value.map(({ skuId, isCheck }) => [skuId, isCheck]))
-    const isOwn = ({ skuId }: FinanceSubject) => skuId === productDetail.value?.skuId
-    subsList.value = model.map((subject) => ({ ...subject, isCheck: former.get(subject.skuId) ?? isOwn(subject) }))
+    subsList.value = model.map((subject) => ({ ...subject, isCheck: subject.skuId === productDetail.value?.skuId }))
     return isOnTop()
   }
 
   const toBuyJR = oneAtATime()(async () => {
-    if (Number(query.packId) > 0 && !(await loadSubjects())) return
+    if (!subsList.value.length && Number(query.packId) > 0 && !(await loadSubjects())) return
     if (subsList.value.length) isChoosing.value = true
     else await buyJRProduct()
   })
