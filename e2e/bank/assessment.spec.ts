@@ -90,17 +90,6 @@ test('scores both papers, names a school, compares, and changes the school once'
   await expect(learner.see('更换')).toBeHidden()
 })
 
-test('a score that is taken late leaves the learner at the question they have gone to', async ({ learner }) => {
-  await learner.login()
-  await learner.open(pathOf('home'))
-  await learner.tap('管综立即估分')
-  await learner.world.disturb(apiExtra.User.ESTIMATE_SUBMIT, { delay: 2500, times: 1 })
-  await learner.tap('答对了')
-  await jumpTo(learner, 2)
-  await expect(learner.see(/^得分：[1-9]/)).toBeVisible()
-  await expect(learner.see('答题卡：2/12')).toBeVisible()
-})
-
 test('scoring again opens nothing until the old scores are cleared', async ({ learner }) => {
   await learner.login('free')
   await learner.world.disturb(apiExtra.User.ESTIMATE_RETRY, {

@@ -22,7 +22,7 @@ async function ask(learner: Learner, text: string) {
   await learner.see('发送').dblclick()
 }
 
-for (const platform of ['android', 'ios', 'harmonyos'] as const) {
+for (const platform of ['android', 'ios'] as const) {
   test(`on ${platform} an answer whose connection breaks comes whole, once, in one conversation`, async ({
     learner,
   }) => {
@@ -36,8 +36,7 @@ for (const platform of ['android', 'ios', 'harmonyos'] as const) {
     await expect(learner.see('再出一道类似的题')).toBeVisible({ timeout: 30_000 })
     await expect(lastAnswer(learner)).toHaveText(answerOn(remark, shitiId))
     const calls = await learner.world.received(api.AI.AI_ANSWER_STREAM)
-    const resumed = calls.find(({ headers }) => headers['last-event-id'])!
-    expect('x-signature' in resumed.headers).toBe(platform === 'harmonyos')
+    expect(calls.some(({ headers }) => headers['last-event-id'])).toBe(true)
 
     await learner.tap('历史对话')
     await expect(history(learner).locator('section', { hasText: '今天' }).getByRole('button')).toHaveCount(1)

@@ -76,8 +76,6 @@ test('a task is refused, sent again and passed, and its prize is posted', async 
   await learner.tap('确认提交')
   await expect(page.getByRole('dialog', { name: '地址确认' })).toBeHidden()
   await expect(learner.see('提交')).toHaveCount(0)
-  await learner.tap(/A&B 座/)
-  await expect(learner.see('收货地址已提交，如需修改请联系客服')).toBeVisible()
 
   await learner.world.shiftClock(STAFF_DELAY)
   await learner.open('/subView/activity/main/info/info?actId=1')

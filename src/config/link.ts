@@ -47,8 +47,8 @@ type Given<Path> = Path extends keyof PageQueries
 const encode = (value: unknown) => encodeURIComponent(String(value)).replaceAll('%3A', ':').replaceAll('%2C', ',')
 
 /** Adds values as they are: they are encoded here. What has no value is left out. */
-export function withQuery(address: string, query: object) {
-  const pairs = Object.entries(query).flatMap(([key, value]) => (value == null ? [] : `${key}=${encode(value)}`))
+export function withQuery(address: string, query: object, write = encode) {
+  const pairs = Object.entries(query).flatMap(([key, value]) => (value == null ? [] : `${key}=${write(value)}`))
   if (!pairs.length) return address
   return `${address}${address.includes('?') ? '&' : '?'}${pairs.join('&')}`
 }

@@ -63,9 +63,8 @@ export default handlers({
 
   [api.NewFind.STUDENT_STORY_LIKE]: ({ world, me, params }) => {
     const story = readableStory(world, me, params.id)
-    const likes = params.like ? params.like === 'Y' : !story.likedBy.includes(me.id)
     const others = story.likedBy.filter((id) => id !== me.id)
-    story.likedBy = likes ? [...others, me.id] : others
+    story.likedBy = others.length < story.likedBy.length ? others : [...others, me.id]
     const { myLike, like } = rowOf(world, me, story)
     return { like: myLike, likeNum: like }
   },

@@ -38,15 +38,6 @@ describe('a story', () => {
     expect(await as(learner)(api.NewFind.STUDENT_STORY_DEL, { id })).toMatchObject({ resultCode })
   })
 
-  it('stays liked when the like comes again, and toggles for a call that names no wish', async () => {
-    const counts = []
-    for (const like of ['Y', 'Y', 'N', 'N', undefined, undefined] as const)
-      counts.push(
-        (await as(1002)(api.NewFind.STUDENT_STORY_LIKE, { id: published, ...(like && { like }) })).model!.likeNum,
-      )
-    expect(counts).toEqual([44, 44, 43, 43, 44, 43])
-  })
-
   it('is stored once when sent twice, and hidden from others until staff have passed it', async () => {
     await as(1002)(api.NewFind.STUDENT_STORY_SAVE, form)
     expect((await as(1002)(api.NewFind.STUDENT_STORY_SAVE, form)).resultCode).toBe('SUCCESS')

@@ -147,7 +147,7 @@ declare module '@/core/requests/calls' {
     >
     [api.NewFind.STUDENT_STORY_DETAIL]: Call<{ id: Id; me: string }, StudentStory>
     /** Toggles, unless `like` says what is wished. */
-    [api.NewFind.STUDENT_STORY_LIKE]: Call<{ id: Id; like?: YesNo }, { like: YesNo; likeNum: number }>
+    [api.NewFind.STUDENT_STORY_LIKE]: Call<{ id: Id }, { like: YesNo; likeNum: number }>
     [api.NewFind.STUDENT_STORY_SAVE]: Call<StoryForm, null>
     [api.NewFind.STUDENT_STORY_DEL]: Call<{ id: Id }, null>
     [api.NewFind.EXPERIENCE]: Call<{ classifyId: string }, { title: string; detail: string }>

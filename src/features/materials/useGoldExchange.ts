@@ -39,12 +39,11 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
   const limmitSeconds = ref(successSeconds)
   let timer: ReturnType<typeof setInterval> | undefined
 
-  async function loadGoldAccount(): Promise<boolean> {
-    if (!userCache.isLoginSync()) return false
+  async function loadGoldAccount() {
+    if (!userCache.isLoginSync()) return
     const { resultCode, resultMsg, model } = await request.post(api.NewDoc.MY_GOLD_ACCOUNT)
     if (resultCode === 'SUCCESS') balance.value = model?.surplusAmount ?? 0
     else fail(resultMsg)
-    return resultCode === 'SUCCESS'
   }
 
   /** The address of the document: empty while the learner doesn't own it, null when the service can't say. */
@@ -61,8 +60,9 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
     chosen.value = material
     const url = await verifyDoc(material)
     if (url === null || !isOnTop()) return
-    if (url) openDocument(url)
-    else isWarm.value = await loadGoldAccount()
+    if (url) return openDocument(url)
+    await loadGoldAccount()
+    isWarm.value = true
   }
 
   async function doExchange() {

@@ -51,18 +51,16 @@ test('a comparison with gaps shows dashes, and ignores a tip without a conclusio
   })
 })
 
-test.each([
-  ['SUCCESS', undefined],
-  ['fails', 'failed'],
-])('a comparison whose tips are answered with %s is %s', async (resultCode, state) => {
+test('a comparison without its tips gives no verdict, and keeps the rest', async () => {
   setActivePinia(createPinia())
   vi.spyOn(request, 'post').mockImplementation(async (path) => ({
-    resultCode: path === api.Comm.LOAD_CONTENT ? resultCode : 'SUCCESS',
+    resultCode: path === api.Comm.LOAD_CONTENT ? 'fails' : 'SUCCESS',
     resultMsg: '',
     model: null,
   }))
   const { used } = usedInPage(usePassComparison, 'sub/assessScore/main/compare/compare')
-  await expect.poll(() => used.state.value).toBe(state)
+  await expect.poll(() => used.state.value).toBeUndefined()
+  expect(used.verdict.value).toBeUndefined()
 })
 
 test.each(['125100', '2:338:1:'])(

@@ -22,10 +22,10 @@ export function useAssessmentResult() {
   /** Without one of the papers the total would be wrong, and the comparison with it. */
   async function getData() {
     state.value = 'loading'
-    const [first, second, hasChoice] = await Promise.all([askDetail(compositeId), askDetail(englisId), choice.load()])
+    const [first, second] = await Promise.all([askDetail(compositeId), askDetail(englisId), choice.load()])
     composite.value = first
     english.value = second
-    state.value = first && second && hasChoice ? undefined : 'failed'
+    state.value = first && second ? undefined : 'failed'
   }
   onLoad(getData)
 

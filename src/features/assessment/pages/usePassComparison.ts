@@ -42,7 +42,8 @@ export function usePassComparison() {
   const analysis = shallowRef<PassAnalysis>()
   const mayChange = ref(false)
   const adviser = shallowRef<AdItem>()
-  const tips = shallowRef<AdItem[]>([])
+  /** None while they couldn't be loaded: a good chance would read as an unknown one. */
+  const tips = shallowRef<AdItem[]>()
   let sharePicture: string | undefined
 
   async function load() {
@@ -56,9 +57,8 @@ export function usePassComparison() {
     choice.value = model
     analysis.value = extraDataMap?.scInfo
     mayChange.value = (extraDataMap?.zxNum ?? 2) < 2
-    tips.value = seat.model?.content || []
-    // Without the tips, a good chance would read as an unknown one.
-    state.value = [resultCode, seat.resultCode].every((code) => code === 'SUCCESS') ? undefined : 'failed'
+    tips.value = seat.resultCode === 'SUCCESS' ? seat.model?.content || [] : undefined
+    state.value = resultCode === 'SUCCESS' ? undefined : 'failed'
   }
 
   onLoad(load)
@@ -75,7 +75,7 @@ export function usePassComparison() {
     schoolName: computed(() => choice.value?.otherData?.schoolName ?? '-'),
     year: computed(() => analysis.value?.zsYear),
     facts: computed(() => factsOf(choice.value, analysis.value)),
-    verdict: computed(() => verdictOf(tips.value, analysis.value)),
+    verdict: computed(() => tips.value && verdictOf(tips.value, analysis.value)),
     mayChange,
     adviser,
     load,

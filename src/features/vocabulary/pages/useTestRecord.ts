@@ -1,7 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { useAnswer } from '@/core/loading/useAnswer'
 import { usePageList } from '@/core/loading/usePageList'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
@@ -15,8 +14,6 @@ export function useTestRecord() {
   const { isOnTop } = usePage()
   const report = shallowRef<Record<string, string>>({})
   const wordBookId = computed(() => report.value['wordBookId'] ?? '')
-  const plan = useAnswer(api.Word.RAVELIN, () => ({ wordBookId: wordBookId.value }))
-  const isDayDone = computed(() => plan.data.value?.taskState === 'Finish')
   const word = useWord()
   const showDetail = ref(false)
   const paging = usePageList({
@@ -52,8 +49,7 @@ export function useTestRecord() {
   onLoad((query) => {
     report.value = readQuery<'/sub/words/main/test_record/test_record'>(query)
     void paging.getList()
-    void plan.load()
   })
 
-  return { figures, isDayDone, paging, word, showDetail, getWordDetail, getNextBeiYiZu }
+  return { figures, paging, word, showDetail, getWordDetail, getNextBeiYiZu }
 }

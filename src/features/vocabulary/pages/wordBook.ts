@@ -3,7 +3,6 @@ import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
 import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
-import { userCache } from '@/core/storage/userCache'
 import type { WordPlan } from '../calls'
 
 const bookKey = 'wordBookId_wordBookId'
@@ -11,11 +10,8 @@ const bookKey = 'wordBookId_wordBookId'
 /** The book of the editions that offer no choice. */
 export const fixedBook = 1
 
-/** Each learner has their own on a shared phone. What a guest has chosen counts for who hasn't chosen yet. */
-const ownKey = () => `${bookKey}${userCache.getUserInfo()?.id ?? ''}`
-
-export const chosenBook = () => Number(getStorageSync(ownKey()) || getStorageSync(bookKey)) || 3
-export const chooseBook = (wordBookId: number) => setStorageSync(ownKey(), wordBookId)
+export const chosenBook = () => Number(getStorageSync(bookKey)) || 3
+export const chooseBook = (wordBookId: number) => setStorageSync(bookKey, wordBookId)
 export const currentBook = () => (can('chooseWordBook') ? chosenBook() : fixedBook)
 
 export const busy = '拼命加载中'

@@ -40,8 +40,6 @@ export function useScoring({ actConfIds, open }: Assessment, { actConfId, estima
     canSubmitScore = true
     if (resultCode !== 'SUCCESS') return refuse(resultMsg)
     Object.assign(ask, { dataState: estimateState, myScore: score })
-    // A late reply takes nobody away from the question that they have gone to.
-    if (ask !== cAsk.value) return true
     if (ask === askList.value.at(-1)) isCardOpen.value = true
     else moveBy(1)
     return true

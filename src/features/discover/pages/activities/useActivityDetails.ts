@@ -31,7 +31,6 @@ export function useActivityDetails() {
     const key = { actId, taskId: task.id }
     const needsProof = task.sendBack !== 'N'
     if (task.checkState !== 'NotSubmit') return needsProof ? [{ text: '查看详情', run: () => openSubmission(key) }] : []
-    if (!activity.value?.countdown) return []
     const work = needsProof
       ? { text: '填写登记', run: () => registerTask(key) }
       : { text: '完成任务', run: () => finish(task.id) }

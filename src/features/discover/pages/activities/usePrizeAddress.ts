@@ -55,8 +55,6 @@ export function usePrizeAddress(proof: TaskProof) {
   onUnload(() => off('taskAddress', onEdited))
 
   function edit() {
-    // The parcel would go to the first one all the same.
-    if (isGiven.value) return layer.info('收货地址已提交，如需修改请联系客服')
     const asking = { needEmit: 'true', taskId: proof.key.taskId }
     const open = (query: Record<string, string>) => route.toUrl(link('/subView/my/main/address/address', query))
     if (!form.value?.addr) return open(asking)

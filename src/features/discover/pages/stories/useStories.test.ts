@@ -15,6 +15,6 @@ it('sends one like for a double tap, and shows it in both lists', async () => {
 
   await Promise.all([like(story), like(story)])
 
-  expect(call).toHaveBeenCalledExactlyOnceWith(expect.any(String), expect.objectContaining({ id: 9, like: 'Y' }))
+  expect(call).toHaveBeenCalledExactlyOnceWith(expect.any(String), expect.objectContaining({ id: 9 }))
   expect([...latest.list.value, ...own.list.value]).toEqual([1, 2].map(() => ({ id: 9, myLike: 'Y', like: 44 })))
 })

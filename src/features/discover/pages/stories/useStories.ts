@@ -49,12 +49,10 @@ export function useStories() {
     )
   }
 
-  /** Names the wish, or a tap repeated after a lost reply would take the like back. */
   async function like(story: StudentStory) {
     if (!userCache.isLoginSync(true) || liking.has(story.id)) return
     liking.add(story.id)
-    const wish = story.myLike === 'Y' ? 'N' : 'Y'
-    const answer = await request.model(api.NewFind.STUDENT_STORY_LIKE, { id: story.id, like: wish, isErrorAlert: true })
+    const answer = await request.model(api.NewFind.STUDENT_STORY_LIKE, { id: story.id, isErrorAlert: true })
     liking.delete(story.id)
     if (answer) change(story, { myLike: answer.like, like: answer.likeNum })
   }

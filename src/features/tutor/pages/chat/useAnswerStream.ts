@@ -36,6 +36,7 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
   const isStreaming = ref(false)
   /** The entry that is being written. It need not be the last: a teacher's card can come behind it. */
   let answer: AiMessage | undefined
+  let lastAnswerId = ''
 
   const dataOf = (content: string): StreamData => ({
     url: streamUrl,
@@ -77,9 +78,8 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
   }
 
   function stop() {
-    const { convId, answerId } = answer ?? {}
     end('stop')
-    if (convId && answerId) void request.get(api.AI.AI_STOP, { convId, answerId })
+    if (convId.value && lastAnswerId) void request.get(api.AI.AI_STOP, { convId: convId.value, answerId: lastAnswerId })
   }
 
   /** Nothing more will come, so the learner isn't left waiting: the answer can be asked for again. */
@@ -103,6 +103,7 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
 
   function takeIds(entry: AiMessage, ids: StreamRecord) {
     convId.value = ids.convId ?? convId.value
+    lastAnswerId = ids.answerId ?? lastAnswerId
     Object.assign(entry, { convId: convId.value, answerId: ids.answerId, questId: ids.questId })
   }
 

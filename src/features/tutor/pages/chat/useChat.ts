@@ -13,8 +13,6 @@ import { useFollower } from './useFollower'
 
 type Bridge = Parameters<typeof useAnswerStream>[0]['bridge']
 
-const LONGEST = 500
-
 /** The chat about one question of the bank. */
 export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
   const shitiId = Number(usePageQuery<'/subView/ai/main/aiChat/aiChat'>().stdId) || 0
@@ -41,7 +39,6 @@ export function useChat(bridge: Bridge, list: () => HTMLElement | null) {
   function handleSend() {
     if (stream.isStreaming.value) return stream.stop()
     const question = input.value.trim()
-    if (question.length > LONGEST) return layer.info(`最多 ${LONGEST} 字，请删去 ${question.length - LONGEST} 字`)
     void stream.sendMessage(question)
     if (stream.isStreaming.value) input.value = '' // whoever has to log in first finds the question again
   }

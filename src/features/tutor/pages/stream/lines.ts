@@ -36,7 +36,8 @@ export interface StreamEvents {
 
 type Tell = <Name extends keyof StreamEvents>(name: Name, ...payload: StreamEvents[Name]) => void
 
-const addressOf = (address: string, data?: StreamData) => withQuery(address, { ...data, url: undefined })
+const addressOf = (address: string, data?: StreamData) =>
+  withQuery(address, { ...data, url: undefined }, (value) => encodeURIComponent(String(value)))
 
 /** The stream on HarmonyOS. */
 export function nativeLine(settings: StreamSettings, tell: Tell) {
