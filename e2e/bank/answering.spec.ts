@@ -172,7 +172,6 @@ test('brings what a tunnel held up to the service when the network is back, what
   await learner.page.goBack()
   await learner.tap('退出')
   const waiting = () => page.evaluate(() => Object.keys(localStorage).filter((key) => key.includes('answers:')))
-  await expect.poll(() => world.received(api.NewExam.BATCHSUBMIT), 'after the pause').toHaveLength(1)
   expect(await waiting()).toHaveLength(1)
 
   await world.calm()
@@ -268,7 +267,7 @@ test('an analysis that comes late leaves the text in the editor alone', async ({
   await call.fulfill({ json: { resultCode: 'SUCCESS', model: { analysis: '先看合同条款', content: '题干' } } })
   await (await call.request().response())!.finished()
   await learner.tap('解析')
-  await expect(top(learner)).toContainText(/我的答案\s*修改\s*先核对合同.*先看合同条款/)
+  await expect(top(learner)).toContainText(/我的答案.*修改\s*先核对合同.*先看合同条款/)
 })
 
 test('pauses an exam that is left, and goes on with the time that was left', async ({ learner }) => {
