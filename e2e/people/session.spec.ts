@@ -83,13 +83,9 @@ test('hands on what a link says as it was meant', async ({ learner }) => {
 })
 
 test('opens the exam that a link names with all its subjects', async ({ learner }) => {
-  await learner.open('/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=2:338:')
-  await expect(learner.top.getByRole('tab', { name: '英语二' })).toBeVisible()
-
-  const chosen = learner.top.getByRole('tab', { selected: true }).last()
-  await learner.close()
-  await learner.open('/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=2:338:340:')
-  await expect(chosen).toHaveText('英语二')
+  await learner.open('/pages/main/comm/outlink/outlink?pageCode=exam_index&classifyId=2:405:')
+  const subject = learner.top.getByRole('tab', { name: '全国医学统考' })
+  await expect(subject).toBeVisible()
 
   // They can't be had now: the exam with all its subjects stays.
   for (const path of [api.Exam.TIKU_RES_CLASSIFY, api.Exam.TIKU_USER_RES_CLASSIFY])
@@ -97,7 +93,7 @@ test('opens the exam that a link names with all its subjects', async ({ learner 
   await learner.close()
   await learner.open(entry)
   await learner.see('考试切换失败，请重新打开链接').waitFor()
-  await expect(learner.top.getByRole('tab', { name: '英语二' })).toBeVisible()
+  await expect(subject).toBeVisible()
 })
 
 test('who goes back before a link has led on keeps their exam', async ({ learner }) => {

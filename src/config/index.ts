@@ -127,7 +127,7 @@ export const config = {
   /** What WeChat opens as an adviser's card; `contactLink` tells such a link from others. */
   wechat: {
     profileLink: 'weixin://biz/ww/profile/',
-    contactLink: 'https://wechat.example/contact/',
+    contactLink: 'https://wechat.example/ca/',
   },
   /** Polyv's live rooms, for where the service names no account or channel. */
   polyv: {

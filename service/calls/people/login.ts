@@ -52,11 +52,12 @@ export default openHandlers({
     return welcome(world, learner, isReg)
   },
 
-  [api.Login.APP_WX_LOGIN]: ({ world, params: { code } }) => {
+  [api.Login.APP_WX_LOGIN]: ({ world, learner: me, params: { code } }) => {
     const person = cast.wechat.find((each) => each.code === code)
     if (!person) return refuse('WX_ERROR', '微信授权已失效，请重试')
     const { openid, unionid } = person
     const learner = learners(world).find((each) => each.openid === openid && !each.isCancelled)
+    if (me && learner && learner !== me) return refuse('WX_BOUND', '该微信已绑定另一个账号')
     return learner ? welcome(world, learner) : answer({ resultCode: 'TO_PHONE_LOGIN', model: { openid, unionid } })
   },
 

@@ -5,7 +5,7 @@ import { api } from '@/config/api'
 import { findByCode, routeCodeTable } from '@/config/pages'
 import { homePath } from '@/core/edition/edition'
 import { chosenExam } from '@/core/exam/chosenExam'
-import type { ExamNode, TikuClass } from '@/core/exam/examChoice'
+import type { ExamNode } from '@/core/exam/examChoice'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { layer } from '@/core/messages/layer'
 import { decodeQuery } from '@/core/navigation/address'
@@ -14,7 +14,6 @@ import { route, routeModes } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
-import { areSomebodyElses } from '@/features/account/login/loginPages'
 import { loginHelper } from '@/features/account/loginHelper'
 
 /**
@@ -27,6 +26,7 @@ export function useOutsideEntry() {
   let query: Query = {}
   let isBusy = false
   let isLoginAsked = false
+  let isSomebodyElse = false
 
   onLoad((given) => (query = decodeQuery(given)))
 
@@ -55,7 +55,10 @@ export function useOutsideEntry() {
   async function adoptToken() {
     const { token } = query
     delete query['token']
-    if (token) await loginHelper.adoptToken(token)
+    if (!token) return
+    const former = userCache.getUserInfo()?.id
+    const info = await loginHelper.adoptToken(token)
+    isSomebodyElse = Boolean(former && info && info.id !== former)
   }
 
   /** The exam that the link names, or the nearest one there is. Who has left the page meanwhile keeps theirs. */
@@ -76,25 +79,16 @@ export function useOutsideEntry() {
   async function choose(exam: ExamNode, isLatest: () => boolean) {
     const classes = await subjectHelper.getThreeClassify(exam)
     if (!alive.value || !isLatest()) return
-    if (classes) setExam(exam, classes)
+    if (classes) subjectHelper.setExamCache(exam, classes)
     else if (!subject.subjectPath) subjectHelper.saveExamBasic(exam.classifyId, exam.name, exam.id)
     else if (!subject.subjectPath.startsWith(exam.classifyId)) layer.info('考试切换失败，请重新打开链接')
-  }
-
-  /** The class is the one that the link names, else the one that the learner was at. */
-  function setExam(exam: ExamNode, classes: TikuClass[]) {
-    const wanted = [query['classifyId'], userCache.getExamClass()?.tclassId]
-    subjectHelper.setExamCache(exam, classes)
-    const found = wanted.map((path) => classes.findIndex(({ classifyId }) => classifyId === path))
-    chosenExam.chooseClass(found.find((index) => index >= 0) ?? 0)
   }
 
   function goToPage() {
     const { pageCode = '', classifyId: _chosen, ...param } = query
     const { path } = findByCode(pageCode) ?? routeCodeTable.rout[0]!
-    const isOverOthers = areSomebodyElses(1)
-    if (isOverOthers) route.openAuto(homePath())
-    const gtype = isOverOthers ? routeModes.over : routeModes.inPlace
+    if (isSomebodyElse) route.openAuto(homePath()) // the open pages show what the former learner did
+    const gtype = isSomebodyElse ? routeModes.over : routeModes.inPlace
     route.openAuto(path, { gtype, ...(Object.keys(param).length && { param }) })
   }
 }

@@ -17,6 +17,5 @@ export function oncePerDay(reminder: Reminder, path: string) {
   return {
     isSeen: () => userCache.getCache(key) === today(),
     markSeen: () => userCache.setCache(key, today()),
-    forget: () => userCache.setCache(key, ''),
   }
 }

@@ -12,7 +12,6 @@ import {
   setStorageSync as writeStorageSync,
   storedText,
 } from '@/kit/data/storage'
-import { getCurrentPages, type Page } from '@/kit/pages/stack'
 import { restart, privacyAccepted } from '@/kit/phone/app'
 import { getDeviceInfo, getSystemInfo as readSystemInfo, type Platform, type SystemInfo } from '@/kit/phone/device'
 import { config, type AppInfo } from '@/config'
@@ -79,15 +78,11 @@ export interface PageData {
   'Login.ANDROID_AUDIT_STATUS': boolean
   'Login.AUDIT_STATUS': boolean
   'Login.CONTINUEREG': 'Y' | ''
-  /** Who was logged in before, with the pages that were open at the logout. */
-  'Login.FORMER': { phone: string; pages: Page[] }
+  /** Of the learner who was logged in before. */
+  'Login.FORMER_PHONE': string
   'Login.IS_PRELOGIN': boolean
   /** Of the WeChat account that waits for its phone number. */
   'Login.OPENID': string
-  /** Typed with the code that earns the right to it, for the page that asks for it again. */
-  'Login.NEW_PASSWORD': string
-  /** Phone, code, the code's `pkey`, and whether the agreements are accepted. */
-  'Login.TYPED': [string, string, number | '', boolean]
   'Act.NETWORK_TYPE': string
 }
 
@@ -191,17 +186,13 @@ export class UserCache {
   }
 
   loginOut() {
-    this.seeOff(this.getUserInfo() ?? {})
+    const { phone } = this.getUserInfo() ?? {}
+    if (phone) this.setPageData('Login.FORMER_PHONE', phone)
     this.setCache('LOGIN_TOKEN', '')
     this.setCache('USER_INFO', null)
     this.#pagesToken = undefined
     this.setExamFlg()
     useUserStore().logOut()
-  }
-
-  /** Notes the pages that whoever logs in next mustn't meet. */
-  seeOff({ phone }: Partial<UserInfo>) {
-    if (phone) this.setPageData('Login.FORMER', { phone, pages: getCurrentPages() })
   }
 
   /** After a logout or another login in another tab, nothing of the former learner stays here either. */

@@ -21,9 +21,7 @@ import { defaultSchoolSubjects, nuvraSchoolPrefix } from '@/core/exam/school'
 import { subjectHelper } from '@/core/exam/subjectHelper'
 import { ports } from '@/core/ports'
 import { request } from '@/core/requests/request'
-import { oncePerDay } from '@/core/storage/oncePerDay'
 import { userCache } from '@/core/storage/userCache'
-import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
 import type { SmsLogin } from './calls'
 import { getThreeClassify } from './login/bankClasses'
@@ -62,7 +60,7 @@ beforeEach(async () => {
   setActivePinia(createPinia())
   userCache.initCache()
   userCache.loginOut()
-  userCache.setPageData('Login.FORMER', null)
+  userCache.setPageData('Login.FORMER_PHONE', null)
   userCache.setPageData('Comm.BACK_URL', null)
   userCache.setPageData('Login.CONTINUEREG', null)
   subjectHelper.saveExamBasic('1:103:163:', '信息系统项目管理师', 69)
@@ -177,21 +175,18 @@ describe('from the login page', () => {
   it('greets a new learner, who leaves when the greeting is closed', async () => {
     const greeted = vi.fn<() => void>()
     const stop = on('showNewUserPop', greeted)
-    const gift = oncePerDay('Comm.NEW_USER_AD_', useSubjectStore().subjectPath)
-    gift.markSeen()
     await byCode(cast.stranger.phone)
     await expect.poll(settled).toMatchObject({ who: '学员0009', pages: [asking, loginPage] })
     expect(greeted).toHaveBeenCalledOnce()
-    expect(gift.isSeen()).toBe(false)
     stop()
     loginHelper.quitLoginModule()
     await expect.poll(settled).toMatchObject({ pages: [asking] })
   })
 
-  it('leads a new learner on from an older page, which greets nobody', async () => {
+  it('leaves a new learner on an older page, which greets nobody', async () => {
     await openPage(smsPage)
     await byCode(cast.stranger.phone)
-    await expect.poll(settled).toMatchObject({ who: '学员0009', pages: [asking] })
+    await expect.poll(settled).toMatchObject({ who: '学员0009', pages: [asking, loginPage, smsPage] })
   })
 
   it('opens the address that waited for the login', async () => {
@@ -268,15 +263,6 @@ describe('an expired login', () => {
     await byCode(cast.free.phone)
     await expect.poll(settled).toMatchObject({ who: '周予安', pages: [] })
   })
-})
-
-it('brings the next learner of a shared phone back to what was open as a guest', async () => {
-  userCache.setUserInfo({ token: live, phone: cast.enrolled.phone })
-  userCache.loginOut()
-  await reLaunch('/pages/main/main/index/index')
-  for (const page of [asking, loginPage]) await openPage(`/${page}`)
-  await byCode(cast.free.phone)
-  await expect.poll(settled).toMatchObject({ who: '周予安', pages: [asking] })
 })
 
 describe('the record of the learner', () => {
@@ -368,33 +354,26 @@ it('leaves an exam that is practised by subject its subjects', async () => {
 })
 
 it.each([
-  ['TESSAROTIKU', 'guests are offered', defaultSchoolSubjects],
-  ['TESSAROTIKU', 'somebody else chose', classesOf(nuvraSchoolPrefix).slice(0, 1)],
-  ['NUVRA', 'somebody else chose', classesOf(nuvraSchoolPrefix).slice(0, 1)],
-])(
-  '%s gives who logs in all subjects of an exam, not only those that %s on the phone',
-  async (code, _whose, subjects) => {
-    const { appCode } = config.appInfo
-    onTestFinished(() => void (config.appInfo.appCode = appCode))
-    config.appInfo.appCode = code
-    const exam = examsOf(new World('exams')).find(({ classifyId }) => classifyId === nuvraSchoolPrefix)!
-    subjectHelper.setExamCache(exam, subjects)
-    await loginHelper.adoptToken(live)
-    const names = userCache.getExamClass()?.tClassList?.map(({ name }) => name)
-    expect(names).toEqual(['通用峦试英语', '全国医学统考', '工商管理'])
-    const saved = [apiExtra.UserSubject.SAVE_MY_SUBJECTS, api.Exam.SAVE_SUBJECTS].map((path) => world.received(path))
-    expect((await Promise.all(saved)).flat()).toEqual([])
-  },
-)
-
-it('leaves a guest who logs in at the class of the question bank that they looked at', async () => {
-  const exam = examsOf(new World('exams')).find(({ classifyId }) => classifyId === '1:109:301:')!
-  subjectHelper.setExamCache(exam, classesOf(exam.classifyId))
-  chosenExam.chooseClass(2)
-  const looking = userCache.getExamClass()?.tclassId
+  ['TESSAROTIKU', apiExtra.UserSubject.SAVE_MY_SUBJECTS, { subjectSchoolIds: '518,511' }],
+  ['NUVRA', api.Exam.SAVE_SUBJECTS, { resClassifyId: '2:405:518:,2:405:511:' }],
+])('%s saves the subjects on the phone for who has none yet', async (code, path, params) => {
+  const { appCode } = config.appInfo
+  onTestFinished(() => void (config.appInfo.appCode = appCode))
+  config.appInfo.appCode = code
+  const exam = examsOf(new World('exams')).find(({ classifyId }) => classifyId === nuvraSchoolPrefix)!
+  subjectHelper.setExamCache(exam, defaultSchoolSubjects)
   await loginHelper.adoptToken(live)
-  await getThreeClassify()
-  expect(userCache.getExamClass()).toMatchObject({ cIndex: 2, tclassId: looking })
+  expect(await world.received(path)).toMatchObject([{ params }])
+  expect(userCache.getExamClass()?.tClassList).toEqual(defaultSchoolSubjects)
+})
+
+it('begins with the first class of the question bank after a login', async () => {
+  const exam = examsOf(new World('exams')).find(({ classifyId }) => classifyId === '1:109:301:')!
+  const classes = classesOf(exam.classifyId)
+  subjectHelper.setExamCache(exam, classes)
+  chosenExam.chooseClass(2)
+  await loginHelper.adoptToken(live)
+  expect(userCache.getExamClass()).toMatchObject({ cIndex: 0, tclassId: classes[0]!.classifyId })
 })
 
 it('tells whether a profile was saved', async () => {

@@ -8,11 +8,14 @@ import { request } from '@/core/requests/request'
 import { markLearner } from '@/core/storage/markLearner'
 import { userCache } from '@/core/storage/userCache'
 
-/**
- * Which classes of the chosen exam's question bank the learner sees, once logged in. Those on the phone are what guests
- * are offered, or what somebody else has chosen there: they are never saved as the learner's own.
- */
-export const loadClassesAfterLogin = () => (isNuvraNewSubject() ? syncNuvraSubjects() : getThreeClassify())
+/** Which classes of the chosen exam's question bank the learner sees, once logged in. */
+export async function loadClassesAfterLogin() {
+  if (isNuvraNewSubject()) return syncNuvraSubjects()
+  if (!can('chooseSchools')) return getThreeClassify()
+  const hasChosen = await hasEditTikuResClassify()
+  if (hasChosen) return getThreeClassify()
+  if (hasChosen === false) return saveClasses()
+}
 
 export async function getThreeClassify() {
   const isSameLearner = markLearner()
@@ -24,14 +27,12 @@ export async function getThreeClassify() {
   if (classes && !isLate) setExamCache(classes, classes.length ? exam : null)
 }
 
-/** Writes the classes into the chosen exam. The one that a guest looked at stays the current one if it is among them. */
+/** Writes the classes into the chosen exam; the first one becomes the current one. */
 export function setExamCache(tClassList: BankClass[], exam: ExamClass | null = null) {
   if (!exam && !userCache.getExamClass()) return
   const { id, examClassifyId, classifyId, name, subjectCode } = exam ?? {}
   const basic = exam ? { id, examClassifyId, classifyId, name, subjectCode } : {}
-  const current = userCache.getExamClass()?.tclassId
-  const index = tClassList.findIndex((each) => each.classifyId === current)
-  chosenExam.change({ ...basic, tClassList }, index, true)
+  chosenExam.change({ ...basic, tClassList }, 0, true)
 }
 
 /** Whether the learner has chosen classes of the exam; null when it can't be told. */
@@ -41,22 +42,35 @@ export async function hasEditTikuResClassify(): Promise<boolean | null> {
   return answer.resultCode === 'SUCCESS' ? answer.model === 'Y' : null
 }
 
+async function saveClasses() {
+  const exam = userCache.getExamClass()
+  if (!exam) return
+  const resClassifyId = (exam.tClassList ?? []).map(({ classifyId }) => classifyId).join(',')
+  await request.model(api.Exam.SAVE_SUBJECTS, { classifyId: exam.classifyId, resClassifyId })
+}
+
 /** Whether the chosen exam divides into schools and their subjects. */
 export const isNuvraNewSubject = () =>
   can('chooseSchools') ? isServedByNewer() : isNuvraExam(userCache.getExamClass())
 
-/** Brings the learner's own subjects of such an exam onto the phone or, when there are none yet, all of them. */
+/** Brings the learner's own subjects of such an exam onto the phone or, when there are none yet, saves the phone's. */
 export async function syncNuvraSubjects() {
   const chosen = userCache.getExamClass()
   if (!chosen?.classifyId) return
   const examSubjectPath = chosen.examClassifyId || chosen.classifyId
   const own = await request.get(apiExtra.UserSubject.MY_SUBJECTS, { examSubjectPath })
   if (own.resultCode !== 'SUCCESS') return
+  if (!own.model?.length) {
+    const subjectSchoolIds = (chosen.tClassList ?? []).map(({ id }) => id).join(',')
+    if (subjectSchoolIds)
+      await request.post(apiExtra.UserSubject.SAVE_MY_SUBJECTS, { examSubjectPath, subjectSchoolIds })
+    return
+  }
   const { resultCode, model } = await request.get(apiExtra.UserSubject.CHILDREN, { examSubjectPath })
   const exam = userCache.getExamClass()
   const isSameExam = (exam?.examClassifyId || exam?.classifyId) === examSubjectPath
   if (resultCode !== 'SUCCESS' || !isSameExam) return
-  const subjects = pickSchoolSubjects(model ?? [], own.model ?? [])
+  const subjects = pickSchoolSubjects(model ?? [], own.model)
   if (!subjects.length) return
   const index = subjects.findIndex(({ classifyId }) => classifyId === exam?.tclassId)
   chosenExam.setClasses(subjects, index)

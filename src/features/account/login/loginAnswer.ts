@@ -11,11 +11,10 @@ import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import type { UserInfo } from '@/core/storage/learner'
-import { oncePerDay } from '@/core/storage/oncePerDay'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { loadClassesAfterLogin } from './bankClasses'
-import { isGreetedHere, quitLoginModule } from './loginPages'
+import { quitLoginModule } from './loginPages'
 import { adoptToken, currentToken } from './userInfo'
 
 export type LoginAnswer = Envelope<{ data?: string; openid?: string; unionid?: string }, { isReg?: 'Y' | 'N' }>
@@ -79,14 +78,12 @@ export async function onLoginResult(answer: LoginAnswer) {
   void request.post(api.User.ADDSTYDUDAY)
   void loadClassesAfterLogin()
   forgetSubjects()
-  // The registration promises the gift that the guest may have waved away.
-  if (isNewAccount(answer)) oncePerDay('Comm.NEW_USER_AD_', useSubjectStore().subjectPath).forget()
   if (userCache.getSystemInfo().isIos) {
     emit('onPageShow', { page: link('/pages/main/my/index/index') })
     emit('loginSuccessAfter')
   }
 
-  if (!isNewAccount(answer) || !useSubjectStore().isNewSystem || !isGreetedHere()) return quitLoginModule()
+  if (!isNewAccount(answer) || !useSubjectStore().isNewSystem) return quitLoginModule()
   closeOneTapPage() // the login page below it greets the new learner
   emit('showNewUserPop')
 }

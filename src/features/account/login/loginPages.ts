@@ -71,14 +71,6 @@ function countLoginPages() {
   return pages.length - below
 }
 
-const bindsNumber = /\/main\/(bindPhone|verification)\//
-
-/** Only the newer login page greets who has just registered. One that binds a number over it makes way. */
-export function isGreetedHere() {
-  const page = getCurrentPages().findLast((each) => !bindsNumber.test(each.route))
-  return `/${page?.route}` === newerPage
-}
-
 /** Leaves the login pages for the page that asked for the login, once the learner has read the message. */
 export function quitLoginModule(readingTime = 1500) {
   const count = countLoginPages()
@@ -89,23 +81,17 @@ export function quitLoginModule(readingTime = 1500) {
   }, readingTime)
 }
 
-/**
- * What another learner had open still shows what that one did. Tabs load anew by themselves, and the uppermost `count`
- * pages give way in any case.
- */
-export function areSomebodyElses(count: number) {
-  const former = userCache.getPageData('Login.FORMER')
+function isSomebodyElse() {
+  const former = userCache.getPageData('Login.FORMER_PHONE')
   const { phone } = userCache.getUserInfo() ?? {}
-  if (!former || !phone || phone === former.phone) return false
-  const pages = getCurrentPages()
-  return pages.slice(0, pages.length - count).some((page) => !page.options.tab && former.pages.includes(page))
+  return Boolean(former && phone && phone !== former)
 }
 
 /** A page that was covered by the carrier's page alone stays, and shows anew when that closes. */
 function leave(count: number) {
   const backUrl = userCache.getPageData('Comm.BACK_URL', true)
-  if (areSomebodyElses(count)) {
-    route.openAuto(homePath())
+  if (isSomebodyElse()) {
+    route.openAuto(homePath()) // the open pages show what the former learner did
     return backUrl && route.openAuto(backUrl)
   }
   const isAlone = count > 0 && count === getCurrentPages().length

@@ -1,6 +1,6 @@
 import { sleep } from '@/kit/base/clock'
 import { closeOneTapPage, isAgreementTicked, openOneTapPage, preLogin, type OneTapButton } from '@/kit/phone/login'
-import { hideLoading, hideToast } from '@/kit/ui/dialogs'
+import { hideLoading } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { can } from '@/core/edition/edition'
 import { isReview } from '@/core/edition/review'
@@ -78,20 +78,10 @@ export async function appOneTapLogin(body: OneTapLogin) {
   else giveUpOneTap()
 }
 
-const wantsToRegisterAgain = async () =>
-  (await layer.showModal({ title: '提示', content: '该账号已注销,是否重新注册' })).confirm
-
-/** Asks whoever was refused because the account was cancelled. */
-export async function isToRegisterAgain(answer?: { resultCode: string } | null) {
-  if (answer?.resultCode !== 'CANCEL_ACCOUNT') return false
-  hideToast() // the question says the same
-  return wantsToRegisterAgain()
-}
-
 async function askToRegisterAgain() {
-  const isWanted = await wantsToRegisterAgain()
+  const { confirm } = await layer.showModal({ title: '提示', content: '该账号已注销,是否重新注册' })
   closeOneTapPage()
-  if (isWanted) openSmsPage()
+  if (confirm) openSmsPage()
 }
 
 function giveUpOneTap() {

@@ -41,21 +41,13 @@ export async function appWxLogin() {
   await guarded(async () => {
     const { code } = (await authorizeWechat().catch(tellMissingApp)) ?? {}
     const answer = code && (await sendLogin(() => request.post(api.Login.APP_WX_LOGIN, { code })))
-    if (answer) void onWechatAnswer(answer)
+    if (answer) onWechatAnswer(answer)
   })
 }
 
-/** Who is logged in came to bind WeChat, and must not become somebody else unasked. */
-async function mayChangeLearner() {
-  if (!userCache.isLoginSync()) return true
-  const content = '该微信已绑定另一个账号，是否退出当前账号，以那个账号登录？'
-  return (await layer.showModal({ title: '提示', content, confirmText: '切换账号' })).confirm
-}
-
-async function onWechatAnswer(answer: LoginAnswer) {
+function onWechatAnswer(answer: LoginAnswer) {
   const { resultCode, resultMsg, model } = answer
   if (resultCode === 'SUCCESS' && model) {
-    if (!(await mayChangeLearner())) return
     void onLoginResult(answer)
     reportLogin(answer, 'MY_ZH_login_WX')
   } else if (resultCode === 'TO_PHONE_LOGIN' && model) {

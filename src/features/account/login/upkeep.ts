@@ -39,7 +39,6 @@ export async function findEdit(body: PasswordRecovery) {
   const isStillHere = markPage()
   const answer = await ask(() => request.post(api.Login.FINDPWD_EDIT, { ...body, sk: 'phone' }))
   if (!answer || !isStillHere()) return
-  userCache.setPageData('Login.NEW_PASSWORD', body.password ?? null)
   const query = { secCode: answer.model?.data, pkey: body.pkey }
   route.openAuto(link('/sub/my_zh/main/pwdSet/pwdSet', query), { gtype: routeModes.inPlace })
 }

@@ -36,14 +36,11 @@ export async function adoptToken(token: string) {
   userCache.setUserInfo({ token })
   user.clearUserAuth()
   user.setVipInfo({})
-  const info = await loadUserInfo(() => {
+  return loadUserInfo(() => {
     if (!former?.id) return userCache.loginOut()
     userCache.setUserInfo(former)
     user.$patch({ userAuth, vipInfo })
   })
-  // Without a number it was a guest's account, and what they chose stays with them.
-  if (info && former?.phone && former.id !== info.id) userCache.seeOff(former)
-  return info
 }
 
 /**

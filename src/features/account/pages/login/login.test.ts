@@ -4,13 +4,10 @@ import { beforeEach, describe, expect, it, vi } from 'vitest'
 import type { Component } from 'vue'
 import { mountPage, usedInPage } from '@/kit/pages/mountPage'
 import { messages } from '@/kit/ui/dialogs'
-import { layer } from '@/core/messages/layer'
 import * as navigation from '@/core/navigation/goBack'
-import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '../../loginHelper'
 import { passwordFormat } from '../../useFormCheck'
 import BindPhone from '../BindPhone.vue'
-import { useBindPhone } from '../phone/useBindPhone'
 import SetPassword from '../SetPassword.vue'
 import { useLogin, type Way } from './useLogin'
 
@@ -66,29 +63,6 @@ it('registers a cancelled number again only right after the question', async () 
     expect(login.isCancelled.value).toBe(resultCode === 'CANCEL_ACCOUNT')
   }
   expect(codeLogin.mock.calls.map(([body]) => body.continueReg)).toEqual([undefined, 'Y', undefined])
-})
-
-it('registers a cancelled number again, and gives it to the WeChat account, once the learner agrees', async () => {
-  userCache.setPageData('Login.OPENID', 'o1')
-  const { used: binding } = usedInPage(useBindPhone, 'sub/my_zh/main/bindPhone/bindPhone?openid=o1&unionid=u1')
-  Object.assign(binding.phone, { value: '13800000003' })
-  Object.assign(binding.code, { value: '246810' })
-  binding.isAgreed.value = true
-  vi.spyOn(layer, 'showModal')
-    .mockResolvedValueOnce({ confirm: false, cancel: true })
-    .mockResolvedValueOnce({ confirm: true, cancel: false })
-  codeLogin.mockResolvedValue({ resultCode: 'CANCEL_ACCOUNT', resultMsg: '', model: null })
-  binding.bind()
-  await flushPromises()
-  codeLogin.mockResolvedValueOnce({ resultCode: 'CANCEL_ACCOUNT', resultMsg: '', model: null }).mockResolvedValue(null)
-  binding.bind()
-  await flushPromises()
-  const sent = codeLogin.mock.calls.map(([{ wxOpenId, continueReg }]) => [wxOpenId, continueReg])
-  expect(sent).toEqual([
-    ['o1', undefined],
-    ['o1', undefined],
-    ['o1', 'Y'],
-  ])
 })
 
 it.each<[string, Component, string]>([

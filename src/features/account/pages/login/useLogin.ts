@@ -1,10 +1,7 @@
 import { ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
-import { hideToast } from '@/kit/ui/dialogs'
 import { api } from '@/config/api'
 import { userCache } from '@/core/storage/userCache'
-import { openLoginFor } from '../../login/loginPages'
-import { isToRegisterAgain } from '../../login/oneTap'
 import { loginHelper } from '../../loginHelper'
 import { accountRules, passwordRules, useFormCheck } from '../../useFormCheck'
 import { usePhoneForm } from '../phone/usePhoneForm'
@@ -34,15 +31,8 @@ export function useLogin(first: Way) {
 
   function logIn() {
     if (!check()) return
-    void (way.value === 'cipher' ? logInByPassword() : logInByCode())
-  }
-
-  /** To register again takes a code. */
-  async function logInByPassword() {
-    const answer = await loginHelper.psdLogin({ loginName: phone.value, password: password.value })
-    if (!(await isToRegisterAgain(answer))) return
-    userCache.setPageData('Login.CONTINUEREG', 'Y')
-    openLoginFor('code')
+    if (way.value === 'cipher') void loginHelper.psdLogin({ loginName: phone.value, password: password.value })
+    else void logInByCode()
   }
 
   async function logInByCode() {
@@ -51,7 +41,6 @@ export function useLogin(first: Way) {
     if (!answer) return
     isCancelled.value = answer.resultCode === 'CANCEL_ACCOUNT'
     userCache.setPageData('Login.CONTINUEREG', isCancelled.value ? 'Y' : '')
-    if (isCancelled.value) hideToast() // the question says the same
   }
 
   return {

@@ -6,7 +6,6 @@ import { useIsNewerPage } from '@/core/edition/generations'
 import { readQuery } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
 import { userCache } from '@/core/storage/userCache'
-import { isToRegisterAgain } from '../../login/oneTap'
 import { loginHelper } from '../../loginHelper'
 import { useFormCheck } from '../../useFormCheck'
 import { useAgreement } from '../login/useAgreement'
@@ -30,13 +29,8 @@ export function useBindPhone() {
   // A new learner is greeted on the login page below.
   onScopeDispose(on('showNewUserPop', goBack))
 
-  async function logIn(again: { continueReg?: 'Y' } = {}) {
-    const answer = await loginHelper.codeLogin({ ...body(), ...account, ...again })
-    if (await isToRegisterAgain(answer)) await logIn({ continueReg: 'Y' })
-  }
-
   function bind() {
-    if (check()) void logIn()
+    if (check()) void loginHelper.codeLogin({ ...body(), ...account })
   }
 
   return { isNewer, phone, code, sms, isAgreed, isAsking, isComplete, bind }

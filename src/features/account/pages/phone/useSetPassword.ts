@@ -4,13 +4,12 @@ import { showToast } from '@/kit/ui/dialogs'
 import { test } from '@/core/formats/inputChecks'
 import { readQuery } from '@/core/navigation/address'
 import { goBack } from '@/core/navigation/goBack'
-import { userCache } from '@/core/storage/userCache'
 import { loginHelper } from '../../loginHelper'
 import { passwordFormat, useFormCheck } from '../../useFormCheck'
 
 /** A new password, typed twice, for somebody who forgot the old one. */
 export function useSetPassword() {
-  const password = ref(userCache.getPageData('Login.NEW_PASSWORD', true) ?? '')
+  const password = ref('')
   const repeated = ref('')
   const isDone = ref(false)
   /** What the code check has earned, for one new password. */

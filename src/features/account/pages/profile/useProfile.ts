@@ -1,4 +1,4 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref } from 'vue'
 import { onLoad, onShow } from '@/kit/pages/page'
 import { link } from '@/config/link'
 import { useIsNewerPage } from '@/core/edition/generations'
@@ -43,10 +43,10 @@ export function useProfile() {
     isPageLoad.value = false
   })
 
-  // What was typed and given up would look like the present name.
-  watch(isNick, () => (nickName.value = userInfo.value.nickName ?? ''))
-
-  const show = (latest: UserInfo | null) => void (userInfo.value = { ...latest })
+  function show(latest: UserInfo | null) {
+    userInfo.value = { ...latest }
+    nickName.value = latest?.nickName ?? ''
+  }
 
   onShow(async () => {
     show(userCache.getUserInfo())
