@@ -36,6 +36,17 @@ const keptPage = ({ page }: Learner) =>
     return /<title>.*</.exec((await page?.text()) ?? '')?.[0]
   })
 
+/** Runs in the page: as if something had been downloaded before. */
+const keepDownloads = () =>
+  new Promise((resolve) => {
+    indexedDB.open('kit-disk', 1).onsuccess = ({ target }) => {
+      const { result: disk } = target as IDBOpenDBRequest
+      const file = new File([], 'dovezidoru.db', { lastModified: 1 })
+      const written = disk.transaction('files', 'readwrite').objectStore('files').put(file, '_doc/dovezidoru.db')
+      written.onsuccess = resolve
+    }
+  })
+
 async function start(visitor: Learner) {
   await visitor.close()
   await visitor.open()
@@ -116,6 +127,8 @@ test('a list of downloads that could not be read is not called empty, and can be
 }) => {
   await visitor.login()
   own.lose(/\.wasm/)
+  await visitor.open()
+  await visitor.page.evaluate(keepDownloads)
   await visitor.open('/sub/download/main/myDownload/myDownload')
   await expect(visitor.see('缓存记录打不开，请重试')).toBeVisible()
   own.lose(/^$/)

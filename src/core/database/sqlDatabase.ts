@@ -18,6 +18,7 @@ const succeeds = (work: Promise<unknown>) =>
   )
 
 export const isOpen = () => database.isOpen(getDbName())
+export const isStored = () => database.isStored(getDbName())
 export const openComDB = () => succeeds(database.open(getDbName(), getDbPath()))
 export const closeComDB = () => succeeds(database.close(getDbName()))
 export const openDB = async () => isOpen() || openComDB()

@@ -6,7 +6,7 @@ import * as sqlTables from './sqlTables'
 
 type Operations = Record<string, (...args: never[]) => unknown>
 
-const { isOpen, getDbName, getDbPath, ...engine } = sqlDatabase
+const { isOpen, isStored: _isStored, getDbName, getDbPath, ...engine } = sqlDatabase
 const { removeDuplicatesWithComma, ...logs } = lookRecords
 const operations = { ...engine, ...sqlTables, ...downRecords, ...logs }
 

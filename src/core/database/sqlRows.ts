@@ -1,6 +1,6 @@
 import type { SqlValue } from '@/kit/data/database'
-import { executeSQL, selectSQL } from './sqlDatabase'
-import type { Rows, TableName } from './sqlTables'
+import { executeSQL, isStored, selectSQL } from './sqlDatabase'
+import { createTable, type Rows, type TableName } from './sqlTables'
 
 /** Any columns of a table, as callers hand them in: numbers may be texts, and absent ones are stored as null. */
 export type Fields<Table extends TableName> = { [Column in keyof Rows[Table]]?: SqlValue }
@@ -26,7 +26,8 @@ export const readRows = <Table extends TableName>(
   values: SqlValue[] = [],
 ) => selectSQL<Rows[Table]>(`select * from ${table} ${where(match)} ${more}`, [...valuesOf(match), ...values])
 
-export const insertRow = <Table extends TableName>(table: Table, row: Fields<Table>) => {
+export async function insertRow<Table extends TableName>(table: Table, row: Fields<Table>) {
+  if (!isStored()) await createTable()
   const columns = Object.keys(row)
   return executeSQL(
     `insert into ${table} (${columns.join(', ')}) values (${columns.map(() => '?').join(', ')})`,

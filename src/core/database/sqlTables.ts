@@ -1,4 +1,4 @@
-import { closeComDB, executeSQL, openDB, selectSQL } from './sqlDatabase'
+import { closeComDB, executeSQL, isStored, openDB, selectSQL } from './sqlDatabase'
 
 /** The columns stand in the order of the tables; the first of each is the only one that must be filled. */
 const tables = {
@@ -123,8 +123,8 @@ export async function createTable() {
   return true
 }
 
-/** Readies the tables at launch. */
+/** Readies the tables at launch. On a phone that has kept nothing yet they come with the first row. */
 export async function initDB() {
-  if (await openDB()) await createTable()
+  if ((await openDB()) && isStored()) await createTable()
   await closeComDB()
 }

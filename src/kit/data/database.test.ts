@@ -38,6 +38,8 @@ it('takes up what another tab wrote and forgets what the disk refused', async ()
 it('refuses work on a closed database and on broken statements, and goes on afterwards', async () => {
   await expect(select('closed', 'select 1')).rejects.toThrow('closed')
   await open('open', '_doc/open.db')
+  expect(await select('open', 'select * from missing'), 'nothing is kept yet').toEqual([])
+  await execute('open', 'create table note (id INT(11))')
   await expect(select('open', 'select * from missing')).rejects.toThrow('missing')
   expect(await select('open', 'select 1 as one')).toEqual([{ one: 1 }])
 })

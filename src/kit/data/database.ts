@@ -10,7 +10,8 @@ export type Row = Record<string, string | number | null>
 
 interface OpenDatabase {
   path: string
-  engine: Database
+  /** None while there is no file. */
+  engine?: Database
   /** The stamp of the file that the engine holds. */
   savedAt: number
 }
@@ -19,7 +20,7 @@ const databases = new Map<string, OpenDatabase>()
 const inTurn = taskQueue()
 let library: Promise<SqlJsStatic> | undefined
 
-/** SQLite is fetched when a database is first opened. Node, where the tests run, finds its file by itself. */
+/** SQLite is fetched when a file is first read or written. Node, where the tests run, finds its file by itself. */
 async function loadLibrary() {
   await afterStartRush()
   const { default: initialise } = await import('sql.js')
@@ -33,13 +34,16 @@ async function fetchEngine() {
   return response.arrayBuffer()
 }
 
-async function load(path: string): Promise<OpenDatabase> {
+async function startEngine(file?: File) {
   library ??= loadLibrary()
   library.catch(() => (library = undefined)) // a phone without a network may try again later
   const { Database: Engine } = await library
+  return new Engine(file && new Uint8Array(await file.arrayBuffer()))
+}
+
+async function load(path: string): Promise<OpenDatabase> {
   const file = (await disk.read(path)) as File | undefined
-  const engine = new Engine(file && new Uint8Array(await file.arrayBuffer()))
-  return { path, engine, savedAt: file?.lastModified ?? 0 }
+  return file ? { path, engine: await startEngine(file), savedAt: file.lastModified } : { path, savedAt: 0 }
 }
 
 /** The engine works on a copy in memory: another tab may have written the file since. */
@@ -49,14 +53,14 @@ async function current(name: string): Promise<OpenDatabase> {
   const file = (await disk.read(database.path)) as File | undefined
   if ((file?.lastModified ?? 0) === database.savedAt) return database
   const fresh = await load(database.path)
-  database.engine.close()
+  database.engine?.close()
   databases.set(name, fresh)
   return fresh
 }
 
 async function save(database: OpenDatabase) {
   const lastModified = Math.max(Date.now(), database.savedAt + 1)
-  const bytes = database.engine.export() as Uint8Array<ArrayBuffer>
+  const bytes = database.engine!.export() as Uint8Array<ArrayBuffer>
   database.savedAt = -1 // a change that can't be written is forgotten with the next reading of the file
   await disk.write(database.path, new File([bytes], database.path, { lastModified }))
   database.savedAt = lastModified
@@ -71,7 +75,10 @@ const toBound = (value: SqlValue) =>
 
 export const isOpen = (name: string) => databases.has(name)
 
-/** Opens a database kept in a file of the document folder, or makes a new one. */
+/** Whether an open database has its file yet. */
+export const isStored = (name: string) => (databases.get(name)?.savedAt ?? 0) > 0
+
+/** Opens a database kept in a file of the document folder. The first statement that changes something makes the file. */
 export const open = (name: string, path: string) =>
   inTurn(async () => {
     if (!isOpen(name)) databases.set(name, await load(path))
@@ -79,7 +86,7 @@ export const open = (name: string, path: string) =>
 
 export const close = (name: string) =>
   inTurn(() => {
-    databases.get(name)?.engine.close()
+    databases.get(name)?.engine?.close()
     databases.delete(name)
   })
 
@@ -88,14 +95,17 @@ export const execute = (name: string, sql: string, values: SqlValue[] = []) =>
   inTurn(() =>
     alone(async () => {
       const database = await current(name)
+      database.engine ??= await startEngine()
       database.engine.run(sql, values.map(toBound))
       await save(database)
     }),
   )
 
+/** Gives no rows while there is no file. */
 export const select = <T = Row>(name: string, sql: string, values: SqlValue[] = []) =>
   inTurn(async () => {
     const { engine } = await current(name)
+    if (!engine) return []
     const statement = engine.prepare(sql, values.map(toBound))
     const rows: T[] = []
     while (statement.step()) rows.push(statement.getAsObject() as T)
