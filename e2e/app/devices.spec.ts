@@ -30,7 +30,7 @@ test.describe('a pad on its side', () => {
     await player.reaches(0)
     await player.press('全屏')
     await expect(tabs).toBeHidden()
-    await player.press('退出全屏')
+    await player.press('返回')
     await expect.poll(() => liesLevel(tabs)).toBe(true)
   })
 

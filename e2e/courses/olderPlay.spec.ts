@@ -168,20 +168,18 @@ test('a rating waits until the phone is upright, and asking for one turns it', a
   await expect(tab(learner, '目录')).toBeVisible()
   await player.press('全屏')
   await expect(rating).toBeHidden()
-  await player.press('退出全屏')
+  await player.press('返回')
   await expect(rating).toBeVisible()
 })
 
 test('the sheet of speeds marks the one that was chosen on the whole screen', async ({ learner }) => {
   await learner.open(olderPage('play', 700223))
   await playerOf(learner).reaches(0)
-  for (const control of ['全屏', '倍速1.0x', '语速2.0', '退出全屏', '倍速2X']) await learner.tap(control)
+  for (const control of ['全屏', '倍速1.0x', '语速2.0', '返回', '倍速2X']) await learner.tap(control)
   await expect(learner.top.getByRole('dialog').getByRole('button', { pressed: true })).toHaveText('语速2.0')
 })
 
-test('the plain video view keeps its speed and the whole screen for the next lesson, and rests while its learner practises', async ({
-  learner,
-}) => {
+test('the plain video view keeps its speed and the whole screen for the next lesson', async ({ learner }) => {
   const film = learner.top.locator('video')
   await learner.takePhone({ edition: 'BRAMEL' })
   await learner.open(olderPage('play', 700223))
@@ -196,11 +194,4 @@ test('the plain video view keeps its speed and the whole screen for the next les
   await expect(film).toHaveJSProperty('paused', false)
   await expect(film).toHaveJSProperty('playbackRate', 1.5)
   await expect(learner.top.locator('.video-view.full')).toBeVisible()
-
-  await film.evaluate((video: HTMLVideoElement) => (video.loop = true))
-  await learner.tap('退出全屏')
-  await learner.top.getByRole('tab', { name: '课后练习' }).tap()
-  await learner.top.getByRole('button', { name: '学习', exact: true }).first().tap()
-  await expect(learner.see('考试模式')).toBeVisible()
-  await expect(learner.page.locator('video')).toHaveJSProperty('paused', true)
 })

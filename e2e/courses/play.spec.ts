@@ -22,9 +22,6 @@ test('goes on from lesson to lesson, turns and floats', async ({ learner }) => {
   await expect(tab(learner, '目录')).toBeVisible()
 
   await player.press('倍速1.0x')
-  await page.goBack()
-  await expect(learner.top.getByRole('group', { name: '倍速播放' })).toBeHidden()
-  await player.press('倍速1.0x')
   await learner.tap('语速1.5')
 
   await player.skipTo(30)

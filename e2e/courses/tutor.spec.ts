@@ -122,7 +122,7 @@ test('earlier conversations are reopened, deleted and cleared', async ({ learner
   await openChat(learner)
   await learner.tap('历史对话')
   await learner.tap('关键路径的题有什么解题思路？')
-  await expect(learner.top.locator('.question-card')).toContainText('B、错误')
+  await expect(learner.top.locator('.question-card')).toContainText('只能有一条关键路径')
   await learner.tap('历史对话')
   await learner.tap('买保险这道题考查了哪些知识点？')
   await expect(learner.top.locator('.question-card')).toContainText('台风多发区')

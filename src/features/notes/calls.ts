@@ -191,7 +191,7 @@ declare module '@/core/requests/calls' {
       },
       Paged<OlderNote>
     >
-    [api.Course.STUNOTE_ADD]: Call<OlderWriting, null>
+    [api.Course.STUNOTE_ADD]: Call<OlderWriting & { imgUrl?: '' }, null>
     [api.Course.STUNOTE_UPDATE]: Call<Partial<OlderWriting> & { id: Id; content: string }, null>
     /** `pks` names the notes, joined by ",". */
     [api.Exam.STU_NOTE_DELETE]: Call<{ pks: Id }, { data: boolean }>

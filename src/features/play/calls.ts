@@ -45,6 +45,8 @@ export interface CourseHandout {
   id: number
   title: string
   children?: CourseHandout[]
+  /** Set by the page: what lies in it is shown. */
+  isShow?: boolean
 }
 
 /** A paper of a course, with the learner's last attempt at it. */

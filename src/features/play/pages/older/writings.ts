@@ -41,7 +41,7 @@ export function newNote(courseId: Id, item?: Item): Writing | void {
   return toWriting({
     ...noteForm,
     savedText: '提交成功',
-    send: (content) => request.post(api.Course.STUNOTE_ADD, { ...about, content }),
+    send: (content) => request.post(api.Course.STUNOTE_ADD, { ...about, content, imgUrl: '' }),
   })
 }
 
