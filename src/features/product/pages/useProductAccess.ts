@@ -59,7 +59,8 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     else layer.info(resultCode === 'SUCCESS' ? '暂无数据' : '网络出错了，请重试')
   }
 
-  async function welcome() {
+  /** The adviser who belongs to what was just signed up for. */
+  async function loadSeatContent() {
     const places = { ZhiboOpen: 'liveCourse', Zhibo: 'liveCourse', Video: 'freeCourse' } as const
     const place = productSku.value && places[productSku.value.skuType]
     if (asksFirst || !place) return
@@ -76,7 +77,7 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     if (resultCode !== 'SUCCESS') {
       return layer.info(resultCode === 'fails' ? '请求失败，请检查网络后重试' : resultMsg)
     }
-    await welcome()
+    await loadSeatContent()
     await sleep(1000)
     if (alive.value) await page.reload()
   })

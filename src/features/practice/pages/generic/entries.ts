@@ -58,7 +58,7 @@ const records: [name: string, icon: IconName, toUrl: string, ec: string, key: Ac
 
 const isHcip = (examPath: string) => examPath.includes(examFamilies.hcip)
 /** Below whose entries stand daily papers, although there are past ones. */
-const dailyExams = [exams.quzo, exams.galdur, exams.acp]
+const isQUZO = (examPath: string) => [exams.quzo, exams.galdur, exams.acp].some((path) => path === examPath)
 
 const pastPapersName = (examPath: string) => (isHcip(examPath) ? '试卷练习' : '历年真题')
 
@@ -87,8 +87,7 @@ export const recordsWith = (counts: (number | undefined)[]): Entry[] =>
 /** The one list that stands below the entries. */
 export function listOf(flags: BankFlags, examPath: string): { paperType: ListType; title: string } | undefined {
   if (flags.section === 'Y') return { paperType: 'Section', title: '知识点练习' }
-  if (flags.zhenTi === 'Y' && !dailyExams.includes(examPath))
-    return { paperType: 'ZhenTi', title: pastPapersName(examPath) }
+  if (flags.zhenTi === 'Y' && !isQUZO(examPath)) return { paperType: 'ZhenTi', title: pastPapersName(examPath) }
   if (flags.dailyPractice === 'Y') return { paperType: 'DailyPractice', title: '每日一练' }
 }
 
