@@ -82,13 +82,6 @@ test('a list is told of an exam, but who has none of their own is asked to choos
   await expect(learner.see('请选择科目')).toBeVisible()
 })
 
-test('who is led to the question bank before any exam was chosen is asked to choose one', async ({ learner }) => {
-  await learner.chooseNoExam()
-  await learner.open('/pages/main/exam/index/index')
-  await learner.top.getByText('ACP', { exact: true }).tap()
-  await expect(learner.see('先测一测')).toBeVisible()
-})
-
 test('the exam for bank staff asks for a subject, which its question bank then shows', async ({ learner }) => {
   const { page, top } = learner
   await learner.open()

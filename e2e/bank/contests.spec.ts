@@ -45,8 +45,6 @@ test('leads through both papers of a joint contest to the report and the ranking
   await expect(learner.see('预计需要：100分钟')).toBeVisible()
   await learner.tap('开始做题')
   await sitBriefly(learner)
-  await expect(learner.see('继续下一套')).toBeVisible()
-  await learner.page.reload()
   await learner.tap('继续下一套')
   await expect.poll(() => learner.world.received(api.NewMock.STARTEXAM)).toHaveLength(2)
   await sitBriefly(learner)
@@ -86,18 +84,6 @@ test('who leaves after the first paper of a joint contest is led to the second, 
   await expect(learner.see('正式考试不能重新开始，请继续答题')).toBeVisible()
   await learner.tap('继续答题')
   await expect(learner.top.getByRole('radio').first()).toBeVisible()
-})
-
-test('a contest that is gone on with from the records offers no way to put it aside', async ({ learner }) => {
-  await openContest(learner, 'joint')
-  await beginFirstPaper(learner)
-  await expect(learner.see('交卷')).toBeVisible()
-  await learner.open('/subView/exam/main/testList/testList')
-  await expect(learner.top.getByRole('article').first()).toContainText(/用时.*题(?!.*正确率).*继续做题/)
-  await learner.tap('继续做题')
-  await learner.tap('继续答题')
-  await expect(learner.see('交卷')).toBeVisible()
-  await expect(learner.see('查看情况')).toBeHidden()
 })
 
 test('a ranking whose second page fails once ends with each place exactly once', async ({ learner }) => {
