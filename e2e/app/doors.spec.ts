@@ -25,7 +25,7 @@ const doors: Record<string, Door> = {
     exam: '1:103:165:',
     taps: ['名师公开课'],
     to: 'openClass/openClass',
-    shows: '预约直播',
+    shows: '进入课堂',
   },
   "a subject's courses and open classes": {
     ...bank,

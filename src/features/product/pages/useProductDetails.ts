@@ -52,7 +52,7 @@ export function useProductDetails() {
   const state = computed(() => {
     if (!query.skuId || errorCode.value === 'ERROR_404') return 'empty'
     if (errorCode.value) return 'failed'
-    return isPageLoading.value || !productDetail.value ? 'loading' : undefined
+    return isPageLoading.value ? 'loading' : undefined
   })
 
   return { product, state, productCatalog, freeReceived, contentTabs, currentTab, loadProductData }
