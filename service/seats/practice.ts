@@ -16,14 +16,14 @@ const forNewcomers =
 function unlocking(call: Context): Seat | null {
   const product = bankProductFor(call.world, String(call.params['envId']))
   if (!product) return null
-  const item = {
-    text: '解锁全部题库',
-    url: productAddress(product),
-    linkType: 'mini',
-    popList: adviserHeadline('领取完整题库体验权限'),
-  } as const
+  const item = { text: '解锁全部题库', url: productAddress(product), linkType: 'mini' } as const
   return forNewcomers({ name: '知识点练习解锁', content: [item] })(call)
 }
+
+const planner = forNewcomers({
+  name: '课程规划师',
+  content: [{ text: '领取完整题库体验权限', url: adviser, popList: adviserHeadline('领取完整题库体验权限') }],
+})
 
 const firstTest = forNewcomers({
   name: '个性化推荐一',
@@ -57,9 +57,9 @@ export default seats({
     name: '搜题问老师',
     content: [{ text: '没搜到想要的题', url: adviser, popList: adviserHeadline('题目和资料，都可以问') }],
   },
-  1375: unlocking,
+  1375: planner,
   1381: unlocking,
   1385: { name: '报告页备考群', content: [{ text: '和同期考生一起打卡，每天有老师答疑', url: adviser }] },
-  1386: forNewcomers({ name: '报告页课程规划师', content: [{ text: '领取完整题库体验权限', url: adviser }] }),
+  1386: planner,
   1387: { name: '无权限联系客服', content: [{ text: '开通题库权限', url: adviser }] },
 })
