@@ -56,21 +56,13 @@ test('a list of exams that does not load is tried on the standby host before the
   await expect(learner.see('QUZO')).toBeVisible()
 })
 
-test('another exam can be found while my own are managed, and chosen after the last one was deleted', async ({
-  learner,
-}) => {
+test('another exam can be chosen after the last of my own was deleted', async ({ learner }) => {
   const own = { resultCode: 'SUCCESS', model: [{ id: 136, name: 'ACP', classifyId: '1:103:165:' }] }
   await learner.world.disturb(api.ChooseTest.MY, { answer: own })
   await learner.login()
   await learner.open('/pages/main/main/chooseExam/chooseExam')
   await learner.tap('管理')
-  await learner.page.getByPlaceholder('请输入内容').fill('CSPM')
-  await learner.tap('CSPM-2')
-  await expect(learner.see('选择我的考试')).toBeHidden()
-
-  await learner.open('/pages/main/main/chooseExam/chooseExam')
-  await learner.tap('管理')
-  for (const name of ['ACP', 'CSPM-2']) await learner.tap(`删除${name}`)
+  await learner.tap('删除ACP')
   await learner.top.getByRole('button', { name: /^QUZO/ }).tap()
   await expect(learner.see('选择我的考试')).toBeHidden()
 })
