@@ -37,6 +37,7 @@ export class Film {
     /** In seconds; 0 until it is known, and for a live stream. */
     duration: 0,
     speed: 1,
+    hasOwnSpeed: false,
     volume: 1,
     scalingMode: 1,
     definitions: [] as string[],
@@ -109,6 +110,7 @@ export class Film {
   }
 
   setSpeed(speed: number) {
+    this.state.hasOwnSpeed = true
     this.state.speed = this.element.defaultPlaybackRate = this.element.playbackRate = speed
   }
 

@@ -86,7 +86,8 @@ export function useTxPlayer(listeners: PlayerListeners) {
     loadUrl(next: TxLesson) {
       endFloating()
       lesson = next
-      film.setSpeed(takeSpeedOnReturn() ?? film.state.speed)
+      const speed = takeSpeedOnReturn()
+      if (speed) film.setSpeed(speed)
       film.load(sourceOf(next), next.position)
     },
     float(place: Place) {

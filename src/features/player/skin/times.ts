@@ -8,8 +8,8 @@ export function formatTimeByDuration(seconds: number, duration: number) {
   return parts.map((part) => String(Math.floor(part)).padStart(2, '0')).join(':')
 }
 
-export const positionText = (seconds: number, duration: number, inOneLayout = true) =>
-  `${formatTimeByDuration(seconds, inOneLayout ? duration : seconds)} / ${formatTimeByDuration(duration, duration)}`
+export const positionText = (seconds: number, duration: number) =>
+  `${formatTimeByDuration(seconds, duration)} / ${formatTimeByDuration(duration, duration)}`
 
 /** The film from end to end in pieces. Logs come ten seconds apart, so a longer piece was skipped. */
 export function watchedPieces({ viewPoint = '', totalDuration }: Partial<ViewPoints>) {

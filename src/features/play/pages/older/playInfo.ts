@@ -22,14 +22,14 @@ export async function getVideoInfo({ id, resourceId }: Item, engine: Engine): Pr
 
   const { videoId, lastViewPoint, platformRes, playLink, ...record } = model
   const vid = (engine === 'Tencent' ? platformRes?.vid : platformRes?.Ali) ?? ''
-  const lesson = { engine, vid, videoId, point: lastViewPoint || 0, record }
+  const lesson = { engine, vid, videoId, point: lastViewPoint || 0, record, hidesMarks: true }
   if (engine === 'Kit') return playLink?.playUrl ? { ...lesson, url: playLink.playUrl } : { refusal: '暂无数据' }
   if (!vid) return { refusal: '暂未配置视频' }
   if (engine === 'Ali') return authorise(lesson)
 
   const ids = { recordId: record.viewLogId, recordDetailId: record.viewLogDetailId }
   const isReplay = record.viewType !== 'Video'
-  return { ...lesson, ...ids, playAuth: platformRes.playAuth, isReplay, logsAsReplay: true, hidesMarks: true }
+  return { ...lesson, ...ids, playAuth: platformRes.playAuth, isReplay, logsAsReplay: true }
 }
 
 async function authorise(lesson: OlderLesson): Promise<OlderLesson | Refusal> {
