@@ -4,6 +4,8 @@ const calls = new Set<Promise<unknown>>()
 
 /** The watch logs that have left and have no answer yet. What the service tells of progress until then is behind. */
 export const underWay = {
+  any: () => calls.size > 0,
+
   add<Answer>(call: Promise<Answer>) {
     calls.add(call)
     return call.finally(() => calls.delete(call))
