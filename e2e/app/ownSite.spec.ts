@@ -129,6 +129,7 @@ test('a list of downloads that could not be read is not called empty, and can be
   own.lose(/\.wasm/)
   await visitor.open()
   await visitor.page.evaluate(keepDownloads)
+  await visitor.close()
   await visitor.open('/sub/download/main/myDownload/myDownload')
   await expect(visitor.see('缓存记录打不开，请重试')).toBeVisible()
   own.lose(/^$/)

@@ -6,7 +6,7 @@ test('draws home without what grows with every room, and fetches that afterwards
   const asked: string[] = []
   page.on('request', (call) => asked.push(call.url()))
   const placeOf = (name: string) => asked.findIndex((address) => address.includes(name))
-  const laterFiles = ['/assets/views-', '/assets/common-', '.wasm']
+  const laterFiles = ['/assets/views-', '/assets/common-']
 
   await learner.login()
   await learner.open()

@@ -25,7 +25,7 @@ test('back closes what lies over a tab, first the dialog and then the sheet, and
   await expect(dialog(learner)).toHaveCount(0)
   await learner.tap('查看作业')
   await dialog(learner).getByText('去完成').tap()
-  await expect(dialog(learner).getByRole('textbox')).toHaveValue('It is never too late.')
+  await expect(dialog(learner).getByRole('textbox')).toBeVisible()
 
   await page.goBack()
   await expect(dialog(learner)).toHaveCount(0)

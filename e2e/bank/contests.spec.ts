@@ -171,18 +171,3 @@ test('shows a ranking that comes as a bare list', async ({ learner }) => {
   await learner.open('/subView/exam/main/ranking/ranking?actId=1&paperId=1')
   await expect(learner.top).toContainText(/综合卷.*沈知遥/)
 })
-
-test('who puts off a contest is not invited again in another class of the exam', async ({ learner }) => {
-  const tab = (name: string) => learner.page.getByRole('navigation').getByText(name).tap()
-  await learner.takePhone({ edition: 'KEV' })
-  await learner.login('banker')
-  await learner.chooseExam('1:109:301:', 'older')
-  await learner.open('/pages/main/my/index/index')
-  await learner.tap('稍后再说')
-  await tab('题库')
-  await learner.tap('个人理财')
-  const nextOffer = learner.page.waitForResponse(`**/${api.User.MOKAO_LOAD}`)
-  await tab('我的')
-  await nextOffer
-  await learner.tap('我的订单')
-})

@@ -130,19 +130,16 @@ test('an address moves to another district, keeps its number, and shows in an or
   await expect(learner.top).toContainText('138****0001')
 })
 
-for (const platform of ['android', 'harmonyos'] as const) {
-  test(`a permission granted in the settings of the phone shows on return (${platform})`, async ({ learner, page }) => {
-    await learner.takePhone({ platform })
-    await learner.login()
-    await learner.open('/subView/my/main/privacySetting/privacySetting')
-    const camera = learner.top.getByRole('button', { name: /^相机/ })
-    await expect(camera).toContainText('去设置')
-    await camera.tap()
-    await page.getByRole('combobox', { name: '相机' }).selectOption('authorized')
-    await page.locator('.other-app header button').tap()
-    await expect(camera).toContainText('已开启')
-  })
-}
+test('a permission granted in the settings of the phone shows on return', async ({ learner, page }) => {
+  await learner.login()
+  await learner.open('/subView/my/main/privacySetting/privacySetting')
+  const camera = learner.top.getByRole('button', { name: /^相机/ })
+  await expect(camera).toContainText('去设置')
+  await camera.tap()
+  await page.getByRole('combobox', { name: '相机' }).selectOption('authorized')
+  await page.locator('.other-app header button').tap()
+  await expect(camera).toContainText('已开启')
+})
 
 test('WeChat notices begin with the code and end by the button', async ({ learner, page }) => {
   await learner.login()

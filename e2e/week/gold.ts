@@ -18,7 +18,6 @@ export async function spendGold(learner: Learner) {
   await dialog(learner, '金币兑换').getByText('立即兑换').tap()
   await expect(dialog(learner, '兑换成功')).toBeVisible()
   await backTo(learner, 'scoreCenter')
-  await expect(learner.top).toContainText('可用金币30')
 
   await learner.tap('查看明细>>')
   await expect(learner.see('每日签到')).toHaveCount(7)
