@@ -218,7 +218,7 @@ declare module '@/core/requests/calls' {
     [api.NewExam.HIGHERROR]: Call<ClassSubject, { gcStCnt: number; sectionTreeResponseList: FrequentErrorNode[] }>
     [api.NewExam.HIGHLY_EXAM_LIST]: Call<ClassSubject, SectionTreeNode[]>
 
-    /** The service spells `keyWrod` so. It refuses with "SEARCH_LIMIT" when the day's searches are used up. */
+    /** The service spells `keyWrod` so. */
     [api.NewExam.SHITILIST]: Call<Subject & { keyWrod: string; pageNum: number; pageSize: number }, Paged<FoundShiti>>
     [api.NewExam.SHITIDETDETAILS]: Call<{ id: Id; errId?: Id; src?: 'ErrBook'; quesId?: Id }, ShitiDetail>
 

@@ -5,7 +5,7 @@ import { layer } from '@/core/messages/layer'
 import { goBack } from '@/core/navigation/goBack'
 import { request } from '@/core/requests/request'
 import { useAttemptClock } from '../sheet/useAttemptClock'
-import { failureText, type useHandIn } from './useHandIn'
+import type { useHandIn } from './useHandIn'
 import type { Paper } from './usePaper'
 
 interface AttemptOptions {
@@ -48,7 +48,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     const pauses = (isPaused.value = !isPaused.value)
     clock.stop()
     const envelope = await request.post(pauses ? api.NewExam.STOPDO : api.NewExam.KEEP, { paperLogId })
-    if (envelope.resultCode !== 'SUCCESS') return layer.info(failureText(envelope))
+    if (envelope.resultCode !== 'SUCCESS') return handIn.tellFailure(envelope)
     showsPause.value = pauses
     if (!pauses) clock.start()
   }

@@ -30,7 +30,6 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
   let isTimeUp = false
   let isOver = false
 
-  /** To ask after any refusal: the paper may have been handed in on another phone. */
   const hasEnded = async () => (await request.model(api.NewExam.EXAMTIME, { paperLogId }))?.workState === 'End'
   const tryToHandIn = async () =>
     isOwnLogin() && ((await delivery.handIn('Y')).resultCode === 'SUCCESS' || (await hasEnded()))
@@ -61,6 +60,11 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     const envelope = await withLoading('正在交卷中', delivery.handIn('N'))
     if (envelope.resultCode === 'SUCCESS') return finish(isLeaving)
     isLocked.value = isTimeUp
+    await tellFailure(envelope, isLeaving)
+  }
+
+  /** After a refusal: the paper may have been handed in on another phone. */
+  async function tellFailure(envelope: Envelope, isLeaving = false) {
     layer.info(failureText(envelope))
     if (!isLost(envelope.resultCode) && (await hasEnded())) handOver(isLeaving)
   }
@@ -103,6 +107,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
     verifyBeforeSubmit,
     submitPaper,
     submitAutomatically,
+    tellFailure,
     handOver,
   }
 }

@@ -20,7 +20,7 @@ export function useCampaign() {
     readQuery<'/subView/exam/main/mockList/mockList'>(query).pageId ||
     parseSceneParams(query['scene'] ?? '')['pageId'] ||
     ''
-  const { data, state, load } = useAnswer(api.NewExam.MOCK_ACT_LIST, () => ({ pageId }), tell)
+  const { data, state, load, clear } = useAnswer(api.NewExam.MOCK_ACT_LIST, () => ({ pageId }), tell)
   const campaign = computed(() => data.value ?? {})
 
   // A contest can be booked on its own page, too.
@@ -35,7 +35,8 @@ export function useCampaign() {
     const call = request.post(api.NewExam.MOCK_ACT_RESERVE, { actId: contest.id })
     const { success, resultMsg } = await withLoading('加载中,请稍候', call)
     if (!success) {
-      void load() // perhaps only the reply was lost: the next tap would undo the booking
+      clear() // perhaps only the reply was lost: the next tap would undo the booking
+      void load()
       return tell(resultMsg)
     }
     const relatedActs = campaign.value.relatedActs?.map((each) =>

@@ -76,8 +76,8 @@ export function useContestDetails() {
     if (await expectSuccess('加载中,请稍候', call)) {
       schedule.data.value = { ...entry, reserved: !entry.reserved }
       layer.info(entry.reserved ? '已取消' : '预约成功')
-    }
-    await load() // also after a failure: perhaps only the reply was lost, and the next tap would undo the booking
+    } else schedule.clear() // perhaps only the reply was lost, and the next tap would undo the booking
+    await load()
   }
 
   async function signUp() {

@@ -38,8 +38,9 @@ export function useTestLog(
   let isHandedIn = false
   let pausing: Promise<unknown> | undefined
 
+  /** A call that ended the login has handed nothing in. */
   const { isStranded, handInAtLast } = useLastHandIn(async () => {
-    return isHandedIn || (isOwnLogin() && !isLost((await tryToHandIn('Y')).resultCode))
+    return isHandedIn || (isOwnLogin() && !isLost((await tryToHandIn('Y')).resultCode) && isOwnLogin())
   })
 
   const clock = useAttemptClock({ isCountdown: () => mode === EXAM, onTimeUp: timeUp })

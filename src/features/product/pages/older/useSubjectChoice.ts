@@ -31,7 +31,10 @@ export function useSubjectChoice(product: OlderProductPage) {
   })
 
   const { buyJRProduct, buyJRProducts } = useFinanceBuying(product, {
-    close: () => void (isChoosing.value = false),
+    close() {
+      isChoosing.value = false
+      subsList.value = [] // what was bought must not stand there ticked
+    },
     reload: loadNetworkData,
   })
 
