@@ -29,7 +29,7 @@ const offers = {
     motif: 'calendar',
     url: papers('DailyPractice'),
   },
-  past: { over: '按年份练', title: '历年真题精练', note: '题题有解析', motif: 'book', url: papers('ZhenTi') },
+  past: { over: '成套练', title: '历年真题精练', note: '题题有解析', motif: 'book', url: papers('ZhenTi') },
   points: {
     over: '查漏补缺',
     title: '知识点评估',

@@ -35,7 +35,7 @@ const sprint = poster(campaignAddress('sprint'), {
 
 const papers = [
   poster(pastPapers, {
-    over: '按年份练',
+    over: '成套练',
     title: '历年真题精练',
     note: '题题有解析，错题自动收好',
     motif: 'book',

@@ -48,7 +48,7 @@ export default seats({
     content: [
       {
         text: '真题精练',
-        popList: [{ val: '按年份练，题题有解析' }],
+        popList: [{ val: '成套练，题题有解析' }],
         url: link('/subView/exam/main/pastExamPaper/pastExamPaper'),
       },
     ],

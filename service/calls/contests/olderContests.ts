@@ -24,7 +24,8 @@ import { productOf } from '../../world/shop/products'
 import { DAY } from '../../world/time'
 import type { World } from '../../world/world'
 
-const heldIn = (world: World, path: string) => contestsOf(world, path).filter(({ end }) => end > world.ms - 21 * DAY)
+const heldIn = (world: World, path: string) =>
+  contestsOf(world, path).filter((contest) => hasLecture(contest) && contest.end > world.ms - 21 * DAY)
 
 /** What is to come, soonest first, and then what is over, latest first. */
 function grouped<Row>(
@@ -64,7 +65,7 @@ export default handlers({
 
   [api.User.LOAD_MKZB_APP_LIST]: ({ world, learner, params: { classifyId } }) =>
     grouped(
-      heldIn(world, classifyId).filter(hasLecture),
+      heldIn(world, classifyId),
       ({ liveEnd }) => liveEnd < world.ms,
       (contest) => ({
         zhiboId: lectureIdOf(contest),

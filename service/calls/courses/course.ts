@@ -13,7 +13,15 @@ import {
   waresOf,
 } from '../../world/courses/catalog'
 import { contentOf, courseMaterials } from '../../world/courses/courseMaterials'
-import { askedCourse, chapterOf, chapters, isOver, openChapter, openPlan, statusOf } from '../../world/courses/courses'
+import {
+  askedCourse,
+  chapterOf,
+  chapters,
+  hasReplay,
+  openChapter,
+  openPlan,
+  rowStatusOf,
+} from '../../world/courses/courses'
 import { olderCatalogOf } from '../../world/courses/olderCatalog'
 import type { LivePlan } from '../../world/courses/outline'
 import { mayStudy, rightToCourse } from '../../world/courses/rights'
@@ -83,7 +91,7 @@ function replayOf({ world, learner }: Asking, plan: LivePlan): ReplayInfo {
 /** Where a class goes on: at what was watched of it last, else at the first thing that it left behind. */
 function lastStudyOf({ world, learner }: Asking, plan: LivePlan): LastStudy {
   const { id, courseId, videoIds, lessonIds, playbackIds, platform: zhiboPlatform } = plan
-  const base = { courseId, chapterId: id, resId: 0, zhiboStatus: statusOf(world, plan), zhiboPlatform } as const
+  const base = { courseId, chapterId: id, resId: 0, zhiboStatus: rowStatusOf(world, plan), zhiboPlatform } as const
   const last = latelyWatched(world, learner).find(({ chapter }) => [id, ...lessonIds].includes(chapter.id))
   const lesson = last?.chapter.type === chapterTypes.video ? last.chapter : chapterOf(world, lessonIds[0])
   if (base.zhiboStatus !== 'Completed') return { ...base, type: studyTypes.liveClass }
@@ -148,7 +156,7 @@ export default handlers({
 
   [api.NewCourse.ZHIBOPLAN_LOADPLAYERINFO]: (call) => {
     const plan = openPlan(call.world, call.learner, call.params.chapterId)
-    return isOver(call.world, plan) ? replayOf(call, plan) : null
+    return hasReplay(call.world, plan) ? replayOf(call, plan) : null
   },
 
   [api.NewCourse.ZHIBOPLAN_LOADLASTINFO]: (call) =>

@@ -23,7 +23,7 @@ export const examOfPage = (pageId: number) => examRecords.find((exam) => pageIdO
 const tools = [
   ['mock', '上岸测评', '先摸个底，看看离目标线还有多远', link('/subView/land/main/evaluat/evaluat')],
   ['contest', '近期考试', '所有场次的时间，一页看完', link('/subView/exam/main/testCalendar/testCalendar')],
-  ['past', '历年真题', '按年份练，题题有解析', link('/subView/exam/main/pastExamPaper/pastExamPaper')],
+  ['past', '历年真题', '成套练，题题有解析', link('/subView/exam/main/pastExamPaper/pastExamPaper')],
 ] as const
 
 const freeDocuments = (world: World, { path }: ExamRecord) =>

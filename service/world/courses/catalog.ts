@@ -8,7 +8,7 @@ import type { Learner } from '../people/people'
 import { handoutAddress } from '../reading/handouts'
 import { timeText } from '../time'
 import { records, type World } from '../world'
-import { chaptersOf, hasReplay, livePlanOf, scheduleText, statusOf, videosOf } from './courses'
+import { chaptersOf, hasReplay, livePlanOf, rowStatusOf, scheduleText, videosOf } from './courses'
 import type { Chapter } from './outline'
 import { chapterProgress, inFull, shareOf, videoProgress, type Progress } from './watching'
 
@@ -59,7 +59,7 @@ const details: Record<ChapterType, (world: World, learner: Viewer, chapter: Chap
     return {
       ...watched(chapterProgress(world, learner, chapter)),
       builderTitle: scheduleText(plan),
-      zhiboStatus: statusOf(world, plan),
+      zhiboStatus: rowStatusOf(world, plan),
       zhiboPlatform: plan.platform,
     }
   },

@@ -63,6 +63,12 @@ export const isOver = (world: World, plan: Parameters<typeof statusOf>[1]) => st
 /** From its first time on, also while it is to be held again. */
 export const hasReplay = (world: World, plan: LivePlan) => isOver(world, { ...plan, day: plan.firstDay })
 
+/** As its row says it: until a class is held again, it is its replay. */
+export function rowStatusOf(world: World, plan: LivePlan) {
+  const status = statusOf(world, plan)
+  return status === 'Expect' && hasReplay(world, plan) ? 'Completed' : status
+}
+
 /** "2025-01-31 20:00-21:30". */
 export const scheduleText = ({ day, from, to }: LivePlan) => `${day} ${from}-${to}`
 

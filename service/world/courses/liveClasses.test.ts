@@ -53,7 +53,7 @@ test('a class is held again and again, and keeps its id, its replay and what the
 
   for (const [date, status, day] of [
     ['2027-01-03T10:00', 'Completed', '2026-12-20'],
-    ['2027-01-04T10:00', 'Expect', '2027-01-10'],
+    ['2027-01-04T10:00', 'Completed', '2027-01-10'],
     ['2027-01-10T20:10', 'Living', '2027-01-10'],
     ['2027-01-12T10:00', 'Completed', '2027-01-10'],
   ] as const) {

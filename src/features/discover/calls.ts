@@ -146,7 +146,7 @@ declare module '@/core/requests/calls' {
       Paged<StudentStory>
     >
     [api.NewFind.STUDENT_STORY_DETAIL]: Call<{ id: Id; me: string }, StudentStory>
-    /** Toggles, unless `like` says what is wished. */
+    /** Toggles. */
     [api.NewFind.STUDENT_STORY_LIKE]: Call<{ id: Id }, { like: YesNo; likeNum: number }>
     [api.NewFind.STUDENT_STORY_SAVE]: Call<StoryForm, null>
     [api.NewFind.STUDENT_STORY_DEL]: Call<{ id: Id }, null>

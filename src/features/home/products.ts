@@ -8,7 +8,6 @@ import type { Product } from '@/features/product/calls'
 
 /** On an iPhone a course costs coins of its shop; what the shop doesn't have shows no price. */
 export function priceOf({ realPrice2Y, virtualGoods, canIosBuyFlag, iosRealPrice, iosRealPrice2Y }: Product): string {
-  if (realPrice2Y === undefined) return '' // no price is kept from the last start
   if (!needApplePay() || virtualGoods === 'N') return formatPrice(realPrice2Y)
   if (iosRealPrice === 0) return '免费'
   return canIosBuyFlag === 'Y' ? `${iosRealPrice2Y}澜岳币` : ''

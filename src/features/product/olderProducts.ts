@@ -11,7 +11,6 @@ export function openOlderProduct({ newDetail, skuId, classifyId, packId }: Older
 
 /** The price as the cards of the older lists write it. */
 export function cardPrice(product: OlderProduct) {
-  if (product.realPrice2Y === undefined) return '' // no price is kept from the last start
   if (isCoinPrice(product) && product.iosRealPrice === 0) return '免费'
   return priceText(product, product.realPrice2Y, product.iosRealPrice2Y)
 }
