@@ -31,10 +31,7 @@ export function useSubjectChoice(product: OlderProductPage) {
   })
 
   const { buyJRProduct, buyJRProducts } = useFinanceBuying(product, {
-    close() {
-      isChoosing.value = false
-      subsList.value = [] // what was bought must not stand there ticked
-    },
+    close: () => void (isChoosing.value = false),
     reload: loadNetworkData,
   })
 
