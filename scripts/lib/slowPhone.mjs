@@ -68,11 +68,13 @@ export const painted = (page, content, { open, tap, patience = 20_000 } = {}) =>
     { content, open, tap, patience },
   )
 
-/** Until the splash has gone and SQLite, the last that a start loads, has come. */
+/** Until the splash has gone and the shared controls, the last that a start loads, have come. */
 export async function started(page) {
   await page.locator('#splash').waitFor({ state: 'detached' })
-  await page.waitForFunction(() => performance.getEntriesByType('resource').some(({ name }) => name.endsWith('.wasm')))
-  await page.waitForTimeout(1000) // it makes its tables
+  await page.waitForFunction(() =>
+    performance.getEntriesByType('resource').some(({ name }) => name.includes('/assets/common-')),
+  )
+  await page.waitForTimeout(1000) // they are compiled
 }
 
 /** Milliseconds from home until a page that was never opened before shows its `content`. */
