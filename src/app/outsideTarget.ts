@@ -1,4 +1,4 @@
-import { readQuery as queryOf, routeOf } from '@/kit/pages/hostedPage'
+import { queryOf, routeOf } from '@/kit/pages/hostedPage'
 import { findPage } from '@/config/pages'
 import { newerTwin } from '@/core/edition/generations'
 import { isOwnAddress, readQuery } from '@/core/navigation/address'

@@ -72,12 +72,6 @@ export function rowStatusOf(world: World, plan: LivePlan) {
 /** "2025-01-31 20:00-21:30". */
 export const scheduleText = ({ day, from, to }: LivePlan) => `${day} ${from}-${to}`
 
-/** The class of a course that is on, or else the one that comes next. */
-export const nextClassOf = (world: World, courseId: number): LivePlan | undefined =>
-  plansOf(world, courseId)
-    .filter((plan) => !isOver(world, plan))
-    .sort((one, other) => scheduleText(one).localeCompare(scheduleText(other)))[0]
-
 /** The course that a call names; refuses one that isn't there. */
 export function askedCourse(world: World, id: unknown): Course {
   const course = courseOf(world, id)

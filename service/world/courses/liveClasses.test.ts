@@ -13,7 +13,7 @@ import { learners } from '../people/people'
 import { productOf } from '../shop/products'
 import { World } from '../world'
 import { catalogOf, leavesOf } from './catalog'
-import { courseOf, livePlans, nextClassOf } from './courses'
+import { courseOf, hasReplay, livePlans } from './courses'
 import { openClasses as openClassesOf } from './openSchedule'
 import { openVideo } from './playing'
 import { grantRight } from './rights'
@@ -65,7 +65,7 @@ test('a class is held again and again, and keeps its id, its replay and what the
 
 test('a replay can be had once its class was held', () => {
   grantRight(world, me(), productOf(world, 5200)!, 'order')
-  const next = nextClassOf(world, 7001)!
+  const next = livePlans(world).find((plan) => plan.courseId === 7001 && !hasReplay(world, plan))!
   expect(() => openVideo(world, me(), next.id)).toThrow(Reply)
   vi.setSystemTime(new Date(`${next.day}T23:59:30`).getTime() + 60_000)
   expect(openVideo(world, me(), next.id).video).toBeDefined()

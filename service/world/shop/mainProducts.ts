@@ -118,7 +118,7 @@ export const mainProducts: Sku[] = [
     ...off(32, 20),
     teaches: { lessons: firstDays },
   }),
-  sku(5213, '用一页纸向老板汇报项目', 129, ['2100073'], { ...recorded, teaches: { lessons: onePage } }),
+  sku(5213, '用一页纸向老板 汇报项目', 129, ['2100073'], { ...recorded, teaches: { lessons: onePage } }),
   combined(5214, '项目管理与敏捷 双证联报班', 5680, '2100074', examNamed('ACP'), off(33, 800)),
   combined(5215, '项目管理与数据治理 双证联报班', 5980, '2100074', examNamed('CDGA-数据治理工程师')),
   combined(5216, '项目管理与项目集管理 进阶联报班', 8800, '2100075', examNamed('PgMP')),

@@ -93,7 +93,7 @@ export function hostPage(options: PageOptions, path: string, id = ++lastId, titl
     id,
     route: options.path,
     fullPath: path.replace(/^\/?/, '/'),
-    query: readQuery(path),
+    query: queryOf(path),
     options,
     view: null,
     sideWindows: [],
@@ -113,7 +113,7 @@ export function hostPage(options: PageOptions, path: string, id = ++lastId, titl
 
 export const routeOf = (path: string) => path.replace(/^\//, '').replace(/\?.*$/s, '')
 
-export function readQuery(path: string): Query {
+export function queryOf(path: string): Query {
   const [, query = ''] = path.match(/\?(.*)$/s) ?? []
   const pairs = query.split('&').filter(Boolean)
   return Object.fromEntries(pairs.map((pair) => [pair.replace(/=.*$/s, ''), pair.replace(/^[^=]*=?/, '')]))

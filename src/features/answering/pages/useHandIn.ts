@@ -15,7 +15,7 @@ import { useLastHandIn } from '../saving/useLastHandIn'
 import type { Paper } from './usePaper'
 
 /** What to tell the learner when an operation failed. */
-export const failureText = ({ resultCode, resultMsg }: Envelope) =>
+const failureText = ({ resultCode, resultMsg }: Envelope) =>
   resultCode === 'fails' ? '操作失败，请检查下网络环境' : resultMsg
 
 /** Hands the paper in. It counts as handed in when the service has said so, not before. */
