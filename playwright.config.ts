@@ -16,6 +16,7 @@ const onAnyService = [
   'handed in elsewhere',
   'through one order and one payment',
   'whose reply is lost, is paid once',
+  'booking whose reply is lost',
   'why a lesson does not play',
   'enters the room of',
   'offered no retry',

@@ -334,6 +334,17 @@ test('after a pause that the service refused, the next tap lets the clock go on'
   await expect.poll(() => world.received(api.NewExam.KEEP)).toHaveLength(2)
 })
 
+test('an exam that was paused here and handed in elsewhere leads to its report', async ({ learner }) => {
+  await begin(learner, '全真模拟卷（一）', '考试模式')
+  await top(learner).locator('.clock').tap()
+  await expect(learner.see('已暂停考试')).toBeVisible()
+  const other = await learner.openTab(new URL(learner.page.url()).hash.slice(1))
+  await handIn(other)
+  await expect(other.page).toHaveURL(/testReport/)
+  await learner.tap('继续')
+  await expect(learner.page).toHaveURL(/testReport/)
+})
+
 test('an editor that was only opened leaves the text of another tab alone', async ({ learner }) => {
   await begin(learner, `${new Date().getFullYear() - 1}年下半年 案例分析真题`, '考试模式')
   await goTo(learner, 4)

@@ -132,15 +132,27 @@ test('a campaign books a contest, and shows what became of it on the page of the
 })
 
 test('a booking whose reply is lost is not undone by the next tap', async ({ learner }) => {
+  const lose = (route: Route) => route.fetch().then(() => route.abort())
+  const loseBooking = () => learner.page.route(`**/${api.NewMock.ACTLIST_YUYUE}`, lose, { times: 1 })
   await learner.login('free')
   await learner.open('/subView/exam/main/mockList/mockList?pageId=1')
   const card = learner.top.locator('.contest-card').nth(1)
-  const lost = (route: Route) => route.fetch().then(() => route.abort())
-  await learner.page.route(`**/${api.NewMock.ACTLIST_YUYUE}`, lost, { times: 1 })
+  await expect(card).toContainText('立即预约')
+  await loseBooking()
+  await learner.world.disturb(api.NewExam.MOCK_ACT_LIST, { status: 503, times: 1 })
   await card.getByText('立即预约').tap()
+  await learner.tap('再试一次')
   await expect(card).toContainText('取消预约')
+
   await card.getByText('查看详情').tap()
-  await expect(learner.see('取消预约')).toBeVisible()
+  await expect(learner.see('模考说明')).toBeVisible()
+  await expect(learner.top).toContainText('取消预约')
+  await loseBooking()
+  await learner.world.disturb(api.NewMock.ACTLIST_DETAIL, { status: 503, times: 1 })
+  await learner.tap('取消预约')
+  await expect(learner.see('取消预约')).toBeHidden()
+  await learner.page.reload()
+  await expect(learner.see('立即报名')).toBeVisible()
 })
 
 for (const { name, call, address, shows } of [
