@@ -74,7 +74,9 @@ export async function attendClass(learner: Learner) {
   await openTab(learner, '学习')
   await task.getByText('去完成').tap()
   await expect(room.locator('#caption')).not.toBeEmpty({ timeout: 40_000 })
-  await expect.poll(() => learner.world.received('nlive/stay')).not.toEqual([])
+  await learner.world.setClock(new Date('2027-02-26T21:30')) // the last minute
+  const { length } = await learner.world.received('nlive/stay')
+  await expect.poll(async () => (await learner.world.received('nlive/stay')).length).toBeGreaterThan(length)
   await room.getByText('离开').tap()
   await expect(task).toContainText(/100%.*已完成/)
 }

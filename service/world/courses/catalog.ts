@@ -114,7 +114,7 @@ export const catalogOf = (world: World, learner: Viewer, courseId: number, type?
     !type || chapter.type === type ? [nodeOf(world, learner, chapter)] : [],
   )
 
-/** One row for each video of a finished class; those of one class share its id. Who came to it has seen them all. */
+/** One row for each video of a finished class; those of one class share its id. Who attended it has seen them all. */
 export function replayCatalogOf(world: World, learner: Viewer, courseId: number) {
   const held = chaptersOf(world, courseId).filter(({ id, type }) => {
     const plan = livePlanOf(world, id)

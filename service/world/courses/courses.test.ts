@@ -15,9 +15,10 @@ import { learners, type Learner } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { World } from '../world'
 import { catalogOf, leavesOf, replayCatalogOf } from './catalog'
-import { chapterOf, courseOf, courses } from './courses'
+import { courseOf, courses, livePlanOf } from './courses'
+import { countStay } from './liveRooms'
 import { grantRight, levelOf, ownsProduct } from './rights'
-import { beginViewing, lessonToGoOn, secondsOf, watchRecordOf } from './watching'
+import { lessonToGoOn, secondsOf, watchRecordOf } from './watching'
 
 const { NewCourse, Course } = api
 const EXAM = '1:103:163:'
@@ -217,12 +218,17 @@ describe('watch time', () => {
     expect(rowOf(700104)).toMatchObject({ isFinish: 'Y', progress: 100 })
   })
 
-  test('finishes a class for who came to it, with its length and all its replays', () => {
+  test('finishes a class for who is there at its end, with its length and all its replays', () => {
     const CLASS = 700107
     const replays = () => leavesOf(replayCatalogOf(world, enrolled, 7001)).filter(({ id }) => id === CLASS)
-    expect(replays().map(({ isFinish }) => isFinish)).toEqual(['N', 'N'])
-    beginViewing(world, enrolled, chapterOf(world, CLASS)!)
-    expect(replays().map(({ isFinish }) => isFinish)).toEqual(['Y', 'Y'])
+    for (const [time, isFinished] of [
+      ['20:10', 'N'],
+      ['21:30', 'Y'],
+    ]) {
+      vi.setSystemTime(new Date(`2026-06-01T${time}`))
+      countStay(world, enrolled, livePlanOf(world, CLASS)!, 'visit', 60)
+      expect(replays().map(({ isFinish }) => isFinish)).toEqual([isFinished, isFinished])
+    }
     expect(rowOf(CLASS)).toMatchObject({ isFinish: 'Y', duration: 220, studyDuration: 220 })
   })
 

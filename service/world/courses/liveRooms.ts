@@ -34,13 +34,25 @@ export function recorded(world: World, playbackId: unknown) {
   return plan
 }
 
-/** Lets in a learner who has the course, and gives the ids of the visit. */
+/** Whether a class is in its last minute. Outside its hours, its replay is what is watched. */
+const isAtEnd = (world: World, plan: LivePlan) =>
+  statusOf(world, plan) !== 'Living' || world.now.slice(11, 16) === plan.to
+
+/** A learner who has the course may be there, which is noted. */
+function attend(world: World, learner: Learner, plan: LivePlan) {
+  const chapter = openChapter(world, learner, plan.id)
+  const record = keepRecord(world, learner, chapter, 0)
+  record.isAttended ||= isAtEnd(world, plan)
+  return { chapter, record }
+}
+
+/** Lets in a learner, and gives the ids of the visit. */
 export const admit = (world: World, learner: Learner, plan: LivePlan) =>
-  beginViewing(world, learner, openChapter(world, learner, plan.id))
+  beginViewing(world, learner, attend(world, learner, plan).chapter)
 
 /** A visit is told again and again while it lasts, and counts once, at its greatest length. */
 export function countStay(world: World, learner: Learner, plan: LivePlan, visit: string, seconds: number) {
-  const record = keepRecord(world, learner, openChapter(world, learner, plan.id), 0)
+  const { record } = attend(world, learner, plan)
   addSpan(world, record, { endedAt: world.ms, seconds, point: 0, viewing: 0, begunAt: visit }, [])
 }
 

@@ -35,6 +35,8 @@ export interface WatchRecord {
   marks: number[]
   /** The oldest first. */
   spans: Span[]
+  /** A class to its end, or its replay on the platform. */
+  isAttended?: boolean
 }
 
 const MARK = 10
@@ -168,8 +170,8 @@ export const inFull = ({ length }: Progress): Progress => ({ length, studied: le
 export const shareOf = ({ length, studied, isFinished }: Progress) => (isFinished ? 1 : studied / (length || 1))
 
 /**
- * Over all videos of a lesson or a live class, and the lessons that stand in for a class once it was held. Who came to a
- * class, or to a replay on its platform, has finished it without them.
+ * Over all videos of a lesson or a live class, and the lessons that stand in for a class once it was held. Who attended a
+ * class has finished it without them.
  */
 export function chapterProgress(world: World, learner: Learner | null, { id }: Pick<Chapter, 'id'>): Progress {
   const plan = livePlanOf(world, id)
@@ -182,8 +184,7 @@ export function chapterProgress(world: World, learner: Learner | null, { id }: P
     studied: parts.reduce((sum, { studied }) => sum + studied, 0),
     isFinished: parts.length > 0 && parts.every(({ isFinished }) => isFinished),
   }
-  const hasCome = !!plan && !!watchRecordOf(world, learner, id, 0)?.openedAt.length
-  return hasCome ? inFull(progress) : progress
+  return watchRecordOf(world, learner, id, 0)?.isAttended ? inFull(progress) : progress
 }
 
 export type LessonType = (typeof chapterTypes)['video' | 'live']

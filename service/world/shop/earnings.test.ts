@@ -74,7 +74,7 @@ async function takeCourse(skuId: number) {
   }
 }
 
-/** Comes to the evening's class, from two phones. */
+/** Is at the end of the evening's class, with two phones. */
 async function attend(skuId: number) {
   await ask(api.Course.OPENLIVE_APPOINT_ADD, { skuId })
   const { id: chapterId, courseId } = chaptersOf(world, ownCourseId(skuId))[0]!
@@ -89,7 +89,7 @@ test('a month of study earns a certificate, beans for a prize and gold for a mat
   for (let day = 0; day < 30; day++) {
     await checkIn()
     await ask(api.NewUser.SIGNIN, {})
-    vi.setSystemTime(new Date(2026, 11, 27 + day, 20, 30))
+    vi.setSystemTime(new Date(2026, 11, 27 + day, 21, 30))
     const tonight = scheduled(world).find((each) => each.day === world.today && each.from === '20:00')
     if (tonight?.classifyId === classifyId) {
       await attend(tonight.id)
