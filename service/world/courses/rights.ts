@@ -38,7 +38,7 @@ export const rights = records<Right>('rights', (world) => {
     held(3, 5200, -46, 319),
     held(4, 5218, -30, 335),
     held(6, 5208, -46, 319, 'signUp'),
-    held(5, 5303, -1, 364, 'booking'),
+    held(5, 5303, -1, 15, 'booking'),
     held(31, 5231, -8, 357, 'signUp'),
     held(32, 5232, -15, 350, 'signUp'),
     { ...held(90, 5601, -14, 351), learnerId: cast.banker.id },

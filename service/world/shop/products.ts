@@ -8,21 +8,26 @@ import { openClasses } from '../courses/openSchedule'
 import { teacherIdFor, teachersFor } from '../courses/teachers'
 import { lastDayOfOffer } from '../cycles'
 import { recordAt } from '../exams/examRecords'
+import { daysBetween } from '../time'
 import { published, type World } from '../world'
 import { completed } from './examProducts'
 import { mainProducts } from './mainProducts'
 import { siblingProducts } from './siblingProducts'
 import { isFor, ownCourseId, productTypeOf, sku, type Sku } from './sku'
 
+/** Two weeks after an open class it is about to be held again, and can be booked anew. */
+const REPLAY_DAYS = 14
+
 const allProducts = (world: World): Sku[] => [
   ...completed([...mainProducts, ...siblingProducts]),
-  ...openClasses(world).map(({ id, name, classifyId, teacherId, day }) =>
+  ...openClasses(world).map(({ id, name, classifyId, teacherId, day, isLecture }) =>
     sku(id, `公开课：${name}`, 0, [], {
       skuType: 'ZhiboOpen',
       propName: '公开课',
       classifyId,
       teacherId,
       day,
+      days: isLecture ? 365 : daysBetween(world.today, day) + REPLAY_DAYS,
       courseIds: [ownCourseId(id)],
     }),
   ),
