@@ -122,16 +122,9 @@ function submit(world: World, story: Story) {
 
 export function saveStory(world: World, writer: Learner, { id, title, content, classifyId, checkState }: StoryForm) {
   if (!title.trim() || !content) throw refuse('PARAM_ERROR', '请填写标题和正文')
-  // A story whose answer was lost comes again, perhaps once it is published.
-  const same = stories(world, writer).find(
-    (each) => each.title === title && each.content === content && (!id || each.id === Number(id)),
-  )
-  if (same && checkState === 'Checking' && ['Checking', 'Passed'].includes(checkStateOf(world, same))) return
-
   const written = { title, content, classifyId, time: world.now, review: undefined }
-  const known = id || same?.id
-  const story = known
-    ? Object.assign(changeableStory(world, writer, known), written)
+  const story = id
+    ? Object.assign(changeableStory(world, writer, id), written)
     : stories(world).add({ ...written, learnerId: writer.id, pv: 0, likes: 0, likedBy: [] })
   if (checkState === 'Checking') submit(world, story)
 }

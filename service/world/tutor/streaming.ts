@@ -1,7 +1,6 @@
 import { randomUUID } from 'node:crypto'
 import type { ServerEvent } from '../../protocol/events'
 import type { Learner } from '../people/people'
-import { msOf } from '../time'
 import type { World } from '../world'
 import { answerOn } from './answers'
 import { hasTutor, turns, turnsIn, type Turn } from './conversations'
@@ -10,19 +9,10 @@ import { hasTutor, turns, turnsIn, type Turn } from './conversations'
 const PIECE = 4
 const PACE = 50
 const THINKING = 400
-const REPEATED_WITHIN = 30_000
 
 const notEnrolled = '小澜AI 为本科目的学员答疑。开通题库后，就可以向我提问了。'
 
 type Asked = Pick<Turn, 'convId' | 'subjectPath' | 'shitiId' | 'content'>
-
-/** A connection that broke before an event arrived comes again without naming one: the same question, just asked. */
-function repeatedTurn(world: World, me: Learner, { convId, shitiId, content }: Asked) {
-  const last = turns(world, me).at(-1)
-  if (last?.state !== 'writing' || world.ms - msOf(last.time) > REPEATED_WITHIN) return undefined
-  const isSamePlace = convId ? last.convId === convId : last.shitiId === shitiId
-  return isSamePlace && last.content === content ? last : undefined
-}
 
 function addTurn(world: World, me: Learner, asked: Asked) {
   const before = turnsIn(world, me, asked.convId)
@@ -58,8 +48,7 @@ function* eventsOf(turn: Turn, from = 0) {
   }
 }
 
-export const beginAnswer = (world: World, me: Learner, asked: Asked) =>
-  eventsOf(repeatedTurn(world, me, asked) ?? addTurn(world, me, asked))
+export const beginAnswer = (world: World, me: Learner, asked: Asked) => eventsOf(addTurn(world, me, asked))
 
 /** Goes on behind the event that came last. Null when there is nothing to go on with. */
 export function resumeAnswer(world: World, me: Learner, lastEventId: string) {

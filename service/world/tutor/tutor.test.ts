@@ -13,7 +13,7 @@ import { learners, type Learner } from '../people/people'
 import { World } from '../world'
 import { onShiti } from '../writings/writing'
 import { answerOn, followUps, openingRemarks } from './answers'
-import { conversationsOf, turns } from './conversations'
+import { turns } from './conversations'
 import { beginAnswer, resumeAnswer } from './streaming'
 
 const { subjectPath, dataId: shitiId } = onShiti('26 条风险')
@@ -52,13 +52,6 @@ test.each([
 test('who asks for one more question gets another one', () => {
   const posed = [0, 1, 2].map((round) => answerOn('再出一道类似的题', shitiId, round))
   expect(new Set(posed).size).toBe(3)
-})
-
-test('a question that comes again before any text was sent is the same turn', () => {
-  const before = conversationsOf(world, me).length
-  const [first, second] = [beginAnswer(world, me, asked), beginAnswer(world, me, asked)]
-  expect(second.next().value).toEqual(first.next().value)
-  expect(conversationsOf(world, me)).toHaveLength(before + 1)
 })
 
 test("nobody goes on with, reads, rates or deletes another learner's conversation", async () => {

@@ -17,7 +17,7 @@ interface ErrorReport extends Writing {
 
 export const dealContents = {
   Y: '已核对并更正，感谢您的细心。',
-  N: '教研老师复核过，原题无误，可以再对照解析看一遍。',
+  N: '题目和答案没有改动，可以再对照解析看一遍。',
 }
 
 const complaints = [
