@@ -223,7 +223,7 @@ describe('with the number in the phone', () => {
 })
 
 describe('an expired login', () => {
-  const useExpired = () => Promise.all([1, 2, 3].map(() => request.post(api.User.ADDSTYDUDAY)))
+  const useExpired = () => Promise.all([1, 2, 3].map(() => request.post(api.User.LOAD_USER_INFO)))
   beforeEach(() => userCache.setUserInfo({ token: dead, id: 1001 }))
 
   it('opens one login page and comes back', async () => {
@@ -247,7 +247,7 @@ describe('an expired login', () => {
     },
   )
 
-  it("leaves alone whoever has just closed the carrier's page", async () => {
+  it("leaves whoever has closed the carrier's page alone until the next tap", async () => {
     Object.assign(profile, { oneTap: true, phone: cast.free.phone })
     await useExpired()
     await answerLayer((layer) => layer.close())
@@ -255,6 +255,10 @@ describe('an expired login', () => {
     await useExpired() // as the page beneath does when it shows again
     await expect.poll(settled).toMatchObject({ pages: [asking] })
     expect(layers).toHaveLength(0)
+    document.body.click()
+    await useExpired()
+    await expect.poll(() => layers).toHaveLength(1)
+    layers[0]!.close()
   })
 
   it('shows nobody the pages of the former learner', async () => {

@@ -1,39 +1,30 @@
-import { watch } from 'vue'
 import { emit } from '@/kit/base/bus'
-import { getCurrentPages, topPage, type Page } from '@/kit/pages/stack'
+import { getCurrentPages, topPage } from '@/kit/pages/stack'
 import { closeOneTapPage } from '@/kit/phone/login'
 import { link } from '@/config/link'
 import { homePath } from '@/core/edition/edition'
 import { editionHasNewerPages } from '@/core/edition/generations'
-import { markPage } from '@/core/navigation/markPage'
 import { route, routeModes } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
 
 const newerPage = link('/subView/login/main/login/login')
-export const smsPage = link('/sub/my_zh/main/loginSms/loginSms')
+const smsPage = link('/sub/my_zh/main/loginSms/loginSms')
 
-/** Pages on which a learner logs in, of both generations. */
-const logsIn = /\/main\/(login|loginSms|authLogin|bindPhone|verification)\//
+/** Pages that belong to a login, of both generations. The page beneath them has asked for it. */
+const belongsToLogin = /^subView\/login\/|\/main\/(login|loginSms|authLogin|bindPhone|pwdFind|pwdSet)\//
 
-const isOlder = (page?: string) => Boolean(page?.includes('sub/my_zh'))
+function countLoginPages() {
+  const pages = getCurrentPages()
+  return pages.length - 1 - pages.findLastIndex(({ route }) => !belongsToLogin.test(route))
+}
 
-export const isOnLoginPage = () => logsIn.test(route.getPageRoute())
+export const isOnLoginPage = () => countLoginPages() > 0
 
-let turnedDownAt = -Infinity
-watch(
-  topPage,
-  (_, former) => {
-    const isTurnedDown = former && logsIn.test(former.route) && !userCache.isLoginSync()
-    turnedDownAt = isTurnedDown ? performance.now() : -Infinity
-  },
-  { flush: 'sync' },
-)
-
-/** The carrier's page lies over the others without being one of them. */
-export const turnDown = () => void (turnedDownAt = performance.now())
-
-/** The page beneath a login asks the services again as it shows. Their refusal must not bring the login back. */
-export const wasJustTurnedDown = () => performance.now() - turnedDownAt < 2000
+/** Lies beneath a login that was closed. It may load anew as it shows, but asks for another login only after a tap. */
+let quietPage = 0
+export const isQuiet = () => topPage.value?.id === quietPage
+export const keepQuiet = () => void (quietPage = topPage.value?.id ?? 0)
+addEventListener('click', () => (quietPage = 0), { capture: true })
 
 /** Opens the login page. A learner who is on one already stays there. */
 export function openLoginPage({ isNotBack = false } = {}) {
@@ -53,30 +44,14 @@ export function openLoginFor(way: 'code' | 'password') {
 /** A cancelled number is registered again on the older page, in every edition. */
 export function openSmsPage() {
   const current = route.getPageRoute()
-  if (current !== smsPage)
-    route.openAuto(smsPage, { isNotBack: true, gtype: isOlder(current) ? routeModes.inPlace : routeModes.over })
+  const gtype = current.includes('sub/my_zh') ? routeModes.inPlace : routeModes.over
+  if (current !== smsPage) route.openAuto(smsPage, { isNotBack: true, gtype })
 }
 
-let interrupted: Page | undefined
-
-/** A login has ended by itself: after the next one the learner goes on with this page. */
-export const keepThisPage = () => void (interrupted = route.getHistoryPage())
-
-/** The account pages on top, which belong to the login, with the newer login pages that may lie below them. */
-function countLoginPages() {
-  const pages = getCurrentPages()
-  let below = pages.length
-  while (isOlder(pages[below - 1]?.route) && pages[below - 1] !== interrupted) below--
-  while (pages[below - 1]?.route.startsWith('subView/login/')) below--
-  return pages.length - below
-}
-
-/** Leaves the login pages for the page that asked for the login, once the learner has read the message. */
+/** Leaves the login for the page that asked for it, once the learner has read the message. */
 export function quitLoginModule(readingTime = 1500) {
-  const count = countLoginPages()
-  const isStillHere = markPage()
   setTimeout(() => {
-    leave(isStillHere() ? count : 0)
+    leave()
     closeOneTapPage()
   }, readingTime)
 }
@@ -88,15 +63,12 @@ function isSomebodyElse() {
 }
 
 /** A page that was covered by the carrier's page alone stays, and shows anew when that closes. */
-function leave(count: number) {
+function leave() {
   const backUrl = userCache.getPageData('Comm.BACK_URL', true)
-  if (isSomebodyElse()) {
-    route.openAuto(homePath()) // the open pages show what the former learner did
-    return backUrl && route.openAuto(backUrl)
-  }
-  const isAlone = count > 0 && count === getCurrentPages().length
-  if (count && !isAlone) route.back(count)
-  if (backUrl) return route.openAuto(backUrl, { gtype: isAlone ? routeModes.inPlace : routeModes.over })
-  if (isAlone) return route.openAuto(homePath())
-  if (!count && userCache.getSystemInfo().isIos) emit('loginSuccessAfter')
+  const count = countLoginPages()
+  // The open pages show what a former learner did.
+  if (isSomebodyElse() || count === getCurrentPages().length) route.openAuto(homePath())
+  else if (count) route.back(count)
+  else if (!backUrl && userCache.getSystemInfo().isIos) emit('loginSuccessAfter')
+  if (backUrl) route.openAuto(backUrl)
 }

@@ -11,15 +11,7 @@ import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { OneTapLogin } from '../calls'
 import { onLoginResult, reportLogin, sendLogin } from './loginAnswer'
-import {
-  isOnLoginPage,
-  keepThisPage,
-  openLoginFor,
-  openLoginPage,
-  openSmsPage,
-  turnDown,
-  wasJustTurnedDown,
-} from './loginPages'
+import { isOnLoginPage, isQuiet, keepQuiet, openLoginFor, openLoginPage, openSmsPage } from './loginPages'
 import { buildLoginParams } from './loginParams'
 import { oneTapStyle } from './oneTapStyle'
 import { appWxLogin } from './signIn'
@@ -44,12 +36,11 @@ const canPreLogin = () =>
 let started: Promise<void> | null = null
 
 /**
- * Starts a login for the current page. Whoever asks while one is open gets that one. A learner who is logging in again
- * already, after the former login expired, is left alone.
+ * Starts a login for the current page. Whoever asks while one is open gets that one. A refused call asks nobody who is
+ * logging in already, or has just turned that down.
  */
 export function initiatePageLogin({ isExpired = false } = {}) {
-  if (isExpired && (isOnLoginPage() || wasJustTurnedDown())) return
-  if (isExpired) keepThisPage()
+  if (isExpired && (isOnLoginPage() || isQuiet())) return
   started ??= startLogin().finally(() => (started = null))
 }
 
@@ -58,7 +49,7 @@ async function startLogin() {
   if (!isReady) return offerOtherWays({ isNotBack: true })
 
   const tapped = await openOneTapPage(oneTapStyle()).catch(() => null)
-  if (!tapped) return turnDown()
+  if (!tapped) return keepQuiet()
   if (tapped.result !== 'login:ok') return giveUpOneTap()
   const { openid: openId, accessToken } = tapped
   const { appId } = userCache.getSystemInfo()
