@@ -166,6 +166,18 @@ describe('from the login page', () => {
     await expect.poll(settled).toMatchObject({ who: '周予安' })
   })
 
+  it.each([
+    ['stays who they are', false, '林晚晴', [asking, loginPage]],
+    ['becomes the other one, who begins at home', true, '周予安', []],
+  ])("a learner whose new WeChat account is somebody else's is asked, and %s", async (_, confirm, who, pages) => {
+    await loginHelper.adoptToken(live)
+    const answer = { resultCode: 'SUCCESS', model: { data: cast.tokens.free } }
+    await world.disturb(api.Login.APP_WX_LOGIN, { answer })
+    await byWechat(0)
+    await answerLayer((layer) => layer.close({ confirm }))
+    await expect.poll(settled).toMatchObject({ who, pages })
+  })
+
   it('leaves the newer page that binds a number together with the login page', async () => {
     await openPage('/subView/login/main/verification/verification')
     await byCode(cast.free.phone)

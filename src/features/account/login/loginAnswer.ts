@@ -36,9 +36,14 @@ export function reportLogin(answer: LoginAnswer, key: ActionKey) {
 
 const nameOf = ({ nickName = '', phone }: Partial<UserInfo>) => `${nickName} ${maskPhone(phone)}`.trim()
 
-/** Nobody becomes somebody else unasked. */
-async function mayBecome(other: Partial<UserInfo>) {
-  const content = `是否退出当前账号，登录“${nameOf(other)}”？`
+/** Nobody becomes somebody else unasked. Gives null where the token is nobody's. */
+async function mayTake(token: string) {
+  const known = userCache.getUserInfo()
+  if (!known || known.token === token) return true
+  const { resultCode, model } = await request.postAs(token, api.User.LOAD_USER_INFO)
+  if (resultCode !== 'SUCCESS' || !model) return null
+  if (model.id === known.id) return true
+  const content = `是否退出当前账号，登录“${nameOf(model)}”？`
   return (await layer.showModal({ title: '提示', content, confirmText: '切换账号' })).confirm
 }
 
@@ -48,11 +53,8 @@ async function mayBecome(other: Partial<UserInfo>) {
  */
 export async function takeToken(token: string) {
   const known = userCache.getUserInfo()
-  if (known && known.token !== token) {
-    const { resultCode, model } = await request.postAs(token, api.User.LOAD_USER_INFO)
-    if (resultCode !== 'SUCCESS' || !model) return null
-    if (model.id !== known.id && !(await mayBecome(model))) return known
-  }
+  const isTaken = await mayTake(token)
+  if (!isTaken) return isTaken === null ? null : known
   const info = await adoptToken(token)
   if (!info) return null
   if (!known) layer.info(`已登录“${nameOf(info)}”`)
@@ -67,7 +69,10 @@ export async function onLoginResult(answer: LoginAnswer) {
   if (answer.resultCode !== 'SUCCESS') return layer.info(answer.resultMsg)
   if (!token) return
 
-  const info = await withLoading('', adoptToken(token))
+  // What a learner binds, such as a WeChat account, may be somebody else's.
+  const isTaken = await mayTake(token)
+  if (isTaken === false) return
+  const info = isTaken && (await withLoading('', adoptToken(token)))
   if (!info) {
     layer.info('获取信息失败，请重新登录')
     return quitLoginModule()

@@ -31,6 +31,7 @@ async function askForRecord(): Promise<EnvelopeOf<typeof api.User.LOAD_USER_INFO
 export async function adoptToken(token: string) {
   const former = userCache.getUserInfo()
   if (former?.token === token) return getUserInfo()
+  if (former?.phone) userCache.setPageData('Login.FORMER_PHONE', former.phone)
   const user = useUserStore()
   const { userAuth, vipInfo } = user
   userCache.setUserInfo({ token })
