@@ -10,7 +10,7 @@ import { route, routeModes } from '@/core/navigation/route'
 import type { Envelope } from '@/core/requests/calls'
 import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
-import { ownLogin } from '../saving/ownLogin'
+import { markLearner } from '@/core/storage/markLearner'
 import { useLastHandIn } from '../saving/useLastHandIn'
 import type { Paper } from './usePaper'
 
@@ -22,7 +22,7 @@ const failureText = ({ resultCode, resultMsg }: Envelope) =>
 export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: () => void }) {
   const { paperLogId, delivery, questions, sheet, query, isLocked } = paper
   const { isOnTop } = usePage()
-  const isOwnLogin = ownLogin()
+  const isSameLearner = markLearner()
   /** Numbers of the questions without an answer, while the learner is asked about them. */
   const openNumbers = ref<number[]>([])
   /** Asks whether to go on with the second paper of a joint contest. */
@@ -32,7 +32,7 @@ export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: 
 
   const hasEnded = async () => (await request.model(api.NewExam.EXAMTIME, { paperLogId }))?.workState === 'End'
   const tryToHandIn = async () =>
-    isOwnLogin() && ((await delivery.handIn('Y')).resultCode === 'SUCCESS' || (await hasEnded()))
+    isSameLearner() && ((await delivery.handIn('Y')).resultCode === 'SUCCESS' || (await hasEnded()))
   const { isStranded, handInAtLast } = useLastHandIn(tryToHandIn)
 
   async function verifyBeforeSubmit() {

@@ -8,10 +8,10 @@ import { route, routeModes } from '@/core/navigation/route'
 import type { YesNo } from '@/core/requests/calls'
 import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
+import { markLearner } from '@/core/storage/markLearner'
 import type { OlderPaperType } from '../../older/calls'
 import { reportPath, type ReportQuery } from '../../older/olderPages'
 import { EXAM, soldTypes } from '../../older/paperTypes'
-import { ownLogin } from '../../saving/ownLogin'
 import { useLastHandIn } from '../../saving/useLastHandIn'
 import { useAttemptClock } from '../../sheet/useAttemptClock'
 import type { OlderAnswers } from './useOlderAnswers'
@@ -33,14 +33,14 @@ export function useTestLog(
 ) {
   const { testLogId } = keys
   const { isOnTop } = usePage()
-  const isOwnLogin = ownLogin()
+  const isSameLearner = markLearner()
   const dialog = ref<Dialog>('')
   let isHandedIn = false
   let pausing: Promise<unknown> | undefined
 
   /** A call that ended the login has handed nothing in. */
   const { isStranded, handInAtLast } = useLastHandIn(async () => {
-    return isHandedIn || (isOwnLogin() && !isLost((await tryToHandIn('Y')).resultCode) && isOwnLogin())
+    return isHandedIn || (isSameLearner() && !isLost((await tryToHandIn('Y')).resultCode) && isSameLearner())
   })
 
   const clock = useAttemptClock({ isCountdown: () => mode === EXAM, onTimeUp: timeUp })
