@@ -18,7 +18,8 @@ const onAnyService = [
   'whose reply is lost, is paid once',
   'booking whose reply is lost',
   'why a lesson does not play',
-  'enters the room of',
+  'enters the room of 计算题自习室',
+  'handout is read on',
   'offered no retry',
 ]
 

@@ -78,8 +78,9 @@ export async function serveContent(request: IncomingMessage, response: ServerRes
   if (disturbance.status) return send(disturbance.status, json, '{}')
   if (disturbance.html) return send(200, typeOf('.html'), disturbance.html)
 
+  const id = world.isBare ? undefined : headers['x-request-id']
   const result =
-    disturbance.answer ?? (await once(world, headers, () => run(toContext(world, host, path, headers, sent), sent)))
+    disturbance.answer ?? (await once(world, id, () => run(toContext(world, host, path, headers, sent), sent)))
   keep(world)
   if (disturbance.lost) return request.socket.destroy()
   if (result instanceof Content) return sendFile(request, response, result)
