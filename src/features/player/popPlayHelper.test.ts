@@ -37,7 +37,7 @@ function float(recordId: number, isTxLive = false) {
 
 beforeEach(() => {
   vi.useFakeTimers()
-  logged.mockReset().mockResolvedValue(true)
+  logged.mockReset().mockResolvedValue()
 })
 afterEach(() => void vi.useRealTimers())
 

@@ -1,8 +1,15 @@
 import type { Id } from '@/core/requests/calls'
-import type { LoggedVideo } from './logs/useWatchLog'
+import type { ViewPoints } from '@/features/course/calls'
 
 /** All that a player needs to play a video. Without record ids it sends no watch logs. */
-export interface Video extends Omit<LoggedVideo, 'isTxLive'> {
+export interface Video {
+  vid: string
+  videoId?: Id
+  recordId?: Id
+  recordDetailId?: Id
+  viewPoints?: Partial<ViewPoints>
+  /** Downloaded. */
+  offline?: boolean
   title?: string
   playAuth?: string
   /** A play address, or a downloaded file. */

@@ -144,8 +144,9 @@ describe.each<[string, Component]>([
   it('keeps what a learner watched for that learner, over a change of account and a reload', async () => {
     const { load, run } = place(component)
     load(1)
+    await run(4)
     logIn(8)
-    await run(14)
+    await run(10)
     dispatchEvent(new Event('pagehide'))
     await useOfflinePlayRecordStore().pushVideoStreaming()
     expect(accepted).toEqual([])

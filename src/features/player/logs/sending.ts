@@ -1,42 +1,39 @@
 import { steadyNow } from '@/kit/base/clock'
+import { taskQueue } from '@/kit/base/queue'
 import { api } from '@/config/api'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import type { Fields } from '@/core/database/sqlRows'
 import { isServedByNewer } from '@/core/edition/generations'
 import { layer } from '@/core/messages/layer'
-import type { Envelope } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
-import type { WatchLog } from '@/features/course/calls'
-import { underWay } from './underWay'
-import { isPresentLearner, useOfflinePlayRecordStore } from './waiting'
-import { onAppEnd } from './watchClock'
+import type { OlderWatchLog, WatchLog } from '@/features/course/calls'
+import { isOwn, postLog, useOfflinePlayRecordStore } from './waiting'
+import type { Span } from './watchLog'
 
-let upload: Promise<Envelope | undefined> | undefined
+type Log = WatchLog & Partial<OlderWatchLog & Span>
+
+const inTurn = taskQueue()
 
 /** Brings the seconds that were watched to the service. */
 export const watchLogs = {
-  /**
-   * Sends one log of the learner `uid`, and tells whether it arrived. One that didn't waits in the queue; so does one
-   * whose learner has logged out meanwhile.
-   */
-  logResourcesRefresh: (log: WatchLog, isTxLive = false, uid = userCache.getUserInfo()?.id) =>
-    send(callFor(log, isTxLive), uid),
+  /** Sends what was watched of a lesson, or of a replay. */
+  logResourcesRefresh(log: Log, isTxLive = false) {
+    if (!isTxLive) return send(log, api.NewCourse.VIDEOLOG_ADD)
+    return isServedByNewer()
+      ? send(log, api.NewCourse.ZHIBO_LOG_CLICKADD)
+      : watchLogs.logOlder(log, api.Course.ZHIBO_LOGREFRESH)
+  },
 
-  /** For the moment when the app ends and no call would get out: the log goes at the next start. */
-  keepForLater: (log: WatchLog, isTxLive: boolean, uid?: number) => keep(callFor(log, isTxLive), uid),
-
-  // The older play page names the service itself.
-
-  logOlder: (log: WatchLog, path: OlderPath, uid?: number) => send(olderCall(log, path), uid),
-
-  keepOlder: (log: WatchLog, path: OlderPath, uid?: number) => keep(olderCall(log, path), uid),
+  /** The older services have names of their own for the record. */
+  logOlder: (log: Log, url: typeof api.Course.SHIPIN_LOGREFRESH | typeof api.Course.ZHIBO_LOGREFRESH) =>
+    send({ ...log, logId: log.recordId, detailLogId: log.recordDetailId }, url),
 
   /** What the learner has watched offline and the service doesn't know yet. */
   getLookVideos: async () => (await sqlHelper.getLookRecordById(userCache.getUserInfo()?.id ?? 0)) ?? [],
 
-  /** Uploads these records, and gives the answer where that fails. An upload that is under way is joined. */
-  uploadLookRecords: () => (upload ??= uploadUntilNoneIsLeft().finally(() => (upload = undefined))),
+  /** Uploads these records, and gives the answer where that fails. */
+  uploadLookRecords: () => inTurn(uploadOwn),
 
   async offlineVideoSave() {
     const failure = await watchLogs.uploadLookRecords()
@@ -50,36 +47,19 @@ export const watchLogs = {
   },
 }
 
-interface LogCall {
-  url: string
-  fields: Required<WatchLog>
-}
-
-type OlderPath = typeof api.Course.SHIPIN_LOGREFRESH | typeof api.Course.ZHIBO_LOGREFRESH
-
-function callFor(log: WatchLog, isTxLive: boolean): LogCall {
-  const fields = { ...log, endTime: steadyNow() }
-  if (!isTxLive) return { url: api.NewCourse.VIDEOLOG_ADD, fields }
-  if (isServedByNewer()) return { url: api.NewCourse.ZHIBO_LOG_CLICKADD, fields }
-  return olderCall(log, api.Course.ZHIBO_LOGREFRESH)
-}
-
-function olderCall(log: WatchLog, url: OlderPath): LogCall {
-  const fields = { ...log, endTime: steadyNow(), logId: log.recordId, detailLogId: log.recordDetailId }
-  return { url, fields }
-}
-
-const keep = ({ url, fields }: LogCall, uid?: number) =>
-  useOfflinePlayRecordStore().setVideoStreaming({ ...fields, url, uid })
-
-async function send(call: LogCall, uid?: number) {
+/** A log that can't go out waits for its learner; the first that arrives brings the others along. */
+async function send({ since: _since, isLast, ...log }: Log, url: string) {
+  if (!Number(log.recordId) || !Number(log.recordDetailId)) return undefined
+  const store = useOfflinePlayRecordStore()
+  const waiting = { uid: userCache.getUserInfo()?.id, ...log, endTime: steadyNow(), url }
+  const keep = () => store.setVideoStreaming(waiting)
+  if (isLast || !isOwn(waiting)) return keep()
   // The end of the app cuts the call off, and nobody learns whether it arrived.
-  const stopListening = onAppEnd(() => keep(call, uid))
-  const answer = isPresentLearner(uid) ? await underWay.add(request.post(call.url, { ...call.fields })) : undefined
-  stopListening()
-  const hasArrived = answer?.resultCode === 'SUCCESS'
-  if (!hasArrived) keep(call, uid)
-  return hasArrived
+  addEventListener('pagehide', keep)
+  const hasArrived = await postLog(waiting)
+  removeEventListener('pagehide', keep)
+  if (hasArrived) void store.pushVideoStreaming()
+  else keep()
 }
 
 function postLookRecords(rows: Fields<'t_look_record'>[]) {
@@ -89,16 +69,16 @@ function postLookRecords(rows: Fields<'t_look_record'>[]) {
     : request.post(api.Course.OFFLINE_VIDEOSAVE, { logs: text })
 }
 
-async function uploadUntilNoneIsLeft() {
+async function uploadOwn() {
   const store = useOfflinePlayRecordStore()
-  while (userCache.isLoginSync()) {
-    const rows = await watchLogs.getLookVideos()
-    const beside = store.ownLastLooks()
-    if (!rows.length && !beside.length) return
-    if (rows.length && !isPresentLearner(rows[0]!.uid!)) return
-    const answer = await postLookRecords([...rows, ...beside])
-    if (answer.resultCode !== 'SUCCESS') return answer
-    store.forgetLastLooks(beside)
-    if (!(await sqlHelper.deleteSentLookRecords(rows))) return
-  }
+  // Another learner may have come while the table was read.
+  const rows = (await watchLogs.getLookVideos()).filter(isOwn)
+  const beside = store.lastLooks.filter(isOwn)
+  if (!rows.length && !beside.length) return undefined
+  const answer = await postLookRecords([...rows, ...beside])
+  if (answer.resultCode !== 'SUCCESS') return answer
+  const sent = new Set(beside.map(({ startTime }) => startTime))
+  store.lastLooks = store.lastLooks.filter(({ startTime }) => !sent.has(startTime))
+  await sqlHelper.deleteSentLookRecords(rows)
+  return undefined
 }

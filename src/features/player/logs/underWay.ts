@@ -1,3 +1,5 @@
+import { sleep } from '@/kit/base/clock'
+
 const PATIENCE = 1500
 
 const calls = new Set<Promise<unknown>>()
@@ -12,12 +14,5 @@ export const underWay = {
   },
 
   /** A slow service holds nothing up for long. */
-  answered: () =>
-    new Promise<void>((resolve) => {
-      const timer = setTimeout(resolve, PATIENCE)
-      void Promise.allSettled(calls).then(() => {
-        clearTimeout(timer)
-        resolve()
-      })
-    }),
+  answered: () => Promise.race([Promise.allSettled(calls), sleep(PATIENCE)]),
 }

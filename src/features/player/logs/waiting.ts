@@ -1,29 +1,33 @@
 import { defineStore } from 'pinia'
+import { taskQueue } from '@/kit/base/queue'
 import type { Fields } from '@/core/database/sqlRows'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { WatchLog } from '@/features/course/calls'
 import { underWay } from './underWay'
 
-export interface QueuedLog extends WatchLog {
+/** Who watched. It isn't sent, and what earlier releases have kept lacks it. */
+interface Owned {
+  uid?: number
+}
+
+export interface QueuedLog extends WatchLog, Owned {
   /** When it was made, in milliseconds. */
   endTime: number
   url: string
-  /** Who watched. It isn't sent, and logs of earlier releases lack it. */
-  uid?: number
 }
 
-export interface ResumePoint {
+export interface ResumePoint extends Owned {
   vid: string
   watchPoint: number
-  /** Who watched. Points of earlier releases lack it. */
-  uid?: number
 }
 
-/** Whether something of this learner may go out under the present login. */
-export const isPresentLearner = (uid?: number) => !uid || uid === userCache.getUserInfo()?.id
+type LookRecord = Fields<'t_look_record'>
 
-let flush: Promise<void> | undefined
+const inTurn = taskQueue()
+
+/** Whether something may go out under the present login. */
+export const isOwn = ({ uid }: Owned | LookRecord) => !uid || uid === userCache.getUserInfo()?.id
 
 /** Where downloaded videos were left, and the watch logs that the service has yet to accept. */
 export const useOfflinePlayRecordStore = defineStore('offlinePlayRecord', {
@@ -32,48 +36,39 @@ export const useOfflinePlayRecordStore = defineStore('offlinePlayRecord', {
     items: [] as ResumePoint[],
     videoStreaming: [] as QueuedLog[],
     /** Offline logs that the table has missed: the app ended, or the phone was full. */
-    lastLooks: [] as Fields<'t_look_record'>[],
+    lastLooks: [] as LookRecord[],
   }),
   actions: {
     addItem(point: ResumePoint) {
       const own = { ...point, uid: userCache.getUserInfo()?.id }
-      const known = this.items.find(({ vid, uid }) => vid === point.vid && isPresentLearner(uid))
+      const known = this.items.find((item) => item.vid === point.vid && isOwn(item))
       if (known) Object.assign(known, own)
       else this.items.push(own)
     },
     /** Where the present learner left a video, in seconds. */
     pointOf(vid?: string | null) {
-      return this.items.find((point) => point.vid === vid && isPresentLearner(point.uid))?.watchPoint ?? 0
-    },
-    ownLastLooks() {
-      return this.lastLooks.filter(({ uid }) => isPresentLearner(Number(uid)))
-    },
-    /** The list is looked up anew, since another tab may have changed it. */
-    forgetLastLooks(sent: Fields<'t_look_record'>[]) {
-      const texts = new Set(sent.map((row) => JSON.stringify(row)))
-      this.lastLooks = this.lastLooks.filter((row) => !texts.has(JSON.stringify(row)))
+      return this.items.find((point) => point.vid === vid && isOwn(point))?.watchPoint ?? 0
     },
     setVideoStreaming(log: QueuedLog) {
       this.videoStreaming.push(log)
     },
-    /** Sends the present learner's logs, oldest first, until one fails. A flush that is under way is joined. */
+    /** Sends the present learner's logs, oldest first, until one fails. */
     pushVideoStreaming() {
-      return (flush ??= sendInTurn(this).finally(() => (flush = undefined)))
+      return inTurn(() => sendOldest(this))
     },
   },
 })
 
-/** The list is looked up at each turn, since another tab may have changed it. */
-async function sendInTurn(store: { videoStreaming: QueuedLog[] }) {
-  while (userCache.isLoginSync()) {
-    const log = store.videoStreaming.find(({ uid }) => isPresentLearner(uid))
-    if (!log) return
-    const { url, uid: _owner, ...fields } = log
-    const { resultCode } = await underWay.add(request.post(url, fields))
-    if (resultCode !== 'SUCCESS') return
-    // The older play page may log one moment to both services.
-    const isSent = (each: QueuedLog) =>
-      each.endTime === log.endTime && each.recordId === log.recordId && each.url === url
-    store.videoStreaming = store.videoStreaming.filter((each) => !isSent(each))
-  }
+/** Tells whether the log has arrived. */
+export async function postLog({ url, uid: _owner, ...fields }: QueuedLog) {
+  const { resultCode } = await underWay.add(request.post(url, fields))
+  return resultCode === 'SUCCESS'
+}
+
+async function sendOldest(store: { videoStreaming: QueuedLog[] }): Promise<void> {
+  const log = store.videoStreaming.find(isOwn)
+  if (!log || !(await postLog(log))) return undefined
+  // Another tab may have changed the list meanwhile, and the older play page may log one moment to both services.
+  store.videoStreaming = store.videoStreaming.filter(({ endTime, url }) => endTime !== log.endTime || url !== log.url)
+  return sendOldest(store)
 }

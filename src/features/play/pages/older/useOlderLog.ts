@@ -1,62 +1,38 @@
-import { onScopeDispose } from 'vue'
 import { onUnload } from '@/kit/pages/page'
-import type { PlayState } from '@/kit/video/film'
 import { api } from '@/config/api'
-import { userCache } from '@/core/storage/userCache'
 import { watchLogs } from '@/features/player/logs/sending'
-import { useOfflinePlayRecordStore } from '@/features/player/logs/waiting'
-import { onAppEnd, watchClock } from '@/features/player/logs/watchClock'
+import { watchLog } from '@/features/player/logs/watchLog'
 import type { OlderLesson } from './playInfo'
 
 /** The older watch log: at every tenth second of the film, on the plain video view every thirtieth, and at each stop. */
 export function useOlderLog() {
-  const clock = watchClock()
-  let viewing: (OlderLesson & { uid?: number }) | undefined
+  let lesson: OlderLesson | undefined
   let position = 0
 
-  function logSpan(isLast = false) {
-    const span = clock.take(position)
-    if (!span || !viewing) return
-    const { uid, record } = viewing
-    const { viewLogId: recordId, viewLogDetailId: recordDetailId, viewType } = record
-    if (!recordId || !recordDetailId) return
-    const { since: _since, ...seconds } = span
-    const path = viewType === 'Video' ? api.Course.SHIPIN_LOGREFRESH : api.Course.ZHIBO_LOGREFRESH
-    const log = { recordId, recordDetailId, ...seconds }
-    if (isLast) watchLogs.keepOlder(log, path, uid)
-    else void send(log, path, uid)
-  }
+  const log = watchLog(
+    () => position,
+    (span) => {
+      const { viewLogId: recordId, viewLogDetailId: recordDetailId, viewType } = lesson!.record
+      const path = viewType === 'Video' ? api.Course.SHIPIN_LOGREFRESH : api.Course.ZHIBO_LOGREFRESH
+      return watchLogs.logOlder({ recordId, recordDetailId, ...span }, path)
+    },
+  )
 
-  /** What a moment without network held up goes out behind the first log that arrives. */
-  async function send(...log: Parameters<typeof watchLogs.logOlder>) {
-    if (await watchLogs.logOlder(...log)) void useOfflinePlayRecordStore().pushVideoStreaming()
-  }
-
-  function stop() {
-    logSpan()
-    clock.stop()
-  }
-
-  onUnload(stop)
-  onScopeDispose(onAppEnd(() => logSpan(true)))
+  onUnload(log.stop)
 
   return {
-    /** Settles the former video under its own ids before the next one's are taken. */
-    load(lesson: OlderLesson) {
-      stop()
-      viewing = { ...lesson, uid: userCache.getUserInfo()?.id }
-      position = lesson.point
+    load(next: OlderLesson) {
+      log.stop()
+      lesson = next
+      position = next.point
     },
 
-    onPlayStatus(state: PlayState) {
-      stop()
-      if (state === 'start') clock.start()
-    },
+    onPlayStatus: log.onState,
 
     onPositionChange(second: number) {
       if (second === position) return
       position = second
-      if (second % (viewing?.engine === 'Kit' ? 30 : 10) === 0) logSpan()
+      if (second % (lesson?.engine === 'Kit' ? 30 : 10) === 0) log.write()
     },
   }
 }

@@ -50,10 +50,8 @@ export function usePlayback<Found extends Lesson>({ player, ...page }: Options<F
    * goes on.
    */
   async function ask(item: Item) {
-    const logs = useOfflinePlayRecordStore()
-    const floating = logFloating()
-    if (floating || logs.videoStreaming.length)
-      await Promise.race([Promise.all([floating, logs.pushVideoStreaming()]), sleep(LOG_PATIENCE)])
+    const waiting = useOfflinePlayRecordStore().pushVideoStreaming()
+    await Promise.race([Promise.all([logFloating(), waiting]), sleep(LOG_PATIENCE)])
     return page.loadPlayInfo(item)
   }
 
