@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { layer } from '@/core/messages/layer'
 import type { Envelope } from '@/core/requests/calls'
+import { isLost } from '@/core/requests/isLost'
 
 export interface PageOfRows<Row> {
   datas: Row[]
@@ -16,7 +17,7 @@ export interface FailedPage {
 
 /** Why a call brought no page. One that got no answer has no words of the service. */
 export const failedPage = ({ resultCode, resultMsg: failure }: Envelope): FailedPage =>
-  resultCode === 'fails' ? { failure } : { failure, refusal: failure }
+  isLost(resultCode) ? { failure } : { failure, refusal: failure }
 
 export type Query<Row> = (page: number, pageSize: number) => Promise<PageOfRows<Row> | FailedPage>
 

@@ -51,7 +51,7 @@ export interface TestRecord {
   uesdTime: number
   totalNum: number
   rightNum: number
-  /** Any but "Y" stands for work that nobody has marked yet, and has no rate. */
+  /** An extra: any but "Y" stands for work that nobody has marked yet, and has no rate. */
   checkState?: CheckState
   createTime: string
   endTime?: string

@@ -18,7 +18,7 @@ export interface Broadcast {
   subtitles: string
   /** The second that a live class has reached. */
   position: number
-  /** How long it lasts from now. */
+  /** An extra: how long it lasts from now. */
   secondsLeft?: number
 }
 

@@ -16,7 +16,7 @@ import type { Paper } from './usePaper'
 
 /** What to tell the learner when an operation failed. */
 const failureText = ({ resultCode, resultMsg }: Envelope) =>
-  resultCode === 'fails' ? '操作失败，请检查下网络环境' : resultMsg
+  isLost(resultCode) ? '操作失败，请检查下网络环境' : resultMsg
 
 /** Hands the paper in. It counts as handed in when the service has said so, not before. */
 export function useHandIn(paper: Paper, { keepOpenAnswers }: { keepOpenAnswers: () => void }) {

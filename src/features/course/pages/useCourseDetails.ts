@@ -6,6 +6,7 @@ import { ownerChange } from '@/core/exam/ownerChange'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { usePageRefusal } from '@/core/loading/usePageRefusal'
 import { usePageQuery } from '@/core/navigation/address'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import type { ChapterGroup, CourseRecord, GroupType } from '../calls'
 import { expandToCurrent, mergeChapterProgress } from '../catalogTree'
@@ -66,7 +67,7 @@ export function useCourseDetails() {
       request.post(api.NewCourse.COURSE_DETAIL, { id: courseId }),
     ])
     if (mine !== newest) return
-    refusal.value = record || resultCode === 'fails' ? undefined : resultMsg
+    refusal.value = record || isLost(resultCode) ? undefined : resultMsg
     if (record) {
       course.value = record
       void prepareDownload()

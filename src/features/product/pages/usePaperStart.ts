@@ -6,6 +6,7 @@ import { oneAtATime } from '@/core/loading/oneAtATime'
 import { expectSuccess } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import { loadPaperInfo } from '@/features/answering/older/attempts'
 import type { PaperInfo, PaperRights } from '@/features/answering/older/calls'
@@ -28,7 +29,7 @@ export function usePaperStart() {
     const { model, resultCode, resultMsg } = await loadPaperInfo({ paperId })
     isPageLoad.value = false
     info.value = model
-    refusal.value = resultCode === 'fails' ? undefined : resultMsg
+    refusal.value = isLost(resultCode) ? undefined : resultMsg
   }
   onLoad(loadShitiInfo)
 

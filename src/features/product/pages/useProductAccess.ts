@@ -9,6 +9,7 @@ import { can } from '@/core/edition/edition'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -75,7 +76,7 @@ export function useProductAccess({ query, productSku, isFree, isBought }: ShownP
     const params = { skuId: query.skuId, subjectPath: subject.subjectPath }
     const { resultCode, resultMsg } = await withLoading('', request.post(api.NewUser.FREEPRO, params))
     if (resultCode !== 'SUCCESS') {
-      return layer.info(resultCode === 'fails' ? '请求失败，请检查网络后重试' : resultMsg)
+      return layer.info(isLost(resultCode) ? '请求失败，请检查网络后重试' : resultMsg)
     }
     await loadSeatContent()
     await sleep(1000)

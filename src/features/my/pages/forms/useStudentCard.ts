@@ -5,6 +5,7 @@ import { test } from '@/core/formats/inputChecks'
 import { usePageRefusal } from '@/core/loading/usePageRefusal'
 import { layer } from '@/core/messages/layer'
 import { useLeave } from '@/core/navigation/useLeave'
+import { isLost } from '@/core/requests/isLost'
 import { request } from '@/core/requests/request'
 import type { DictEntry } from '@/features/account/calls'
 import { loadEducations } from '@/features/account/education'
@@ -48,7 +49,7 @@ export function useStudentCard() {
     state.value = 'loading'
     void loadEduList()
     const { resultCode, resultMsg, model } = await request.post(api.User.STU_LOAD_INFO, {})
-    refusal.value = resultCode === 'fails' ? undefined : resultMsg
+    refusal.value = isLost(resultCode) ? undefined : resultMsg
     state.value = resultCode === 'SUCCESS' ? undefined : 'failed'
     stuCardInfo.value = model ?? {}
     Object.assign(form, formOf(stuCardInfo.value))
