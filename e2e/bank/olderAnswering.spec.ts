@@ -302,7 +302,7 @@ test('asks about a question, replies in the thread and reports an error', async 
   await begin(learner, '第一章 启动与整合', '练习模式')
   await button(learner, '查看解析').tap()
   await write('提问', '请输入你的提问', '为什么 <b>不选 A')
-  const thread = learner.top.locator('.record-entry', { hasText: '为什么 <b>不选 A' })
+  const thread = learner.top.locator('.written-entry', { hasText: '为什么 <b>不选 A' })
   await expect(thread).toBeVisible()
 
   for (const reply of ['再问一句', '还有一句']) {
@@ -338,7 +338,7 @@ test('a cancelled note comes back as the draft, and one that could not be sent s
   await reconnect()
   await expect(field).toHaveValue('章程 <> 计划')
   await learner.tap('提交')
-  const note = learner.top.locator('.record-entry', { hasText: '章程 <> 计划' })
+  const note = learner.top.locator('.written-entry', { hasText: '章程 <> 计划' })
   await note.getByRole('button', { name: '删除' }).tap()
   await learner.top.getByRole('dialog').getByRole('button', { name: '删除' }).tap()
   await expect(note).toBeHidden()

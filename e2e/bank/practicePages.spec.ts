@@ -141,7 +141,7 @@ test('collects a question, writes a note on it, and steps to the next about its 
   await button(learner, '笔记').tap()
   await learner.page.getByRole('textbox').fill('先读问题，再读材料')
   await learner.tap(/^(保存|提交|发布|确定)$/)
-  await expect(learner.top.locator('.question-records').last()).toContainText('先读问题，再读材料')
+  await expect(learner.top.locator('.question-writings').last()).toContainText('先读问题，再读材料')
 
   await button(learner, '关联题').tap()
   await learner.tap('第2题')

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { onReturn } from '@/core/loading/onReturn'
 import type { Id } from '@/core/requests/calls'
 import { mayAskTeacher } from '@/features/notes/allowance'
-import { useQuestionRecords } from '@/features/notes/useQuestionRecords'
+import { useQuestionWritings } from '@/features/notes/useQuestionWritings'
 import type { PaperQuestion } from '../sheet/sheet'
 import { useTutor } from './useTutor'
 
@@ -20,7 +20,7 @@ export type QuestionHelp = ReturnType<typeof useQuestionHelp>
 /** What helps with an answered question: the tutor, teachers, other learners, and the learner's own notes. */
 export function useQuestionHelp({ question, subjectPath, paperLogId, paperId }: HelpOptions) {
   const place = () => ({ srcDataId: paperId(), paperLogId: paperLogId || '' })
-  const records = useQuestionRecords(
+  const writings = useQuestionWritings(
     () => {
       const current = question()
       return current && { stId: current.stId, ...place() }
@@ -40,7 +40,7 @@ export function useQuestionHelp({ question, subjectPath, paperLogId, paperId }: 
 
   async function askTeacher() {
     isChoosing.value = false
-    if (await mayAsk('暂无权限')) records.ask({ isPublic: true })
+    if (await mayAsk('暂无权限')) writings.ask({ isPublic: true })
   }
 
   function ask() {
@@ -57,7 +57,7 @@ export function useQuestionHelp({ question, subjectPath, paperLogId, paperId }: 
   async function askMarker() {
     if (!(await mayAsk('没有提问次数'))) return
     const { stId, userShitiLogId, correctApplyRecordId } = question()!
-    records.write({
+    writings.write({
       popTitle: '写下您的问题',
       dataType: 'Correction',
       ShitiType: { stId, shitiLogId: userShitiLogId, correctApplyRecordId, paperLogId: place().paperLogId },
@@ -65,5 +65,5 @@ export function useQuestionHelp({ question, subjectPath, paperLogId, paperId }: 
     })
   }
 
-  return { records, ...tutor, isChoosing, ask, askTeacher, askTutor, askMarker, addNote: records.addNote }
+  return { writings, ...tutor, isChoosing, ask, askTeacher, askTutor, askMarker, addNote: writings.addNote }
 }

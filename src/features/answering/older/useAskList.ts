@@ -13,10 +13,10 @@ function pagesAround<Item>(list: Item[], index: number) {
 }
 
 /**
- * Walks through questions whose bodies come a few at a time. `loadRecords` is told of the current question and its two
+ * Walks through questions whose bodies come a few at a time. `loadDetails` is told of the current question and its two
  * neighbours at every move.
  */
-export function useAskList<Item extends AskItem>(loadRecords: (ask: Item) => unknown) {
+export function useAskList<Item extends AskItem>(loadDetails: (ask: Item) => unknown) {
   const askList = ref([]) as Ref<Item[]>
   const dataIndex = ref(0)
   const cAsk = computed(() => askList.value[dataIndex.value])
@@ -42,7 +42,7 @@ export function useAskList<Item extends AskItem>(loadRecords: (ask: Item) => unk
     slide.value = Math.sign(index - dataIndex.value)
     dataIndex.value = index
     const bodies = loadBodies()
-    for (const ask of new Set([0, 1, -1].map((step) => list.at((index + step) % list.length)!))) loadRecords(ask)
+    for (const ask of new Set([0, 1, -1].map((step) => list.at((index + step) % list.length)!))) loadDetails(ask)
     await bodies
   }
 

@@ -40,7 +40,7 @@ function toAnswer({ stId, info }: AskItem, { content, intro }: FormAnswer): Olde
 }
 
 /** Writing an answer. Every keystroke is kept on the phone, and a form that is left open is saved as it stands. */
-export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswers) {
+export function useAnswerForm({ list, details }: OlderPaper, answers: OlderAnswers) {
   const form = ref<Form>()
   /** The one essay that may be answered in this visit. */
   const chooseLunwenStId = ref(0)
@@ -48,7 +48,7 @@ export function useAnswerForm({ list, records }: OlderPaper, answers: OlderAnswe
 
   async function open(ask: AskItem) {
     if (writing.value) return
-    if (!(await records.loadAnswer(ask))) return
+    if (!(await details.loadAnswer(ask))) return
     if (isEssay(ask.info)) chooseLunwenStId.value = ask.stId
     form.value = formFor(ask)
     writing.value = { ask, before: toAnswer(ask, answerOf(form.value)) }

@@ -9,15 +9,15 @@ import { useTestSettings } from '../../older/useTestSettings'
 import { useAnswerForm } from './useAnswerForm'
 import { useOlderAnswers } from './useOlderAnswers'
 import { useOlderPaper } from './useOlderPaper'
-import { useRecordForm } from './useRecordForm'
 import { useTestLog } from './useTestLog'
+import { useWritingForm } from './useWritingForm'
 
 function assemble() {
   const settings = useTestSettings()
   const paper = useOlderPaper(settings)
   const answers = useOlderAnswers(paper, settings)
   const answerForm = useAnswerForm(paper, answers)
-  const recordForm = useRecordForm(paper)
+  const writingForm = useWritingForm(paper)
   const testLog = useTestLog(paper, answers, answerForm.saveOpen)
   const { delivery } = answers
   const isAnswering = paper.mode !== ANALYSIS && !paper.isSingleView
@@ -46,7 +46,7 @@ function assemble() {
 
   const offersQuestions = can('askQuestions') && !userCache.getPageData('Login.ANDROID_AUDIT_STATUS')
 
-  return { settings, paper, answers, answerForm, recordForm, testLog, state, offersQuestions, load, leave }
+  return { settings, paper, answers, answerForm, writingForm, testLog, state, offersQuestions, load, leave }
 }
 
 const pageKey: InjectionKey<ReturnType<typeof assemble>> = Symbol('older answering page')

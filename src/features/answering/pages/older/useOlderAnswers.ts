@@ -37,7 +37,7 @@ function toRecord(given: OlderAnswer): AskItem['analysis'] {
 export type OlderAnswers = ReturnType<typeof useOlderAnswers>
 
 /** Giving answers, and what follows one: its analysis, the next question, or the answer card. */
-export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { userSet }: TestSettings) {
+export function useOlderAnswers({ keys, mode, list, details }: OlderPaper, { userSet }: TestSettings) {
   const { askList, cAsk, moveBy } = list
   const { testLogId } = keys
   const isCardOpen = ref(false)
@@ -79,7 +79,7 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
 
   async function chooseItem(ask: AskItem, sub: number, letter: string) {
     if (taps.isSecond()) return
-    if (isMultiple(ask.info) && !(await records.loadAnswer(ask))) return
+    if (isMultiple(ask.info) && !(await details.loadAnswer(ask))) return
     const lists = (ask.analysis.myAnswerArray = afterChoosing(ask, sub, letter))
     if (isSingle(ask.info) && lists.every((letters) => letters.length)) chooseSubmit(ask)
     // A changed answer counts as it stands there.
@@ -96,7 +96,7 @@ export function useOlderAnswers({ keys, mode, list, records }: OlderPaper, { use
 
   function showAnalysis(ask: AskItem) {
     ask.mode = ANALYSIS
-    records.load(ask)
+    details.load(ask)
   }
 
   async function toggleMark(ask: AskItem) {

@@ -6,7 +6,7 @@ import type { OlderPaperType, OlderSheet, SheetEntry, SheetGroup, SheetSource } 
 import { ANALYSIS, EXAM, EXERCISE, isSectionType, type Mode } from '../../older/paperTypes'
 import { useAskList } from '../../older/useAskList'
 import type { TestSettings } from '../../older/useTestSettings'
-import { askRecords, type PaperAsk } from './askRecords'
+import { askDetails, type PaperAsk } from './askDetails'
 
 function readEntry(query: Record<string, string | undefined>) {
   const { testLogId = '', tcId = '', sectionId = '', stuClassifyId = '0', title = '' } = query
@@ -38,8 +38,8 @@ export function useOlderPaper({ userSet }: TestSettings) {
   const title = ref(entry.title)
   /** The same questions as in the list, under their headings. */
   const sheetList = ref([]) as Ref<SheetGroup<PaperAsk>[]>
-  const records = askRecords(mode, source)
-  const list = useAskList<PaperAsk>(records.load)
+  const details = askDetails(mode, source)
+  const list = useAskList<PaperAsk>(details.load)
 
   /** A wrong answer opens its analysis, as it does when it is given. */
   function modeOf({ worked, isRight }: SheetEntry) {
@@ -77,5 +77,5 @@ export function useOlderPaper({ userSet }: TestSettings) {
     list.askList.value = groups.flatMap(({ shitiList }) => shitiList)
   }
 
-  return { ...entry, title, sheetList, list, records, loadSheet: isSingleView ? loadSingle : loadSheet }
+  return { ...entry, title, sheetList, list, details, loadSheet: isSingleView ? loadSingle : loadSheet }
 }

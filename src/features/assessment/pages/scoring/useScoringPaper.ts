@@ -41,7 +41,7 @@ async function getVideoInfo(ask: ScoredAsk, videoId: string) {
 }
 
 /** What failed is asked for when the question comes near again. */
-export async function loadRecords(ask: ScoredAsk) {
+export async function loadDetails(ask: ScoredAsk) {
   if (ask.isLoading) return
   ask.isLoading = true
   if (!ask.analysis.isAjax) await loadAnalysis(ask)
@@ -57,7 +57,7 @@ export function useScoringPaper({ query, offerShare }: Assessment) {
   const title = ref(query.title ?? '')
   const state = ref<'loading' | 'empty' | 'failed' | undefined>('loading')
   const estimateId = ref(0)
-  const list = useAskList(loadRecords)
+  const list = useAskList(loadDetails)
   let sharePicture: string | undefined
 
   async function loadConfDetail() {

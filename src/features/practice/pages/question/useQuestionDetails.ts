@@ -8,7 +8,7 @@ import { usePageQuery } from '@/core/navigation/address'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Id, YesNo } from '@/core/requests/calls'
 import { toggleCollected } from '@/features/answering/question/shitiActions'
-import { useQuestionRecords } from '@/features/notes/useQuestionRecords'
+import { useQuestionWritings } from '@/features/notes/useQuestionWritings'
 
 const recordLists = ['notes', 'collect', 'errList']
 
@@ -49,7 +49,7 @@ export function useQuestionDetails() {
 
   onLoad(load)
 
-  const records = useQuestionRecords(() => ({ stId: id }))
-  const hasRecords = recordLists.includes(form)
-  return { id, question, state, failure, isCollection, records, hasRecords, load, toggleCollection, stepTo }
+  const writings = useQuestionWritings(() => ({ stId: id }))
+  const hasWritings = recordLists.includes(form)
+  return { id, question, state, failure, isCollection, writings, hasWritings, load, toggleCollection, stepTo }
 }

@@ -13,7 +13,7 @@ import {
   type FormEntry,
 } from '@/components/forms/answerForm'
 import type { OlderNote } from '@/features/notes/calls'
-import type { PaperAsk } from './askRecords'
+import type { PaperAsk } from './askDetails'
 import type { OlderPaper } from './useOlderPaper'
 
 const forms = {
@@ -25,7 +25,7 @@ const forms = {
 
 type Action = keyof typeof forms
 
-export interface RecordParam {
+export interface WritingParam {
   action: Action
   noteId?: number
   quesId?: number
@@ -41,11 +41,11 @@ declare module '@/core/storage/userCache' {
 const drafts = () => userCache.getPageData('Exam.TEST_ASK') ?? {}
 
 /** The change of a note is none: it would take the place of a new note that waits. */
-function setDraft({ action, noteId }: RecordParam, draft?: FormEntry) {
+function setDraft({ action, noteId }: WritingParam, draft?: FormEntry) {
   if (!noteId) userCache.setPageData('Exam.TEST_ASK', { ...drafts(), [action]: draft })
 }
 
-function post({ stId }: PaperAsk, { action, noteId, quesId }: RecordParam, entry: FormEntry): Promise<Envelope> {
+function post({ stId }: PaperAsk, { action, noteId, quesId }: WritingParam, entry: FormEntry): Promise<Envelope> {
   const { txt: content = '', imgs } = entry
   const about = { classifyId: '', dataType: 'ShiTi', dataId: stId, srcDataId: '0', srcDataItemId: '0', content }
   if (noteId) return request.post(api.Course.STUNOTE_UPDATE, { ...about, id: noteId })
@@ -56,12 +56,12 @@ function post({ stId }: PaperAsk, { action, noteId, quesId }: RecordParam, entry
 }
 
 /** Notes, questions, replies and error reports. The form stays open until the service has taken the text. */
-export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
-  const formData = shallowRef<AnswerFormData<RecordParam>>()
+export function useWritingForm({ list: { cAsk }, details }: OlderPaper) {
+  const formData = shallowRef<AnswerFormData<WritingParam>>()
   const doomedNote = shallowRef<OlderNote>()
   let about: PaperAsk
 
-  function write(busParam: RecordParam, { txt = '', imgs = [] } = drafts()[busParam.action] ?? {}) {
+  function write(busParam: WritingParam, { txt = '', imgs = [] } = drafts()[busParam.action] ?? {}) {
     const { title, placeholder } = forms[busParam.action]
     const text = { placeholder, textValue: txt }
     const hasPictures = busParam.action === 'saveQuestion'
@@ -77,20 +77,20 @@ export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
 
   const editNote = ({ id, content }: OlderNote) => write({ action: 'saveNote', noteId: id }, { txt: content })
 
-  function cancel({ content = {}, busParam }: FormAnswer<RecordParam>) {
+  function cancel({ content = {}, busParam }: FormAnswer<WritingParam>) {
     setDraft(busParam!, content)
     formData.value = undefined
   }
 
-  async function confirm({ content = {}, busParam }: FormAnswer<RecordParam>) {
+  async function confirm({ content = {}, busParam }: FormAnswer<WritingParam>) {
     const [ask, { action, noteId }] = [about, busParam!]
     if (!content.txt?.trim()) return layer.info(forms[action].missing)
     if (!(await expectSuccess('', post(ask, busParam!, content)))) return
     formData.value = undefined
     setDraft(busParam!)
     layer.info(noteId ? '笔记修改成功' : forms[action].done)
-    if (action === 'saveNote') await records.loadNotes(ask)
-    else if (action !== 'errorCorrection') await records.loadQuestions(ask)
+    if (action === 'saveNote') await details.loadNotes(ask)
+    else if (action !== 'errorCorrection') await details.loadQuestions(ask)
   }
 
   async function deleteNote() {
@@ -100,7 +100,7 @@ export function useRecordForm({ list: { cAsk }, records }: OlderPaper) {
     // Who left before the answer would find the note in the list beneath.
     const { resultCode } = await withLoading('', request.post(api.Exam.STU_NOTE_DELETE, { pks: note.id }))
     layer.info(resultCode === 'SUCCESS' ? '删除成功' : '删除失败')
-    if (resultCode === 'SUCCESS') await records.loadNotes(ask)
+    if (resultCode === 'SUCCESS') await details.loadNotes(ask)
   }
 
   return { formData, doomedNote, write, editNote, cancel, confirm, deleteNote }

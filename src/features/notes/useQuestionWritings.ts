@@ -9,7 +9,7 @@ import type { ReplyProps } from './useReplyQuestion'
 import { useWriting } from './useWriting'
 
 /** The question of the bank that is written about, and where the learner met it. */
-export interface RecordSubject {
+export interface WritingSubject {
   stId: Id
   srcDataId?: Id
   paperLogId?: Id
@@ -22,10 +22,10 @@ interface Options {
   reloadsThread?: boolean
 }
 
-export type QuestionRecords = ReturnType<typeof useQuestionRecords>
+export type QuestionWritings = ReturnType<typeof useQuestionWritings>
 
 /** What learners asked about a question of the bank, and the learner's own notes on it. */
-export function useQuestionRecords(subject: () => RecordSubject | undefined, { reloadsThread }: Options = {}) {
+export function useQuestionWritings(subject: () => WritingSubject | undefined, { reloadsThread }: Options = {}) {
   const questions = ref<UserQuestion[]>([])
   const notes = ref<UserNote[]>([])
   const { writing, write } = useWriting()

@@ -27,7 +27,7 @@ function oneAtATime(load: (ask: PaperAsk) => Promise<void>) {
 }
 
 /** Loads what belongs to a question beside its body. What failed is asked for when the question comes near again. */
-export function askRecords(mode: Mode, source: SheetSource) {
+export function askDetails(mode: Mode, source: SheetSource) {
   /** Also in an exam: it tells which options the learner has chosen. */
   async function loadAnalysis(ask: PaperAsk) {
     const model = await request.model(api.Exam.ZUOTI_ANALYSIS, { ...source, stId: ask.stId })
