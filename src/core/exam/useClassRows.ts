@@ -29,15 +29,9 @@ export function useClassRows<Path extends ClassPath>(
   const { state, load } = answer
   const rows = computed(() => (answer.data.value ?? []) as RowOf<Path>[])
 
-  /** What is there would mislead: it is another class's, or was cleared. */
-  function loadAnew() {
-    answer.clear()
-    void load()
-  }
-
-  const classes = useTclass({ loadData: loadAnew })
+  const classes = useTclass({ loadData: () => void load() })
 
   if (followsProgress) onReturn(load)
 
-  return { rows, extra: answer.extra, state, load, loadAnew, classes }
+  return { rows, extra: answer.extra, state, load, clear: answer.clear, classes }
 }

@@ -2,7 +2,8 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { DAY } from '@/kit/base/clock'
 import { api } from '@/config/api'
 import { request } from '@/core/requests/request'
-import { useAnswer, useTodaysAnswer } from './useAnswer'
+import { userCache } from '@/core/storage/userCache'
+import { useAnswer } from './useAnswer'
 
 test.each([
   ['SUCCESS', { noteResponseList: [] }, undefined],
@@ -20,20 +21,40 @@ test.each([
 })
 
 test.each([
-  ['on the same day', 0, 'a', { value: 9 }],
-  ['on the next', 1, 'a', null],
-  ['for another exam', 0, 'b', null],
-])('where the days to an exam fail to come %s, %#', async (_when, days, exam, expected) => {
+  ['on the same day', 0, 'a', 'me', { value: 9 }],
+  ['on the next', 1, 'a', 'me', null],
+  ['for another exam', 0, 'b', 'me', null],
+  ['for somebody else', 0, 'a', 'you', null],
+])('where the days to an exam fail to come %s, %#', async (_when, days, exam, token, expected) => {
   const answer = vi.spyOn(request, 'post')
+  const learner = vi.spyOn(userCache, 'getUserInfo')
+  learner.mockReturnValue({ token: 'me' } as never)
   answer.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: { value: 9 } as never })
   let classifyId = 'a'
-  const { data, load } = useTodaysAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId }))
+  const { data, load } = useAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId }))
   await load()
 
   answer.mockResolvedValue({ resultCode: 'fails', resultMsg: '', model: null })
   vi.setSystemTime(Date.now() + days * DAY)
   onTestFinished(() => void vi.useRealTimers())
   classifyId = exam
+  learner.mockReturnValue({ token } as never)
   await load()
   expect(data.value).toEqual(expected)
+})
+
+test('asks once, asks another question, and asks nothing', async () => {
+  const answer = vi.spyOn(request, 'post').mockClear()
+  answer.mockResolvedValue({ resultCode: 'SUCCESS', resultMsg: '', model: { value: 9 } as never })
+  let classifyId = 'a'
+  const { data, loadOnce } = useAnswer(api.Doc.GET_EXAMINFO, () => classifyId !== '' && { classifyId })
+  await loadOnce()
+  await loadOnce()
+  expect(answer).toHaveBeenCalledOnce()
+  classifyId = 'b'
+  await loadOnce()
+  expect(answer).toHaveBeenCalledTimes(2)
+  classifyId = ''
+  await loadOnce()
+  expect([answer.mock.calls.length, data.value]).toEqual([2, null])
 })

@@ -1,9 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
-import { ownerChange } from '@/core/exam/ownerChange'
 import { time } from '@/core/formats/time'
 import type { Envelope, EnvelopeOf, ModelOf } from '@/core/requests/calls'
 import { isLost } from '@/core/requests/isLost'
 import { request, type Steered } from '@/core/requests/request'
+import { userCache } from '@/core/storage/userCache'
 import { retryAfterLogin } from './retryAfterLogin'
 import { usePageRefusal } from './usePageRefusal'
 
@@ -12,10 +12,14 @@ export type Failure = Pick<Envelope, 'resultCode' | 'resultMsg' | 'friendlyMsg'>
 /** Why there is nothing to show. An answer without a payload, or with a list without rows, is "empty". */
 export type AnswerState = 'loading' | 'failed' | 'empty' | undefined
 
-/** The newest answer to a call that a page repeats. A failure keeps the last good one, a late answer is dropped. */
+/**
+ * The newest answer to a call that a page repeats. It belongs to its question: what the call sends, who asks, and the day.
+ * The same question keeps it until the next good answer has come, another one drops it at once. Where `params` gives
+ * false, nothing is asked, and nothing stands there.
+ */
 export function useAnswer<Path extends string>(
   path: Path,
-  params: () => Steered<Path>,
+  params: () => Steered<Path> | false,
   onFail?: (message: string) => void,
   method: 'get' | 'post' = 'post',
 ) {
@@ -28,6 +32,11 @@ export function useAnswer<Path extends string>(
   const isFailed = computed(() => Boolean(failure.value))
   const pageRefusal = usePageRefusal()
   let newest = 0
+  let asked = ''
+
+  /** With the exam that the call leaves open, which is filled in when it is sent. */
+  const questionOf = (given: ReturnType<typeof params>) =>
+    JSON.stringify([userCache.getUserInfo()?.token, time.getToday(), given && request.getParam({ ...given })])
 
   const state = computed((): AnswerState => {
     if (data.value) return Array.isArray(data.value) && !data.value.length ? 'empty' : undefined
@@ -36,9 +45,14 @@ export function useAnswer<Path extends string>(
   })
 
   async function load() {
+    const given = params()
+    const question = questionOf(given)
+    if (question !== asked) clear()
+    asked = question
+    if (!given) return
     const mine = ++newest
     isLoading.value = true
-    const { resultCode, resultMsg, friendlyMsg, model, extraDataMap } = await request.ask(path, params(), method)
+    const { resultCode, resultMsg, friendlyMsg, model, extraDataMap } = await request.ask(path, given, method)
     if (mine !== newest) return
     isLoading.value = false
     isAnswered.value = true
@@ -51,7 +65,7 @@ export function useAnswer<Path extends string>(
     extra.value = extraDataMap
   }
 
-  /** For another exam or learner: what is there would mislead. */
+  /** For what an action has made untrue. */
   function clear() {
     newest++
     data.value = null
@@ -61,27 +75,10 @@ export function useAnswer<Path extends string>(
     failure.value = undefined
   }
 
+  /** For what stays as it is: only another question is asked, or one that got no answer. */
+  const loadOnce = async () => (data.value && asked === questionOf(params()) ? undefined : load())
+
   retryAfterLogin(() => isFailed.value && !isLoading.value, load, 'last')
 
-  return { data, extra, state, isFailed, failure, load, clear }
-}
-
-/**
- * For what is true of one day only, such as the days to an exam. Where today's can't be had nothing stands there, and
- * neither does what was said of another exam.
- */
-export function useTodaysAnswer<Path extends string>(
-  path: Path,
-  params: () => Steered<Path>,
-  onFail?: (message: string) => void,
-) {
-  const answer = useAnswer(path, params, onFail)
-  const isOther = ownerChange(() => [time.getToday(), JSON.stringify(params())])
-
-  function load() {
-    if (isOther()) answer.clear()
-    return answer.load()
-  }
-
-  return { ...answer, load }
+  return { data, extra, state, isFailed, failure, load, loadOnce, clear }
 }

@@ -41,7 +41,6 @@ export function useRanking() {
   function choose(index: number) {
     if (index === tabIndex.value) return
     paperId.value = String(papers.value[index]!.paperId)
-    own.clear()
     void own.load()
   }
 

@@ -1,7 +1,6 @@
-import { computed, reactive, useTemplateRef } from 'vue'
+import { computed, reactive, useTemplateRef, watch } from 'vue'
 import { onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { ownerChange } from '@/core/exam/ownerChange'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
@@ -22,20 +21,19 @@ export function useCourseFiles<Node extends Branch>(tabCode: 'study_material' | 
 
   const tree = computed(() => (files.data.value ?? []) as unknown as Node[])
 
-  async function load() {
-    void course.load()
-    await files.load()
-    const [first] = reactive(tree.value) as Branch[]
+  watch(tree, (branches) => {
+    const [first] = reactive(branches) as Branch[]
     for (const node of first ? [first, ...(first.children ?? [])] : []) node.isShow = true
-  }
+  })
+
+  const load = () => Promise.all([course.load(), files.load()])
 
   function openFile(address = '', type = '', title = '') {
     if (address) void file.value?.onOpen(address, type, title)
     else layer.info('暂无资料地址')
   }
 
-  const isOtherLearner = ownerChange(() => '')
-  onShow(() => isOtherLearner() && load())
+  onShow(() => Promise.all([course.loadOnce(), files.loadOnce()]))
   refreshOnPull(load)
 
   return { tree, state: files.state, name: computed(() => course.data.value?.name), load, openFile }

@@ -29,15 +29,10 @@ export function useFeatured() {
     lists.flatMap(({ tag, data }) => (data.value?.datas.length ? { ...tag, products: data.value.datas } : [])),
   )
 
-  /** Without `force` only what is missing is loaded: the lists of another exam, and those that failed. */
+  /** Without `force` only what is missing is loaded. */
   function refresh(force: boolean) {
-    const chosen = userCache.getExamClass()?.classifyId ?? ''
-    const isOther = chosen !== classifyId.value
-    classifyId.value = chosen
-    for (const list of lists) {
-      if (isOther) list.clear()
-      if (chosen && (force || isOther || list.isFailed.value)) void list.load()
-    }
+    classifyId.value = userCache.getExamClass()?.classifyId ?? ''
+    if (classifyId.value) for (const list of lists) void (force ? list.load() : list.loadOnce())
   }
 
   return { classifyId, sections, refresh }

@@ -4,9 +4,8 @@ import { api } from '@/config/api'
 import { examFamilies } from '@/config/kinds'
 import { adviserSeat } from '@/core/ads/adviserSeats'
 import { can } from '@/core/edition/edition'
-import { ownerChange } from '@/core/exam/ownerChange'
 import { nuvraSchoolPrefix } from '@/core/exam/school'
-import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
 import { useUserStore } from '@/core/stores/user'
@@ -36,21 +35,19 @@ export function useHome() {
   const isSchoolExam = computed(() => path.value.startsWith(nuvraSchoolPrefix))
 
   const classify = () => ({ classifyId: path.value })
-  const countdown = useTodaysAnswer(api.NewHome.GET_EXAMINFO_NEW, () => ({
-    subjectPath: path.value,
-    isErrorAlert: true,
-  }))
+  const countdown = useAnswer(
+    api.NewHome.GET_EXAMINFO_NEW,
+    () => !isSchoolExam.value && { subjectPath: path.value, isErrorAlert: true },
+  )
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, () => ({ subjectPath: path.value }))
   const entries = useAnswer(api.NewHome.INDEX_BANNER, () => ({
     ...classify(),
     seatId: isSchoolExam.value ? '435' : '417',
   }))
-  const freeCourses = useAnswer(api.NewHome.PRODUCT_HOME_FREE, () => ({
-    ...classify(),
-    page: 1,
-    pageSize: 4,
-    isErrorAlert: true,
-  }))
+  const freeCourses = useAnswer(
+    api.NewHome.PRODUCT_HOME_FREE,
+    () => !isSchoolExam.value && { ...classify(), page: 1, pageSize: 4, isErrorAlert: true },
+  )
   const lists = [...courseLists, ...systemCourseLists].map(({ title, productTag, pageSize }) => ({
     title,
     productTag,
@@ -58,7 +55,7 @@ export function useHome() {
   }))
   /** Those of the chosen exam, and none where a school has enrolled its learners. */
   function shownLists() {
-    if (!can('buyCourses')) return []
+    if (isSchoolExam.value || !can('buyCourses')) return []
     return path.value.startsWith(examFamilies.systems)
       ? lists.slice(courseLists.length)
       : lists.slice(0, courseLists.length)
@@ -85,13 +82,10 @@ export function useHome() {
 
   const daysLeft = computed(() => daysLeftOf(countdown.data.value))
 
-  const isOther = ownerChange(() => path.value)
-
   /** All is asked for at once, and each section shows when its own answer is there. */
   function load() {
-    if (isOther()) for (const part of [countdown, estimate, entries, freeCourses, ...lists]) part.clear()
     const { notices, cards, adviser, gift } = seats
-    const shelves = isSchoolExam.value ? [] : [countdown, freeCourses, ...shownLists()]
+    const shelves = [countdown, freeCourses, ...shownLists()]
     for (const part of [entries, estimate, notices, ...cards, ...shelves, gift]) void part.load()
     if (wantsAdviser.value) void adviser.load()
     void syncLearner()

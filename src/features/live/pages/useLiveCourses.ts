@@ -63,7 +63,6 @@ export function useLiveCourses() {
   function forgetLists() {
     recent.clearList()
     past.clearList()
-    recommended.clear()
   }
 
   watch(exam, forgetLists, { flush: 'sync' })

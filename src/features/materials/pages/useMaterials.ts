@@ -5,8 +5,7 @@ import { examFamilies } from '@/config/kinds'
 import { can, own } from '@/core/edition/edition'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { askForExam } from '@/core/exam/askForExam'
-import { ownerChange } from '@/core/exam/ownerChange'
-import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -31,7 +30,6 @@ export function useMaterials() {
   const generation = isNewer ? 'newer' : 'older'
   const getUserExam = isNewer ? chosenSubject : () => userCache.getExamClass()
   const classifyId = () => getUserExam()?.classifyId ?? ''
-  const isOther = ownerChange(classifyId)
   const classifyName = ref('')
   const listTabs = allTabs.filter(({ part }) => !isNewer || part === 'doc')
   const index = ref(0)
@@ -42,8 +40,8 @@ export function useMaterials() {
   const getList = lists.load
 
   const examInfo = isNewer
-    ? useTodaysAnswer(api.NewDoc.GET_EXAMINFO_NEW, () => ({ subjectPath: useSubjectStore().subjectPath }), layer.info)
-    : useTodaysAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId: classifyId() }), layer.info)
+    ? useAnswer(api.NewDoc.GET_EXAMINFO_NEW, () => ({ subjectPath: useSubjectStore().subjectPath }), layer.info)
+    : useAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId: classifyId() }), layer.info)
   const downTime = computed(() => {
     const { model, value } = examInfo.data.value ?? {}
     if (model === 'Text' || !value || value === '0') return ''
@@ -54,7 +52,6 @@ export function useMaterials() {
     const exam = getUserExam()
     if (!exam) return askForExam()
     classifyName.value = exam.name ?? ''
-    if (isOther()) lists.clear()
     if (isNewer || can('countDaysToExam')) void examInfo.load()
     void getList()
   }

@@ -43,7 +43,6 @@ export function useOrders(openAdviser: () => void) {
 
   function tabMenu(index: number) {
     menuCur.value = index in orderTabs ? index : 0
-    list.clear()
     void list.load()
   }
 

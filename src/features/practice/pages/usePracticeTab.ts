@@ -2,7 +2,6 @@ import { computed, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
 import { exams, paperTypes } from '@/config/kinds'
 import type { ExamClass } from '@/core/exam/examChoice'
-import { ownerChange } from '@/core/exam/ownerChange'
 import { getSchoolId, getTclassSubjectPath, isNuvraExam } from '@/core/exam/school'
 import { time } from '@/core/formats/time'
 import { useAnswer } from '@/core/loading/useAnswer'
@@ -32,11 +31,12 @@ export function usePracticeTab() {
 
   const home = useAnswer(api.NewExam.TIKUHOMEMSG, () => ({ subjectPath: classPath() }))
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, subject)
-  const daysDone = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
-    ...subject(),
-    startDate: week.value[0]!.date,
-    endDate: week.value.at(-1)!.date,
-  }))
+  const daysDone = useAnswer(
+    api.NewExam.DAILYCALENDAR,
+    () =>
+      userCache.isLoginSync() &&
+      !isSchoolExam.value && { ...subject(), startDate: week.value[0]!.date, endDate: week.value.at(-1)!.date },
+  )
   const knowledge = useAnswer(api.NewExam.USERSECTIONLIST, subject)
   const papers = useAnswer(api.NewExam.PAPERLIST, () => ({
     subjectPath: classPath(),
@@ -67,26 +67,20 @@ export function usePracticeTab() {
     return home.isFailed.value ? 'failed' : 'loading'
   })
 
-  const isOther = ownerChange(() => [subject().subjectPath, exam.value?.tclassId])
-
   /** For each time the tab is shown. The kinds of practice are asked for again when the exam or the learner changed. */
   async function show() {
     exam.value = userCache.getExamClass(true)
     today.value = time.getToday()
-    if (isOther()) for (const part of [home, estimate, daysDone, knowledge, papers]) part.clear()
     void sendLeftAnswers(load)
-    await load(!home.data.value)
+    await load('shown')
   }
 
-  function loadDaysDone() {
-    if (userCache.isLoginSync() && !isSchoolExam.value) void daysDone.load()
-  }
-  watch(today, loadDaysDone)
+  watch(today, daysDone.load)
 
-  async function load(withHome = true) {
+  async function load(reason?: 'shown') {
     void estimate.load()
-    loadDaysDone()
-    const homeLoaded = withHome && home.load()
+    void daysDone.load()
+    const homeLoaded = reason === 'shown' ? home.loadOnce() : home.load()
     if (isSchoolExam.value) await homeLoaded
     if (listKind.value === 'papers') await papers.load()
     if (listKind.value === 'knowledge') await knowledge.load()

@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { oneAtATime } from '@/core/loading/oneAtATime'
-import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
@@ -24,7 +24,7 @@ const links = {
 export function useGoldCenter() {
   const isNewer = useIsNewerPage()
   const account = useAnswer(api.NewUser.MYACCOUNT, () => ({}), layer.info)
-  const check = useTodaysAnswer(api.NewUser.CHECKSIGNIN, () => ({}), layer.info)
+  const check = useAnswer(api.NewUser.CHECKSIGNIN, () => ({}), layer.info)
   const load = () => Promise.all([account.load(), check.load()])
 
   if (isNewer) onLoad(load)

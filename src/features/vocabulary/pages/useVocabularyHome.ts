@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { can } from '@/core/edition/edition'
 import { askForExam } from '@/core/exam/askForExam'
-import { useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
@@ -31,7 +31,8 @@ export function useVocabularyHome() {
   const currentSortType = ref<SortType>('Order')
   const showSortSheet = ref(false)
   const isGuest = ref(false)
-  const index = useTodaysAnswer(api.Word.RAVELIN, () => ({ wordBookId: wordBookId.value }), layer.info)
+  // A guest's call is answered with the login page, from which every way back would lead to it again.
+  const index = useAnswer(api.Word.RAVELIN, () => !isGuest.value && { wordBookId: wordBookId.value }, layer.info)
   const { data: wordPlan, load: getData } = index
   const state = computed(() => (isGuest.value ? 'empty' : index.state.value))
   const taskText = computed(() => taskTexts[wordPlan.value?.taskState ?? ''] ?? '开始背单词')
@@ -47,10 +48,8 @@ export function useVocabularyHome() {
 
   function show() {
     isGuest.value = !userCache.isLoginSync()
-    if (isGuest.value) index.clear()
     wordBookId.value = currentBook()
-    // A guest's call is answered with the login page, from which every way back would lead to it again.
-    if (!isGuest.value) void getData()
+    void getData()
   }
 
   async function chooseSort(sortType: SortType) {

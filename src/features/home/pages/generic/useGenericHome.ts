@@ -1,8 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import type { ExamClass } from '@/core/exam/examChoice'
-import { ownerChange } from '@/core/exam/ownerChange'
-import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useCommStore } from '@/core/stores/comm'
@@ -24,7 +23,7 @@ export function useGenericHome() {
   const path = computed(() => cExam.value.classifyId ?? '')
   const classify = () => ({ classifyId: path.value })
 
-  const countdown = useTodaysAnswer(api.Doc.GET_EXAMINFO, () => ({ ...classify(), seatId: 404 }))
+  const countdown = useAnswer(api.Doc.GET_EXAMINFO, () => ({ ...classify(), seatId: 404 }))
   const entries = useAnswer(api.Home.INDEX_BANNER, () => ({ ...classify(), seatId: '404' }))
   const tags = useAnswer(api.Home.PRODUCTTAGS, classify)
   const lists = courseLists.map(({ title, productType, size, onFail }) => {
@@ -40,11 +39,8 @@ export function useGenericHome() {
     ),
   )
 
-  const isOther = ownerChange(() => cExam.value.id)
-
   function load(exam: ExamClass) {
     cExam.value = exam
-    if (isOther()) for (const part of parts) part.clear()
     for (const part of parts) void part.load()
   }
 
@@ -63,12 +59,12 @@ export function useGenericHome() {
 
 /** The latest messages of the system to the learner. */
 export function useSiteNotices() {
-  const params = () => ({ page: 1, limit: 5, msgType: 'System' as const })
-  const { data, state, load, clear } = useAnswer(api.Msg.GET_SITE_LIST, params, layer.info)
+  const params = () => userCache.isLoginSync() && ({ page: 1, limit: 5, msgType: 'System' } as const)
+  const { data, state, load } = useAnswer(api.Msg.GET_SITE_LIST, params, layer.info)
   return {
     notesList: computed(() => data.value?.datas.map(({ title }) => ({ text: title })) ?? []),
     awaitsNotes: computed(() => state.value === 'loading' && userCache.isLoginSync()),
-    getMsg: () => (userCache.isLoginSync() ? void load() : clear()),
+    getMsg: load,
   }
 }
 

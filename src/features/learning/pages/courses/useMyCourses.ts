@@ -40,10 +40,7 @@ export function useMyCourses() {
     void Promise.all([loadCourseTags(), list.load(), lately.load()])
   }
 
-  watch(selectedTagId, () => {
-    list.clear()
-    load()
-  })
+  watch(selectedTagId, load)
 
   async function sendTop({ courseId, isTop }: MyCourse) {
     const answer = await request.post(isTop === 'Y' ? api.NewUser.CANCEL_TOP : api.NewUser.SET_TOP, { courseId })

@@ -40,9 +40,7 @@ export function useFileList(openFile: (address: string, type: string, title: str
   const state = computed(() => current.value.state.value ?? (current.value.rows?.length ? undefined : 'empty'))
 
   function show(tab: number) {
-    const isOther = tab !== index.value
     index.value = tab
-    if (isOther) byCourse.clear()
     void current.value.load()
   }
 

@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { api } from '@/config/api'
-import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import type { BookedLive, TodayLive } from '../../calls'
 
 const asTodayLive = (booked: BookedLive): TodayLive => ({
@@ -17,7 +17,7 @@ const asTodayLive = (booked: BookedLive): TodayLive => ({
 /** Today's live classes, each course once though it may also be booked, and the bookings of other days. */
 export function useLives() {
   const lives = useAnswer(api.NewCourse.SCHEDULE_LIVE_TODAY, () => ({}))
-  const booked = useTodaysAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, () => ({}))
+  const booked = useAnswer(api.NewCourse.MY_APPOINT_OPEN_LIVE, () => ({}))
 
   const todayLives = computed(() => {
     const own = (!lives.isFailed.value && lives.data.value) || []

@@ -1,10 +1,9 @@
 import { computed, ref, shallowRef } from 'vue'
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
-import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
 import { time } from '@/core/formats/time'
-import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -18,18 +17,17 @@ export const lists = [
 
 /** The older learning centre: the days to the exam, today's classes, and one of three lists. */
 export function useOlderCentre() {
-  const { cExam, tClassShow } = useTclass({ istabbar: true, loadData: forgetOthers, loadPageShow: load })
+  const { cExam, tClassShow } = useTclass({ istabbar: true, loadData() {}, loadPageShow: load })
   const classifyId = () => cExam.value.classifyId ?? ''
-  const hasOtherOwner = ownerChange(classifyId)
   const loggedIn = ref(false)
   const courIdx = ref(0)
   const holdBean = shallowRef<OlderCourse>()
 
   const ofCourses = () => ({ classifyId: classifyId(), sort: 'recentStudy' }) as const
-  const exam = useTodaysAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId: classifyId() }), layer.info)
-  const plan = useTodaysAnswer(
+  const exam = useAnswer(api.Doc.GET_EXAMINFO, () => ({ classifyId: classifyId() }), layer.info)
+  const plan = useAnswer(
     api.Course.TODAY_ZHIBO_PLAN,
-    () => ({ startDate: time.getToday(), classifyId: classifyId() }),
+    () => loggedIn.value && { startDate: time.getToday(), classifyId: classifyId() },
     layer.info,
   )
   const videos = useAnswer(api.Course.SHIPIN_LIST, ofCourses, layer.info)
@@ -43,16 +41,12 @@ export function useOlderCentre() {
   const courseList = computed(() => [videos, lives][courIdx.value]?.data.value ?? [])
   const state = computed(() => (loggedIn.value ? current().state.value : 'empty'))
 
-  function forgetOthers() {
-    if (hasOtherOwner()) for (const answer of [exam, plan, videos, lives, booked]) answer.clear()
-  }
-
   function load() {
-    forgetOthers()
     loggedIn.value = userCache.isLoginSync()
     if (!classifyId()) return
     void exam.load()
-    if (loggedIn.value) void Promise.all([plan.load(), current().load()])
+    void plan.load()
+    if (loggedIn.value) void current().load()
   }
 
   function tabMenu(index: number, list: (typeof lists)[number]) {

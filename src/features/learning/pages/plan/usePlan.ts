@@ -44,11 +44,7 @@ export function usePlan() {
     if (!isFirst) loadWeekMarks()
   }
 
-  watch(selectedDay, () => {
-    classes.clear()
-    lives.clear()
-    loadDaySchedule()
-  })
+  watch(selectedDay, loadDaySchedule)
 
   function load() {
     loadWeekMarks()

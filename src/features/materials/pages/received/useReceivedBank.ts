@@ -32,37 +32,28 @@ export function useReceivedBank() {
   const code = computed(() => tabs.value[index.value]?.code)
 
   const ofKind = () => ({ ...ofClass(), ...wholeList, paperType: code.value! })
-  const paperList = useAnswer(api.Doc.RESRECEIVER_RECORDFORPAPER, ofKind, layer.info)
-  const setList = useAnswer(api.Doc.RESRECEIVER_RECORDFORSTLIST, ofKind, layer.info)
+  const holdsPapers = computed(() => paperCodes.includes(code.value!))
+  const holdsSets = computed(() => !holdsPapers.value && code.value! in setPages)
+  const paperList = useAnswer(api.Doc.RESRECEIVER_RECORDFORPAPER, () => holdsPapers.value && ofKind(), layer.info)
+  const setList = useAnswer(api.Doc.RESRECEIVER_RECORDFORSTLIST, () => holdsSets.value && ofKind(), layer.info)
   const papers = computed(() => paperList.data.value?.datas.filter((row) => !isExpired(row)) ?? [])
   const sets = computed(() => setList.data.value?.datas.filter((row) => !isExpired(row)) ?? [])
   const hasRows = computed(() => papers.value.length + sets.value.length > 0)
 
-  function currentList() {
-    if (!code.value) return undefined
-    return paperCodes.includes(code.value) ? paperList : setPages[code.value] && setList
-  }
-
   const state = computed(() => {
-    const list = currentList() || subTabs
-    return list.state.value ?? (hasRows.value ? undefined : 'empty')
+    const { state } = holdsPapers.value ? paperList : holdsSets.value ? setList : subTabs
+    return state.value ?? (hasRows.value ? undefined : 'empty')
   })
 
   function choose(tab: number) {
     index.value = tab
-    paperList.clear()
-    setList.clear()
     void reload()
   }
 
-  async function reload() {
-    const list = currentList()
-    if (list) await list.load()
-  }
+  const reload = () => Promise.all([paperList.load(), setList.load()])
 
   async function loadTabs() {
-    subTabs.clear()
-    choose(0)
+    index.value = 0
     await subTabs.load()
     choose(0)
   }

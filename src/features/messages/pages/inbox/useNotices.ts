@@ -41,7 +41,6 @@ export function useNotices() {
   function tabMenu(index: number) {
     if (index === menuCur.value) return
     menuCur.value = index
-    unread.clear()
     void load()
   }
 

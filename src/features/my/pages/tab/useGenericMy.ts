@@ -1,10 +1,9 @@
-import { computed, ref, type Ref } from 'vue'
+import { computed, ref, watch, type Ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { act } from '@/core/analytics/act'
 import { isReview } from '@/core/edition/review'
-import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
@@ -49,16 +48,15 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
   const isLogin = ref(userCache.isLoginSync())
   const isReviewed = ref(false)
   const showMokao = ref(false)
-  const unread = useAnswer(api.Msg.GET_UNREAD_NUM, () => ({}))
-  const enrolledIn = useAnswer(api.User.ALL_BAOMING, () => ({}))
+  const unread = useAnswer(api.Msg.GET_UNREAD_NUM, () => isLogin.value && {})
+  const enrolledIn = useAnswer(api.User.ALL_BAOMING, () => isLogin.value && {})
   const contest = useAnswer(api.User.MOKAO_LOAD, () => ({ classifyId: '' }))
 
-  const { cExam, tClassShow } = useTclass({ loadData: () => void offerContest(), loadPageShow, istabbar: true })
+  const { cExam, tClassShow } = useTclass({ loadData: () => void contest.loadOnce(), loadPageShow, istabbar: true })
   const classifyId = computed(() => cExam.value.classifyId ?? '')
   const ofExam = () => ({ subjectId: classifyId.value })
   const activity = useAnswer(api.NewUser.HAS_ACTIVITY, ofExam, undefined, 'get')
-  const isOtherLearner = ownerChange(() => '')
-  const isOtherClass = ownerChange(() => [classifyId.value, cExam.value.tclassId])
+  watch(contest.data, (offer) => (showMokao.value = Boolean(offer?.cas)))
 
   function show() {
     tClassShow()
@@ -67,19 +65,11 @@ export function useGenericMy(movedNotice: Readonly<Ref<MovedNotice | null>>) {
   }
 
   function loadPageShow() {
-    if (isOtherLearner()) for (const answer of [unread, enrolledIn]) answer.clear()
     isLogin.value = userCache.isLoginSync()
     isReviewed.value = isReview()
-    if (isLogin.value) void Promise.all([enrolledIn.load(), unread.load(), loginHelper.getUserInfo()])
+    void Promise.all([enrolledIn.load(), unread.load()])
+    if (isLogin.value) void loginHelper.getUserInfo()
     askForReviewOnce()
-  }
-
-  /** Each fresh record of the learner stamps the exam as changed; the offer waits for a real change. */
-  async function offerContest() {
-    if (!isOtherClass()) return
-    contest.clear()
-    await contest.load()
-    showMokao.value = Boolean(contest.data.value?.cas)
   }
 
   function joinContest() {

@@ -1,10 +1,11 @@
-import { computed, ref, watch } from 'vue'
+import { computed, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
 import { useSubjectStore } from '@/core/stores/subject'
+import type { DailyClockLog } from '../../calls'
 
 const YEARS_BACK = 3
 
@@ -23,7 +24,17 @@ export function useCheckIns() {
       date.value = shown
     },
   )
-  watch(clock.data, () => (shown = date.value), { flush: 'sync' })
+  /** They stay on purpose while another day's are on their way. */
+  const known = shallowRef<DailyClockLog>()
+  watch(
+    clock.data,
+    (fresh) => {
+      if (!fresh) return
+      known.value = fresh
+      shown = date.value
+    },
+    { flush: 'sync' },
+  )
   const marks = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
     subjectPath,
     startDate: `${new Date().getFullYear() - YEARS_BACK}-01-01`,
@@ -31,7 +42,7 @@ export function useCheckIns() {
   }))
 
   const figures = computed(() => {
-    const { clockDayNum = 0, clockShitiNum = 0, rightNum = 0 } = clock.data.value ?? {}
+    const { clockDayNum = 0, clockShitiNum = 0, rightNum = 0 } = known.value ?? {}
     return [
       { value: clockDayNum, unit: '天', name: '累计打卡' },
       { value: clockShitiNum, unit: '题', name: '打卡题数' },
@@ -47,5 +58,12 @@ export function useCheckIns() {
   watch(date, clock.load)
   load()
 
-  return { examName: subjectExam.name, state: clock.state, date, figures, marks: marks.data, load }
+  return {
+    examName: subjectExam.name,
+    state: computed(() => (known.value ? undefined : clock.state.value)),
+    date,
+    figures,
+    marks: marks.data,
+    load,
+  }
 }

@@ -20,11 +20,10 @@ export function useDailyPractice() {
     return date.value === highlighted.value ? time.dayWord(date.value) : `${month}月${day}日`
   })
 
-  const marks = useAnswer(api.NewExam.DAILYCALENDAR, () => ({
-    ...ofSubject(),
-    startDate: week.value[0]!,
-    endDate: week.value.at(-1)!,
-  }))
+  const marks = useAnswer(
+    api.NewExam.DAILYCALENDAR,
+    () => userCache.isLoginSync() && { ...ofSubject(), startDate: week.value[0]!, endDate: week.value.at(-1)! },
+  )
   const past = useAnswer(api.NewExam.OLDDAILYLIST, () => ({
     ...ofSubject(),
     paperType: paperTypes.daily,
@@ -32,7 +31,10 @@ export function useDailyPractice() {
     pageSize: 3,
   }))
   const paper = useAnswer(api.NewExam.ISHAVEDAILYPAPER, () => ({ ...ofSubject(), date: date.value }))
-  const clock = useAnswer(api.NewExam.USERCLOCKLOG, () => ({ ...ofSubject(), today: date.value }))
+  const clock = useAnswer(
+    api.NewExam.USERCLOCKLOG,
+    () => userCache.isLoginSync() && { ...ofSubject(), today: date.value },
+  )
   const estimate = useAnswer(api.NewExam.ESTIMATE_CHART, ofSubject)
 
   /** Either of the two kinds of paper is reason enough to show the page. */
@@ -49,24 +51,21 @@ export function useDailyPractice() {
   /** A guest has none; of a learner it must be known. */
   const isMissed = computed(() => (clock.data.value ? !clock.data.value.todayClock : !userCache.isLoginSync()))
 
-  const loadOwn = ({ load, clear }: typeof marks | typeof clock) => (userCache.isLoginSync() ? void load() : clear())
-
   function turnWeek(step: number) {
     const { selectDay, calendar } = time.getWeekDays(step, anchor)
     const today = time.getToday()
     anchor = selectDay
     week.value = calendar.map((day) => day.date)
     highlighted.value = week.value.includes(today) ? today : week.value[0]!
-    loadOwn(marks)
+    void marks.load()
   }
 
   function loadDay() {
     void paper.load()
-    loadOwn(clock)
+    void clock.load()
   }
 
   function select(day: string) {
-    if (day !== date.value) for (const answer of [paper, clock]) answer.clear()
     highlighted.value = date.value = day
     loadDay()
   }

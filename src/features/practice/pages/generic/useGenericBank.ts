@@ -3,7 +3,7 @@ import { api } from '@/config/api'
 import { chosenExam } from '@/core/exam/chosenExam'
 import { ownerChange } from '@/core/exam/ownerChange'
 import { useTclass } from '@/core/exam/useTclass'
-import { useAnswer, useTodaysAnswer } from '@/core/loading/useAnswer'
+import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -21,14 +21,15 @@ export function useGenericBank() {
   const examPath = computed(() => classes.cExam.value.classifyId ?? '')
   const inClass = () => ({ classifyId: classes.cExam.value.tclassId ?? '' })
 
-  const countdown = useTodaysAnswer(api.Exam.GET_EXAM_INFO, () => ({ classifyId: examPath.value }))
+  const ofLearner = () => userCache.isLoginSync() && { ...inClass(), powGroup: 'login' }
+
+  const countdown = useAnswer(api.Exam.GET_EXAM_INFO, () => ({ classifyId: examPath.value }))
   const flags = useAnswer(api.Exam.TIKU_HAS_SHITI_ICON, inClass)
-  const kept = useAnswer(api.Exam.TIKU_ERRO_COLLECTION_NUM, () => ({ ...inClass(), powGroup: 'login' }))
-  const notes = useAnswer(api.Exam.TIKU_NOTE_NUM, () => ({
-    ...inClass(),
-    powGroup: 'login',
-    dataType: 'ShiTi' as const,
-  }))
+  const kept = useAnswer(api.Exam.TIKU_ERRO_COLLECTION_NUM, ofLearner)
+  const notes = useAnswer(api.Exam.TIKU_NOTE_NUM, () => {
+    const own = ofLearner()
+    return own && { ...own, dataType: 'ShiTi' as const }
+  })
   const lists = {
     Section: useAnswer(api.Exam.SECTION_DATALIST, inClass, layer.info),
     ZhenTi: useAnswer(api.Exam.PAPER_DATAlIST, () => ({
@@ -58,15 +59,12 @@ export function useGenericBank() {
   })
   const dayString = computed(() => Number(countdown.data.value?.value) || '')
 
-  const isOther = ownerChange(() => inClass().classifyId)
   let loads = 0
 
   async function load() {
     if (!examPath.value) return
     loads++
-    if (isOther()) for (const part of [flags, kept, notes, ...Object.values(lists)]) part.clear()
-    void countdown.load()
-    if (userCache.isLoginSync()) for (const count of [kept, notes]) void count.load()
+    for (const answer of [countdown, kept, notes]) void answer.load()
     await flags.load()
     if (list.value) await lists[list.value.paperType].load()
   }

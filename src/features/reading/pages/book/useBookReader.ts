@@ -23,7 +23,6 @@ export function useBookReader() {
 
   function readChapter(id = chapterId.value) {
     chapterId.value = id
-    chapter.clear()
     void chapter.load()
   }
 

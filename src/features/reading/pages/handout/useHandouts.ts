@@ -11,13 +11,8 @@ import { useAdviserSeat } from '@/features/advisers/useAdviserSeat'
 
 /** The learner's handouts, and for one who has none, the edition's way to get some. */
 export function useHandouts() {
-  const { cExam } = useTclass({
-    loadData() {
-      clear()
-      void load()
-    },
-  })
-  const { data, state, load, clear } = useAnswer(api.Course.CLOUDREAD_LIST, () => ({
+  const { cExam } = useTclass({ loadData: () => void load() })
+  const { data, state, load } = useAnswer(api.Course.CLOUDREAD_LIST, () => ({
     classifyId: cExam.value.classifyId ?? '',
     classifyAppId: cExam.value.id ?? '',
     type: 'ebook' as const,

@@ -21,7 +21,8 @@ export function useKeptPoints<Book extends keyof typeof books>(book: Book) {
   async function clear() {
     if (!(await expectSuccess('', request.post(remove, { classifyId: '' })))) return false
     layer.info(cleared)
-    points.loadAnew()
+    points.clear()
+    void points.load()
     return true
   }
 

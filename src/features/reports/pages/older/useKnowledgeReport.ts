@@ -25,14 +25,8 @@ export function useKnowledgeReport() {
     return { nodes, opened: reactive(opened) }
   })
 
-  /** The figures of another class would mislead. */
-  function loadAnew() {
-    points.clear()
-    void load()
-  }
-
   const classes = useTclass({
-    loadData: loadAnew,
+    loadData: () => void load(),
     loadPageShow: () => void (tree.value.length && load()),
   })
 
