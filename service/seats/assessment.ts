@@ -43,7 +43,7 @@ export default seats({
         popList: [
           { type: 'title', val: '预约成功' },
           { type: 'txt', val: '估分开放时第一时间通知您' },
-          { type: 'txt', val: '添加老师，领取历年分数线' },
+          { type: 'txt', val: '添加老师，了解历年分数线' },
         ],
       },
     ],

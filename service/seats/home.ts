@@ -101,8 +101,8 @@ const headline = adviserHeadline('按您的考试日期排好每天的任务')
 /** What an adviser offers; the last one is for learners who booked an open class. */
 const benefits = [
   ...gifts,
-  { title: '报考提醒', note: '报名、缴费不错过', motif: 'timer' as const },
-  { title: '本节课讲义', note: '课后发给您', motif: 'book' as const },
+  { title: '报考咨询', note: '条件和材料都能问', motif: 'timer' as const },
+  { title: '课后答疑', note: '没听懂的可以问', motif: 'book' as const },
 ].map(({ title, note, motif }) => ({
   jumpType: 'Popup',
   popList: [
@@ -119,7 +119,7 @@ const offer: Seat = {
       title: '添加考试规划师',
       linkType: 'qrpop',
       popList: headline,
-      imgUrl: strip({ title: '不知道从哪里学起？', note: '添加考试规划师，领取六十天备考计划', motif: 'calendar' }),
+      imgUrl: strip({ title: '不知道从哪里学起？', note: '添加考试规划师，一起排好备考计划', motif: 'calendar' }),
     },
     ...benefits,
   ],

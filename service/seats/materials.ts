@@ -4,12 +4,12 @@ import { adviser, adviserHeadline } from '../world/home/campaigns'
 const received: Seat = {
   name: '已领资料页顾问',
   content: [
-    { title: '领更多资料', linkType: 'cuslink', url: adviser, popList: adviserHeadline('告诉您还有哪些资料适合您') },
+    { title: '找更多资料', linkType: 'cuslink', url: adviser, popList: adviserHeadline('告诉您还有哪些资料适合您') },
   ],
 }
 const handouts: Seat = {
   name: '云讲义顾问',
-  content: [{ text: '添加老师，领取讲义', linkType: 'cuslink', url: adviser }],
+  content: [{ text: '讲义没看懂，问老师', linkType: 'cuslink', url: adviser }],
 }
 
 export default seats({

@@ -22,7 +22,7 @@ function unlocking(call: Context): Seat | null {
 
 const planner = forNewcomers({
   name: '课程规划师',
-  content: [{ text: '领取完整题库体验权限', url: adviser, popList: adviserHeadline('领取完整题库体验权限') }],
+  content: [{ text: '了解完整题库怎样开通', url: adviser, popList: adviserHeadline('了解完整题库怎样开通') }],
 })
 
 const firstTest = forNewcomers({

@@ -4,11 +4,16 @@ import { adviser, adviserHeadline } from '../world/home/campaigns'
 
 const reportAdviser: Seat = {
   name: '测评报告备考咨询师',
-  content: [{ text: '领取专属备考计划', url: adviser, popList: adviserHeadline('领取专属备考计划') }],
+  content: [{ text: '制定专属备考计划', url: adviser, popList: adviserHeadline('制定专属备考计划') }],
+}
+
+const lostPoints: Seat = {
+  name: '测试报告加微',
+  content: [{ text: '添加老师微信，一对一分析失分原因', url: adviser }],
 }
 
 export default seats({
-  1072: { name: '测试报告加微', content: [{ text: '添加老师微信，领取这份试卷的考点讲解', url: adviser }] },
+  1072: lostPoints,
   1178: {
     name: '交卷后加微',
     content: [{ title: '交卷成功', text: '添加学习规划师，获取针对本次成绩的复习建议', url: adviser }],
@@ -18,6 +23,6 @@ export default seats({
   1190: reportAdviser,
   1367: reportAdviser,
   1281: { name: '学习规划师二维码', content: [{ imgUrl: qrCode(adviser) }] },
-  1415: { name: '测试报告加微', content: [{ text: '添加老师微信，一对一分析失分原因', url: adviser }] },
-  1434: { name: '测试报告加微', content: [{ text: '添加老师微信，领取错题精讲', url: adviser }] },
+  1415: lostPoints,
+  1434: lostPoints,
 })

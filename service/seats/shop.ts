@@ -14,18 +14,19 @@ const consultation = (name: string, note: string, title = '添加考试规划师
 })
 
 const listTop = { over: '今天开始', title: '六十天冲刺计划', note: '每天二十题，天亮之前到站' }
-const openClassHelp = consultation('公开课咨询', '开课前提醒您，课后发讲义')
-const freeClassHelp = consultation('免费课咨询', '领取本课讲义和配套练习')
+const openClassHelp = consultation('公开课咨询', '课程内容和时间，都可以问')
+const freeClassHelp = consultation('免费课咨询', '听完还有不懂的，都可以问')
 const courseHelp = consultation('付费课咨询', '按您的基础和时间推荐班型')
 const listAdviser = consultation('课程列表顾问', '让规划师帮您挑', '不知道选哪门课？')
 
 /** The older product page names its button after the item, and opens only one that has a link. */
 const contact = (name: string, text: string): Seat => ({ name, content: [{ text, url: adviser, linkType: 'cuslink' }] })
+const assistant = contact('课程助教', '添加助教')
 
 export default seats({
   1075: contact('课程详情顾问', '咨询顾问'),
-  1077: contact('公开课助教', '添加助教'),
-  1078: contact('免费课助教', '领取讲义'),
+  1077: assistant,
+  1078: assistant,
   1413: contact('课程详情规划师', '添加老师'),
   1428: contact('课程详情规划师', '添加老师'),
   1423: contact('试卷详情顾问', '成为学员'),

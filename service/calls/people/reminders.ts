@@ -39,8 +39,8 @@ export default handlers({
     inviteToAdd(world, me)
     return {
       type: hasAddedTeacher(world, me, subjectPath) ? 'N' : 'Y',
-      content1: `<p>开始学习前，请先添加${who}，领取你的<b>专属备考计划</b>和考前提醒。</p>`,
-      content2: `<p>放弃后将不再提醒，也收不到${who}的考前通知。确定放弃吗？</p>`,
+      content1: `<p>开始学习前，请先添加${who}，一起制定你的<b>专属备考计划</b>。</p>`,
+      content2: `<p>放弃后将不再提醒。确定放弃吗？</p>`,
     }
   },
 
