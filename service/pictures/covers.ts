@@ -3,6 +3,7 @@ import { medallion, type Motif } from './things'
 
 /** What a title speaks of, and the things that stand for it. */
 const subjects: [RegExp, Motif[]][] = [
+  [/双证|续证/, ['certificate']],
   [/模考|模拟|估分|测评|限时/, ['timer', 'cup']],
   [/计划|日历|安排|考情|报名|报考/, ['calendar']],
   [/公式|挣值/, ['cards']],
@@ -11,10 +12,10 @@ const subjects: [RegExp, Motif[]][] = [
   [/案例|情景|录播|视频/, ['screen']],
   [/考点|精讲|手册|教材|讲义/, ['book']],
   [/真题|错题|题库|习题|计算题|刷题/, ['pens']],
-  [/通关|冲刺|押题|晋级/, ['summit', 'cup']],
+  [/通关|冲刺|押题|晋级|督学/, ['summit', 'cup']],
   [/直播|答疑|导学/, ['headphones']],
 ]
-const others: Motif[] = ['screen', 'lamp', 'book', 'mug', 'headphones', 'notebook', 'summit']
+const others: Motif[] = ['certificate', 'screen', 'book', 'notebook', 'summit']
 
 const papers = [
   { colours: ['#13265E', '#2F66E8'], title: '#FFF', note: '#C9D9FF' },

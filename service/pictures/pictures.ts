@@ -4,21 +4,12 @@ import { typeOf } from '../protocol/mime'
 import { drawCover } from './covers'
 import { diagrams } from './diagrams'
 import { lengthOf, letters, linesOf, qrMarks, rays, slope, svg, track } from './marks'
+import { drawPortrait } from './portraits'
 import { sheets } from './sheets'
 import { signs } from './signs'
 import { medallion, things, type Motif } from './things'
 
 type Options = Record<string, string>
-
-/** Faces of learners and teachers: shirt, paper and hair. */
-const faces = [
-  ['#3977FF', '#E2EAFD', ''],
-  ['#2560E0', '#DCE7FF', 'M25 47c-2-22 6-31 23-31s25 9 23 31c-3-9-8-13-12-15-9 5-23 5-29 3-2 2-4 6-5 12Z'],
-  ['#27479C', '#E9EDF5', 'M29 40c-1-15 6-23 19-23s20 8 19 23c-2-5-4-8-7-10-8 2-17 1-24-1-3 2-6 6-7 11Z'],
-  ['#3B465C', '#E2EAFD', 'M24 62c-3-32 6-46 24-46s27 14 24 46h-8V40c-6-2-9-5-11-9-5 5-13 8-20 9v22Z'],
-  ['#13265E', '#D3DFFB', 'M30 36c0-12 7-18 18-18s18 6 18 18c-5-4-12-6-18-6s-13 2-18 6Z'],
-  ['#5B7FD6', '#F0F4FE', 'M26 50c-3-24 7-34 22-34s25 10 22 34c-4-7-4-13-8-18-10-1-18-1-28 0-4 5-4 11-8 18Z'],
-] as const
 
 const nights = [
   ['#0B1638', '#1A3D96', '#3977FF'],
@@ -32,13 +23,7 @@ const drawings = {
   ...sheets,
   ...things,
 
-  portrait({ who = '0' }: Options) {
-    const [shirt, paper, hair] = faces[Number(who) % faces.length] ?? faces[0]
-    const skin = hair ? '#FFF' : shirt
-    const person = `<path d="M14 96c0-21 15-31 34-31s34 10 34 31Z" fill="${shirt}"/><circle cx="48" cy="42" r="18" fill="${skin}"/>`
-    return svg(96, 96, `<path d="M0 0h96v96H0Z" fill="${paper}"/>${person}<path d="${hair}" fill="#16213D"/>`)
-  },
-
+  portrait: drawPortrait,
   cover: drawCover,
 
   /** An advertisement: small line, title, note, and beside or below them its motif, or else the sunrise. */

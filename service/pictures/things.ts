@@ -56,6 +56,13 @@ const motifs = {
     line('M52 76h34M52 94h34M52 112h22M114 94h34M114 112h34', soft),
     shape('M130 51v30l8-7 8 7V51Z', blue),
   ],
+  certificate: () => [
+    box(36, 44, 128, 94, 8, white),
+    line('M56 68h70M56 88h46M56 108h30', soft),
+    shape('M114 116v44l18-10 18 10v-44Z', deep),
+    disc(132, 110, 25, blue),
+    line('m121 110 8 8 15-16', white, 5),
+  ],
   cards: () => [
     turned(-14, box(46, 56, 100, 84, 10, soft)),
     turned(6, box(50, 66, 108, 86, 10, deep), word('EV−PV', 104, 110, 22, white), line('M78 126h52', soft)),

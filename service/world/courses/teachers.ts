@@ -18,7 +18,7 @@ export const teachers: Teacher[] = [
   {
     id: 1000,
     name: '许知行',
-    headImg: portrait(4),
+    headImg: portrait(9),
     job: '项目管理教研负责人，十五年大型信息化项目交付经验',
     subjects: ['项目管理认证', '项目集管理', '案例分析'],
     families: ['projects', 'programme'],
@@ -29,7 +29,7 @@ export const teachers: Teacher[] = [
   {
     id: 1001,
     name: '沈若溪',
-    headImg: portrait(3),
+    headImg: portrait(10),
     job: '敏捷教练，带过十余个产品团队完成转型',
     subjects: ['敏捷管理认证', '团队与干系人'],
     families: ['projects', 'agile'],
@@ -39,7 +39,7 @@ export const teachers: Teacher[] = [
   {
     id: 1002,
     name: '顾明远',
-    headImg: portrait(2),
+    headImg: portrait(13),
     job: '造价工程师，进度与成本计算题主讲',
     subjects: ['进度管理', '成本管理'],
     families: ['projects'],
@@ -49,7 +49,7 @@ export const teachers: Teacher[] = [
   {
     id: 1003,
     name: '陆予白',
-    headImg: portrait(5),
+    headImg: portrait(12),
     job: '数据治理顾问，曾任零售集团数据管理部负责人',
     subjects: ['数据治理', '数据质量'],
     families: ['data'],
@@ -59,7 +59,7 @@ export const teachers: Teacher[] = [
   {
     id: 1004,
     name: '秦一诺',
-    headImg: portrait(1),
+    headImg: portrait(8),
     job: '从柜员做到支行风险经理，十一年银行一线经验',
     subjects: ['法律法规与综合能力', '个人理财', '风险管理'],
     families: ['banking'],
@@ -69,7 +69,7 @@ export const teachers: Teacher[] = [
   {
     id: 1005,
     name: '程书遥',
-    headImg: portrait(3),
+    headImg: portrait(7),
     job: '大学英语与管理学讲师，辅导在职考生十二年',
     subjects: ['通用峦试英语', '逻辑与写作', '工商管理'],
     families: ['joint', 'degree'],
@@ -79,7 +79,7 @@ export const teachers: Teacher[] = [
   {
     id: 1006,
     name: '江临川',
-    headImg: portrait(2),
+    headImg: portrait(11),
     job: '受控项目管理讲师，曾在市政工程中负责项目保证',
     subjects: ['受控项目管理', '商业论证'],
     families: ['controlled'],
