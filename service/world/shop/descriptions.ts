@@ -16,7 +16,7 @@ import { families } from '../exams/families'
 import { hasClass } from '../learning/studyClasses'
 import type { World } from '../world'
 import { presentNames } from './presents'
-import { classTypesOf, coverOf, productOf, teachersOf } from './products'
+import { classTypesOf, coverOf, productOf, productsFor, teachersOf } from './products'
 import { examsOf, productTypeOf, type Sku } from './sku'
 
 type Asking = Pick<Context, 'world' | 'learner'> & { params: { skuId: unknown } }
@@ -73,10 +73,12 @@ function sharedWith({ level, classifyId }: Sku) {
 }
 
 function introductionOf(world: World, sku: Sku) {
+  const classTypes = classTypesOf(world, sku)
+  const classes = (classTypes.length ? classTypes : [sku]).filter(({ level }) => level !== 'L0')
   const [title, text, motif] = pitchOf(sku)
   const picture = banner({ title: title.split('，')[0]!, note: title.split('，')[1], motif, width: 350, height: 160 })
   return `<p><img src="${escaped(picture)}" alt="${title}" width="440"></p><h3>内容介绍</h3><p>${text}</p>${sharedWith(sku)}
-    <h3>适合谁</h3><p>${audienceOf(sku)}。</p>${classTypeTexts(world, sku)}`
+    <h3>适合谁</h3><p>${audienceOf(sku)}。</p>${classes.map((each) => contentTexts(world, each)).join('')}`
 }
 
 const chaptersIn = (world: World, { courseIds }: Sku) => courseIds.flatMap((id) => chaptersOf(world, id))
@@ -108,14 +110,36 @@ const services: Record<string, (world: World, sku: Sku) => boolean> = {
 const servicesBeside = (world: World, sku: Sku) =>
   Object.keys(services).filter((service) => services[service]!(world, sku))
 
-/** Tells what the dearer class type costs more for. */
-function classTypeTexts(world: World, sku: Sku) {
-  const texts = classTypesOf(world, sku).map((each) => {
-    const courses = each.courseIds.map((id) => courseOf(world, id)!.name)
-    const names = servicesBeside(world, each).map((service) => service.split('_')[1])
-    return `<p>${each.classTypeName}：${[...courses, ...names].join('、')}。</p>`
+/** What a class holds: its courses, question banks and services. */
+function contentsOf(world: World, sku: Sku) {
+  const courses = sku.courseIds.map((id) => {
+    const course = courseOf(world, id)!
+    const type = lessonTypeOf(course)
+    return `${course.name} ${lessonsOf(world, id, type).length} ${type === chapterTypes.live ? '场' : '节'}`
   })
-  return texts.length ? `<h3>班型</h3>${texts.join('')}` : ''
+  const banks = examsOf(sku).map(({ title }) => `${title} 题库`)
+  const [_bank, ...others] = servicesBeside(world, sku).map((service) => service.split('_')[1]!)
+  return [...courses, ...banks, ...others]
+}
+
+/** The dearest that costs less and holds nothing else. */
+function cheaperThan(world: World, { classifyId, price }: Sku, contents: string[]) {
+  return productsFor(world, classifyId)
+    .filter((each) => each.level !== 'L0' && each.courseIds.length && each.price < price)
+    .filter((each) => contentsOf(world, each).every((content) => contents.includes(content)))
+    .toSorted((one, other) => other.price - one.price)[0]
+}
+
+/** Tells what a class holds, and what it adds to a cheaper one. */
+function contentTexts(world: World, sku: Sku) {
+  const contents = contentsOf(world, sku)
+  const list = contents.map((content) => `<li>${content}</li>`).join('')
+  const text = `<h3>${sku.classTypeName || '课程'}包含</h3><ul>${list}</ul>`
+  const cheaper = cheaperThan(world, sku, contents)
+  if (!cheaper) return text
+  const known = contentsOf(world, cheaper)
+  const name = cheaper.productId === sku.productId ? cheaper.classTypeName : cheaper.name
+  return `${text}<p>比${name}多：${contents.filter((content) => !known.includes(content)).join('、')}。</p>`
 }
 
 const extrasOf = (world: World, sku: Sku): Pick<ProductSku, 'givingList' | 'guaranteeStr'> => ({
