@@ -1,10 +1,19 @@
 import type { Broadcast } from '@/kit/video/liveRooms'
 import { handlers, refuse, Reply, type Context, type Handler } from '../protocol/answers'
 import type { Content } from '../protocol/content'
-import { html, page } from '../protocol/document'
+import { card, html, page } from '../protocol/document'
 import { num } from '../protocol/params'
 import { statusOf } from '../world/courses/courses'
-import { admit, broadcastOf, countStay, onAir, polyvSecret, recorded, seatOf } from '../world/courses/liveRooms'
+import {
+  admit,
+  broadcastOf,
+  countStay,
+  onAir,
+  outlineOf,
+  polyvSecret,
+  recorded,
+  seatOf,
+} from '../world/courses/liveRooms'
 import type { LivePlan } from '../world/courses/outline'
 import { mayPlay } from '../world/courses/vod'
 import { learners } from '../world/people/people'
@@ -39,6 +48,15 @@ const frame = html`<style>
       background: #c8283a;
       color: #fff;
       font-size: 11px;
+    }
+    main > section {
+      order: 2;
+      margin: 0 20px;
+      box-shadow: none;
+    }
+    ol {
+      margin: 0;
+      padding-left: 20px;
     }
     #caption:not(:empty) {
       padding: 16px;
@@ -100,7 +118,7 @@ const frame = html`<style>
       max-height: none;
       padding-top: 0;
     }
-    .full :is(h1, p, #leave) {
+    .full :is(h1, p, section, #leave) {
       display: none;
     }
   </style>
@@ -111,7 +129,12 @@ const frame = html`<style>
 
 const leave = html`<button id="leave" onclick="post('back')">离开</button>`
 
-const classPage = ({ title, teacher, url, subtitles, position, secondsLeft }: Broadcast) =>
+interface LiveClass extends Broadcast {
+  hours: string
+  outline: string[]
+}
+
+const classPage = ({ title, teacher, url, subtitles, position, secondsLeft, hours, outline }: LiveClass) =>
   page(
     title,
     html`${frame}
@@ -124,7 +147,13 @@ const classPage = ({ title, teacher, url, subtitles, position, secondsLeft }: Br
         ${leave}
         <button id="turn">全屏</button>
       </div>
-      <p><b>直播中</b> 主讲：${teacher}</p>
+      <p><b>直播中</b> 今天 ${hours} · 主讲：${teacher}</p>
+      ${card(
+        '本节内容',
+        html`<ol>
+          ${outline.map((heading) => html`<li>${heading}</li>`)}
+        </ol>`,
+      )}
       <p id="caption"></p>
       <script>
         const video = document.querySelector('video')
@@ -219,7 +248,7 @@ const closedSitePage = (reason: string) => page(reason, html``)
 const roomPage =
   (
     find: (call: Context) => LivePlan,
-    open: (broadcast: Broadcast) => Content,
+    open: (shown: LiveClass) => Content,
     closed: (reason: string) => Content,
   ): Handler =>
   (call) => {
@@ -227,7 +256,11 @@ const roomPage =
       const { world, me } = call
       const plan = find(call)
       admit(world, me, plan)
-      return open(broadcastOf(world, plan, statusOf(world, plan) === 'Living', lastNumberOf(call.path)))
+      return open({
+        ...broadcastOf(world, plan, statusOf(world, plan) === 'Living', lastNumberOf(call.path)),
+        hours: `${plan.from}-${plan.to}`,
+        outline: outlineOf(world, plan),
+      })
     } catch (refusal) {
       if (refusal instanceof Reply) return closed(refusal.envelope.resultMsg ?? '')
       throw refusal

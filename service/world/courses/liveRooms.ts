@@ -56,11 +56,20 @@ export function countStay(world: World, learner: Learner, plan: LivePlan, visit:
   addSpan(world, record, { endedAt: world.ms, seconds, point: 0, viewing: 0, begunAt: visit }, [])
 }
 
-/** A live class shows its film round and round from its start on, each replay on its platform a film of its own. */
-export function broadcastOf(world: World, plan: LivePlan, isLive: boolean, playbackId?: unknown): Broadcast {
+/** Each replay on a class's platform is a film of its own. */
+function filmOf(world: World, plan: LivePlan, playbackId?: unknown) {
   const [video] = [plan.id, ...plan.lessonIds].flatMap((id) => videosOf(world, id))
   const replayed = plan.playbackFilms[plan.playbackIds.indexOf(Number(playbackId))]
-  const film = replayed ?? video?.film ?? filmFor(courseOf(world, plan.courseId)!.classifyId, plan.name)
+  return replayed ?? video?.film ?? filmFor(courseOf(world, plan.courseId)!.classifyId, plan.name)
+}
+
+/** What a class speaks of, in its order. */
+export const outlineOf = (world: World, plan: LivePlan) =>
+  films[filmOf(world, plan)].scenes.map(({ heading }) => heading)
+
+/** A live class shows its film round and round from its start on. */
+export function broadcastOf(world: World, plan: LivePlan, isLive: boolean, playbackId?: unknown): Broadcast {
+  const film = filmOf(world, plan, playbackId)
   const elapsed = Math.floor((world.ms - msOf(`${plan.day} ${plan.from}:00`)) / 1000)
   return {
     title: plan.name,
