@@ -3,6 +3,7 @@ import type { ActionKey } from '@/config/actionEvents'
 import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { userCache } from '@/core/storage/userCache'
+import { stateOf } from './stateOf'
 
 const tags: { skuTagName: string; skuTagType: string; key: ActionKey; seatId?: string }[] = [
   { skuTagName: '备考规划', skuTagType: '2100043', key: 'MAIN_BEIKAO' },
@@ -35,5 +36,5 @@ export function useFeatured() {
     if (classifyId.value) for (const list of lists) void (force ? list.load() : list.loadOnce())
   }
 
-  return { classifyId, sections, refresh }
+  return { classifyId, sections, state: computed(() => stateOf(lists)), refresh }
 }

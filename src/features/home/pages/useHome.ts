@@ -102,7 +102,7 @@ export function useHome() {
     free,
     courses,
     seats,
-    state: computed(() => stateOf(isSchoolExam.value ? [entries] : [freeCourses, ...shownLists()])),
+    state: computed(() => stateOf([freeCourses, ...shownLists()])),
     load,
   }
 }
