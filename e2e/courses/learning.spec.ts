@@ -60,7 +60,7 @@ test('brings today’s marks back with 今日, and never shows one day’s tasks
   await expect(top.locator('.waits')).toHaveCount(0)
 
   await world.disturb(api.NewCourse.SCHEDULE_LIST, { status: 503, times: 1 })
-  await learner.tap(/^\d+月15日/)
+  await learner.tap(/^\d+月15/)
   await learner.tap('再试一次')
   await expect(learner.see('暂无学习计划')).toBeVisible()
   await learner.tap('今日')
@@ -96,7 +96,7 @@ test('leads from an exam without courses to the one that has them, and drops the
   await expect(learner.see('切换')).toBeHidden()
   await learner.tap('月')
   for (let turns = 0; turns < 3; turns++) await learner.tap('上一月')
-  await learner.tap(/^\d+月15日/)
+  await learner.tap(/^\d+月15/)
   await expect(learner.see('暂无学习计划')).toBeVisible()
   await expect(learner.see('添加老师，制定学习计划')).toBeHidden()
 })

@@ -7,9 +7,9 @@ import { userCache } from '@/core/storage/userCache'
 import SwiperCalendar from './SwiperCalendar.vue'
 
 it.each([
-  [{ rkcenter: true }, '3月2日，已打卡'],
-  [{}, '3月2日，有课'],
-  [{ starDates: ['2026-03-02'] }, '3月2日，待完成'],
+  [{ rkcenter: true }, '3月2，已打卡'],
+  [{}, '3月2，有课'],
+  [{ starDates: ['2026-03-02'] }, '3月2，待完成'],
 ])('tells a screen reader what a marked day means: %o', async (props, name) => {
   vi.useFakeTimers({ now: new Date(2026, 2, 4), toFake: ['Date'] })
   onTestFinished(() => void vi.useRealTimers())
@@ -22,5 +22,5 @@ it.each([
   const calendar = mount(SwiperCalendar, { props })
   await flushPromises()
   const marked = calendar.findAll('button').map((button) => button.attributes('aria-label'))
-  expect(marked.filter((label) => label?.startsWith('3月2日'))).toEqual([name])
+  expect(marked.filter((label) => label?.startsWith('3月2'))).toEqual([name])
 })
