@@ -42,7 +42,7 @@ test('leads through both papers of a joint contest to the report and the ranking
   await learner.tap('立即报名')
   await learner.tap('开始考试')
   await learner.tap('打开试卷')
-  await expect(learner.see('预计需要：100分钟')).toBeVisible()
+  await expect(learner.see('预计需要：30分钟')).toBeVisible()
   await learner.tap('开始做题')
   await sitBriefly(learner)
   await learner.tap('继续下一套')
@@ -53,11 +53,11 @@ test('leads through both papers of a joint contest to the report and the ranking
   const [, place] = /我的排名(\d+)/.exec((await learner.top.textContent())!)!
   await learner.page.getByRole('dialog').getByLabel('关闭').tap()
   await learner.tap('查看排名')
-  await expect(learner.top.getByRole('tab', { selected: true })).toHaveText('全真模拟卷（四）')
+  await expect(learner.top.getByRole('tab', { selected: true })).toHaveText('模考卷（四）')
   const since = [0, 1, 2].map((others) => Number(place) + others) // who hand in meanwhile
   await expect(learner.top.locator('footer .level')).toHaveText(new RegExp(`^(${since.join('|')})$`))
 
-  await learner.top.getByRole('tab', { name: '全真模拟卷（三）' }).tap()
+  await learner.top.getByRole('tab', { name: '模考卷（三）' }).tap()
   await expect(learner.see('我的')).toBeVisible()
   await learner.page.goBack()
   await learner.page.goBack()
@@ -73,12 +73,12 @@ test('who leaves after the first paper of a joint contest is led to the second, 
   await learner.tap('交卷离场')
   await learner.tap('卷二开始考试')
   await learner.tap('打开试卷')
-  await expect(learner.see('预计需要：100分钟')).toBeVisible()
+  await expect(learner.see('预计需要：30分钟')).toBeVisible()
 
   // The paper has begun, though its learner doesn't hear of it: now it can only be gone on with.
   await learner.world.disturb(api.NewMock.STARTEXAM, { lost: true })
   await learner.tap('开始做题')
-  await expect(learner.see('预计需要：100分钟')).toBeHidden()
+  await expect(learner.see('预计需要：30分钟')).toBeHidden()
   await learner.tap('打开试卷')
   await learner.tap('重新开始')
   await expect(learner.see('正式考试不能重新开始，请继续答题')).toBeVisible()

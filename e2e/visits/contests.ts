@@ -10,9 +10,9 @@ const taken = actIdOf('sprint', daysAgo(8))
 export default visits({
   'subView/exam/main/testDetails/testDetails': { query: { actId: actIdOf('sprint', daysAgo(0)) } },
   'subView/exam/main/assessmentDetails/assessmentDetails': {
-    query: { actId: joint, status: 'exam', paperId: idOf('全真模拟卷（三）') },
+    query: { actId: joint, status: 'exam', paperId: idOf('模考卷（三）') },
   },
-  'subView/exam/main/ranking/ranking': { query: { actId: taken, paperId: idOf('全真模拟卷（一）') } },
+  'subView/exam/main/ranking/ranking': { query: { actId: taken, paperId: idOf('模考卷（一）') } },
   'subView/exam/main/mockList/mockList': { query: { pageId: 1 } },
   'subView/exam/main/testCalendar/testCalendar': {},
   'subView/exam/main/examinationRecord/examinationRecord': {},

@@ -62,8 +62,8 @@ export async function sitContest(learner: Learner) {
   await learner.tap('开始考试')
   await learner.tap('打开试卷')
   await learner.tap('开始做题')
-  await sitBriefly(learner, 'C')
-  await expect(on(learner, 'testReport')).toContainText(/答对1\/53.*我的排名\d+/)
+  await sitBriefly(learner, 'D')
+  await expect(on(learner, 'testReport')).toContainText(/答对1\/25.*我的排名\d+/)
   await backTo(learner, 'testDetails')
   await expect(learner.top).toContainText('得分：2')
   await backTo(learner, 'exam/index/index')
@@ -74,7 +74,7 @@ export async function readHistory(learner: Learner) {
   await innerTab(learner, '练习').tap()
   await learner.tap('做题记录')
   await expect(on(learner, 'testList').getByRole('article')).toHaveText([
-    /模考大赛.*53道题.*交卷：2027-02-28/,
+    /模考大赛.*25道题.*交卷：2027-02-28/,
     /错题练习.*2道题\s*正确率100%.*交卷：2027-02-27/,
     /章节练习.*21道题.*交卷：2027-02-22/,
   ])

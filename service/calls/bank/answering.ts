@@ -2,6 +2,7 @@ import { api } from '@/config/api'
 import type { AnswerSubmission } from '@/features/answering/calls'
 import { done, handlers, refuse } from '../../protocol/answers'
 import { listOf, num } from '../../protocol/params'
+import { isReadable } from '../../world/bank/access'
 import { isWorked, secondsLeft, secondsSpent, see, shitisOf } from '../../world/bank/attempts/attempt'
 import { markOf } from '../../world/bank/attempts/marking'
 import { paperLogs } from '../../world/bank/attempts/paperLogs'
@@ -85,10 +86,11 @@ export default handlers({
     return { ...sheet, currStId: num(params.stId) }
   },
 
-  [api.NewExam.EXAMANY]: ({ world, learner, params: { paperLogId, stId } }) => {
+  [api.NewExam.EXAMANY]: ({ world, me, params: { paperLogId, stId } }) => {
     const shiti = shitiOf(stId)
     if (!shiti) return refuse('NO_SHITI', '试题不存在')
-    const log = paperLogs(world, learner).byId(paperLogId)
+    if (!isReadable(world, me, shiti)) return refuse('NO_AUTH', '暂时不能查看解析')
+    const log = paperLogs(world, me).byId(paperLogId)
     const mark = log && markOf(world, log, shiti)
     return {
       ...crowdOf(shiti),

@@ -4,7 +4,7 @@ import { hasReceivedPaper } from '../materials/receipts'
 import type { Learner } from '../people/people'
 import { paperProductOf } from '../shop/products'
 import type { World } from '../world'
-import { shitisOf } from './attempts/attempt'
+import { isRunningExam, shitisOf } from './attempts/attempt'
 import { deletedLogs, paperLogs } from './attempts/paperLogs'
 import type { Shiti } from './attempts/shiti'
 import { banksAsking } from './papers/bank'
@@ -19,16 +19,19 @@ export function opener(world: World, learner: Learner | null, subjectPath: strin
   return ({ isFree }: Shiti) => isFree || !isGuest
 }
 
-/** Whether a learner has had it in a paper, where it stood with its answer. */
-const hasMet = (world: World, learner: Learner, shiti: Shiti) =>
-  [paperLogs, deletedLogs].some((logs) => logs(world, learner).some((log) => shitisOf(log).includes(shiti)))
+const attemptsWith = (world: World, learner: Learner, shiti: Shiti) =>
+  [paperLogs, deletedLogs].flatMap((logs) => logs(world, learner).filter((log) => shitisOf(log).includes(shiti)))
 
 /**
- * Whether it may be seen by itself, with its answer: a purchase opens what its own exam asks, and notes and questions
- * lead back to what they are about.
+ * Whether it may be seen by itself, with its answer: a purchase opens what its own exam asks, and what stood in a paper
+ * stays open, from the hand-in of an exam on.
  */
 export const isReadable = (world: World, learner: Learner, shiti: Shiti) =>
-  banksAsking(shiti).some(({ path }) => opener(world, learner, path)(shiti)) || hasMet(world, learner, shiti)
+  banksAsking(shiti).some(({ path }) => opener(world, learner, path)(shiti)) ||
+  !attemptsWith(world, learner, shiti).every(isRunningExam)
+
+export const isKeepable = (world: World, learner: Learner, shiti: Shiti) =>
+  isReadable(world, learner, shiti) || attemptsWith(world, learner, shiti).length > 0
 
 /** What of these a learner can practise. Where nothing is open all of them stand there, so that they can be asked for. */
 export function practisable(shitis: Shiti[], isOpen: (shiti: Shiti) => boolean) {

@@ -3,7 +3,7 @@ import { bankingExam, mainExam } from '../exams/examRecords'
 import { cast, type Learner } from '../people/people'
 import { random } from '../random'
 import { records, type World } from '../world'
-import { isReadable } from './access'
+import { isKeepable } from './access'
 import { areasOf, isAskedIn, shitiOf, shitisIn } from './papers/bank'
 
 interface Collected {
@@ -37,10 +37,10 @@ export function clearCollection(world: World, learner: Learner, path: string) {
   collections(world).remove(({ id }) => ids.includes(id))
 }
 
-/** What is kept can be practised and read with its answer at any time, so it must have been open to the learner. */
+/** What is kept can be practised later, so it must have been open to the learner, if only in an exam. */
 export function collect(world: World, learner: Learner, stId: number) {
   const shiti = shitiOf(stId)
-  if (!shiti || !isReadable(world, learner, shiti)) throw refuse('NO_AUTH', '开通题库后可收藏该题')
+  if (!shiti || !isKeepable(world, learner, shiti)) throw refuse('NO_AUTH', '开通题库后可收藏该题')
   const isKnown = collections(world, learner).some((each) => each.stId === stId)
   if (!isKnown) collections(world).add({ learnerId: learner.id, stId, time: world.now })
 }

@@ -462,8 +462,7 @@ test('an exam that the phone slept over ended with its time, and its late answer
 
 test('neither a restart nor a deletion gives a second try at a running contest', async () => {
   const actId = actIdOf('joint', world.today)
-  const start = () =>
-    ask(api.NewMock.STARTEXAM, { actId, subjectPath, paperId: idOf('全真模拟卷（三）'), paperName: '' })
+  const start = () => ask(api.NewMock.STARTEXAM, { actId, subjectPath, paperId: idOf('模考卷（三）'), paperName: '' })
   await ask(api.NewMock.SIGNUP, { actId, subjectPath })
   const paperLogId = (await start()).model!
   await ask(api.NewExam.SUBMITEXAM, { paperLogId, auto: 'U' })

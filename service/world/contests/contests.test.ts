@@ -1,12 +1,15 @@
 // @vitest-environment node
 import { expect, test } from 'vitest'
 import { api } from '@/config/api'
-import { contestPhases } from '@/config/kinds'
+import { contestPhases, paperTypes } from '@/config/kinds'
+import answering from '../../calls/bank/answering'
+import practice from '../../calls/bank/practice'
 import calls from '../../calls/contests/contests'
 import olderContests from '../../calls/contests/olderContests'
 import openClasses from '../../calls/courses/openClasses'
 import reports from '../../calls/reports/reports'
 import weeklyReports from '../../calls/reports/weeklyReports'
+import notes from '../../calls/writings/notes'
 import { Reply, type Handler } from '../../protocol/answers'
 import { caller } from '../../server/testCalls'
 import { end as endAttempt, keepAnswer, shitisOf } from '../bank/attempts/attempt'
@@ -14,7 +17,8 @@ import { deleteAttempts } from '../bank/attempts/deleting'
 import { paperLogs } from '../bank/attempts/paperLogs'
 import { evaluationsOf } from '../bank/evaluations'
 import { isAskedIn } from '../bank/papers/bank'
-import type { Paper } from '../bank/papers/papers'
+import { papersOf, type Paper } from '../bank/papers/papers'
+import { shitisWith } from '../bank/papers/search'
 import { nodeOf } from '../courses/catalog'
 import { chaptersOf, ownLives } from '../courses/courses'
 import { rights } from '../courses/rights'
@@ -272,6 +276,30 @@ test('the second paper of a contest belongs to it while it runs, and what is pra
   expect(isFinished()).toBe('N')
   await sit(1, 0)
   expect(isFinished()).toBe('Y')
+})
+
+test('what a contest asks is found nowhere else, and its answers are told from the hand-in on', async () => {
+  const world = new World('test')
+  const me = learners(world).byId(1002)!
+  const ask = caller(world, me, answering, practice, notes)
+  const contest = contests(world).find(({ papers, end }) => papers.length > 1 && end > world.ms)!
+  const log = sit(world, me, contest, contest.papers[0]!)
+  const shitis = shitisOf(log)
+  const elsewhere = papersOf(world, subjectPath)
+    .filter(({ paperType }) => paperType !== paperTypes.contest)
+    .flatMap(shitisOf)
+  expect(shitis.filter((shiti) => elsewhere.includes(shiti))).toEqual([])
+  expect(shitis.flatMap(({ tigan }) => shitisWith(tigan, subjectPath))).toEqual([])
+
+  const { id } = shitis[0]!
+  const codes = async () => [
+    (await ask(api.NewExam.EXAMANY, { paperLogId: log.id, stId: id })).resultCode,
+    (await ask(api.NewExam.SHITIDETDETAILS, { id })).resultCode,
+  ]
+  expect(await codes()).toEqual(['NO_AUTH', 'NO_AUTH'])
+  expect((await ask(api.NewExam.ADDSC, { stId: id, subjectPath })).resultCode).toBe('SUCCESS')
+  endAttempt(log, 'learner', world.ms)
+  expect(await codes()).toEqual(['SUCCESS', 'SUCCESS'])
 })
 
 test('a contest under way at midnight goes on', () => {

@@ -84,12 +84,11 @@ function contest(exam: ExamRecord, kind: Kind, time: string, draft: Draft): Cont
   }
 }
 
-export const mocksOf = (world: World, path: string) =>
-  papersOf(world, path).filter(({ paperType }) => paperType === paperTypes.mock)
-
-/** An exam has six, which take turns. */
-const mocksFor = (world: World, { path }: ExamRecord, ...turns: number[]) =>
-  turns.flatMap((turn) => inTurn(mocksOf(world, path).slice(0, 6), turn) ?? [])
+/** Their answers are told nowhere else before. An exam or class has six, which take turns. */
+function papersFor(world: World, path: string, ...turns: number[]) {
+  const own = papersOf(world, path).filter(({ paperType }) => paperType === paperTypes.contest)
+  return turns.flatMap((turn) => inTurn(own, turn) ?? [])
+}
 
 /** Known for three weeks; those of the last one are to be booked. */
 function sundayRounds(world: World, exam: ExamRecord) {
@@ -99,7 +98,7 @@ function sundayRounds(world: World, exam: ExamRecord) {
     return contest(exam, 'round', `${day} 09:00`, {
       turn,
       title: `全国模考大赛 ${dayName(day)}场`,
-      papers: () => mocksFor(world, exam, turn),
+      papers: () => papersFor(world, exam.path, turn),
       isForStudents: day < world.date(14),
       isRound: true,
     })
@@ -116,7 +115,7 @@ const monthly = (world: World, exam: ExamRecord) =>
         turn: month + 1,
         title: `${month}月月考`,
         type: 'monthlyExam',
-        papers: () => mocksFor(world, exam, month + 1),
+        papers: () => papersFor(world, exam.path, month + 1),
       })
     })
 
@@ -132,7 +131,7 @@ function daily(world: World, exam: ExamRecord, day: string) {
       ...fromNow(1.5),
       isForStudents: day === world.today,
       title: '考前冲刺小模考',
-      papers: () => mocksFor(world, exam, 4 - turn), // none of the joint contest's
+      papers: () => papersFor(world, exam.path, 4 - turn), // none of the joint contest's
     }),
     contest(exam, 'joint', `${day} 14:00`, {
       turn: turn + 7, // its lecture shows another film than the sprint's on that day
@@ -140,7 +139,7 @@ function daily(world: World, exam: ExamRecord, day: string) {
       isForStudents: day === world.today,
       minutes: 330,
       title: '综合知识联考（两卷连考）',
-      papers: () => mocksFor(world, exam, 2 * turn + 2, 2 * turn + 3),
+      papers: () => papersFor(world, exam.path, 2 * turn + 2, 2 * turn + 3),
     }),
   ]
 }
@@ -168,7 +167,7 @@ const forClasses = (world: World, exam: ExamRecord) =>
       ...(day === fixedDate(world, 0) && { start: msOf(beginningOf(world)) - MINUTE }),
       title: `${name} 全真模考`,
       classPath: path,
-      papers: () => [mocksOf(world, path)[turn % 2]!], // the third is for students
+      papers: () => papersFor(world, path, turn),
       isForStudents: false,
       isRound: true,
     })

@@ -1,7 +1,7 @@
 // @vitest-environment node
 import { beforeEach, describe, expect, test } from 'vitest'
 import { api } from '@/config/api'
-import { chapterTypes } from '@/config/kinds'
+import { chapterTypes, paperTypes } from '@/config/kinds'
 import answering from '../../calls/bank/answering'
 import olderPractice from '../../calls/bank/olderPractice'
 import downloads from '../../calls/courses/downloads'
@@ -167,11 +167,11 @@ describe.each(examRecords)('$name', ({ path }) => {
     expect(live.filter(({ id }) => !handoutsOf(world, id).length).map(({ name }) => name)).toEqual([])
   })
 
-  test('opens all its papers to whoever buys the cheapest question bank', async () => {
+  test('opens all papers but those of contests to whoever buys the cheapest question bank', async () => {
     const isLocked = async ({ id, paperType }: { id: number; paperType: number }) =>
       (await call()(api.NewExam.DOAUTH, { subjectPath: path, paperType, dataId: id })).model!.auth === 'N'
     const locked = async () => {
-      const papers = papersOf(world, path)
+      const papers = papersOf(world, path).filter(({ paperType }) => paperType !== paperTypes.contest)
       const answers = await Promise.all(papers.map(isLocked))
       return papers.filter((_, at) => answers[at])
     }

@@ -5,11 +5,11 @@ import { levelOf } from '../../courses/rights'
 import { mainExam } from '../../exams/examRecords'
 import type { Learner } from '../../people/people'
 import { records, type World } from '../../world'
-import { isOpenTo, opener, practisable } from '../access'
+import { isOpenTo, isReadable, opener, practisable } from '../access'
 import { collections } from '../collections'
 import { errorBookOf } from '../errorBook'
 import { latestOf } from '../figures'
-import { areasOf, banksAt, crowdOf, isAskedIn, sectionOf, sectionsOf, shitisIn, shitiOf } from '../papers/bank'
+import { areasOf, banksAt, crowdOf, isAskedIn, sectionOf, sectionsOf, shitisIn, shitiOf, wayTo } from '../papers/bank'
 import { grouped, paperOf, pathOfPaper, typeNames, type Paper } from '../papers/papers'
 import { shitisOf } from './attempt'
 import { isMissed } from './marking'
@@ -38,10 +38,16 @@ export interface Asked {
 }
 
 /** The questions of the knowledge points that are asked for; 0 asks for all that these areas hold. */
-function scopeOf({ dataId, sectionIds = [], subjectPath }: Asked, allOf = areasOf): Shiti[] {
+function scopeOf({ dataId, sectionIds = [], subjectPath }: Asked): Shiti[] {
   const named = (sectionIds.length ? sectionIds : [dataId]).flatMap((id) => sectionOf(id) ?? [])
-  return (dataId ? named : allOf(subjectPath)).flatMap(shitisIn)
+  return (dataId ? named : areasOf(subjectPath)).flatMap(shitisIn)
 }
+
+/** The same of what the learner has met, also in papers only. */
+const isWithin =
+  ({ dataId, sectionIds = [], subjectPath }: Asked) =>
+  (shiti: Shiti) =>
+    dataId ? wayTo(shiti).some(({ id }) => id === dataId || sectionIds.includes(id)) : isAskedIn(shiti, subjectPath)
 
 const openTo = (world: World, learner: Learner, { subjectPath }: Asked, shitis: Shiti[]) =>
   practisable(
@@ -59,20 +65,18 @@ const sources: Record<number, (world: World, learner: Learner, asked: Asked) => 
   [paperTypes.frequentPoint]: pointsOf,
   [paperTypes.point]: pointsOf,
   [paperTypes.errorBook](world, learner, asked) {
-    const scope = scopeOf(asked, sectionsOf)
     return errorBookOf(world, learner)
       .map(({ shiti }) => shiti)
-      .filter((shiti) => scope.includes(shiti))
+      .filter(isWithin(asked))
   },
   [paperTypes.frequentErrors]: (world, learner, asked) =>
     openTo(world, learner, asked, frequentErrorsIn(world, learner, scopeOf(asked))),
   /** What was kept last comes first, as in its list. */
   [paperTypes.collection](world, learner, asked) {
-    const scope = scopeOf(asked, sectionsOf)
     return collections(world, learner)
       .toReversed()
       .flatMap(({ stId }) => shitiOf(stId) ?? [])
-      .filter((shiti) => scope.includes(shiti))
+      .filter((shiti) => isWithin(asked)(shiti) && isReadable(world, learner, shiti))
   },
   [paperTypes.pointErrors](world, learner, asked) {
     const latest = latestOf(world, learner)

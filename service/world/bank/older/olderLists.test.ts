@@ -105,21 +105,4 @@ it('leads through a contest from its door to its report, once, and keeps it in t
   world.clockShift = 24 * 3_600_000
   const [, past] = (await call(api.User.LOAD_MK_APP_LIST, { classifyId: bankingExam })).model!
   expect(past!.dList[0]).toMatchObject({ id: mkid, ucState: 'S' })
-
-  // Practising it again leaves alone what is under way at the same paper outside the contest.
-  const states = async () => {
-    const { datas } = (await call(api.Exam.TESTLOG_LIST, { classifyId: own, page: 1, limit: 2, testType: '' })).model!
-    return datas.map(({ paperType, workState }) => [paperType, workState])
-  }
-  const begin = async (paperType: 'Analog' | 'MockExam') => {
-    world.clockShift += 1000
-    const { key } = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperType, paperId })).model!
-    await call(api.Exam.ZUOTI_STARTEXAM, { ...start, paperType, key, testModel: 'Exam' })
-  }
-  await begin('Analog')
-  await begin('MockExam')
-  expect(await states()).toEqual([
-    ['MockExam', 'Testing'],
-    ['Analog', 'Testing'],
-  ])
 })

@@ -2,6 +2,7 @@ import { examRecords, type Bank } from '../../exams/examRecords'
 import { subjects } from '../../exams/subjects'
 import { random } from '../../random'
 import { shitisIn, type Section, type Shiti } from '../attempts/shiti'
+import { contestAreas } from '../content/contests'
 
 export const banks = examRecords.flatMap((exam) => exam.banks)
 
@@ -38,6 +39,17 @@ function enter(section: Section, above: Section[] = []) {
 }
 for (const area of everyArea) enter(area)
 
+/** Contests ask what stands in no bank. In reports it belongs to its area. */
+for (const { id, shitis: asked } of contestAreas)
+  for (const shiti of asked) {
+    shitis.set(shiti.id, shiti)
+    ways.set(shiti.id, [sections.get(id)!])
+  }
+
+export const contestShitisOn = (area: Section) => contestAreas.find(({ id }) => id === area.id)?.shitis ?? []
+
+const isOfContests = (shiti: Shiti) => contestShitisOn(wayTo(shiti)[0]!).includes(shiti)
+
 export const shitiOf = (id: unknown) => shitis.get(Number(id))
 export const sectionOf = (id: unknown) => sections.get(Number(id))
 
@@ -46,8 +58,9 @@ export const wayTo = (shiti: Shiti): Section[] => ways.get(shiti.id) ?? []
 
 export const isAskedIn = (shiti: Shiti, path: string) => sectionsOf(path).includes(wayTo(shiti)[0]!)
 
-/** The exams and classes that ask a question. */
-export const banksAsking = (shiti: Shiti) => banks.filter(({ path }) => isAskedIn(shiti, path))
+/** The exams and classes that ask a question outside contests. */
+export const banksAsking = (shiti: Shiti) =>
+  isOfContests(shiti) ? [] : banks.filter(({ path }) => isAskedIn(shiti, path))
 
 /** How all learners together fare with a question. */
 export function crowdOf({ id, options, answer }: Shiti) {

@@ -7,7 +7,7 @@ import { random } from '../../random'
 import { dayName, dayText } from '../../time'
 import { printed, type World } from '../../world'
 import { idOf, isEssay, isWritten, type Shiti } from '../attempts/shiti'
-import { banks, banksAt, crowdOf, sectionOf, shitisIn } from './bank'
+import { banks, banksAt, contestShitisOn, crowdOf, sectionOf, shitisIn } from './bank'
 
 /** What belongs together under one heading of a paper. */
 export interface PaperGroup {
@@ -107,6 +107,7 @@ interface Pool {
   cases: Shiti[]
   written: Shiti[]
   essays: Shiti[]
+  ofContests: Shiti[]
   /** The same questions each time for the same name. */
   draw: (shitis: Shiti[], count: number, name: string) => Shiti[]
   paper: (draft: Draft) => Paper
@@ -116,7 +117,8 @@ type Draft = Pick<Paper, 'paperName' | 'paperType' | 'groups'> & Partial<Paper>
 
 function poolOf(bank: Bank): Pool {
   const { areas, drills } = bank
-  const all = (drills && !areas.length ? [drills] : areas).flatMap(shitisIn)
+  const sections = drills && !areas.length ? [drills] : areas
+  const all = sections.flatMap(shitisIn)
   const choices = all.filter((shiti) => !isWritten(shiti))
   return {
     bank,
@@ -125,6 +127,7 @@ function poolOf(bank: Bank): Pool {
     cases: all.filter(({ material }) => material),
     written: all.filter((shiti) => isWritten(shiti) && !shiti.material && !isEssay(shiti)),
     essays: all.filter(isEssay),
+    ofContests: sections.flatMap(contestShitisOn),
     draw: (shitis, count, name) =>
       random(bank.mark + name)
         .draw(shitis)
@@ -265,6 +268,20 @@ const mocks = (pool: Pool) =>
     }),
   )
 
+/** They take turns, so each leaves out a few choices. */
+const contestPapers = ({ bank, ofContests, paper }: Pool, ofClass = '') =>
+  ['一', '二', '三', '四', '五', '六'].map((number) => {
+    const paperName = `${ofClass}模考卷（${number}）`
+    const choices = ofContests.filter((shiti) => !isWritten(shiti))
+    const drawn = random(bank.mark + paperName).draw(choices, Math.ceil(choices.length * 0.8))
+    return paper({
+      paperName,
+      paperType: paperTypes.contest,
+      groups: grouped([...drawn, ...ofContests.filter(isWritten)]),
+      kind: 'Multiple',
+    })
+  })
+
 const drilling = ({ bank, paper }: Pool) =>
   bank.drills
     ? paper({
@@ -354,7 +371,13 @@ const lastDays = (world: World) =>
   })
 
 const early = (pool: Pool) => [...chapters(pool), ...exercises(pool)]
-const late = (pool: Pool) => [...mocks(pool), ...[drilling(pool)].flat(), ...highFrequency(pool), ...evaluations(pool)]
+const late = (pool: Pool) => [
+  ...mocks(pool),
+  ...contestPapers(pool),
+  ...[drilling(pool)].flat(),
+  ...highFrequency(pool),
+  ...evaluations(pool),
+]
 
 /** The papers of an exam that the newer services serve, newest first within their kind. */
 const papersOfExam = (world: World, pool: Pool): Paper[] => [
@@ -395,6 +418,7 @@ function papersOfClass(world: World, pool: Pool): Paper[] {
         yongtu: at < 2 ? audiences.everybody : audiences.enrolled,
       }),
     ),
+    ...contestPapers(pool, `${name} `),
     ...essays.map(essayPaper),
     drawn(`${name} 经典母题`, paperTypes.classics),
     drawn(`${name} 考前押题卷`, paperTypes.forecast, { yongtu: audiences.enrolled }),

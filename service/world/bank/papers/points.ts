@@ -1,6 +1,6 @@
 import type { RecordPoint } from '@/features/records/calls'
 import type { Section, Shiti } from '../attempts/shiti'
-import { everyArea, shitisIn, wayTo } from './bank'
+import { everyArea, wayTo } from './bank'
 
 const pathOf = (way: Section[]) => way.map(({ id }) => `${id}:`).join('')
 
@@ -11,7 +11,7 @@ export const isUnder = (shiti: Shiti, sectionPath: string) =>
 /** The knowledge points that hold any of these questions, and how many. */
 export function pointsOver(shitis: Shiti[], above: Section[] = []): RecordPoint[] {
   return (above.at(-1)?.children ?? everyArea).flatMap((section) => {
-    const own = shitisIn(section).filter((shiti) => shitis.includes(shiti))
+    const own = shitis.filter((shiti) => wayTo(shiti).includes(section))
     if (!own.length) return []
     const way = [...above, section]
     const { id, name } = section
