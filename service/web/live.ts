@@ -59,6 +59,7 @@ const frame = html`<style>
       padding-left: 20px;
     }
     #caption:not(:empty) {
+      min-height: 48px; /* two lines, so that the outline keeps its place */
       padding: 16px;
       border-radius: 16px;
       background: #fff;
@@ -148,13 +149,13 @@ const classPage = ({ title, teacher, url, subtitles, position, secondsLeft, hour
         <button id="turn">全屏</button>
       </div>
       <p><b>直播中</b> 今天 ${hours} · 主讲：${teacher}</p>
+      <p id="caption"></p>
       ${card(
         '本节内容',
         html`<ol>
           ${outline.map((heading) => html`<li>${heading}</li>`)}
         </ol>`,
       )}
-      <p id="caption"></p>
       <script>
         const video = document.querySelector('video')
         const { film, subtitles, position } = video.dataset
@@ -162,7 +163,7 @@ const classPage = ({ title, teacher, url, subtitles, position, secondsLeft, hour
         const track = video.querySelector('track')
         track.src = nearby(subtitles)
         track.track.mode = 'hidden'
-        track.oncuechange = () => (caption.textContent = track.track.activeCues[0]?.text ?? '')
+        track.oncuechange = () => (caption.textContent = track.track.activeCues[0]?.text ?? caption.textContent)
         video.crossOrigin = 'anonymous'
         video.src = nearby(film) + '#t=' + position
         // A browser that wants a tap before it plays sound gets a silent class until then.
