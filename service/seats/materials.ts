@@ -9,7 +9,7 @@ const received: Seat = {
 }
 const handouts: Seat = {
   name: '云讲义顾问',
-  content: [{ text: '讲义没看懂，问老师', linkType: 'cuslink', url: adviser }],
+  content: [{ text: '问老师怎样获取讲义', linkType: 'cuslink', url: adviser }],
 }
 
 export default seats({
