@@ -21,7 +21,7 @@ export default openHandlers({
     if (!round) return page('备考资料', html`<p>${howToGet()}</p>`)
     const activity = askedActivity(world, round.actConfId)
     const isGroup = activity.actType === 'Group'
-    if (learner && sent['invite'] && round.learnerId === learner.id) invite(world, learner, round)
+    if (learner && sent['invite'] && round.learnerId === learner.id) invite(world, round)
 
     const { actConfId, actTitle, actState, actJoinDTOList, needNum, hasJoin } = roundView(world, learner, round)
     const names = actJoinDTOList.map(({ userName }) => userName).join('、')

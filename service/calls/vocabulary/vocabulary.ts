@@ -122,7 +122,7 @@ export default handlers({
   [api.Word.START]: ({ world, me, params }) => {
     const plan = ownPlan(world, me, params.planId)
     const group = startGroup(world, plan)
-    const datas = unmarked(world, plan, group).map(({ wordId, isNew, mark }) => {
+    const datas = unmarked(group).map(({ wordId, isNew, mark }) => {
       return { ...cardOf(world, me, wordId), wordType: isNew ? 'Recite' : 'Review', wordState: mark }
     })
     const reciteNum = learntToday(world, plan).length

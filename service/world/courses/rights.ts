@@ -1,7 +1,7 @@
 import type { UserLevel } from '@/core/storage/learner'
 import { refuse } from '../../protocol/answers'
 import { isNewer, underExam } from '../exams/examRecords'
-import { messages, recallMessages, sendMessage } from '../people/messages'
+import { recallMessages, sendMessage } from '../people/messages'
 import { cast } from '../people/people'
 import { productOf, products } from '../shop/products'
 import { isFor, type Sku } from '../shop/sku'
@@ -107,15 +107,8 @@ export function delayEnd(world: World, right: Right, sku: Sku) {
   right.until = `${lastDay} 23:59:59`
   announceEnd(world, right, sku)
   const content = `《${sku.name}》已延期 ${DELAY_DAYS} 天，有效期到 ${lastDay} 为止。`
-  const notice = { kind: 'Study', title: '延期已办理', content, about: aboutDelay(right) } as const
-  sendMessage(world, right.learnerId, { ...notice, time: doneTime(world) })
+  sendMessage(world, right.learnerId, { kind: 'Study', title: '延期已办理', content, time: doneTime(world) })
 }
-
-const aboutDelay = ({ id }: Right) => `delay ${id}`
-
-/** Until the learner is told that it is done. */
-export const isBeingDelayed = (world: World, right: Right) =>
-  messages(world, { id: right.learnerId }).some(({ about, time }) => about === aboutDelay(right) && time > world.now)
 
 const TEN_MINUTES = 600_000
 

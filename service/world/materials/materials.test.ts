@@ -8,7 +8,6 @@ import materialPages from '../../web/materials'
 import { mayStart } from '../bank/attempts/runs'
 import { paperOf } from '../bank/papers/papers'
 import { rightToCourse } from '../courses/rights'
-import { inboxOf } from '../people/messages'
 import { learners } from '../people/people'
 import { gold } from '../shop/gold'
 import { STAFF_DELAY } from '../staff'
@@ -54,19 +53,8 @@ test('the link to a friend says for which exam the materials are', async () => {
 
 test('the last seat of a group goes to one learner', async () => {
   const join = async (id: number) => (await as(id)(doc.JOIN_GROUP, { actId: 501 })).resultCode
-  expect([await join(1002), await join(1002), await join(1001)]).toEqual(['SUCCESS', 'SUCCESS', 'ACT_END'])
+  expect([await join(1002), await join(1002), await join(1001)]).toEqual(['SUCCESS', 'REPEAT_JOIN', 'ACT_END'])
   expect((await as(1002)(doc.DETAIL, { actId: 501 })).model!.actJoinDTOList).toHaveLength(3)
-})
-
-test('who waits for a group hears once that it is full, by the friend who comes first', async () => {
-  const toldOf = (id: number) => inboxOf(world, person(id)).filter(({ title }) => title === '拼团成功').length
-  const group = await start(1002, 2)
-  wait(STAFF_DELAY / 2)
-  expect(toldOf(1002)).toBe(0)
-  await as(1001)(doc.JOIN_GROUP, group)
-  expect([toldOf(1002), toldOf(1001)]).toEqual([1, 0]) // who fills it sees it
-  wait(STAFF_DELAY)
-  expect([toldOf(1002), toldOf(1001)]).toEqual([1, 0])
 })
 
 test('who comes more than a week late must open a new group', async () => {
@@ -125,22 +113,6 @@ test('a received course lasts as long as its own pages say', async () => {
   expect((await as(1002)(doc.CONFDETAIL, { actConfId: 10 })).model!.actRule).toContain('2. 领取后 365 天内可随时查看')
   wait(182 * DAY)
   expect((await rowOf()).expired).toBe('N')
-})
-
-test('a received paper stays when newer ones take its place', async () => {
-  const packOf = async (id: number) => {
-    const { model } = await as(id)(doc.RESRECEIVER_RECORDFORPAPER, { ...owned, paperType: 'ZhenTi' })
-    return model!.datas.map(({ resData }) => paperOf(world, resData.id)!)
-  }
-  wait(new Date('2027-05-31T12:00').getTime() - world.ms)
-  await as(1002)(doc.DIRECTLYRECEIVE, { actConfId: 9 })
-  const received = await packOf(1002)
-  wait(DAY)
-  await as(1001)(doc.DIRECTLYRECEIVE, { actConfId: 9 })
-  expect((await packOf(1001))[0]!.paperName).not.toBe(received[0]!.paperName)
-  expect(await packOf(1002)).toEqual(received)
-  const [{ id: dataId, paperType }] = received as [(typeof received)[0]]
-  expect(mayStart(world, person(1002), { subjectPath, paperType, dataId })).toBe(true)
 })
 
 test('gold is taken once, and only where there is enough', async () => {

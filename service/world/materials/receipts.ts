@@ -3,7 +3,7 @@ import { bankingExam, mainExam } from '../exams/examRecords'
 import { cast, type Learner } from '../people/people'
 import { products } from '../shop/products'
 import { records, type World } from '../world'
-import { activities, giftOf, type Activity, type Resource } from './activities'
+import { activities, giftOf, type Activity } from './activities'
 
 export const VALID_DAYS = 180
 
@@ -13,8 +13,6 @@ interface Receipt {
   learnerId: number
   actConfId: number
   until: string
-  /** As they were on that day: an activity gives the newest papers. Left out where they stay the same. */
-  resources?: Resource[]
 }
 
 const receipts = records<Receipt>('receipts', (world) => [
@@ -41,7 +39,7 @@ const receiptOf = (world: World, learner: Learner | null, id: number) =>
 function receivedFrom(world: World, learner: Learner | null, { actConfId, resources }: Activity) {
   const receipt = receiptOf(world, learner, actConfId)
   if (!receipt) return []
-  return (receipt.resources ?? resources).map((resource) => {
+  return resources.map((resource) => {
     const right = resource.kind === 'course' ? rightToCourse(world, learner, resource.courseId) : undefined
     const { until } = right ?? receipt
     return { ...resource, until, isExpired: !isValid(world, { until }) }
@@ -59,7 +57,7 @@ export const hasReceivedGift = (world: World, learner: Learner) =>
   activities(world).some(({ isGift, actConfId }) => isGift && receiptOf(world, learner, actConfId))
 
 export function give(world: World, learner: Learner, { actConfId, resources }: Activity) {
-  receipts(world).add({ learnerId: learner.id, actConfId, until: world.day(VALID_DAYS, '23:59:59'), resources })
+  receipts(world).add({ learnerId: learner.id, actConfId, until: world.day(VALID_DAYS, '23:59:59') })
   const skuIds = resources.flatMap((resource) => (resource.kind === 'course' ? resource.skuId : []))
   for (const sku of products(world).filter(({ id }) => skuIds.includes(id))) grantRight(world, learner, sku, 'signUp')
 }

@@ -2,10 +2,10 @@ import type { MaterialAct } from '@/features/materials/calls'
 import { portrait } from '../../pictures/pictures'
 import { refuse } from '../../protocol/answers'
 import { underExam } from '../exams/examRecords'
-import { recallMessages, sendMessage } from '../people/messages'
-import { learners, type Learner } from '../people/people'
-import { hasCome, STAFF_DELAY } from '../staff'
-import { DAY, timeText } from '../time'
+import { sendMessage } from '../people/messages'
+import type { Learner } from '../people/people'
+import { doneTime, STAFF_DELAY } from '../staff'
+import { DAY } from '../time'
 import { records, type World } from '../world'
 import { askedActivity, type Activity } from './activities'
 import { give, hasReceived } from './receipts'
@@ -43,13 +43,6 @@ const asMember = (world: World, { id, nickName, headImg }: Learner): Member => (
   userImg: headImg,
   joinsAt: world.ms,
 })
-
-/** Under the name that a learner has today. */
-function shownAs(world: World, member: Member) {
-  const learner = learners(world).byId(member.learnerId)
-  const { userName, userImg } = learner ? asMember(world, learner) : member
-  return { userName, userImg }
-}
 
 /** Groups of strangers: one with a seat left, one that is full, one that ran out. */
 export const rounds = records<Round>('materialRounds', (world) =>
@@ -110,22 +103,6 @@ export function askedRound(world: World, learner: Learner | null, id: unknown): 
   return round
 }
 
-/** Tells the members once their group is full, except the one who fills it now: each who joins brings that nearer. */
-function announce(world: World, { id, actConfId, members }: Round, me: { id: number }) {
-  const { actTitle, actType, needNum, path } = askedActivity(world, actConfId)
-  if (actType !== 'Group') return
-  const about = `round ${id}`
-  recallMessages(world, about)
-  const seated = members.toSorted((one, other) => one.joinsAt - other.joinsAt).slice(0, needNum)
-  if (seated.length < needNum) return
-  const time = timeText(new Date(seated.at(-1)!.joinsAt))
-  const notice = { title: '拼团成功', content: `“${actTitle}”已成团，请在 7 天内到“备考资料”领取${underExam(path)}。` }
-  for (const { learnerId } of seated) {
-    const seesIt = learnerId === me.id && hasCome(world, time)
-    if (learnerId && !seesIt) sendMessage(world, learnerId, { kind: 'Activity', ...notice, time, about })
-  }
-}
-
 /** An activity that has ended takes no new rounds; those that were begun keep their time. */
 function checkOnline({ dataState }: Activity) {
   if (dataState !== 'Online') throw refuse('ACT_END', '活动已结束')
@@ -141,17 +118,20 @@ export function startRound(world: World, learner: Learner, activity: Activity): 
   const count = actType === 'Share' ? 0 : needNum - leaders.length
   const friends = Array.from({ length: count }, (_, at) => friend(at, world.ms + (STAFF_DELAY * (at + 1)) / count))
   const round = { learnerId: learner.id, actConfId, startedAt: world.ms, members: [...leaders, ...friends] }
-  const started = rounds(world).add(round)
-  announce(world, started, learner)
-  return started
+  if (actType === 'Group')
+    sendMessage(world, learner.id, {
+      kind: 'Activity',
+      title: '拼团成功',
+      content: `“${activity.actTitle}”已成团，请在 7 天内到“备考资料”领取${underExam(activity.path)}。`,
+      time: doneTime(world),
+    })
+  return rounds(world).add(round)
 }
 
 /** An invited friend comes at once. */
-export function invite(world: World, leader: Learner, round: Round) {
+export function invite(world: World, round: Round) {
   const next = round.members.find(({ joinsAt }) => joinsAt > world.ms)
-  if (!next) return
-  next.joinsAt = world.ms
-  announce(world, round, leader)
+  if (next) next.joinsAt = world.ms
 }
 
 export function share(world: World, round: Round) {
@@ -161,14 +141,12 @@ export function share(world: World, round: Round) {
 }
 
 export function joinGroup(world: World, learner: Learner, round: Round) {
-  if (round.learnerId === learner.id) throw refuse('REPEAT_JOIN', '您已在这个团里')
-  if (takesPart(round, learner)) return // the answer to the first call was lost
+  if (takesPart(round, learner)) throw refuse('REPEAT_JOIN', '您已在这个团里')
   if (stateOf(world, round) !== 'Running') throw refuse('ACT_END', '这个团已结束')
   if (hasReceived(world, learner, round.actConfId) || openRound(world, learner, round.actConfId)) {
     throw refuse('ACT_JOIN', '您已参与过活动')
   }
   round.members.push(asMember(world, learner))
-  announce(world, round, learner)
 }
 
 /** To receive again changes nothing, so a call whose reply was lost can be repeated. */
@@ -193,7 +171,7 @@ export function roundView(world: World, learner: Learner | null, round: Round): 
   const actState = stateOf(world, round)
   return {
     ...{ actId: round.id, actConfId, actTitle, actState, needNum },
-    actJoinDTOList: membersOf(world, round).map((member) => shownAs(world, member)),
+    actJoinDTOList: membersOf(world, round).map(({ userName, userImg }) => ({ userName, userImg })),
     remainTime: actState === 'Running' ? timeLeft(world, round) : 0,
     currUser: round.learnerId === learner?.id ? 'Y' : 'N',
     hasJoin: takesPart(round, learner) ? 'Y' : 'N',

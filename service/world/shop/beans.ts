@@ -1,5 +1,4 @@
 import { cast } from '../people/people'
-import { hasCome } from '../staff'
 import { dayAfter } from '../time'
 import type { World } from '../world'
 import { beanEarnings } from './earnings'
@@ -21,38 +20,16 @@ const seeds = (world: World) => [
   { id: 9, learnerId: cast.free.id, amount: 200, summary: '新人任务奖励', time: world.day(-2, '19:05') },
 ]
 
-const book = ledger('beanEntries', '澜岳豆余额不足', seeds, beanEarnings)
+/** What learners earn by studying, and spend in the mall within a year. */
+export const beans = ledger('beanEntries', '澜岳豆余额不足', seeds, beanEarnings)
 
 /** They can be spent for a year, to the end of its last day. */
 export const expiryOf = (time: string) => `${dayAfter(time.slice(0, 10), 365)} 23:59:59`
 
 const earnedUntil = (world: World, holder: Holder, until: string) =>
-  book.entries(world, holder).reduce((sum, { amount, time }) => (amount > 0 && time <= until ? sum + amount : sum), 0)
-
-/** What is left of the beans earned until then. The oldest go first. */
-function leftFrom(world: World, holder: Holder, until: string) {
-  const gone = book.entries(world, holder).reduce((sum, { amount }) => sum - Math.min(0, amount), 0)
-  return Math.max(0, earnedUntil(world, holder, until) - gone)
-}
-
-/** Nothing runs on a timer, so beans that have expired get their row when the account is next used. */
-const afterExpiry =
-  <Args extends unknown[], Result>(use: (world: World, holder: Holder, ...args: Args) => Result) =>
-  (world: World, holder: Holder, ...args: Args) => {
-    for (const { time } of book.statementOf(world, holder).reverse()) {
-      const left = hasCome(world, expiryOf(time)) ? leftFrom(world, holder, time) : 0
-      if (left) book.credit(world, holder, -left, '到期未使用', expiryOf(time))
-    }
-    return use(world, holder, ...args)
-  }
-
-/** What learners earn by studying, and spend in the mall within a year. */
-export const beans = {
-  credit: book.credit,
-  statementOf: afterExpiry(book.statementOf),
-  balanceOf: afterExpiry(book.balanceOf),
-  spend: afterExpiry(book.spend),
-}
+  beans
+    .statementOf(world, holder)
+    .reduce((sum, { amount, time }) => (amount > 0 && time <= until ? sum + amount : sum), 0)
 
 /** Each begins at so many beans earned; spending doesn't lower it. */
 export const memberLevels = [
@@ -64,15 +41,15 @@ export const memberLevels = [
   { levelCode: 'VIP5', levelName: '钻石会员', from: 20_000 },
 ] as const
 
-export const levelIndexOf = afterExpiry((world, holder) =>
-  memberLevels.findLastIndex(({ from }) => from <= earnedUntil(world, holder, world.now)),
-)
+export const levelIndexOf = (world: World, holder: Holder) =>
+  memberLevels.findLastIndex(({ from }) => from <= earnedUntil(world, holder, world.now))
 
-/** "Soon" is within thirty days. */
+/** "Soon" is within thirty days. The oldest beans go first. */
 export function beanAccount(world: World, holder: Holder) {
   const balanceCoin = beans.balanceOf(world, holder)
   const earned = earnedUntil(world, holder, world.now)
-  const expiringSoonCoin = leftFrom(world, holder, world.day(30 - 365))
+  const spent = earned - balanceCoin
+  const expiringSoonCoin = Math.max(0, earnedUntil(world, holder, world.day(30 - 365)) - spent)
   const { levelCode, levelName } = memberLevels[levelIndexOf(world, holder)]!
   const next = memberLevels.find(({ from }) => from > earned)
   return {

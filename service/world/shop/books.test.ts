@@ -10,13 +10,12 @@ import { levelOf, rights } from '../courses/rights'
 import { tutoringAgreements } from '../learning/tutoring'
 import { inboxOf } from '../people/messages'
 import { learners, register } from '../people/people'
-import { DAY, msOf } from '../time'
+import { DAY } from '../time'
 import { World } from '../world'
 import { charge } from './appStore'
 import { usableCoupons } from './coupons'
 import { coins } from './ledger'
 import { askedOrder, orders, statusOf, TIME_TO_PAY, tradeNoOf } from './orders'
-import { traceOf } from './shipments'
 
 const inCoins = { iosBuyFlag: 'Y', iosLanyuebiExchange: 'Y' } as const
 
@@ -86,17 +85,6 @@ describe('an order', () => {
     expect(journey[0]!.infoContent).toBe('ARRIVAL') // the page marks the first as where the parcel is
   })
 
-  it.each(['00:30', '09:00', '18:40', '23:59'])('placed at %s is brought by day', (time) => {
-    const { world } = shop()
-    const since = msOf(world.day(-3, time))
-    const steps = JSON.parse(traceOf(world, { id: 1, learnerId: 1001, orderId: 0, since }).traceLog) as {
-      upload_Time: string
-    }[]
-    const times = steps.map(({ upload_Time }) => upload_Time)
-    expect(times).toEqual(times.toSorted().reverse())
-    for (const moment of times.slice(0, 2)) expect(moment.slice(11) > '08' && moment.slice(11) < '21').toBe(true)
-  })
-
   it("is out of another learner's reach", async () => {
     const { world, buy } = shop()
     const outTradeNo = (await buy(5211)).model!.data
@@ -163,10 +151,9 @@ describe('a coupon', () => {
   it('waits for its recipient to register, who then hears of it, and goes no further', async () => {
     const { world, call } = shop()
     const send = (from = call, toPhone = '13800000009') => from(api.User.COUPON_TRANSFER, { couponLogId: 3, toPhone })
-    const answers = [await send(), await send(), await send(call, '13800000002')]
-    expect(answers.map(({ resultCode }) => resultCode)).toEqual(['P', 'P', 'NO_COUPON']) // the second try is the same gift
+    const answers = [await send(), await send()]
+    expect(answers.map(({ resultCode }) => resultCode)).toEqual(['P', 'NO_COUPON'])
     const recipient = register(world, '13800000009')
-    expect((await send()).resultCode).toBe('S')
     expect(usableCoupons(world, recipient).map(({ id }) => id)).toEqual([3])
     expect(inboxOf(world, recipient).map(({ title }) => title)).toEqual([expect.stringContaining('你收到一张代金券')])
     expect((await send(shop(recipient.id, world).call, '13800000002')).resultCode).toBe('NO_COUPON')

@@ -117,15 +117,9 @@ export function recipientOf(world: World, sender: Learner, phone: string) {
   return learners(world).find((each) => each.phone === phone && !each.isCancelled)
 }
 
-/** Tells whether the voucher has arrived, or waits for its recipient to register. The same gift again changes nothing. */
+/** Tells whether the voucher has arrived, or waits for its recipient to register. */
 export function passOn(world: World, sender: Learner, couponId: number, phone: string) {
   const recipient = recipientOf(world, sender, phone)
-  couponsOf(world, recipient ?? null) // who has registered since the first try holds it by now
-  const given = heldCoupons(world).byId(couponId)
-  const isRepeated =
-    given?.giverId === sender.id && (recipient ? given.learnerId === recipient.id : given.promisedTo === phone)
-  if (isRepeated) return Boolean(recipient)
-
   const voucher = usableCoupons(world, sender).find(({ id }) => id === couponId)
   if (voucher?.type !== 'Voucher' || voucher.isPassedOn) throw refuse('NO_COUPON', '该代金券已转赠或不可转赠')
   Object.assign(voucher, { learnerId: 0, promisedTo: phone, giverId: sender.id, isPassedOn: true })

@@ -6,7 +6,7 @@ import { inboxOf } from '../people/messages'
 import { cast } from '../people/people'
 import { DAY } from '../time'
 import { World } from '../world'
-import { askDelay, orderEntry, paidOrderOf } from './orderRows'
+import { askDelay, paidOrderOf } from './orderRows'
 import { placeOrder, sellable } from './orders'
 import { settle } from './paying'
 import { productOf } from './products'
@@ -29,23 +29,6 @@ test('a class whose learner asks for a delay lasts longer, once, and staff say s
   vi.advanceTimersByTime(150_000)
   const told = inboxOf(world, me).filter(({ title }) => title === '延期已办理')
   expect(told.map(({ content }) => content)).toEqual([expect.stringContaining(until())])
-
-  // Whoever buys it again after its end has a new term, which can be prolonged, too. The former order names its own.
-  vi.advanceTimersByTime(500 * DAY)
-  const again = placeOrder(world, me, [sellable(world, me, 5200)])
-  settle(world, again, 'WeChat')
-  const renewed = until()
-  askDelay(world, order, productOf(world, 5200)!)
-  expect(until()).toBe(renewed)
-  askDelay(world, paidOrderOf(world, me, 5200)!, productOf(world, 5200)!)
-  expect((Date.parse(until()) - Date.parse(renewed)) / DAY).toBe(90)
-  const endOf = (of: typeof order) => orderEntry(world, of).orderItemList?.map(({ expireTimeStr }) => expireTimeStr)
-  expect([endOf(order), endOf(again)]).toEqual([[''], [until()]])
-
-  const isOffered = () => orderEntry(world, again).orderItemList![0]!.showDelay
-  expect(isOffered()).toBe('Y') // whoever asks again is told to wait
-  vi.advanceTimersByTime(150_000)
-  expect(isOffered()).toBe('')
 })
 
 test('a class that was bought again is signed for once', () => {

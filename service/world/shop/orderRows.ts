@@ -1,5 +1,5 @@
 import type { OrderEntry, OrderItem } from '@/features/orders/calls'
-import { delayEnd, isBeingDelayed, isValid, rights, type Right } from '../courses/rights'
+import { delayEnd, isValid, rights } from '../courses/rights'
 import type { World } from '../world'
 import { storeProductIdOf } from './appStore'
 import { isRecharge, orders, skusOf, statusOf, tradeNoOf, type Order } from './orders'
@@ -18,15 +18,11 @@ export function itemOf(world: World, buyer: { id: number } | null, itemId: numbe
 
 export const mayDelay = (order: Order, sku: Sku) => Boolean(order.payment) && sku.courseIds.length > 0
 
-/** The last order by which a product was bought: what was bought before had its own end. */
 export const paidOrderOf = (world: World, buyer: { id: number }, skuId: number) =>
-  orders(world, buyer).findLast((order) => order.payment && skusOf(world, order).some(({ id }) => id === skuId))
+  orders(world, buyer).findLast((order) => order.payment && order.skuIds.includes(skuId))
 
-function rightBy(world: World, { id: orderId, learnerId }: Order, { id }: Sku) {
-  const buyer = { id: learnerId }
-  if (paidOrderOf(world, buyer, id)?.id !== orderId) return undefined
-  return rights(world, buyer).find(({ skuId }) => skuId === id)
-}
+const rightBy = (world: World, { payment, learnerId }: Order, { id }: Sku) =>
+  payment ? rights(world, { id: learnerId }).find(({ skuId }) => skuId === id) : undefined
 
 /** Every class is prolonged once. */
 export function askDelay(world: World, order: Order, sku: Sku) {
@@ -35,11 +31,6 @@ export function askDelay(world: World, order: Order, sku: Sku) {
   order.delayedSkuIds.push(sku.id)
   delayEnd(world, right, sku)
 }
-
-/** Also while a request is being looked at: whoever asks again is told so. */
-const offersDelay = (world: World, order: Order, sku: Sku, right?: Right) =>
-  Boolean(right && isValid(world, right) && mayDelay(order, sku)) &&
-  (!order.delayedSkuIds.includes(sku.id) || isBeingDelayed(world, right!))
 
 function itemRow(world: World, order: Order, sku: Sku, index: number): OrderItem {
   const right = rightBy(world, order, sku)
@@ -51,7 +42,8 @@ function itemRow(world: World, order: Order, sku: Sku, index: number): OrderItem
     timeLimitStr: sku.isVirtual ? `${sku.days}天` : '长期有效',
     expireTimeStr: right ? right.until.slice(0, 10) : '',
     virtualGoods: sku.isVirtual ? 'Y' : 'N',
-    showDelay: offersDelay(world, order, sku, right) ? 'Y' : '',
+    // Whoever asks again is told that they have asked.
+    showDelay: right && isValid(world, right) && mayDelay(order, sku) ? 'Y' : '',
     productType: sku.isRenewal ? 'XuZheng' : sku.skuType,
   }
 }

@@ -6,7 +6,7 @@ import { caller } from '../../server/testCalls'
 import { addresses } from '../people/addresses'
 import { learners } from '../people/people'
 import { STAFF_DELAY } from '../staff'
-import { DAY, msOf } from '../time'
+import { DAY } from '../time'
 import { World } from '../world'
 import { beans } from './beans'
 import { usableCoupons } from './coupons'
@@ -31,21 +31,6 @@ it('pays for one sign-in a day, and a missed day breaks the run', async () => {
 
   world.clockShift = 2 * DAY
   expect(await account()).toMatchObject({ signDay: 0 })
-})
-
-it('takes away once the beans that were not spent within a year, and leaves the level', async () => {
-  const account = async () => (await as(1001)(api.NewCoin.ACCOUNTINFO, {})).model
-  expect(await account()).toMatchObject({ balanceCoin: 2360, expiringSoonCoin: 120 })
-  world.clockShift = msOf(world.day(20, '23:00')) - Date.now()
-  expect(await account()).toMatchObject({ balanceCoin: 2360 })
-  world.clockShift = 22 * DAY
-  expect(await account()).toMatchObject({ balanceCoin: 2240, expiringSoonCoin: 0, currentAmount: 2960 })
-  const rows = (await as(1001)(api.NewCoin.COINDETAIL, { pageNum: 1 })).model!.datas
-  expect(rows.filter((row) => row.sourceTypeName === '到期未使用')).toMatchObject([{ changeCoin: -120 }])
-
-  world.clockShift = 400 * DAY
-  expect(await as(1001)(api.NewCoin.EXCHANGE, { productId: 10 })).toMatchObject({ resultMsg: '澜岳豆余额不足' })
-  expect(balanceOf(1001)).toBe(0)
 })
 
 it('offers no coupon to a phone on which none can be used', () => {

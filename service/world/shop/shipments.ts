@@ -2,7 +2,7 @@ import type { Trace } from '@/features/orders/calls'
 import { addresses, parcels } from '../people/addresses'
 import { cast } from '../people/people'
 import { STAFF_DELAY } from '../staff'
-import { dayAfter, dayText, msOf, timeText } from '../time'
+import { DAY, msOf, timeText } from '../time'
 import { records, type World } from '../world'
 
 interface Shipment {
@@ -38,17 +38,14 @@ export const CARRIER = '云帆速运'
 
 const HOUR = 3_600_000
 
-/** Couriers ring in the morning, whenever it was ordered. */
-const twoDaysAfter = (since: number, time: string) => msOf(`${dayAfter(dayText(new Date(since)), 2)} ${time}`)
-
-const arrivalOf = (since: number) => twoDaysAfter(since, '10:36:00')
+const arrivalOf = (since: number) => since + 2 * DAY
 
 const journeyFrom = (since: number) =>
   [
     [since, 'ACCEPT', '仓库已接单，正在配货'],
     [since + STAFF_DELAY, 'GOT', '包裹已由云帆速运揽收'],
     [since + 9 * HOUR, 'DEPARTURE', '包裹已离开北京转运中心'],
-    [twoDaysAfter(since, '08:20:00'), 'SENT', '快递员正在派送，请保持电话畅通'],
+    [since + 46 * HOUR, 'SENT', '快递员正在派送，请保持电话畅通'],
     [arrivalOf(since), 'ARRIVAL', '包裹已签收，感谢使用云帆速运'],
   ] as const
 

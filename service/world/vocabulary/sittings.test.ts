@@ -44,18 +44,6 @@ describe('a word plan', () => {
     expect(await plan()).toMatchObject({ taskState: 'Finish', reciteNum: 5 })
   })
 
-  it('asks no more for a word of such a group that was found too easy meanwhile', async () => {
-    const { world, call, plan, start, study } = await newLearner()
-    await study(5, 'Y')
-    world.clockShift += DAY
-    await study(5, 'N')
-    const [due] = (await start()).datas
-    await call(api.Word.MARKWORD, { wordBookId: 2, wordIds: String(due!.wordId), wordState: 'Easy' })
-    expect((await start()).datas.map(({ wordId }) => wordId)).toEqual([2002, 2003, 2004, 2005])
-    await call(api.Word.MARKWORD, { wordBookId: 2, wordIds: '2002,2003,2004,2005', wordState: 'Easy' })
-    expect(await plan()).toMatchObject({ taskState: 'Finish' })
-  })
-
   it('counts what was known of a group that was left the evening before as reviewed, not as new', async () => {
     const { world, plan, start, study } = await newLearner()
     await study(2, 'N')

@@ -55,12 +55,8 @@ export const sittingsAt = (world: World, group: Group) => sittings(world).filter
 export const missesOf = (world: World, group: Group, wordId: number) =>
   sittingsAt(world, group).reduce((sum, { misses }) => sum + (misses[wordId] ?? 0), 0)
 
-/** What a visit to the group still asks for. A word that was reviewed or marked elsewhere meanwhile has had its turn. */
-export function unmarked(world: World, plan: Plan, group: Group) {
-  const [unlearnt, due] = [unlearntWords(world, plan), dueWords(world, plan)]
-  const isAsked = ({ wordId, isNew }: GroupWord) => (isNew ? unlearnt : due).some((word) => word.wordId === wordId)
-  return group.words.filter((word) => !word.mark && isAsked(word))
-}
+/** What a visit to the group still asks for. */
+export const unmarked = ({ words }: Group) => words.filter(({ mark }) => !mark)
 
 /** A group that was left goes on until its day ends. The next morning its known words are no longer new. */
 export const savedGroup = (world: World, plan: Plan) =>
@@ -69,7 +65,7 @@ export const savedGroup = (world: World, plan: Plan) =>
       group.planId === plan.id &&
       group.state === 'saved' &&
       sittingsAt(world, group).at(-1)!.day === world.today &&
-      unmarked(world, plan, group).length > 0,
+      unmarked(group).length > 0,
   )
 
 /** The same disorder every time, so that a group that was left unsaved comes back as it was. */
