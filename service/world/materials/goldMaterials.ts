@@ -50,7 +50,7 @@ const materialOf = (world: World, id: unknown) => goldMaterials(world).find((eac
 
 const exchanges = records<{ id: number; learnerId: number; materialId: number }>('exchangedMaterials')
 
-export const ownGoldMaterials = (world: World, learner: Learner | null) =>
+const ownGoldMaterials = (world: World, learner: Learner | null) =>
   goldMaterials(world).filter(({ id }) => exchanges(world, learner).some(({ materialId }) => materialId === id))
 
 export const exchangedFor = (world: World, learner: Learner | null, classifyId: string) =>

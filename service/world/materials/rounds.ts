@@ -20,7 +20,7 @@ interface Member {
 }
 
 /** An activity as somebody started it. It has a day to fill, and then a week in which its members may receive. */
-export interface Round {
+interface Round {
   id: number
   learnerId: number
   actConfId: number

@@ -27,7 +27,7 @@ const allProducts = (world: World): Sku[] => [
       classifyId,
       teacherId,
       day,
-      days: isLecture ? 365 : daysBetween(world.today, day) + REPLAY_DAYS,
+      days: isLecture ? 365 : Math.max(1, daysBetween(world.today, day) + REPLAY_DAYS),
       courseIds: [ownCourseId(id)],
     }),
   ),

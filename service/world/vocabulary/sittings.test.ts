@@ -44,15 +44,6 @@ describe('a word plan', () => {
     expect(await plan()).toMatchObject({ taskState: 'Finish', reciteNum: 5 })
   })
 
-  it('counts what was known of a group that was left the evening before as reviewed, not as new', async () => {
-    const { world, plan, start, study } = await newLearner()
-    await study(2, 'N')
-    world.clockShift += DAY
-    expect((await start()).datas.filter(({ wordType }) => wordType === 'Review')).toHaveLength(2)
-    await study(7, 'Y')
-    expect(await plan()).toMatchObject({ taskState: 'Finish', reciteNum: 5, reciteCnt: 7, reviewNum: 0 })
-  })
-
   it('asks for a word after one, two and four days, and then no more', async () => {
     const { world, call, plan, study } = await newLearner()
     const firstFive = async (wordState: 'Review' | 'Finish') => {

@@ -58,15 +58,9 @@ export const missesOf = (world: World, group: Group, wordId: number) =>
 /** What a visit to the group still asks for. */
 export const unmarked = ({ words }: Group) => words.filter(({ mark }) => !mark)
 
-/** A group that was left goes on until its day ends. The next morning its known words are no longer new. */
+/** A group that was left goes on. */
 export const savedGroup = (world: World, plan: Plan) =>
-  groups(world).find(
-    (group) =>
-      group.planId === plan.id &&
-      group.state === 'saved' &&
-      sittingsAt(world, group).at(-1)!.day === world.today &&
-      unmarked(group).length > 0,
-  )
+  groups(world).find((group) => group.planId === plan.id && group.state === 'saved' && unmarked(group).length > 0)
 
 /** The same disorder every time, so that a group that was left unsaved comes back as it was. */
 const scattered = (wordId: number) => (wordId * 37) % 53
