@@ -111,7 +111,8 @@ function pointsOf(world: World, learner: Learner, asked: Asked) {
 export function runOf(world: World, learner: Learner, asked: Asked, num?: number): Run {
   const { paperType, dataId, subjectPath, sectionIds = [] } = asked
   const paper = paperOf(world, dataId)
-  if (paper?.paperType === paperType) return paper
+  // Contests are begun by calls of their own, and never to be learnt by heart.
+  if (paper?.paperType === paperType && paperType !== paperTypes.contest) return paper
 
   const found = sectionsOf(subjectPath).length ? (sources[paperType]?.(world, learner, asked) ?? []) : []
   if (!found.length) throw refuse('NO_SHITI', '暂无可以练习的试题')

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { api } from '@/config/api'
-import { shitiTypes } from '@/config/kinds'
+import { paperTypes, shitiTypes } from '@/config/kinds'
+import answering from '../../../calls/bank/answering'
 import olderAnswering from '../../../calls/bank/olderAnswering'
 import olderPractice from '../../../calls/bank/olderPractice'
 import olderRecords from '../../../calls/bank/olderRecords'
@@ -23,6 +24,7 @@ function as(learnerId: number, world = new World('older lists')) {
   return caller(
     world,
     learners(world).byId(learnerId)!,
+    answering,
     olderAnswering,
     olderContests,
     olderNotes,
@@ -94,6 +96,8 @@ it('leads through a contest from its door to its report, once, and keeps it in t
   const lastSeen = own === law ? wealth : law
   const item = { classifyId: lastSeen, paperType: 'MockExam' } as const
   const { key } = (await call(api.Exam.CHECK_ZUOTI, { ...item, paperId })).model!
+  const byHeart = { subjectPath: own, paperType: paperTypes.contest, dataId: paperId, testModel: 'Learn', key } as const
+  expect((await call(api.NewExam.STARTEXAM, byHeart)).resultCode).not.toBe('SUCCESS')
   const start = { ...item, key, dataId: paperId, stuClassifyId: lastSeen, skuId: 0, sectionIds: '', num: '' }
   const { testLogId } = (await call(api.Exam.ZUOTI_STARTEXAM, { ...start, testModel: 'Exam' })).model!
   expect(await current()).toMatchObject({ ucState: 'Z', paperLogId: testLogId })
