@@ -16,9 +16,11 @@ const returningStart = () =>
 
 const offlineStart = () =>
   withPhone(
-    async (page) => {
+    async (page, devtools) => {
       await page.evaluate(() => navigator.serviceWorker.ready)
-      await page.context().setOffline(true)
+      // Playwright's own way lets each new page believe that it has a network.
+      const offline = { offline: true, latency: 0, downloadThroughput: -1, uploadThroughput: -1 }
+      await devtools.send('Network.emulateNetworkConditions', offline)
       await page.reload({ waitUntil: 'commit' })
       return painted(page, '.edition-home')
     },

@@ -7,18 +7,13 @@ import type { HtmlTagDescriptor, Plugin, Rolldown } from 'vite'
  */
 export const chunkGroups = [
   { name: 'start', tags: ['$initial' as const] },
-  { name: 'home', test: /[\\/]HomeTab\.vue$/ },
+  { name: 'homeTab', test: /[\\/]HomeTab\.vue$/ },
   { name: 'webView', test: /[\\/]FreeWebView\.vue$/ }, // the start advertisement is one
   { name: 'login', test: /[\\/]loginHelper\.ts$/ },
   { name: 'cleanHtml', test: /[\\/]cleanHtml\.ts$/ },
   { name: 'common', test: /[\\/](src[\\/](kit|core|components|features[\\/]advisers)|vant)[\\/]/, minShareCount: 3 },
+  { name: (module: string) => /[\\/]features[\\/](\w+)/.exec(module)?.[1] ?? null }, // one for each room
 ].map((group, index, all) => ({ ...group, priority: all.length - index }))
-
-/**
- * The page tells where these lie. Named in each file that imports them, they would give all files a new name, and each
- * phone a new download, whenever one of them changes.
- */
-export const sharedChunks = ['index', 'home', 'login', 'common', 'views']
 
 /**
  * Lets the browser compile the big files on another thread while they arrive, instead of each function at its first
@@ -30,7 +25,7 @@ export const compileEarly = (): Plugin => ({
     order: 'post',
     handler(_options, bundle) {
       for (const file of Object.values(bundle)) {
-        if (file.type === 'chunk' && ['index', 'home', 'common'].includes(file.name))
+        if (file.type === 'chunk' && ['index', 'homeTab', 'common'].includes(file.name))
           file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
       }
     },
@@ -45,7 +40,7 @@ export const preloadHome = (): Plugin => ({
     order: 'post',
     handler(_html, { bundle = {}, chunk: start }) {
       const chunkOf = (file: string) => bundle[file] as Rolldown.OutputChunk
-      const home = Object.keys(bundle).find((file) => chunkOf(file).name === 'home' && file.endsWith('.js'))!
+      const home = Object.keys(bundle).find((file) => chunkOf(file).name === 'homeTab' && file.endsWith('.js'))!
       const known = new Set([start!.fileName, ...start!.imports])
       const scripts = new Set([home])
       for (const file of scripts) chunkOf(file).imports.forEach((each) => known.has(each) || scripts.add(each))
