@@ -19,6 +19,7 @@ test('takes the login that a link brings, and keeps it with the exam', async ({ 
   const { page } = learner
   await learner.chooseNoExam()
   await learner.open(`${entry}&token=${cast.tokens.live}`)
+  await learner.see('已登录“林晚晴 138****0001”').waitFor()
   await page.waitForURL(/#\/pages\/main\/exam\/index\/index$/)
 
   await page.reload()
@@ -54,18 +55,15 @@ test('who logs in by a link was asked first, and meets no page of the learner be
 test('a link says nothing in the words of the app, and gives nobody the WeChat of somebody else', async ({
   learner,
 }) => {
-  const refund = '您的退款已到账'
   const { openid, unionid } = cast.wechat[1]
   await learner.open()
-  for (const path of [
-    withQuery('/subView/my/main/messageCenter/messageCenterDetails', {
-      content: JSON.stringify({ title: refund, content: refund }),
-    }),
-    withQuery('/sub/my_zh/main/helpCenter/helpCenterDetails', { qaTitle: refund, qaContent: refund }),
-  ]) {
-    await learner.open(path)
-    await expect(learner.top).toHaveAttribute('data-route', path.slice(1).replace(/\?.*/, ''))
-    await expect(learner.top).not.toContainText(refund)
+  for (const [page, said] of Object.entries({
+    '/subView/my/main/messageCenter/messageCenterDetails': { content: '{"title":"您的退款已到账"}' },
+    '/sub/my_zh/main/helpCenter/helpCenterDetails': { qaTitle: '您的退款已到账' },
+    '/subView/my/main/addWx/addWx': { wxLink: 'https://shop.example/code.png' },
+  })) {
+    await learner.open(withQuery(page, said))
+    await expect(learner.page).toHaveURL((address) => address.hash === `#${page}`)
   }
   await learner.close()
   for (const page of ['/sub/my_zh/main/bindPhone/bindPhone', '/subView/login/main/verification/verification']) {

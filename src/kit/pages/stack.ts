@@ -114,12 +114,11 @@ export function endSlide(page: HostedPage) {
   if (slidingPage.value === page) slidingPage.value = peekedPage.value = null
 }
 
-/** A page takes so long to open that the learner should see that the tap was heard. */
+/** A page is on its way. */
 export const isOpening = ref(false)
-const patience = 500
 
 async function loadTop(next: HostedPage[]) {
-  const timer = setTimeout(() => (isOpening.value = true), patience)
+  isOpening.value = true
   try {
     await loadView(next.at(-1)!)
   } catch (error) {
@@ -128,7 +127,6 @@ async function loadTop(next: HostedPage[]) {
     location.reload()
     await new Promise(() => {}) // nothing else opens meanwhile
   } finally {
-    clearTimeout(timer)
     isOpening.value = false
   }
 }

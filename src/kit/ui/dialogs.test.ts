@@ -1,6 +1,7 @@
 import { mount, type VueWrapper } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 import { defineAsyncComponent, h, nextTick, ref } from 'vue'
+import { sleep } from '@/kit/base/clock'
 import { overlayTarget } from '@/kit/frame/overlay'
 import PageHost from '@/kit/pages/PageHost.vue'
 import * as stack from '@/kit/pages/stack'
@@ -117,7 +118,12 @@ it('says that a page is on its way when it takes long', async () => {
   start()
   let arrive = () => {}
   network = new Promise((resolve) => (arrive = resolve))
+  const hide = dialogs.showLoading({ title: '玩命加载中...' })
+  await seen('玩命加载中')
+  hide()
   const opened = stack.openPage('/a')
+  await sleep(300)
+  expect(text(), 'one sign for both').toContain('玩命加载中')
   await seen('正在打开')
   const advertisement = createWebView({ id: 'advertisement', url: 'about:blank' })
   await expect.poll(text).not.toContain('正在打开')
