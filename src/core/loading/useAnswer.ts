@@ -40,8 +40,8 @@ export function useAnswer<Path extends string>(
 
   const state = computed((): AnswerState => {
     if (data.value) return Array.isArray(data.value) && !data.value.length ? 'empty' : undefined
-    if (isLoading.value || !isAnswered.value) return 'loading'
-    return isFailed.value ? 'failed' : 'empty'
+    if (isFailed.value) return isLoading.value ? 'loading' : 'failed'
+    return isAnswered.value ? 'empty' : 'loading'
   })
 
   async function load() {

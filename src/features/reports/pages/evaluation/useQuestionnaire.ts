@@ -18,7 +18,7 @@ export function useQuestionnaire() {
   } = usePageQuery<'/subView/exam/main/evaluationDetails/evaluationDetails'>()
   const questionnaire = useAnswer(api.NewExam.EXAMTESTDETAIL, () => ({ id, subjectPath }))
   const { data: detail, state, load } = questionnaire
-  const summary = useAnswer(api.NewExam.EXAMDETAIL, () => ({ id: detail.value!.paperId }))
+  const summary = useAnswer(api.NewExam.EXAMDETAIL, () => detail.value !== null && { id: detail.value.paperId })
   onLoad(load)
   refreshOnPull(load)
 
