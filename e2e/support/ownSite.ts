@@ -21,9 +21,9 @@ function deployment(count: number) {
   const start = files.map(([path]) => path).find((path) => /^\/assets\/index-.*js$/.test(path))!
   const changed = (text: string) =>
     text
-      .replaceAll(start, `/assets/index-${count}.js`)
+      .replaceAll(start.slice(1), `assets/index-${count}.js`)
       .replace('<title>', `$&${count} `)
-      .replace('BUILD = "', `$&${count}`)
+      .replace(/"revision":"(?=\w+","url":"index.html")/, `$&${count}`)
   const later = new Map<string, string | Buffer>(files.map(([path, body]) => [changed(path), body]))
   later.set('/index.html', withPolicy(changed(String(later.get('/index.html')))))
   return later.set('/serviceWorker.js', changed(String(later.get('/serviceWorker.js'))))

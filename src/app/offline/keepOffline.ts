@@ -3,14 +3,11 @@ export function keepOffline(start: Promise<unknown>) {
   const { serviceWorker } = navigator as Partial<Navigator>
   if (!import.meta.env.PROD || !serviceWorker) return
 
-  const keepFiles = () => void serviceWorker.register('/serviceWorker.js')
-  if (!serviceWorker.controller) return void start.then(keepFiles)
-
-  keepFiles()
-  // A new build serves the next start; one that is there before the splash has gone serves this one.
-  serviceWorker.addEventListener('controllerchange', () => {
-    if (document.getElementById('splash')) location.reload()
-  })
+  void start.then(() => serviceWorker.register('/serviceWorker.js'))
+  if (!serviceWorker.controller) return
+  // A build that waits since the last start serves this one.
+  serviceWorker.addEventListener('controllerchange', () => location.reload())
+  void serviceWorker.ready.then(({ waiting }) => waiting?.postMessage('start'))
 }
 
 /** Names the files that change with every build. */
