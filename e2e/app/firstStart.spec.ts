@@ -27,7 +27,7 @@ test('an iPhone asks for the agreement once, and shows no tabs before it is give
 test('who can’t be asked for an exam reads so, and is asked again', async ({ page, baseURL, hasTouch }) => {
   const { learner } = await handOver({ page, baseURL, hasTouch }) // its page reports the lost code
   await learner.chooseNoExam()
-  await page.route('**/assets/ChooseEditionExam-*.js', (code) => code.abort())
+  await page.route('**/assets/home-*.js', (code) => code.abort())
   await learner.open()
   const again = learner.top.getByRole('button', { name: '再试一次' })
   await expect(again).toBeVisible()

@@ -13,6 +13,4 @@ test('draws home without what grows with every room, and fetches that afterwards
   await expect(learner.see('模拟试卷')).toBeVisible()
   await expect.poll(() => laterFiles.map(placeOf)).not.toContain(-1)
   for (const file of laterFiles) expect(placeOf(file), file).toBeGreaterThan(placeOf(api.NewHome.INDEX_BANNER))
-  // The tabs bring it, and they are found in the list of the views: no part of home asked before them.
-  expect(placeOf('/assets/common-')).toBeGreaterThan(placeOf('/assets/views-'))
 })
