@@ -41,7 +41,7 @@ export function drawPortrait(options: Record<string, string>) {
   return svg(
     96,
     96,
-    `<path d="M0 0h96v96H0Z" fill="${of(papers, who)}"/><g transform="translate(-7 -7) scale(1.146)">${hair(behind)}
+    `<path d="M0 0h96v96H0Z" fill="${of(papers, who)}"/><g transform="translate(-7 -7) scale(1.15)">${hair(behind)}
     <path d="M12 96c0-19 14-27 36-27s36 8 36 27Z" fill="${shirt}"/>
     <path d="M30 40a18 18 0 0 1 36 0v6a18 18 0 0 1-36 0Z" fill="${skin}"/>${who ? face : ''}${hair(over)}</g>`,
   )
