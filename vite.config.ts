@@ -26,7 +26,7 @@ const assetFileNames = ({ names: [name] }: { names: string[] }) =>
 
 export default defineConfig({
   plugins: [
-    vue(),
+    vue({ features: { optionsAPI: false } }),
     localService(),
     Components({ dirs: [], dts: false, resolvers: [VantResolver()] }),
     iconPlugin(),

@@ -16,8 +16,9 @@ export const chunkGroups = [
 ].map((group, index, all) => ({ ...group, priority: all.length - index }))
 
 /**
- * Lets the browser compile the big files on another thread while they arrive, instead of each function at its first
- * call. The hint counts only as a file's very first line.
+ * Lets the browser compile what it shows first on another thread while it arrives, instead of each function at its first
+ * call. The start script goes without: the second start would have to keep all of it. The hint counts only as a file's
+ * very first line.
  */
 export const compileEarly = (): Plugin => ({
   name: 'compile-early',
@@ -25,7 +26,7 @@ export const compileEarly = (): Plugin => ({
     order: 'post',
     handler(_options, bundle) {
       for (const file of Object.values(bundle)) {
-        if (file.type === 'chunk' && ['index', 'homeTab', 'common'].includes(file.name))
+        if (file.type === 'chunk' && ['homeTab', 'common'].includes(file.name))
           file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
       }
     },
