@@ -4,13 +4,10 @@ const QUIET = 300
 /** A slow service holds nothing else up for long. */
 const LONGEST = 3000
 
-let isOn = false
 let opened: Promise<unknown> = Promise.resolve()
 let over = Promise.resolve()
 let openCalls = 0
 let lastAnswerAt = 0
-
-export const isStartRush = () => isOn
 
 export const afterStartRush = () => over
 
@@ -18,11 +15,10 @@ export const afterStartRush = () => over
 export const afterFirstPage = () => opened
 
 export function beginStartRush(firstPage: Promise<unknown>) {
-  isOn = true
   opened = firstPage.catch(() => {})
   // What waits goes at once when the learner leaves: the app may not come back.
   const left = new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }))
-  over = Promise.race([opened.then(quiet), left]).then(() => void (isOn = false))
+  over = Promise.race([opened.then(quiet), left]).then(() => {})
 }
 
 export function countCall<T>(call: Promise<T>) {

@@ -1,7 +1,6 @@
 import { KitError } from '@/kit/base/error'
 import { newKey } from '@/kit/base/newKey'
-import { nextFrame } from '@/kit/base/nextFrame'
-import { countCall, isStartRush } from '@/kit/base/startRush'
+import { countCall } from '@/kit/base/startRush'
 import { keepTempFile, readFile } from '@/kit/data/files'
 import { isOffline } from '@/kit/phone/device'
 import { encodeForm, toFields } from './formCodec'
@@ -128,7 +127,6 @@ export function request<Data = unknown>(options: RequestOptions): Promise<HttpAn
   return connect(url, timeout, options.signal, async ({ address, signal }) => {
     const target = inQuery ? withQuery(address, data) : address
     const body = inQuery ? undefined : toBody(data, headers['content-type']!)
-    if (!isStartRush()) await nextFrame() // beneath the splash, the answers matter more than the empty page
     const answer = await countCall(fetch(target, { method, headers, signal, body, credentials: 'omit' }))
     const content = responseType === 'arraybuffer' ? await answer.arrayBuffer() : await answer.text()
     return {
