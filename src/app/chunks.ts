@@ -16,9 +16,9 @@ export const chunkGroups = [
 ].map((group, index, all) => ({ ...group, priority: all.length - index }))
 
 /**
- * Lets the browser compile what it shows first on another thread while it arrives, instead of each function at its first
- * call. The start script goes without: the second start would have to keep all of it. The hint counts only as a file's
- * very first line.
+ * Lets the browser compile home and the shared controls on another thread while they arrive, instead of each function at
+ * its first call. Not the start script: the second start would take longer, since the browser then stores what it has
+ * compiled. The hint counts only as a file's very first line.
  */
 export const compileEarly = (): Plugin => ({
   name: 'compile-early',

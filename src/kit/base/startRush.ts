@@ -5,7 +5,7 @@ const QUIET = 300
 const LONGEST = 3000
 
 let opened: Promise<unknown> = Promise.resolve()
-let over = Promise.resolve()
+let over: Promise<unknown> = Promise.resolve()
 let openCalls = 0
 let lastAnswerAt = 0
 
@@ -18,7 +18,7 @@ export function beginStartRush(firstPage: Promise<unknown>) {
   opened = firstPage.catch(() => {})
   // What waits goes at once when the learner leaves: the app may not come back.
   const left = new Promise((resolve) => document.addEventListener('visibilitychange', resolve, { once: true }))
-  over = Promise.race([opened.then(quiet), left]).then(() => {})
+  over = Promise.race([opened.then(quiet), left])
 }
 
 export function countCall<T>(call: Promise<T>) {
