@@ -54,7 +54,7 @@ test('the second half of a double tap does nothing to what the first one has bro
 
   // Many tap a picture twice to see it large.
   const note = encodeURIComponent(JSON.stringify({ imgUrl: sketches.network }))
-  await learner.open(`/subView/course/main/photoEditor/photoEditor?params=${note}`)
+  await learner.openInside(`/subView/course/main/photoEditor/photoEditor?params=${note}`)
   await tapTwice(learner, '查看图片', 300)
   await learner.page.waitForTimeout(600) // a preview that was tapped closes a little later
   await expect(learner.page.getByRole('dialog', { name: '图片预览' })).toBeVisible()

@@ -63,6 +63,6 @@ test('draws the Chinese text of a PDF, opened or linked, with the files that it 
   await expect.poll(() => sheet.evaluate(hasInk)).toBe(true)
   await learner.tap('返回')
 
-  await learner.open(`/pages/main/comm/webload/webload?url=${encodeURIComponent(handoutAddress(title, 'pdf'))}`)
+  await learner.openInside(handoutAddress(title, 'pdf'))
   await expect(learner.top.locator('canvas').first()).toContainText(title)
 })

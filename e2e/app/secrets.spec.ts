@@ -33,10 +33,9 @@ test('tells nobody but the services who is logged in', async ({ learner }) => {
   await page.getByRole('radio', { name: 'A' }).tap()
   await learner.tap('返回')
   await learner.tap('退出')
-  const openSite = (address: string) => page.evaluate((to) => window.$u.route.openAuto(to), address)
-  await openSite('https://m.quzo.example/mokao/index.html')
+  await learner.openInside('https://m.quzo.example/mokao/index.html')
   await expect(page.frameLocator('.kit-page.top iframe').getByText('咨询老师')).toBeVisible()
-  await openSite('https://shop.example/?a=1')
+  await learner.openInside('https://shop.example/?a=1')
   await expect(learner.see('网页无法打开')).toBeVisible()
 
   const {

@@ -44,6 +44,11 @@ class Learner {
     await this.page.goto(`/?world=${this.world.name}#${path}`)
   }
 
+  /** Goes on to a page or a web address as a link within the app would. */
+  async openInside(target: string) {
+    await this.page.evaluate((to) => window.$u.route.openAuto(to), target)
+  }
+
   /** The same phone's app in one more tab. */
   async openTab(path = '') {
     const tab = new Learner(await this.page.context().newPage(), this.world)

@@ -46,7 +46,6 @@ function followBrowser() {
 }
 
 export async function launchApp() {
-  const splash = document.getElementById('splash')
   if (splash) overlayTarget.append(splash) // on a desktop it belongs inside the phone
   document.addEventListener('visibilitychange', followBrowser)
   followBrowser()
@@ -55,11 +54,16 @@ export async function launchApp() {
   if (!othersInFront) callEach(events.show)
 }
 
+const splash = document.getElementById('splash')
+let tellGone = () => {}
+/** What is said before can't be seen. */
+export const splashGone = new Promise<void>((resolve) => (splash ? (tellGone = resolve) : resolve()))
+
 /** The splash screen, drawn in `index.html`, stays until it is told to go. */
 export async function closeSplash() {
-  const splash = document.getElementById('splash')
   await splash?.animate({ opacity: 0 }, 200).finished
   splash?.remove()
+  tellGone()
 }
 
 /** Tells the phone that the learner agreed to the privacy terms. */
