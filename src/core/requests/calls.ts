@@ -47,7 +47,7 @@ export type Nothing = Record<never, never>
 
 /** A page of a list, as the content services answer it. */
 export interface Paged<Row> {
-  datas: Row[]
+  datas?: Row[]
   totalPages: number
   totalCount: number
 }

@@ -33,15 +33,15 @@ export interface ShitiDTO {
   cTigan: string
   /** The question's number within its material. */
   priority: number | ''
-  questionList: ShitiOption[]
+  questionList?: ShitiOption[]
   /** Option keys joined by ",", or HTML for written answers. Empty while an exam is answered. */
-  answer: string
+  answer?: string
   /** As `answer`; empty when not answered. */
-  myAnswer: string
+  myAnswer?: string
   /** Pictures of a written answer, joined by ",". */
-  imgUrl: string
+  imgUrl?: string
   /** The summary of an essay, HTML. */
-  introduction: string
+  introduction?: string
   audioUrl: string
   /** "N" keeps a learner without the right from seeing the question. */
   isFree: YesNo

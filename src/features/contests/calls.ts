@@ -82,7 +82,7 @@ export interface RankEntry {
 export interface PaperRanking {
   paperId: number
   paperName: string
-  rankList: RankEntry[]
+  rankList?: RankEntry[]
 }
 
 export interface CampaignContest extends Pick<ContestRow, 'id' | 'relateActId' | 'title' | 'actStatus' | 'reserved'> {

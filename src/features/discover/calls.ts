@@ -96,7 +96,7 @@ export interface ActivityTask {
 
 export interface ActivityDetail extends Activity {
   actInfo: Partial<Record<'describe' | 'rule' | 'award' | 'attention', string>>
-  tasks: ActivityTask[]
+  tasks?: ActivityTask[]
 }
 
 interface JoinRecord {

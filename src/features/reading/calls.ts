@@ -71,7 +71,7 @@ export interface HandoutNode {
 
 export interface HandoutCatalogue {
   course: Handout
-  courseItems: HandoutNode[]
+  courseItems?: HandoutNode[]
   /** The sections in reading order. */
   leafIds: number[]
   /** The section read last, or 0. */

@@ -84,7 +84,7 @@ export interface MarkedQuestion {
   myAnswer: string
   introduction: string
   /** Pictures of the answer, joined by ",". */
-  imgUrl: string
+  imgUrl?: string
   remarkState: RemarkState
   myScore: string
   remark: string

@@ -45,7 +45,7 @@ export interface ReviewedQuestion {
   subjectiveAnswerImgArr: string[]
   myScore: string
   remark: string
-  teacherAttachs: string[]
+  teacherAttachs?: string[]
   remarkTime: string
 }
 
