@@ -15,7 +15,6 @@ import { pointsOver } from '../papers/points'
 import { stateOf } from '../rows'
 import { asksOf, entryOf } from './asks'
 import { masteryOf } from './mastery'
-import { wordOf } from './types'
 
 /** In yuan, for a paper that doesn't come free. */
 const PRICE = 9.9
@@ -34,7 +33,6 @@ export function olderPaperOf(world: World, learner: Learner | null, path: string
   return {
     id: paper.id,
     name: paper.paperName,
-    paperType: wordOf(paper.paperType),
     paperShitiTypeName: kindNames[paper.kind],
     realPrice2Y: isOpenTo(world, learner, path, paper) ? 0 : PRICE,
     necessary: paper.necessary ? 'Y' : 'N',

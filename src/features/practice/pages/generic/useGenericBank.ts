@@ -51,7 +51,8 @@ export function useGenericBank() {
   const knowList = computed(() => (list.value?.paperType === 'Section' && lists.Section.data.value) || [])
   const shitiList = computed(() => {
     const paperType = list.value?.paperType
-    return (paperType && paperType !== 'Section' && lists[paperType].data.value?.datas) || []
+    if (!paperType || paperType === 'Section') return []
+    return (lists[paperType].data.value?.datas ?? []).map((paper) => ({ ...paper, paperType }))
   })
   const state = computed(() => {
     const { state } = list.value ? lists[list.value.paperType] : flags
