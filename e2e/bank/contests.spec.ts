@@ -1,7 +1,7 @@
 import type { Route } from '@playwright/test'
 import { api } from '@/config/api'
 import { actIdOf } from '../../service/world/contests/contestIds'
-import { DAY, dayText } from '../../service/world/time'
+import { dayText } from '../../service/world/time'
 import { sitBriefly } from '../support/handIn'
 import { expect, test, type Learner } from '../support/learner'
 
@@ -86,20 +86,6 @@ test('who leaves after the first paper of a joint contest is led to the second, 
   await expect(learner.top.getByRole('radio').first()).toBeVisible()
 })
 
-test('a ranking whose second page fails once ends with each place exactly once', async ({ learner }) => {
-  await learner.login()
-  const actId = actIdOf('joint', dayText(new Date(Date.now() - 2 * DAY)))
-  await learner.open(`/subView/exam/main/ranking/ranking?actId=${actId}`)
-  const places = learner.top.locator('ol .level')
-  await expect(places).toHaveCount(20)
-
-  await learner.world.disturb(api.NewMock.RANK, { status: 503, times: 1 })
-  await learner.top.locator('.list-footer').scrollIntoViewIfNeeded()
-  await learner.tap('加载失败，点击重试')
-  await expect(places).toHaveText(Array.from({ length: 40 }, (_, at) => String(at + 1)))
-  await expect(learner.top.getByRole('tab')).toHaveCount(2)
-})
-
 test('a campaign books a contest, and shows what became of it on the page of the contest', async ({ learner }) => {
   await learner.login('free')
   await learner.open('/subView/exam/main/mockList/mockList?scene=pageId%3D1')
@@ -182,4 +168,19 @@ test('shows a ranking that comes as a bare list', async ({ learner }) => {
   await learner.world.disturb(api.NewMock.RANK, { answer: { resultCode: 'SUCCESS', model } })
   await learner.open('/subView/exam/main/ranking/ranking?actId=1&paperId=1')
   await expect(learner.top).toContainText(/综合卷.*沈知遥/)
+})
+
+test('asks for more contests where nobody counts them, and says when there are none', async ({ learner }) => {
+  const page = (ids: number[]) => ({ answer: { resultCode: 'SUCCESS', model: { datas: ids.map(contest) } } })
+  const contest = (id: number) => ({ id, title: `第${id}场`, actStatus: 2 })
+  await learner.world.disturb(api.NewMock.ACTLIST, page([1, 2, 3, 4, 5, 6, 7, 8, 9, 10]))
+  await learner.open('/pages/main/exam/index/index')
+  await learner.tap('模考')
+  await expect(learner.see('第10场')).toBeVisible()
+
+  await learner.world.calm()
+  await learner.world.disturb(api.NewMock.ACTLIST, page([]))
+  await learner.tap('加载更多考试')
+  await expect(learner.see('没有更多考试了')).toBeVisible()
+  await expect(learner.see('第10场')).toBeVisible()
 })

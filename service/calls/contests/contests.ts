@@ -206,15 +206,12 @@ export default handlers({
 
   [api.NewMock.RANK]: ({ world, params }) => {
     const { actId, papers } = found(contestOf(world, params.actId))
-    const pages = papers.map((paper) => {
-      const places = rankingOf(world, actId, paper).map((result, at) => ({ id: at + 1, ...shown(result) }))
-      return { paper, ...paged(places, params) }
-    })
-    return {
-      datas: pages.map(({ paper, datas }) => ({ paperId: paper.id, paperName: paper.paperName, rankList: datas })),
-      totalPages: Math.max(1, ...pages.map(({ totalPages }) => totalPages)),
-      totalCount: Math.max(1, ...pages.map(({ totalCount }) => totalCount)),
-    }
+    const rankings = papers.map((paper) => ({
+      paperId: paper.id,
+      paperName: paper.paperName,
+      rankList: rankingOf(world, actId, paper).map((result, at) => ({ id: at + 1, ...shown(result) })),
+    }))
+    return paged(rankings, params)
   },
 
   [api.NewMock.MYRANK]: ({ world, me, params }) => {

@@ -105,8 +105,7 @@ test.each([
 
   const { model: own } = await ask(api.NewMock.MYRANK, paper)
   const { model: ranking } = await ask(api.NewMock.RANK, { ...paper, pageNum: 1, pageSize: 200 })
-  const [first] = Array.isArray(ranking) ? ranking : ranking!.datas
-  const listed = first!.rankList.find(({ score }) => score === 0)
+  const listed = ranking!.datas[0]!.rankList.find(({ score }) => score === 0)
   expect([own !== null, listed?.id]).toEqual([hasPlace, own?.level])
 
   world.clockShift += 100 * DAY

@@ -78,7 +78,7 @@ export interface RankEntry {
   score: number
 }
 
-/** A paper with one page of its places, the best first. */
+/** A paper with its places, the best first. */
 export interface PaperRanking {
   paperId: number
   paperName: string
@@ -134,11 +134,7 @@ declare module '@/core/requests/calls' {
     /** The unfinished attempt at one of the papers, whose ids are joined by ",". */
     [api.NewExam.ACTQUERYTEST]: Call<{ actId: Id; subjectPath: string; paperIds: string }, { paperLogId: number | '' }>
     [api.NewExam.ACTTESTEND]: Call<{ actId: Id; subjectPath: string; paperIds: string }, null>
-    /** Each page names all papers again; the counts are those of the longest ranking. */
-    [api.NewMock.RANK]: Call<
-      { actId: Id; paperId: Id; pageNum: number; pageSize: number },
-      Paged<PaperRanking> | PaperRanking[]
-    >
+    [api.NewMock.RANK]: Call<{ actId: Id; paperId: Id; pageNum: number; pageSize: number }, Paged<PaperRanking>>
     /** `level` is the place. */
     [api.NewMock.MYRANK]: Call<{ actId: Id; paperId: Id }, (Omit<RankEntry, 'id'> & { level: number }) | null>
     [api.NewMock.SIGNUP]: Call<{ actId: Id; subjectPath: string }, null>

@@ -20,17 +20,18 @@ export function useMockTab() {
   const kind = ref<ContestKind>('')
   const isLogin = ref(false)
 
-  const offered = usePageList({ url: api.NewMock.ACTLIST })
-  const own = usePageList({ url: api.NewMock.MYRECORD_NEW })
+  const paging = { pageSize: 10, endText: '' }
+  const offered = usePageList({ url: api.NewMock.ACTLIST, ...paging })
+  const own = usePageList({ url: api.NewMock.MYRECORD_NEW, ...paging })
   const current = computed(() => (view.value === 'own' ? own : offered))
 
   const isOther = ownerChange(() => [useSubjectStore().subjectPath, view.value, kind.value])
 
   function load() {
     isLogin.value = userCache.isLoginSync()
-    const page = { subjectPath: useSubjectStore().subjectPath, pageSize: 10 }
-    offered.setParams(page)
-    own.setParams({ ...page, type: kind.value })
+    const { subjectPath } = useSubjectStore()
+    offered.setParams({ subjectPath })
+    own.setParams({ subjectPath, type: kind.value })
     if (view.value === 'own' && !isLogin.value) own.clearList()
     else void (isOther() ? current.value.resetList() : current.value.getList())
   }
@@ -45,10 +46,11 @@ export function useMockTab() {
     load()
   }
 
-  function loadMore() {
-    const { list, totalCount, nextPage } = current.value
-    if (list.value.length < totalCount.value) void nextPage()
-    else layer.info('没有更多考试了')
+  async function loadMore() {
+    const { list, footer, nextPage } = current.value
+    const { length } = list.value
+    await nextPage()
+    if (footer.value === 'end' && list.value.length === length) layer.info('没有更多考试了')
   }
 
   const state = computed(() => current.value.state.value)
