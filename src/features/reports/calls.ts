@@ -54,7 +54,6 @@ export interface ReportQuestion {
 
 /** A knowledge point with the attempt's questions about it. */
 export interface ReportSection {
-  id: number
   name: string
   /** Not all services tell it of a part of the attempt. */
   checkState?: CheckState
@@ -260,7 +259,6 @@ interface Subject {
 }
 
 export interface OlderReportSection {
-  id: number
   name: string
   sectionTotalNum: number
   sectionWorkedTotalNum: number

@@ -99,7 +99,6 @@ function sectionsOf(world: World, log: PaperLog): ReportSection[] {
     return [...sections].map((section) => {
       const own = shitis.filter((shiti) => wayTo(shiti)[depth] === section)
       return {
-        id: section.id,
         name: section.name,
         num: own.length,
         checkState: checkStateOf(resultOf(world, log, own)),

@@ -57,7 +57,6 @@ function sectionsOf(world: World, log: PaperLog, shitis: Shiti[], depth = 0): Ol
     const { isChecked, rightNum, errorNum } = resultOf(world, log, own)
     const judgedNum = isChecked ? rightNum + errorNum : 0
     return {
-      id: section.id,
       name: section.name,
       sectionTotalNum: own.length,
       sectionWorkedTotalNum: own.filter(({ id }) => isWorked(log.answers[id])).length,
