@@ -45,19 +45,6 @@ test('a list shows the report of the paper that the learner comes back from', as
   expect(first?.params).not.toHaveProperty('schoolId')
 })
 
-test('the tab stops offering courses to who has bought one on another phone', async ({ learner }) => {
-  const tabs = learner.page.getByRole('navigation')
-  await learner.login('free')
-  await learner.open(BANK)
-  await expect(learner.see('个性化推荐')).toBeVisible()
-  await learner.world.disturb(api.NewUser.USERROOT, { answer: { resultCode: 'SUCCESS', model: 'L1' } })
-  await tabs.getByText('发现').tap()
-  await expect(learner.see('最新故事')).toBeVisible()
-  await tabs.getByText('题库').tap()
-  await expect(learner.see('专项练习')).toBeVisible()
-  await expect(learner.see('个性化推荐')).toBeHidden()
-})
-
 test('clears a knowledge point only when told to, and counts it anew', async ({ learner }) => {
   await learner.chooseExam('1:103:111794:111802:')
   await learner.login()

@@ -58,6 +58,6 @@ export const openReport = ({ paperLogId }: PaperRow) =>
   route.toUrl(link('/subView/exam/main/testReport/testReport', { id: paperLogId }))
 
 export function openTestList({ id, paperLogId }: PaperRow) {
-  if (paperLogId) route.toUrl(link('/subView/exam/main/testList/testList', { questionId: id }))
+  if (Number(paperLogId)) route.toUrl(link('/subView/exam/main/testList/testList', { questionId: id }))
   else layer.info('暂无测试记录')
 }

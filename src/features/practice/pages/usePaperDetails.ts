@@ -30,22 +30,22 @@ export function usePaperDetails() {
     onRefused: () => layer.info('您没有权限'),
   })
 
+  /** It may come as text. */
+  const paperType = computed(() => Number(paper.value?.paperType))
   const modes = computed<TestModel[]>(() => {
-    const { paperType = paperTypes.contest, hideBeitiMode } = paper.value ?? {}
-    if (paperType === paperTypes.contest) return ['Exam']
-    const canLearn = learnTypes.includes(paperType) && hideBeitiMode !== 'Y'
+    if (paperType.value === paperTypes.contest) return ['Exam']
+    const canLearn = learnTypes.includes(paperType.value) && paper.value?.hideBeitiMode !== 'Y'
     return canLearn ? ['Exercise', 'Exam', 'Learn'] : ['Exercise', 'Exam']
   })
 
   async function start(testModel: TestModel) {
-    const { id: dataId, paperType } = paper.value!
     const subjectPath = useSubjectStore().subjectPath
-    const item = { subjectPath, paperType, dataId, paperName: name.value }
+    const item = { subjectPath, paperType: paperType.value, dataId: paper.value!.id, paperName: name.value }
     const key = await checkRights(item, testLogId)
     if (!key) return
     const unfinished: Id | null = looksForOpen === '0' ? '' : await queryTest(item)
     if (unfinished === null) return
-    const answer = unfinished && (await askToContinue(paperType !== paperTypes.contest))
+    const answer = unfinished && (await askToContinue(paperType.value !== paperTypes.contest))
     if (answer === undefined) return
     if (answer === '继续答题') await keepPaper(item, unfinished)
     else await startExam(item, testModel, key)

@@ -54,7 +54,7 @@ export function usePapers() {
     userCache.setPageData('Exam.DO_PAPER_ID', null)
     const { workState, paperLogId } = model
     list.value = list.value.map((row) =>
-      isPaper(row) ? { ...row, workState, paperLogId: paperLogId || row.paperLogId } : row,
+      isPaper(row) ? { ...row, workState, paperLogId: Number(paperLogId) ? paperLogId : row.paperLogId } : row,
     )
   }
 

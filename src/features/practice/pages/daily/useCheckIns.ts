@@ -60,7 +60,7 @@ export function useCheckIns() {
 
   return {
     examName: subjectExam.name,
-    state: computed(() => (known.value ? undefined : clock.state.value)),
+    state: computed(() => (known.value || clock.state.value === 'empty' ? undefined : clock.state.value)),
     date,
     figures,
     marks: marks.data,
