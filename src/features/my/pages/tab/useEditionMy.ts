@@ -78,11 +78,11 @@ export function useEditionMy() {
     account: account.data,
     level: computed(() => (coinConfig.data.value?.coinSystemSwitch ? account.data.value : null)),
     unread: computed(() => unread.data.value?.data ?? 0),
-    /** The answer has no payload: that it came is enough. */
-    mayEnrol: computed(() => enrolment.state.value === 'empty'),
-    mayDelay: computed(() => Boolean(delays.data.value?.length)),
+    /** That a good answer came is enough. */
+    mayEnrol: computed(() => !enrolment.isFailed.value && enrolment.state.value !== 'loading'),
+    mayDelay: computed(() => !delays.isFailed.value && Boolean(delays.data.value?.length)),
     hasActivity: computed(() => activity.data.value === 'Y'),
-    promotion: computed(() => (promotion.data.value?.content || [])[0]?.text ?? ''),
+    promotion: computed(() => (!promotion.isFailed.value && (promotion.data.value?.content || [])[0]?.text) || ''),
     loadConsulting: consulting.load,
     refresh,
     openCoins,
