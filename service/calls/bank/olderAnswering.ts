@@ -64,12 +64,14 @@ interface Source {
 
 /** What a sheet is made of: an attempt, or the questions that a kind of practice keeps with their latest answers. */
 function sourceOf({ world, me }: Asking, { src = '', srcId, classifyId }: Source) {
-  const log =
-    paperLogs(world, me).byId(srcId) ??
-    (src ? undefined : logsOf(world, me).findLast(({ dataId }) => dataId === num(srcId)))
+  const isPoint = src === 'Section' || src === 'HighlyExam'
+  const log = isPoint
+    ? undefined
+    : (paperLogs(world, me).byId(srcId) ??
+      (src ? undefined : logsOf(world, me).findLast(({ dataId }) => dataId === num(srcId))))
   if (log) return { log, name: log.paperName, groups: log.groups, logOfShiti: () => log }
 
-  const paperType = codeOf(src === 'HighlyExam' ? 'Section' : src)
+  const paperType = codeOf(isPoint ? 'Section' : src)
   const name = sectionOf(srcId)?.name ?? typeNames[paperType] ?? ''
   const groups = grouped(readingOf(world, me, paperType, num(srcId), classifyId))
   return { name, groups, logOfShiti: latestLogs({ world, me }) }

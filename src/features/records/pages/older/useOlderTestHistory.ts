@@ -27,7 +27,8 @@ const itemOf = ({ dataId, name, paperType }: TestLogRow) => ({ id: dataId, name,
 /** A knowledge point may have been practised several times, so its attempt stands for it, too. */
 const keysOf = ({ id, name, paperType }: TestLogRow) => ({ title: name, paperType, testLogId: id, sectionId: id })
 
-export const viewAnalysis = (record: TestLogRow) => route.toUrl(answeringPath({ mode: ANALYSIS, ...keysOf(record) }))
+export const viewAnalysis = (record: TestLogRow) =>
+  route.toUrl(answeringPath({ mode: ANALYSIS, ...keysOf(record), isFromTestList: true }))
 
 export const viewReport = (record: TestLogRow) => route.toUrl(reportPath(keysOf(record)))
 
