@@ -17,8 +17,9 @@ export function useBookReader() {
   const chapter = useAnswer(api.NewCourse.EBOOK_CHAPTER_DETAIL, () => ({ chapterId: chapterId.value }))
 
   const article = computed(() => {
-    const { chapterName: title, content = '' } = chapter.data.value ?? {}
-    return title === undefined ? undefined : { id: chapterId.value, title, content }
+    if (chapter.state.value === 'loading' || chapter.state.value === 'failed') return undefined
+    const { chapterName: title = '', content = '' } = chapter.data.value ?? {}
+    return { id: chapterId.value, title, content }
   })
 
   function readChapter(id = chapterId.value) {
