@@ -27,7 +27,7 @@ export function useNotices() {
     endText: '没有更多信息',
   })
   const unread = useAnswer(api.Msg.GET_UNREAD_NUM, kind)
-  const unReadNum = computed(() => unread.data.value?.data ?? (unread.isFailed.value ? '--' : 0))
+  const unReadNum = computed(() => unread.data.value?.data ?? 0)
 
   const isRemind = ref(false)
   const readData = shallowRef<SiteMessage>()
