@@ -13,7 +13,7 @@ export interface StudentStory {
   myLike: YesNo
   top: YesNo
   /** "Non" is a draft. */
-  checkState: 'Non' | 'Checking' | 'Passed' | 'Reject'
+  checkState?: 'Non' | 'Checking' | 'Passed' | 'Reject'
   /** "U" for the learner's own. */
   currUserType: string
   /** HTML, written by a learner. */

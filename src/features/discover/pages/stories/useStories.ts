@@ -2,6 +2,7 @@ import { onScopeDispose } from 'vue'
 import { on } from '@/kit/base/bus'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
+import { useLater } from '@/core/loading/useLater'
 import { usePageList } from '@/core/loading/usePageList'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
@@ -24,6 +25,7 @@ export function useStories() {
   const latest = useStoryList('N')
   const own = useStoryList('Y')
   const liking = new Set<number>()
+  const renewOwnAfter = useLater(own.getList)
   onScopeDispose(on('storySaved', own.getList))
 
   function load() {
@@ -60,7 +62,7 @@ export function useStories() {
   async function remove({ id }: StudentStory) {
     const { resultMsg } = await withLoading('正在删除...', request.post(api.NewFind.STUDENT_STORY_DEL, { id }))
     layer.info(resultMsg)
-    await own.getList()
+    renewOwnAfter(1000)
   }
 
   const edit = ({ id }: StudentStory) => route.toUrl(link('/subView/my/main/story/story', { id }))
