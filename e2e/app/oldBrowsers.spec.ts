@@ -54,6 +54,10 @@ test('the oldest browser that the app is for brings a newcomer to a report, a le
   await learner.chooseNoExam()
   await learner.open()
   expect(await page.evaluate(() => 'canParse' in URL || 'createWritable' in FileSystemFileHandle.prototype)).toBe(false)
+  const styles = await page.evaluate(() =>
+    [...document.styleSheets].flatMap(({ cssRules }) => [...cssRules].map(({ cssText }) => cssText)).join('\n'),
+  )
+  expect(styles).not.toMatch(/\(from /) // colours made of another one's parts came with Chromium 119
 
   await learner.top.getByRole('button', { name: /^QUZO/ }).tap()
   await openTab(learner, '题库')
