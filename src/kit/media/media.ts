@@ -19,12 +19,13 @@ const PicturePreview = defineAsyncComponent(() => import('@/kit/ui/pictures/Pict
 export async function pickFiles(accept: string, multiple: boolean): Promise<File[]> {
   // A browser opens it only right after a tap, which may be long ago: then we ask for another one.
   if (navigator.userActivation?.isActive === false && (await showActionSheet(['从手机中选择'])) < 0) return []
-  const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple })
-  return new Promise((resolve) => {
+  const input = Object.assign(document.createElement('input'), { type: 'file', accept, multiple, hidden: true })
+  document.body.append(input) // or Safari may forget it while the album is open, and its answer with it
+  return new Promise<File[]>((resolve) => {
     input.addEventListener('change', () => resolve([...(input.files ?? [])]))
     input.addEventListener('cancel', () => resolve([]))
     input.click()
-  })
+  }).finally(() => input.remove())
 }
 
 /** A desktop has no album, so the phone on it brings one. The second click of a double one opens no other. */
