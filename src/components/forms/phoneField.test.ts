@@ -7,4 +7,5 @@ it.each([
   ['138000000012', '13800000001'],
   ['138****0001', '138****0001'],
   ['86138', '86138'],
+  ['lin_2580', 'lin_2580'],
 ])('reads %s as %s', (text, number) => expect(phoneNumber(text)).toBe(number))

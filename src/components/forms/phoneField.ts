@@ -1,6 +1,6 @@
-/** A number copied from the phone's contacts comes with blanks, perhaps with +86. One with a hidden middle stays. */
+/** A number copied from the phone's contacts comes with blanks, perhaps with +86. One with a hidden middle stays, as does a login name. */
 export const phoneNumber = (text: string) =>
-  text.includes('*')
+  /[*a-z]/i.test(text)
     ? text
     : text
         .replace(/\D/g, '')
