@@ -68,13 +68,14 @@ for (const [exam, generation, path, last] of [
   })
 }
 
-test('home loads once for an exam, and again after a failure', async ({ learner }) => {
+test('home loads once for an exam, and again when that has failed and the learner asks', async ({ learner }) => {
   const { page, world } = learner
   await page.route('**/productapi/**', (route) => route.abort())
   await prepareFor(learner, '1:109:301:')
   await expect(learner.see('再试一次')).toBeVisible()
 
   await page.unroute('**/productapi/**')
+  await learner.tap('再试一次')
   for (const visit of [1, 2]) {
     await test.step(`visit ${visit}`, async () => {
       await openTab(learner, '题库')

@@ -52,7 +52,6 @@ export function useGenericHome() {
     courseCommList: computed(() => tags.data.value ?? []),
     courses,
     state: computed(() => stateOf([entries, tags, ...lists])),
-    hasGaps: () => parts.some(({ isFailed }) => isFailed.value),
     load,
   }
 }
