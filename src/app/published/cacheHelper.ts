@@ -10,6 +10,8 @@ const isNewSubFetched = () => Date.now() - Number(getStorageSync(fetchedAt)) < D
 
 export const cacheHelper = {
   ...ours,
+  doGetRouteSub: ours.getRouteSub,
+  doGetSeatConfig: ours.getSeatConfig,
 
   /** The subjects of the chosen exam, asked for once in a run. */
   async getAllSubjects(): Promise<TikuClass[] | null> {

@@ -3,7 +3,7 @@ import { sleep } from '@/kit/base/clock'
 import { isOffline, rpx2px } from '@/kit/phone/device'
 import { config } from '@/config'
 import { examFamilies } from '@/config/kinds'
-import { openAdviserCard, openWxUrl } from '@/core/ads/contact'
+import { adCommonClick, adCommonTap, adCommonUrl, openAdviserCard, openWxUrl } from '@/core/ads/contact'
 import { needApplePay } from '@/core/edition/applePay'
 import { isNewerVersion, isSelectPackName } from '@/core/edition/edition'
 import { editionHasNewerPages, isServedByNewer } from '@/core/edition/generations'
@@ -55,6 +55,9 @@ export const pub = {
   shareXhs,
   confirmOpenThird,
   openWxUrl,
+  adCommonTap,
+  adCommonClick,
+  adCommonUrl,
   addQiwei: openAdviserCard,
   sleep,
   getIsNet: async () => !isOffline(),
