@@ -86,7 +86,6 @@ const trees = {
     'main/addWx/addWx': { view: 'assessment/AddWechat', bar: 'system', title: '澜岳联考估分' },
     'main/test/test': {
       view: 'assessment/SelfScoring',
-      backSwipe: false,
       sideWindows: [{ id: 'testPlayer', path: 'subView/exam/sideWindow/player' }],
     },
     'main/searchSchool/searchSchool': { view: 'assessment/SearchSchool' },

@@ -32,9 +32,7 @@ export function getAndroidPermissionState({ kind, android }: PermissionEntry): G
 
 /** Whether the phone lets the app do it, without asking the learner. */
 export async function getPermissionState(entry: PermissionEntry): Promise<GrantState> {
-  const { platform, isIos } = userCache.getSystemInfo(false)
-  if (platform === 'android') return getAndroidPermissionState(entry)
-  if (!isIos && entry.kind !== 'notification') return 'unknown'
+  if (!userCache.getSystemInfo(false).isIos) return getAndroidPermissionState(entry)
   const answer = getAuthorizations()[`${entry.ios}Authorized`]
   return answer ? grants[answer] : 'unknown'
 }
