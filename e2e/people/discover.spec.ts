@@ -112,6 +112,7 @@ test('the last piece, whose reply is lost, is paid once, even after a reload', a
   await learner.world.calm()
   await submit()
   await expect(learner.see('恭喜兑换成功！')).toBeVisible()
+  await expect(learner.see('上次提交已经兑换成功，本次没有重复扣除')).toBeVisible()
   await follow(learner, '确定', 'coinOrder')
   await expect(learner.see(/速记卡/)).toHaveCount(1)
 
