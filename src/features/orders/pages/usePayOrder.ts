@@ -5,7 +5,6 @@ import { api } from '@/config/api'
 import { useIsNewerPage } from '@/core/edition/generations'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
-import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { readQuery } from '@/core/navigation/address'
 import type { Envelope } from '@/core/requests/calls'
@@ -24,7 +23,8 @@ export function usePayOrder() {
   const order = shallowRef<OrderEntry>()
   /** Why there is nothing to pay any more. */
   const outcome = shallowRef<Envelope>()
-  const isFailed = ref(false)
+  /** Until the order has answered, nobody knows whether it was paid meanwhile. */
+  const state = ref<'loading' | 'failed' | undefined>('loading')
   const endTime = useAnswer(api.NewCourse.LOADORDER_ENDTIME, () => ({ outTradeNo: tradeNo }), tell)
   const channels = useAnswer(api.NewCourse.PAY_PAYMENT, () => ({ orderId: tradeNo }), tell)
   const coupons = useOrderCoupons(() => tradeNo, isNewer, tell)
@@ -34,20 +34,20 @@ export function usePayOrder() {
   /** Why the order itself can't be paid stands on the page. */
   async function tell(refusal: string) {
     await reading
-    if (!outcome.value && !isFailed.value) layer.info(refusal)
+    if (!outcome.value && !state.value) layer.info(refusal)
   }
 
   async function loadOrder() {
     const mine = ++newest
-    isFailed.value = false
-    const call = request.post(api.NewCourse.LOADBYOLD_TRADENO, { autoUseCoupon: 'N', oldTradeNo: tradeNo })
-    const answer = await (order.value ? withLoading(WAIT, call) : call)
+    state.value = 'loading'
+    const answer = await request.post(api.NewCourse.LOADBYOLD_TRADENO, { autoUseCoupon: 'N', oldTradeNo: tradeNo })
     if (mine !== newest) return
+    state.value = undefined
     if (answer.resultCode === 'SUCCESS' && answer.model) {
       order.value = answer.model
       outcome.value = undefined
     } else if (answer.resultCode === 'SUCCESS' || isLost(answer.resultCode)) {
-      isFailed.value = true
+      state.value = 'failed'
       layer.info(answer.resultMsg)
     } else {
       // Most likely it has been paid.
@@ -59,9 +59,7 @@ export function usePayOrder() {
   async function loadCoupons() {
     coupons.clear()
     if (isNewer) await sleep(100)
-    // Back from paying, the coupon is used, and the price without it would stand there.
-    if (order.value) await reading
-    if (!outcome.value) await coupons.load()
+    await coupons.load()
   }
 
   const load = () => Promise.all([(reading = loadOrder()), endTime.load(), channels.load(), loadCoupons()])
@@ -69,13 +67,6 @@ export function usePayOrder() {
   onLoad((query) => void (tradeNo = readQuery<'/subView/course/main/payInfo/payInfo'>(query).tradeNo ?? ''))
   onShow(load)
   refreshOnPull(load, 1000)
-
-  const state = computed(() => {
-    if (outcome.value) return undefined
-    // An order that can't be read again may have been paid meanwhile.
-    if (isFailed.value) return 'failed'
-    return order.value ? undefined : 'loading'
-  })
 
   return {
     isNewer,
