@@ -62,14 +62,14 @@ async function offered(price: number) {
   return used
 }
 
-it('sends one exchange for a double tap, and shows its success for five seconds', async () => {
+it('sends one exchange for a double tap, and counts its success down to zero', async () => {
   const gold = await offered(80)
   vi.useFakeTimers()
   await Promise.all([gold.doExchange(), gold.doExchange()])
   expect(called().filter((path) => path === doc.GOLD_EXCHANGE)).toHaveLength(1)
 
-  vi.advanceTimersByTime(4000)
-  expect([gold.isSuccess.value, gold.limmitSeconds.value]).toEqual([true, 1])
+  vi.advanceTimersByTime(5000)
+  expect([gold.isSuccess.value, gold.limmitSeconds.value]).toEqual([true, 0])
   vi.advanceTimersByTime(1000)
   expect(gold.isSuccess.value).toBe(false)
 })

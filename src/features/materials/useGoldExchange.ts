@@ -14,7 +14,7 @@ import type { GoldMaterial } from './calls'
 interface Options {
   generation: Generation
   openDocument: (url: string) => unknown
-  /** What was paid for opens in place of the success pop-up. */
+  /** What was paid for opens in place of the success pop-up, and nothing is offered without a balance. */
   opensAtOnce?: boolean
 }
 
@@ -40,10 +40,11 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
   let timer: ReturnType<typeof setInterval> | undefined
 
   async function loadGoldAccount() {
-    if (!userCache.isLoginSync()) return
+    if (!userCache.isLoginSync()) return false
     const { resultCode, resultMsg, model } = await request.post(api.NewDoc.MY_GOLD_ACCOUNT)
     if (resultCode === 'SUCCESS') balance.value = model?.surplusAmount ?? 0
     else fail(resultMsg)
+    return resultCode === 'SUCCESS'
   }
 
   /** The address of the document: empty while the learner doesn't own it, null when the service can't say. */
@@ -61,8 +62,7 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
     const url = await verifyDoc(material)
     if (url === null || !isOnTop()) return
     if (url) return openDocument(url)
-    await loadGoldAccount()
-    isWarm.value = true
+    isWarm.value = (await loadGoldAccount()) || !opensAtOnce
   }
 
   async function doExchange() {
@@ -84,7 +84,7 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
     closeSuccess()
     limmitSeconds.value = successSeconds
     isSuccess.value = true
-    timer = setInterval(() => --limmitSeconds.value || closeSuccess(), 1000)
+    timer = setInterval(() => (limmitSeconds.value ? limmitSeconds.value-- : closeSuccess()), 1000)
   }
 
   function closeSuccess() {
