@@ -81,9 +81,7 @@ test('signs up for a free course, which opens its lessons', async ({ learner }) 
   await expect(on(learner, 'playtx')).toContainText('两分钟读懂挣值管理')
 })
 
-test('tells of a catalogue that did not come, and asks for it again on the way into the course', async ({
-  learner,
-}) => {
+test('tells of a catalogue that did not come, without which no way leads into the course', async ({ learner }) => {
   const { page, world } = learner
   await learner.login('free')
   await world.disturb(api.Course.PRODUCT_CATALOG, { status: 503 })
@@ -92,8 +90,10 @@ test('tells of a catalogue that did not come, and asks for it again on the way i
   await expect(on(learner, 'make')).toBeVisible()
   await page.goBack()
   await expect(learner.see('正在加载')).toBeHidden()
-  await expect(learner.see('再试一次')).toBeVisible()
+  await learner.tap('立即加入')
+  await expect(learner.see('网络出错了，请重试'), 'on the page and as an answer to the tap').toHaveCount(2)
   await world.calm()
+  await learner.tap('再试一次')
   await learner.tap('立即加入')
   await expect(on(learner, 'info/info')).toContainText('两分钟读懂挣值管理')
 })

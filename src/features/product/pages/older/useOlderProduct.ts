@@ -86,7 +86,6 @@ export function useOlderProduct() {
     catalog,
     dataList: computed(() => newerCatalog.data.value ?? []),
     isCatalogMissing: computed(() => ownCatalog.state.value === 'failed'),
-    getCourseCatalog: ownCatalog.load,
     /** An Android store's reviewers see no prices. */
     hidesPrices: () => !face.isWeb && Boolean(userCache.getPageData('Login.ANDROID_AUDIT_STATUS')),
     loadNetworkData,

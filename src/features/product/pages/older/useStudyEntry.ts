@@ -1,9 +1,7 @@
 import type { Ref } from 'vue'
-import { usePage } from '@/kit/pages/page'
 import { config } from '@/config'
 import { link, withQuery } from '@/config/link'
 import { can } from '@/core/edition/edition'
-import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { userCache } from '@/core/storage/userCache'
@@ -24,7 +22,6 @@ export function useStudyEntry(
   live: Readonly<Ref<OlderLiveOpeners | null>>,
 ) {
   const { face, query, catalog, isFree, isBought, isBooked, isSignedUp, isOpenClass } = product
-  const { isOnTop } = usePage()
   const awaitsBooking = () => isFree.value && !isBooked.value && !isBought.value
 
   function refuse(canBeBooked: boolean) {
@@ -63,12 +60,9 @@ export function useStudyEntry(
     if (item) void playBack(item)
   }
 
-  /** Only the catalogue names the course, so one that didn't come is asked for again. */
-  async function openCourse() {
-    if (product.isCatalogMissing.value) await withLoading('加载中,请稍候', product.getCourseCatalog())
-    if (!isOnTop()) return
+  function openCourse() {
     const courseId = catalog.value.courses[0]?.id
-    if (courseId) route.openAuto(link('/sub/course/main/info/info', { courseId }), { isLogin: true })
+    if (courseId) route.toUrl(link('/sub/course/main/info/info', { courseId }), { isLogin: true })
     else layer.info(product.isCatalogMissing.value ? '网络出错了，请重试' : '课程目录准备中')
   }
 
