@@ -37,8 +37,8 @@ test('a lesson watched to its end counts on the play page and on the course bene
   await learner.open(info(7044))
   await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText(/已学习67%.*上次学习/)
   await button(learner, '上次学习').tap()
-  await expect(learner.see('视频已学完 0/3')).toBeVisible()
-  await expect(learner.see('视频已学完 1/3')).toBeVisible({ timeout: 60_000 })
+  await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText('正在播放')
+  await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText('已学习100%', { timeout: 60_000 })
 
   await learner.page.goBack()
   await expect(rowOf(learner, '1.1.预期损失怎么算')).toContainText(/已学习100%.*上次学习/)

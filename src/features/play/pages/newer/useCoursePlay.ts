@@ -1,4 +1,4 @@
-import { computed, ref, watch, type Ref } from 'vue'
+import { ref, watch, type Ref } from 'vue'
 import { sleep } from '@/kit/base/clock'
 import { onBackPress, onLoad, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
@@ -9,7 +9,7 @@ import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { ChapterNode } from '@/features/course/calls'
-import { expandToCurrent, flatten } from '@/features/course/catalogTree'
+import { expandToCurrent } from '@/features/course/catalogTree'
 import { newerDownloadTree, useCourseDownload } from '@/features/course/useCourseDownload'
 import type { CourseNote } from '@/features/notes/calls'
 import { underWay } from '@/features/player/logs/underWay'
@@ -53,13 +53,6 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     reload: getShipinList,
   })
   const { current, pausePlayer } = playback
-
-  const progress = computed(() => {
-    const lessons = flatten(catalogList.value).filter(
-      ({ chapterType }) => chapterType === chapterTypes.video || chapterType === chapterTypes.live,
-    )
-    return { count: lessons.length, finished: lessons.filter(({ isFinish }) => isFinish === 'Y').length }
-  })
 
   async function getShipinList() {
     const item = current.value ?? asked
@@ -147,7 +140,6 @@ export function useCoursePlay(player: Readonly<Ref<LessonHandle | null>>) {
     courseName,
     isReplay,
     catalogList,
-    progress,
     state,
     engine,
     isFull,

@@ -59,11 +59,6 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
   const itemOf = ({ id, resId, title }: OlderChapter): Item => ({ id, resourceId: resId || 0, chapterTitle: title })
   const keyOfNode = (node: OlderChapter) => keyOf(itemOf(node))
   const leaves = computed(() => flatten(catalogList.value).filter(({ children }) => !children?.length))
-  const videos = computed(() => leaves.value.filter(({ itemResType }) => itemResType === 'Video'))
-  const progress = computed(() => ({
-    count: videos.value.length,
-    finished: videos.value.filter(({ videoViewRatio }) => videoViewRatio === '100%').length,
-  }))
 
   /** The recordings of one live class share their id. */
   function findNode({ id, resourceId }: Item) {
@@ -120,7 +115,7 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
   /** What was refused before is passed over. Tencent's page does so with what is no video, too; the other stops there. */
   function playNext() {
     if (!userCache.getUserSet().play.isAutoPlayNext || !current.value) return
-    const row = isTx ? videos.value : leaves.value
+    const row = leaves.value.filter(({ itemResType }) => !isTx || itemResType === 'Video')
     const index = row.indexOf(findNode(current.value)!)
     const next = index >= 0 && row.slice(index + 1).find((node) => !playback.isRefused(itemOf(node)))
     if (next) return startPayler(next)
@@ -148,7 +143,6 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
     studyCourseId: query.relateCourseId || query.courseId || '',
     courseName,
     catalogList,
-    progress,
     playbackData,
     isPageLoad,
     isFailed,
