@@ -53,10 +53,10 @@ test('leads from a note to its lesson, where notes and questions are written and
   await tab(learner, '笔记').tap()
   const notes = learner.top.getByRole('article')
   await expect(notes).toHaveText([/假设 <b> 与制约/, /章程批准之后/])
-  await notes.first().getByLabel('编辑').tap()
+  await notes.first().getByText('编辑').tap()
   await submit(learner, '假设日志')
   await expect(notes.first()).toContainText('假设日志')
-  await notes.last().getByLabel('删除').tap()
+  await notes.last().getByText('删除').tap()
   await expect(notes).toHaveText([/假设日志/])
 })
 
@@ -79,7 +79,7 @@ test('keeps a half-written note when the next lesson begins', async ({ learner }
   await player.reaches(0)
   await player.press('暂停')
   await tab(learner, '笔记').tap()
-  await learner.top.getByLabel('编辑').tap()
+  await learner.top.getByText('编辑').tap()
   await learner.top.getByRole('textbox').fill('写到一半')
   await player.film.evaluate((film: HTMLVideoElement) => {
     film.currentTime = film.duration - 1
