@@ -66,6 +66,7 @@ export function useLiveCourses() {
   }
 
   watch(exam, forgetLists, { flush: 'sync' })
+  watch(recent.answer, () => booked.clear())
   onShow(load)
 
   return {

@@ -20,9 +20,16 @@ function useBackgroundSound(player: Readonly<Ref<TxPlayer | null>>) {
   const { isIos } = userCache.getSystemInfo()
   const streamUrl = ref('')
 
+  let heard = ''
+
   function play() {
-    if (alive.value && !visible.value) player.value?.load({ vid: '', url: streamUrl.value })
+    if (!alive.value || visible.value) return
+    heard = streamUrl.value
+    player.value?.load({ vid: '', url: heard })
   }
+
+  /** The class may go on at another address. One that has ended doesn't begin again. */
+  const playOn = () => heard !== streamUrl.value && play()
 
   async function askOnce() {
     const settings = userCache.getUserSet()
@@ -45,14 +52,14 @@ function useBackgroundSound(player: Readonly<Ref<TxPlayer | null>>) {
   })
   onShow(() => (isIos ? player.value?.pause() : player.value?.destroy()))
 
-  return { streamUrl, playSound: play }
+  return { streamUrl, playOn }
 }
 
 export function useLiveWebPage(player: Readonly<Ref<TxPlayer | null>>) {
   const { setBackSwipe } = usePage()
   const path = ref('')
   const isPageLoad = ref(true)
-  const { streamUrl, playSound } = useBackgroundSound(player)
+  const { streamUrl, playOn } = useBackgroundSound(player)
   const { isFull, turn } = useFullScreen(() => {})
   useScreenOn()
 
@@ -76,5 +83,5 @@ export function useLiveWebPage(player: Readonly<Ref<TxPlayer | null>>) {
     setBackSwipe(false)
   }
 
-  return { path, isPageLoad, isFull, streamUrl, playSound, onMessage }
+  return { path, isPageLoad, isFull, streamUrl, playOn, onMessage }
 }
