@@ -6,6 +6,8 @@ export interface Envelope<Model = unknown, Extra = unknown> {
   friendlyMsg?: string
   model: Model | null
   extraDataMap?: Extra
+  /** Takes its place in answers about groups. */
+  extraDatas?: Extra
   extraData?: unknown
   redirectUrl?: string
   /** How the operations service says yes, beside `resultCode`. */

@@ -99,8 +99,9 @@ export function useGroupBuying(inviteToAdviser: () => void) {
     isReceivePending = !userCache.isLoginSync(true)
     if (isReceivePending) return
     const actId = group.value?.actId ?? conf.value!.lastJoinActId
-    const { resultCode, resultMsg, extraDataMap } = await request.post(api.NewDoc.RES_RECIVE, { actId })
-    if (resultCode === 'SUCCESS') celebrate(extraDataMap?.IS_QW === 'Y' && extraDataMap.POP_QW === 'Y')
+    const { resultCode, resultMsg, ...answer } = await request.post(api.NewDoc.RES_RECIVE, { actId })
+    const extra = { ...answer.extraDataMap, ...answer.extraDatas }
+    if (resultCode === 'SUCCESS') celebrate(extra.IS_QW === 'Y' && extra.POP_QW === 'Y')
     else if (resultCode === 'ACT_RECEIVED') leave()
     else if (resultCode === 'RECEIVE_TIMEOUT' || resultCode === 'ACT_END') tooLate.value = resultCode
     else layer.info(resultMsg || '领取失败')
