@@ -44,6 +44,7 @@ export default defineConfig<{ isBare: boolean }>({
   webServer: {
     command: 'node scripts/start.mjs --controls',
     env: { PORT: '9100', QUZO_TESTS: 'yes' }, // or the next free port
+    timeout: 5 * 60_000, // after an edit it builds the app first
     wait: { stdout: /localhost:(?<quzo_port>\d+)/ },
   },
   use: {

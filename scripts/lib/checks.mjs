@@ -11,5 +11,8 @@ export const checks = () => [
     'node scripts/lib/links.mjs',
   ),
   patientStep('calls', 'node scripts/calls.mjs'),
-  patientStep('types', 'node --max-semi-space-size=64 node_modules/vue-tsc/bin/vue-tsc.js --pretty false'),
+  patientStep(
+    'types',
+    'node --max-semi-space-size=64 node_modules/vue-tsc/bin/vue-tsc.js --pretty false --incremental --tsBuildInfoFile .build/types.json',
+  ),
 ]
