@@ -6,7 +6,7 @@ import { defineConfig } from 'vitest/config'
 import { localService } from './service/server/plugin.ts'
 import { chunkGroups, compileEarly, inlineSign, nameEdition, preloadHome } from './src/app/chunks.ts'
 import { offlineFiles } from './src/app/offline/plugin.ts'
-import { contentPolicy } from './src/app/policy.ts'
+import { contentPolicy } from './scripts/lib/policy.ts'
 import { iconPlugin, vantMarks } from './src/components/look/icons/plugin.ts'
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url))

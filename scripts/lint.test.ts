@@ -16,7 +16,8 @@ const sources = {
   'src/features/exam/pages/Exam.vue': "<script setup>\nimport '../examHelper'\n</script>",
   'src/features/exam/links.ts': "open(\n  link('/sub/exam/main/a/a'),\n)\nopen(\n  '/sub/exam/main/a/a',\n)",
   'src/features/course/useCourse.ts': "import '@/features/exam/examHelper'\nimport '../exam/pages/Exam.vue'",
-  'service/calls/exam.ts': "import type {} from '@/features/exam/calls'\nimport '@/core/request'",
+  'service/calls/exam.ts':
+    "import type {} from '@/features/exam/calls'\nimport '@/core/request'\nimport '../../src/core/time'",
   'src/components/content/RichText.vue': '<template><p v-html="text" /></template>',
   'src/components/Notice.vue':
     '<template>\n<p v-html="text" />\n<p v-for="row in rows" />\n<label for="name" />\n</template>',
@@ -42,6 +43,7 @@ function refused(rule: RegExp, command: string, ...args: string[]) {
 test('imports go up the house and never into the pages of another room', () => {
   expect(refused(/no-restricted-imports/, 'node_modules/.bin/oxlint', '--format=unix')).toEqual([
     'service/calls/exam.ts:2',
+    'service/calls/exam.ts:3',
     'src/core/request.ts:2',
     'src/features/course/useCourse.ts:2',
     'src/kit/http.ts:1',
