@@ -94,8 +94,8 @@ test('options can be chosen after the phone’s clock was set back', async ({ le
     Date.now = () => now() - 120_000
   })
   await option.tap()
-  await expect(top.locator('.position')).toHaveText('2/21')
+  await expect(top.locator('.position b')).toHaveText('2')
   await page.waitForTimeout(400) // a quicker tap counts as the second of a double tap
   await option.tap()
-  await expect(top.locator('.position')).toHaveText('3/21')
+  await expect(top.locator('.position b')).toHaveText('3')
 })

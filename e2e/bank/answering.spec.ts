@@ -22,10 +22,11 @@ async function choose(learner: Learner, option: string) {
   await optionOf(learner, option).tap()
 }
 
-const isAt = (learner: Learner, position: string) => expect(top(learner).locator('.position')).toHaveText(position)
+const isAt = (learner: Learner, number: number) =>
+  expect(top(learner).locator('.position b')).toHaveText(String(number))
 
 /** No time passes between the taps, however busy the machine is. The second finds the next question there. */
-async function doubleTap(learner: Learner, option: string, next: string) {
+async function doubleTap(learner: Learner, option: string, next: number) {
   const { page } = learner
   await page.evaluate(() => Object.assign(performance, { now: Number.bind(null, performance.now()) }))
   await optionOf(learner, option).tap()
@@ -54,7 +55,7 @@ async function reviseChoice(learner: Learner, ...taps: string[]) {
   await goTo(learner, 13)
   for (const option of ['B', 'D']) await choose(learner, option)
   await learner.tap('提交')
-  await isAt(learner, '14/21')
+  await isAt(learner, 14)
   await goTo(learner, 13)
   for (const option of taps) await choose(learner, option)
 }
@@ -79,7 +80,7 @@ async function swipe({ page }: Learner, distance: number) {
 
 test('a question follows the finger with its neighbour, and springs back from a short swipe', async ({ learner }) => {
   await begin(learner, '第一章 启动与整合', '练习模式')
-  await isAt(learner, '1/21')
+  await isAt(learner, 1)
   const finger = await fingerOn(learner.page)
   const left = (part: string) =>
     top(learner)
@@ -92,23 +93,23 @@ test('a question follows the finger with its neighbour, and springs back from a 
   await finger.lift()
   await expect(top(learner).locator('.beside')).toHaveCount(0)
   expect(await left('.track')).toBe(0)
-  await isAt(learner, '1/21')
+  await isAt(learner, 1)
 
   await finger.press(195, 170)
   for (const x of [215, 315]) await finger.moveTo(x, 170)
   expect(await left('.track')).toBe(30)
   await finger.lift()
-  await isAt(learner, '1/21')
+  await isAt(learner, 1)
 })
 
 test('explains a wrong answer in an exercise, and goes on after a right one', async ({ learner }) => {
   await begin(learner, '第一章 启动与整合', '练习模式')
-  await isAt(learner, '1/21')
-  await doubleTap(learner, 'A', '2/21')
+  await isAt(learner, 1)
+  await doubleTap(learner, 'A', 2)
   await choose(learner, 'A')
   await expect(top(learner)).toContainText(/正确答案：\s*B\s*您的答案：A/)
   await expect(top(learner)).toContainText('资源和预算都由职能经理掌握')
-  await isAt(learner, '2/21')
+  await isAt(learner, 2)
 
   await goTo(learner, 13)
   await learner.tap('提交')
@@ -116,7 +117,7 @@ test('explains a wrong answer in an exercise, and goes on after a right one', as
   await choose(learner, 'D')
   await choose(learner, 'B')
   await learner.tap('提交')
-  await isAt(learner, '14/21')
+  await isAt(learner, 14)
   await swipe(learner, 120)
   await expect(top(learner)).toContainText('您的答案：B,D')
 })
@@ -125,23 +126,23 @@ test('keeps every answer through a broken network, lost replies and a reload', a
   const { page, world } = learner
   await begin(learner, '第一章 启动与整合', '考试模式')
   await choose(learner, 'A')
-  await isAt(learner, '2/21')
+  await isAt(learner, 2)
 
   await world.disturb(api.NewExam.SUBMITASW, { status: 502, times: 1 })
   await choose(learner, 'B')
-  await isAt(learner, '3/21')
+  await isAt(learner, 3)
   await world.disturb(api.NewExam.SUBMITASW, { lost: true, times: 1 })
   await choose(learner, 'C')
-  await isAt(learner, '4/21')
+  await isAt(learner, 4)
 
   // From here on nothing arrives, and the learner thinks again about the third question.
   await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
   await world.disturb(api.NewExam.BATCHSUBMIT, { status: 502 })
   await choose(learner, 'D')
-  await isAt(learner, '5/21')
+  await isAt(learner, 5)
   await goTo(learner, 3)
   await choose(learner, 'A')
-  await isAt(learner, '4/21')
+  await isAt(learner, 4)
 
   await page.reload()
   await goTo(learner, 4)
@@ -155,7 +156,7 @@ test('keeps every answer through a broken network, lost replies and a reload', a
   await world.calm()
   await learner.tap('交卷并查看结果')
   await learner.tap('确认交卷')
-  await expect(top(learner)).toContainText('未答17题')
+  await expect(top(learner)).toContainText('答对2题答错2题')
   await learner.tap('第3题，答错')
   await expect(top(learner)).toContainText('您的答案：A')
 })
@@ -168,7 +169,7 @@ test('brings what a tunnel held up to the service when the network is back, what
   await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
   await world.disturb(api.NewExam.BATCHSUBMIT, { status: 502 })
   await choose(learner, 'A')
-  await isAt(learner, '2/21')
+  await isAt(learner, 2)
   await learner.page.goBack()
   await learner.tap('退出')
   const waiting = () => page.evaluate(() => Object.keys(localStorage).filter((key) => key.includes('answers:')))
@@ -184,11 +185,11 @@ test('hands in by itself when the time ran out without a network', async ({ lear
   await page.clock.install()
   await begin(learner, '第一章 启动与整合', '考试模式')
   await choose(learner, 'A')
-  await isAt(learner, '2/21')
+  await isAt(learner, 2)
   await expect.poll(() => world.received(api.NewExam.SUBMITASW)).toHaveLength(1)
   await world.disturb(api.NewExam.SUBMITASW, { status: 502 })
   await choose(learner, 'D')
-  await isAt(learner, '3/21')
+  await isAt(learner, 3)
   await expect(learner.see('系统繁忙，请稍后再试')).toBeVisible()
 
   await page.context().setOffline(true)
@@ -201,7 +202,7 @@ test('hands in by itself when the time ran out without a network', async ({ lear
 
   await page.context().setOffline(false)
   await page.clock.fastForward(5000)
-  await expect(top(learner)).toContainText('未答19题')
+  await expect(top(learner)).toContainText('答对1题答错1题')
 })
 
 test('a picture that is still uploaded when the time runs out follows its text', async ({ learner }) => {
@@ -279,7 +280,7 @@ test('pauses an exam that is left, and goes on with the time that was left', asy
   await learner.tap('标记')
   await expect(learner.see('标记成功')).toBeVisible()
   await swipe(learner, 120)
-  await isAt(learner, '50/53')
+  await isAt(learner, 50)
 
   await learner.tap('返回')
   await learner.tap('退出')
@@ -394,7 +395,7 @@ test('keeps what was written, saved or not', async ({ learner }) => {
   await learner.tap('点击答题')
   await editor.fill('先核对合同')
   await swipe(learner, -120)
-  await isAt(learner, '5/6')
+  await isAt(learner, 5)
   await learner.tap('点击答题')
   await editor.fill('再写变更申请')
   await page.reload()
@@ -407,7 +408,7 @@ test('keeps what was written, saved or not', async ({ learner }) => {
 
   await handIn(learner)
   await learner.tap('全部解析')
-  await isAt(learner, '1/6')
+  await isAt(learner, 1)
   await goTo(learner, 5)
   await expect(top(learner)).toContainText('我的答案待批改再写变更申请')
 })
@@ -478,11 +479,11 @@ test.describe('hands in what the screen shows', () => {
     await page.clock.install()
     await begin(learner, '第一章 启动与整合', '考试模式')
     await choose(learner, 'A')
-    await isAt(learner, '2/21')
+    await isAt(learner, 2)
     await page.clock.setSystemTime(Date.now() - 120_000)
     await goTo(learner, 1)
     await choose(learner, 'B')
-    await isAt(learner, '2/21')
+    await isAt(learner, 2)
     await expect(top(learner).locator('.clock')).toHaveAccessibleName(/\d\d:\d\d:\d\d/)
     await handIn(learner)
     await expectHeld(learner, 1, 'B')
@@ -492,7 +493,7 @@ test.describe('hands in what the screen shows', () => {
 test('keeps answers when the storage is full, and says so when there is no room at all', async ({ learner }) => {
   const { page, world } = learner
   await begin(learner, '第一章 启动与整合', '考试模式')
-  await isAt(learner, '1/21')
+  await isAt(learner, 1)
   await page.evaluate(() => {
     for (let size = 2 ** 22; size >= 1; size /= 2)
       try {

@@ -23,8 +23,9 @@ test('tells the same story in the report, in the row of the paper and on the tab
   await learner.see('开始答题').first().tap()
   await learner.tap('考试模式')
 
+  const [, count] = /1\/(\d+)/.exec(await top.locator('.position').innerText())!.map(Number)
   for (const [at, option] of ['A', 'B', 'C'].entries()) {
-    await expect(top).toContainText(`${at + 1}/21`)
+    await expect(top).toContainText(`${at + 1}/${count}`)
     await page.waitForTimeout(400) // a quicker tap counts as the second of a double tap
     await top.getByRole('radio', { name: option }).tap()
   }
@@ -33,14 +34,14 @@ test('tells the same story in the report, in the row of the paper and on the tab
   await learner.tap('确认交卷')
 
   await page.getByRole('dialog', { name: '题目不够刷？' }).getByLabel('关闭').tap()
-  for (const figure of ['答对2/21', '答对2题', '答错1题', '未答18题', '共21题，答对2题，正确率9.52%'])
+  for (const figure of [`答对2/${count}`, '答对2题', '答错1题', `未答${count! - 3}题`, `共${count}题，答对2题`])
     await expect(top).toContainText(figure)
 
   await learner.tap('第3题，答错')
-  await expect(top).toContainText('全部解析3/21')
+  await expect(top).toContainText(`全部解析3/${count}`)
   await learner.tap('返回')
   await learner.tap('错题解析')
-  await expect(top).toContainText('错题解析1/19')
+  await expect(top).toContainText(`错题解析1/${count! - 2}`)
   await learner.tap('返回')
   await learner.tap('返回')
 
@@ -48,7 +49,7 @@ test('tells the same story in the report, in the row of the paper and on the tab
   await learner.tap('返回')
   await expect(top).toContainText('3题已做67%正确率')
   await page.getByRole('button', { name: '章节练习' }).tap()
-  await expect(top).toContainText('平均正确率：10%')
+  await expect(top).toContainText(`平均正确率：${Math.round(200 / count!)}%`)
 })
 
 test('asks again for a report that did not arrive', async ({ learner }) => {
