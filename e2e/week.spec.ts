@@ -63,6 +63,9 @@ for (const platform of ['android', 'ios'] as const) {
       await signInForGold(learner, 7)
       await spendGold(learner)
       await bank.readHistory(learner)
+    })
+
+    await day(learner, 'Monday after', '2027-03-01', async () => {
       await readWeeklyReports(learner)
       await logOut(learner)
     })

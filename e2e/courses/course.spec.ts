@@ -13,14 +13,14 @@ test('a paper that was left is offered for going on, in the branch that was open
   const { page } = learner
   await openCourse(learner, 7002, '练习')
   await learner.tap('第三章 进度与成本')
-  const row = rowOf(learner, '课后练习：成本与采购')
+  const row = rowOf(learner, '成本与采购 课后小练')
   await row.getByText('开始答题').tap()
   await learner.tap('练习模式')
   await expect(learner.top.locator('.position')).toBeVisible()
 
   await page.goBack()
   await learner.tap('退出')
-  await expect(row.getByRole('button')).toHaveText([/课后练习/, '继续答题', '测试记录'])
+  await expect(row.getByRole('button')).toHaveText([/课后小练/, '继续答题', '测试记录'])
 })
 
 test('a finished class offers its lessons, and one that is still to come asks for patience', async ({ learner }) => {

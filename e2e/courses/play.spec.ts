@@ -176,7 +176,7 @@ test('plays a broken film at another try, though its authorisation has run out',
 
 test('shows a trial lesson on the side, and leaves when it is turned back', async ({ learner }) => {
   await learner.open('/subView/course/main/practiceList/practiceList?courseId=7002')
-  await learner.see('课后练习：范围与需求').waitFor()
+  await learner.see('范围与需求 课后小练').waitFor()
   await learner.open('/subView/course/main/playAudition/playAudition?videoId=7002030&title=试听')
   await playerOf(learner).reaches(1)
   await learner.page.goBack()

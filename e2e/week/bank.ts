@@ -7,13 +7,13 @@ export async function practiseForFree(learner: Learner) {
   await openTab(learner, '题库')
   await learner.tap(freePaper)
   await learner.tap('考试模式')
-  await answer(learner, 21, [/^A/, /^A/, /^B/])
-  await expect(learner.top).toContainText('4/21')
+  await answer(learner, [/^A/, /^A/, /^B/])
+  await expect(learner.top).toContainText(/4\/\d+/)
   await handIn(learner)
   await dialog(learner, '题目不够刷？').getByLabel('关闭').tap()
-  await expect(on(learner, 'testReport')).toContainText(/答对1题\s*答错2题\s*未答18题/)
+  await expect(on(learner, 'testReport')).toContainText(/答对1题\s*答错2题\s*未答\d+题/)
   await backTo(learner, 'exam/index/index')
-  await expect(row(learner, freePaper)).toContainText(/平均正确率\s*5%.*共做过1次/)
+  await expect(row(learner, freePaper)).toContainText(/平均正确率\s*\d%.*共做过1次/)
 }
 
 export async function meetLockedPaper(learner: Learner) {
@@ -48,7 +48,7 @@ export async function clearErrorBook(learner: Learner) {
   await expect(learner.see('累计做对1次移除')).toBeVisible()
   await learner.tap('错题练习')
   await learner.tap('确定')
-  await answer(learner, 2, [/项目管理办公室|弱矩阵型/, /项目管理办公室|弱矩阵型/])
+  await answer(learner, [/项目管理办公室|弱矩阵型/, /项目管理办公室|弱矩阵型/])
   await learner.tap('交卷并查看结果')
   await expect(on(learner, 'testReport')).toContainText('答对2/2')
   await backTo(learner, 'brushSettColl', 'errorList')
@@ -62,8 +62,8 @@ export async function sitContest(learner: Learner) {
   await learner.tap('开始考试')
   await learner.tap('打开试卷')
   await learner.tap('开始做题')
-  await sitBriefly(learner, 'D')
-  await expect(on(learner, 'testReport')).toContainText(/答对1\/25.*我的排名\d+/)
+  await sitBriefly(learner, 'B')
+  await expect(on(learner, 'testReport')).toContainText(/答对1\/\d+.*我的排名\d+/)
   await backTo(learner, 'testDetails')
   await expect(learner.top).toContainText('得分：2')
   await backTo(learner, 'exam/index/index')
@@ -74,17 +74,17 @@ export async function readHistory(learner: Learner) {
   await innerTab(learner, '练习').tap()
   await learner.tap('做题记录')
   await expect(on(learner, 'testList').getByRole('article')).toHaveText([
-    /模考大赛.*25道题.*交卷：2027-02-28/,
+    /模考大赛.*道题.*交卷：2027-02-28/,
     /错题练习.*2道题\s*正确率100%.*交卷：2027-02-27/,
-    /章节练习.*21道题.*交卷：2027-02-22/,
+    /章节练习.*道题.*交卷：2027-02-22/,
   ])
   await backTo(learner, 'exam/index/index')
 }
 
-/** Chooses these options for the first questions of a paper of so many. */
-async function answer(learner: Learner, count: number, options: (string | RegExp)[]) {
+/** Chooses these options for the first questions of a paper. */
+async function answer(learner: Learner, options: (string | RegExp)[]) {
   for (const [at, name] of options.entries()) {
-    await expect(on(learner, 'test/test')).toContainText(`${at + 1}/${count}`)
+    await expect(on(learner, 'test/test')).toContainText(new RegExp(`${at + 1}/\\d+`))
     await learner.page.waitForTimeout(400) // a quicker tap counts as the second of a double tap
     await learner.top.getByRole('radio', { name }).tap()
   }

@@ -132,7 +132,7 @@ export default seats({
   1189: ({ params }) => {
     const address = sundaysOf(params['envId'])
     const title = '全国模考大赛'
-    const note = '每周日 9:00 开考，共 100 分钟'
+    const note = '每周日 9:00 开考，限时 30 分钟'
     return address
       ? { name: '首页通栏', content: [{ title, url: address, imgUrl: strip({ title, note, motif: 'cup' }) }] }
       : null

@@ -14,7 +14,7 @@ export default seats({
         imgUrl: banner({
           over: '每周日 9:00',
           title: '全国模考大赛',
-          note: '100 分钟，看看自己排第几',
+          note: '30 分钟，看看自己排第几',
           motif: 'cup',
           width: 390,
           height: 960,

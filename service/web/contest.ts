@@ -52,7 +52,7 @@ export default openHandlers({
           src="${inlineBanner({ over: '第八版考纲', title: '看看自己排第几', motif: 'cup', width: 350, height: 150 })}"
           alt=""
         />
-        ${card('怎么比', [row('开考', '每周日 9:00'), row('时长', '100 分钟'), row('前 100 名', '澜岳豆奖励')])}
+        ${card('怎么比', [row('开考', '每周日 9:00'), row('时长', '30 分钟'), row('前 100 名', '澜岳豆奖励')])}
         <nav>${Object.entries(buttons).map(button)}</nav>`,
     ),
 })

@@ -38,26 +38,6 @@ export const contestTypes: Record<Contest['type'], string> = { mockExam: '每日
 
 const MINUTE = 60_000
 
-/**
- * When a contest of each kind is explained on the next day. Several can fall on one day, and their learners have classes
- * in the evening, so that each kind has an hour of its own.
- */
-const lectureHours: Record<Kind, string> = {
-  monthly: '07:30',
-  joint: '13:30',
-  sprint: '17:30',
-  round: '21:40',
-  class: '13:30',
-  five: '00:00', // has none
-}
-const LECTURE_MINUTES = 45
-
-/**
- * Whoever has a course can sit these and go to its classes on the same day. The monthly one shows only from its day on,
- * so it leaves time to hear of it; that of a class is known a week ahead, and is over before work.
- */
-const MONTHLY_START = '15:30'
-const CLASS_START = '07:00'
 /** Learners are let in for half an hour, and its papers take as long. */
 const CLASS_MINUTES = 60
 
@@ -73,8 +53,8 @@ function contest(exam: ExamRecord, kind: Kind, time: string, draft: Draft): Cont
   const { minutes = 100, start = msOf(time), papers, ...more } = draft
   const actId = actIdOf(kind, time, exam)
   const end = start + minutes * MINUTE
-  const live = msOf(`${dayText(new Date(msOf(time) + DAY))} ${lectureHours[kind]}`)
-  const liveEnd = live + LECTURE_MINUTES * MINUTE
+  const live = msOf(`${dayText(new Date(msOf(time) + DAY))} 20:00`)
+  const liveEnd = live + 90 * MINUTE
   const common = { type: 'mock', isForStudents: true, examPath: exam.path } as const
   return {
     ...{ id: actId - 50, actId, start, end, live, liveEnd, ...common, ...more },
@@ -84,9 +64,9 @@ function contest(exam: ExamRecord, kind: Kind, time: string, draft: Draft): Cont
   }
 }
 
-/** Their answers are told nowhere else before. An exam or class has six, which take turns. */
-function papersFor(world: World, path: string, ...turns: number[]) {
-  const own = papersOf(world, path).filter(({ paperType }) => paperType === paperTypes.contest)
+/** Their answers are told nowhere else before. There are six of each series, which take turns. */
+function papersFor(world: World, path: string, series: '大赛卷' | '模考卷', ...turns: number[]) {
+  const own = papersOf(world, path).filter(({ paperName }) => paperName.includes(series))
   return turns.flatMap((turn) => inTurn(own, turn) ?? [])
 }
 
@@ -98,7 +78,7 @@ function sundayRounds(world: World, exam: ExamRecord) {
     return contest(exam, 'round', `${day} 09:00`, {
       turn,
       title: `全国模考大赛 ${dayName(day)}场`,
-      papers: () => papersFor(world, exam.path, turn),
+      papers: () => papersFor(world, exam.path, '大赛卷', turn),
       isForStudents: day < world.date(14),
       isRound: true,
     })
@@ -111,11 +91,11 @@ const monthly = (world: World, exam: ExamRecord) =>
     .filter((day) => day.endsWith('-01'))
     .map((day) => {
       const month = Number(day.slice(5, 7))
-      return contest(exam, 'monthly', `${day} ${MONTHLY_START}`, {
+      return contest(exam, 'monthly', `${day} 15:30`, {
         turn: month + 1,
         title: `${month}月月考`,
         type: 'monthlyExam',
-        papers: () => papersFor(world, exam.path, month + 1),
+        papers: () => papersFor(world, exam.path, '模考卷', month + 1),
       })
     })
 
@@ -131,7 +111,7 @@ function daily(world: World, exam: ExamRecord, day: string) {
       ...fromNow(1.5),
       isForStudents: day === world.today,
       title: '考前冲刺小模考',
-      papers: () => papersFor(world, exam.path, 4 - turn), // none of the joint contest's
+      papers: () => papersFor(world, exam.path, '模考卷', 4 - turn), // none of the joint contest's
     }),
     contest(exam, 'joint', `${day} 14:00`, {
       turn: turn + 7, // its lecture shows another film than the sprint's on that day
@@ -139,7 +119,7 @@ function daily(world: World, exam: ExamRecord, day: string) {
       isForStudents: day === world.today,
       minutes: 330,
       title: '综合知识联考（两卷连考）',
-      papers: () => papersFor(world, exam.path, 2 * turn + 2, 2 * turn + 3),
+      papers: () => papersFor(world, exam.path, '模考卷', 2 * turn + 2, 2 * turn + 3),
     }),
   ]
 }
@@ -158,16 +138,16 @@ const fiveADay = (world: World, exam: ExamRecord, day: string) =>
 /** An exam with classes holds one a week, class by class. The very first has just begun. */
 const forClasses = (world: World, exam: ExamRecord) =>
   datesOf(world, -21, 7).map((day) => {
-    const week = Math.floor(msOf(`${day} ${CLASS_START}`) / DAY / 7)
+    const week = Math.floor(msOf(`${day} 09:00`) / DAY / 7)
     const { name, path } = exam.banks[week % exam.banks.length]!
     const turn = Math.floor(week / exam.banks.length)
-    return contest(exam, 'class', `${day} ${CLASS_START}`, {
+    return contest(exam, 'class', `${day} 09:00`, {
       turn,
       minutes: CLASS_MINUTES,
       ...(day === fixedDate(world, 0) && { start: msOf(beginningOf(world)) - MINUTE }),
       title: `${name} 全真模考`,
       classPath: path,
-      papers: () => papersFor(world, path, turn),
+      papers: () => papersFor(world, path, '模考卷', turn),
       isForStudents: false,
       isRound: true,
     })

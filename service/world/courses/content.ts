@@ -16,7 +16,7 @@ import { openClassOf } from './openSchedule'
 import { heading, lesson, live, type Draft, type Outline } from './outline'
 import { siblingCourses } from './siblingCourses'
 import { teacherIdFor } from './teachers'
-import { draftsOf, earlyHours } from './teaching'
+import { draftsOf } from './teaching'
 
 const course = (id: number, name: string, drafts: Draft[], more: Partial<Outline> = {}): Outline => ({
   id,
@@ -77,7 +77,7 @@ const isStageTest = (world: World, { actId, type, isRound, start }: Contest) =>
 function mainCourse(world: World) {
   const exercises = papersOf(world, mainExam.path).filter(({ paperType }) => paperType === paperTypes.afterLesson)
   const paper = (at: number): Draft => ({
-    title: `课后练习：${exercises[at]!.paperName.split(' ')[0]}`,
+    title: exercises[at]!.paperName,
     type: chapterTypes.paper,
     resourceId: exercises[at]!.id,
   })
@@ -138,9 +138,9 @@ function coachedCourses(world: World) {
     ]),
   ]
   const classes = [
-    live('阅读理解：先读题还是先读文', { ...classDates(world, 1, 7), ...earlyHours }),
+    live('阅读理解：先读题还是先读文', classDates(world, 1, 7)),
     {
-      ...live('短文写作：三段式怎么搭', { ...classDates(world, 4, 7), ...earlyHours }),
+      ...live('短文写作：三段式怎么搭', classDates(world, 4, 7)),
       wares: ['英语写作常用句型'],
     },
   ]

@@ -44,8 +44,6 @@ const REVIEW = 5322
 
 const allDay: Slot['hours'] = ['00:00', '23:59']
 const noon: Slot['hours'] = ['12:15', '13:00']
-/** After the classes at 20:00, which take turns through all days of the week. */
-const late: Slot['hours'] = ['21:40', '22:25']
 const agile = { classifyId: leadingExam('agile').path }
 
 const written: Slot[] = [
@@ -69,7 +67,7 @@ const written: Slot[] = [
   { id: 5318, name: '银行从业备考常见问题', distance: 1, film: 'study-plan', classifyId: bankingExam.path },
   { id: 5319, name: '在职备考怎样挤出时间', distance: 5, classifyId: leadingExam('degree').path },
   { id: 5320, name: '条件充分性判断怎样选', distance: -3, classifyId: leadingExam('joint').path },
-  { id: REVIEW, name: '考前押题直播', distance: 3, isWeekly: true, hours: late, film: 'exam-time' },
+  { id: REVIEW, name: '考前押题直播', distance: 3, isWeekly: true, film: 'exam-time' },
   {
     id: 280013488,
     name: '联考真题解析与择校建议',

@@ -47,9 +47,6 @@ export const exercisesOn = (world: World, path: string): Draft =>
 const FIRST_CLASS = -4
 const STEP = 3
 
-/** Before the main course's and the open classes, so that a learner can go to both. */
-export const earlyHours = { from: '18:30', to: '19:45' }
-
 export function draftsOf(world: World, teaching: Teaching): Draft[] {
   if ('areas' in teaching) return chaptersOn(teaching.areas, teaching.way)
   if ('lessons' in teaching) {
@@ -60,7 +57,7 @@ export function draftsOf(world: World, teaching: Teaching): Draft[] {
   // After the last class the first one is held again, so there is always one to come.
   const round = classes.length * STEP
   return classes.map((title, at) => ({
-    ...live(title, { ...classDates(world, FIRST_CLASS + at * STEP, round), ...earlyHours }),
+    ...live(title, classDates(world, FIRST_CLASS + at * STEP, round)),
     wares: handouts.slice(at, at + 1),
   }))
 }

@@ -26,7 +26,6 @@ const lessons = [
 
 const BOOKABLE_DAYS = [1, 2, 3, 4, 5]
 
-/** Between the classes of the teacher of English. */
 const shifts = [
   { from: '17:30', to: '18:15' },
   { from: '21:45', to: '22:30' },

@@ -20,7 +20,7 @@ import type { Learner } from '../people/people'
 import { random } from '../random'
 import { DAY, dayName, dayText, msOf } from '../time'
 import type { World } from '../world'
-import { answersSince, lastDays, minutesOn, shortDay, sum } from './weeklyFigures'
+import { answersSince, lastDays, lastWeek, minutesOn, shortDay, sum } from './weeklyFigures'
 
 /** A learner in a class. */
 export interface Member {
@@ -73,8 +73,8 @@ function minutesOf(member: Member, type: LessonType, days: string[]) {
 }
 
 function targetOf(member: Member, type: LessonType): StudyTarget {
-  const week = minutesOf(member, type, lastDays(member.world, 7))
-  const before = minutesOf(member, type, lastDays(member.world, 7, 7))
+  const week = minutesOf(member, type, lastWeek(member.world))
+  const before = minutesOf(member, type, lastWeek(member.world, 1))
   return {
     targetDuration: week.target,
     studyDuration: week.studied,
@@ -87,13 +87,13 @@ function targetOf(member: Member, type: LessonType): StudyTarget {
 
 export function weekOf(member: Member): WeekLearning {
   const { world, learner, studyClass } = member
-  const days = lastDays(world, 7)
-  const answers = answersSince(world, learner, studyClass.subjectPath, days[0])
+  const days = lastWeek(world)
+  const answers = answersSince(world, learner, studyClass.subjectPath, days[0], days[6])
   const [video, live] = [targetOf(member, chapterTypes.video), targetOf(member, chapterTypes.live)]
   return {
     ...progressOn(member, days),
     startTime: shortDay(days[0]!),
-    endTime: shortDay(world.today),
+    endTime: shortDay(days[6]!),
     videoTime: video.studyDuration,
     zhiboTime: live.studyDuration,
     videoStudyResponse: video,

@@ -15,27 +15,36 @@ import { grantRight } from '../courses/rights'
 import { earlier, watchLesson } from '../courses/testWatching'
 import { lessonsOf } from '../courses/watching'
 import { subjects } from '../exams/subjects'
-import { learners } from '../people/people'
+import { learners, type Learner } from '../people/people'
 import { productOf } from '../shop/products'
 import { DAY } from '../time'
 import { World } from '../world'
+import { shortDay } from './weeklyFigures'
 
 const ofClass = { classId: 301 }
 
-test('a lesson that is watched counts in the tasks, the week, the day and the total', async () => {
+/** What next week's report tells of a live class that was attended today. */
+async function minutesLive(world: World, learner: Learner, subjectPath: string) {
+  const today = shortDay(world.today)
+  world.clockShift += 7 * DAY
+  const { model } = await caller(world, learner, calls)(api.NewExam.REPORT_WEEKPLAY, { subjectPath })
+  return model!.liveViewTimeData.find(({ date }) => date === today)!.zhiboDuration
+}
+
+test('a lesson that was watched last week counts in the tasks, the week and the total', async () => {
   const world = new World('test')
   const me = learners(world).byId(1001)!
   const ask = caller(world, me, calls)
   const figures = async () => [
     (await ask(api.NewExam.REPORT_CLASSTASK, ofClass)).model!.completedNum,
     (await ask(api.NewExam.REPORT_WEEK, ofClass)).model!.videoTime,
-    (await ask(api.NewExam.REPORT_WEEKPLAYCLASS, ofClass)).model!.videoViewTimeData.at(-1)!.videoDuration,
+    (await ask(api.NewExam.REPORT_WEEKPLAYCLASS, ofClass)).model!.videoDuration,
     (await ask(api.NewExam.REPORT_WEEKPLAY, { subjectPath: '1:103:163:' })).model!.videoDuration,
     (await ask(api.NewExam.REPORT_TOTAL, ofClass)).model!.videoStudyTime,
   ]
   const before = await figures()
 
-  watchLesson(world, me, 700210, 180)
+  earlier(world, (7 * DAY) / 1000, () => watchLesson(world, me, 700210, 180))
 
   expect((await figures()).map((figure, at) => figure - before[at]!)).toEqual([1, 3, 3, 3, 3])
 })
@@ -43,7 +52,6 @@ test('a lesson that is watched counts in the tasks, the week, the day and the to
 test('each visit to a live class counts once, at its greatest length', async () => {
   const world = new World('test')
   const me = learners(world).byId(1001)!
-  const ask = caller(world, me, calls)
   const plan = livePlanOf(world, 700108)!
   const stay = (visit: string, seconds: number) => countStay(world, me, plan, visit, seconds)
   earlier(world, 240, () => admit(world, me, plan))
@@ -51,8 +59,7 @@ test('each visit to a live class counts once, at its greatest length', async () 
   for (const seconds of [1, 60, 180, 120]) stay('morning', seconds)
   stay('evening', 60)
 
-  const { model } = await ask(api.NewExam.REPORT_WEEKPLAY, { subjectPath: '1:103:163:' })
-  expect(model!.liveViewTimeData.at(-1)!.zhiboDuration).toBe(4)
+  expect(await minutesLive(world, me, '1:103:163:')).toBe(4)
 })
 
 test.each([
@@ -63,7 +70,7 @@ test.each([
   async (_, skuId, room, subjectPath) => {
     const world = new World('test')
     const [me, other] = [1001, 1002].map((id) => learners(world).byId(id)!)
-    const ask = caller(world, me!, calls, live, liveRooms)
+    const ask = caller(world, me!, live, liveRooms)
     grantRight(world, me!, productOf(world, skuId)!, 'order')
     earlier(world, 240, () => admit(world, me!, livePlanOf(world, room)!))
     const { model: entry } = await ask(api.NewCourse.ZHIBO_LIVEPLAYER, {
@@ -79,8 +86,7 @@ test.each([
     expect((await stay(me!.id)).resultCode).toBe('SUCCESS')
     expect((await stay(other!.id)).resultCode).toBe('NO_AUTH')
 
-    const { model } = await ask(api.NewExam.REPORT_WEEKPLAY, { subjectPath })
-    expect(model!.liveViewTimeData.at(-1)!.zhiboDuration).toBe(3)
+    expect(await minutesLive(world, me!, subjectPath)).toBe(3)
   },
 )
 

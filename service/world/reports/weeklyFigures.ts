@@ -13,6 +13,11 @@ export const sum = (values: number[]) => values.reduce((total, value) => total +
 export const lastDays = (world: World, count: number, daysAgo = 0) =>
   Array.from({ length: count }, (_, at) => world.date(at + 1 - count - daysAgo))
 
+const daysOfThisWeek = (world: World) => world.clock.getDay() || 7
+
+/** The week before this one, from Monday to Sunday, or one so many weeks earlier. */
+export const lastWeek = (world: World, weeksEarlier = 0) => lastDays(world, 7, daysOfThisWeek(world) + 7 * weeksEarlier)
+
 /** "1/31" */
 export const shortDay = (day: string) => day.split('-').slice(1).map(Number).join('/')
 
@@ -26,9 +31,8 @@ export function minutesOn(world: World, learner: Learner, courseIds: number[], t
   return days.map((day) => Math.ceil(secondsOn(day) / 60))
 }
 
-/** A report's week ends today, so that what was just done shows in it. */
 export function viewingOf(world: World, learner: Learner, courseIds: number[]): ViewTimeCount {
-  const days = lastDays(world, 7)
+  const days = lastWeek(world)
   const video = minutesOn(world, learner, courseIds, chapterTypes.video, days)
   const live = minutesOn(world, learner, courseIds, chapterTypes.live, days)
   return {
@@ -41,9 +45,10 @@ export function viewingOf(world: World, learner: Learner, courseIds: number[]): 
   }
 }
 
-/** The answers given from a day on. */
-export function answersSince(world: World, learner: Learner, subjectPath: string, firstDay = '') {
-  const answers = doneIn(world, learner, subjectPath).filter((done) => dayOf(done) >= firstDay)
+/** The answers given from a day on, up to another one or today. */
+export function answersSince(world: World, learner: Learner, subjectPath: string, firstDay = '', lastDay?: string) {
+  const isIn = (day: string) => day >= firstDay && (!lastDay || day <= lastDay)
+  const answers = doneIn(world, learner, subjectPath).filter((done) => isIn(dayOf(done)))
   return {
     count: answers.length,
     questions: new Set(answers.map(({ shiti }) => shiti.id)).size,
@@ -53,7 +58,7 @@ export function answersSince(world: World, learner: Learner, subjectPath: string
 }
 
 export function statisticsOf(world: World, learner: Learner, subjectPath: string): ZuotiStatistics {
-  const [monday] = lastDays(world, world.clock.getDay() || 7)
+  const [monday] = lastDays(world, daysOfThisWeek(world))
   const all = answersSince(world, learner, subjectPath)
   const week = answersSince(world, learner, subjectPath, monday)
   const today = answersSince(world, learner, subjectPath, world.today)

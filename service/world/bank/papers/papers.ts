@@ -269,15 +269,15 @@ const mocks = (pool: Pool) =>
   )
 
 /** They take turns, so each leaves out a few choices. */
-const contestPapers = ({ bank, ofContests, paper }: Pool, ofClass = '') =>
+const contestPapers = ({ bank, paper }: Pool, series: string, asked: Shiti[]) =>
   ['一', '二', '三', '四', '五', '六'].map((number) => {
-    const paperName = `${ofClass}模考卷（${number}）`
-    const choices = ofContests.filter((shiti) => !isWritten(shiti))
+    const paperName = `${series}（${number}）`
+    const choices = asked.filter((shiti) => !isWritten(shiti))
     const drawn = random(bank.mark + paperName).draw(choices, Math.ceil(choices.length * 0.8))
     return paper({
       paperName,
       paperType: paperTypes.contest,
-      groups: grouped([...drawn, ...ofContests.filter(isWritten)]),
+      groups: grouped([...drawn, ...asked.filter(isWritten)]),
       kind: 'Multiple',
     })
   })
@@ -373,7 +373,11 @@ const lastDays = (world: World) =>
 const early = (pool: Pool) => [...chapters(pool), ...exercises(pool)]
 const late = (pool: Pool) => [
   ...mocks(pool),
-  ...contestPapers(pool),
+  // On Sundays there are prizes, so what is asked then is asked in no other contest.
+  ...['模考卷', '大赛卷'].flatMap((series, half) => {
+    const asked = pool.ofContests.filter((_, at) => at % 2 === half)
+    return contestPapers(pool, series, asked)
+  }),
   ...[drilling(pool)].flat(),
   ...highFrequency(pool),
   ...evaluations(pool),
@@ -418,7 +422,7 @@ function papersOfClass(world: World, pool: Pool): Paper[] {
         yongtu: at < 2 ? audiences.everybody : audiences.enrolled,
       }),
     ),
-    ...contestPapers(pool, `${name} `),
+    ...contestPapers(pool, `${name} 模考卷`, pool.ofContests),
     ...essays.map(essayPaper),
     drawn(`${name} 经典母题`, paperTypes.classics),
     drawn(`${name} 考前押题卷`, paperTypes.forecast, { yongtu: audiences.enrolled }),
