@@ -34,7 +34,7 @@ it.each([
   ['totalPages', true, 6, [1, 2]],
   ['totalPages', false, 6, [1, 2, 3]],
   ['shortPage', true, 5, [1, 2]],
-  ['emptyPage', true, 5, [1, 2, 3]],
+  ['emptyPage', false, 5, [1, 2, 3]],
   ['onePage', true, 6, [1]],
 ] as const)('ends by %s (pages counted: %s, %i rows)', async (endRule, counts, count, pages) => {
   const { readAll, server, footer } = open(count, { endRule }, { counts })

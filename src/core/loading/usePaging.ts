@@ -26,7 +26,8 @@ const endRules = {
   /** Where the server counts no pages, a short one is the last. */
   totalPages: ({ datas, totalPages }, page, size) => (totalPages ? page >= totalPages : datas.length < size),
   shortPage: ({ datas }, _page, size) => datas.length < size,
-  emptyPage: ({ datas }) => !datas.length,
+  /** For pages that the server cuts as it likes: where it doesn't count them, only an empty one is the last. */
+  emptyPage: ({ datas, totalPages }, page) => (totalPages ? page >= totalPages : !datas.length),
   onePage: () => true,
 } satisfies Record<string, (answer: PageOfRows<unknown>, page: number, size: number) => boolean>
 
