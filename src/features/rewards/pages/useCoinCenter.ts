@@ -26,6 +26,7 @@ export function useCoinCenter() {
     url: api.NewCoin.PRODUCTLIST,
     param: () => ({ category: category.value }),
     rowsOf: ({ datas }) => usefulOnes(datas),
+    endRule: 'emptyPage',
     endText: '',
   })
 

@@ -21,6 +21,7 @@ export function useTestRecord() {
     param: () => ({ taskId: report.value['taskId'] }),
     pageKey: 'page',
     keyOf: ({ wordId }) => wordId,
+    endRule: 'emptyPage',
     endText: '',
   })
 

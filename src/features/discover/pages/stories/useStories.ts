@@ -18,6 +18,7 @@ const useStoryList = (me: YesNo) =>
     url: api.NewFind.STUDENT_STORY_LIST,
     pageKey: 'page',
     param: () => ({ classifyId: useSubjectStore().subjectPath, sortType: 'New' as const, me }),
+    endRule: 'emptyPage',
   })
 
 /** Everybody's stories and the learner's own. A published story of one's own stands in both lists. */

@@ -23,6 +23,7 @@ export function useDatedWords(url: typeof api.Word.STUDYLOG | typeof api.Word.CO
     param: () => ({ wordBookId, ...range.value, ...more() }),
     pageKey: 'page',
     keyOf: ({ wordId }) => wordId,
+    endRule: 'emptyPage',
     endText: '',
   })
 
