@@ -320,19 +320,29 @@ test('the time of an exam runs again when the app was closed during a pause', as
   await expect(clock).toHaveText(/^01:19/)
 })
 
-test('after a pause that the service refused, the next tap lets the clock go on', async ({ learner }) => {
+test('the clock of an exam stands still only while the service has paused it', async ({ learner }) => {
   const { world } = learner
   await begin(learner, '全真模拟卷（一）', '考试模式')
   const clock = top(learner).locator('.clock')
-  await expect(clock).toHaveText(/^01:39/)
-  await world.disturb(api.NewExam.STOPDO, { answer: { resultCode: 'BUSY', resultMsg: '系统繁忙' }, times: 1 })
+  const expectToRun = async () => expect(clock).not.toHaveText((await clock.textContent())!)
+  await world.disturb(api.NewExam.STOPDO, { status: 502, times: 1 })
   await clock.tap()
-  await expect(learner.see('系统繁忙')).toBeVisible()
+  await expect(learner.see('操作失败，请检查下网络环境')).toBeVisible()
   await expect(learner.see('已暂停考试')).toBeHidden()
-  const shown = await clock.textContent()
+  await expectToRun()
+
   await clock.tap()
-  await expect(clock).not.toHaveText(shown!)
-  await expect.poll(() => world.received(api.NewExam.KEEP)).toHaveLength(2)
+  await expect(learner.see('已暂停考试')).toBeVisible()
+  // The exam goes on, but the learner can't know.
+  await world.disturb(api.NewExam.KEEP, { lost: true })
+  await learner.page.goBack()
+  await learner.tap('取消')
+  await expect(learner.see('已暂停考试')).toBeVisible()
+  await world.calm()
+  await world.shiftClock(20 * 60 * 1000)
+  await learner.tap('继续')
+  await expect(clock).toHaveText(/^01:19/)
+  await expectToRun()
 })
 
 test('an exam that was paused here and handed in elsewhere leads to its report', async ({ learner }) => {

@@ -20,8 +20,6 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
   const { paperLogId, hasAttempt, delivery, sheet, current, isExam, isReview, isLocked } = paper
   const { alive } = usePage()
   const isPaused = ref(false)
-  /** The pop-up that a pause puts over the questions. */
-  const showsPause = ref(false)
   const isAskingToLeave = ref(false)
 
   const clock = useAttemptClock({
@@ -45,12 +43,13 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   async function togglePause() {
     if (!canPause()) return layer.info('该模式不允许暂停')
-    const pauses = (isPaused.value = !isPaused.value)
-    clock.stop()
+    const pauses = !isPaused.value
     const envelope = await request.post(pauses ? api.NewExam.STOPDO : api.NewExam.KEEP, { paperLogId })
     if (envelope.resultCode !== 'SUCCESS') return handIn.tellFailure(envelope)
-    showsPause.value = pauses
-    if (!pauses) clock.start()
+    isPaused.value = pauses
+    if (pauses) return clock.stop()
+    clock.start()
+    if (isExam.value) void loadExamTime()
   }
 
   /** An exam's time runs on while the page is away, and may have run out. */
@@ -60,14 +59,16 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
       clock.stop()
       await delivery.resend()
       handIn.handOver()
-    } else if (model?.workState === 'Testing' && !isLocked.value) clock.start(model.restTime)
+    } else if (model?.workState === 'Testing' && !isLocked.value) {
+      isPaused.value = false
+      clock.start(model.restTime)
+    }
   }
 
   async function leave() {
     if (isSheetOpen() || handIn.hasNextPaper.value) return
     if (current.value?.isFree !== 'Y' || isReview.value) return goBack()
     if (isPaused.value) await togglePause()
-    showsPause.value = false
     isAskingToLeave.value = true
   }
 
@@ -92,5 +93,5 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     return from === 'system'
   })
 
-  return { ...clock, begin, canPause, togglePause, showsPause, isAskingToLeave, leave, putAside, confirmLeave }
+  return { ...clock, begin, canPause, isPaused, togglePause, isAskingToLeave, leave, putAside, confirmLeave }
 }
