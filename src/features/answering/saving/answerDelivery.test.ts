@@ -86,11 +86,18 @@ it('lets a list that shows meanwhile know when an answer on its way has arrived'
   await vi.waitFor(() => expect(renew).toHaveBeenCalled())
 })
 
-it('leaves alone what waits in another browser tab', () => {
+it('leaves to another browser tab what waits there, and yet the paper takes it along', async () => {
   const [here, there] = [new AnswerQueue(paperLogId), new AnswerQueue(paperLogId)]
   here.put(answerTo(1, 'A'))
   there.remove([there.put(answerTo(2, 'B'))])
   expect(new AnswerQueue(paperLogId).answers).toMatchObject([answerTo(1, 'A')])
+
+  expect(await there.settled()).toMatchObject([answerTo(1, 'A')])
+  here.put(answerTo(1, 'C'))
+  there.put(answerTo(2, 'D'))
+  expect(await there.settled()).toMatchObject([answerTo(1, 'C'), answerTo(2, 'D')])
+  there.clear()
+  expect(new AnswerQueue(paperLogId).answers).toEqual([])
 })
 
 it('knows of answers that wait in the storage or, since that was full, in a file', async () => {

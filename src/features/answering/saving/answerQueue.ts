@@ -10,8 +10,8 @@ import { answerShelf, type Answer } from './answerShelf'
 export class AnswerQueue<Kind extends Answer> {
   readonly #shelf: ReturnType<typeof answerShelf<Kind>>
   readonly #waiting = new Map<number, Kind>()
-  /** Questions that this queue looks after. The same paper in another browser tab may look after others. */
-  readonly #own = new Set<number>()
+  /** The newest answer to each question that this queue has known. Another browser tab may store a newer one. */
+  readonly #known = new Map<number, number>()
   /** The last send of each question, until it is over. */
   readonly #underWay = new Map<number, Promise<unknown>>()
   /** The last number given to an answer, and when. */
@@ -90,25 +90,27 @@ export class AnswerQueue<Kind extends Answer> {
     return answers.some(this.isNewest) ? result : null
   }
 
-  /** All that wait once the sends under way are over, for a call that takes them along. */
+  /** All that wait once the sends under way are over, also in other browser tabs, for a call that takes them along. */
   async settled(): Promise<Kind[]> {
     await Promise.all(this.#underWay.values())
+    this.#adopt(this.#shelf.stored())
     return this.answers
   }
 
+  #isNew = ({ stId, sequence = 0 }: Kind) => sequence > (this.#known.get(Number(stId)) ?? -1)
+
   #adopt(answers: Kind[]) {
     for (const answer of answers) {
-      const stId = Number(answer.stId)
-      if ((this.#waiting.get(stId)?.sequence ?? -1) >= (answer.sequence ?? 0)) continue
-      this.#own.add(stId)
-      this.#waiting.set(stId, answer)
-      this.countFrom(answer.sequence ?? 0)
+      const { stId, sequence = 0 } = answer
+      if (!this.#isNew(answer)) continue
+      this.#known.set(Number(stId), sequence)
+      this.#waiting.set(Number(stId), answer)
+      this.countFrom(sequence)
     }
   }
 
   #keep() {
-    const ofOthers = this.#shelf.stored().filter(({ stId }) => !this.#own.has(Number(stId)))
-    this.#isKept = this.#shelf.keep([...ofOthers, ...this.answers])
+    this.#isKept = this.#shelf.keep([...this.answers, ...this.#shelf.stored().filter(this.#isNew)])
   }
 }
 
