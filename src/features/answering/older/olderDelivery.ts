@@ -64,7 +64,9 @@ export function olderDelivery(testLogId: Id, onTaken?: OnTaken) {
     countFrom: (sequence?: number) => queue.countFrom(sequence),
 
     /** Keeps an answer for the next send, such as a text that is still being written. */
-    keep: (answer: OlderAnswer) => void queue.put(answer),
+    keep: (answer: OlderAnswer) => queue.put(answer),
+
+    drop: (answer: OlderAnswer) => queue.remove([answer]),
 
     /** Sends an answer with those that wait. Gives null when a newer one to the same question has replaced it. */
     async submit(given: OlderAnswer) {

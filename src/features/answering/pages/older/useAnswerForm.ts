@@ -58,8 +58,7 @@ export function useAnswerForm({ list, details }: OlderPaper, answers: OlderAnswe
     () => form.value && answerOf(form.value),
     (entered, former) => {
       if (!writing.value || !entered || !former) return
-      writing.value.typed = toAnswer(writing.value.ask, entered)
-      answers.delivery.keep(writing.value.typed)
+      writing.value.typed = answers.delivery.keep(toAnswer(writing.value.ask, entered))
     },
     { flush: 'sync' },
   )
@@ -82,7 +81,12 @@ export function useAnswerForm({ list, details }: OlderPaper, answers: OlderAnswe
     close(writing.value.typed)
   }
 
-  const cancel = () => close(writing.value?.typed && writing.value.before)
+  function cancel() {
+    const { ask, before, typed } = writing.value!
+    close()
+    if (typed && ask.isWaiting) answers.delivery.keep(before)
+    else if (typed) answers.delivery.drop(typed)
+  }
 
   function confirm(entered: FormAnswer) {
     const { ask } = writing.value!
