@@ -39,18 +39,18 @@ interface Options {
 export function useAttemptStart({ onRefused, replaces = false }: Options) {
   const { isOnTop } = usePage()
 
-  /** Gives the key that opens an item, or "" without the right. `paperLogId` names an attempt that counts for it. */
+  /** Gives the key that opens an item; undefined without the right. `paperLogId` names an attempt that counts for it. */
   async function askForKey({ subjectPath, paperType, dataId }: AttemptItem, paperLogId?: Id) {
     const item = { subjectPath, paperType, dataId, ...(paperLogId && { paperLogId }) }
     const rights = await ask(request.post(api.NewExam.DOAUTH, item))
     if (!rights || !isOnTop()) return null
-    return rights.model?.auth === 'Y' ? rights.model.key : ''
+    return rights.model?.auth === 'Y' ? (rights.model.key ?? '') : undefined
   }
 
   /** The same, and tells the learner of a refusal. */
   async function checkRights(item: AttemptItem, paperLogId?: Id) {
     const key = await askForKey(item, paperLogId)
-    if (key === '') onRefused()
+    if (key === undefined) onRefused()
     return key || null
   }
 

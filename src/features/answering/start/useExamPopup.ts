@@ -118,7 +118,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     route.toUrl(link('/subView/exam/main/test/test', { paperLogId, type: 'allAnaly' }))
   }
 
-  async function offer(item: Item, attempt: Id, key: string | null) {
+  async function offer(item: Item, attempt: Id, key?: string | null) {
     const answer = await askToContinue()
     if (!answer) return
     onConfirm(answer === '继续答题' ? 'continue' : 'resetRequest')
@@ -127,7 +127,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
   }
 
   /** The right comes first: an attempt that was ended can't be taken up again. */
-  async function restart(item: Item, attempt: Id, known: string | null) {
+  async function restart(item: Item, attempt: Id, known?: string | null) {
     const key = known || (await checkRights(item))
     if (!key || !(await confirmRestart())) return
     onConfirm('reset')

@@ -14,7 +14,7 @@ export function useResuming(popup: Readonly<ShallowRef<ReturnType<typeof useExam
     const entry = { ...record, paperName: name }
     if (paperType !== paperTypes.attemptErrors) return popup.value!.continuePractice(entry, '', id, true)
     const item = { subjectPath: record.subjectPath || useSubjectStore().subjectPath, paperType, dataId }
-    if (await askForKey(item, id)) await keepPaper(item, id)
+    if (typeof (await askForKey(item, id)) === 'string') await keepPaper(item, id)
   }
 
   function redoErrors(record: TestRecord) {
