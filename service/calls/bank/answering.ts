@@ -157,9 +157,15 @@ export default handlers({
     return done('交卷成功')
   },
 
-  [api.NewExam.VIDEO_LOAD_INFO]: ({ world, params: { videoId } }) => {
+  [api.NewExam.VIDEO_LOAD_INFO]: ({ world, params: { videoId, playLink } }) => {
     if (!isFilm(videoId)) return refuse('NO_VIDEO', '视频不存在')
     const vid = explanationVid(videoId)
-    return { playUrl: filmAddress(videoId), videoMeta: { videoId: vid }, playAuth: playAuthOf(world, vid) }
+    const videoUrl = filmAddress(videoId)
+    return {
+      playUrl: playLink ? videoUrl : '',
+      videoUrl,
+      videoMeta: { videoId: vid },
+      playAuth: playAuthOf(world, vid),
+    }
   },
 })

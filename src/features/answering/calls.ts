@@ -203,7 +203,8 @@ declare module '@/core/requests/calls' {
         skuId?: Id
         playLink?: 'Y'
       },
-      { playUrl: string; videoMeta: { videoId: string }; playAuth: string }
+      /** `playUrl` comes with `playLink` only. */
+      { playUrl: string; videoUrl: string; videoMeta: { videoId: string }; playAuth: string }
     >
 
     /** Whether the learner has the AI tutor. */

@@ -9,8 +9,8 @@ export function useSidePlayer() {
   const player = () => getSideWindow('testPlayer')
   onScopeDispose(on<{ state: string }>('onVideoState', ({ state }) => state === 'hide' && player()?.hide()))
 
-  return function openVideo({ playUrl, playAuth, videoMeta }: AnalysisFilm) {
-    if (!playUrl) return
+  return function openVideo({ videoUrl, playAuth, videoMeta }: AnalysisFilm) {
+    if (!videoUrl) return
     emit('showVideo', { id: videoMeta.videoId, playAuth })
     player()?.show()
   }
