@@ -112,7 +112,7 @@ export function useAnswerStream({ shitiId, conversation, follower, bridge }: Sur
   }
 
   function onSSEMessage({ content }: StreamMessage) {
-    if (!answer) return
+    if (!answer) return bridge()?.close() // the bridge once starts by itself, with an empty question
     const record = readRecord(content)
     const { type, event, taskId } = record
     if (type === 'ids') takeIds(answer, record)
