@@ -40,8 +40,10 @@ declare module '@/core/storage/userCache' {
 
 const drafts = () => userCache.getPageData('Exam.TEST_ASK') ?? {}
 
-const setDraft = ({ action }: WritingParam, draft?: FormEntry) =>
-  userCache.setPageData('Exam.TEST_ASK', { ...drafts(), [action]: draft })
+/** The change of a note is none: it would take the place of a new note that waits. */
+function setDraft({ action, noteId }: WritingParam, draft?: FormEntry) {
+  if (!noteId) userCache.setPageData('Exam.TEST_ASK', { ...drafts(), [action]: draft })
+}
 
 function post({ stId }: PaperAsk, { action, noteId, quesId }: WritingParam, entry: FormEntry): Promise<Envelope> {
   const { txt: content = '', imgs } = entry
