@@ -73,7 +73,7 @@ export function useCourseDetails() {
       void prepareDownload()
     }
     void download.loadExpiry()
-    if (!fresh || !course.value) isFailed.value = true
+    if (!fresh) isFailed.value = true
     else if (mode === 'merge' && groups.value) mergeGroups(fresh)
     else replaceGroups(fresh)
   }
