@@ -36,10 +36,9 @@ export function useMyCourses() {
     courseTags.value = [courseTags.value[0]!, ...tagOptions.map(({ label, value }) => ({ name: label, value }))]
   }
 
-  function load() {
-    void Promise.all([loadCourseTags(), list.load(), lately.load()])
-  }
+  const load = () => void Promise.all([list.load(), lately.load()])
 
+  void loadCourseTags()
   watch(selectedTagId, load)
 
   async function sendTop({ courseId, isTop }: MyCourse) {
