@@ -177,7 +177,8 @@ export default handlers({
     if (!material) return refuse('NOT_FOUND', '资料不存在或已下架')
     checkMaterial(call, material.id)
     noteOpened(world, me, material.id)
-    return { name: material.title, fileType: material.fileType, content: contentOf(material) }
+    const { title, fileType } = material
+    return { name: title, title, fileType, content: contentOf(material) }
   },
 
   [api.NewFind.TEACHER_DETAIL]: ({ params }) => {

@@ -288,7 +288,7 @@ declare module '@/core/requests/calls' {
     /** `content` is the address of the file; for the type "Txt", the text itself. */
     [api.NewUser.MATERIAL_DET]: Call<
       { id: Id; subjectPath: string },
-      { name: string; content: string; fileType: string }
+      { name: string; title: string; content: string; fileType: string }
     >
     [api.UserV2.RESOURCE_MATERIAL_LIST]: Call<
       OfCourse & { tabCode: 'study_material' | 'courseware' },

@@ -20,7 +20,7 @@ const isListed = ({ groupId, items }: MaterialGroup) => groupId > 0 || (groupId 
 /** The learner's materials: under the service's tabs those of courses, then e-books, then what they were given. */
 export function useFileList(openFile: (address: string, type: string, title: string) => unknown) {
   const { subjectPath } = useSubjectStore()
-  const tabs = shallowRef<typeof fixedTabs>([])
+  const tabs = shallowRef(fixedTabs)
   const index = ref(0)
   const code = computed(() => tabs.value[index.value]?.code)
 
@@ -46,7 +46,7 @@ export function useFileList(openFile: (address: string, type: string, title: str
 
   async function openFileList() {
     const model = await request.model(api.UserV2.RESOURCE_MATERIAL_TABS, {})
-    if (model || !tabs.value.length) tabs.value = [...(model?.tabs ?? []), ...fixedTabs]
+    if (model) tabs.value = [...(model.tabs ?? []), ...fixedTabs]
     const { fileIndex = 0 } = globalData
     show(fileIndex < tabs.value.length ? fileIndex : 0)
   }
@@ -61,7 +61,7 @@ export function useFileList(openFile: (address: string, type: string, title: str
 
   async function openItem(id: number) {
     const material = await askMaterial(id, subjectPath)
-    if (material) openFile(material.content, material.fileType, material.name)
+    if (material) openFile(material.content, material.fileType, material.title)
   }
 
   return {
