@@ -301,6 +301,14 @@ test('what a contest asks is found nowhere else, and its answers are told from t
   expect(await codes()).toEqual(['SUCCESS', 'SUCCESS'])
 })
 
+test('what is asked for a prize is asked in no other contest', () => {
+  const own = contestsOf(new World('test'), subjectPath)
+  const askedIn = (some: typeof own) => new Set(some.flatMap(({ papers }) => papers.flatMap(shitisOf)))
+  const forPrizes = askedIn(own.filter(({ isRound }) => isRound))
+  const elsewhere = askedIn(own.filter(({ isRound }) => !isRound))
+  expect([...forPrizes].filter((shiti) => elsewhere.has(shiti))).toEqual([])
+})
+
 test('a contest under way at midnight goes on', () => {
   const world = new World('test')
   world.clockShift = new Date('2027-03-08T22:30').getTime() - Date.now()
