@@ -30,15 +30,6 @@ const storedFilms = (page: Page) =>
     return Promise.all(folders.map(describe)).catch(() => [])
   })
 
-const storedSubtitles = (page: Page) =>
-  page.evaluate(async () => {
-    const result = <T>(request: IDBRequest<T>) =>
-      new Promise<T>((resolve) => request.addEventListener('success', () => resolve(request.result)))
-    const disk = await result(indexedDB.open('kit-disk'))
-    const paths = await result(disk.transaction('files').objectStore('files').getAllKeys())
-    return paths.filter((path) => String(path).startsWith('_doc/subtitles/'))
-  })
-
 const whole = { size: original.length, hash: createHash('sha256').update(original).digest('base64') }
 
 test.beforeEach(async ({ learner }) => {
@@ -205,14 +196,4 @@ test('two tabs fetch a film once and make one row', async ({ learner }) => {
   await learner.open(myDownloads)
   await expect(learner.see(/已缓存：1\/1个视频/)).toBeVisible({ timeout: 20_000 })
   expect(await learner.world.received(film)).toHaveLength(1)
-})
-
-test('subtitles that did not come with their film are fetched later', async ({ learner }) => {
-  await learner.world.disturb(api.NewCourse.SHIPIN_VIDEOPLAYER, { status: 500 })
-  await downloadLessons(learner, '关键路径法')
-  await learner.world.calm()
-  await learner.tap(course)
-  await expect.poll(() => storedSubtitles(learner.page)).toHaveLength(1)
-  await learner.tap('播放关键路径法')
-  await expect(learner.top.locator('.caption')).toContainText(/\p{Script=Han}/u)
 })

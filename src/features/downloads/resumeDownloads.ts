@@ -2,7 +2,6 @@ import { downDelete } from './downDelete'
 import { downHelper } from './downHelper'
 import { downProgress } from './downProgress'
 import { downSchedule } from './downSchedule'
-import { subtitleDownHelper } from './subtitleDownHelper'
 
 /** Goes on with the learner's downloads. What was broken off goes back into the queue first. */
 export async function resumeDownloads() {
@@ -10,5 +9,4 @@ export async function resumeDownloads() {
   const videos = await downHelper.getDownVideos()
   await downProgress.update(videos.filter(({ downStatus }) => downStatus === 'download'))
   await Promise.all([downSchedule.start(true), downDelete.start()])
-  await subtitleDownHelper.catchUp(await downHelper.getDownVideos())
 }

@@ -1,7 +1,6 @@
 import { copyFile, fileExists, removeFile } from '@/kit/data/files'
 import { fileName } from '@/kit/data/pieces'
 import { download } from '@/kit/network/http'
-import { isOffline } from '@/kit/phone/device'
 import { api } from '@/config/api'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { request } from '@/core/requests/request'
@@ -9,14 +8,11 @@ import type { DownVideo } from './downHelper'
 
 const extensionOf = (address: string) => /\.(vtt|srt|ass|ssa)$/i.exec(address.split('?')[0]!)?.[0] ?? '.vtt'
 
-/** The videos of which the service has said that they have no subtitles. */
-const without = new Set<string>()
-
 /** Keeps a video's subtitles beside its download. A video is worth having without them, so nothing here fails. */
 export const subtitleDownHelper = {
   async downloadForVideo(video: DownVideo) {
     const { vid, userId, chapterId, isNew, subtitlePath } = video
-    if (!vid || isNew !== 'Y' || without.has(vid) || (await subtitleDownHelper.existsFile(subtitlePath))) return
+    if (!vid || isNew !== 'Y' || (await subtitleDownHelper.existsFile(subtitlePath))) return
     const address = await subtitleDownHelper.getSubtitleUrl(video)
     const path = address && (await subtitleDownHelper.downloadSubtitle(vid, address))
     if (!path) return
@@ -25,22 +21,13 @@ export const subtitleDownHelper = {
     )
   },
 
-  /** A finished video is never started again, so the subtitles that didn't come with it are fetched here. */
-  async catchUp(videos: DownVideo[]) {
-    for (const video of videos) {
-      if (video.downStatus === 'finish' && !isOffline()) await subtitleDownHelper.downloadForVideo(video)
-    }
-  },
-
-  async getSubtitleUrl({ vid, isTxLive, chapterId, videoId }: DownVideo) {
+  async getSubtitleUrl({ isTxLive, chapterId, videoId }: DownVideo) {
     if (!chapterId || (isTxLive !== 'Y' && isTxLive !== 'N')) return ''
     const info =
       isTxLive === 'Y'
         ? await request.model(api.NewCourse.ZHIBO_CLICK_PLAYER, { chapterId, videoId: videoId ?? '', playLink: 'N' })
         : await request.model(api.NewCourse.SHIPIN_VIDEOPLAYER, { chapterId, platform: 'Tencent' })
-    const address = info?.videoDTO?.subtitleUrl ?? ''
-    if (info && !address) without.add(vid!)
-    return address
+    return info?.videoDTO?.subtitleUrl ?? ''
   },
 
   async downloadSubtitle(vid: string, address: string): Promise<string> {

@@ -7,7 +7,6 @@ import { downDelete } from '../downDelete'
 import { downHelper, type DownVideo } from '../downHelper'
 import { downProgress } from '../downProgress'
 import { downSchedule } from '../downSchedule'
-import { subtitleDownHelper } from '../subtitleDownHelper'
 import { finishedSize, useFreeSpace } from './sizes'
 
 export const inState = (videos: DownVideo[], ...states: DownStatus[]) =>
@@ -34,7 +33,6 @@ export function useDownloadList(afterLoad?: () => Promise<void>) {
     await afterLoad?.()
     state.value = (await sqlHelper.openDB()) ? undefined : 'failed'
     if (visible.value) downProgress.start()
-    void subtitleDownHelper.catchUp(videos.value)
   }
 
   /** One action at a time; taps meanwhile are ignored. */
