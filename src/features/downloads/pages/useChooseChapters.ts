@@ -19,11 +19,13 @@ import { useTicks } from './useTicks'
 async function askDownloadable(courseId: number, leaves: OfflineNode[], isReplay: boolean) {
   const courseItemIds = [...new Set(leaves.map(({ id }) => id))].join()
   const { BATCH_DOWNLOAD2_VID, BATCH_DOWNLOAD2_VID_QUZO, CLICK_BATCH_DOWNLOAD2_VID } = api.Course
+  let isAnswered = false
   for (const path of isReplay ? [CLICK_BATCH_DOWNLOAD2_VID] : [BATCH_DOWNLOAD2_VID, BATCH_DOWNLOAD2_VID_QUZO]) {
-    const answer = await request.model(path, { platform: 'Tencent', courseId, courseItemIds })
-    if (answer?.dataList) return answer.dataList
+    const { resultCode, model } = await request.post(path, { platform: 'Tencent', courseId, courseItemIds })
+    isAnswered = resultCode === 'SUCCESS'
+    if (isAnswered && model?.dataList) return model.dataList
   }
-  return undefined
+  return isAnswered ? [] : undefined
 }
 
 export function useChooseChapters(askConsent: () => void) {
