@@ -1,7 +1,7 @@
 import type { SqlValue } from '@/kit/data/database'
 import { isServedByNewer } from '@/core/edition/generations'
 import { openDB } from './sqlDatabase'
-import { deleteRows, insertRow, readRows, updateRows, type Fields, type Match } from './sqlRows'
+import { deleteRows, insertRows, readRows, updateRows, type Fields, type Match } from './sqlRows'
 import type { DownCourseRow, DownStatus, DownVideoRow } from './sqlTables'
 
 type CourseFields = Fields<'t_down_course'>
@@ -23,7 +23,7 @@ const courseDetails = (course: CourseFields) => ({
 export async function insertDownCourse(course?: CourseFields) {
   if (!course?.courseId) return undefined
   const { courseId, userId } = course
-  return insertRow('t_down_course', { courseId, userId, ...courseDetails(course) })
+  return insertRows('t_down_course', { courseId, userId, ...courseDetails(course) })
 }
 
 export async function updateDownCourse(course?: CourseFields) {
@@ -69,11 +69,10 @@ const videoState = (video: VideoFields) => ({
 })
 
 /** Only Tencent's downloader takes new videos; the record is told so. */
-export async function insertDownVideo(video?: VideoFields) {
-  if (!video?.vid) return undefined
+function newVideo(video: VideoFields) {
   video.videoType = 'TXY'
   const state = videoState(video)
-  return insertRow('t_down_video', {
+  return {
     ...videoKey(video),
     ...state,
     videoType: video.videoType,
@@ -85,7 +84,12 @@ export async function insertDownVideo(video?: VideoFields) {
     subtitlePath: video.subtitlePath ?? '',
     isNew: isServedByNewer() ? 'Y' : '',
     addDate: state.updateDate,
-  })
+  }
+}
+
+export async function insertDownVideo(...videos: VideoFields[]) {
+  const rows = videos.filter((video) => video?.vid).map(newVideo)
+  return rows.length ? insertRows('t_down_video', ...rows) : undefined
 }
 
 /** Needs the database open, as the subtitle does: whoever calls it from outside a save opens it in the same task. */

@@ -1,7 +1,7 @@
 import type { SqlValue } from '@/kit/data/database'
 import { isServedByNewer } from '@/core/edition/generations'
 import { openDB } from './sqlDatabase'
-import { deleteRows, insertRow, readRows, updateRows, type Fields } from './sqlRows'
+import { deleteRows, insertRows, readRows, updateRows, type Fields } from './sqlRows'
 import type { LookRecordRow } from './sqlTables'
 
 type LookFields = Fields<'t_look_record'>
@@ -16,7 +16,7 @@ function columnsOf(log: LookFields): LookFields {
   return isServedByNewer() ? { ...columns, viewpoint, isClick } : columns
 }
 
-export const insertLookRecord2 = (log: LookFields) => insertRow('t_look_record', columnsOf(log))
+export const insertLookRecord2 = (log: LookFields) => insertRows('t_look_record', columnsOf(log))
 
 export const updateLookRecord = (log: LookFields) => updateRows('t_look_record', lessonOf(log), columnsOf(log))
 

@@ -26,12 +26,14 @@ export const readRows = <Table extends TableName>(
   values: SqlValue[] = [],
 ) => selectSQL<Rows[Table]>(`select * from ${table} ${where(match)} ${more}`, [...valuesOf(match), ...values])
 
-export async function insertRow<Table extends TableName>(table: Table, row: Fields<Table>) {
+/** Rows with the same columns. They go in one statement, since each writes the whole database. */
+export async function insertRows<Table extends TableName>(table: Table, ...rows: Fields<Table>[]) {
   if (!isStored()) await createTable()
-  const columns = Object.keys(row)
+  const columns = Object.keys(rows[0]!)
+  const places = `(${columns.map(() => '?').join(', ')})`
   return executeSQL(
-    `insert into ${table} (${columns.join(', ')}) values (${columns.map(() => '?').join(', ')})`,
-    valuesOf(row),
+    `insert into ${table} (${columns.join(', ')}) values ${rows.map(() => places).join(', ')}`,
+    rows.flatMap(valuesOf),
   )
 }
 

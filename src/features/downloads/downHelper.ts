@@ -32,16 +32,16 @@ export const downHelper = {
   /** Also those whose access has ended. */
   getDownCourses: () => listed(sqlHelper.getDownCourses(ownerId())),
 
-  /** Saves those whose video their course doesn't have yet, which another tab may have added. */
-  addDownVideos: (videos: VideoFields[]) =>
+  /**
+   * Saves those whose video the course doesn't have yet, which another tab may have added. Says whether it worked;
+   * nothing where none was new.
+   */
+  addDownVideos: (courseId: Id, videos: VideoFields[]) =>
     sqlHelper.task(async (sql) => {
-      const counts = { added: 0, failed: 0 }
-      for (const video of videos.map(own)) {
-        const known = await sql.getDownVideosByCourseId(video.userId, video.courseId)
-        if (!known?.some(({ vid }) => vid === video.vid))
-          counts[(await sql.saveDownVideo(video)) ? 'added' : 'failed']++
-      }
-      return counts
+      const stored = await sql.getDownVideosByCourseId(ownerId(), courseId)
+      const known = new Set<unknown>(stored?.map(({ vid }) => vid))
+      const added = videos.filter(({ vid }) => !known.has(vid) && known.add(vid))
+      return sql.insertDownVideo(...added.map(own))
     }),
 
   /**

@@ -13,7 +13,7 @@ vi.mock('@/core/edition/generations', () => ({ isServedByNewer: () => true }))
 
 const logIn = (id: number) => vi.spyOn(userCache, 'getUserInfo').mockReturnValue({ id } as never)
 const queue = (vid: string, more = {}) =>
-  downHelper.addDownVideos([{ vid, chapterId: 1, courseId: 5, downStatus: 'ready', ...more }])
+  downHelper.addDownVideos(5, [{ vid, chapterId: 1, courseId: 5, downStatus: 'ready', ...more }])
 const states = async () => (await sqlHelper.getAllDownVideos(7))!.map(({ downStatus }) => downStatus)
 
 beforeEach(async () => {

@@ -83,12 +83,12 @@ export function useChooseChapters(askConsent: () => void) {
     if (isSaving) return
     if (!records.length) return layer.info('请先选择需要缓存的视频')
     isSaving = true
-    const { added, failed } = await withLoading('请稍等', downHelper.addDownVideos(records))
+    const isSaved = await withLoading('请稍等', downHelper.addDownVideos(courseId, records))
     await load()
     ticks.clear()
     isSaving = false
-    if (failed) layer.info('部分视频未能加入缓存队列，请检查存储空间')
-    else if (added) layer.info('视频已加入缓存队列')
+    if (isSaved) layer.info('视频已加入缓存队列')
+    else if (isSaved === false) layer.info('视频未能加入缓存队列，请检查存储空间')
     void downSchedule.start(true)
   }
 
