@@ -1,3 +1,4 @@
+import { layer } from '@/core/messages/layer'
 import { downHelper, type DownVideo } from './downHelper'
 import { deleteDownFile } from './downloaders'
 import { subtitleDownHelper } from './subtitleDownHelper'
@@ -30,6 +31,13 @@ export const downDelete = {
   },
 
   end: () => clearTimeout(timer),
+
+  /** Deletes these by `mark`. A phone may be too full even to note that: then their files go first. */
+  async discard(videos: DownVideo[], mark: () => Promise<boolean>) {
+    if (await mark()) return
+    for (const video of videos) await downDelete.deleteDown(video)
+    if (!(await mark())) layer.info('删除失败，请检查存储空间')
+  },
 
   async deleteDown(video: DownVideo) {
     await subtitleDownHelper.deleteSubtitle(video.subtitlePath)

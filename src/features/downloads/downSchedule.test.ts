@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
+import { KitError } from '@/kit/base/error'
+import { disk } from '@/kit/data/disk'
 import { removeFile } from '@/kit/data/files'
 import { sqlHelper } from '@/core/database/sqlHelper'
 import { userCache } from '@/core/storage/userCache'
@@ -79,6 +81,14 @@ it('removes files a day after their deletion, but none that was added again', as
   await downDelete.start()
   expect(await states()).toEqual(['ready'])
   expect(vi.mocked(deleteDownFile).mock.calls.map(([{ vid }]) => vid)).toEqual(['a'])
+})
+
+it('frees a phone that is too full to note a deletion', async () => {
+  await queue('a')
+  const full = vi.spyOn(disk, 'write').mockRejectedValue(new KitError('no room', 'full'))
+  vi.mocked(deleteDownFile).mockImplementationOnce(async () => full.mockRestore())
+  await downDelete.discard(await downHelper.getDownVideos(), () => downHelper.deleteCourseDownVideos([5]))
+  expect(await states()).toEqual(['delete'])
 })
 
 it.each([

@@ -54,10 +54,8 @@ export function useDownloadList(afterLoad?: () => Promise<void>) {
   /** Deletes them in one course, or with 0 in all. */
   const remove = (some: DownVideo[], inCourse: number) =>
     operate(async () => {
-      await downHelper.deleteDownVideos(
-        inCourse,
-        some.map(({ vid }) => vid!),
-      )
+      const vids = some.map(({ vid }) => vid!)
+      await downDelete.discard(some, () => downHelper.deleteDownVideos(inCourse, vids))
       downSchedule.stopDown(inState(some, 'ready', 'download'))
       await load()
     })

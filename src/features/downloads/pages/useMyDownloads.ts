@@ -11,6 +11,7 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
+import { downDelete } from '../downDelete'
 import { downHelper, type DownCourse } from '../downHelper'
 import { downProgress } from '../downProgress'
 import { finishedSize, isFinished, useFreeSpace } from './sizes'
@@ -67,7 +68,9 @@ export function useMyDownloads(askToDelete: () => void) {
 
   async function removeTicked() {
     const ids = ticks.ticked().map(({ courseId }) => courseId!)
-    await withLoading('删除中', downHelper.deleteCourseDownVideos(ids).then(load))
+    const videos = downProgress.downVideoList.value.filter(({ courseId }) => ids.includes(courseId!))
+    const deletion = downDelete.discard(videos, () => downHelper.deleteCourseDownVideos(ids))
+    await withLoading('删除中', deletion.then(load))
     ticks.clear()
   }
 
