@@ -90,8 +90,11 @@ const laterColumns: [TableName, string][] = [
 
 const typeOf = (table: TableName, column: string) => (tables[table] as Record<string, string>)[column]
 
-function create(table: TableName) {
-  const columns = Object.keys(tables[table]).map((column) => `${column} ${typeOf(table, column)}`)
+/** Asks first, since each statement that may change something writes the whole database. */
+async function create(table: TableName) {
+  const names = Object.keys(tables[table])
+  if (await columnExists(table, names[0]!)) return true
+  const columns = names.map((column) => `${column} ${typeOf(table, column)}`)
   return executeSQL(`create table if not exists ${table} (${columns.join(', ')})`)
 }
 

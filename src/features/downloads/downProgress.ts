@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { readFile } from '@/kit/data/files'
+import { hasPieces } from '@/kit/data/pieces'
 import type { DownStatus } from '@/core/database/sqlTables'
 import { downHelper, ownerId, type DownVideo } from './downHelper'
 import { aliReports, isTencent, onTxReport, txReports, type Report } from './downloaders'
@@ -40,18 +40,16 @@ async function change(video: DownVideo, how: (stored: DownVideo) => Partial<Down
 }
 
 /** A browser that runs short of space may throw files away. */
-async function hasVanished({ savePath, fileSize }: DownVideo) {
-  const file = await readFile(savePath ?? '').catch(() => undefined)
-  return !file || file.size < (fileSize ?? 0)
-}
+const hasVanished = async ({ downStatus, savePath }: DownVideo) =>
+  downStatus === 'finish' && !(await hasPieces(savePath ?? ''))
 
 /** Brings records in line with their downloaders and their files. One whose state has moved on meanwhile stays as it is. */
 async function update(videos: DownVideo[]) {
   const [tx, ali] = await Promise.all([videos.some(isTencent) ? txReports() : [], aliReports()])
-  for (const video of videos) {
+  const vanished = await Promise.all(videos.map(hasVanished))
+  for (const [index, video] of videos.entries()) {
     const report = (isTencent(video) ? tx : ali).find(({ vid }) => vid === video.vid)
-    const isLost = video.downStatus === 'finish' && (await hasVanished(video))
-    const changes = isLost ? ({ downStatus: 'fail', progress: 0 } as const) : changesBy(video, report)
+    const changes = vanished[index] ? ({ downStatus: 'fail', progress: 0 } as const) : changesBy(video, report)
     // The downloader still holds a vanished file for complete.
     const isStale = video.downStatus === 'fail' && changes?.downStatus === 'finish'
     if (changes && !isStale)

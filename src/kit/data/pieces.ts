@@ -53,6 +53,13 @@ export async function readPieces(path: string) {
   return pieces.length ? new Blob(pieces, { type: 'video/mp4' }) : undefined
 }
 
+/** What is there is a true beginning, so the first piece tells whether there is anything. */
+export const hasPieces = (path: string) =>
+  store.read(`${path}/0`).then(
+    (piece) => !!piece?.size,
+    () => false,
+  )
+
 export const writePiece = (path: string, from: number, piece: Blob) => store.write(`${path}/${from}`, piece)
 
 export const removePieces = (path: string) => store.remove(path)
