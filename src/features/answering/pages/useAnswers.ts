@@ -96,11 +96,9 @@ export function useAnswers(paper: Paper, { arrivedAt, secondsThere, onGiven }: A
 
     const envelope = await (isLast ? withLoading('正在提交答案', sending) : sending)
     if (!envelope) return // a newer answer has taken its place
-    if (envelope.resultCode === 'SUCCESS') {
-      Object.assign(question, { success: 2, myAnswer: answer, falseAnswer: '' })
-      return
-    }
-    question.success = 3
+    const isTaken = envelope.resultCode === 'SUCCESS'
+    Object.assign(question, { success: isTaken ? 2 : 3, myAnswer: answer, falseAnswer: '' })
+    if (isTaken) return
     act.pageClick({ ec: 'MF', dt: `测试记录id：${paperLogId}试题id：${question.stId}` })
     setTimeout(() => layer.info(envelope.resultMsg), 500)
   }
