@@ -1,4 +1,7 @@
-/** A number copied from the phone's contacts comes with blanks, perhaps with +86. One with a hidden middle stays, as does a login name. */
+/**
+ * A number copied from the phone's contacts comes with blanks, perhaps with +86. One with a hidden middle stays, as does
+ * a login name.
+ */
 export const phoneNumber = (text: string) =>
   /[*a-z]/i.test(text)
     ? text

@@ -54,12 +54,13 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
 
   /** An exam's time runs on while the page is away, and may have run out. */
   async function loadExamTime() {
+    const wasPaused = isPaused.value
     const model = await request.model(api.NewExam.EXAMTIME, { paperLogId })
     if (model?.workState === 'End') {
       clock.stop()
       await delivery.resend()
       handIn.handOver()
-    } else if (model?.workState === 'Testing' && !isLocked.value) {
+    } else if (model?.workState === 'Testing' && !isLocked.value && isPaused.value === wasPaused) {
       isPaused.value = false
       clock.start(model.restTime)
     }

@@ -23,9 +23,9 @@ export class AnswerQueue<Kind extends Answer> {
     this.#adopt(this.#shelf.stored())
   }
 
-  /** Fetches what a full storage had no room for. */
+  /** Fetches what a full storage had no room for, and what another browser tab has left. */
   async restore() {
-    this.#adopt(await this.#shelf.filed())
+    this.#adopt([...this.#shelf.stored(), ...(await this.#shelf.filed())])
   }
 
   /** Later answers get higher numbers than this. A page calls it with what the sheet says, before the first answer. */

@@ -51,7 +51,7 @@ export function useAttemptStart({ onRefused, replaces = false }: Options) {
   async function checkRights(item: AttemptItem, paperLogId?: Id) {
     const key = await askForKey(item, paperLogId)
     if (key === undefined) onRefused()
-    return key || null
+    return key ?? null
   }
 
   /** Gives the unfinished attempt at an item, or "". */

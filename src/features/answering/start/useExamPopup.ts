@@ -92,7 +92,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
     if (!userCache.isLoginSync(true)) return
     const item = toItem(entry, type)
     const key = await checkRights(item)
-    if (!key) return
+    if (key === null) return
     const attempt = isPoint(item) || item.paperType === paperTypes.pointErrors ? '' : await queryTest(item)
     if (attempt) await offer(item, attempt, key)
     else if (attempt === '') await begin(item, key)
@@ -129,7 +129,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
   /** The right comes first: an attempt that was ended can't be taken up again. */
   async function restart(item: Item, attempt: Id, known?: string | null) {
     const key = known || (await checkRights(item))
-    if (!key || !(await confirmRestart())) return
+    if (key === null || !(await confirmRestart())) return
     onConfirm('reset')
     await withLoading('加载中...', answerDelivery(attempt).handIn('U'))
     userCache.setPageData('Exam.DO_PAPER_ID', item.dataId)
@@ -144,7 +144,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
 
   async function start(item: Item, testModel: TestModel, known: string) {
     const key = known || (await checkRights(item))
-    if (!key) return
+    if (key === null) return
     const { isRedo, ...started } = item
     if (isRedo && isPoint(item)) await withLoading('玩命加载中...', rework(item))
     onConfirm('')

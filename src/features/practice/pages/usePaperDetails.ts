@@ -42,7 +42,7 @@ export function usePaperDetails() {
     const subjectPath = useSubjectStore().subjectPath
     const item = { subjectPath, paperType: paperType.value, dataId: paper.value!.id, paperName: name.value }
     const key = await checkRights(item, testLogId)
-    if (!key) return
+    if (key === null) return
     const unfinished: Id | null = looksForOpen === '0' ? '' : await queryTest(item)
     if (unfinished === null) return
     const answer = unfinished && (await askToContinue(paperType.value !== paperTypes.contest))
