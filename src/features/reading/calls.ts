@@ -82,7 +82,7 @@ export interface HandoutSection {
   id: number
   title: string
   /** HTML with `<term d-id>` elements. */
-  content: string
+  content?: string
   relatePaperIdInfo?: { after?: number }
   relateVideoIdInfo?: { after?: number | string }
 }

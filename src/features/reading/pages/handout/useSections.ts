@@ -9,13 +9,13 @@ import { request } from '@/core/requests/request'
 import type { HandoutSection } from '../../calls'
 
 /** `bookmarkId` is 0 without a bookmark. */
-export type Section = HandoutSection & { bookmarkId: number }
+export type Section = HandoutSection & { content: string; bookmarkId: number }
 
 /** Shared by all readers. A handout's sections leave it whenever its catalogue is loaded. */
 const courseItemCache = new Map<number, Section>()
 
 /** A term becomes a link, whose tap the page hears of. */
-const withTermLinks = (html: string) => html.replaceAll('<term', '<a').replaceAll('</term', '</a')
+const withTermLinks = (html = '') => html.replaceAll('<term', '<a').replaceAll('</term', '</a')
 
 /** Covers the page while a section is set, and a second longer. */
 function useMask() {
