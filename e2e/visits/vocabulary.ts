@@ -7,6 +7,7 @@ export default visits({
   'sub/words/main/ravelin_dagang_cihui/ravelin_dagang_cihui': { query: { id: 1, type: 'Order', forceSort: 1 } },
   'sub/words/main/test_record/test_record': {
     query: { taskId: 1, wordBookId: 3, reciteNum: 1, reviewNum: 1, unkownNum: 2, duration: 210 },
+    fromInside: true,
   },
   'sub/words/main/search_danci/search_danci': { query: { id: 3 } },
   'sub/words/main/danci_detail/danci_detail': { query: { id: 3003, wordBookId: 3 } },
