@@ -22,7 +22,7 @@ export function useLiveCourses() {
   const { exam, switchExam } = useListExam()
   const tab = ref(page.query['liveIdx'] === '2' ? 1 : 0)
   const recommended = useAnswer(api.NewCourse.RECOMMEND_OPEN_LIST, () => ({ classifyId: exam.value.classifyId }))
-  /** Booked since the lists were loaded. A class may stand in several of them. */
+  /** Booked since the lists were asked for. A class may stand in several of them. */
   const booked = shallowReactive(new Set<number>())
 
   const common = {
@@ -37,7 +37,11 @@ export function useLiveCourses() {
   const rows = computed(() => (tab.value ? past.list.value : recent.list.value.filter(({ today }) => !today)))
   const isBooked = ({ appoint, skuId }: OpenLive) => appoint === 'Y' || booked.has(skuId)
 
-  const load = () => Promise.all([recent.getList(), past.getList(), recommended.load()])
+  async function load() {
+    const known = [...booked]
+    await Promise.all([recent.getList(), past.getList(), recommended.load()])
+    for (const skuId of known) booked.delete(skuId)
+  }
 
   function open(live: OpenLive) {
     if (live.skuId) route.openAuto(productPath({ ...live, classifyId: live.classifyId || subject.subjectPath }))
@@ -66,7 +70,6 @@ export function useLiveCourses() {
   }
 
   watch(exam, forgetLists, { flush: 'sync' })
-  watch(recent.answer, () => booked.clear())
   onShow(load)
 
   return {
