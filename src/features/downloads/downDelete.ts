@@ -32,10 +32,16 @@ export const downDelete = {
 
   end: () => clearTimeout(timer),
 
-  /** Deletes these by `mark`. A phone may be too full even to note that: then their files go first. */
+  /**
+   * Deletes these by `mark`. A phone may be too full even to note that: then their files go first, but for those that
+   * other courses use.
+   */
   async discard(videos: DownVideo[], mark: () => Promise<boolean>) {
     if (await mark()) return
-    for (const video of videos) await downDelete.deleteDown(video)
+    const courseIds = new Set(videos.map(({ courseId }) => courseId))
+    const others = (await downHelper.getDownVideos()).filter(({ courseId }) => !courseIds.has(courseId))
+    const isFree = ({ vid }: DownVideo) => !others.some((other) => other.vid === vid)
+    for (const video of videos.filter(isFree)) await downDelete.deleteDown(video)
     if (!(await mark())) layer.info('删除失败，请检查存储空间')
   },
 

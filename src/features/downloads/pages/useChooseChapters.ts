@@ -6,6 +6,7 @@ import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { withLoading } from '@/core/loading/withLoading'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
+import { isLost } from '@/core/requests/isLost'
 import { connectionKind } from '@/core/requests/network'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
@@ -19,11 +20,11 @@ import { useTicks } from './useTicks'
 async function askDownloadable(courseId: number, leaves: OfflineNode[], isReplay: boolean) {
   const courseItemIds = [...new Set(leaves.map(({ id }) => id))].join()
   const { BATCH_DOWNLOAD2_VID, BATCH_DOWNLOAD2_VID_QUZO, CLICK_BATCH_DOWNLOAD2_VID } = api.Course
-  let isAnswered = false
+  let isAnswered = true
   for (const path of isReplay ? [CLICK_BATCH_DOWNLOAD2_VID] : [BATCH_DOWNLOAD2_VID, BATCH_DOWNLOAD2_VID_QUZO]) {
     const { resultCode, model } = await request.post(path, { platform: 'Tencent', courseId, courseItemIds })
-    isAnswered = resultCode === 'SUCCESS'
-    if (isAnswered && model?.dataList) return model.dataList
+    if (resultCode === 'SUCCESS' && model?.dataList) return model.dataList
+    isAnswered &&= !isLost(resultCode)
   }
   return isAnswered ? [] : undefined
 }

@@ -36,9 +36,12 @@ export function useMyCourses() {
     courseTags.value = [courseTags.value[0]!, ...tagOptions.map(({ label, value }) => ({ name: label, value }))]
   }
 
-  const load = () => void Promise.all([list.load(), lately.load()])
+  function load() {
+    void list.load()
+    void lately.load()
+    if (courseTags.value.length === 1) void loadCourseTags()
+  }
 
-  void loadCourseTags()
   watch(selectedTagId, load)
 
   async function sendTop({ courseId, isTop }: MyCourse) {
