@@ -69,8 +69,8 @@ test('a build on a static site reaches its https hosts, and tells only them the 
   const shop = 'https://shop.example/?a=1'
   await page.evaluate((to) => window.$u.route.openAuto(to), shop)
   await expect(page.frameLocator('.kit-page.top iframe').getByText(`Framed ${ownPages.length} pages`)).toBeAttached()
-  const framed = page.frames().map((frame) => frame.url())
-  expect(framed, 'the app starts in no frame').not.toContain(`${site.address}/index.html`)
+  const framed = page.frames().filter((frame) => frame.url().startsWith(`${site.address}/index.html`))
+  expect(framed, 'the app starts in no frame').toEqual([])
   await page.goto(`${site.address}/#/pages/main/comm/webload/webload?isParam=1&url=${encodeURIComponent(shop)}`)
   await expect(page.getByText('网页无法打开'), 'a link shows no other site under the bar of the app').toBeVisible()
 
