@@ -7,6 +7,7 @@ import { route } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
+import { isUnderWay } from '@/features/answering/start/underWay'
 import { askMaterial } from './askMaterial'
 import type { ChapterNode, ChapterType } from './calls'
 import { playPath, type LiveClass } from './useLiveOpeners'
@@ -26,9 +27,6 @@ export const chapterTypeOfTask: Record<number, ChapterType> = {
 }
 
 export const resourceOf = (courseId: Id, node: ChapterNode): Resource => ({ ...node, courseId, chapterId: node.id })
-
-export const isUnderWay = ({ workState }: Pick<Resource, 'workState'>) =>
-  workState === 'Suspend' || workState === 'Testing'
 
 export interface ResourceOptions {
   skuId?: Id

@@ -52,7 +52,7 @@ export function useAttempt(paper: Paper, { handIn, saveOpenAnswers, isSheetOpen 
     if (isExam.value) void loadExamTime()
   }
 
-  /** An exam's time runs on while the page is away, and may have run out. */
+  /** An exam's time runs on while the page is away, and may have run out. A late answer ends no newer pause. */
   async function loadExamTime() {
     const wasPaused = isPaused.value
     const model = await request.model(api.NewExam.EXAMTIME, { paperLogId })

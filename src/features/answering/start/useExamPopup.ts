@@ -14,6 +14,7 @@ import type { PaperEntry } from '@/features/practice/calls'
 import type { TestModel } from '../calls'
 import { answerDelivery } from '../saving/answerDelivery'
 import { askForMode, askToContinue, confirmRestart } from './startDialogs'
+import { isUnderWay } from './underWay'
 import { useAttemptStart, type AttemptItem } from './useAttemptStart'
 
 /** A step of the way, for the page to close what it has open: "" when another page follows. */
@@ -86,7 +87,7 @@ export function useExamPopup({ onRefused, onConfirm, onReset }: Options) {
 
   /** Starts an entry, again if it was done before. */
   async function redoPractice(entry: PaperEntry, type: Id = '', paperLogId: Id = '') {
-    if (entry.workState === 'Suspend' || entry.workState === 'Testing') {
+    if (isUnderWay(entry)) {
       return continuePractice(entry, type, paperLogId)
     }
     if (!userCache.isLoginSync(true)) return

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef } from 'vue'
 import { onShow, usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { coverOf } from '@/core/loading/coverOf'
 import { refreshOnPull } from '@/core/loading/refreshOnPull'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -48,6 +49,7 @@ export function useCampaign() {
     isBookedShown.value = true
   }
 
-  const cover = computed(() => (pageId ? (state.value === 'empty' ? undefined : state.value) : 'empty'))
-  return { campaign, state: cover, load, booked, isBookedShown, toggleBooking }
+  const cover = coverOf({ state })
+  const shown = computed(() => (pageId ? cover.value : 'empty'))
+  return { campaign, state: shown, load, booked, isBookedShown, toggleBooking }
 }

@@ -6,10 +6,11 @@ import { layer } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
+import { isUnderWay } from '@/features/answering/start/underWay'
 import type { ChapterNode, Ware } from '../calls'
 import type { Choice } from '../ChoiceList.vue'
 import type CourseOpeners from '../CourseOpeners.vue'
-import { isUnderWay, resourceOf } from '../useResourceOpeners'
+import { resourceOf } from '../useResourceOpeners'
 
 export type PaperAction = '开始答题' | '继续答题' | '做题报告' | '重新做题' | '测试记录'
 

@@ -1,6 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
 import { time } from '@/core/formats/time'
+import { coverOf } from '@/core/loading/coverOf'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { userCache } from '@/core/storage/userCache'
@@ -58,9 +59,10 @@ export function useCheckIns() {
   watch(date, clock.load)
   load()
 
+  const cover = coverOf(clock)
   return {
     examName: subjectExam.name,
-    state: computed(() => (known.value || clock.state.value === 'empty' ? undefined : clock.state.value)),
+    state: computed(() => (known.value ? undefined : cover.value)),
     date,
     figures,
     marks: marks.data,

@@ -1,6 +1,7 @@
 import { computed, ref } from 'vue'
 import { onLoad } from '@/kit/pages/page'
 import { api } from '@/config/api'
+import { coverOf } from '@/core/loading/coverOf'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { layer } from '@/core/messages/layer'
 import { usePageQuery } from '@/core/navigation/address'
@@ -16,8 +17,9 @@ export function useBookReader() {
   const chapterId = ref(Number(query.chapterId) || 0)
   const chapter = useAnswer(api.NewCourse.EBOOK_CHAPTER_DETAIL, () => ({ chapterId: chapterId.value }))
 
+  const cover = coverOf(chapter)
   const article = computed(() => {
-    if (chapter.state.value === 'loading' || chapter.state.value === 'failed') return undefined
+    if (cover.value) return undefined
     const { chapterName: title = '', content = '' } = chapter.data.value ?? {}
     return { id: chapterId.value, title, content }
   })

@@ -1,6 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { api } from '@/config/api'
 import { useTclass } from '@/core/exam/useTclass'
+import { coverOf } from '@/core/loading/coverOf'
 import { useAnswer } from '@/core/loading/useAnswer'
 import type { KnowReportSummary, SectionRow } from '@/features/practice/olderCalls'
 import { selectTypeDatas } from './mastery'
@@ -31,7 +32,7 @@ export function useKnowledgeReport() {
   })
 
   /** A class without points has its figures, too. */
-  const state = computed(() => (points.state.value === 'empty' ? undefined : points.state.value))
+  const state = coverOf(points)
 
   return { classes, info, tabIndex, shown, state, load }
 }

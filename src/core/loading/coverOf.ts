@@ -1,5 +1,5 @@
 import { computed, type Ref } from 'vue'
-import type { AnswerState } from '@/core/loading/useAnswer'
+import type { AnswerState } from './useAnswer'
 
 interface Answer {
   state: Ref<AnswerState>
