@@ -98,7 +98,7 @@ export interface HandoutMark {
 
 export interface TermInfo {
   fullName: string
-  myInfo: { termExp: string }
+  myInfo?: { termExp: string }
 }
 
 declare module '@/core/requests/calls' {

@@ -34,7 +34,7 @@ export function markedQuestionOf(world: World, log: PaperLog, shiti: Shiti): Mar
   const mark = markOf(world, log, shiti)
   return {
     stId: shiti.id,
-    shitiType: String(shiti.shitiType),
+    shitiType: shiti.shitiType,
     shitiTagName: tagOf(shiti),
     tigan: shiti.material?.text ?? '',
     question: shiti.tigan,

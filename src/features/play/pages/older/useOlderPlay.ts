@@ -8,7 +8,7 @@ import { readQuery } from '@/core/navigation/address'
 import { request } from '@/core/requests/request'
 import { userCache } from '@/core/storage/userCache'
 import type { OlderChapter } from '@/features/course/calls'
-import { expandToCurrent, flatten, keepOpen } from '@/features/course/catalogTree'
+import { expandToCurrent, flatten, isSame, keepOpen } from '@/features/course/catalogTree'
 import { liveHelper } from '@/features/live/liveHelper'
 import { underWay } from '@/features/player/logs/underWay'
 import type { PlaybackEntry } from '../../calls'
@@ -62,8 +62,8 @@ export function useOlderPlay(player: Readonly<Ref<LessonHandle | null>>, onCours
 
   /** The recordings of one live class share their id. */
   function findNode({ id, resourceId }: Item) {
-    const namesakes = leaves.value.filter((node) => node.id === id)
-    return namesakes.find(({ resId }) => resId === resourceId) ?? namesakes[0]
+    const namesakes = leaves.value.filter((node) => isSame(node.id, id))
+    return namesakes.find(({ resId }) => isSame(resId, resourceId)) ?? namesakes[0]
   }
 
   /** A chapter may leave it to the service to name its video. */

@@ -25,7 +25,7 @@ export function useBookReader() {
   })
 
   function readChapter(id = chapterId.value) {
-    chapterId.value = id
+    chapterId.value = Number(id)
     void chapter.load()
   }
 
