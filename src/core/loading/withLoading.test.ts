@@ -6,14 +6,11 @@ import { expectHere, expectSuccess } from './withLoading'
 const open = vi.hoisted(() => ({ pages: [{}] }))
 vi.mock('@/kit/pages/stack', async (load) => ({ ...(await load<object>()), getCurrentPages: () => open.pages }))
 
-test.each([
-  ['故事审核中，不能修改', '故事审核中，不能修改'],
-  ['', '网络出错了，请重试'],
-])('a refusal with the reason "%s" is told as "%s"', async (resultMsg, told) => {
+test('a refusal is told, and leads no further', async () => {
   const info = vi.spyOn(layer, 'info').mockImplementation(() => {})
-  const refusal = { resultCode: 'FAIL', resultMsg, model: null } as Envelope
+  const refusal = { resultCode: 'FAIL', resultMsg: '故事审核中，不能修改', model: null } as Envelope
   expect(await expectSuccess('', Promise.resolve(refusal))).toBeNull()
-  expect(info).toHaveBeenLastCalledWith(told)
+  expect(info).toHaveBeenLastCalledWith('故事审核中，不能修改')
 })
 
 test('an answer that comes after the learner has left leads nowhere', async () => {

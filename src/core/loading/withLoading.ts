@@ -31,7 +31,7 @@ export async function expectSuccess<Answer extends Envelope>(
 ): Promise<Answer | null> {
   const answer = await withLoading(title, call)
   if (answer.resultCode === 'SUCCESS') return answer
-  layer.info(answer.resultMsg || '网络出错了，请重试')
+  layer.info(answer.resultMsg)
   return null
 }
 

@@ -25,8 +25,6 @@ const goldCentres = {
   older: link('/sub/gold/tessaro/comm/score/score'),
 }
 
-const fail = (message: string) => layer.info(message || '网络出错了，请重试')
-
 /** Exchanges gold for study materials. What the learner owns opens at once. */
 export function useGoldExchange({ generation, openDocument, opensAtOnce }: Options) {
   const { isOnTop } = usePage()
@@ -43,7 +41,7 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
     if (!userCache.isLoginSync()) return false
     const { resultCode, resultMsg, model } = await request.post(api.NewDoc.MY_GOLD_ACCOUNT)
     if (resultCode === 'SUCCESS') balance.value = model?.surplusAmount ?? 0
-    else fail(resultMsg)
+    else layer.info(resultMsg)
     return resultCode === 'SUCCESS'
   }
 
@@ -51,7 +49,7 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
   async function verifyDoc({ id }: GoldMaterial) {
     const { resultCode, resultMsg, model, extraDataMap } = await request.post(api.NewDoc.VERIFY_ACT_DOC, { id })
     if (resultCode === 'SUCCESS') return (model === 'Y' && extraDataMap?.url) || ''
-    fail(resultMsg)
+    layer.info(resultMsg)
     return null
   }
 
@@ -72,7 +70,7 @@ export function useGoldExchange({ generation, openDocument, opensAtOnce }: Optio
     const material = chosen.value!
     const call = request.post(api.NewDoc.GOLD_EXCHANGE, { id: material.id })
     const { resultCode, resultMsg } = await withLoading('', call)
-    if (resultCode !== 'SUCCESS') return fail(resultMsg)
+    if (resultCode !== 'SUCCESS') return layer.info(resultMsg)
     void loadGoldAccount()
     const url = opensAtOnce && (await verifyDoc(material))
     if (!isOnTop()) return

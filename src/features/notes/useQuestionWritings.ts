@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, ref, shallowRef, watch } from 'vue'
 import { api } from '@/config/api'
-import { layer } from '@/core/messages/layer'
+import { layer, tellResult } from '@/core/messages/layer'
 import type { Id } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -94,14 +94,14 @@ export function useQuestionWritings(subject: () => WritingSubject | undefined, {
 
   async function confirmDelete() {
     const { kind, id } = doomed.value!
-    const { resultCode, resultMsg } = await deletions[kind](id)
-    layer.info(resultMsg)
-    if (resultCode !== 'SUCCESS') return
+    const answer = await deletions[kind](id)
+    tellResult(answer)
+    if (answer.resultCode !== 'SUCCESS') return
     if (kind === 'Note') notes.value = notes.value.filter(({ noteId }) => noteId !== id)
     if (kind === 'Question') questions.value = questions.value.filter(({ quesId }) => quesId !== id)
     if (kind !== 'Answer') return
     for (const question of questions.value) {
-      question.replyData = question.replyData.filter((answer) => answer.id !== id)
+      question.replyData = question.replyData?.filter((reply) => reply.id !== id)
     }
     if (reloadsThread) load()
   }

@@ -58,7 +58,7 @@ it.each([
 it('starts nothing over an attempt that it could not ask about', async () => {
   delete models[api.Exam.LOAD_TEST_STATUS]
   await usedInPage(useOlderPaperStart).used.practise(paper)
-  await vi.waitFor(() => expect(info).toHaveBeenCalledWith('网络出错了，请重试'))
+  await vi.waitFor(() => expect(info).toHaveBeenCalled())
   expect(post).not.toHaveBeenCalledWith(api.Exam.ZUOTI_STARTEXAM, expect.anything())
 })
 

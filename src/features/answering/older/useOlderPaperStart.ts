@@ -4,6 +4,7 @@ import { link } from '@/config/link'
 import { layer } from '@/core/messages/layer'
 import { route, routeModes } from '@/core/navigation/route'
 import type { Id } from '@/core/requests/calls'
+import { isLost } from '@/core/requests/isLost'
 import { userCache } from '@/core/storage/userCache'
 import BusBecomeStudent from '@/features/advisers/BusBecomeStudent.vue'
 import { askForMode, askToContinue } from '../start/startDialogs'
@@ -45,8 +46,6 @@ interface Options {
   onBecomeStudent?: () => void
 }
 
-const tell = (reason: string) => layer.info(reason || '网络出错了，请重试')
-
 /**
  * The ways from a row of an older list to the older answering page. Each asks for the login, shows its own dialogs and
  * says why it failed. A service that can't be reached is never taken for one that knows of no attempt.
@@ -65,7 +64,7 @@ export function useOlderPaperStart(options: Options = {}) {
     if (!userCache.isLoginSync(true)) return null
     const { isGranted, rights, resultMsg } = await askForRights({ classifyId: '', paperId: id, paperType })
     if (!isOnTop()) return null
-    if (!rights) tell(resultMsg)
+    if (!rights) layer.info(resultMsg)
     else if (!isGranted) onRefused(rights)
     return isGranted ? rights : null
   }
@@ -90,7 +89,7 @@ export function useOlderPaperStart(options: Options = {}) {
   async function offerOr(item: OlderItem, begin: () => unknown, rights?: PaperRights) {
     const { resultCode, resultMsg, model } = await findUnfinished({ dataId: item.id, paperType: item.paperType })
     if (!isOnTop()) return
-    if (resultCode !== 'SUCCESS') tell(resultMsg)
+    if (isLost(resultCode) || !userCache.isLoginSync()) layer.info(resultMsg)
     else if (model?.dataId) await offer(item, model, rights)
     else await begin()
   }
@@ -134,20 +133,20 @@ export function useOlderPaperStart(options: Options = {}) {
       num,
     })
     if (model?.testLogId) open(item, mode, model.testLogId, rights)
-    else tell(resultMsg)
+    else layer.info(resultMsg)
   }
 
   async function resume(item: OlderItem, { testLogId = '', testModel }: Unfinished = {}, rights?: PaperRights) {
     if (isSectionType(item.paperType)) return resumeSection(item, rights)
     const answer = await continueAttempt({ testLogId })
     if (answer.resultCode === 'SUCCESS') return open(item, modeOf(testModel), testLogId, rights)
-    tell(answer.resultMsg)
+    layer.info(answer.resultMsg)
   }
 
   async function resumeSection(item: OlderItem, rights?: PaperRights) {
     const { model, resultMsg } = await continueSection({ sectionId: item.id, paperType: item.paperType })
     if (model) open(item, EXERCISE, model.data, rights)
-    else tell(resultMsg)
+    else layer.info(resultMsg)
   }
 
   /** Shows a finished attempt or, without one, what the learner has done of a knowledge point. */

@@ -135,7 +135,7 @@ export function useAnswers(paper: Paper, { arrivedAt, secondsThere, onGiven }: A
     Object.assign(question, { canClick: true, againSub: true, isRevised: false })
     const envelope = await delivery.submit({ paperLogId, stId: question.stId, answer: '', ...nothing, errTip: 'Y' })
     const isCleared = envelope?.resultCode === 'SUCCESS'
-    layer.info(isCleared ? '清除成功' : (envelope?.resultMsg ?? ''))
+    if (envelope) layer.info(isCleared ? '清除成功' : envelope.resultMsg)
     return isCleared
   }
 

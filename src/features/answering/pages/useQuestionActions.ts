@@ -1,7 +1,7 @@
 import { api } from '@/config/api'
 import { act } from '@/core/analytics/act'
 import { withLoading } from '@/core/loading/withLoading'
-import { layer } from '@/core/messages/layer'
+import { tellResult } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { sendErrorReport, toggleCollected } from '../question/shitiActions'
 import type { Paper } from './usePaper'
@@ -16,7 +16,7 @@ export function useQuestionActions({ paperLogId, current }: Paper) {
     const marking = request.post(api.NewExam.SETMARK, { paperLogId, stId: question.stId, type })
     const envelope = await withLoading('标记中...', marking)
     if (envelope.resultCode === 'SUCCESS') question.marked = type
-    layer.info(envelope.resultMsg)
+    tellResult(envelope)
   }
 
   async function toggleCollection() {

@@ -1,6 +1,6 @@
 import { api } from '@/config/api'
 import { saving, withLoading } from '@/core/loading/withLoading'
-import { layer } from '@/core/messages/layer'
+import { layer, tellResult } from '@/core/messages/layer'
 import type { Id, YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -26,7 +26,7 @@ export async function sendErrorReport(dataId: Id, content: string): Promise<bool
   const { subjectPath } = useSubjectStore()
   const about = { dataType: 'Shiti', dataId, srcDataId: 0, srcDataItemId: 0, subjectPath }
   const sending = request.post(api.NewUser.ERRFIX_ADD, { ...about, content })
-  const { resultCode, resultMsg } = await withLoading('提交中...', sending)
-  layer.info(resultMsg)
-  return resultCode === 'SUCCESS'
+  const answer = await withLoading('提交中...', sending)
+  tellResult(answer)
+  return answer.resultCode === 'SUCCESS'
 }

@@ -43,7 +43,7 @@ export function useTaggedCourses() {
     pageSize: 1000,
     endRule: 'onePage',
     keyOf: skuIdOf,
-    onFail: (message) => layer.info(message || '网络出错了，请重试'),
+    onFail: layer.info,
   })
   onLoad(getList)
 

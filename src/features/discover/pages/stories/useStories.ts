@@ -5,7 +5,7 @@ import { link } from '@/config/link'
 import { useLater } from '@/core/loading/useLater'
 import { usePageList } from '@/core/loading/usePageList'
 import { withLoading } from '@/core/loading/withLoading'
-import { layer } from '@/core/messages/layer'
+import { tellResult } from '@/core/messages/layer'
 import { route } from '@/core/navigation/route'
 import type { YesNo } from '@/core/requests/calls'
 import { request } from '@/core/requests/request'
@@ -61,8 +61,7 @@ export function useStories() {
   }
 
   async function remove({ id }: StudentStory) {
-    const { resultMsg } = await withLoading('正在删除...', request.post(api.NewFind.STUDENT_STORY_DEL, { id }))
-    layer.info(resultMsg)
+    tellResult(await withLoading('正在删除...', request.post(api.NewFind.STUDENT_STORY_DEL, { id })))
     renewOwnAfter(1000)
   }
 

@@ -1,7 +1,7 @@
 import type { Ref } from 'vue'
 import { usePage } from '@/kit/pages/page'
 import { api } from '@/config/api'
-import { layer } from '@/core/messages/layer'
+import { layer, tellResult } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import { uUploadImg } from '@/core/requests/uploads'
 import { useSubjectStore } from '@/core/stores/subject'
@@ -33,9 +33,9 @@ export function useMarks({ player, courseId, current, isFull, onSaved }: Options
   async function saveSnapshotMark(content: '重点' | '疑点', snapshot: Snapshot) {
     const note = await noteOn(snapshot)
     if (!note) return
-    const { resultCode, resultMsg } = await request.post(api.NewUser.NOTE_SAVE, { ...note, content })
-    layer.info(resultMsg)
-    if (resultCode === 'SUCCESS') onSaved()
+    const answer = await request.post(api.NewUser.NOTE_SAVE, { ...note, content })
+    tellResult(answer)
+    if (answer.resultCode === 'SUCCESS') onSaved()
   }
 
   async function editSnapshotNote(snapshot: Snapshot) {
