@@ -45,6 +45,8 @@ function followBrowser() {
   comeBack = document.hidden ? leaveForeground() : undefined
 }
 
+const splash = document.getElementById('splash')
+
 export async function launchApp() {
   if (splash) overlayTarget.append(splash) // on a desktop it belongs inside the phone
   document.addEventListener('visibilitychange', followBrowser)
@@ -54,16 +56,10 @@ export async function launchApp() {
   if (!othersInFront) callEach(events.show)
 }
 
-const splash = document.getElementById('splash')
-let tellGone = () => {}
-/** What is said before can't be seen. */
-export const splashGone = new Promise<void>((resolve) => (splash ? (tellGone = resolve) : resolve()))
-
 /** The splash screen, drawn in `index.html`, stays until it is told to go. */
 export async function closeSplash() {
   await splash?.animate({ opacity: 0 }, 200).finished
   splash?.remove()
-  tellGone()
 }
 
 /** Tells the phone that the learner agreed to the privacy terms. */
