@@ -67,6 +67,18 @@ it.each([
   expect(await textOf(await fetched())).toBe(film)
 })
 
+it.each([
+  ['is down', 503, 'interrupted', '012DEFGHIJ'],
+  ['has it no more', 404, 'error', 'ABCDEFGHIJ'],
+])('keeps what it has of a film unless the host %s', async (_, statusCode, status, film) => {
+  serve('0123456789', 3)
+  await fetched()
+  vi.mocked(stream).mockImplementation((_request, take) => take({ statusCode } as never))
+  expect(await fetched()).toMatchObject({ status })
+  serve('ABCDEFGHIJ')
+  expect(await textOf(await fetched())).toBe(film)
+})
+
 it('fails on a full disk, and for a vid that is a path', async () => {
   serve('0123456789')
   expect(await fetched('../8/a')).toMatchObject({ status: 'error' })

@@ -12,7 +12,9 @@ export interface VodMedium {
 
 /** Asks the video cloud where a video lies, the best definition first. Rejects with the cloud's reason as `code`. */
 export async function findMedia(vid: string, playAuth = ''): Promise<VodMedium[]> {
-  const { data } = await request({ url: `${installedApp.hosts.vod}/vod/media.json`, data: { vid, playAuth } })
+  const url = `${installedApp.hosts.vod}/vod/media.json`
+  const { statusCode, data } = await request({ url, data: { vid, playAuth } })
+  if (statusCode >= 500) throw new KitError('the video cloud has no server now', 'unreachable')
   const { model, resultCode = 'NO_ANSWER' } = (data ?? {}) as { model?: VodMedium[]; resultCode?: string }
   if (!model?.length) throw new KitError('the video cloud refused the video', resultCode)
   return model
