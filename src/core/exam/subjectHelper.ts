@@ -60,7 +60,9 @@ export const subjectHelper = {
   },
 
   setExamCache(exam: ExamNode, tClassList: BankClass[]): ExamChoice {
-    const choice = { ...toTikuClass(exam), subjectPath: exam.classifyId, tClassList, icon: exam.icon }
+    const { classifyId, icon } = exam
+    const examClassifyId = exam.examClassifyId || classifyId
+    const choice = { ...toTikuClass(exam), examClassifyId, subjectPath: classifyId, tClassList, icon }
     chosenExam.choose(choice)
     return choice
   },

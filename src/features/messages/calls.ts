@@ -107,7 +107,7 @@ export interface AskedQuestion {
 
 export interface WatchedDay {
   dataDay: string
-  durationMinute: number
+  durationMinute?: number
 }
 
 /** In minutes, but for the total in hours. */

@@ -36,7 +36,7 @@ export interface UserQuestion extends Written, Related {
   /** A file, or empty. */
   attachUrl: string
   datetime: string
-  replyData: QuestionReply[]
+  replyData?: QuestionReply[]
 }
 
 /** An answer within a question's thread. */

@@ -95,8 +95,7 @@ export function useChooseExam() {
   }
 
   async function writeSchoolExam(exam: ExamNode) {
-    const classes = await loadSchoolSubjects(exam.classifyId)
-    return writeExam({ ...exam, examClassifyId: exam.examClassifyId || exam.classifyId }, classes)
+    return writeExam(exam, await loadSchoolSubjects(exam.classifyId))
   }
 
   function closeSubjects() {

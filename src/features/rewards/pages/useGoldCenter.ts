@@ -3,6 +3,7 @@ import { onLoad, onShow } from '@/kit/pages/page'
 import { api } from '@/config/api'
 import { link } from '@/config/link'
 import { useIsNewerPage } from '@/core/edition/generations'
+import { coverOf } from '@/core/loading/coverOf'
 import { oneAtATime } from '@/core/loading/oneAtATime'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { withLoading } from '@/core/loading/withLoading'
@@ -39,7 +40,7 @@ export function useGoldCenter() {
 
   return {
     account: account.data,
-    state: account.state,
+    state: coverOf(account),
     isSignedIn: computed(() => check.data.value === 'Y'),
     load,
     signIn,
