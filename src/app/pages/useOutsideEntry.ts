@@ -59,7 +59,7 @@ export function useOutsideEntry() {
     delete query['token']
     if (!token) return
     const former = userCache.getUserInfo()?.id
-    const info = await loginHelper.adoptToken(token)
+    const info = await loginHelper.adoptToken(token, true)
     isSomebodyElse = Boolean(former && info && info.id !== former)
   }
 

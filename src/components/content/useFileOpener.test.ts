@@ -94,6 +94,15 @@ it('asks once before it uses a mobile network', async () => {
   expect(download).toHaveBeenCalledTimes(2)
 })
 
+it.each([
+  ['https://api.quzo.example/pay.do', 404],
+  ['https://api.quzo.example/pay.html', 200],
+])('opens %s without the login when a web page calls it a picture', async (address, status) => {
+  vi.mocked(download).mockResolvedValue(answer(status))
+  await open().onSave(address)
+  expect(openAuto).toHaveBeenCalledWith(address, expect.objectContaining({ isParam: false }))
+})
+
 it.each<[string, Generation, () => void, string, number]>([
   ['a broken line', 'newer', () => vi.mocked(download).mockRejectedValue(new Error()), '下载失败', 0],
   ['a missing file', 'newer', () => vi.mocked(download).mockResolvedValue(answer(404)), '下载失败', 1],

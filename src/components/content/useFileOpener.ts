@@ -74,8 +74,9 @@ export function useFileOpener(generation: Generation) {
   let isSave = false
   let isDown = false
 
+  /** What a web page wants saved may be any address: with the login, it could be a call that acts for the learner. */
   const openPage = (target: string, title = '', gtype: RouteMode = routeModes.over) =>
-    route.openAuto(target, { title, gtype })
+    route.openAuto(target, { title, gtype, isParam: !isSave })
 
   /** Without a type, the address says it. A text comes in the address's place, as "Txt". */
   async function onOpen(url: string, type = '', title = '') {
