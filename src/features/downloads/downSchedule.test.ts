@@ -51,6 +51,18 @@ it('lets others pass a video that is refused, and tries it again after them', as
   expect(asked).toEqual(['withdrawn', 'b', 'c', 'withdrawn'])
 })
 
+it('lets others pass a video that gets no further', async () => {
+  await queue('a', { progress: 50 })
+  await queue('b')
+  for (let pass = 0; pass < 3; pass++) {
+    await downSchedule.start(true)
+    const [running] = await downHelper.getDownVideosByStatus('download', 1)
+    await downProgress.move(running!, ['download'], 'ready')
+    if (running!.vid === 'a') await downHelper.changeDownVideo(running!, () => ({ progress: 60 }))
+  }
+  expect(vi.mocked(startDownFile).mock.calls.map(([{ vid }]) => vid)).toEqual(['a', 'a', 'b'])
+})
+
 it.each<[string, (video: DownVideo) => unknown, string]>([
   ['deleted', () => downHelper.deleteDownVideos(5, ['a']), 'delete'],
   ['paused', (video) => downProgress.move(video, ['ready'], 'stop'), 'stop'],

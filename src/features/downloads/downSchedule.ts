@@ -10,8 +10,8 @@ const ALL = 10_000
 const inTurn = taskQueue()
 let passes = 0
 let timer: ReturnType<typeof setTimeout> | undefined
-/** Videos that got no authorisation, as after the end of a right. Each goes behind all others, or none would come. */
-const refused = new Set<string | null>()
+/** How far each video was when it was last started. One that gets no further goes behind all others, or none would come. */
+const startedAt = new Map<string | null, number | null>()
 
 function lookAgain() {
   downSchedule.end()
@@ -28,8 +28,8 @@ async function pass(work: () => Promise<boolean>) {
 }
 
 async function startOne(video: DownVideo) {
+  startedAt.set(video.vid, video.progress)
   const auth = await getPayAuth(video)
-  if (!auth) refused.add(video.vid)
   if (video.userId !== ownerId()) return
   // It may have been paused or deleted meanwhile. Without an authorisation it is saved all the same, to give way to others.
   const saved = await downProgress.move(video, [video.downStatus!], auth ? 'download' : 'ready')
@@ -38,8 +38,8 @@ async function startOne(video: DownVideo) {
 
 async function nextInTurn() {
   const waiting = await downHelper.getDownVideosByStatus('ready', ALL)
-  const next = waiting.find(({ vid }) => !refused.has(vid))
-  if (!next) refused.clear()
+  const next = waiting.find(({ vid, progress }) => startedAt.get(vid) !== progress)
+  if (!next) startedAt.clear()
   return next ?? waiting[0]
 }
 

@@ -1,4 +1,4 @@
-import type { KitError } from '@/kit/base/error'
+import { KitError } from '@/kit/base/error'
 import { exclusively } from '@/kit/base/queue'
 import { removeFile } from '@/kit/data/files'
 import { fileName, LARGE_FILES } from '@/kit/data/pieces'
@@ -80,8 +80,8 @@ async function run(place: Place, playAuth: string, signal: AbortSignal) {
     await transfer(download, playAuth, signal)
     Object.assign(download, { status: 'complete', stored: download.size })
   } catch (error) {
-    const { code } = error as KitError
-    download.status = lostLine.includes(String(code)) ? 'broken' : 'error'
+    // A storage that can't be read for a moment gives an error of its own.
+    download.status = error instanceof KitError && !lostLine.includes(String(error.code)) ? 'error' : 'broken'
   }
   if (signal.aborted) return
   // It begins anew when it is asked for again, and on a full phone what it left would be in the way of everything.
