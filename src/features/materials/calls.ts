@@ -29,7 +29,7 @@ export interface ActConfDetail extends ActConf {
   actIntro: string
   actRule: string
   actSmalImg: string
-  resList: { resName: string }[]
+  resList?: { resName: string }[]
   classifyId: string
   classifyName: string
   subjectCode: string

@@ -145,7 +145,7 @@ export interface ExamTestDetail {
   wenjuanId: number
   /** What the learner filled in before. */
   userWenjuanLogId: number | ''
-  content: WenjuanItem[]
+  content?: WenjuanItem[]
 }
 
 /** What an evaluation has come to, for everybody who took it. */

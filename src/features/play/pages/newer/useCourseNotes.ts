@@ -4,7 +4,7 @@ import { api } from '@/config/api'
 import { useAnswer } from '@/core/loading/useAnswer'
 import { useLater } from '@/core/loading/useLater'
 import { withLoading } from '@/core/loading/withLoading'
-import { layer } from '@/core/messages/layer'
+import { tellResult } from '@/core/messages/layer'
 import { request } from '@/core/requests/request'
 import type { CourseNote, NoteChapter } from '@/features/notes/calls'
 
@@ -26,8 +26,7 @@ export function useCourseNotes(courseId: number) {
     allOf(chapters.value).find((each) => each.noteDetailResponseList?.includes(note))?.chapterTitle ?? ''
 
   async function remove({ noteId: id }: CourseNote) {
-    const { resultMsg } = await withLoading('玩命加载中...', request.post(api.NewCourse.DEL, { id }))
-    layer.info(resultMsg)
+    tellResult(await withLoading('玩命加载中...', request.post(api.NewCourse.DEL, { id })))
     reloadAfter(1000)
   }
 

@@ -27,12 +27,12 @@ export function useQuestionnaire() {
   const isLocked = ref(false)
   watch(detail, (arrived) => {
     // What was handed in can't be chosen again.
-    if (!isLocked.value) chosen.value = arrived?.content.map(() => []) ?? []
+    if (!isLocked.value) chosen.value = arrived?.content?.map(() => []) ?? []
     void summary.load()
   })
 
   async function start() {
-    const { content, userWenjuanLogId, wenjuanId, paperId, subjectPath } = detail.value!
+    const { content = [], userWenjuanLogId, wenjuanId, paperId, subjectPath } = detail.value!
     const answers = content.map((item, at) => ({ ...item, selection: chosen.value[at]!.map((text) => ({ text })) }))
     const missing = answers.find(({ isMustTodo, selection }) => isMustTodo === 'Y' && !selection.length)
     if (missing) return layer.info(`【${missing.title}】未填写`)
