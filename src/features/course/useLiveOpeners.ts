@@ -106,7 +106,8 @@ export function useLiveOpeners(options: LiveOptions, offer: (title: string, choi
   }
 
   function openLastStudy(chapterId: Id, last: LastStudy) {
-    const { type, courseId, resId, zhiboStatus, zhiboPlatform, luboResponse } = last
+    const { courseId, resId, zhiboStatus, zhiboPlatform, luboResponse } = last
+    const type = Number(last.type)
     if (type === studyTypes.playback) return openPlayback(courseId, chapterId, resId)
     if (type === studyTypes.lesson) return openPlayPage(courseId, last.chapterId)
     if (type === studyTypes.replay) return openPlayPage(courseId, last.chapterId, resId)

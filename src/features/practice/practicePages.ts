@@ -46,7 +46,7 @@ const unknown: Entry = ['notebook-duotone', '']
 export const kindOf = ({ type }: PracticeKind) => kinds[type] ?? unknown
 
 export const recordOf = ({ name, type }: Pick<PracticeKind, 'name' | 'type'>) =>
-  records[type === '0' ? '批改记录' : name] ?? unknown
+  records[String(type) === '0' ? '批改记录' : name] ?? unknown
 
 /** The learner's shortcuts; what the services add comes third. */
 export function recordsWith(added?: PracticeKind): PracticeKind[] {

@@ -15,7 +15,7 @@ const fixedTabs = [
   { name: '活动资料', code: 'activity' },
 ]
 
-const isListed = ({ groupId, items }: MaterialGroup) => groupId > 0 || (groupId === -1 && !!items?.length)
+const isListed = ({ groupId, items }: MaterialGroup) => groupId > 0 || (Number(groupId) === -1 && !!items?.length)
 
 /** The learner's materials: under the service's tabs those of courses, then e-books, then what they were given. */
 export function useFileList(openFile: (address: string, type: string, title: string) => unknown) {
