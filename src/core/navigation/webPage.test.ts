@@ -30,3 +30,7 @@ it('adds to the query of an address, and nothing to one that wants none', () => 
   expect(open('https://m.quzo.example/?a=1')).toContain('?a=1&appType=')
   expect(open('https://m.quzo.example/?a=%26', '0')).toBe('https://m.quzo.example/?a=%26')
 })
+
+it('asks by https, and leaves a stranger the token of their own', () => {
+  expect(open('http://shop.example/?token=theirs&openid=ours')).toMatch('https://shop.example/?token=theirs&appType=')
+})

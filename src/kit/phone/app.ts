@@ -45,8 +45,6 @@ function followBrowser() {
   comeBack = document.hidden ? leaveForeground() : undefined
 }
 
-const splash = document.getElementById('splash')
-
 export async function launchApp() {
   if (splash) overlayTarget.append(splash) // on a desktop it belongs inside the phone
   document.addEventListener('visibilitychange', followBrowser)
@@ -55,6 +53,8 @@ export async function launchApp() {
   launched = true
   if (!othersInFront) callEach(events.show)
 }
+
+const splash = document.getElementById('splash')
 
 /** The splash screen, drawn in `index.html`, stays until it is told to go. */
 export async function closeSplash() {
